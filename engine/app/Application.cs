@@ -1,0 +1,64 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Facts about the running program and what it may ask of its host.</summary>
+public static class Application
+{
+    static Application() => World.Resetting += Reset;
+
+    /// <summary>True only where tests want a developer's editor; never in the shipped game.</summary>
+    public static bool IsEditor { get; set; }
+
+    public static string ProductName { get; set; } = "Fablewick";
+
+    public static string Version { get; set; } = "1.0.0";
+
+    /// <summary>Where this player's files are kept. Set by the host before the first frame.</summary>
+    public static string DataFolder { get; set; } = Path.Combine(Path.GetTempPath(), "fablewick");
+
+    /// <summary>Frames a second that the host aims at; <see cref="int.MaxValue"/> leaves it to the screen.</summary>
+    public static int TargetFrameRate { get; set; } = 60;
+
+    /// <summary>Keeps the screen from going dark while the game runs.</summary>
+    public static bool NeverSleeps { get; set; }
+
+    /// <summary>The window's drawable size in device pixels.</summary>
+    public static Vector2 ScreenSize { get; set; } = new(1080, 1920);
+
+    public static bool IsQuitting { get; private set; }
+
+    /// <summary>The host ends the program after this frame.</summary>
+    public static event Action? Quitting;
+
+    /// <summary>How the host opens a page. Null where there is no browser.</summary>
+    public static Action<Uri>? LinkOpener { get; set; }
+
+    public static void Quit()
+    {
+        if (IsQuitting) return;
+        IsQuitting = true;
+        Quitting?.Invoke();
+    }
+
+    /// <summary>Opens a page in the player's browser. Anything but a whole http or https address is refused with a warning.</summary>
+    public static bool OpenLink(string address, bool allowsMail = false)
+    {
+        if (Uri.TryCreate(address, UriKind.Absolute, out var uri)
+            && (uri.Scheme == Uri.UriSchemeHttp || uri.Scheme == Uri.UriSchemeHttps || (allowsMail && uri.Scheme == Uri.UriSchemeMailto)))
+        {
+            LinkOpener?.Invoke(uri);
+            return true;
+        }
+        Log.Warning($"[{nameof(Application)}.{nameof(OpenLink)}] refused: not a web address");
+        return false;
+    }
+
+    private static void Reset()
+    {
+        (IsEditor, IsQuitting, TargetFrameRate, NeverSleeps) = (false, false, 60, false);
+        ScreenSize = new Vector2(1080, 1920);
+        LinkOpener = null;
+        Quitting = null;
+    }
+}

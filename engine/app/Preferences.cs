@@ -1,0 +1,108 @@
+using System.Globalization;
+using System.Text;
+using System.Text.Json;
+
+namespace Engine;
+
+/// <summary>
+/// What this device remembers: flat keys with an int, a float or a text. Kept in memory; the file follows within a
+/// second of a change and at quit, as a whole new file that takes the old one's place.
+/// </summary>
+public static class Preferences
+{
+    private const double SecondsUntilSave = 0.5;
+
+    private static readonly SortedDictionary<string, string> Values = new(StringComparer.Ordinal);
+    private static string? _file;
+    private static double? _saveAt;
+
+    static Preferences() => World.Resetting += () =>
+    {
+        Values.Clear();
+        (_file, _saveAt) = (null, null);
+    };
+
+    /// <summary>Reads the file and keeps it up to date from now on. Without this call everything stays in memory.</summary>
+    public static void Open(string file)
+    {
+        Values.Clear();
+        _file = file;
+        if (!File.Exists(file)) return;
+        try
+        {
+            foreach (var (key, value) in JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(file))!)
+                Values[key] = value;
+        }
+        catch (Exception e) when (e is JsonException or IOException)
+        {
+            string aside = file + ".broken";
+            File.Copy(file, aside, true);
+            Log.Warning($"[{nameof(Preferences)}.{nameof(Open)}] unreadable, kept as {Path.GetFileName(aside)}; {e.Message}");
+        }
+    }
+
+    public static bool Has(string key) => Values.ContainsKey(key);
+
+    public static int GetInt(string key, int fallback = 0) =>
+        Values.TryGetValue(key, out string? text) && int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int value) ? value : fallback;
+
+    public static float GetFloat(string key, float fallback = 0) =>
+        Values.TryGetValue(key, out string? text) && float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float value) ? value : fallback;
+
+    public static string GetString(string key, string fallback = "") => Values.GetValueOrDefault(key, fallback);
+
+    public static void SetInt(string key, int value) => Set(key, value.ToString(CultureInfo.InvariantCulture));
+
+    public static void SetFloat(string key, float value) => Set(key, value.ToString("R", CultureInfo.InvariantCulture));
+
+    public static void SetString(string key, string value) => Set(key, value);
+
+    public static void Delete(string key)
+    {
+        if (Values.Remove(key)) Touch();
+    }
+
+    public static void DeleteAll()
+    {
+        Values.Clear();
+        Touch();
+    }
+
+    /// <summary>Writes now if anything changed. The host calls it at quit.</summary>
+    public static void Save()
+    {
+        if (_file == null || _saveAt == null) return;
+        _saveAt = null;
+        string next = _file + ".next";
+        try
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(_file))!);
+            using (var stream = new FileStream(next, FileMode.Create, FileAccess.Write))
+            {
+                stream.Write(Encoding.UTF8.GetBytes(JsonSerializer.Serialize(Values)));
+                // On the disk before it takes the old file's place: a cut in between leaves one of the two whole.
+                stream.Flush(true);
+            }
+            File.Move(next, _file, true);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Touch();
+            Log.Warning($"[{nameof(Preferences)}.{nameof(Save)}] not written, tried again soon; {e.Message}");
+        }
+    }
+
+    internal static void SaveWhenDue()
+    {
+        if (_saveAt <= Clock.RealSeconds) Save();
+    }
+
+    private static void Set(string key, string value)
+    {
+        if (Values.TryGetValue(key, out string? old) && old == value) return;
+        Values[key] = value;
+        Touch();
+    }
+
+    private static void Touch() => _saveAt ??= Clock.RealSeconds + SecondsUntilSave;
+}

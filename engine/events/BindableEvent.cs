@@ -1,0 +1,33 @@
+namespace Engine;
+
+/// <summary>Listeners that content files and code add, called in the order of adding. Changes count from the next call on.</summary>
+public sealed class BindableEvent : AbstractBindableEvent
+{
+    private Action? _listeners;
+
+    public void Add(Action listener) => _listeners += listener;
+
+    public void Remove(Action listener) => _listeners -= listener;
+
+    public void Invoke()
+    {
+        CallWired(null);
+        _listeners?.Invoke();
+    }
+}
+
+/// <summary>As <see cref="BindableEvent"/>, with a value that wired methods can take.</summary>
+public sealed class BindableEvent<T> : AbstractBindableEvent
+{
+    private Action<T>? _listeners;
+
+    public void Add(Action<T> listener) => _listeners += listener;
+
+    public void Remove(Action<T> listener) => _listeners -= listener;
+
+    public void Invoke(T value)
+    {
+        if (HasWired) CallWired(value);
+        _listeners?.Invoke(value);
+    }
+}

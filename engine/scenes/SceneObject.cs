@@ -1,0 +1,282 @@
+namespace Engine;
+
+/// <summary>
+/// A named thing in the world: a place, children and components. Objects made by <c>new</c> live at once;
+/// templates are real trees that never get a callback and are copied into the world.
+/// </summary>
+public sealed class SceneObject
+{
+    private static int _lastNumber;
+
+    private readonly List<SceneObject> _children = [];
+    private readonly List<Component> _components = [];
+    private SceneObject? _parent;
+    private bool _activeSelf = true;
+    private bool _isAlive;
+
+    internal bool IsDestroyQueued;
+
+    /// <summary>Makes a live object with its components; they are created and enabled before this returns.</summary>
+    public SceneObject(string name, SceneObject? parent = null, Transform? transform = null, params Component[] components)
+        : this(name, parent, transform, parent is { IsTemplate: true })
+    {
+        foreach (var component in components) Place(component);
+        // Under a tree that still waits for its callbacks, the new object waits with it.
+        if (!IsTemplate && parent is not { _isAlive: false }) Live();
+    }
+
+    private SceneObject(string name, SceneObject? parent, Transform? transform, bool isTemplate)
+    {
+        Name = name;
+        Number = ++_lastNumber;
+        IsTemplate = isTemplate;
+        Transform = transform ?? new Transform();
+        Transform.Attach(this);
+        Exists = true;
+        if (parent is { Exists: false }) throw new InvalidOperationException($"{parent.Name} is destroyed: no child can be put under it");
+        _parent = parent;
+        parent?._children.Add(this);
+        if (parent == null && !isTemplate) World.AddRoot(this);
+    }
+
+    public string Name { get; set; }
+
+    /// <summary>Unique in this run, never 0.</summary>
+    public int Number { get; }
+
+    public Transform Transform { get; }
+
+    public bool IsTemplate { get; }
+
+    /// <summary>False from the end of the frame in which it was destroyed.</summary>
+    public bool Exists { get; private set; }
+
+    /// <summary>Visible: its own flag and those of all its parents are on. Never true in a template.</summary>
+    public bool IsActive { get; private set; }
+
+    /// <summary>The object's own flag. Showing and hiding run the callbacks inside the assignment.</summary>
+    public bool ActiveSelf
+    {
+        get => _activeSelf;
+        set
+        {
+            if (_activeSelf == value) return;
+            _activeSelf = value;
+            UpdateActive();
+        }
+    }
+
+    public IReadOnlyList<SceneObject> Children => _children;
+
+    public IReadOnlyList<Component> Components => _components;
+
+    public SceneObject? Parent
+    {
+        get => _parent;
+        set => SetParent(value);
+    }
+
+    public SceneObject Root => _parent?.Root ?? this;
+
+    /// <summary>Names from the root down, joined by slashes.</summary>
+    public string Path => _parent == null ? Name : _parent.Path + "/" + Name;
+
+    /// <summary>The place among the parent's children; later children are drawn over earlier ones.</summary>
+    public int SiblingIndex
+    {
+        get => _parent?._children.IndexOf(this) ?? 0;
+        set
+        {
+            if (_parent == null) return;
+            _parent._children.Remove(this);
+            _parent._children.Insert(Math.Clamp(value, 0, _parent._children.Count), this);
+            _parent.ChildrenChanged?.Invoke();
+        }
+    }
+
+    /// <summary>Children came, went or changed places.</summary>
+    public event Action? ChildrenChanged;
+
+    /// <summary>Starts a template: everything put under it belongs to it.</summary>
+    public static SceneObject NewTemplate(string name, Transform? transform = null) => new(name, null, transform, true);
+
+    public void SetParent(SceneObject? parent, bool keepsWorldPlace = false)
+    {
+        if (parent == _parent) return;
+        if (IsTemplate != (parent?.IsTemplate ?? IsTemplate)) throw new InvalidOperationException($"{Path}: templates and live objects don't mix");
+        for (var above = parent; above != null; above = above._parent)
+            if (above == this) throw new InvalidOperationException($"{Path} can't stand below itself");
+
+        var (position, rotation) = keepsWorldPlace ? (Transform.WorldPosition, Transform.WorldRotation) : default;
+        var former = _parent;
+        if (former != null) former._children.Remove(this);
+        else if (!IsTemplate) World.RemoveRoot(this);
+        _parent = parent;
+        if (parent != null) parent._children.Add(this);
+        else if (!IsTemplate) World.AddRoot(this);
+        if (keepsWorldPlace) (Transform.WorldRotation, Transform.WorldPosition) = (rotation, position);
+        former?.ChildrenChanged?.Invoke();
+        parent?.ChildrenChanged?.Invoke();
+        UpdateActive();
+    }
+
+    /// <summary>Puts a component on the object. On a live one it is created, and when visible enabled, at once.</summary>
+    public T Add<T>(T component) where T : Component
+    {
+        Place(component);
+        if (IsTemplate || !_isAlive) return component;
+        component.Create();
+        component.Refresh();
+        return component;
+    }
+
+    public T Add<T>() where T : Component, new() => Add(new T());
+
+    /// <summary>The first component of that kind on this object; an interface serves too.</summary>
+    public T? Get<T>() where T : class
+    {
+        foreach (var component in _components)
+            if (component is T found && component.Exists) return found;
+        return null;
+    }
+
+    /// <summary>On this object or the nearest one above it.</summary>
+    public T? GetAbove<T>(bool includeHidden = true) where T : class
+    {
+        for (var o = this; o != null; o = o._parent)
+            if ((includeHidden || o.IsActive) && o.Get<T>() is { } found) return found;
+        return null;
+    }
+
+    /// <summary>On this object or the first one below it, in the order of the tree.</summary>
+    public T? GetBelow<T>(bool includeHidden = true) where T : class
+    {
+        if (!includeHidden && !_activeSelf) return null;
+        if (Get<T>() is { } own) return own;
+        foreach (var child in _children)
+            if (child.GetBelow<T>(includeHidden) is { } found) return found;
+        return null;
+    }
+
+    /// <summary>All on this object and below it, in the order of the tree.</summary>
+    public List<T> AllBelow<T>(bool includeHidden = true) where T : class
+    {
+        var found = new List<T>();
+        Collect(found, includeHidden);
+        return found;
+    }
+
+    /// <summary>The child of that name, or further down by a path of names with slashes.</summary>
+    public SceneObject? Find(string path)
+    {
+        var at = this;
+        foreach (string name in path.Split('/'))
+        {
+            at = at._children.Find(c => c.Exists && c.Name == name);
+            if (at == null) return null;
+        }
+        return at;
+    }
+
+    /// <summary>Takes effect at the end of the frame, or after some game seconds.</summary>
+    public void Destroy(double afterSeconds = 0) => World.Destroy(this, afterSeconds);
+
+    /// <summary>Takes all children off at once, so that counts and layout are right, and destroys them at the end of the frame.</summary>
+    public void DestroyChildren()
+    {
+        foreach (var child in _children.ToArray())
+        {
+            child.ActiveSelf = false;
+            child.SetParent(null);
+            child.Destroy();
+        }
+    }
+
+    public override string ToString() => Path;
+
+    /// <summary>Builds an object whose callbacks wait until <see cref="Live"/>, so that a whole tree can stand first.</summary>
+    internal static SceneObject NewDormant(string name, SceneObject? parent, Transform? transform) =>
+        new(name, parent, transform, parent is { IsTemplate: true });
+
+    /// <summary>Puts a component on without any callback but its reset.</summary>
+    internal void Place(Component component)
+    {
+        if (!Exists) throw new InvalidOperationException($"{Name} is destroyed: no component can be put on it");
+        _components.Add(component);
+        component.Attach(this);
+    }
+
+    /// <summary>Creates everything from here down, then enables what is visible; parents first.</summary>
+    internal void Live()
+    {
+        var components = new List<Component>();
+        Wake(components);
+        foreach (var component in components) component.Create();
+        foreach (var component in components) component.Refresh();
+        _parent?.ChildrenChanged?.Invoke();
+    }
+
+    internal void End()
+    {
+        if (!Exists) return;
+        foreach (var component in AllBelow<Component>()) component.Halt();
+        EndTree();
+    }
+
+    private void EndTree()
+    {
+        foreach (var component in _components.ToArray()) component.End();
+        // Children that the callbacks made go too.
+        while (_children.Count > 0) _children[0].EndTree();
+        Exists = false;
+        IsActive = false;
+        if (_parent is { Exists: true } parent)
+        {
+            parent._children.Remove(this);
+            parent.ChildrenChanged?.Invoke();
+        }
+        if (_parent == null) World.RemoveRoot(this);
+    }
+
+    internal void Forget(Component component) => _components.Remove(component);
+
+    private void Wake(List<Component> components)
+    {
+        if (_isAlive) return;
+        _isAlive = true;
+        IsActive = _activeSelf && (_parent?.IsActive ?? true);
+        components.AddRange(_components);
+        foreach (var child in _children) child.Wake(components);
+    }
+
+    private void UpdateActive()
+    {
+        if (IsTemplate || !_isAlive || !Exists) return;
+        if (IsActive == (_activeSelf && (_parent?.IsActive ?? true))) return;
+        // The whole subtree has its new state before the first callback; each callback may change it again.
+        var changed = new List<Component>();
+        Spread(changed);
+        foreach (var component in changed)
+        {
+            component.Refresh();
+            if (!component.Owner.IsActive) component.StopRoutines();
+        }
+    }
+
+    private void Spread(List<Component> changed)
+    {
+        bool active = _activeSelf && (_parent?.IsActive ?? true);
+        if (active == IsActive) return;
+        IsActive = active;
+        changed.AddRange(_components);
+        foreach (var child in _children) child.Spread(changed);
+    }
+
+    private void Collect<T>(List<T> found, bool includeHidden) where T : class
+    {
+        if (!Exists || (!includeHidden && !_activeSelf)) return;
+        foreach (var component in _components)
+            if (component is T t && component.Exists) found.Add(t);
+        foreach (var child in _children) child.Collect(found, includeHidden);
+    }
+}
