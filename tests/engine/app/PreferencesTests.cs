@@ -1,0 +1,60 @@
+using System.Diagnostics;
+using Tests;
+
+namespace Engine.Tests.App;
+
+public class PreferencesTests : WorldTest
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("preferences").FullName;
+
+    private string File => Path.Combine(_folder, "preferences.json");
+
+    [Fact]
+    public void Values_are_written_soon_after_a_change_and_read_back()
+    {
+        Preferences.Open(File);
+        Preferences.SetInt("Level", 12);
+        Preferences.SetFloat("Volume", 0.75f);
+        Preferences.SetString("Language", "한국어");
+        Run(1);
+
+        Preferences.Open(File);
+        Assert.Equal(12, Preferences.GetInt("Level"));
+        Assert.Equal(0.75f, Preferences.GetFloat("Volume"));
+        Assert.Equal("한국어", Preferences.GetString("Language"));
+        Preferences.Delete("Level");
+        Preferences.Save();
+        Preferences.Open(File);
+        Assert.False(Preferences.Has("Level"));
+    }
+
+    [Fact]
+    public void A_broken_file_is_kept_aside_and_the_game_goes_on()
+    {
+        System.IO.File.WriteAllText(File, "{ half");
+        Preferences.Open(File);
+        Assert.False(Preferences.Has("Level"));
+        Assert.Equal("{ half", System.IO.File.ReadAllText(File + ".broken"));
+    }
+
+    [Fact]
+    public void Killing_the_process_while_it_writes_leaves_a_whole_file()
+    {
+        for (int i = 0; i < 8; i++)
+        {
+            using var writer = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, ["--write-preferences", File]) { RedirectStandardOutput = true })!;
+            writer.StandardOutput.ReadLine();
+            writer.WaitForExit(3 + 7 * i);
+            writer.Kill();
+            writer.WaitForExit();
+
+            Preferences.Open(File);
+            Assert.False(System.IO.File.Exists(File + ".broken"));
+            int count = Preferences.GetInt("Count");
+            Assert.True(count > 0);
+            Assert.Equal(count, Preferences.GetInt("SameCount"));
+        }
+    }
+
+    protected override void Dispose(bool disposing) => Directory.Delete(_folder, true);
+}

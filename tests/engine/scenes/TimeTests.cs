@@ -1,0 +1,143 @@
+using Tests;
+
+namespace Engine.Tests.Scenes;
+
+public class TimeTests : WorldTest
+{
+    private sealed class Counter : Component
+    {
+        public int Steps, Frames, LateFrames;
+
+        protected override void OnPhysicsStep() => Steps++;
+        protected override void OnFrame() => Frames++;
+        protected override void OnLateFrame() => LateFrames++;
+    }
+
+    [Fact]
+    public void A_long_frame_makes_up_its_physics_steps_and_a_stopped_clock_has_none()
+    {
+        var counter = new SceneObject("Object").Add<Counter>();
+        World.Step(0.1);
+        Assert.Equal((5, 1, 1), (counter.Steps, counter.Frames, counter.LateFrames));
+
+        Clock.TimeScale = 0;
+        World.Step(0.1);
+        Assert.Equal((5, 2, 2), (counter.Steps, counter.Frames, counter.LateFrames));
+        Assert.Equal(0.1, Clock.Seconds, 6);
+        Assert.Equal(0.2, Clock.RealSeconds, 6);
+    }
+
+    [Fact]
+    public void Routines_wait_for_frames_time_conditions_and_each_other()
+    {
+        var owner = new SceneObject("Owner").Add<Counter>();
+        var log = new List<string>();
+        bool isOpen = false;
+
+        IEnumerator<Wait?> Inner()
+        {
+            log.Add("inner");
+            yield break;
+        }
+
+        IEnumerator<Wait?> Steps()
+        {
+            log.Add("first");
+            yield return Wait.For(Inner());
+            log.Add("no frame passed");
+            yield return null;
+            log.Add("frame");
+            yield return Wait.Seconds(0.05);
+            log.Add("game time");
+            yield return Wait.Until(() => isOpen);
+            log.Add("open");
+        }
+
+        var routine = owner.StartRoutine(Steps());
+        Assert.Equal(["first", "inner", "no frame passed"], log);
+        IEnumerator<Wait?> Follower()
+        {
+            yield return routine;
+            log.Add("follower");
+        }
+        owner.StartRoutine(Follower());
+
+        World.Step(0.01);
+        Assert.Equal("frame", log[^1]);
+        Clock.TimeScale = 0;
+        World.Step(1);
+        Assert.Equal("frame", log[^1]);
+        Clock.TimeScale = 1;
+        World.Step(0.05);
+        Assert.Equal("game time", log[^1]);
+        World.Step(1);
+        Assert.Equal("game time", log[^1]);
+        isOpen = true;
+        World.Step(0.01);
+        World.Step(0.01);
+        Assert.Equal(["open", "follower"], log[^2..]);
+        Assert.False(routine.IsRunning);
+    }
+
+    [Fact]
+    public void Hiding_ends_routines_and_calls_and_a_hidden_owner_is_refused()
+    {
+        var owner = new SceneObject("Owner").Add<Counter>();
+        int calls = 0;
+        bool isDisposed = false;
+        IEnumerator<Wait?> Forever()
+        {
+            try
+            {
+                while (true) yield return null;
+            }
+            finally
+            {
+                isDisposed = true;
+            }
+        }
+
+        var routine = owner.StartRoutine(Forever());
+        owner.CallRepeatedly(() => calls++, 0.03, 0.01);
+        World.Step(0.05);
+        Assert.Equal(3, calls);
+
+        owner.Owner.ActiveSelf = false;
+        Assert.True(isDisposed);
+        Assert.False(routine.IsRunning);
+        owner.Owner.ActiveSelf = true;
+        World.Step(1);
+        Assert.Equal(3, calls);
+
+        owner.Owner.ActiveSelf = false;
+        Assert.False(owner.StartRoutine(Forever()).IsRunning);
+        Assert.Single(TakeErrors());
+    }
+
+    [Fact]
+    public void A_routine_that_throws_ends_alone()
+    {
+        var owner = new SceneObject("Owner").Add<Counter>();
+        int others = 0;
+        IEnumerator<Wait?> Broken()
+        {
+            yield return null;
+            throw new InvalidOperationException("oops");
+        }
+        IEnumerator<Wait?> Other()
+        {
+            while (true)
+            {
+                others++;
+                yield return null;
+            }
+        }
+
+        owner.StartRoutine(Broken());
+        owner.StartRoutine(Other());
+        World.Step(0.01);
+        World.Step(0.01);
+        Assert.Equal(3, others);
+        Assert.Single(TakeErrors());
+    }
+}
