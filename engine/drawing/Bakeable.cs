@@ -1,0 +1,27 @@
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>
+/// Which image is wanted: of what, how large in device pixels and in which look. A scale above 0 belongs to things
+/// with borders that keep their width however large the image is.
+/// </summary>
+internal readonly record struct ImageKey(Bakeable Source, int Width, int Height, float Scale = 0, bool IsMirrored = false, uint Tint = ~0u, uint Flash = 0)
+{
+    public bool SameBordersAs(in ImageKey other) => Scale == other.Scale && Height == other.Height;
+}
+
+/// <summary>Something whose images are drawn once for each size and look, and then only copied.</summary>
+public abstract class Bakeable
+{
+    /// <summary>The largest plain image at hand, scaled for the few frames until a new size has settled.</summary>
+    internal SKImage? Spare { get; set; }
+
+    internal ImageKey SpareKey { get; set; }
+
+    /// <summary>Room around the wanted size, in device pixels, for shadows and rims.</summary>
+    internal virtual SKRectI Margins(float scale) => default;
+
+    /// <summary>Draws at 0,0 in device pixels.</summary>
+    internal abstract void Bake(SKCanvas canvas, in ImageKey key);
+}

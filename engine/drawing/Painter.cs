@@ -1,0 +1,164 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>
+/// Draws one frame in design units: origin in the upper left corner, y pointing DOWN. Whatever has y pointing up
+/// (canvases, the world) converts before it calls. Art and panels land on whole device pixels, already baked in their
+/// exact size, as long as only offsets and lasting scales lie between; turned or stretched groups are sampled.
+/// </summary>
+public sealed partial class Painter
+{
+    private static readonly SKSamplingOptions Exact = new(SKFilterMode.Nearest);
+    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
+
+    private readonly List<State> _states = [];
+    private readonly SKPaint _paint = new() { IsAntialias = true };
+    private readonly SKPaint _imagePaint = new();
+    private SKCanvas _canvas = null!;
+    private State _state;
+    private float _imageAlpha = 1;
+
+    /// <summary>Draws every size at once instead of waiting until it has settled: for single pictures.</summary>
+    public bool BakesAtOnce { get; set; }
+
+    /// <summary>Device pixels of a design unit here.</summary>
+    public float Scale => _state.Scale;
+
+    /// <summary>The visible part, in the units in use here.</summary>
+    public Rect VisibleArea
+    {
+        get
+        {
+            var clip = _state.Clip;
+            if (!_state.IsSampled) return ToUnits(clip.X, clip.Y, clip.Right, clip.Bottom);
+            return _state.Matrix.TryInvert(out var inverse) ? ToUnits(inverse.MapRect(clip.ToSkia())) : default;
+        }
+    }
+
+    /// <summary>Starts a frame on a surface. The area is the part of it to draw on, in device pixels.</summary>
+    public void Begin(SKCanvas canvas, float scale, in Rect area)
+    {
+        _canvas = canvas;
+        _states.Clear();
+        _state = new State { Scale = scale, X = area.X, Y = area.Y, Clip = area, Matrix = SKMatrix.Identity };
+        ImageCache.BeginFrame();
+        canvas.Save();
+        canvas.ResetMatrix();
+        canvas.ClipRect(area.ToSkia());
+    }
+
+    public void End()
+    {
+        while (_states.Count > 0) Pop();
+        _canvas.Restore();
+    }
+
+    /// <summary>Moves the origin until the matching <see cref="Pop"/>.</summary>
+    public void Push(Vector2 offset)
+    {
+        _states.Add(_state);
+        _state.Kind = StateKind.Plain;
+        _state.X += offset.X * _state.Scale;
+        _state.Y += offset.Y * _state.Scale;
+    }
+
+    /// <summary>Moves the origin and scales for good: art is baked anew for this scale. For animated scales use a matrix.</summary>
+    public void Push(Vector2 offset, float scale)
+    {
+        Push(offset);
+        _state.Scale *= scale;
+    }
+
+    /// <summary>Turns, stretches or mirrors a group.</summary>
+    public void Push(in Matrix3x2 transform)
+    {
+        if (transform is { M11: 1, M12: 0, M21: 0, M22: 1 })
+        {
+            Push(transform.Translation);
+            return;
+        }
+        _states.Add(_state);
+        float scale = _state.Scale;
+        var local = new SKMatrix(transform.M11, transform.M21, transform.M31 * scale + _state.X, transform.M12, transform.M22, transform.M32 * scale + _state.Y, 0, 0, 1);
+        _state.Kind = StateKind.Matrix;
+        _state.Matrix = _state.Matrix.PreConcat(local);
+        _state.IsSampled = true;
+        (_state.X, _state.Y) = (0, 0);
+        _canvas.SetMatrix(_state.Matrix);
+    }
+
+    /// <summary>Shows only what lies inside the rectangle.</summary>
+    public void PushClip(in Rect area)
+    {
+        _states.Add(_state);
+        _state.Kind = StateKind.Saved;
+        _canvas.Save();
+        var edge = ToPixels(area);
+        if (!_state.IsSampled) edge = new SKRect(Snap(edge.Left), Snap(edge.Top), Snap(edge.Right), Snap(edge.Bottom));
+        _canvas.ClipRect(edge);
+        if (_state.IsSampled) edge = _state.Matrix.MapRect(edge);
+        _state.Clip = _state.Clip.Intersect(new Rect(edge.Left, edge.Top, edge.Width, edge.Height));
+    }
+
+    /// <summary>Lets a group fade as one picture. Full opacity costs nothing.</summary>
+    public void PushOpacity(float alpha)
+    {
+        _states.Add(_state);
+        _state.Kind = StateKind.Plain;
+        if (alpha >= 1) return;
+        _state.Kind = StateKind.Saved;
+        _paint.Color = SKColors.White.WithAlpha((byte)(Math.Max(0, alpha) * 255 + 0.5f));
+        _canvas.SaveLayer(_paint);
+    }
+
+    /// <summary>Takes back the last push of any kind.</summary>
+    public void Pop()
+    {
+        var kind = _state.Kind;
+        _state = _states[^1];
+        _states.RemoveAt(_states.Count - 1);
+        if (kind == StateKind.Saved) _canvas.Restore();
+        else if (kind == StateKind.Matrix) _canvas.SetMatrix(_state.Matrix);
+    }
+
+    /// <summary>Whether any of the rectangle lies inside the visible part.</summary>
+    public bool IsVisible(in Rect area)
+    {
+        var pixels = ToPixels(area);
+        if (_state.IsSampled) pixels = _state.Matrix.MapRect(pixels);
+        var clip = _state.Clip;
+        return pixels.Left < clip.Right && pixels.Right > clip.X && pixels.Top < clip.Bottom && pixels.Bottom > clip.Y;
+    }
+
+    private static float Snap(float pixel) => MathF.Floor(pixel + 0.5f);
+
+    private SKRect ToPixels(in Rect area)
+    {
+        float left = _state.X + area.X * _state.Scale, top = _state.Y + area.Y * _state.Scale;
+        return new SKRect(left, top, left + area.Width * _state.Scale, top + area.Height * _state.Scale);
+    }
+
+    private Rect ToUnits(in SKRect pixels) => ToUnits(pixels.Left, pixels.Top, pixels.Right, pixels.Bottom);
+
+    private Rect ToUnits(float left, float top, float right, float bottom) =>
+        new((left - _state.X) / _state.Scale, (top - _state.Y) / _state.Scale, (right - left) / _state.Scale, (bottom - top) / _state.Scale);
+
+    private enum StateKind
+    {
+        Plain,
+        Matrix,
+        Saved,
+    }
+
+    /// <summary>Offsets and scale are applied by hand, so that the canvas keeps whole pixels; the matrix holds what else was pushed.</summary>
+    private struct State
+    {
+        public StateKind Kind;
+        public float Scale, X, Y;
+        public bool IsSampled;
+        public SKMatrix Matrix;
+        public Rect Clip;
+    }
+}

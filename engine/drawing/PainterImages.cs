@@ -1,0 +1,161 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>From which side a picture fills; the last two turn about its centre, beginning at the top.</summary>
+public enum FillFrom
+{
+    Left,
+    Right,
+    Bottom,
+    Top,
+    Clockwise,
+    Anticlockwise,
+}
+
+public sealed partial class Painter
+{
+    /// <summary>
+    /// A sprite stretched to the rectangle. The tint's alpha fades it. Flash covers it with a colour as far as that
+    /// colour's alpha goes.
+    /// </summary>
+    public void DrawSprite(Sprite sprite, in Rect to, Colour? tint = null, bool isMirrored = false, Colour flash = default)
+    {
+        var colour = tint ?? Colour.White;
+        DrawBaked(new ImageKey(sprite, WidthOf(to), HeightOf(to), 0, isMirrored, colour.Bits | 0xFF, flash.Bits), to, colour.A);
+    }
+
+    /// <summary>A sprite whose borders keep their width however far it is stretched.</summary>
+    public void DrawSliced(Sprite sprite, in Rect to, Colour? tint = null)
+    {
+        var colour = tint ?? Colour.White;
+        DrawBaked(new ImageKey(sprite, WidthOf(to), HeightOf(to), _state.Scale, false, colour.Bits | 0xFF), to, colour.A);
+    }
+
+    /// <summary>Only a part of a sprite, from 0 to 1.</summary>
+    public void DrawFilled(Sprite sprite, in Rect to, FillFrom from, float amount, Colour? tint = null)
+    {
+        if (amount <= 0) return;
+        if (amount < 1) PushFill(to, from, amount);
+        DrawSprite(sprite, to, tint);
+        if (amount < 1) Pop();
+    }
+
+    public void DrawPanel(PanelStyle style, in Rect to, float alpha = 1) => DrawPanel(style, to, Colour.White.WithAlpha(alpha));
+
+    public void DrawPanel(PanelStyle style, in Rect to, Colour tint) =>
+        DrawBaked(new ImageKey(style, WidthOf(to), HeightOf(to), _state.Scale, false, tint.Bits | 0xFF), to, tint.A);
+
+    /// <summary>A bar filled from the left, from 0 to 1.</summary>
+    public void DrawBar(PanelStyle style, in Rect to, float amount, float alpha = 1)
+    {
+        if (amount < 1 && style.Empty is { } empty) DrawPanel(empty, to, alpha);
+        if (amount <= 0) return;
+        if (amount < 1)
+        {
+            var outset = style.Outset;
+            float filled = style.FillInset + (to.Width - 2 * style.FillInset) * amount;
+            PushClip(new Rect(to.X - outset.X, to.Y - outset.Y, outset.X + filled, to.Height + outset.Y + outset.W));
+        }
+        DrawPanel(style, to, alpha);
+        if (amount < 1) Pop();
+    }
+
+    /// <summary>
+    /// The fast road for pictures that others baked at this painter's <see cref="Scale"/>: pixel for pixel, its upper
+    /// left corner at the point.
+    /// </summary>
+    public void DrawImage(SKImage image, Vector2 at, float alpha = 1) =>
+        DrawPixels(image, _state.X + at.X * _state.Scale, _state.Y + at.Y * _state.Scale, alpha);
+
+    /// <summary>A picture stretched to the rectangle.</summary>
+    public void DrawImage(SKImage image, in Rect to, float alpha = 1) => _canvas.DrawImage(image, ToPixels(to), Smooth, ImagePaint(alpha));
+
+    private void DrawBaked(in ImageKey key, in Rect to, float alpha)
+    {
+        if (alpha <= 0 || to.Width <= 0 || to.Height <= 0) return;
+        var margins = key.Source.Margins(key.Scale);
+        float x = _state.X + to.X * _state.Scale, y = _state.Y + to.Y * _state.Scale;
+        if (ImageCache.Find(key, BakesAtOnce) is { } image) DrawPixels(image, Place(x) - margins.Left, Place(y) - margins.Top, alpha);
+        else DrawSpare(key, x, y, alpha);
+
+        float Place(float pixel) => _state.IsSampled ? pixel : Snap(pixel);
+    }
+
+    /// <summary>While a size or colour still changes from frame to frame: another size of the same thing, stretched and coloured on the way.</summary>
+    private void DrawSpare(in ImageKey key, float x, float y, float alpha)
+    {
+        var spare = key.Source.Spare!;
+        var margins = key.Source.Margins(key.Scale);
+        var to = new SKRect(x - margins.Left, y - margins.Top, x + key.Width + margins.Right, y + key.Height + margins.Bottom);
+        using var filter = ImageCache.FilterOf(key.Tint, key.Flash);
+        var paint = ImagePaint(alpha) ?? _imagePaint;
+        paint.ColorFilter = filter;
+        if (key.IsMirrored)
+        {
+            _canvas.Save();
+            _canvas.Scale(-1, 1, x + key.Width / 2f, 0);
+        }
+        if (key.Scale > 0 && key.SameBordersAs(key.Source.SpareKey)) _canvas.DrawImageNinePatch(spare, CentreOf(key.Source.SpareKey, margins), to, SKFilterMode.Linear, paint);
+        else _canvas.DrawImage(spare, to, Smooth, paint);
+        if (key.IsMirrored) _canvas.Restore();
+        paint.ColorFilter = null;
+    }
+
+    private static SKRectI CentreOf(in ImageKey key, in SKRectI margins)
+    {
+        int x = margins.Left + key.Width / 2, y = margins.Top + key.Height / 2;
+        return new SKRectI(x, y, x + 1, y + 1);
+    }
+
+    private void DrawPixels(SKImage image, float x, float y, float alpha)
+    {
+        if (_state.IsSampled) _canvas.DrawImage(image, x, y, Smooth, ImagePaint(alpha));
+        else _canvas.DrawImage(image, Snap(x), Snap(y), Exact, ImagePaint(alpha));
+    }
+
+    private SKPaint? ImagePaint(float alpha)
+    {
+        if (alpha >= 1) alpha = 1;
+        if (_imageAlpha != alpha)
+        {
+            _imageAlpha = alpha;
+            _imagePaint.Color = SKColors.White.WithAlpha((byte)(alpha * 255 + 0.5f));
+        }
+        return alpha >= 1 ? null : _imagePaint;
+    }
+
+    private int WidthOf(in Rect area) => Math.Max(1, (int)(area.Width * _state.Scale + 0.5f));
+
+    private int HeightOf(in Rect area) => Math.Max(1, (int)(area.Height * _state.Scale + 0.5f));
+
+    private void PushFill(in Rect to, FillFrom from, float amount)
+    {
+        switch (from)
+        {
+            case FillFrom.Left:
+                PushClip(to with { Width = to.Width * amount });
+                return;
+            case FillFrom.Right:
+                PushClip(to with { X = to.Right - to.Width * amount, Width = to.Width * amount });
+                return;
+            case FillFrom.Top:
+                PushClip(to with { Height = to.Height * amount });
+                return;
+            case FillFrom.Bottom:
+                PushClip(to with { Y = to.Bottom - to.Height * amount, Height = to.Height * amount });
+                return;
+        }
+        PushClip(to);
+        var area = ToPixels(to);
+        float radius = area.Width + area.Height;
+        var circle = new SKRect(area.MidX - radius, area.MidY - radius, area.MidX + radius, area.MidY + radius);
+        using var builder = new SKPathBuilder();
+        builder.MoveTo(area.MidX, area.MidY);
+        builder.ArcTo(circle, -90, from == FillFrom.Clockwise ? 360 * amount : -360 * amount, false);
+        builder.Close();
+        using var pie = builder.Detach();
+        _canvas.ClipPath(pie, antialias: true);
+    }
+}

@@ -1,0 +1,79 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Engine;
+
+public sealed partial class Painter
+{
+    /// <summary>Fills all that is visible here.</summary>
+    public void Clear(Colour colour) => _canvas.DrawColor(colour.ToSkia(), SKBlendMode.SrcOver);
+
+    public void DrawBox(in Rect area, Colour colour, float radius = 0)
+    {
+        var pixels = ToPixels(area);
+        Use(colour);
+        if (radius > 0) _canvas.DrawRoundRect(pixels, radius * _state.Scale, radius * _state.Scale, _paint);
+        else if (_state.IsSampled) _canvas.DrawRect(pixels, _paint);
+        else _canvas.DrawRect(new SKRect(Snap(pixels.Left), Snap(pixels.Top), Snap(pixels.Right), Snap(pixels.Bottom)), _paint);
+    }
+
+    /// <summary>An outline that lies half inside and half outside the rectangle.</summary>
+    public void DrawFrame(in Rect area, Colour colour, float width, float radius = 0)
+    {
+        Use(colour, width);
+        _canvas.DrawRoundRect(ToPixels(area), radius * _state.Scale, radius * _state.Scale, _paint);
+        _paint.Style = SKPaintStyle.Fill;
+    }
+
+    public void DrawCircle(Vector2 centre, float radius, Colour colour)
+    {
+        Use(colour);
+        var (x, y) = ToPixels(centre);
+        _canvas.DrawCircle(x, y, radius * _state.Scale, _paint);
+    }
+
+    public void DrawRing(Vector2 centre, float radius, Colour colour, float width)
+    {
+        Use(colour, width);
+        var (x, y) = ToPixels(centre);
+        _canvas.DrawCircle(x, y, radius * _state.Scale, _paint);
+        _paint.Style = SKPaintStyle.Fill;
+    }
+
+    public void DrawLine(Vector2 from, Vector2 to, Colour colour, float width)
+    {
+        Use(colour, width);
+        var (x1, y1) = ToPixels(from);
+        var (x2, y2) = ToPixels(to);
+        _canvas.DrawLine(x1, y1, x2, y2, _paint);
+        _paint.Style = SKPaintStyle.Fill;
+    }
+
+    /// <summary>Lays the text out in the rectangle and draws it.</summary>
+    public void DrawText(TextBlock text, in Rect area, float alpha = 1)
+    {
+        (text.Width, text.Height) = (area.Width, area.Height);
+        DrawText(text, area.Position, alpha);
+    }
+
+    /// <summary>Draws the text as it is laid out, its upper left corner (or, without a width, its aligned edge) at the point.</summary>
+    public void DrawText(TextBlock text, Vector2 at, float alpha = 1)
+    {
+        if (alpha <= 0) return;
+        var (x, y) = ToPixels(at);
+        _canvas.SetMatrix(_state.Matrix.PreConcat(new SKMatrix(_state.Scale, 0, x, 0, _state.Scale, y, 0, 0, 1)));
+        text.Draw(_canvas, _paint, alpha);
+        _canvas.SetMatrix(_state.Matrix);
+    }
+
+    private (float X, float Y) ToPixels(Vector2 point) => (_state.X + point.X * _state.Scale, _state.Y + point.Y * _state.Scale);
+
+    private void Use(Colour colour) => _paint.Color = colour.ToSkia();
+
+    private void Use(Colour colour, float width)
+    {
+        _paint.Color = colour.ToSkia();
+        _paint.Style = SKPaintStyle.Stroke;
+        _paint.StrokeWidth = width * _state.Scale;
+    }
+}

@@ -1,0 +1,136 @@
+using System.Globalization;
+using System.Numerics;
+using System.Xml;
+using SkiaSharp;
+using Svg.Skia;
+
+namespace Engine;
+
+/// <summary>
+/// A picture of the game's art, named by its path below "content/art" without ending ("icons/gold"). Vector files
+/// are drawn sharp at every size. One that is missing shows as a striped box and is reported once.
+/// </summary>
+public sealed class Sprite : Bakeable
+{
+    private static readonly Dictionary<string, Sprite> Known = new(StringComparer.Ordinal);
+
+    private readonly string? _file;
+    private SKSvg? _vector;
+    private SKImage? _pixels;
+
+    static Sprite() => World.Resetting += Known.Clear;
+
+    private Sprite(string path)
+    {
+        Path = path;
+        string file = System.IO.Path.Combine(Content.Root, "art", path);
+        if (File.Exists(file + ".svg")) ReadRoot(_file = file + ".svg");
+        else if (File.Exists(file + ".png")) ReadPixels(_file = file + ".png");
+        else Log.Warning($"[{nameof(Sprite)}.{nameof(Find)}] no art named {path}");
+    }
+
+    public string Path { get; }
+
+    public bool IsMissing => _file == null;
+
+    /// <summary>In design pixels, as authored.</summary>
+    public Vector2 Size { get; private set; } = new(64, 64);
+
+    /// <summary>The point that stands on the object's position, in design pixels from the upper left corner, y down. The centre unless the file says otherwise.</summary>
+    public Vector2 Pivot { get; private set; } = new(32, 32);
+
+    /// <summary>Width of the borders that keep their size when the picture is stretched: left, top, right, bottom.</summary>
+    public Vector4 Border { get; private set; }
+
+    public static Sprite Find(string path)
+    {
+        if (!Known.TryGetValue(path, out var sprite)) Known[path] = sprite = new Sprite(path);
+        return sprite;
+    }
+
+    public override string ToString() => Path;
+
+    internal override void Bake(SKCanvas canvas, in ImageKey key)
+    {
+        if (key.Scale > 0)
+        {
+            BakeSliced(canvas, key);
+            return;
+        }
+        canvas.Scale(key.Width / Size.X, key.Height / Size.Y);
+        DrawArt(canvas);
+    }
+
+    private void BakeSliced(SKCanvas canvas, in ImageKey key)
+    {
+        int width = Math.Max(3, (int)(Size.X * key.Scale + 0.5f)), height = Math.Max(3, (int)(Size.Y * key.Scale + 0.5f));
+        using var surface = SKSurface.Create(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        surface.Canvas.Scale(width / Size.X, height / Size.Y);
+        DrawArt(surface.Canvas);
+        using var whole = surface.Snapshot();
+        var border = Border * key.Scale;
+        int left = Math.Clamp((int)(border.X + 0.5f), 1, width - 2), top = Math.Clamp((int)(border.Y + 0.5f), 1, height - 2);
+        var centre = new SKRectI(left, top, Math.Clamp((int)(width - border.Z + 0.5f), left + 1, width - 1), Math.Clamp((int)(height - border.W + 0.5f), top + 1, height - 1));
+        canvas.DrawImageNinePatch(whole, centre, new SKRect(0, 0, key.Width, key.Height), SKFilterMode.Linear, null);
+    }
+
+    private void DrawArt(SKCanvas canvas)
+    {
+        if (_pixels != null) canvas.DrawImage(_pixels, 0, 0, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        else if (_file == null || Load() is not { } picture) DrawMissing(canvas);
+        else canvas.DrawPicture(picture);
+    }
+
+    private SKPicture? Load()
+    {
+        if (_vector != null) return _vector.Picture;
+        _vector = new SKSvg();
+        try
+        {
+            using var stream = File.OpenRead(_file!);
+            _vector.Load(stream);
+        }
+        catch (Exception e) when (e is XmlException or IOException)
+        {
+            Log.Error($"[{nameof(Sprite)}.{nameof(Load)}] {Path} can't be read; {e.Message}");
+        }
+        return _vector.Picture;
+    }
+
+    private void ReadPixels(string file)
+    {
+        using var data = SKData.Create(file);
+        _pixels = SKImage.FromEncodedData(data)?.ToRasterImage(true);
+        if (_pixels == null)
+        {
+            Log.Error($"[{nameof(Sprite)}.{nameof(ReadPixels)}] {Path} is no picture");
+            return;
+        }
+        Size = new Vector2(_pixels.Width, _pixels.Height);
+        Pivot = Size / 2;
+    }
+
+    private void ReadRoot(string file)
+    {
+        using var xml = XmlReader.Create(file, new XmlReaderSettings { DtdProcessing = DtdProcessing.Ignore });
+        xml.MoveToContent();
+        float[] view = Numbers(xml.GetAttribute("viewBox"));
+        float[] size = Numbers($"{xml.GetAttribute("width")} {xml.GetAttribute("height")}");
+        if (size.Length == 2) Size = new Vector2(size[0], size[1]);
+        else if (view.Length == 4) Size = new Vector2(view[2], view[3]);
+        Pivot = Numbers(xml.GetAttribute("data-pivot")) is [var x, var y] ? new Vector2(x, y) : Size / 2;
+        if (Numbers(xml.GetAttribute("data-border")) is [var left, var top, var right, var bottom]) Border = new Vector4(left, top, right, bottom);
+    }
+
+    private static float[] Numbers(string? text) => (text ?? "").Split([' ', ','], StringSplitOptions.RemoveEmptyEntries)
+        .Select(static part => float.Parse(part.Replace("px", ""), CultureInfo.InvariantCulture)).ToArray();
+
+    private void DrawMissing(SKCanvas canvas)
+    {
+        using var paint = new SKPaint { Color = new SKColor(0xD0, 0x30, 0xC0) };
+        canvas.DrawRect(0, 0, Size.X, Size.Y, paint);
+        paint.Color = SKColors.White;
+        paint.StrokeWidth = Size.X / 8;
+        for (int i = -4; i < 4; i++) canvas.DrawLine(i * Size.X / 4, Size.Y, i * Size.X / 4 + Size.X, 0, paint);
+    }
+}

@@ -1,0 +1,88 @@
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>
+/// One voice of the game's texts: faces in order of preference, of which each character takes the first that has it.
+/// The files are installed on the machine or lie in "fonts" beside the program; see the lists for their names.
+/// </summary>
+public sealed class Font
+{
+    /// <summary>Labels, values, buttons: everything but titles.</summary>
+    public static readonly Font Body = new("Body",
+        "Quicksand-Bold.ttf", "NanumSquareRoundB.ttf", "NanumSquareB.ttf", "NanumGothicBold.ttf", "Quicksand[wght].ttf",
+        "malgunbd.ttf", "AppleSDGothicNeo.ttc", "Arial Rounded Bold.ttf", "segoeuib.ttf",
+        "NotoSans-Bold.ttf", "NotoSansCJK-Bold.ttc", "DejaVuSans-Bold.ttf");
+
+    /// <summary>Titles of screens, places and heroes.</summary>
+    public static readonly Font Title = new("Title",
+        "NotoSerif-Bold.ttf", "NanumMyeongjoBold.ttf", "NanumMyeongjo.ttf",
+        "georgiab.ttf", "Georgia Bold.ttf", "batang.ttc", "AppleMyungjo.ttf", "malgunbd.ttf", "AppleSDGothicNeo.ttc",
+        "NotoSerifCJK-Bold.ttc", "DejaVuSerif-Bold.ttf", "NanumSquareRoundB.ttf", "DejaVuSans-Bold.ttf");
+
+    private const float MeasuringSize = 1000;
+
+    private readonly string[] _files;
+    private readonly Dictionary<int, Glyph> _glyphs = [];
+    private List<SKTypeface>? _faces;
+    private (float, float) _line;
+
+    private Font(string name, params string[] files) => (Name, _files) = (name, files);
+
+    public string Name { get; }
+
+    /// <summary>Height of a line above and below the baseline, for a size of 1.</summary>
+    internal (float Ascent, float Descent) Line => Faces.Count > 0 ? _line : (1, 0.25f);
+
+    internal List<SKTypeface> Faces => _faces ??= Load();
+
+    /// <summary>"Body" or "Title", as content files name them; anything else is the body font.</summary>
+    public static Font Find(string name) => name == Title.Name ? Title : Body;
+
+    /// <summary>A plain sentence for the player when the machine has none of the fonts; null when text can be drawn.</summary>
+    public static string? Problem => Body.Faces.Count > 0 ? null
+        : "No font was found. Install the packages fonts-quicksand, fonts-noto-core and fonts-nanum, or put font files into \"fonts\" beside the program.";
+
+    internal Glyph Get(int rune)
+    {
+        if (_glyphs.TryGetValue(rune, out var known)) return known;
+        var glyph = new Glyph(null, 0, 0.5f);
+        foreach (var face in Faces)
+        {
+            using var font = Sized(face, MeasuringSize);
+            ushort id = font.GetGlyph(rune);
+            if (id == 0 && face != Faces[^1]) continue;
+            Span<float> width = stackalloc float[1];
+            font.GetGlyphWidths([id], width, []);
+            glyph = new Glyph(face, id, width[0] / MeasuringSize);
+            break;
+        }
+        return _glyphs[rune] = glyph;
+    }
+
+    /// <summary>Unhinted with exact positions: lines have the same relative width at every size.</summary>
+    internal static SKFont Sized(SKTypeface face, float size) => new(face, size)
+    {
+        Subpixel = true,
+        LinearMetrics = true,
+        Hinting = SKFontHinting.None,
+        Edging = SKFontEdging.Antialias,
+    };
+
+    private List<SKTypeface> Load()
+    {
+        var faces = new List<SKTypeface>();
+        foreach (string file in _files)
+            if (FontFiles.Find(file) is { } path && SKTypeface.FromFile(path) is { } face) faces.Add(face);
+        if (faces.Count == 0)
+        {
+            if (this == Body) Log.Error($"[{nameof(Font)}.{nameof(Load)}] no font found: install fonts-quicksand, fonts-noto-core and fonts-nanum");
+            return faces;
+        }
+        using var first = Sized(faces[0], MeasuringSize);
+        _line = (-first.Metrics.Ascent / MeasuringSize, first.Metrics.Descent / MeasuringSize);
+        return faces;
+    }
+
+    internal readonly record struct Glyph(SKTypeface? Face, ushort Id, float Advance);
+}

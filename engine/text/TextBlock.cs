@@ -1,0 +1,281 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Engine;
+
+public enum HorizontalAlign
+{
+    Left,
+    Centre,
+    Right,
+}
+
+public enum VerticalAlign
+{
+    Top,
+    Middle,
+    Bottom,
+}
+
+/// <summary>
+/// A text laid out for drawing: wrapped, aligned, shrunk to fit. Laid out anew only after a change, so keep the
+/// block as long as the text is shown. Sizes are right without a window.
+/// </summary>
+public sealed class TextBlock
+{
+    private readonly List<TextMark> _marks = [];
+    private readonly List<TextLine> _lines = [];
+    private readonly List<(SKTextBlob Blob, Colour? Colour)> _blobs = [];
+    private string _text = "";
+    private Font _font = Font.Body;
+    private float _size = 28, _minSize, _lineSpacing = 1, _width = float.PositiveInfinity, _height = float.PositiveInfinity;
+    private HorizontalAlign _align;
+    private VerticalAlign _verticalAlign;
+    private bool _wraps = true, _hasMarkup = true;
+    private int _visibleCount = int.MaxValue;
+    private bool _isParsed, _isLaidOut, _isBuilt;
+    private (float Width, Vector2 Size) _measured = (float.NaN, default);
+
+    public TextBlock() { }
+
+    public TextBlock(string text, float size, Colour colour, Font? font = null) => (Text, Size, Colour, Font) = (text, size, colour, font ?? Font.Body);
+
+    public string Text
+    {
+        get => _text;
+        set => Change(ref _text, value ?? "", ref _isParsed);
+    }
+
+    public Font Font
+    {
+        get => _font;
+        set => Change(ref _font, value, ref _isParsed);
+    }
+
+    /// <summary>Understands <c>&lt;b&gt;</c>, <c>&lt;color=#RRGGBB&gt;</c> and <c>&lt;size=80%&gt;</c>. Switch it off for texts that other players wrote.</summary>
+    public bool HasMarkup
+    {
+        get => _hasMarkup;
+        set => Change(ref _hasMarkup, value, ref _isParsed);
+    }
+
+    public float Size
+    {
+        get => _size;
+        set => Change(ref _size, value, ref _isParsed);
+    }
+
+    /// <summary>Shrinks down to this size where the text would not fit; 0 never shrinks.</summary>
+    public float MinSize
+    {
+        get => _minSize;
+        set => Change(ref _minSize, value, ref _isLaidOut);
+    }
+
+    /// <summary>1 is the font's own distance of lines.</summary>
+    public float LineSpacing
+    {
+        get => _lineSpacing;
+        set => Change(ref _lineSpacing, value, ref _isParsed);
+    }
+
+    /// <summary>Breaks lines that are wider than <see cref="Width"/>: at spaces, and between characters where one word is too long.</summary>
+    public bool Wraps
+    {
+        get => _wraps;
+        set => Change(ref _wraps, value, ref _isParsed);
+    }
+
+    public HorizontalAlign Align
+    {
+        get => _align;
+        set => Change(ref _align, value, ref _isLaidOut);
+    }
+
+    public VerticalAlign VerticalAlign
+    {
+        get => _verticalAlign;
+        set => Change(ref _verticalAlign, value, ref _isLaidOut);
+    }
+
+    /// <summary>The room to wrap, align and fit in. Infinite: aligned about the point at which the text is drawn.</summary>
+    public float Width
+    {
+        get => _width;
+        set => ChangeLength(ref _width, value);
+    }
+
+    /// <summary>As <see cref="Width"/>, upright.</summary>
+    public float Height
+    {
+        get => _height;
+        set => ChangeLength(ref _height, value);
+    }
+
+    /// <summary>Shows only the first so many characters; the layout stays that of the whole text.</summary>
+    public int VisibleCount
+    {
+        get => _visibleCount;
+        set => Change(ref _visibleCount, value, ref _isBuilt);
+    }
+
+    public Colour Colour { get; set; } = Colour.White;
+
+    /// <summary>Width of the line around each letter; 0 for none.</summary>
+    public float Outline { get; set; }
+
+    public Colour OutlineColour { get; set; } = Colour.Black;
+
+    /// <summary>How far to the right and down a shadow lies; zero for none.</summary>
+    public Vector2 Shadow { get; set; }
+
+    public Colour ShadowColour { get; set; } = Colour.Black.WithAlpha(0.35f);
+
+    /// <summary>The size it is drawn at, after shrinking.</summary>
+    public float FittedSize { get; private set; }
+
+    /// <summary>Without markup; line breaks count as one.</summary>
+    public int CharacterCount
+    {
+        get
+        {
+            Parse();
+            return _marks.Count;
+        }
+    }
+
+    public int LineCount
+    {
+        get
+        {
+            LayOut();
+            return _lines.Count;
+        }
+    }
+
+    /// <summary>What the laid out text covers, in the coordinates of the point at which it is drawn.</summary>
+    public Rect Bounds
+    {
+        get
+        {
+            LayOut();
+            var size = TextLayout.SizeOf(_lines, LineHeight(FittedSize));
+            return new Rect(_width < float.PositiveInfinity ? (_width - size.X) * AlignPart : -size.X * AlignPart, Top(size.Y), size.X, size.Y);
+        }
+    }
+
+    /// <summary>The size it needs at its full <see cref="Size"/>, wrapped to a width. Changes nothing.</summary>
+    public Vector2 Measure(float width = float.PositiveInfinity)
+    {
+        Parse();
+        if (_measured.Width == width) return _measured.Size;
+        var lines = TextLayout.Scratch;
+        TextLayout.Break(_marks, _size, _wraps ? width : float.PositiveInfinity, lines);
+        _measured = (width, TextLayout.SizeOf(lines, LineHeight(_size)));
+        return _measured.Size;
+    }
+
+    internal void Draw(SKCanvas canvas, SKPaint paint, float alpha)
+    {
+        Build();
+        if (_blobs.Count == 0) return;
+        paint.IsAntialias = true;
+        if (Shadow != default) Paint(canvas, paint, Shadow, ShadowColour, alpha);
+        if (Outline > 0)
+        {
+            paint.Style = SKPaintStyle.StrokeAndFill;
+            paint.StrokeWidth = 2 * Outline;
+            paint.StrokeJoin = SKStrokeJoin.Round;
+            Paint(canvas, paint, default, OutlineColour, alpha);
+            paint.Style = SKPaintStyle.Fill;
+        }
+        Paint(canvas, paint, default, null, alpha);
+    }
+
+    private float AlignPart => _align switch { HorizontalAlign.Left => 0, HorizontalAlign.Centre => 0.5f, _ => 1 };
+
+    private float LineHeight(float size) => (_font.Line.Ascent + _font.Line.Descent) * size * _lineSpacing;
+
+    private float Top(float height)
+    {
+        float part = _verticalAlign switch { VerticalAlign.Top => 0, VerticalAlign.Middle => 0.5f, _ => 1 };
+        return _height < float.PositiveInfinity ? (_height - height) * part : -height * part;
+    }
+
+    private void Paint(SKCanvas canvas, SKPaint paint, Vector2 offset, Colour? colour, float alpha)
+    {
+        foreach (var (blob, own) in _blobs)
+        {
+            paint.Color = (colour ?? own ?? Colour).ToSkia(colour == null && own != null ? alpha * Colour.A : alpha);
+            canvas.DrawText(blob, offset.X, offset.Y, paint);
+        }
+    }
+
+    private void Parse()
+    {
+        if (_isParsed) return;
+        _isParsed = true;
+        (_isLaidOut, _measured.Width) = (false, float.NaN);
+        TextMarkup.Parse(_text, _font, _size, _hasMarkup, _marks);
+    }
+
+    private void LayOut()
+    {
+        Parse();
+        if (_isLaidOut) return;
+        _isLaidOut = true;
+        _isBuilt = false;
+        float width = _wraps ? _width : float.PositiveInfinity;
+        FittedSize = _size;
+        TextLayout.Break(_marks, _size, width, _lines);
+        if (_minSize <= 0 || _minSize >= _size || Fits(_size)) return;
+
+        float low = _minSize, high = _size;
+        while (high - low > 0.25f)
+        {
+            float middle = (low + high) / 2;
+            TextLayout.Break(_marks, middle, width, _lines);
+            if (Fits(middle)) low = middle;
+            else high = middle;
+        }
+        FittedSize = low;
+        TextLayout.Break(_marks, low, width, _lines);
+    }
+
+    /// <summary>A word broken between its letters does not count as fitting.</summary>
+    private bool Fits(float size)
+    {
+        var need = TextLayout.SizeOf(_lines, LineHeight(size));
+        if (need.X > _width + TextLayout.Tolerance || need.Y > _height + TextLayout.Tolerance) return false;
+        foreach (var line in _lines)
+            if (line.CutsWord) return false;
+        return true;
+    }
+
+    private void Build()
+    {
+        LayOut();
+        if (_isBuilt) return;
+        _isBuilt = true;
+        foreach (var (blob, _) in _blobs) blob.Dispose();
+        _blobs.Clear();
+        float lineHeight = LineHeight(FittedSize);
+        float baseline = Top(_lines.Count * lineHeight) + (lineHeight + (_font.Line.Ascent - _font.Line.Descent) * FittedSize) / 2;
+        TextLayout.Build(_marks, _lines, FittedSize, _width, AlignPart, baseline, lineHeight, _visibleCount, _blobs);
+    }
+
+    private void ChangeLength(ref float field, float value)
+    {
+        // The same rectangle computed twice may differ in its last digits.
+        if (field == value || Math.Abs(field - value) < 0.01f) return;
+        field = value;
+        _isLaidOut = false;
+    }
+
+    private static void Change<T>(ref T field, T value, ref bool isValid)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        isValid = false;
+    }
+}
