@@ -132,6 +132,9 @@ public sealed partial class Painter
         return pixels.Left < clip.Right && pixels.Right > clip.X && pixels.Top < clip.Bottom && pixels.Bottom > clip.Y;
     }
 
+    /// <summary>The nearest length that covers whole device pixels, at least one.</summary>
+    public float ToWholePixels(float length) => Math.Max(1, Snap(length * _state.Scale)) / _state.Scale;
+
     private static float Snap(float pixel) => MathF.Floor(pixel + 0.5f);
 
     private SKRect ToPixels(in Rect area)

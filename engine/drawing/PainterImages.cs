@@ -72,6 +72,12 @@ public sealed partial class Painter
     /// <summary>A picture stretched to the rectangle.</summary>
     public void DrawImage(SKImage image, in Rect to, float alpha = 1) => _canvas.DrawImage(image, ToPixels(to), Smooth, ImagePaint(alpha));
 
+    /// <summary>What a camera sees, clipped to the rectangle.</summary>
+    public void DrawView(CameraView view, in Rect to)
+    {
+        if (view.Camera is { } camera && IsVisible(to)) camera.Draw(this, to);
+    }
+
     private void DrawBaked(in ImageKey key, in Rect to, float alpha)
     {
         if (alpha <= 0 || to.Width <= 0 || to.Height <= 0) return;

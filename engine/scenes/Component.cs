@@ -13,6 +13,7 @@ public abstract class Component
 
     internal PhaseSlots Slots;
     internal List<Routine>? Routines;
+    internal DrawList? Lane;
     internal bool IsStarted;
     internal bool WaitsForStart;
     internal bool IsDestroyQueued;

@@ -118,6 +118,7 @@ public sealed class SceneObject
         former?.ChildrenChanged?.Invoke();
         parent?.ChildrenChanged?.Invoke();
         UpdateActive();
+        if (IsActive) WorldLane.Move(this, former);
     }
 
     /// <summary>Puts a component on the object. On a live one it is created, and when visible enabled, at once.</summary>

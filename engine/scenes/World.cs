@@ -131,6 +131,7 @@ public static class World
     internal static void Leave(Component component)
     {
         foreach (var list in Phases) list.Remove(component);
+        WorldLane.Leave(component);
     }
 
     internal static void Destroy(SceneObject o, double afterSeconds)
@@ -169,6 +170,7 @@ public static class World
 
     private static void AddToPhases(Component component)
     {
+        WorldLane.Join(component);
         int mask = PhaseList.MaskOf(component.GetType());
         for (int i = 0; mask != 0; i++, mask >>= 1)
             if ((mask & 1) != 0) Phases[i].Add(component);

@@ -1,0 +1,33 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>The whole window's picture. The host, or a test without a window, draws it; the interface listens.</summary>
+public static class Screen
+{
+    /// <summary>Everything is drawn anew in each frame. The painter's units are device pixels: a listener pushes its own scale.</summary>
+    public static event Action<Painter>? Drawing;
+
+    public static void Draw(Painter painter)
+    {
+        if (Drawing == null) return;
+        foreach (var listener in Delegate.EnumerateInvocationList(Drawing))
+        {
+            try
+            {
+                listener(painter);
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e, "drawing the screen");
+            }
+        }
+    }
+
+    /// <summary>The screen as it stands, as a PNG of <see cref="Application.ScreenSize"/>.</summary>
+    public static byte[] TakePicture()
+    {
+        Vector2 size = Application.ScreenSize;
+        return Picture.Render((int)size.X, (int)size.Y, Draw);
+    }
+}

@@ -1,0 +1,94 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>What one camera sees, to be shown somewhere in the interface. Drawn straight into its place, never stored.</summary>
+public sealed class CameraView
+{
+    /// <summary>The camera that fills it; null shows nothing.</summary>
+    public Camera? Camera { get; internal set; }
+}
+
+/// <summary>
+/// Looks along z at the drawables of its lane. The picture has no perspective: with a field of view it shows as much as
+/// a lens would see at the depth of z = 0.
+/// </summary>
+public sealed class Camera : Component
+{
+    private CameraView _view = new();
+
+    /// <summary>World units from the middle to the upper edge of the picture.</summary>
+    [Authored(Min = 0)]
+    public float Size { get; set; } = 960;
+
+    /// <summary>Degrees from the lower to the upper edge. Above 0 it takes the place of <see cref="Size"/>.</summary>
+    [Authored(Min = 0, Max = 179)]
+    public float FieldOfView { get; set; }
+
+    /// <summary>Drawn behind everything.</summary>
+    [Authored]
+    public Colour ClearColour { get; set; } = Colour.Clear;
+
+    /// <summary>Drawables of higher or lower layers stay unseen.</summary>
+    [Authored]
+    public int LowestLayer { get; set; } = int.MinValue;
+
+    [Authored]
+    public int HighestLayer { get; set; } = int.MaxValue;
+
+    /// <summary>The picture that this camera fills. Each camera begins with one of its own.</summary>
+    public CameraView View
+    {
+        get => _view;
+        set
+        {
+            if (_view.Camera == this) _view.Camera = null;
+            _view = value;
+            if (IsRunning) value.Camera = this;
+        }
+    }
+
+    private float HalfHeight => FieldOfView <= 0 ? Size
+        : Math.Max(0.01f, Math.Abs(Transform.WorldPosition.Z)) * MathF.Tan(FieldOfView * MathF.PI / 360);
+
+    protected override void OnEnable() => _view.Camera = this;
+
+    protected override void OnDisable()
+    {
+        if (_view.Camera == this) _view.Camera = null;
+    }
+
+    /// <summary>The part of the world seen in a picture of that shape, y up.</summary>
+    public Rect SeenArea(float width, float height)
+    {
+        float half = HalfHeight;
+        var centre = Transform.WorldPosition;
+        return Rect.Around(new Vector2(centre.X, centre.Y), 2 * half * width / height, 2 * half);
+    }
+
+    /// <summary>Where a point of the world appears in a picture that fills the rectangle, y down.</summary>
+    public Vector2 ToPicture(Vector3 world, in Rect picture)
+    {
+        var seen = SeenArea(picture.Width, picture.Height);
+        return new Vector2(picture.X + (world.X - seen.X) / seen.Width * picture.Width, picture.Y + (seen.Bottom - world.Y) / seen.Height * picture.Height);
+    }
+
+    /// <summary>The point of the world, at z = 0, under a point of such a picture.</summary>
+    public Vector3 ToWorld(Vector2 point, in Rect picture)
+    {
+        var seen = SeenArea(picture.Width, picture.Height);
+        return new Vector3(seen.X + (point.X - picture.X) / picture.Width * seen.Width, seen.Bottom - (point.Y - picture.Y) / picture.Height * seen.Height, 0);
+    }
+
+    internal void Draw(Painter painter, in Rect to)
+    {
+        var seen = SeenArea(to.Width, to.Height);
+        float scale = to.Height / seen.Height;
+        painter.PushClip(to);
+        if (ClearColour.A > 0) painter.Clear(ClearColour);
+        painter.Push(new Vector2(to.X - seen.X * scale, to.Y + seen.Bottom * scale), scale);
+        WorldLane.Of(Owner).Draw(painter, seen, LowestLayer, HighestLayer);
+        painter.Pop();
+        painter.Pop();
+    }
+}

@@ -1,0 +1,51 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Shows a sprite in the world, its pivot on the object's position.</summary>
+public sealed class SpriteView : WorldDrawable
+{
+    [Authored]
+    public Sprite? Sprite { get; set; }
+
+    /// <summary>Covers the sprite as far as its alpha goes: a hit's flash.</summary>
+    public Colour Flash { get; set; }
+
+    /// <summary>Swaps left and right, on top of what the transform does.</summary>
+    [Authored]
+    public bool IsFlipped { get; set; }
+
+    /// <summary>Stands side by side with copies of itself as far as the camera sees: landscapes that scroll.</summary>
+    [Authored]
+    public bool Repeats { get; set; }
+
+    protected override Rect Area
+    {
+        get
+        {
+            if (Sprite == null) return default;
+            if (Repeats) return new Rect(-1e6f, -Sprite.Pivot.Y, 2e6f, Sprite.Size.Y);
+            // Wide enough for both directions.
+            float reach = Math.Max(Sprite.Pivot.X, Sprite.Size.X - Sprite.Pivot.X);
+            return new Rect(-reach, -Sprite.Pivot.Y, 2 * reach, Sprite.Size.Y);
+        }
+    }
+
+    protected override void Draw(Painter painter, bool isMirrored)
+    {
+        if (Sprite == null) return;
+        isMirrored ^= IsFlipped;
+        var (size, pivot) = (Sprite.Size, Sprite.Pivot);
+        float left = isMirrored ? pivot.X - size.X : -pivot.X;
+        if (!Repeats)
+        {
+            painter.DrawSprite(Sprite, new Rect(left, -pivot.Y, size.X, size.Y), Colour, isMirrored, Flash);
+            return;
+        }
+        var seen = painter.VisibleArea;
+        // Copies that are whole pixels wide meet without a gap.
+        float step = painter.ToWholePixels(size.X);
+        for (float x = left + MathF.Floor((seen.X - left) / step) * step; x < seen.Right; x += step)
+            painter.DrawSprite(Sprite, new Rect(x, -pivot.Y, size.X, size.Y), Colour, isMirrored, Flash);
+    }
+}

@@ -1,0 +1,22 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>A small bar in the world, centred on the object's position: life under a fighter's feet.</summary>
+public sealed class WorldBar : WorldDrawable
+{
+    /// <summary>A bar of the panel styles: "Life", "Foe", "Progress".</summary>
+    [Authored]
+    public string Style { get; set; } = "Life";
+
+    [Authored]
+    public Vector2 Size { get; set; } = new(86, 16);
+
+    /// <summary>0 to 1.</summary>
+    [Authored(Min = 0, Max = 1)]
+    public float Amount { get; set; } = 1;
+
+    protected override Rect Area => Rect.Around(default, Size.X, Size.Y);
+
+    protected override void Draw(Painter painter, bool isMirrored) => painter.DrawBar(PanelStyle.Find(Style), Area, Amount, Colour.A);
+}

@@ -1,0 +1,70 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// Base of what stands in the world with its object's transform. Subclasses draw in their own units, about the object's
+/// position; turning, scaling and culling happen here.
+/// </summary>
+public abstract class WorldDrawable : Component, IWorldDrawable
+{
+    private const float Upright = 1e-4f;
+
+    private Vector3 _origin;
+    private Vector2 _right, _up;
+
+    /// <summary>Higher layers cover lower ones whatever their order.</summary>
+    [Authored]
+    public int Layer { get; set; }
+
+    [Authored]
+    public int Order { get; set; }
+
+    /// <summary>Multiplies the art's own colour; the alpha fades it.</summary>
+    [Authored]
+    public Colour Colour { get; set; } = Colour.White;
+
+    public Vector3 Place
+    {
+        get
+        {
+            _origin = Transform.ToWorld(Vector3.Zero);
+            var (right, up) = (Transform.ToWorld(Vector3.UnitX) - _origin, Transform.ToWorld(Vector3.UnitY) - _origin);
+            (_right, _up) = (new Vector2(right.X, right.Y), new Vector2(up.X, up.Y));
+            return _origin;
+        }
+    }
+
+    public Rect Bounds
+    {
+        get
+        {
+            var area = Area;
+            var (x1, x2) = (_right * area.X, _right * area.Right);
+            // The area has y pointing down, the world up.
+            var (y1, y2) = (_up * -area.Y, _up * -area.Bottom);
+            var low = Vector2.Min(x1, x2) + Vector2.Min(y1, y2);
+            var high = Vector2.Max(x1, x2) + Vector2.Max(y1, y2);
+            return Rect.Between(low, high).Move(new Vector2(_origin.X, _origin.Y));
+        }
+    }
+
+    /// <summary>What it covers about its object's position, in its own units with y down.</summary>
+    protected abstract Rect Area { get; }
+
+    public void Draw(Painter painter)
+    {
+        if (Colour.A <= 0) return;
+        bool isMirrored = _right.X * _up.Y < _right.Y * _up.X;
+        var right = isMirrored ? -_right : _right;
+        var at = new Vector2(_origin.X, -_origin.Y);
+        bool isUpright = Math.Abs(right.Y) < Upright && Math.Abs(_up.X) < Upright && Math.Abs(right.X - _up.Y) < Upright && right.X > 0;
+        if (isUpright) painter.Push(at, right.X);
+        else painter.Push(new Matrix3x2(right.X, -right.Y, -_up.X, _up.Y, at.X, at.Y));
+        Draw(painter, isMirrored);
+        painter.Pop();
+    }
+
+    /// <summary>The origin is the object's position, y points down. A mirrored one swaps left and right itself; text stays readable.</summary>
+    protected abstract void Draw(Painter painter, bool isMirrored);
+}
