@@ -7,7 +7,7 @@ public interface IAdverts
     IAdvertScreen? Screen { get; }
 
     void DisableMediation();
-    void Initialize(Action onDone);
+    void InitializeAdverts(Action onDone);
 
     /// <summary>Gives an advert or an error, never both.</summary>
     void Load(string unitId, Action<IRewardedAdvert?, AdvertError?> onDone);
@@ -34,7 +34,6 @@ public interface IRewardedAdvert
 /// <summary>An advert on screen. Whoever closes it before the end gets no reward.</summary>
 public interface IAdvertScreen
 {
-    string Text { get; }
     double SecondsLeft { get; }
     void Close();
 }

@@ -8,7 +8,7 @@ public interface IConsent
     /// <summary>Whether the settings must offer <see cref="ShowPrivacyOptionsForm"/>.</summary>
     bool IsPrivacyOptionsRequired { get; }
 
-    void Update(Action<string?> onDone);
-    void LoadAndShowFormIfRequired(Action<string?> onDone);
+    void UpdateConsentInfo(Action<string?> onDone);
+    void LoadAndShowConsentFormIfRequired(Action<string?> onDone);
     void ShowPrivacyOptionsForm(Action<string?> onDone);
 }

@@ -18,10 +18,10 @@ public interface IBackendTables
     /// <summary>Up to ten writes in order, of which all happen or none, also when the process dies meanwhile.</summary>
     BackendCall WriteTransaction(IReadOnlyList<RowWrite> writes);
 
-    /// <summary>Each owner's newest row: "Responses" is an array of those that exist, with "owner_inDate". At most ten owners.</summary>
+    /// <summary>Each owner's newest row in the rivals' table: "Responses" is an array of those that exist, with "owner_inDate".</summary>
     BackendCall ReadLatest(string table, IReadOnlyList<string> ownerInDates);
 
-    /// <summary>The text stored last under a collection's name, in <see cref="BackendReturnObject.Message"/>; "404" when there is none.</summary>
+    /// <summary>The text stored last under a collection's name, as "text"; "404" when there is none.</summary>
     BackendCall DownloadCloudSave(string collection);
 
     BackendCall UploadCloudSave(string collection, string text);

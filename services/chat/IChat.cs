@@ -18,8 +18,8 @@ public interface IChatClient : IDisposable
     /// <param name="realSeconds">Real time since the last update.</param>
     void Update(double realSeconds);
 
+    /// <summary>A text that begins with "/w NAME " goes to that player alone, as a whisper.</summary>
     void SendMessage(string channelGroup, string channelName, ulong channelNumber, string text);
-    void SendWhisper(string gamerName, string text);
     void Report(ulong index, string tag, string keyword, string reason);
     void AddBlock(string gamerName);
     void RemoveBlock(string gamerName);

@@ -8,7 +8,7 @@ public interface IPlatformSignIn
     /// <summary>Code for <see cref="IBackendAccount.ExchangePlatformCode"/>: good once, new at every read, empty when signed out.</summary>
     string ServerAuthCode { get; }
 
-    void Initialize(Action<bool> onDone);
+    void InitializePlatform(Action<bool> onDone);
 
     /// <summary>Asks the player; the result is whether they signed in.</summary>
     void SignIn(Action<bool> onDone);
