@@ -47,6 +47,9 @@ internal sealed class AnswerQueue(ServerClock clock, SerialWorker worker, Action
         if (!IsInitialized || _isPaused || _due.Count > 0)
             return;
         PolledSeconds += realSeconds;
+        // With a stepped clock a run must not depend on the machine's speed.
+        if (clock.IsStepped)
+            worker.Finish();
         TakeDue();
         foreach (var answer in _due)
         {
@@ -88,7 +91,7 @@ internal sealed class AnswerQueue(ServerClock clock, SerialWorker worker, Action
             bool isOrderBlocked = false;
             foreach (var answer in _answers)
             {
-                bool isDue = answer.DueAt <= PolledSeconds && !(answer.InOrder && isOrderBlocked) && HasEnded(answer.Work);
+                bool isDue = answer.DueAt <= PolledSeconds && !(answer.InOrder && isOrderBlocked) && answer.Work.IsCompleted;
                 if (isDue)
                     _due.Add(answer);
                 else
@@ -97,13 +100,5 @@ internal sealed class AnswerQueue(ServerClock clock, SerialWorker worker, Action
             if (_due.Count > 0)
                 _answers.RemoveAll(_due.Contains);
         }
-    }
-
-    /// <summary>With a stepped clock the poll waits instead, so that a run doesn't depend on the machine's speed.</summary>
-    private bool HasEnded(Task work)
-    {
-        if (clock.IsStepped && !work.IsCompleted)
-            work.Wait();
-        return work.IsCompleted;
     }
 }

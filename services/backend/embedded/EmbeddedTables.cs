@@ -79,15 +79,16 @@ internal sealed partial class EmbeddedTables(EmbeddedBackend backend) : IBackend
     public BackendReturnObject Update(string me, string table, RowFilter filter, BackendParam change)
     {
         var rows = backend.Data.Read(
-            $"select number, columns from rows where owner = $0 and tableName = $1 and {ColumnOf(filter)} = $2",
-            row => (Number: row.GetInt64(0), Columns: row.GetFieldValue<byte[]>(1)), me, Checked(table), filter.Value);
+            $"select number, names from rows where owner = $0 and tableName = $1 and {ColumnOf(filter)} = $2",
+            row => (Number: row.GetInt64(0), Names: row.GetString(1).Split('\n')), me, Checked(table), filter.Value);
         if (rows.Count == 0)
             throw Refusal.NotFound("row");
-        foreach (var (number, columns) in rows)
+        foreach (var (number, names) in rows)
         {
-            byte[] merged = RowJson.Merge(columns, change);
-            backend.Data.Execute("update rows set columns = $0, id = $1, updatedAt = $2 where number = $3",
-                merged, RowJson.IdOf(merged), EmbeddedBackend.TextOf(backend.Clock.Now), number);
+            // A whole new row, as saves are, needs nothing of the old one.
+            var row = names.All(change.Contains) ? change : RowJson.Merge(ColumnsOf(number), change);
+            backend.Data.Execute("update rows set id = $0, updatedAt = $1, names = $2, columns = $3 where number = $4",
+                row.TextOf("id"), EmbeddedBackend.TextOf(backend.Clock.Now), NamesOf(row), RowJson.Write(row), number);
         }
         return Reply.Done;
     }
@@ -105,9 +106,8 @@ internal sealed partial class EmbeddedTables(EmbeddedBackend backend) : IBackend
     private string Insert(string me, string table, BackendParam row)
     {
         string inDate = backend.NewInDate();
-        byte[] columns = RowJson.Write(row);
-        backend.Data.Execute("insert into rows (tableName, owner, inDate, id, updatedAt, columns) values ($0, $1, $2, $3, $2, $4)",
-            Checked(table), me, inDate, RowJson.IdOf(columns), columns);
+        backend.Data.Execute("insert into rows (tableName, owner, inDate, id, updatedAt, names, columns) values ($0, $1, $2, $3, $2, $4, $5)",
+            Checked(table), me, inDate, row.TextOf("id"), NamesOf(row), RowJson.Write(row));
         return inDate;
     }
 
@@ -126,6 +126,10 @@ internal sealed partial class EmbeddedTables(EmbeddedBackend backend) : IBackend
             row => RowJson.Read(row.GetString(0), row.GetString(1), row.GetString(2), row.GetFieldValue<byte[]>(3)), owner, table);
         return rows.Count > 0 ? rows[0] : null;
     }
+
+    private byte[] ColumnsOf(long number) => backend.Data.ReadValue<byte[]>("select columns from rows where number = $0", number)!;
+
+    private static string NamesOf(BackendParam row) => string.Join('\n', row.Select(column => column.Key));
 
     private static string Checked(string table) => TableName.IsMatch(table) ? table : throw Refusal.BadParameter("bad table name");
 
