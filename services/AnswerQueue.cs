@@ -9,6 +9,7 @@ internal sealed class AnswerQueue(ServerClock clock, SerialWorker worker, Action
         public readonly Action Deliver = deliver;
         public readonly bool InOrder = inOrder;
         public readonly double DueAt = dueAt;
+        public bool IsDue;
     }
 
     private readonly Lock _lock = new();
@@ -84,6 +85,9 @@ internal sealed class AnswerQueue(ServerClock clock, SerialWorker worker, Action
             log?.Invoke($"[Backend] {operation}: {reply}");
     }
 
+    /// <summary>Logs something that needs attention, from any thread.</summary>
+    public void Warn(string message) => Add(() => log?.Invoke($"[Backend] {message}"));
+
     private void TakeDue()
     {
         lock (_lock)
@@ -91,14 +95,14 @@ internal sealed class AnswerQueue(ServerClock clock, SerialWorker worker, Action
             bool isOrderBlocked = false;
             foreach (var answer in _answers)
             {
-                bool isDue = answer.DueAt <= PolledSeconds && !(answer.InOrder && isOrderBlocked) && answer.Work.IsCompleted;
-                if (isDue)
+                answer.IsDue = answer.DueAt <= PolledSeconds && !(answer.InOrder && isOrderBlocked) && answer.Work.IsCompleted;
+                if (answer.IsDue)
                     _due.Add(answer);
                 else
                     isOrderBlocked |= answer.InOrder;
             }
             if (_due.Count > 0)
-                _answers.RemoveAll(_due.Contains);
+                _answers.RemoveAll(answer => answer.IsDue);
         }
     }
 }

@@ -19,8 +19,23 @@ public sealed class SendQueueTests : IDisposable
         _server.Poll(0.2);
         Assert.Equal(["ETIMEDOUT"], _answers);
 
+        _server.Services.Faults.AnswerNext(nameof(IBackendServer.GetServerStatus), new { serverStatus = 2 });
+        Assert.Equal("2", _server.Ask(_server.Backend.Server.GetServerStatus()).GetText("serverStatus"));
+        Assert.Equal("0", _server.Ask(_server.Backend.Server.GetServerStatus()).GetText("serverStatus"));
+
         _server.Services.Faults.SlowNext(nameof(IBackendServer.GetServerTime), 1000);
         Assert.StartsWith("2026-05-20T12:00:02", _server.Backend.Server.GetServerTime().SendNow().GetText("utcTime"));
+    }
+
+    [Fact]
+    public void On_the_systems_clock_a_poll_delivers_what_is_ready()
+    {
+        using var services = new EmbeddedServices(new EmbeddedServicesOptions { DataFolder = _server.Folder, ContentFolder = TestServer.ShippedContent });
+        services.Backend.SendQueue.Start(log: false, _server.Thrown.Add);
+        services.Backend.Initialize().Send(reply => _answers.Add(reply.StatusCode));
+        Assert.Empty(_answers);
+        Assert.True(SpinWait.SpinUntil(() => { services.Backend.SendQueue.Poll(0); return _answers.Count > 0; }, TimeSpan.FromSeconds(30)));
+        Assert.Equal(["204"], _answers);
     }
 
     [Fact]

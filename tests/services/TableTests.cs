@@ -104,6 +104,23 @@ public sealed class TableTests : IDisposable
         Assert.Equal("BadParameterException", _server.Ask(_server.Tables.Insert(table, new BackendParam())).ErrorCode);
 
     [Fact]
+    public void A_damaged_row_costs_only_itself_and_is_kept()
+    {
+        foreach (string id in new[] { "good", "damaged", "also good" })
+            _server.Ask(_server.Tables.Insert("UserData", new BackendParam().Add("id", id)));
+        byte[] damage = [1, 2, 3];
+        using var file = new Database(Path.Combine(_server.Folder, "backend.db"));
+        file.Execute("update rows set columns = $0 where id = 'damaged'", damage);
+
+        Assert.Equal(["good", "also good"], _server.Ask(_server.Tables.Query("UserData")).Rows.Select(row => row.GetText("id")));
+        _server.Poll();
+        Assert.Contains(_server.Log, line => line.Contains("damaged"));
+        _server.Ask(_server.Tables.Insert("UserData", new BackendParam().Add("id", "damaged").Add("value", 1)));
+        Assert.True(_server.Ask(_server.Tables.Update("UserData", RowFilter.Id("damaged"), new BackendParam().Add("value", 2))).IsSuccess);
+        Assert.Equal(damage, file.ReadValue<byte[]>("select columns from rows where id is null"));
+    }
+
+    [Fact]
     public void A_killed_process_leaves_each_transaction_whole_and_loses_none_that_was_answered()
     {
         var chance = new Random(7);

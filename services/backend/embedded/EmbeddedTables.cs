@@ -1,3 +1,4 @@
+using System.Text.Json;
 using System.Text.RegularExpressions;
 
 namespace Services;
@@ -18,13 +19,14 @@ internal sealed partial class EmbeddedTables(EmbeddedBackend backend) : IBackend
             throw Refusal.BadParameter("bad page");
         var rows = backend.Data.Read(
             "select number, owner, inDate, updatedAt, columns from rows where owner = $0 and tableName = $1 and number > $2 order by number limit $3",
-            row => (Number: row.GetInt64(0), Json: RowJson.Read(row.GetString(1), row.GetString(2), row.GetString(3), row.GetFieldValue<byte[]>(4))),
+            row => (Number: row.GetInt64(0), Json: RowJson.TryRead(row.GetString(1), row.GetString(2), row.GetString(3), row.GetFieldValue<byte[]>(4))),
             me, Checked(table), after, limit + 1);
-        bool hasMore = rows.Count > limit;
+        foreach (var (number, _) in rows.Where(row => row.Json == null))
+            SetAside(number);
         return new BackendReturnObject
         {
-            Rows = [.. rows.Take(limit).Select(row => row.Json)],
-            ContinuationKey = hasMore ? rows[limit - 1].Number.ToString() : "",
+            Rows = [.. rows.Take(limit).Select(row => row.Json).OfType<JsonElement>()],
+            ContinuationKey = rows.Count > limit ? rows[limit - 1].Number.ToString() : "",
         };
     });
 
@@ -123,8 +125,15 @@ internal sealed partial class EmbeddedTables(EmbeddedBackend backend) : IBackend
             return rival.ToRow();
         var rows = backend.Data.Read(
             "select owner, inDate, updatedAt, columns from rows where owner = $0 and tableName = $1 order by number desc limit 1",
-            row => RowJson.Read(row.GetString(0), row.GetString(1), row.GetString(2), row.GetFieldValue<byte[]>(3)), owner, table);
+            row => RowJson.TryRead(row.GetString(0), row.GetString(1), row.GetString(2), row.GetFieldValue<byte[]>(3)), owner, table);
         return rows.Count > 0 ? rows[0] : null;
+    }
+
+    /// <summary>A damaged row stays as it is, but without an id: what the game writes anew under that id must not replace it.</summary>
+    private void SetAside(long number)
+    {
+        backend.Answers.Warn($"The stored row {number} is damaged and was left out.");
+        backend.Data.Execute("update rows set id = null where number = $0", number);
     }
 
     private byte[] ColumnsOf(long number) => backend.Data.ReadValue<byte[]>("select columns from rows where number = $0", number)!;

@@ -26,9 +26,11 @@ internal static class RowJson
         return merged;
     }
 
-    /// <summary>The row as queries give it. What the server knows comes last: a reader takes the last of two equal names.</summary>
-    public static JsonElement Read(string owner, string inDate, string updatedAt, byte[] columns)
+    /// <summary>The row as queries give it. What the server knows comes last: a reader takes the last of two equal names. Null when the stored columns are damaged.</summary>
+    public static JsonElement? TryRead(string owner, string inDate, string updatedAt, byte[] columns)
     {
+        if (columns.Length < 2)
+            return null;
         string known = $"\"inDate\":\"{inDate}\",\"updatedAt\":\"{updatedAt}\",\"owner_inDate\":\"{owner}\"}}";
         int length = columns.Length - 1;
         bool isEmpty = length == 1;
@@ -37,6 +39,13 @@ internal static class RowJson
         if (!isEmpty)
             row[length] = (byte)',';
         Encoding.ASCII.GetBytes(known, row.AsSpan(row.Length - known.Length));
-        return JsonDocument.Parse(row).RootElement;
+        try
+        {
+            return JsonDocument.Parse(row).RootElement;
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
     }
 }
