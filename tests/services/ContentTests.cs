@@ -19,6 +19,7 @@ public sealed class ContentTests : IDisposable
         Write("mails/Hello.xml", "<Mail type=\"Admin\" titel=\"Hello\">\n  <Item type=\"Curency\" id=\"Gem\"/>\n</Mail>");
         Write("events/Broken.xml", "<Event\n  title=\"x\">\n</Evnt>");
         Write("leaderboards/Top.xml", "<Leaderboard uuid=\"top\" title=\"Top\" table=\"Top\" date=\"INFINITY\" scores=\"Fame\"/>");
+        Write("server.xml", "<Server rivalTable=\"ArenaRival\">\n  <Version store=\"Corner\" value=\"1.0\"/>\n</Server>");
         Write("groups.tsv", "Uuid\tName\tMemberCount");
         File.AppendAllText(Path.Combine(_folder, "chat.tsv"), "Nobody\tHello\n");
         int chatLine = File.ReadAllLines(Path.Combine(_folder, "chat.tsv")).Length;
@@ -35,6 +36,7 @@ public sealed class ContentTests : IDisposable
             "mails/Hello.xml:1: Mail has no field titel",
             "mails/Hello.xml:1: title is missing",
             "mails/Hello.xml:2: type is Curency, not one of Currency, Character, Item",
+            "server.xml:2: store is Corner, not one of PlayStore, AppStore, OneStore",
         ], errors.Where(error => !error.StartsWith("events/")).Order(StringComparer.Ordinal));
         Assert.StartsWith("events/Broken.xml:3: ", Assert.Single(errors, error => error.StartsWith("events/")));
 

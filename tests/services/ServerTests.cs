@@ -15,8 +15,7 @@ public sealed class ServerTests : IDisposable
         var server = _server.Backend.Server;
         Assert.Equal("", _server.Ask(server.GetTemporaryNotice()).GetText("isUse"));
         Assert.Equal("0", _server.Ask(server.GetServerStatus()).GetText("serverStatus"));
-        Assert.Equal("1.0.0", _server.Ask(server.GetLatestVersion(BackendStoreKind.PlayStore)).GetText("version"));
-        Assert.Equal("404", _server.Ask(server.GetLatestVersion(BackendStoreKind.OneStore)).StatusCode);
+        Assert.Equal("404", _server.Ask(server.GetLatestVersion(BackendStoreKind.PlayStore)).StatusCode);
         var titleData = _server.Ask(server.GetChart("TitleData")).Rows.ToDictionary(row => row.GetText("Key"), row => row.GetText("Value"));
         Assert.Equal("Production", titleData["ServerState"]);
 

@@ -70,7 +70,11 @@ public sealed class TableTests : IDisposable
         ]));
         var tooMany = _server.Ask(_server.Tables.WriteTransaction([.. Enumerable.Range(0, 11).Select(i => RowWrite.Insert("UserData", new BackendParam().Add("id", i)))]));
 
+        var notFinite = _server.Ask(_server.Tables.Update("UserData", RowFilter.Id("old"), new BackendParam().Add("id", "old").Add("value", float.NaN)));
+
         Assert.Equal(("404", "NotFoundException"), (failed.StatusCode, failed.ErrorCode));
+        Assert.Equal("400", notFinite.StatusCode);
+        Assert.Contains("The row old", notFinite.Message);
         Assert.Equal(("400", "TransactionSizeError"), (tooMany.StatusCode, tooMany.ErrorCode));
         var row = Assert.Single(_server.Ask(_server.Tables.Query("UserData")).Rows);
         Assert.Equal("1", row.GetText("value"));

@@ -10,8 +10,16 @@ internal static class RowJson
     public static byte[] Write(BackendParam row)
     {
         var buffer = new ArrayBufferWriter<byte>();
-        using (var writer = new Utf8JsonWriter(buffer))
+        using var writer = new Utf8JsonWriter(buffer);
+        try
+        {
             row.WriteTo(writer);
+        }
+        catch (ArgumentException)
+        {
+            throw Refusal.BadParameter($"The row {row.TextOf("id")} holds a number that is not finite.");
+        }
+        writer.Flush();
         return buffer.WrittenSpan.ToArray();
     }
 
