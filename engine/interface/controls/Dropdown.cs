@@ -34,7 +34,7 @@ public sealed class Dropdown : Control, IClickHandler
     protected override void OnCreate()
     {
         Caption ??= Owner.GetBelow<Label>();
-        Refresh();
+        ShowCaption();
     }
 
     protected override void OnDisable()
@@ -55,8 +55,8 @@ public sealed class Dropdown : Control, IClickHandler
     /// <summary>Sets it without raising the event.</summary>
     public void SetSilently(int value) => Set(value, false);
 
-    /// <summary>Shows the caption anew after the options changed.</summary>
-    public void Refresh()
+    /// <summary>To be called after the options changed.</summary>
+    public void ShowCaption()
     {
         if (Caption != null) Caption.Text = _value >= 0 && _value < Options.Count ? Options[_value] : "";
     }
@@ -73,7 +73,7 @@ public sealed class Dropdown : Control, IClickHandler
         if (value == _value) return;
         _value = value;
         if (Stage == LifeStage.Made) return;
-        Refresh();
+        ShowCaption();
         if (tells) OnChange.Invoke(value);
     }
 }
