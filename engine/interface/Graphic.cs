@@ -24,6 +24,12 @@ public abstract class Graphic : Component
 
     /// <summary>Draws into the area, in design units with y down. Alpha is that of the groups around it.</summary>
     protected internal abstract void Draw(Painter painter, in Rect area, float alpha);
+
+    /// <summary>What it shows needs another size now. Only where that decides a rectangle is anything laid out anew.</summary>
+    protected void ContentResized()
+    {
+        if (Stage == LifeStage.Made || Shape.Size.X == 0 || Shape.Size.Y == 0) Layout.Invalidate();
+    }
 }
 
 /// <summary>Cuts off what its children draw outside its rectangle, and what the pointer would hit there.</summary>

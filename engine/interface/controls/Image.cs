@@ -15,9 +15,9 @@ public sealed class Image : Graphic, ILayoutContent
         set
         {
             if (_sprite == value) return;
-            bool resizes = _sprite?.Size != value?.Size && Shape is { } shape && (shape.Size.X == 0 || shape.Size.Y == 0);
+            bool isResized = _sprite?.Size != value?.Size;
             _sprite = value;
-            if (resizes) Layout.Invalidate();
+            if (isResized) ContentResized();
         }
     }
 
