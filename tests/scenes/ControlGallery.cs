@@ -10,7 +10,7 @@ public sealed class ControlGallery : TestScene
 
     public ControlGallery()
     {
-        _screen = new SceneObject("Gallery", Root, new RectShape(), new Canvas(), new CanvasScaler(), new Image { Colour = Palette.Find("Teal") });
+        _screen = new SceneObject("Gallery", Root, new RectShape(), new Canvas(), new CanvasScaler(), new Box { Colour = Palette.Find("Teal") });
         AddChips();
         AddTabs();
         AddButtons();

@@ -98,6 +98,19 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void ADownloadedPictureIsShownAndAnythingElseRefused()
+    {
+        byte[] file = Picture.Render(8, 8, p => p.Clear(Colour.Parse("#FF0000")));
+        var texture = LoadedTexture.Decode(file)!;
+        _hand.Add("Banner", "anchor=stretch", null, new RawImage { Texture = texture });
+        Application.ScreenSize = new(8, 8);
+        using var shown = SkiaSharp.SKBitmap.Decode(Screen.TakePicture());
+        Assert.Equal((new Vector2(8), SkiaSharp.SKColors.Red), (texture.Size, shown.GetPixel(4, 4)));
+        Assert.Null(LoadedTexture.Decode([1, 2, 3]));
+        Assert.Null(LoadedTexture.Decode([]));
+    }
+
+    [Fact]
     public void AQuietScreenIsDrawnWithoutGarbageAndAHiddenOneNotAtAll()
     {
         var probe = new Probe();
