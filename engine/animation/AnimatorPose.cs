@@ -9,32 +9,34 @@ namespace Engine;
 internal sealed class AnimatorPose
 {
     private readonly SceneObject _owner;
+    private readonly ShownClip[] _clips;
     private readonly Slot[] _slots;
     private readonly AnimationGraph.State?[] _shown;
 
-    public AnimatorPose(SceneObject owner, AnimationGraph graph)
+    /// <summary>Where two clips move the same value, the later one wins.</summary>
+    public AnimatorPose(SceneObject owner, AnimationGraph graph, ShownClip[] clips)
     {
-        _owner = owner;
-        _shown = new AnimationGraph.State?[graph.Layers.Length];
+        (_owner, _clips) = (owner, clips);
+        _shown = new AnimationGraph.State?[clips.Length];
         _slots = Array.ConvertAll(graph.Slots, slot => Bind(slot.Target, slot.Member));
     }
 
     /// <summary>Writes the values of all clips that have run on.</summary>
-    public void Apply(AnimatorLayer[] layers)
+    public void Apply()
     {
         bool hasNewClip = false;
-        for (int i = 0; i < layers.Length; i++)
+        for (int i = 0; i < _clips.Length; i++)
         {
-            if (_shown[i] == layers[i].Shown) continue;
-            _shown[i] = layers[i].Shown;
+            if (_shown[i] == _clips[i].State) continue;
+            _shown[i] = _clips[i].State;
             hasNewClip = true;
         }
         if (hasNewClip) HandOver();
         for (int i = 0; i < _slots.Length; i++)
         {
             ref var slot = ref _slots[i];
-            if (slot.Track == null || (!hasNewClip && !layers[slot.Layer].HasMoved)) continue;
-            Write(ref slot, layers[slot.Layer].ShownTime);
+            if (slot.Track == null || (!hasNewClip && !_clips[slot.Clip].HasMoved)) continue;
+            Write(ref slot, _clips[slot.Clip].Time);
         }
     }
 
@@ -62,11 +64,11 @@ internal sealed class AnimatorPose
             if (slot.Member == null) continue;
             var (former, wasMoved) = (slot.Track, slot.Track != null);
             slot.Track = null;
-            for (int layer = 0; layer < _shown.Length; layer++)
+            for (int clip = 0; clip < _shown.Length; clip++)
             {
-                if (_shown[layer] is not { } state) continue;
+                if (_shown[clip] is not { } state) continue;
                 int track = Array.LastIndexOf(state.Slots, i);
-                if (track >= 0) (slot.Track, slot.Layer) = (state.Tracks[track], layer);
+                if (track >= 0) (slot.Track, slot.Clip) = (state.Tracks[track], clip);
             }
             if (slot.Track == former) continue;
             slot.Key = -1;
@@ -113,7 +115,7 @@ internal sealed class AnimatorPose
 
         /// <summary>What moves the value now.</summary>
         public AnimationTrack? Track;
-        public int Layer;
+        public int Clip;
 
         /// <summary>Where the value stood when the first clip took it, and when the current one did.</summary>
         public Vector4 Rest, From;
@@ -141,4 +143,16 @@ internal sealed class AnimatorPose
             else Member.Write(Holder!, Rest);
         }
     }
+}
+
+/// <summary>A state whose clip is shown, and where that stands.</summary>
+internal sealed class ShownClip(AnimationGraph.State state)
+{
+    public AnimationGraph.State State { get; set; } = state;
+
+    /// <summary>Seconds within the clip.</summary>
+    public float Time { get; set; }
+
+    /// <summary>It has run on since the pose was last written.</summary>
+    public bool HasMoved { get; set; } = true;
 }
