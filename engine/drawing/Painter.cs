@@ -15,7 +15,7 @@ public sealed partial class Painter
 
     private readonly List<State> _states = [];
     private readonly SKPaint _paint = new() { IsAntialias = true };
-    private readonly SKPaint _imagePaint = new();
+    private readonly SKPaint _imagePaint = new() { IsAntialias = true };
     private SKCanvas _canvas = null!;
     private State _state;
     private float _imageAlpha = 1;

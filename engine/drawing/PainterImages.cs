@@ -129,7 +129,8 @@ public sealed partial class Painter
             _imageAlpha = alpha;
             _imagePaint.Color = SKColors.White.WithAlpha((byte)(alpha * 255 + 0.5f));
         }
-        return alpha >= 1 ? null : _imagePaint;
+        // Without a paint whole pixels are copied fastest; turned pictures need it for smooth edges.
+        return alpha >= 1 && !_state.IsSampled ? null : _imagePaint;
     }
 
     private int WidthOf(in Rect area) => Math.Max(1, (int)(area.Width * _state.Scale + 0.5f));
