@@ -62,6 +62,7 @@ public sealed class SceneObject
         {
             if (_activeSelf == value) return;
             _activeSelf = value;
+            Transform.OnTreeChanged();
             UpdateActive();
         }
     }
@@ -90,6 +91,7 @@ public sealed class SceneObject
             if (_parent == null) return;
             _parent._children.Remove(this);
             _parent._children.Insert(Math.Clamp(value, 0, _parent._children.Count), this);
+            Transform.OnTreeChanged();
             _parent.ChildrenChanged?.Invoke();
         }
     }
@@ -114,6 +116,7 @@ public sealed class SceneObject
         _parent = parent;
         if (parent != null) parent._children.Add(this);
         else if (!IsTemplate) World.AddRoot(this);
+        Transform.OnTreeChanged();
         if (keepsWorldPlace) (Transform.WorldRotation, Transform.WorldPosition) = (rotation, position);
         former?.ChildrenChanged?.Invoke();
         parent?.ChildrenChanged?.Invoke();
@@ -205,11 +208,13 @@ public sealed class SceneObject
         if (!Exists) throw new InvalidOperationException($"{Name} is destroyed: no component can be put on it");
         _components.Add(component);
         component.Attach(this);
+        Transform.OnTreeChanged();
     }
 
     /// <summary>Creates everything from here down, then enables what is visible; parents first.</summary>
     internal void Live()
     {
+        Transform.OnTreeChanged();
         var components = new List<Component>();
         Wake(components);
         foreach (var component in components) component.Create();
@@ -234,6 +239,7 @@ public sealed class SceneObject
         if (_parent is { Exists: true } parent)
         {
             parent._children.Remove(this);
+            Transform.OnTreeChanged();
             parent.ChildrenChanged?.Invoke();
         }
         if (_parent == null) World.RemoveRoot(this);
