@@ -10,7 +10,8 @@ namespace Engine;
 /// </summary>
 public sealed partial class Painter
 {
-    private static readonly SKSamplingOptions Exact = new(SKFilterMode.Nearest);
+    internal static readonly SKSamplingOptions Exact = new(SKFilterMode.Nearest);
+
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
 
     private readonly List<State> _states = [];
