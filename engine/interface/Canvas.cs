@@ -18,9 +18,21 @@ public sealed partial class Canvas : Component
 {
     private static readonly List<Canvas> Shown = [];
 
+    private static long _showings;
+
     private int _sortingOrder;
 
-    static Canvas() => World.Resetting += Shown.Clear;
+    static Canvas()
+    {
+        World.InputPhase += Pointer.Update;
+        Screen.Drawing += DrawAll;
+        World.Resetting += static () =>
+        {
+            Shown.Clear();
+            Pointer.Reset();
+            Keyboard.Reset();
+        };
+    }
 
     /// <summary>Higher ones lie on top.</summary>
     [Authored]
@@ -67,6 +79,11 @@ public sealed partial class Canvas : Component
 
     protected override void OnDisable() => Shown.Remove(this);
 
+    protected override void OnFocus(bool hasFocus)
+    {
+        if (!hasFocus) Pointer.Cancel();
+    }
+
     /// <summary>A point of the window in device pixels, y down, as a point of the interface's world: from the middle, y up.</summary>
     public Vector2 ToWorld(Vector2 pixel)
     {
@@ -76,8 +93,6 @@ public sealed partial class Canvas : Component
 
     /// <summary>The other way round.</summary>
     public Vector2 ToPixel(Vector3 world) => Application.ScreenSize / 2 + new Vector2(world.X, -world.Y) * Factor;
-
-    private static long _showings;
 
     private void Insert()
     {

@@ -25,9 +25,6 @@ public sealed class RectShape : Transform
     /// <summary>The scale it was last drawn with: one that stays the same is drawn sharp.</summary>
     internal float DrawnScale;
 
-    /// <summary>Moves the children on the screen only, as the label of a pressed button.</summary>
-    internal Vector2 ContentShift;
-
     /// <summary>The point of the parent, from (0, 0) lower left to (1, 1), that the lower left corner keeps its distance to.</summary>
     [Authored]
     public Vector2 AnchorMin

@@ -1,0 +1,73 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>A picture of the game's art. One with borders keeps them when stretched.</summary>
+public class Image : Graphic, ILayoutContent
+{
+    private Sprite? _sprite;
+
+    /// <summary>The art to show; nothing without it.</summary>
+    [Authored]
+    public Sprite? Sprite
+    {
+        get => _sprite;
+        set
+        {
+            if (_sprite == value) return;
+            bool isResized = _sprite?.Size != value?.Size;
+            _sprite = value;
+            if (isResized) ContentResized();
+        }
+    }
+
+    /// <summary>How much of it is visible, from 0 to 1.</summary>
+    [Authored(Min = 0, Max = 1)]
+    public float FillAmount { get; set; } = 1;
+
+    /// <summary>The side from which it fills.</summary>
+    [Authored]
+    public FillFrom FillFrom { get; set; }
+
+    /// <summary>The picture keeps its proportions, centred in the rectangle.</summary>
+    [Authored]
+    public bool KeepsAspect { get; set; }
+
+    public float MeasureContent(int axis) => _sprite is { Border: var border } && border == default ? _sprite.Size[axis] : 0;
+
+    protected internal override void Draw(Painter painter, in Rect area, float alpha)
+    {
+        var colour = Colour.WithAlpha(Colour.A * alpha);
+        if (_sprite == null || colour.A <= 0) return;
+        if (_sprite.Border != default && FillAmount >= 1) painter.DrawSliced(_sprite, area, colour);
+        else painter.DrawFilled(_sprite, KeepsAspect ? Fit(area, _sprite.Size) : area, FillFrom, FillAmount, colour);
+    }
+
+    private static Rect Fit(in Rect area, Vector2 size)
+    {
+        float scale = Math.Min(area.Width / size.X, area.Height / size.Y);
+        return Rect.Around(area.Centre, size.X * scale, size.Y * scale);
+    }
+}
+
+/// <summary>A plain box of its colour.</summary>
+public sealed class Box : Image
+{
+    /// <summary>Rounds the corners.</summary>
+    [Authored(Min = 0)]
+    public float Radius { get; set; }
+
+    protected internal override void Draw(Painter painter, in Rect area, float alpha)
+    {
+        if (Colour.A * alpha <= 0) return;
+        var (from, amount) = (FillFrom, FillAmount);
+        var box = from switch
+        {
+            FillFrom.Left => area with { Width = area.Width * amount },
+            FillFrom.Right => area with { X = area.Right - area.Width * amount, Width = area.Width * amount },
+            FillFrom.Top => area with { Height = area.Height * amount },
+            _ => area with { Y = area.Bottom - area.Height * amount, Height = area.Height * amount },
+        };
+        painter.DrawBox(box, Colour.WithAlpha(Colour.A * alpha), Radius);
+    }
+}
