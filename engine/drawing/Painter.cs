@@ -10,12 +10,13 @@ namespace Engine;
 /// </summary>
 public sealed partial class Painter
 {
-    private static readonly SKSamplingOptions Exact = new(SKFilterMode.Nearest);
+    internal static readonly SKSamplingOptions Exact = new(SKFilterMode.Nearest);
+
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
 
     private readonly List<State> _states = [];
     private readonly SKPaint _paint = new() { IsAntialias = true };
-    private readonly SKPaint _imagePaint = new();
+    private readonly SKPaint _imagePaint = new() { IsAntialias = true };
     private SKCanvas _canvas = null!;
     private State _state;
     private float _imageAlpha = 1;
