@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine;
 using SDL;
 using SkiaSharp;
@@ -65,13 +64,13 @@ internal sealed unsafe class Window : IDisposable
     }
 
     /// <summary>Draws one picture and shows it.</summary>
-    public void Draw(Painter painter)
+    public void Draw(Painter painter, IShow show)
     {
         var (width, height) = Size;
         if (_canvas.Begin(width, height) is not { } canvas) return;
         painter.Begin(canvas, 1, new Rect(0, 0, width, height));
         painter.Clear(Colour.Black);
-        Screen.Draw(painter);
+        show.Draw(painter);
         painter.End();
         _canvas.Show();
     }
@@ -120,6 +119,5 @@ internal sealed unsafe class Window : IDisposable
         SDL_GetWindowSizeInPixels(Handle, &width, &height);
         Size = (width, height);
         Density = SDL_GetWindowPixelDensity(Handle);
-        Application.ScreenSize = new Vector2(width, height);
     }
 }
