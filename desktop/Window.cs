@@ -9,6 +9,7 @@ namespace Desktop;
 internal sealed unsafe class Window : IDisposable
 {
     private const int DesignWidth = 1080, DesignHeight = 1920, SmallestWidth = 270, SmallestHeight = 480;
+    private const int RoomForSceneList = 300;
     private const float PartOfScreen = 0.92f;
 
     private readonly WindowCanvas _canvas;
@@ -45,6 +46,7 @@ internal sealed unsafe class Window : IDisposable
             return null;
         }
         var (width, height) = options.Size ?? UsualSize();
+        if (options.ShowsScenes) width += RoomForSceneList;
         if (options.UsesGraphicsCard != false && OpenWithCard(width, height, options.UsesGraphicsCard == true) is { } window) return window;
 
         // Before the first window surface: otherwise it is shown through software OpenGL, at forty times the cost.
