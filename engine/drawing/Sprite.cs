@@ -54,10 +54,13 @@ public sealed class Sprite : Bakeable
 
     /// <summary>
     /// A sprite that code draws in design pixels, called once for each size: a portrait put together from parts, say.
-    /// From now on it is found under its path.
+    /// From now on it is found under its path; making it again answers the same one.
     /// </summary>
-    public static Sprite Make(string path, Vector2 size, Vector2 pivot, Action<SKCanvas> drawing) =>
-        Known[path] = new Sprite(path, size, pivot, drawing);
+    public static Sprite Make(string path, Vector2 size, Vector2 pivot, Action<SKCanvas> drawing)
+    {
+        if (!Known.TryGetValue(path, out var sprite) || sprite.IsMissing) Known[path] = sprite = new Sprite(path, size, pivot, drawing);
+        return sprite;
+    }
 
     public override string ToString() => Path;
 
