@@ -18,6 +18,11 @@ if (window == null)
 DeviceFacts.Read();
 if (Font.Problem is { } missing) window.ShowMessage(missing);
 
-TestPicture.Start();
-new FrameLoop(window).Run();
+#if SCENES
+IShow show = options.ShowsScenes ? new ScenesShow() : new GameShow();
+#else
+IShow show = new GameShow();
+#endif
+using var sound = SoundDevice.Open();
+new FrameLoop(window, show, sound).Run();
 return 0;
