@@ -69,7 +69,7 @@ public sealed partial class Canvas
                     if (CountGraphics(o, 0) < 2) state = state with { Alpha = state.Alpha * group.Alpha };
                     else
                     {
-                        painter.PushOpacity(group.Alpha);
+                        painter.PushOpacity(group.Alpha, area.Inset(-Overhang));
                         pushed++;
                     }
                     break;
@@ -124,12 +124,14 @@ public sealed partial class Canvas
 
     private static void DrawGraphic(Painter painter, Graphic graphic, in Rect area, float alpha)
     {
+        int depth = painter.Depth;
         try
         {
             graphic.Draw(painter, area, alpha);
         }
         catch (Exception e)
         {
+            painter.PopTo(depth);
             Log.Exception(e, graphic.ToString());
         }
     }
