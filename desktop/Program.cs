@@ -7,7 +7,8 @@ if (!Options.TryRead(args, out var options))
     return 2;
 }
 Log.Written += static entry => Console.Error.WriteLine(entry);
-DeviceFacts.OpenDataFolder(options.DataFolder);
+DataFolder.Open(options.DataFolder
+    ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "fablewick"));
 
 using var window = Window.Open(options, out string? problem);
 if (window == null)

@@ -91,21 +91,14 @@ internal sealed class AnimatorPose
             return;
         }
         if (keys.Length == 0) return;
-        var from = next == 0 ? slot.From : ValueOf(slot, keys[next - 1]);
+        var value = next == 0 ? slot.From : slot.ValueAt(next - 1);
         if (next < keys.Length)
         {
             float start = next == 0 ? 0 : keys[next - 1].At;
             float part = slot.Track.Ease.Apply((time - start) / (keys[next].At - start));
-            from += (ValueOf(slot, keys[next]) - from) * part;
+            value += (slot.ValueAt(next) - value) * part;
         }
-        member.Write(slot.Holder!, from);
-    }
-
-    private static Vector4 ValueOf(in Slot slot, in AnimationKey key)
-    {
-        var member = slot.Member!;
-        if (!slot.Track!.IsRelative) return member.Complete(key, slot.Rest);
-        return member.Multiplies ? member.Complete(key, Vector4.One) * slot.Rest : member.Complete(key, Vector4.Zero) + slot.Rest;
+        member.Write(slot.Holder!, value);
     }
 
     private struct Slot
@@ -121,11 +114,22 @@ internal sealed class AnimatorPose
         public Vector4 Rest, From;
         public object? WholeRest;
 
+        /// <summary>What the track's keys say.</summary>
+        public Vector4[] Values;
+
         /// <summary>The key that a stepped value shows.</summary>
         public int Key;
 
+        public readonly Vector4 ValueAt(int key)
+        {
+            var value = Values[key];
+            if (Track!.IsRelative) return Member!.Multiplies ? value * Rest : value + Rest;
+            return Vector4.ConditionalSelect(Vector4.IsNaN(value), Rest, value);
+        }
+
         public void Take(bool isResting)
         {
+            Values = Track!.ValuesFor(Member!);
             if (Member!.IsWhole)
             {
                 if (isResting) WholeRest = Member.Save(Holder!);

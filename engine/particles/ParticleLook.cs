@@ -79,9 +79,13 @@ public sealed partial class ParticleSystem
     [Authored]
     public Vector2 Turning { get; set; }
 
-    /// <summary>Particles stay behind when the object moves.</summary>
+    /// <summary>Particles stay behind when the object moves. Not in the interface.</summary>
     [Authored]
     public bool IsWorldSpace { get; set; }
+
+    private bool IsInInterface => Transform is RectShape;
+
+    private bool StaysBehind => IsWorldSpace && !IsInInterface;
 
     public Vector3 Place => Transform.WorldPosition;
 
@@ -89,7 +93,8 @@ public sealed partial class ParticleSystem
     {
         get
         {
-            if (_count == 0) return default;
+            // In the interface a ParticlePicture draws it, and cameras pass it over.
+            if (_count == 0 || IsInInterface) return default;
             var frame = ParticleFrame.Of(Transform);
             var (low, high) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
             float most = 0;
@@ -105,11 +110,13 @@ public sealed partial class ParticleSystem
         }
     }
 
-    public void Draw(Painter painter)
+    public void Draw(Painter painter) => Draw(painter, ParticleFrame.Of(Transform), 1);
+
+    internal void Draw(Painter painter, in ParticleFrame frame, float opacity)
     {
-        if (_count == 0 || Colour.A <= 0) return;
+        opacity *= Colour.A;
+        if (_count == 0 || opacity <= 0) return;
         Prepare();
-        var frame = ParticleFrame.Of(Transform);
         bool isMirrored = frame.Right.X * frame.Up.Y < frame.Right.Y * frame.Up.X;
         var ahead = isMirrored ? -frame.Right : frame.Right;
         float tilt = Math.Abs(ahead.Y) < 1e-4f && ahead.X > 0 ? 0 : -MathF.Atan2(ahead.Y, ahead.X);
@@ -117,7 +124,7 @@ public sealed partial class ParticleSystem
         {
             ref var particle = ref _particles[i];
             float part = (float)((_time - particle.BornAt) / (particle.DiesAt - particle.BornAt));
-            float alpha = Colour.A * _alphas!.At(part), size = particle.Size * _sizes!.At(part) * (IsWorldSpace ? 1 : frame.Scale);
+            float alpha = opacity * _alphas!.At(part), size = particle.Size * _sizes!.At(part) * (StaysBehind ? 1 : frame.Scale);
             if (alpha <= 0 || size < 0.5f) continue;
             var sprite = _spriteList![particle.Sprite % _spriteList.Length];
             var at = PlaceOf(particle, frame);
@@ -144,7 +151,7 @@ public sealed partial class ParticleSystem
         var start = new Vector2((Next() * 2 - 1) * Area.X, (Next() * 2 - 1) * Area.Y);
         var velocity = new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * speed;
         float size = Pick(Size);
-        if (IsWorldSpace)
+        if (StaysBehind)
         {
             var frame = ParticleFrame.Of(Transform);
             (start, velocity, size) = (frame.ToWorld(start), frame.Turn(velocity), size * frame.Scale);
@@ -166,7 +173,7 @@ public sealed partial class ParticleSystem
         float age = (float)(_time - particle.BornAt);
         float way = Drag <= 0 ? age : (1 - MathF.Exp(-Drag * age)) / Drag;
         var at = particle.Start + particle.Velocity * way + Gravity * (age * age / 2);
-        return IsWorldSpace ? at : frame.ToWorld(at);
+        return StaysBehind ? at : frame.ToWorld(at);
     }
 
     private void Prepare()

@@ -16,11 +16,7 @@ public sealed class SoundSource : Component
     private float _volume = 1, _fadeFrom, _fadeTo, _lastGain;
     private bool _isStarted, _stopsAfterFade;
 
-    static SoundSource() => World.Resetting += () =>
-    {
-        Heard.Clear();
-        Device = null;
-    };
+    static SoundSource() => World.Resetting += Heard.Clear;
 
     /// <summary>Set by the host; null is silence.</summary>
     public static ISoundDevice? Device { get; set; }

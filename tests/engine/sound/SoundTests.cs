@@ -83,6 +83,7 @@ public sealed class SoundTests : WorldTest
 
     protected override void Dispose(bool disposing)
     {
+        SoundSource.Device = null;
         Content.Root = _formerRoot;
         Directory.Delete(_root, true);
     }
