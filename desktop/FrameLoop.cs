@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Engine;
 using static SDL.SDL3;
 
@@ -15,9 +16,12 @@ internal sealed class FrameLoop(Window window, IShow show, SoundDevice? sound)
 
     private readonly WindowEvents _events = new(window, show);
     private readonly Painter _painter = new();
+    private volatile bool _isToldToEnd;
 
     public void Run()
     {
+        using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
+        using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
         _events.TellSize();
         Action draw = () => window.Draw(_painter, show);
         ulong last = SDL_GetTicksNS(), due = last;
@@ -25,6 +29,7 @@ internal sealed class FrameLoop(Window window, IShow show, SoundDevice? sound)
         while (!Application.IsQuitting)
         {
             _events.Take();
+            if (_isToldToEnd) Application.RequestClose();
             DeviceFacts.Refresh();
             ulong now = SDL_GetTicksNS();
             var date = DateTimeOffset.UtcNow;
@@ -45,6 +50,13 @@ internal sealed class FrameLoop(Window window, IShow show, SoundDevice? sound)
         }
         World.TellQuit();
         Preferences.Save();
+    }
+
+    /// <summary>Logging out or Ctrl+C saves as closing the window does. Called on another thread. A second signal ends at once.</summary>
+    private void End(PosixSignalContext signal)
+    {
+        signal.Cancel = !_isToldToEnd;
+        _isToldToEnd = true;
     }
 
     private ulong WaitForNext(ulong due)

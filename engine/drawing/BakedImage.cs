@@ -17,7 +17,7 @@ public sealed class BakedImage : IDisposable
     private BakedImage(SKPixmap pixels)
     {
         (Width, Height) = (pixels.Width, pixels.Height);
-        var solid = SolidArea.Find(pixels);
+        var solid = Width * Height < LeastSolidPixels ? default : SolidArea.Find(pixels);
         if (solid.Width * solid.Height < LeastSolidPixels)
         {
             Add(pixels, pixels.Rect, SKAlphaType.Premul);

@@ -4,13 +4,15 @@ namespace Engine;
 
 /// <summary>
 /// Baked images of all sizes and looks, the least used of which go when memory runs short. A size counts as settled
-/// when it was asked for in several frames running, so that an animated size is not drawn anew in each frame.
+/// when it was asked for in several frames running, so that an animated size is not drawn anew in each frame. What is
+/// as small as a coin costs less to draw than to stretch.
 /// </summary>
 internal static class ImageCache
 {
     private const long ByteLimit = 128 << 20;
     private const int FramesToSettle = 3;
     private const int PixelsPerFrame = 2_000_000;
+    private const int SmallPixels = 4096;
     private const int FramesBetweenSweeps = 300;
 
     private static readonly Dictionary<ImageKey, Entry> Entries = [];
@@ -44,7 +46,7 @@ internal static class ImageCache
             if (entry.Bytes != entry.Image.Bytes) Count(entry);
             return entry.Image;
         }
-        bool isSettled = entry.FramesAsked >= FramesToSettle && _pixelsLeft > 0;
+        bool isSettled = (entry.FramesAsked >= FramesToSettle || key.Width * key.Height <= SmallPixels) && _pixelsLeft > 0;
         if (!atOnce && !isSettled && key.Source.Spare != null) return null;
 
         entry.Image = Bake(key);

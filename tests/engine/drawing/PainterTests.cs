@@ -92,10 +92,10 @@ public sealed class PainterTests : PictureTest
         var sprite = Sprite.Make("counted", new Vector2(20, 20), default, _ => drawn++);
         using var surface = SKSurface.Create(new SKImageInfo(100, 100));
         var painter = new Painter();
-        for (int i = 0; i < 30; i++) Draw(20 + i);
+        for (int i = 0; i < 30; i++) Draw(100 + i);
         Assert.Equal(1, drawn);
 
-        for (int i = 0; i < 30; i++) Draw(60);
+        for (int i = 0; i < 30; i++) Draw(160);
         Assert.Equal(2, drawn);
 
         void Draw(float size)

@@ -1,8 +1,7 @@
-using System.Globalization;
 using System.Numerics;
 using System.Xml;
+using System.Xml.Linq;
 using SkiaSharp;
-using Svg.Skia;
 
 namespace Engine;
 
@@ -16,8 +15,10 @@ public sealed class Sprite : Bakeable
 
     private readonly string? _file;
     private readonly Action<SKCanvas>? _drawing;
-    private SKSvg? _vector;
+    private SKPicture? _vector;
+    private bool _isRead;
     private SKImage? _pixels;
+    private Vector4 _view;
 
     static Sprite() => World.Resetting += Known.Clear;
 
@@ -54,10 +55,13 @@ public sealed class Sprite : Bakeable
 
     /// <summary>
     /// A sprite that code draws in design pixels, called once for each size: a portrait put together from parts, say.
-    /// From now on it is found under its path.
+    /// From now on it is found under its path; making it again answers the same one.
     /// </summary>
-    public static Sprite Make(string path, Vector2 size, Vector2 pivot, Action<SKCanvas> drawing) =>
-        Known[path] = new Sprite(path, size, pivot, drawing);
+    public static Sprite Make(string path, Vector2 size, Vector2 pivot, Action<SKCanvas> drawing)
+    {
+        if (!Known.TryGetValue(path, out var sprite) || sprite.IsMissing) Known[path] = sprite = new Sprite(path, size, pivot, drawing);
+        return sprite;
+    }
 
     public override string ToString() => Path;
 
@@ -90,23 +94,27 @@ public sealed class Sprite : Bakeable
         if (_drawing != null) _drawing(canvas);
         else if (_pixels != null) canvas.DrawImage(_pixels, 0, 0, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         else if (_file == null || Load() is not { } picture) DrawMissing(canvas);
-        else canvas.DrawPicture(picture);
+        else
+        {
+            canvas.Scale(Size.X / _view.Z, Size.Y / _view.W);
+            canvas.Translate(-_view.X, -_view.Y);
+            canvas.DrawPicture(picture);
+        }
     }
 
     private SKPicture? Load()
     {
-        if (_vector != null) return _vector.Picture;
-        _vector = new SKSvg();
+        if (_isRead) return _vector;
+        _isRead = true;
         try
         {
-            using var stream = File.OpenRead(_file!);
-            _vector.Load(stream);
+            _vector = VectorArt.Read(XDocument.Load(_file!).Root!);
         }
-        catch (Exception e) when (e is XmlException or IOException)
+        catch (Exception e) when (e is XmlException or IOException or FormatException)
         {
             Log.Error($"[{nameof(Sprite)}.{nameof(Load)}] {Path} can't be read; {e.Message}");
         }
-        return _vector.Picture;
+        return _vector;
     }
 
     private void ReadPixels(string file)
@@ -126,16 +134,14 @@ public sealed class Sprite : Bakeable
     {
         using var xml = XmlReader.Create(file, new XmlReaderSettings { DtdProcessing = DtdProcessing.Ignore });
         xml.MoveToContent();
-        float[] view = Numbers(xml.GetAttribute("viewBox"));
-        float[] size = Numbers($"{xml.GetAttribute("width")} {xml.GetAttribute("height")}");
+        float[] view = VectorNumbers.List(xml.GetAttribute("viewBox"));
+        float[] size = VectorNumbers.List($"{xml.GetAttribute("width")} {xml.GetAttribute("height")}");
         if (size.Length == 2) Size = new Vector2(size[0], size[1]);
         else if (view.Length == 4) Size = new Vector2(view[2], view[3]);
-        Pivot = Numbers(xml.GetAttribute("data-pivot")) is [var x, var y] ? new Vector2(x, y) : Size / 2;
-        if (Numbers(xml.GetAttribute("data-border")) is [var left, var top, var right, var bottom]) Border = new Vector4(left, top, right, bottom);
+        _view = view.Length == 4 ? new Vector4(view[0], view[1], view[2], view[3]) : new Vector4(Vector2.Zero, Size.X, Size.Y);
+        Pivot = VectorNumbers.List(xml.GetAttribute("data-pivot")) is [var x, var y] ? new Vector2(x, y) : Size / 2;
+        if (VectorNumbers.List(xml.GetAttribute("data-border")) is [var left, var top, var right, var bottom]) Border = new Vector4(left, top, right, bottom);
     }
-
-    private static float[] Numbers(string? text) => (text ?? "").Split([' ', ','], StringSplitOptions.RemoveEmptyEntries)
-        .Select(static part => float.Parse(part.Replace("px", ""), CultureInfo.InvariantCulture)).ToArray();
 
     private void DrawMissing(SKCanvas canvas)
     {
