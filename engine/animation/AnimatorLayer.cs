@@ -70,7 +70,7 @@ internal sealed class AnimatorLayer(Animator animator, AnimationGraph.Layer grap
             if (FindTransition(hasEnded) is { } transition)
             {
                 animator.UseUpTriggers(transition);
-                Enter(transition.To, over, run);
+                Enter(transition.To, over * transition.To.Source.Speed, run);
                 // A state with a clip is current for at least one step; others may be passed through.
                 if (_state.Length > 0) return;
                 hasEnded = hasRun = true;
@@ -78,7 +78,7 @@ internal sealed class AnimatorLayer(Animator animator, AnimationGraph.Layer grap
             else if (!hasRun)
             {
                 hasRun = true;
-                (hasEnded, over) = RunClip(delta * _state.Source.Speed, run);
+                (hasEnded, over) = RunClip(delta, _state.Source.Speed, run);
             }
             else return;
         }
@@ -99,23 +99,23 @@ internal sealed class AnimatorLayer(Animator animator, AnimationGraph.Layer grap
     }
 
     /// <summary>Whether the clip, or its round, has ended in this step, and how many seconds ago.</summary>
-    private (bool HasEnded, double Over) RunClip(double delta, int run)
+    private (bool HasEnded, double Over) RunClip(double delta, double speed, int run)
     {
-        double from = _time, to = from + delta, length = _state.Length;
+        double from = _time, to = from + delta * speed, length = _state.Length;
         (bool, double) result;
         if (_state.Loops)
         {
             _time = to;
             double rounds = Math.Floor((to + Tolerance) / length);
-            result = (rounds > Math.Floor((from + Tolerance) / length), Math.Max(0, to - rounds * length));
+            result = (rounds > Math.Floor((from + Tolerance) / length), Math.Max(0, to - rounds * length) / Math.Max(speed, Tolerance));
         }
         else
         {
             _time = Math.Min(to, length);
-            result = (to >= length - Tolerance, Math.Max(0, to - length));
+            result = (to >= length - Tolerance, Math.Max(0, to - length) / Math.Max(speed, Tolerance));
         }
         RaiseEvents(from, _time, run);
-        if (run == animator.Run) TellUpdate(run);
+        if (run == animator.Run) Tell(static (b, a, state, layer) => b.OnStateUpdate(a, state, layer));
         return result;
     }
 
@@ -123,12 +123,11 @@ internal sealed class AnimatorLayer(Animator animator, AnimationGraph.Layer grap
     {
         if (_hasBegun)
         {
-            var left = Info;
-            foreach (var behaviour in BehavioursOf(_state))
+            Tell(static (b, a, state, layer) =>
             {
-                behaviour.OnStateExit(animator, left, index);
-                behaviour.OnStateMachineExit(animator, _state.Hash);
-            }
+                b.OnStateExit(a, state, layer);
+                b.OnStateMachineExit(a, state.NameHash);
+            });
             if (run != animator.Run) return;
         }
         _state = state;
@@ -139,19 +138,29 @@ internal sealed class AnimatorLayer(Animator animator, AnimationGraph.Layer grap
     private void Begin(int run)
     {
         _hasBegun = true;
-        foreach (var behaviour in BehavioursOf(_state))
+        Tell(static (b, a, state, layer) =>
         {
-            behaviour.OnStateMachineEnter(animator, _state.Hash);
-            behaviour.OnStateEnter(animator, Info, index);
-        }
+            b.OnStateMachineEnter(a, state.NameHash);
+            b.OnStateEnter(a, state, layer);
+        });
         if (run == animator.Run) RaiseEvents(-1, _time, run);
     }
 
-    private void TellUpdate(int run)
+    /// <summary>A behaviour that throws holds up neither the others nor the state.</summary>
+    private void Tell(Action<StateBehaviour, Animator, AnimationStateInfo, int> callback)
     {
+        int run = animator.Run;
+        var info = Info;
         foreach (var behaviour in BehavioursOf(_state))
         {
-            behaviour.OnStateUpdate(animator, Info, index);
+            try
+            {
+                callback(behaviour, animator, info, index);
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e, $"{animator}, state {_state.Source.Name}");
+            }
             if (run != animator.Run) return;
         }
     }

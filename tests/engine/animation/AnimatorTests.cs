@@ -55,7 +55,7 @@ public sealed class AnimatorTests : WorldTest
     }
 
     [Fact]
-    public void Trigger_set_while_hidden_fires_when_shown()
+    public void Trigger_set_while_hidden_fires_when_shown_and_starts_its_state_again()
     {
         var animator = Fighter();
         animator.Owner.ActiveSelf = false;
@@ -66,6 +66,10 @@ public sealed class AnimatorTests : WorldTest
         Run(0.1);
         Assert.True(animator.GetState(1).Is("Hit"));
         Assert.False(animator.GetBool("Hit Trigger"));
+        Run(0.3);
+        animator.SetTrigger("Hit Trigger");
+        Run();
+        Assert.Equal(0, animator.GetState(1).Time);
     }
 
     [Fact]
