@@ -12,7 +12,7 @@ public sealed class ControlGallery : TestScene
 
     public ControlGallery()
     {
-        var screen = Content.Get<SceneObject>("PartsGallery").Copy(Root);
+        var screen = Content.Get<SceneObject>("Gallery").Copy(Root);
         _popup = screen.Find("Popup")!;
         Find("Travel").Get<Button>()!.OnClick.Add(() => _popup.ActiveSelf = true);
         foreach (var button in _popup.AllBelow<Button>()) button.OnClick.Add(() => _popup.ActiveSelf = false);
@@ -34,7 +34,7 @@ public sealed class ControlGallery : TestScene
     private void AddSteps()
     {
         AddStep("Open the popup", () => Tap("Travel"));
-        AddStep("Tap what it covers", () => Pointer.Tap(Find("Level Up")));
+        AddStep("Tap what it covers", () => Pointer.Tap(Find("Level up")));
         AddCheck("the popup is open", () => _popup.IsActive);
         AddStep("Take", () => Tap("Take"));
         AddCheck("the popup is closed", () => !_popup.IsActive);
@@ -52,7 +52,7 @@ public sealed class ControlGallery : TestScene
         AddCheck("Korean is chosen", () => Find("Language").Get<Dropdown>()!.Value == 1);
         AddStep("Scroll", () => Pointer.Drag(Find("Cell 12"), new Vector2(0, 300)), 2);
         AddCheck("further cells are seen", () => World.FindAll<ScrollView>()[0].NormalisedPosition.Y < 0.8f);
-        AddStep("Hold a button", () => Pointer.Hold(Find("Level Up"), 1), 0.5);
+        AddStep("Hold a button", () => Pointer.Hold(Find("Level up"), 1), 0.5);
     }
 
     private static void Tap(string name)
