@@ -42,7 +42,12 @@ public sealed class SceneBrowser : IDisposable
 
     public void Post(in InputEvent input)
     {
-        _pointer = input.Position / _density;
+        // Keys go to the side that the pointer is on.
+        if (input.Kind <= InputKind.Wheel)
+        {
+            _pointer = input.Position / _density;
+            InputQueue.WantsText = _pointer.X < PanelWidth || Keyboard.Focus is TextField;
+        }
         if (input.Kind == InputKind.PointerUp) _drag = null;
         if (_pointer.X >= PanelWidth && _drag == null)
         {
