@@ -54,7 +54,7 @@ public sealed partial class Canvas
         var components = o.Components;
         Control? control = null;
         bool isMask = false;
-        int pushed = 0;
+        float alpha = 1;
         for (int i = 0; i < components.Count; i++)
         {
             var component = components[i];
@@ -63,15 +63,7 @@ public sealed partial class Canvas
             {
                 case CanvasGroup group:
                     state = state with { IsAllowed = state.IsAllowed && group.IsInteractable };
-                    if (group.Alpha <= 0) return;
-                    if (group.Alpha >= 1) break;
-                    // Parts that overlap have to fade as one picture; a single part can do so by itself.
-                    if (CountGraphics(o, 0) < 2) state = state with { Alpha = state.Alpha * group.Alpha };
-                    else
-                    {
-                        painter.PushOpacity(group.Alpha, area.Inset(-Overhang));
-                        pushed++;
-                    }
+                    alpha *= group.Alpha;
                     break;
                 case Control c:
                     control = c;
@@ -82,6 +74,16 @@ public sealed partial class Canvas
                     break;
             }
         }
+        if (alpha <= 0) return;
+
+        int pushed = 0;
+        // Parts that overlap have to fade as one picture; a single part can do so by itself.
+        if (alpha < 1 && CountGraphics(o, 0) > 1)
+        {
+            painter.PushOpacity(alpha, area is { Width: > 0, Height: > 0 } ? area.Inset(-Overhang) : null);
+            pushed++;
+        }
+        else state = state with { Alpha = state.Alpha * alpha };
 
         for (int i = 0; i < components.Count; i++)
             if (components[i] is Graphic { IsRunning: true } graphic) DrawGraphic(painter, graphic, area, state.Alpha);

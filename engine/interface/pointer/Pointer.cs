@@ -41,25 +41,13 @@ public static partial class Pointer
         MoveGesture();
         while (InputQueue.TryTake(out var input))
         {
-            switch (input.Kind)
+            try
             {
-                case InputKind.PointerMoved:
-                    MoveTo(input.Position);
-                    break;
-                case InputKind.PointerDown when input.Button == PointerButton.Left:
-                    MoveTo(input.Position);
-                    if (!IsDown) Press();
-                    break;
-                case InputKind.PointerUp when input.Button == PointerButton.Left:
-                    MoveTo(input.Position);
-                    if (IsDown) Release();
-                    break;
-                case InputKind.Wheel:
-                    Turn(input.Wheel);
-                    break;
-                default:
-                    Keyboard.Handle(input);
-                    break;
+                Handle(input);
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e, $"handling {input.Kind}");
             }
             LetGoOfHidden();
         }
@@ -73,6 +61,33 @@ public static partial class Pointer
         Hovered.Clear();
         Gestures.Clear();
         _gesture = null;
+    }
+
+    private static void Handle(in InputEvent input)
+    {
+        switch (input.Kind)
+        {
+            case InputKind.PointerMoved:
+                MoveTo(input.Position);
+                break;
+            case InputKind.PointerDown when input.Button == PointerButton.Left:
+                MoveTo(input.Position);
+                if (!IsDown) Press();
+                break;
+            case InputKind.PointerUp when input.Button == PointerButton.Left:
+                MoveTo(input.Position);
+                if (IsDown) Release();
+                break;
+            case InputKind.PointerDown or InputKind.PointerUp:
+                break;
+            case InputKind.Wheel:
+                MoveTo(input.Position);
+                Turn(input.Wheel);
+                break;
+            default:
+                Keyboard.Handle(input);
+                break;
+        }
     }
 
     private static void MoveTo(Vector2 pixel)

@@ -73,8 +73,7 @@ public sealed class ScrollTests : ScreenTest
 
         void Turn(float notches)
         {
-            Move(0, 0);
-            InputQueue.Post(new InputEvent(InputKind.Wheel) { Wheel = new(0, notches) });
+            InputQueue.Post(new InputEvent(InputKind.Wheel) { Position = new(540, 960), Wheel = new(0, notches) });
             Step();
         }
     }
