@@ -24,6 +24,7 @@ public sealed class Dropdown : Control, IClickHandler
     [Authored]
     public Label? Caption { get; set; }
 
+    /// <summary>Another option was chosen, by hand or by code: its place, from 0.</summary>
     [Authored]
     public BindableEvent<int> OnChange { get; } = new();
 

@@ -16,6 +16,7 @@ public sealed class Label : Graphic, ILayoutContent
         Colour = Palette.Find("Ink");
     }
 
+    /// <summary>What it says.</summary>
     [Authored]
     public string Text
     {
@@ -62,6 +63,7 @@ public sealed class Label : Graphic, ILayoutContent
         }
     }
 
+    /// <summary>Where the lines stand across.</summary>
     [Authored]
     public HorizontalAlign Align
     {
@@ -69,6 +71,7 @@ public sealed class Label : Graphic, ILayoutContent
         set => _block.Align = value;
     }
 
+    /// <summary>Where the lines stand upright.</summary>
     [Authored]
     public VerticalAlign VerticalAlign
     {
@@ -123,6 +126,7 @@ public sealed class Label : Graphic, ILayoutContent
         set => _block.Outline = value;
     }
 
+    /// <summary>Colour of the line around the letters.</summary>
     [Authored]
     public Colour OutlineColour
     {

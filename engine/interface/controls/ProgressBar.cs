@@ -47,6 +47,7 @@ public class ProgressBar : Control
     [Authored]
     public PanelStyle Style { get; set; } = PanelStyle.Find("Progress");
 
+    /// <summary>The value changed, by hand or by code.</summary>
     [Authored]
     public BindableEvent<float> OnChange { get; } = new();
 
@@ -58,6 +59,8 @@ public class ProgressBar : Control
     }
 
     protected internal override bool TakesFocus => false;
+
+    protected override void OnCreate() => _value = Limit(_value);
 
     /// <summary>Sets it without raising the event.</summary>
     public void SetSilently(float value) => Set(value, false);
@@ -73,8 +76,6 @@ public class ProgressBar : Control
         _value = value;
         if (tells && Stage != LifeStage.Made) OnChange.Invoke(value);
     }
-
-    protected override void OnCreate() => _value = Limit(_value);
 
     private float Limit(float value)
     {

@@ -29,6 +29,7 @@ public sealed class TextField : Control, IDragHandler
     [Authored]
     public string Placeholder { get; set; } = "";
 
+    /// <summary>Height of the letters in design pixels.</summary>
     [Authored(Min = 1)]
     public float Size { get; set; } = 30;
 

@@ -50,6 +50,7 @@ public sealed class Toggle : Control, IClickHandler
     [Authored]
     public bool IsSwitch { get; set; }
 
+    /// <summary>Switched on or off, by hand, by code or by another one of its group.</summary>
     [Authored]
     public BindableEvent<bool> OnChange { get; } = new();
 

@@ -3,27 +3,35 @@ namespace Engine;
 /// <summary>Raises an event for each thing the pointer does to its object. Those without a listener go on to the objects above.</summary>
 public sealed class EventTrigger : Component, IClickHandler, IPressHandler, IHoverHandler, IDragHandler
 {
+    /// <summary>Pressed and released here.</summary>
     [Authored]
     public BindableEvent OnClick { get; } = new();
 
+    /// <summary>Pressed.</summary>
     [Authored]
     public BindableEvent OnPress { get; } = new();
 
+    /// <summary>Let go after a press, wherever the pointer is by then.</summary>
     [Authored]
     public BindableEvent OnRelease { get; } = new();
 
+    /// <summary>The pointer came over it.</summary>
     [Authored]
     public BindableEvent OnEnter { get; } = new();
 
+    /// <summary>The pointer left it.</summary>
     [Authored]
     public BindableEvent OnExit { get; } = new();
 
+    /// <summary>A press moved on and became a drag.</summary>
     [Authored]
     public BindableEvent OnBeginDrag { get; } = new();
 
+    /// <summary>The drag moved.</summary>
     [Authored]
     public BindableEvent OnDrag { get; } = new();
 
+    /// <summary>The drag was let go.</summary>
     [Authored]
     public BindableEvent OnEndDrag { get; } = new();
 
