@@ -2,9 +2,10 @@ namespace Engine;
 
 /// <summary>
 /// Marks a field or property that content files may set, by its own name. Only these are carried over when a
-/// template is copied; everything else starts as its constructor leaves it.
+/// template is copied; everything else starts as its constructor leaves it. On a method that isn't public it lets
+/// authored events call it.
 /// </summary>
-[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property | AttributeTargets.Method)]
 public sealed class AuthoredAttribute : Attribute
 {
     public double Min { get; init; } = double.NegativeInfinity;

@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Linq.Expressions;
 using System.Reflection;
 
@@ -6,10 +7,10 @@ namespace Engine;
 /// <summary>What copying a template does with a member.</summary>
 internal enum CopyWay
 {
-    /// <summary>It can't lead into the tree: both use the same value.</summary>
+    /// <summary>A plain value, or something that all use together: an asset, a picture.</summary>
     Share,
 
-    /// <summary>It is, or may hold, an object of the tree.</summary>
+    /// <summary>An object of the tree, or a list or record of the copy's own.</summary>
     Remap,
 
     /// <summary>Wired calls move to the copy's own event.</summary>
@@ -20,8 +21,6 @@ internal enum CopyWay
 internal sealed class AuthoredMember
 {
     private readonly MemberInfo _member;
-    private readonly Lazy<Func<object, object?>> _get;
-    private readonly Lazy<Action<object, object?>> _set;
 
     public AuthoredMember(MemberInfo member)
     {
@@ -29,9 +28,9 @@ internal sealed class AuthoredMember
         Type = member is FieldInfo field ? field.FieldType : ((PropertyInfo)member).PropertyType;
         CanSet = member is FieldInfo { IsInitOnly: false } or PropertyInfo { CanWrite: true };
         Rules = member.GetCustomAttribute<AuthoredAttribute>()!;
-        Way = typeof(AbstractBindableEvent).IsAssignableFrom(Type) ? CopyWay.Event : CanLeadIntoTree(Type, []) ? CopyWay.Remap : CopyWay.Share;
-        _get = new(CompileGet);
-        _set = new(CompileSet);
+        Way = typeof(AbstractBindableEvent).IsAssignableFrom(Type) ? CopyWay.Event : IsShared(Type) ? CopyWay.Share : CopyWay.Remap;
+        // Files may leave out what is never missing in the code.
+        IsNeverNull = CanSet && (Way == CopyWay.Event || (Type != typeof(string) && typeof(IEnumerable).IsAssignableFrom(Type) && !ValueText.CanRead(Type)));
     }
 
     public string Name => _member.Name;
@@ -46,9 +45,19 @@ internal sealed class AuthoredMember
 
     public CopyWay Way { get; }
 
-    public object? Get(object target) => _get.Value(target);
+    /// <summary>Lists and events: empty when the file says nothing.</summary>
+    public bool IsNeverNull { get; }
 
-    public void Set(object target, object? value) => _set.Value(target, value);
+    // Reflection costs a hundredth of what compiling an access does, and most fields are read from one or two files.
+    public object? Get(object target) => _member is FieldInfo field ? field.GetValue(target) : ((PropertyInfo)_member).GetValue(target);
+
+    public void Set(object target, object? value)
+    {
+        if (_member is FieldInfo field) field.SetValue(target, value);
+        else ((PropertyInfo)_member).SetValue(target, value, BindingFlags.DoNotWrapExceptions, null, null, null);
+    }
+
+    public T? Mark<T>() where T : Attribute => _member.GetCustomAttribute<T>();
 
     public Expression On(Expression target)
     {
@@ -56,31 +65,8 @@ internal sealed class AuthoredMember
         return _member is FieldInfo field ? Expression.Field(target, field) : Expression.Property(target, (PropertyInfo)_member);
     }
 
-    private static bool CanLeadIntoTree(Type type, HashSet<Type> visiting)
-    {
-        if (type.IsPrimitive || type.IsEnum || type == typeof(string) || typeof(Asset).IsAssignableFrom(type)) return false;
-        if (type == typeof(SceneObject) || typeof(Component).IsAssignableFrom(type) || typeof(Transform).IsAssignableFrom(type) || type.IsInterface || type == typeof(object)) return !type.IsGenericType || type.GetGenericArguments().Any(t => CanLeadIntoTree(t, visiting));
-        if (type.IsArray) return CanLeadIntoTree(type.GetElementType()!, visiting);
-        if (type.IsGenericType && type.GetGenericArguments().Any(t => CanLeadIntoTree(t, visiting))) return true;
-        // Records are looked through; one that holds its own kind ends the search there.
-        if (!visiting.Add(type) || type.Namespace?.StartsWith("System", StringComparison.Ordinal) == true) return false;
-        return type.GetMembers(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)
-            .Where(m => m.IsDefined(typeof(AuthoredAttribute), false))
-            .Any(m => CanLeadIntoTree(m is FieldInfo f ? f.FieldType : ((PropertyInfo)m).PropertyType, visiting));
-    }
-
-    private Func<object, object?> CompileGet()
-    {
-        var target = Expression.Parameter(typeof(object));
-        return Expression.Lambda<Func<object, object?>>(Expression.Convert(On(Expression.Convert(target, DeclaringType)), typeof(object)), target).Compile();
-    }
-
-    private Action<object, object?> CompileSet()
-    {
-        // Reflection's own setter also reaches into boxed structs, which a compiled assignment would copy.
-        if (DeclaringType.IsValueType) return _member is FieldInfo field ? field.SetValue : ((PropertyInfo)_member).SetValue;
-        var target = Expression.Parameter(typeof(object));
-        var value = Expression.Parameter(typeof(object));
-        return Expression.Lambda<Action<object, object?>>(Expression.Assign(On(Expression.Convert(target, DeclaringType)), Expression.Convert(value, Type)), target, value).Compile();
-    }
+    /// <summary>All copies can use the same value: it holds nothing that belongs to one tree, and nothing that changes in play.</summary>
+    public static bool IsShared(Type type) =>
+        type.IsPrimitive || type.IsEnum || typeof(Asset).IsAssignableFrom(type) || typeof(Delegate).IsAssignableFrom(type) || ValueText.CanRead(type)
+        || (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(Lazy<>));
 }

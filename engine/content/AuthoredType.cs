@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Collections.Concurrent;
 using System.Linq.Expressions;
 using System.Reflection;
@@ -5,45 +6,77 @@ using System.Reflection;
 namespace Engine;
 
 /// <summary>
-/// The authored members of one class, found once. Getting, setting and copying them is compiled, so that nothing is
-/// looked up when templates are copied.
+/// The authored members of one class, found once. Copying them is compiled as soon as a class is copied often;
+/// until then that would cost more than it saves.
 /// </summary>
 internal sealed class AuthoredType
 {
     private const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+    private const int CopiesBeforeCompiling = 24;
 
     private static readonly ConcurrentDictionary<Type, AuthoredType> Known = new();
 
     private readonly Dictionary<string, AuthoredMember> _byName;
-    private readonly Lazy<Action<object, object, CopyMap>> _copy;
-    private readonly Lazy<Func<object>> _create;
+    private List<AuthoredMember>? _leftNull;
+    private Action<object, object, CopyMap>? _compiledCopy;
+    private int _copies;
 
     private AuthoredType(Type type)
     {
         Type = type;
         Members = [.. FindMembers(type)];
         _byName = Members.ToDictionary(m => m.Name, StringComparer.OrdinalIgnoreCase);
-        _copy = new(CompileCopy);
-        _create = new(CompileCreate);
-        CanHoldReferences = Members.Any(m => m.Way != CopyWay.Share);
+        Required = [.. Members.Where(m => m.Rules.Required)];
+        Presences = [.. from has in Members
+                        where has.Type == typeof(bool) && has.Name.StartsWith("has", StringComparison.OrdinalIgnoreCase) && has.CanSet
+                        let thing = _byName.GetValueOrDefault(has.Name[3..])
+                        where thing != null
+                        select (has, thing)];
+        IsRecord = !type.IsAbstract && !AuthoredMember.IsShared(type) && type.Namespace?.StartsWith("System", StringComparison.Ordinal) != true
+            && (type.IsValueType || type.GetConstructor(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, Type.EmptyTypes) != null);
     }
 
     public Type Type { get; }
 
     public IReadOnlyList<AuthoredMember> Members { get; }
 
-    /// <summary>Some member can lead to an object of a template's tree, so that copies need their own instance.</summary>
-    public bool CanHoldReferences { get; }
+    public IReadOnlyList<AuthoredMember> Required { get; }
+
+    /// <summary>"hasIcon" beside "icon": it follows from the other.</summary>
+    public IReadOnlyList<(AuthoredMember Has, AuthoredMember Thing)> Presences { get; }
+
+    /// <summary>Each copy of a template gets an instance of its own.</summary>
+    public bool IsRecord { get; }
 
     public static AuthoredType Of(Type type) => Known.TryGetValue(type, out var known) ? known : Known.GetOrAdd(type, new AuthoredType(type));
 
     /// <summary>By the field's own name; the first letter's case is free.</summary>
     public AuthoredMember? Find(string name) => _byName.GetValueOrDefault(name);
 
-    public object Create() => _create.Value();
+    /// <summary>By its constructor without arguments. Lists and events that it leaves null are there, and empty.</summary>
+    public object Create()
+    {
+        object created = Activator.CreateInstance(Type, nonPublic: true)!;
+        _leftNull ??= [.. Members.Where(m => m.IsNeverNull && m.Get(created) == null)];
+        foreach (var member in _leftNull) member.Set(created, EmptyOf(member.Type));
+        return created;
+    }
 
     /// <summary>Carries all authored members over; references within the copied tree lead to the copies.</summary>
-    public void Copy(object from, object to, CopyMap map) => _copy.Value(from, to, map);
+    public void Copy(object from, object to, CopyMap map)
+    {
+        if (_compiledCopy == null && ++_copies > CopiesBeforeCompiling) _compiledCopy = CompileCopy();
+        if (_compiledCopy != null)
+        {
+            _compiledCopy(from, to, map);
+            return;
+        }
+        foreach (var member in Members)
+        {
+            if (member.Way == CopyWay.Event) map.Event((AbstractBindableEvent?)member.Get(from), (AbstractBindableEvent?)member.Get(to));
+            else if (member.CanSet) member.Set(to, member.Way == CopyWay.Share ? member.Get(from) : map.Value(member.Get(from)));
+        }
+    }
 
     private static IEnumerable<AuthoredMember> FindMembers(Type type)
     {
@@ -65,12 +98,11 @@ internal sealed class AuthoredType
         return levels.SelectMany(l => l);
     }
 
-    private Func<object> CompileCreate()
+    private static object EmptyOf(Type type)
     {
-        var constructor = Type.GetConstructor(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, Type.EmptyTypes);
-        if (constructor == null && !Type.IsValueType) return () => throw new InvalidOperationException($"{Type.Name} has no constructor without arguments");
-        Expression created = constructor == null ? Expression.Default(Type) : Expression.New(constructor);
-        return Expression.Lambda<Func<object>>(Expression.Convert(created, typeof(object))).Compile();
+        if (type.IsArray) return Array.CreateInstance(type.GetElementType()!, 0);
+        if (type.IsInterface) return Array.CreateInstance(type.GetGenericArguments()[0], 0);
+        return Activator.CreateInstance(type, nonPublic: true)!;
     }
 
     private Action<object, object, CopyMap> CompileCopy()

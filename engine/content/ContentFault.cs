@@ -16,6 +16,7 @@ internal static class NearestName
         int least = Math.Max(2, name.Length / 3) + 1;
         foreach (string candidate in names)
         {
+            if (candidate == name) continue;
             int distance = Distance(name.ToLowerInvariant(), candidate.ToLowerInvariant(), least);
             if (distance >= least) continue;
             (best, least) = (candidate, distance);

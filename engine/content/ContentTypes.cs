@@ -1,6 +1,17 @@
 using System.Reflection;
+using System.Runtime.CompilerServices;
 
 namespace Engine;
+
+/// <summary>
+/// Names a class whose static constructor adds an assembly's short forms and rules. It runs before the first content
+/// file is read that could need them.
+/// </summary>
+[AttributeUsage(AttributeTargets.Assembly, AllowMultiple = true)]
+public sealed class ContentSetupAttribute(Type type) : Attribute
+{
+    public Type Type => type;
+}
 
 /// <summary>The classes that a content file can name: by their short name, or with the end of their namespace where two share it.</summary>
 internal static class ContentTypes
@@ -8,48 +19,58 @@ internal static class ContentTypes
     private static readonly Lock Gate = new();
     private static readonly HashSet<Assembly> Read = [];
     private static readonly Dictionary<string, List<Type>> ByName = new(StringComparer.Ordinal);
+    private static volatile bool _isComplete;
 
-    public static IEnumerable<string> Names
+    static ContentTypes() => AppDomain.CurrentDomain.AssemblyLoad += static (_, _) => _isComplete = false;
+
+    /// <summary>All classes, sorted by name.</summary>
+    public static IReadOnlyList<Type> All
     {
         get
         {
             lock (Gate)
             {
                 ReadNewAssemblies();
-                return [.. ByName.Keys];
+                return [.. ByName.Values.SelectMany(t => t).OrderBy(t => t.Name, StringComparer.Ordinal).ThenBy(FullName, StringComparer.Ordinal)];
             }
         }
     }
 
     /// <summary>The one class of that name which is a <paramref name="kind"/>; null when there is none, or more than one.</summary>
-    public static Type? Find(string name, Type kind)
+    public static Type? Find(string name, Type kind) => FindAll(name, kind) is [var only] ? only : null;
+
+    /// <summary>The same, with a sentence for the author when it finds none.</summary>
+    public static Type? Find(string name, Type kind, string kindName, out string why)
+    {
+        why = "";
+        var found = FindAll(name, kind);
+        if (found.Count == 1) return found[0];
+        why = found.Count > 1
+            ? $"{name} could be {string.Join(" or ", found.Select(FullName))}: put the end of its namespace before it"
+            : $"{name} is no {kindName}.{NearestName.Hint(name, NamesOf(kind))}";
+        return null;
+    }
+
+    public static IEnumerable<string> NamesOf(Type kind) => All.Where(kind.IsAssignableFrom).Select(t => t.Name);
+
+    private static List<Type> FindAll(string name, Type kind)
     {
         lock (Gate)
         {
             ReadNewAssemblies();
             string shortName = name[(name.LastIndexOf('.') + 1)..];
-            if (!ByName.TryGetValue(shortName, out var types)) return null;
-            Type? found = null;
-            foreach (var type in types)
-            {
-                if (!kind.IsAssignableFrom(type)) continue;
-                if (name != shortName && !("." + FullName(type)).EndsWith("." + name, StringComparison.Ordinal)) continue;
-                if (found != null) return null;
-                found = type;
-            }
-            return found;
+            return ByName.TryGetValue(shortName, out var types)
+                ? types.FindAll(t => kind.IsAssignableFrom(t) && (name == shortName || ("." + FullName(t)).EndsWith("." + name, StringComparison.Ordinal)))
+                : [];
         }
-    }
-
-    public static bool IsAmbiguous(string name, Type kind)
-    {
-        lock (Gate) return ByName.TryGetValue(name, out var types) && types.Count(kind.IsAssignableFrom) > 1;
     }
 
     private static string FullName(Type type) => (type.FullName ?? type.Name).Replace('+', '.');
 
     private static void ReadNewAssemblies()
     {
+        if (_isComplete) return;
+        _isComplete = true;
         string engine = typeof(ContentTypes).Assembly.GetName().Name!;
         foreach (var assembly in AppDomain.CurrentDomain.GetAssemblies())
         {
@@ -57,10 +78,11 @@ internal static class ContentTypes
             if (assembly != typeof(ContentTypes).Assembly && !assembly.GetReferencedAssemblies().Any(a => a.Name == engine)) continue;
             foreach (var type in assembly.GetTypes())
             {
-                if (type.IsAbstract && !type.IsSealed || type.IsGenericTypeDefinition || type.IsEnum || type.Name[0] == '<') continue;
+                if (type.IsAbstract || type.IsGenericTypeDefinition || type.IsEnum || type.Name[0] == '<') continue;
                 if (!ByName.TryGetValue(type.Name, out var types)) ByName.Add(type.Name, types = []);
                 types.Add(type);
             }
+            foreach (var setup in assembly.GetCustomAttributes<ContentSetupAttribute>()) RuntimeHelpers.RunClassConstructor(setup.Type.TypeHandle);
         }
     }
 }

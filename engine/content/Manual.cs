@@ -11,11 +11,10 @@ public static partial class Manual
     {
         var sentences = ReadSentences();
         var text = new StringBuilder("# What content files can name\n");
-        foreach (string name in ContentTypes.Names.Order(StringComparer.Ordinal))
+        foreach (var type in ContentTypes.All)
         {
-            var type = ContentTypes.Find(name, typeof(object));
-            if (type == null || AuthoredType.Of(type).Members is not { Count: > 0 } members) continue;
-            text.Append($"\n## {name}\n\n{sentences.GetValueOrDefault("T:" + Key(type))}\n\n");
+            if (AuthoredType.Of(type).Members is not { Count: > 0 } members) continue;
+            text.Append($"\n## {type.Name}\n\n{sentences.GetValueOrDefault("T:" + Key(type))}\n\n");
             foreach (var member in members)
             {
                 string key = Key(member.DeclaringType) + "." + member.Name;

@@ -3,22 +3,53 @@ using System.Xml.Linq;
 
 namespace Engine;
 
-/// <summary>What reading one file shares: where faults go, and the references that wait until the whole tree stands.</summary>
-internal sealed class ReadContext(ContentFile file, Action<ContentFault> report)
+/// <summary>What reading one file shares: where faults lie, and the work that waits until the whole tree stands.</summary>
+internal sealed class ReadContext(ContentFile file)
 {
     private readonly List<Action> _later = [];
+    private readonly List<Action> _last = [];
 
-    public ContentFile File => file;
-
-    public void Fault(XObject at, string message) =>
-        report(new ContentFault(file.ContentPath + ".xml", at is IXmlLineInfo line ? line.LineNumber : 0, message));
+    public void Fault(XObject at, string message)
+    {
+        // The text of a part's parameter stands in the file that includes the part.
+        while (at.Annotation<XAttribute>() is { } given) at = given;
+        var top = at as XElement ?? at.Parent;
+        while (top?.Parent != null) top = top.Parent;
+        var source = top?.Annotation<ContentFile>() ?? file;
+        ContentLoader.Report(new ContentFault(source.Name, at is IXmlLineInfo line ? line.LineNumber : 0, message));
+    }
 
     /// <summary>Runs when all objects and components of the file are made.</summary>
     public void Later(Action action) => _later.Add(action);
 
+    /// <summary>Runs when all their fields are set.</summary>
+    public void Last(Action action) => _last.Add(action);
+
     public void Finish()
     {
         for (int i = 0; i < _later.Count; i++) _later[i]();
+        for (int i = 0; i < _last.Count; i++) _last[i]();
         _later.Clear();
+        _last.Clear();
+    }
+
+    /// <summary>Code of the authored classes may throw; that is a fault of the file and ends nothing else.</summary>
+    public void Try(XObject at, Action action) => Try<object>(at, () =>
+    {
+        action();
+        return null;
+    });
+
+    public T? Try<T>(XObject at, Func<T?> action) where T : class
+    {
+        try
+        {
+            return action();
+        }
+        catch (Exception e)
+        {
+            Fault(at, (e.InnerException ?? e).Message);
+            return null;
+        }
     }
 }

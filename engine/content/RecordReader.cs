@@ -7,154 +7,94 @@ namespace Engine;
 /// Sets the authored members of an asset, a component or a record from an element: attributes for plain values and
 /// references, child elements for records, lists and longer texts.
 /// </summary>
+/// <param name="context">The file that is read.</param>
+/// <param name="at">The template's object on which the fields' owner stands; none in an asset.</param>
 internal sealed class RecordReader(ReadContext context, SceneObject? at)
 {
-    /// <summary>Attributes that the caller has used up itself are passed over.</summary>
-    public void Fill(object target, XElement element, IReadOnlySet<string>? used = null)
+    private static readonly IReadOnlySet<string> KeyAttribute = new HashSet<string> { "key" };
+
+    /// <summary>
+    /// Passes over the attributes that the caller has used up itself. What was given before comes from other elements:
+    /// a part's component that the including file names again.
+    /// </summary>
+    public void Fill(object target, XElement element, IReadOnlySet<string>? used = null, Dictionary<AuthoredMember, XObject>? given = null)
     {
         var type = AuthoredType.Of(target.GetType());
-        var set = new HashSet<AuthoredMember>();
+        bool isFirst = given is not { Count: > 0 };
+        given ??= [];
         foreach (var attribute in element.Attributes())
         {
             if (used?.Contains(attribute.Name.LocalName) == true || attribute.IsNamespaceDeclaration) continue;
-            if (Member(type, attribute, attribute.Name.LocalName) is not { } member) continue;
-            set.Add(member);
-            SetText(target, member, attribute, attribute.Value);
+            if (Take(type, attribute, attribute.Name.LocalName, element, given) is { } member) SetText(target, member, attribute, attribute.Value);
         }
         foreach (var group in element.Elements().GroupBy(e => e.Name.LocalName))
-        {
-            if (Member(type, group.First(), group.Key) is not { } member) continue;
-            set.Add(member);
-            SetElements(target, member, [.. group]);
-        }
-        Complete(target, type, set, element);
+            if (Take(type, group.First(), group.Key, element, given) is { } member) SetElements(target, member, [.. group]);
+        foreach (var text in element.Nodes().OfType<XText>())
+            if (!string.IsNullOrWhiteSpace(text.Value)) context.Fault(text, $"\"{text.Value.Trim()}\" belongs to no field");
+        if (!isFirst) return;
+        if (!type.Type.IsValueType) context.Last(() => Complete(target, type, given, element));
+        else if (at != null) context.Later(() => Complete(target, type, given, element));
+        else Complete(target, type, given, element);
     }
 
-    public AuthoredMember? Member(AuthoredType type, XObject at, string name)
+    private AuthoredMember? Take(AuthoredType type, XObject source, string name, XElement element, Dictionary<AuthoredMember, XObject> given)
     {
-        var member = type.Find(name);
-        if (member == null) context.Fault(at, $"{type.Type.Name} has no field named {name}.{NearestName.Hint(name, type.Members.Select(m => m.Name))}");
+        if (type.Find(name) is not { } member)
+        {
+            context.Fault(source, $"{type.Type.Name} has no field named {name}.{NearestName.Hint(name, type.Members.Select(m => m.Name))}");
+            return null;
+        }
+        if (given.TryGetValue(member, out var earlier) && earlier.Parent == element) context.Fault(source, $"{member.Name} stands here twice");
+        given[member] = source;
         return member;
     }
 
-    public void SetText(object target, AuthoredMember member, XObject source, string text)
+    private void SetText(object target, AuthoredMember member, XObject source, string text)
     {
-        if (member.Way == CopyWay.Event)
-        {
-            context.Later(() => Wiring.Connect((AbstractBindableEvent)member.Get(target)!, text, at, source, context));
-            return;
-        }
-        if (ItemTypeOf(member.Type) is { } itemType && !ValueText.CanRead(member.Type))
-        {
-            string[] words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-            var items = new object?[words.Length];
-            int open = words.Length;
-            if (open == 0) Store(target, member, source, MakeList(member.Type, items));
-            for (int i = 0; i < words.Length; i++)
-            {
-                int place = i;
-                Value(source, words[i], itemType, value =>
-                {
-                    items[place] = value;
-                    if (--open == 0) Store(target, member, source, MakeList(member.Type, items));
-                });
-            }
-            return;
-        }
-        Value(source, text, member.Type, value => Store(target, member, source, value));
-    }
-
-    /// <summary>An instance of the class that an element names, with its fields.</summary>
-    public object? Record(XElement element, Type kind)
-    {
-        var type = ContentTypes.Find(element.Name.LocalName, kind);
-        if (type == null)
-        {
-            string why = ContentTypes.IsAmbiguous(element.Name.LocalName, kind) ? "stands for more than one class: put the end of its namespace before it." : $"is no {kind.Name}.{NearestName.Hint(element.Name.LocalName, ContentTypes.Names.Where(n => ContentTypes.Find(n, kind) != null))}";
-            context.Fault(element, $"{element.Name.LocalName} {why}");
-            return null;
-        }
-        object record = AuthoredType.Of(type).Create();
-        Fill(record, element);
-        (record as Asset)?.OnLoaded();
-        return record;
-    }
-
-    private static Type? ItemTypeOf(Type type) =>
-        type.IsArray ? type.GetElementType()
-        : type.IsGenericType && !type.IsValueType && typeof(IEnumerable).IsAssignableFrom(type) && type.GetGenericArguments().Length == 1 ? type.GetGenericArguments()[0]
-        : null;
-
-    private static object MakeList(Type type, object?[] items)
-    {
-        var itemType = ItemTypeOf(type)!;
-        if (type.IsArray || type.IsInterface)
-        {
-            var array = Array.CreateInstance(itemType, items.Length);
-            for (int i = 0; i < items.Length; i++) if (items[i] != null) array.SetValue(items[i], i);
-            return array;
-        }
-        object list = AuthoredType.Of(type).Create();
-        if (list is IList plain) foreach (object? item in items) plain.Add(item);
-        else foreach (object? item in items) type.GetMethod("Add", [itemType])!.Invoke(list, [item]);
-        return list;
+        if (member.Way == CopyWay.Event) context.Later(() => Wiring.Connect((AbstractBindableEvent)member.Get(target)!, text, at, source, context));
+        else if (ItemTypeOf(member.Type) is { } itemType)
+            SetList(target, member, source, [.. Words(text).Select(word => (Action<Action<object?>>)(store => Value(source, word, itemType, store)))]);
+        else Value(source, text, member.Type, value => Store(target, member, source, value));
     }
 
     private void SetElements(object target, AuthoredMember member, List<XElement> elements)
     {
-        if (member.Type.IsGenericType && typeof(IDictionary).IsAssignableFrom(member.Type)) SetMap(target, member, elements);
-        else if (ItemTypeOf(member.Type) is { } itemType && !ValueText.CanRead(member.Type))
+        if (member.Type.IsGenericType && typeof(IDictionary).IsAssignableFrom(member.Type))
         {
-            var sources = elements.SelectMany(e => Wraps(e, itemType) ? e.Elements() : [e]).ToList();
-            var items = new object?[sources.Count];
-            int open = sources.Count;
-            if (open == 0) Store(target, member, elements[0], MakeList(member.Type, items));
-            for (int i = 0; i < sources.Count; i++)
+            SetMap(target, member, elements);
+            return;
+        }
+        if (ItemTypeOf(member.Type) is { } itemType)
+        {
+            var items = new List<Action<Action<object?>>>();
+            foreach (var element in elements.SelectMany(e => Wraps(e, itemType) ? e.Elements() : [e]))
             {
-                int place = i;
-                Item(sources[i], itemType, value =>
-                {
-                    items[place] = value;
-                    if (--open == 0) Store(target, member, elements[0], MakeList(member.Type, items));
-                });
+                // One text is one text; ids and numbers may also stand in a row.
+                if (itemType == typeof(string) || element.HasElements || element.HasAttributes || string.IsNullOrWhiteSpace(element.Value)) items.Add(store => Item(element, itemType, store));
+                else foreach (string word in Words(element.Value)) items.Add(store => Value(element, word, itemType, store));
             }
+            SetList(target, member, elements[0], items);
+            return;
         }
-        else
-        {
-            if (elements.Count > 1) context.Fault(elements[1], $"{member.Name} stands here twice");
-            var source = Wraps(elements[0], member.Type) ? elements[0].Elements().First() : elements[0];
-            Item(source, member.Type, value => Store(target, member, elements[0], value));
-        }
+        if (elements.Count > 1) context.Fault(elements[1], $"{member.Name} stands here twice");
+        if (member.Way == CopyWay.Event) SetText(target, member, elements[0], elements[0].Value);
+        else Item(Wraps(elements[0], member.Type) ? elements[0].Elements().First() : elements[0], member.Type, value => Store(target, member, elements[0], value));
     }
 
-    /// <summary>The element is only the field's name; the element inside it names the class.</summary>
-    private static bool Wraps(XElement element, Type kind)
+    /// <summary>Stores the list when its last item is there; one that is at fault leaves its place out.</summary>
+    private void SetList(object target, AuthoredMember member, XObject source, List<Action<Action<object?>>> items)
     {
-        if (element.HasAttributes || element.Elements().FirstOrDefault() is not { } first) return false;
-        if (!kind.IsAbstract && AuthoredType.Of(kind).Find(first.Name.LocalName) != null) return false;
-        return ContentTypes.Find(first.Name.LocalName, kind) != null || kind.IsAbstract;
-    }
+        var values = new object?[items.Count];
+        var isThere = new bool[items.Count];
+        for (int i = 0; i < items.Count; i++)
+        {
+            int place = i;
+            items[i](value => (values[place], isThere[place]) = (value, true));
+        }
+        if (at == null) StoreList();
+        else context.Later(StoreList);
 
-    private void Item(XElement element, Type type, Action<object?> store)
-    {
-        if (!element.HasAttributes && !element.HasElements)
-        {
-            string text = element.Value.Trim();
-            if (text.Length > 0 || ValueText.CanRead(type))
-            {
-                Value(element, text, type, store);
-                return;
-            }
-        }
-        if (ContentTypes.Find(element.Name.LocalName, type) != null) store(Record(element, type));
-        else if (type.IsAbstract) Record(element, type);
-        else
-        {
-            object record = AuthoredType.Of(type).Create();
-            Fill(record, element);
-            (record as Asset)?.OnLoaded();
-            store(record);
-        }
+        void StoreList() => Store(target, member, source, MakeList(member.Type, [.. values.Where((_, i) => isThere[i])]));
     }
 
     private void SetMap(object target, AuthoredMember member, List<XElement> elements)
@@ -177,16 +117,35 @@ internal sealed class RecordReader(ReadContext context, SceneObject? at)
                     context.Fault(key, $"{key.Value} stands in {member.Name} twice");
                     return;
                 }
-                if (element.Attribute("value") is { } text) Value(text, text.Value, types[1], v => map[keyValue] = v);
-                else if (element.Elements().FirstOrDefault() is { } only && ContentTypes.Find(only.Name.LocalName, types[1]) != null) map[keyValue] = Record(only, types[1]);
-                else
-                {
-                    object record = AuthoredType.Of(types[1]).Create();
-                    Fill(record, element, new HashSet<string> { "key" });
-                    map[keyValue] = record;
-                }
+                // Keeps the authored order, also when the value has to wait.
+                map[keyValue] = types[1].IsValueType ? Activator.CreateInstance(types[1]) : null;
+                if (element.Attribute("value") is { } text && AuthoredType.Of(types[1]).Find("value") == null) Value(text, text.Value, types[1], v => map[keyValue] = v);
+                else if (Wraps(element, types[1], KeyAttribute)) Item(element.Elements().First(), types[1], v => map[keyValue] = v);
+                else Item(element, types[1], v => map[keyValue] = v, KeyAttribute);
             });
         }
+    }
+
+    private void Item(XElement element, Type type, Action<object?> store, IReadOnlySet<string>? used = null)
+    {
+        bool isPlain = !element.HasElements && !element.Attributes().Any(a => used?.Contains(a.Name.LocalName) != true);
+        if (isPlain && (element.Value.Trim().Length > 0 || ValueText.CanRead(type)))
+        {
+            Value(element, element.Value.Trim(), type, store);
+            return;
+        }
+        var kind = ContentTypes.Find(element.Name.LocalName, type);
+        if (kind == null && type.IsAbstract)
+        {
+            ContentTypes.Find(element.Name.LocalName, type, type.Name, out string why);
+            context.Fault(element, why);
+            return;
+        }
+        if (context.Try(element, AuthoredType.Of(kind ?? type).Create) is not { } record) return;
+        Fill(record, element, used);
+        // A record may be a struct: it is whole only when all its fields are set.
+        if (record.GetType().IsValueType && at != null) context.Later(() => store(record));
+        else store(record);
     }
 
     /// <summary>Reads a value and hands it on, at once or when the whole file stands: references into the own tree have to wait.</summary>
@@ -196,46 +155,86 @@ internal sealed class RecordReader(ReadContext context, SceneObject? at)
         {
             try
             {
-                store(ValueText.Read(text, type));
+                object? value = ValueText.Read(text, type);
+                if (ContentLoader.IsChecking && ValueText.MissingText(value, text) is { } missing) context.Fault(source, missing);
+                store(value);
             }
             catch (FormatException e)
             {
                 context.Fault(source, e.Message);
             }
-            return;
         }
-        if (text.Length == 0)
+        else if (text.Length == 0 || text == References.None) store(null);
+        else if (at != null && References.CanBeInTree(type)) context.Later(() => StoreFound(References.InTreeOrContent(text, type, at, source, context)));
+        else StoreFound(References.InContent(text, type, source, context));
+
+        void StoreFound(object? found)
         {
-            store(null);
-            return;
+            if (found != null) store(found);
         }
-        if (at != null && (type == typeof(SceneObject) || typeof(Component).IsAssignableFrom(type) || typeof(Transform).IsAssignableFrom(type)))
-        {
-            context.Later(() => store(References.InTreeOrContent(text, type, at, source, context)));
-            return;
-        }
-        store(References.InContent(text, type, source, context));
     }
 
     private void Store(object target, AuthoredMember member, XObject source, object? value)
     {
-        if (value is IConvertible number and not string && !member.Type.IsEnum && value is not bool)
-        {
-            double n = number.ToDouble(null);
-            if (n < member.Rules.Min || n > member.Rules.Max) context.Fault(source, $"{member.Name} is {n}, but has to lie between {member.Rules.Min} and {member.Rules.Max}");
-        }
+        if (member.Rules is { Min: > double.NegativeInfinity } or { Max: < double.PositiveInfinity })
+            foreach (object? part in value is IEnumerable many and not string ? many : new[] { value }) CheckRange(member, source, part);
         if (!member.CanSet) context.Fault(source, $"{member.Name} can't be set");
-        else if (value != null || !member.Type.IsValueType) member.Set(target, value);
+        else if (value != null || !member.Type.IsValueType) context.Try(source, () => member.Set(target, value));
     }
 
-    private void Complete(object target, AuthoredType type, HashSet<AuthoredMember> set, XElement element)
+    private void CheckRange(AuthoredMember member, XObject source, object? value)
     {
-        foreach (var member in type.Members)
+        if (value is not IConvertible number || value is string or bool or Enum) return;
+        double n = number.ToDouble(null);
+        if (n >= member.Rules.Min && n <= member.Rules.Max) return;
+        string range = member.Rules.Max == double.PositiveInfinity ? $"be at least {member.Rules.Min}"
+            : member.Rules.Min == double.NegativeInfinity ? $"be at most {member.Rules.Max}"
+            : $"lie between {member.Rules.Min} and {member.Rules.Max}";
+        context.Fault(source, $"{member.Name} is {n}, but has to {range}");
+    }
+
+    private void Complete(object target, AuthoredType type, Dictionary<AuthoredMember, XObject> given, XElement element)
+    {
+        foreach (var (has, thing) in type.Presences)
+            if (given.ContainsKey(thing) && !given.ContainsKey(has)) has.Set(target, thing.Get(target) != null);
+        foreach (var member in type.Required)
         {
-            if (member.Rules.Required && !set.Contains(member)) context.Fault(element, $"{type.Type.Name} needs {member.Name}");
-            // "hasIcon" follows from "icon" unless the file says otherwise.
-            if (member.Type != typeof(bool) || set.Contains(member) || !member.Name.StartsWith("has", StringComparison.Ordinal)) continue;
-            if (set.FirstOrDefault(m => m.Name.Equals(member.Name[3..], StringComparison.OrdinalIgnoreCase)) is { }) member.Set(target, true);
+            if (given.ContainsKey(member)) continue;
+            var leftOut = element.Annotations<LeftOutParameter>().FirstOrDefault(p => type.Find(p.Attribute) == member);
+            if (leftOut is not { Include: null }) context.Fault(leftOut?.Include ?? element, $"{type.Type.Name} needs {member.Name}");
         }
+        if (ContentLoader.IsChecking) ContentRules.Note(target, element, given, context);
+    }
+
+    /// <summary>The element is only the field's name; the element inside it names the class.</summary>
+    private static bool Wraps(XElement element, Type kind, IReadOnlySet<string>? used = null)
+    {
+        if (element.Elements().FirstOrDefault() is not { } first || element.Attributes().Any(a => used?.Contains(a.Name.LocalName) != true)) return false;
+        if (!kind.IsAbstract && AuthoredType.Of(kind).Find(first.Name.LocalName) != null) return false;
+        return kind.IsAbstract || ContentTypes.Find(first.Name.LocalName, kind) != null;
+    }
+
+    private static string[] Words(string text) => text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
+
+    /// <summary>Null for all but lists.</summary>
+    private static Type? ItemTypeOf(Type type) =>
+        ValueText.CanRead(type) ? null
+        : type.IsArray ? type.GetElementType()
+        : type.IsGenericType && !type.IsValueType && typeof(IEnumerable).IsAssignableFrom(type) && type.GetGenericArguments().Length == 1 ? type.GetGenericArguments()[0]
+        : null;
+
+    private static object MakeList(Type type, object?[] items)
+    {
+        var itemType = ItemTypeOf(type)!;
+        if (type.IsArray || type.IsInterface)
+        {
+            var array = Array.CreateInstance(itemType, items.Length);
+            for (int i = 0; i < items.Length; i++) if (items[i] != null) array.SetValue(items[i], i);
+            return array;
+        }
+        object list = AuthoredType.Of(type).Create();
+        if (list is IList plain) foreach (object? item in items) plain.Add(item);
+        else foreach (object? item in items) type.GetMethod("Add", [itemType])!.Invoke(list, [item]);
+        return list;
     }
 }

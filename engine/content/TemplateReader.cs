@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using System.Text.RegularExpressions;
 using System.Xml.Linq;
@@ -14,19 +13,26 @@ internal sealed partial class TemplateReader(ReadContext context)
     public const string ObjectElement = "Object";
     public const string IncludeElement = "Include";
 
-    private static readonly HashSet<string> ObjectAttributes = ["name", "active", "layer", "position", "part", .. ShapeText.Names];
+    /// <summary>Attributes of a rectangle that an object with a position has too.</summary>
+    private static readonly HashSet<string> SharedShapeAttributes = ["scale", "angle", "mirrored"];
+    private static readonly HashSet<string> ObjectAttributes = ["name", "active", "layer", "position", .. ShapeText.Names];
+    private static readonly HashSet<string> IncludeAttributes = ["part", .. ObjectAttributes];
 
-    private readonly List<string> _including = [];
+    private readonly List<ContentFile> _including = [];
+    private readonly Dictionary<Component, Dictionary<AuthoredMember, XObject>> _given = [];
 
-    /// <summary>The root object, with all resets run and all fields set. Null when the file holds no tree.</summary>
-    public SceneObject? Read(XElement element, string name)
+    /// <summary>The root object with all objects and components below it, their fields still as their constructors leave them. Null when the file holds no tree.</summary>
+    public SceneObject? Build(XElement element, string name)
     {
         // Read by itself, a shared part shows its parameters' fallbacks.
-        if (element.Name.LocalName == ObjectElement) FillParameters(element, new XElement(IncludeElement));
-        var root = ReadObject(element, null, name);
+        if (element.Name.LocalName == ObjectElement) FillParameters(element, null);
+        return ReadObject(element, null, name);
+    }
+
+    public void Finish(SceneObject? root)
+    {
         foreach (var component in root?.AllBelow<Component>() ?? []) component.Reset();
         context.Finish();
-        return root;
     }
 
     [GeneratedRegex(@"\$\((?<name>\w+)(?:=(?<fallback>[^)]*))?\)")]
@@ -48,19 +54,19 @@ internal sealed partial class TemplateReader(ReadContext context)
     private SceneObject? ReadInclude(XElement element, SceneObject? parent, string? rootName)
     {
         string part = element.Attribute("part")?.Value ?? "";
-        if (Content.FileOf(part, f => f.IsTemplate) is not { } file)
+        if (Content.PartOf(part) is not { } file)
         {
             context.Fault(element, $"There is no part named {part}.{NearestName.Hint(part, Content.IdsOf(typeof(SceneObject)))}");
             return null;
         }
-        if (_including.Contains(file.ContentPath))
+        if (_including.Contains(file))
         {
             context.Fault(element, $"{part} includes itself");
             return null;
         }
-        var source = XDocument.Load(file.FullPath, LoadOptions.SetLineInfo).Root!;
+        if (ContentLoader.ReadElement(file) is not { } source) return null;
         FillParameters(source, element);
-        _including.Add(file.ContentPath);
+        _including.Add(file);
         var o = ReadObject(source, parent, rootName ?? element.Attribute("name")?.Value ?? source.Attribute("name")?.Value ?? file.Id);
         _including.RemoveAt(_including.Count - 1);
         if (o == null) return null;
@@ -71,27 +77,44 @@ internal sealed partial class TemplateReader(ReadContext context)
     }
 
     /// <summary>Puts the including element's attributes in the place of "$(name)" or "$(name=fallback)".</summary>
-    private void FillParameters(XElement part, XElement include)
+    private void FillParameters(XElement part, XElement? include)
     {
-        var values = include.Attributes().Where(a => !ObjectAttributes.Contains(a.Name.LocalName)).ToDictionary(a => a.Name.LocalName, a => a.Value);
         var used = new HashSet<string>();
-        foreach (var attribute in part.DescendantsAndSelf().SelectMany(e => e.Attributes()).ToList())
+        foreach (var element in part.DescendantsAndSelf())
         {
-            bool isLeftOut = false;
-            string text = Parameter().Replace(attribute.Value, match =>
-            {
-                string name = match.Groups["name"].Value;
-                used.Add(name);
-                if (values.TryGetValue(name, out string? value)) return value;
-                isLeftOut |= !match.Groups["fallback"].Success;
-                return match.Groups["fallback"].Value;
-            });
-            // A parameter without a fallback that nobody gives takes its whole attribute away.
-            if (isLeftOut) attribute.Remove();
-            else if (text != attribute.Value) attribute.Value = text;
+            for (var (attribute, next) = (element.FirstAttribute, element.FirstAttribute?.NextAttribute); attribute != null; (attribute, next) = (next, next?.NextAttribute))
+                if (attribute.Value.Contains("$(", StringComparison.Ordinal)) FillParameters(attribute, include, used);
         }
-        foreach (string name in values.Keys.Except(used))
-            context.Fault(include.Attribute(name)!, $"{include.Attribute("part")!.Value} has no parameter {name}.{NearestName.Hint(name, used)}");
+        foreach (var attribute in include?.Attributes() ?? [])
+        {
+            string name = attribute.Name.LocalName;
+            if (!IncludeAttributes.Contains(name) && !used.Contains(name))
+                context.Fault(attribute, $"{include!.Attribute("part")!.Value} has no parameter {name}.{NearestName.Hint(name, used)}");
+        }
+    }
+
+    private static void FillParameters(XAttribute attribute, XElement? include, HashSet<string> used)
+    {
+        bool isLeftOut = false;
+        string text = Parameter().Replace(attribute.Value, match =>
+        {
+            string name = match.Groups["name"].Value;
+            used.Add(name);
+            if (!IncludeAttributes.Contains(name) && include?.Attribute(name) is { } given)
+            {
+                attribute.AddAnnotation(given);
+                return given.Value;
+            }
+            isLeftOut |= !match.Groups["fallback"].Success;
+            return match.Groups["fallback"].Value;
+        });
+        if (isLeftOut)
+        {
+            // A parameter without a fallback that nobody gives takes its whole attribute away.
+            attribute.Parent!.AddAnnotation(new LeftOutParameter(attribute.Name.LocalName, include));
+            attribute.Remove();
+        }
+        else attribute.Value = text;
     }
 
     private void ReadContents(XElement element, SceneObject o)
@@ -105,13 +128,9 @@ internal sealed partial class TemplateReader(ReadContext context)
 
     private void ReadComponent(XElement element, SceneObject o)
     {
-        var type = ContentTypes.Find(element.Name.LocalName, typeof(Component));
-        if (type == null)
+        if (ContentTypes.Find(element.Name.LocalName, typeof(Component), "component", out string why) is not { } type)
         {
-            string why = ContentTypes.IsAmbiguous(element.Name.LocalName, typeof(Component))
-                ? " alone names more than one component: put the end of its namespace before it"
-                : $" is no component.{NearestName.Hint(element.Name.LocalName, ContentTypes.Names.Where(n => ContentTypes.Find(n, typeof(Component)) != null))}";
-            context.Fault(element, element.Name.LocalName + why);
+            context.Fault(element, why);
             return;
         }
         var placed = OwnPlace(element, type);
@@ -120,14 +139,15 @@ internal sealed partial class TemplateReader(ReadContext context)
         var component = placed.Count == 0 && element.Parent!.Name.LocalName == IncludeElement ? o.Components.FirstOrDefault(c => c.GetType() == type) : null;
         if (component == null)
         {
-            component = (Component)AuthoredType.Of(type).Create();
+            component = context.Try(element, () => (Component)AuthoredType.Of(type).Create());
+            if (component == null) return;
             o.Place(component);
+            _given.Add(component, []);
         }
-        var made = component;
         context.Later(() =>
         {
-            placed.UnionWith(ShortForms.Apply(o, made, element) ?? []);
-            new RecordReader(context, o).Fill(made, element, placed);
+            placed.UnionWith(ShortForms.Apply(o, component, element) ?? []);
+            new RecordReader(context, o).Fill(component, element, placed, _given[component]);
         });
     }
 
@@ -139,7 +159,7 @@ internal sealed partial class TemplateReader(ReadContext context)
     {
         var members = AuthoredType.Of(type);
         if (!element.Attributes().Any(a => a.Name.LocalName is "anchor" or "offset" or "margin" && members.Find(a.Name.LocalName) == null)) return [];
-        return element.Attributes().Select(a => a.Name.LocalName).Where(n => ObjectAttributes.Contains(n) && n != "part" && members.Find(n) == null).ToHashSet();
+        return element.Attributes().Select(a => a.Name.LocalName).Where(n => ObjectAttributes.Contains(n) && members.Find(n) == null).ToHashSet();
     }
 
     private SceneObject ReadPlace(XElement element, SceneObject parent, HashSet<string> attributes)
@@ -147,13 +167,13 @@ internal sealed partial class TemplateReader(ReadContext context)
         var shape = new RectShape();
         ApplyShape(shape, element, attributes);
         var o = SceneObject.NewDormant(element.Attribute("name")?.Value ?? element.Name.LocalName, parent, shape);
-        ApplyCommon(o, element);
+        ApplyCommon(o, element, attributes);
         return o;
     }
 
     private Transform TransformOf(XElement element, SceneObject? parent)
     {
-        bool isFlat = parent?.Transform is RectShape || ShapeText.Names.Any(n => element.Attribute(n) != null && n is "size" or "anchor" or "offset" or "margin" && element.Attribute(n) != null);
+        bool isFlat = parent?.Transform is RectShape || ShapeText.Names.Any(n => element.Attribute(n) != null && !SharedShapeAttributes.Contains(n));
         if (!isFlat || element.Attribute("position") != null) return new Transform();
         var shape = new RectShape();
         ApplyShape(shape, element);
@@ -172,18 +192,27 @@ internal sealed partial class TemplateReader(ReadContext context)
         }
     }
 
-    private void ApplyCommon(SceneObject o, XElement element)
+    private void ApplyCommon(SceneObject o, XElement element, HashSet<string>? attributes = null)
     {
-        if (element.Attribute("active") is { } active) o.ActiveSelf = active.Value != "false";
-        if (element.Attribute("layer") is { } layer && int.TryParse(layer.Value, NumberStyles.None, CultureInfo.InvariantCulture, out int number)) o.Layer = number;
-        if (o.Transform is RectShape) return;
-        if (element.Attribute("position") is { } position) o.Transform.Position = Parse<Vector3>(position);
-        if (element.Attribute("scale") is { } scale) o.Transform.Scale = scale.Value.Contains(' ') ? Parse<Vector3>(scale) : new Vector3(Parse<float>(scale));
-        if (element.Attribute("angle") is { } angle) o.Transform.Rotation = Parse<Quaternion>(angle);
-        if (element.Attribute("mirrored")?.Value == "true") o.Transform.Rotation = Transform.HalfTurn;
+        if (Attribute("active") is { } active) o.ActiveSelf = Parse(active, true);
+        if (Attribute("layer") is { } layer) o.Layer = Parse(layer, 0);
+        bool isMirrored = Attribute("mirrored") is { } mirrored && Parse(mirrored, false);
+        if (o.Transform is RectShape)
+        {
+            if (Attribute("position") is { } place) context.Fault(place, "An object of the interface has an offset, no position");
+            return;
+        }
+        foreach (string name in ShapeText.Names)
+            if (!SharedShapeAttributes.Contains(name) && element.Attribute(name) is { } flat) context.Fault(flat, $"An object with a position has no {name}");
+        if (element.Attribute("position") is { } position) o.Transform.Position = Parse(position, Vector3.Zero);
+        if (element.Attribute("scale") is { } scale) o.Transform.Scale = scale.Value.Contains(' ') ? Parse(scale, Vector3.One) : new Vector3(Parse(scale, 1f));
+        if (element.Attribute("angle") is { } angle) o.Transform.Rotation = Parse(angle, Quaternion.Identity);
+        if (isMirrored) o.Transform.Rotation = Transform.HalfTurn;
+
+        XAttribute? Attribute(string name) => attributes?.Contains(name) == false ? null : element.Attribute(name);
     }
 
-    private T Parse<T>(XAttribute attribute) where T : struct
+    private T Parse<T>(XAttribute attribute, T fallback) where T : struct
     {
         try
         {
@@ -192,7 +221,10 @@ internal sealed partial class TemplateReader(ReadContext context)
         catch (FormatException e)
         {
             context.Fault(attribute, e.Message);
-            return default;
+            return fallback;
         }
     }
 }
+
+/// <summary>Notes on an element of a shared part that nobody gave this attribute's parameter. Without an including file the part is read by itself.</summary>
+internal sealed record LeftOutParameter(string Attribute, XElement? Include);

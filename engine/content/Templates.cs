@@ -16,6 +16,7 @@ public static class Templates
     {
         var map = new CopyMap();
         var copy = Build(template, parent, map);
+        foreach (var component in copy.AllBelow<Component>()) component.Reset();
         Fill(template, copy, map);
         if (position is { } place) copy.Transform.WorldPosition = place;
         if (!copy.IsTemplate) copy.Live();

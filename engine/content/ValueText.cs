@@ -5,7 +5,11 @@ using System.Reflection;
 
 namespace Engine;
 
-/// <summary>Turns the text of an attribute into a plain value: everything but references and records.</summary>
+/// <summary>
+/// Turns the text of an attribute into a plain value: everything but references and records. A type brings its own
+/// reader by a static Parse(string) for values, or Find(string) for things known by name; such a thing may say
+/// "IsMissing", and its class may list all "Names".
+/// </summary>
 internal static class ValueText
 {
     private static readonly ConcurrentDictionary<Type, Func<string, object?>?> Parsers = new();
@@ -19,13 +23,22 @@ internal static class ValueText
         {
             return ParserOf(type)!(text);
         }
-        catch (TargetInvocationException e) when (e.InnerException != null)
+        catch (Exception e) when (e is not FormatException)
         {
-            throw new FormatException(e.InnerException.Message);
+            throw new FormatException(e.Message, e);
         }
     }
 
-    private static Func<string, object?>? ParserOf(Type type) => Parsers.GetOrAdd(type, static t => Make(Nullable.GetUnderlyingType(t) ?? t));
+    /// <summary>What to say about a thing that only stands in for one that is not there; null for all others.</summary>
+    public static string? MissingText(object? value, string name)
+    {
+        if (value?.GetType() is not { IsClass: true } type || type == typeof(string)) return null;
+        if (type.GetProperty("IsMissing")?.GetValue(value) is not true) return null;
+        var names = type.GetProperty("Names", BindingFlags.Public | BindingFlags.Static)?.GetValue(null) as IEnumerable<string>;
+        return $"There is no {type.Name} named {name}.{NearestName.Hint(name, names ?? [])}";
+    }
+
+    private static Func<string, object?>? ParserOf(Type type) => Parsers.TryGetValue(type, out var known) ? known : Parsers.GetOrAdd(type, Make(Nullable.GetUnderlyingType(type) ?? type));
 
     private static Func<string, object?>? Make(Type type)
     {
@@ -40,21 +53,22 @@ internal static class ValueText
         if (type == typeof(Vector4)) return static s => Numbers(s, 4) is var n ? new Vector4(n[0], n[1], n[2], n[3]) : default;
         if (type == typeof(Quaternion)) return static s => Quaternion.CreateFromAxisAngle(Vector3.UnitZ, Numbers(s, 1)[0] * MathF.PI / 180);
         if (type.IsEnum) return s => ReadEnum(s, type);
-        // Other types bring their own reader: Parse for values, Find for things that are known by name.
         foreach (string name in (string[])["Parse", "Find"])
         {
             var method = type.GetMethod(name, BindingFlags.Public | BindingFlags.Static, [typeof(string)]);
-            if (method != null && type.IsAssignableFrom(method.ReturnType)) return s => method.Invoke(null, [s]);
+            if (method != null && type.IsAssignableFrom(method.ReturnType)) return s => method.Invoke(null, BindingFlags.DoNotWrapExceptions, null, [s], null);
         }
         return null;
     }
 
     private static object ReadEnum(string text, Type type)
     {
-        object value = Enum.TryParse(type, text.Replace(' ', ','), false, out object? parsed) && !char.IsDigit(text[0])
-            ? parsed
-            : throw new FormatException($"\"{text}\" is no {type.Name}.{NearestName.Hint(text, Enum.GetNames(type))}");
-        return value;
+        string[] names = Enum.GetNames(type);
+        string[] words = text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries);
+        if (words.Length != 1 && !type.IsDefined(typeof(FlagsAttribute), false)) throw Expected(text, $"one {type.Name}");
+        foreach (string word in words)
+            if (!names.Contains(word)) throw new FormatException($"\"{word}\" is no {type.Name}.{NearestName.Hint(word, names)}");
+        return words.Length == 0 ? Enum.ToObject(type, 0) : Enum.Parse(type, string.Join(',', words));
     }
 
     private static float[] Numbers(string text, int count)

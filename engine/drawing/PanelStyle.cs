@@ -20,6 +20,7 @@ public sealed class PanelStyle : Bakeable
     private PanelStyle(string name, XElement? element)
     {
         Name = name;
+        IsMissing = element == null;
         _emptyName = (string?)element?.Attribute("empty") ?? "";
         FillInset = (float?)element?.Attribute("fillInset") ?? 0;
         Outset = PanelLayer.ReadEdges((string?)element?.Attribute("outset") ?? "0").At(0, 0);
@@ -27,6 +28,8 @@ public sealed class PanelStyle : Bakeable
     }
 
     public string Name { get; }
+
+    public bool IsMissing { get; }
 
     /// <summary>How far shadows and rims reach out: left, top, right, bottom.</summary>
     public Vector4 Outset { get; }

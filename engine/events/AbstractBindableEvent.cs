@@ -1,6 +1,9 @@
 namespace Engine;
 
-/// <summary>What both kinds of events share: the calls that a content file wired by name.</summary>
+/// <summary>
+/// What both kinds of events share: the calls that a content file wired by name. A listener that throws is logged and
+/// holds up no other.
+/// </summary>
 public abstract class AbstractBindableEvent
 {
     internal List<WiredCall> Wired { get; } = [];
@@ -9,17 +12,20 @@ public abstract class AbstractBindableEvent
 
     protected void CallWired(object? value)
     {
-        // A call may destroy or copy things, but what is wired stays as it was when the event began.
-        for (int i = 0; i < Wired.Count; i++) Wired[i].Invoke(value);
+        foreach (var call in Wired)
+        {
+            if (call.Target is Component { Exists: false } or SceneObject { Exists: false }) continue;
+            try
+            {
+                call.Invoke(value);
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e, call.Target.ToString() ?? "");
+            }
+        }
     }
-}
 
-/// <summary>One call that a content file wired. The compiled part is shared by all copies of a template.</summary>
-internal sealed class WiredCall(object target, Action<object, object?> call)
-{
-    public object Target => target;
-
-    public WiredCall For(object otherTarget) => new(otherTarget, call);
-
-    public void Invoke(object? value) => call(target, value);
+    protected static void LogFailure(Exception e, Delegate listener) =>
+        Log.Exception(e, listener.Target is Component or SceneObject or Asset ? listener.Target.ToString()! : $"{listener.Method.DeclaringType?.Name}.{listener.Method.Name}");
 }

@@ -13,8 +13,18 @@ public sealed class BindableEvent : AbstractBindableEvent
 
     public void Invoke()
     {
-        CallWired(null);
-        _listeners?.Invoke();
+        if (HasWired) CallWired(null);
+        foreach (var listener in Delegate.EnumerateInvocationList(_listeners))
+        {
+            try
+            {
+                listener();
+            }
+            catch (Exception e)
+            {
+                LogFailure(e, listener);
+            }
+        }
     }
 }
 
@@ -32,6 +42,16 @@ public sealed class BindableEvent<T> : AbstractBindableEvent
     public void Invoke(T value)
     {
         if (HasWired) CallWired(value);
-        _listeners?.Invoke(value);
+        foreach (var listener in Delegate.EnumerateInvocationList(_listeners))
+        {
+            try
+            {
+                listener(value);
+            }
+            catch (Exception e)
+            {
+                LogFailure(e, listener);
+            }
+        }
     }
 }

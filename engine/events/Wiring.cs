@@ -1,5 +1,3 @@
-using System.Collections.Concurrent;
-using System.Linq.Expressions;
 using System.Reflection;
 using System.Text.RegularExpressions;
 using System.Xml.Linq;
@@ -8,25 +6,22 @@ namespace Engine;
 
 /// <summary>
 /// Connects events to what content files name: "Shrine.Summon(10)", "Header/Close:Button.Press()", several with
-/// semicolons between. Without arguments a method gets the event's value if it takes one; $value stands for it too.
+/// semicolons between. Without brackets a method gets the event's value if it takes one; $value stands for it too.
 /// </summary>
 internal static partial class Wiring
 {
-    private const BindingFlags Members = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.FlattenHierarchy;
+    private const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
     private const string ValueWord = "$value";
-
-    private static readonly ConcurrentDictionary<(MemberInfo, string), Action<object, object?>> Compiled = new();
 
     public static void Connect(AbstractBindableEvent e, string text, SceneObject? at, XObject source, ReadContext context)
     {
+        var valueType = e.GetType().IsGenericType ? e.GetType().GetGenericArguments()[0] : null;
         foreach (string part in Split(text, ';'))
-            if (ReadCall(part, ValueTypeOf(e), at, source, context) is { } call) e.Wired.Add(call);
+            if (ReadCall(part, valueType, at, source, context) is { } call) e.Wired.Add(call);
     }
 
-    [GeneratedRegex(@"^(?:(?<path>[^:()]+):)?(?<type>\w+)\.(?<member>\w+)(?:\((?<arguments>.*)\))?$", RegexOptions.Singleline)]
+    [GeneratedRegex(@"^(?:(?<path>[^:()]+):)?(?<type>[\w.]+)\.(?<member>\w+)\s*(?:\((?<arguments>.*)\))?$", RegexOptions.Singleline)]
     private static partial Regex Call();
-
-    private static Type? ValueTypeOf(AbstractBindableEvent e) => e.GetType().IsGenericType ? e.GetType().GetGenericArguments()[0] : null;
 
     private static WiredCall? ReadCall(string text, Type? valueType, SceneObject? at, XObject source, ReadContext context)
     {
@@ -36,70 +31,88 @@ internal static partial class Wiring
             context.Fault(source, $"\"{text}\" is no call: Type.Method(arguments) expected");
             return null;
         }
-        string path = match.Groups["path"].Value, typeName = match.Groups["type"].Value, name = match.Groups["member"].Value;
-        if (FindTarget(path, typeName, at) is not { } target)
-        {
-            context.Fault(source, $"No {typeName} {(path.Length > 0 ? $"on {path}" : "on this object or above it")}");
-            return null;
-        }
+        string typeName = match.Groups["type"].Value, name = match.Groups["member"].Value;
+        if (FindTarget(match.Groups["path"].Value, typeName, at, source, context) is not { } target) return null;
         var words = match.Groups["arguments"].Success ? Split(match.Groups["arguments"].Value, ',') : null;
-        var type = target.GetType();
-        var methods = MethodsOf(type, name);
-        foreach (var method in methods)
-            if (Bind(method, words, valueType, context) is { } arguments) return new WiredCall(target, Compile(method, words, arguments, valueType));
-        if (type.GetProperty(name, Members) is { CanWrite: true } property && Bind(property.SetMethod!, words, valueType, context) is { } value)
-            return new WiredCall(target, Compile(property.SetMethod!, words, value, valueType));
+        var methods = MethodsOf(target.GetType()).Where(m => m.Name == name || m.Name == "set_" + name).ToList();
+        // An event's value prefers the method that wants it.
+        foreach (var method in methods.OrderByDescending(m => words == null ? m.GetParameters().Length : 0))
+            if (Bind(method, words, valueType, at) is { } arguments) return new WiredCall(target, WiredMethod.Of(method, valueType, arguments), arguments);
         context.Fault(source, methods.Count == 0
-            ? $"{typeName} has no method {name}.{NearestName.Hint(name, type.GetMethods(Members).Select(m => m.Name).Distinct())}"
+            ? $"{typeName} has no method {name}.{NearestName.Hint(name, MethodsOf(target.GetType()).Select(m => m.Name.Replace("set_", "")))}"
             : $"{typeName}.{name} can't be called with ({match.Groups["arguments"].Value}){(valueType == null ? "" : $" and a {valueType.Name}")}");
         return null;
     }
 
-    private static object? FindTarget(string path, string typeName, SceneObject? at)
+    /// <summary>The nearest component of that class here or above; on another object where there is a path; or the asset of that id.</summary>
+    private static object? FindTarget(string path, string typeName, SceneObject? at, XObject source, ReadContext context)
     {
-        if (path.Length > 0 && (at == null ? null : References.InTree(path, at)) is { } found) return Pick(found);
-        if (path.Length > 0) return ContentTypes.Find(typeName, typeof(Asset)) is { } assetType ? Content.Find(path, assetType) : null;
-        for (var o = at; o != null; o = o.Parent)
-            if (Pick(o) is { } target) return target;
+        if (path.Length == 0)
+        {
+            var names = new List<string>();
+            for (var o = at; o != null; o = o.Parent)
+            {
+                if (Pick(o, typeName) is { } target) return target;
+                names.AddRange(o.Components.Select(c => c.GetType().Name));
+            }
+            context.Fault(source, $"No {typeName} on this object or above it.{NearestName.Hint(typeName, names)}");
+            return null;
+        }
+        if (at != null && References.InTree(path, at) is { } other)
+        {
+            if (Pick(other, typeName) is { } target) return target;
+            context.Fault(source, $"{other.Path} has no {typeName}.{NearestName.Hint(typeName, other.Components.Select(c => c.GetType().Name))}");
+            return null;
+        }
+        if (ContentTypes.Find(typeName, typeof(Asset)) is { } kind) return References.InContent(path, kind, source, context);
+        context.Fault(source, $"There is no object {path}");
         return null;
-
-        object? Pick(SceneObject o) => typeName == TemplateReader.ObjectElement ? o : o.Components.FirstOrDefault(c => IsNamed(c.GetType(), typeName));
     }
 
-    private static bool IsNamed(Type? type, string name)
-    {
-        for (; type != null; type = type.BaseType)
-            if (type.Name == name || type.Name.StartsWith(name + "`", StringComparison.Ordinal)) return true;
-        return false;
-    }
+    private static object? Pick(SceneObject o, string typeName) =>
+        typeName == TemplateReader.ObjectElement ? o : o.Components.FirstOrDefault(c => IsNamed(c.GetType(), typeName));
 
-    private static List<MethodInfo> MethodsOf(Type type, string name)
+    private static bool IsNamed(Type type, string name)
     {
-        var methods = new List<MethodInfo>();
         for (var t = type; t != null; t = t.BaseType)
-            methods.AddRange(t.GetMethods(Members | BindingFlags.DeclaredOnly).Where(m => m.Name == name && !m.IsGenericMethod && (m.IsPublic || m.IsAssembly)));
-        return methods;
+            if (Matches(t)) return true;
+        return type.GetInterfaces().Any(Matches);
+
+        bool Matches(Type t) => t.Name == name || t.Name.StartsWith(name + "`", StringComparison.Ordinal) || (name.Contains('.') && $".{t.FullName}".EndsWith("." + name, StringComparison.Ordinal));
     }
 
-    /// <summary>The fixed arguments, with <see cref="ValueWord"/> for the event's value; null when they don't fit.</summary>
-    private static object?[]? Bind(MethodInfo method, List<string>? words, Type? valueType, ReadContext context)
+    /// <summary>What events may call: methods and setters that are public, internal, or marked as authored.</summary>
+    private static IEnumerable<MethodInfo> MethodsOf(Type type)
+    {
+        for (var t = type; t != null && t != typeof(object); t = t.BaseType)
+        {
+            foreach (var method in t.GetMethods(Own))
+                if (!method.IsGenericMethod && (method.IsPublic || method.IsAssembly || method.IsFamilyOrAssembly || method.IsDefined(typeof(AuthoredAttribute)))) yield return method;
+            foreach (var property in t.GetProperties(Own))
+                if (property.SetMethod is { IsPublic: false, IsAssembly: false } setter && property.IsDefined(typeof(AuthoredAttribute))) yield return setter;
+        }
+    }
+
+    /// <summary>The arguments, with <see cref="WiredMethod.EventValue"/> for the event's; null when they don't fit.</summary>
+    private static object?[]? Bind(MethodInfo method, List<string>? words, Type? valueType, SceneObject? at)
     {
         var parameters = method.GetParameters();
-        bool takesValue = words is null or { Count: 0 } && parameters.Length == 1 && valueType != null && !parameters[0].IsOptional;
-        if (takesValue) return CanTake(parameters[0].ParameterType, valueType!) ? [ValueWord] : null;
+        if (words == null && parameters.Length == 1 && valueType != null && CanTake(parameters[0].ParameterType, valueType)) return [WiredMethod.EventValue];
         words ??= [];
+        // Empty brackets can't be meant for a method that has to get something.
+        if (words.Count == 0 && parameters is [{ IsOptional: false } only] && valueType != null && CanTake(only.ParameterType, valueType)) return [WiredMethod.EventValue];
         if (words.Count > parameters.Length || parameters.Skip(words.Count).Any(p => !p.IsOptional)) return null;
         var arguments = new object?[parameters.Length];
         for (int i = 0; i < parameters.Length; i++)
         {
             var type = parameters[i].ParameterType;
-            if (i >= words.Count) arguments[i] = parameters[i].DefaultValue;
+            if (i >= words.Count) arguments[i] = parameters[i].DefaultValue ?? (type.IsValueType ? Activator.CreateInstance(type) : null);
             else if (words[i] == ValueWord)
             {
                 if (valueType == null || !CanTake(type, valueType)) return null;
-                arguments[i] = ValueWord;
+                arguments[i] = WiredMethod.EventValue;
             }
-            else if (!TryRead(words[i], type, out arguments[i])) return null;
+            else if (!TryRead(words[i], type, at, out arguments[i])) return null;
         }
         return arguments;
     }
@@ -109,41 +122,29 @@ internal static partial class Wiring
 
     private static bool IsNumber(Type type) => type == typeof(int) || type == typeof(long) || type == typeof(float) || type == typeof(double);
 
-    private static bool TryRead(string word, Type type, out object? value)
+    private static bool TryRead(string word, Type type, SceneObject? at, out object? value)
     {
         if (word.Length >= 2 && word[0] == '\'' && word[^1] == '\'') word = word[1..^1];
+        else if (word == References.None)
+        {
+            value = null;
+            return !type.IsValueType;
+        }
         value = null;
-        if (word == "null") return !type.IsValueType;
-        if (!ValueText.CanRead(type)) return (value = Content.Find(word, type)) != null;
+        if (!ValueText.CanRead(type))
+        {
+            if (at != null && References.CanBeInTree(type) && References.InTree(word, at) is { } found) value = References.On(found, type);
+            return (value ??= Content.Find(word, type)) != null;
+        }
         try
         {
             value = ValueText.Read(word, type);
-            return true;
+            return !ContentLoader.IsChecking || ValueText.MissingText(value, word) == null;
         }
         catch (FormatException)
         {
             return false;
         }
-    }
-
-    private static Action<object, object?> Compile(MethodInfo method, List<string>? words, object?[] arguments, Type? valueType) =>
-        Compiled.GetOrAdd((method, $"{(words == null ? "-" : string.Join(',', words))}|{valueType}"), _ =>
-        {
-            var target = Expression.Parameter(typeof(object));
-            var value = Expression.Parameter(typeof(object));
-            var passed = method.GetParameters().Zip(arguments, (parameter, argument) => Equals(argument, ValueWord)
-                ? Converted(value, valueType!, parameter.ParameterType)
-                : Expression.Constant(argument, parameter.ParameterType));
-            var call = Expression.Call(Expression.Convert(target, method.DeclaringType!), method, passed);
-            return Expression.Lambda<Action<object, object?>>(Expression.Block(typeof(void), call), target, value).Compile();
-        });
-
-    private static Expression Converted(Expression value, Type from, Type to)
-    {
-        if (to == typeof(string) && from != typeof(string))
-            return Expression.Call(typeof(Convert), nameof(Convert.ToString), null, value, Expression.Constant(System.Globalization.CultureInfo.InvariantCulture, typeof(IFormatProvider)));
-        Expression typed = Expression.Convert(value, from);
-        return to == from ? typed : Expression.Convert(typed, to);
     }
 
     /// <summary>Splits outside of quotes and brackets.</summary>

@@ -1,0 +1,62 @@
+using System.Collections.Concurrent;
+using System.Globalization;
+using System.Linq.Expressions;
+using System.Reflection;
+
+namespace Engine;
+
+/// <summary>One call that a content file wired. A copied template has its own, aimed at its own objects.</summary>
+internal sealed class WiredCall(object target, WiredMethod method, object?[] arguments)
+{
+    public object Target => target;
+
+    public WiredCall For(CopyMap copies) => new(copies.Value(target)!, method, Array.ConvertAll(arguments, a => a is SceneObject or Component or Transform ? copies.Value(a) : a));
+
+    public void Invoke(object? value) => method.Invoke(target, value, arguments);
+}
+
+/// <summary>A method as events call it: which parameters take the event's value. Compiled at the first call, once for all files.</summary>
+internal sealed class WiredMethod
+{
+    /// <summary>Stands among the arguments for the event's value.</summary>
+    public static readonly object EventValue = new();
+
+    private static readonly ConcurrentDictionary<(MethodInfo, Type?, int), WiredMethod> Known = new();
+
+    private readonly MethodInfo _method;
+    private readonly Type? _valueType;
+    private readonly int _takesValue;
+    private Action<object, object?, object?[]>? _call;
+
+    private WiredMethod(MethodInfo method, Type? valueType, int takesValue) => (_method, _valueType, _takesValue) = (method, valueType, takesValue);
+
+    public static WiredMethod Of(MethodInfo method, Type? valueType, object?[] arguments)
+    {
+        int takesValue = 0;
+        for (int i = 0; i < arguments.Length; i++)
+            if (arguments[i] == EventValue) takesValue |= 1 << i;
+        return Known.GetOrAdd((method, takesValue == 0 ? null : valueType, takesValue), static key => new WiredMethod(key.Item1, key.Item2, key.Item3));
+    }
+
+    public void Invoke(object target, object? value, object?[] arguments) => (_call ??= Compile())(target, value, arguments);
+
+    private Action<object, object?, object?[]> Compile()
+    {
+        var target = Expression.Parameter(typeof(object));
+        var value = Expression.Parameter(typeof(object));
+        var arguments = Expression.Parameter(typeof(object[]));
+        var passed = _method.GetParameters().Select((parameter, i) => (_takesValue & (1 << i)) != 0
+            ? Converted(value, _valueType!, parameter.ParameterType)
+            : Expression.Convert(Expression.ArrayIndex(arguments, Expression.Constant(i)), parameter.ParameterType));
+        var call = Expression.Call(Expression.Convert(target, _method.DeclaringType!), _method, passed);
+        return Expression.Lambda<Action<object, object?, object?[]>>(Expression.Block(typeof(void), call), target, value, arguments).Compile();
+    }
+
+    private static Expression Converted(Expression value, Type from, Type to)
+    {
+        if (to == typeof(string) && from != typeof(string))
+            return Expression.Call(typeof(Convert), nameof(Convert.ToString), null, value, Expression.Constant(CultureInfo.InvariantCulture, typeof(IFormatProvider)));
+        Expression typed = Expression.Convert(value, from);
+        return to == from ? typed : Expression.Convert(typed, to);
+    }
+}
