@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Linq.Expressions;
 using System.Reflection;
+using System.Runtime.CompilerServices;
 
 namespace Engine;
 
@@ -21,10 +22,12 @@ internal enum CopyWay
 internal sealed class AuthoredMember
 {
     private readonly MemberInfo _member;
+    private readonly FieldInfo? _field;
 
     public AuthoredMember(MemberInfo member)
     {
         _member = member;
+        _field = member as FieldInfo ?? FieldBehind((PropertyInfo)member);
         Type = member is FieldInfo field ? field.FieldType : ((PropertyInfo)member).PropertyType;
         CanSet = member is FieldInfo { IsInitOnly: false } or PropertyInfo { CanWrite: true };
         Rules = member.GetCustomAttribute<AuthoredAttribute>()!;
@@ -49,11 +52,11 @@ internal sealed class AuthoredMember
     public bool IsNeverNull { get; }
 
     // Reflection costs a hundredth of what compiling an access does, and most fields are read from one or two files.
-    public object? Get(object target) => _member is FieldInfo field ? field.GetValue(target) : ((PropertyInfo)_member).GetValue(target);
+    public object? Get(object target) => _field != null ? _field.GetValue(target) : ((PropertyInfo)_member).GetValue(target);
 
     public void Set(object target, object? value)
     {
-        if (_member is FieldInfo field) field.SetValue(target, value);
+        if (_field != null) _field.SetValue(target, value);
         else ((PropertyInfo)_member).SetValue(target, value, BindingFlags.DoNotWrapExceptions, null, null, null);
     }
 
@@ -69,4 +72,10 @@ internal sealed class AuthoredMember
     public static bool IsShared(Type type) =>
         type.IsPrimitive || type.IsEnum || typeof(Asset).IsAssignableFrom(type) || typeof(Delegate).IsAssignableFrom(type) || ValueText.CanRead(type)
         || (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(Lazy<>));
+
+    /// <summary>The field of a property whose accessors do nothing else; going there directly is much cheaper.</summary>
+    private static FieldInfo? FieldBehind(PropertyInfo property) =>
+        property.GetMethod?.IsDefined(typeof(CompilerGeneratedAttribute)) == true && property.SetMethod?.IsDefined(typeof(CompilerGeneratedAttribute)) != false
+            ? property.DeclaringType!.GetField($"<{property.Name}>k__BackingField", BindingFlags.Instance | BindingFlags.NonPublic)
+            : null;
 }

@@ -6,19 +6,19 @@ using System.Reflection;
 namespace Engine;
 
 /// <summary>
-/// The authored members of one class, found once. Copying them is compiled as soon as a class is copied often;
-/// until then that would cost more than it saves.
+/// The authored members of one class, found once. Copying them is compiled in the background when a class is copied
+/// often: to wait for that would hold up the first frame of a screen.
 /// </summary>
 internal sealed class AuthoredType
 {
     private const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
-    private const int CopiesBeforeCompiling = 24;
+    private const int CopiesBeforeCompiling = 16;
 
     private static readonly ConcurrentDictionary<Type, AuthoredType> Known = new();
 
     private readonly Dictionary<string, AuthoredMember> _byName;
     private List<AuthoredMember>? _leftNull;
-    private Action<object, object, CopyMap>? _compiledCopy;
+    private volatile Action<object, object, CopyMap>? _compiledCopy;
     private int _copies;
 
     private AuthoredType(Type type)
@@ -48,6 +48,8 @@ internal sealed class AuthoredType
     /// <summary>Each copy of a template gets an instance of its own.</summary>
     public bool IsRecord { get; }
 
+    public bool IsCompiled => _compiledCopy != null;
+
     public static AuthoredType Of(Type type) => Known.TryGetValue(type, out var known) ? known : Known.GetOrAdd(type, new AuthoredType(type));
 
     /// <summary>By the field's own name; the first letter's case is free.</summary>
@@ -65,12 +67,12 @@ internal sealed class AuthoredType
     /// <summary>Carries all authored members over; references within the copied tree lead to the copies.</summary>
     public void Copy(object from, object to, CopyMap map)
     {
-        if (_compiledCopy == null && ++_copies > CopiesBeforeCompiling) _compiledCopy = CompileCopy();
-        if (_compiledCopy != null)
+        if (_compiledCopy is { } compiled)
         {
-            _compiledCopy(from, to, map);
+            compiled(from, to, map);
             return;
         }
+        if (++_copies == CopiesBeforeCompiling) Task.Run(() => _compiledCopy = CompileCopy());
         foreach (var member in Members)
         {
             if (member.Way == CopyWay.Event) map.Event((AbstractBindableEvent?)member.Get(from), (AbstractBindableEvent?)member.Get(to));

@@ -27,14 +27,24 @@ public static class Content
     private static ContentIndex Index => _index ??= new ContentIndex(Root);
 
     /// <summary>An <see cref="Asset"/> by id, a template (<see cref="SceneObject"/>), or the component of that kind on a template's root. Null where there is none.</summary>
-    public static T? Find<T>(string id) where T : class => (T?)Find(id, typeof(T));
+    public static T? Find<T>(string id) where T : class
+    {
+        object? found = Refer(id, typeof(T));
+        ContentLoader.Complete();
+        return (T?)found;
+    }
 
     /// <summary>As <see cref="Find{T}"/>, but a missing one is an error that names the id.</summary>
     public static T Get<T>(string id) where T : class =>
         Find<T>(id) ?? throw new KeyNotFoundException($"There is no {typeof(T).Name} named {id}.{NearestName.Hint(id, IdsOf(typeof(T)))}");
 
     /// <summary>All assets of that kind or below it, sorted by id.</summary>
-    public static IReadOnlyList<T> All<T>() where T : Asset => [.. Index.OfKind(typeof(T)).Select(ContentLoader.Load).OfType<T>()];
+    public static IReadOnlyList<T> All<T>() where T : Asset
+    {
+        T[] all = [.. Index.OfKind(typeof(T)).Select(ContentLoader.Refer).OfType<T>()];
+        ContentLoader.Complete();
+        return all;
+    }
 
     /// <summary>
     /// Reads the file and what it refers to from the disk in the background; the answer can be yielded in a routine.
@@ -72,14 +82,15 @@ public static class Content
         return [.. ContentLoader.Check(Index).Distinct().OrderBy(f => f.File, StringComparer.Ordinal).ThenBy(f => f.Line)];
     }
 
-    internal static object? Find(string id, Type type)
+    /// <summary>For content files that are being read: what it finds may not have its fields yet.</summary>
+    internal static object? Refer(string id, Type type)
     {
         object? found = null;
         ContentFile? from = null;
         foreach (var file in Index.Find(id))
         {
             if (!file.CanBe(type)) continue;
-            object? loaded = ContentLoader.Load(file);
+            object? loaded = ContentLoader.Refer(file);
             if (loaded is SceneObject template && type != typeof(SceneObject)) loaded = template.Components.FirstOrDefault(type.IsInstanceOfType);
             if (loaded == null) continue;
             if (from != null)

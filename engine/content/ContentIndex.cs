@@ -61,6 +61,9 @@ internal sealed class ContentFile(string path, string fullPath)
 
     public bool IsRead { get; set; }
 
+    /// <summary>Sets an asset's fields; null when that is done.</summary>
+    public Action? Fill { get; set; }
+
     /// <summary>Name of the first element; empty when the file can't be read.</summary>
     public string RootElement => _rootElement ??= ReadRootElement();
 

@@ -4,10 +4,17 @@ using System.Xml.Linq;
 
 namespace Engine;
 
-/// <summary>Makes one object of each content file, at its first use.</summary>
+/// <summary>
+/// Makes one object of each content file, at its first use. Objects are made as soon as something refers to them and
+/// get their fields in turns, so that circles close and long chains need no stack: assets first, each after those that
+/// it refers to, then templates, whose components may look into their assets as they are set.
+/// </summary>
 internal static class ContentLoader
 {
     private static readonly ConcurrentDictionary<ContentFile, XDocument> ReadAhead = new();
+    private static readonly Stack<Action> Assets = [];
+    private static readonly Queue<Action> Templates = [];
+    private static readonly Queue<Action> Stores = [];
 
     private static Action<ContentFault>? _checker;
 
@@ -20,28 +27,28 @@ internal static class ContentLoader
         else Log.Error($"[{nameof(Content)}] {fault}");
     }
 
-    /// <summary>The asset or the template's root; null when the file is beyond use, which is reported once.</summary>
-    public static object? Load(ContentFile file)
+    /// <summary>
+    /// The asset or the template's root, whose fields are set when <see cref="Complete"/> returns. Null when the file is
+    /// beyond use, which is reported once.
+    /// </summary>
+    public static object? Refer(ContentFile file)
     {
-        if (file.IsRead) return file.Loaded;
-        file.IsRead = true;
-        if (ReadElement(file) is not { } root) return null;
-        var context = new ReadContext(file);
-        if (file.IsTemplate) return LoadTemplate(file, root, context);
-
-        if (ContentTypes.Find(root.Name.LocalName, typeof(Asset), "kind of asset", out string why) is not { } type)
+        if (!file.IsRead)
         {
-            context.Fault(root, why);
-            return null;
+            file.IsRead = true;
+            if (ReadElement(file) is { } root)
+            {
+                if (file.IsTemplate) MakeTemplate(file, root);
+                else MakeAsset(file, root);
+            }
         }
-        if (context.Try(root, () => (Asset)AuthoredType.Of(type).Create()) is not { } asset) return null;
-        asset.Id = file.Id;
-        // Known before its fields are read: assets may refer to each other in a circle.
-        file.Loaded = asset;
-        new RecordReader(context, null).Fill(asset, root);
-        context.Finish();
-        context.Try(root, asset.OnLoaded);
-        return asset;
+        if (file.Fill != null) Assets.Push(file.Fill);
+        return file.Loaded;
+    }
+
+    public static void Complete()
+    {
+        while (Assets.TryPop(out var step) || Templates.TryDequeue(out step) || Stores.TryDequeue(out step)) step();
     }
 
     /// <summary>The file's first element, fresh for each caller; null when it can't be read.</summary>
@@ -89,7 +96,13 @@ internal static class ContentLoader
         }
     }
 
-    public static void Forget() => ReadAhead.Clear();
+    public static void Forget()
+    {
+        ReadAhead.Clear();
+        Assets.Clear();
+        Templates.Clear();
+        Stores.Clear();
+    }
 
     /// <summary>Reads everything anew and answers every mistake.</summary>
     public static List<ContentFault> Check(ContentIndex index)
@@ -98,7 +111,8 @@ internal static class ContentLoader
         _checker = faults.Add;
         try
         {
-            foreach (var file in index.Files) Load(file);
+            foreach (var file in index.Files) Refer(file);
+            Complete();
             foreach (var same in index.Files.Where(f => !f.IsTemplate).GroupBy(f => (f.RootElement, f.Id)).Where(g => g.Count() > 1))
                 Report(new ContentFault(same.Last().Name, 0, $"{same.Key.Id} stands in {same.First().Name} too"));
             ContentRules.Run(faults.Add);
@@ -110,14 +124,40 @@ internal static class ContentLoader
         return faults;
     }
 
-    private static SceneObject? LoadTemplate(ContentFile file, XElement element, ReadContext context)
+    private static void MakeAsset(ContentFile file, XElement root)
     {
-        var reader = new TemplateReader(context);
-        var root = reader.Build(element, file.Id);
-        // Known before its fields are read: screens may open each other.
-        file.Loaded = root;
-        reader.Finish(root);
-        return root;
+        var context = new ReadContext(file);
+        if (ContentTypes.Find(root.Name.LocalName, typeof(Asset), "kind of asset", out string why) is not { } type)
+        {
+            context.Fault(root, why);
+            return;
+        }
+        if (context.Try(root, () => (Asset)AuthoredType.Of(type).Create()) is not { } asset) return;
+        asset.Id = file.Id;
+        file.Loaded = asset;
+        file.Fill = () =>
+        {
+            // Each that refers to it has asked for its turn.
+            if (file.Fill == null) return;
+            file.Fill = null;
+            Assets.Push(() => context.Try(root, asset.OnLoaded));
+            context.Try(root, () => new RecordReader(context, null).Fill(asset, root));
+            context.Finish();
+        };
+    }
+
+    private static void MakeTemplate(ContentFile file, XElement root)
+    {
+        var context = new ReadContext(file);
+        var template = new TemplateReader(context).Build(root, file.Id);
+        file.Loaded = template;
+        if (template == null) return;
+        Templates.Enqueue(() =>
+        {
+            foreach (var component in template.AllBelow<Component>()) component.Reset();
+            context.FindReferences();
+            Stores.Enqueue(context.Finish);
+        });
     }
 
     private static XDocument Parse(ContentFile file) => XDocument.Load(file.FullPath, LoadOptions.SetLineInfo);

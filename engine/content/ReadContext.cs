@@ -7,6 +7,7 @@ namespace Engine;
 internal sealed class ReadContext(ContentFile file)
 {
     private readonly List<Action> _later = [];
+    private readonly List<Action> _whenLoaded = [];
     private readonly List<Action> _last = [];
 
     public void Fault(XObject at, string message)
@@ -22,15 +23,18 @@ internal sealed class ReadContext(ContentFile file)
     /// <summary>Runs when all objects and components of the file are made.</summary>
     public void Later(Action action) => _later.Add(action);
 
-    /// <summary>Runs when all their fields are set.</summary>
+    /// <summary>Runs when the assets that the file refers to have their fields.</summary>
+    public void WhenLoaded(Action action) => _whenLoaded.Add(action);
+
+    /// <summary>Runs when all fields are set.</summary>
     public void Last(Action action) => _last.Add(action);
+
+    public void FindReferences() => Run(_later);
 
     public void Finish()
     {
-        for (int i = 0; i < _later.Count; i++) _later[i]();
-        for (int i = 0; i < _last.Count; i++) _last[i]();
-        _later.Clear();
-        _last.Clear();
+        Run(_whenLoaded);
+        Run(_last);
     }
 
     /// <summary>Code of the authored classes may throw; that is a fault of the file and ends nothing else.</summary>
@@ -51,5 +55,22 @@ internal sealed class ReadContext(ContentFile file)
             Fault(at, (e.InnerException ?? e).Message);
             return null;
         }
+    }
+
+    /// <summary>What an action adds runs too; one that throws holds up no other.</summary>
+    private void Run(List<Action> actions)
+    {
+        for (int i = 0; i < actions.Count; i++)
+        {
+            try
+            {
+                actions[i]();
+            }
+            catch (Exception e)
+            {
+                ContentLoader.Report(new ContentFault(file.Name, 0, e.Message));
+            }
+        }
+        actions.Clear();
     }
 }

@@ -33,7 +33,7 @@ internal sealed class RecordReader(ReadContext context, SceneObject? at)
             if (!string.IsNullOrWhiteSpace(text.Value)) context.Fault(text, $"\"{text.Value.Trim()}\" belongs to no field");
         if (!isFirst) return;
         if (!type.Type.IsValueType) context.Last(() => Complete(target, type, given, element));
-        else if (at != null) context.Later(() => Complete(target, type, given, element));
+        else if (at != null) context.WhenLoaded(() => Complete(target, type, given, element));
         else Complete(target, type, given, element);
     }
 
@@ -92,7 +92,7 @@ internal sealed class RecordReader(ReadContext context, SceneObject? at)
             items[i](value => (values[place], isThere[place]) = (value, true));
         }
         if (at == null) StoreList();
-        else context.Later(StoreList);
+        else context.WhenLoaded(StoreList);
 
         void StoreList() => Store(target, member, source, MakeList(member.Type, [.. values.Where((_, i) => isThere[i])]));
     }
@@ -144,11 +144,11 @@ internal sealed class RecordReader(ReadContext context, SceneObject? at)
         if (context.Try(element, AuthoredType.Of(kind ?? type).Create) is not { } record) return;
         Fill(record, element, used);
         // A record may be a struct: it is whole only when all its fields are set.
-        if (record.GetType().IsValueType && at != null) context.Later(() => store(record));
+        if (record.GetType().IsValueType && at != null) context.WhenLoaded(() => store(record));
         else store(record);
     }
 
-    /// <summary>Reads a value and hands it on, at once or when the whole file stands: references into the own tree have to wait.</summary>
+    /// <summary>Reads a value and hands it on. A component's references come when what they lead to has its fields.</summary>
     private void Value(XObject source, string text, Type type, Action<object?> store)
     {
         if (ValueText.CanRead(type))
@@ -165,12 +165,14 @@ internal sealed class RecordReader(ReadContext context, SceneObject? at)
             }
         }
         else if (text.Length == 0 || text == References.None) store(null);
-        else if (at != null && References.CanBeInTree(type)) context.Later(() => StoreFound(References.InTreeOrContent(text, type, at, source, context)));
-        else StoreFound(References.InContent(text, type, source, context));
-
-        void StoreFound(object? found)
+        else
         {
-            if (found != null) store(found);
+            object? found = at != null && References.CanBeInTree(type)
+                ? References.InTreeOrContent(text, type, at, source, context)
+                : References.InContent(text, type, source, context);
+            if (found == null) return;
+            if (at == null) store(found);
+            else context.WhenLoaded(() => store(found));
         }
     }
 

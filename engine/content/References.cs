@@ -53,10 +53,10 @@ internal static class References
         {
             type = type.GetGenericArguments()[0];
             // The check reads everything; the game only what it comes to use.
-            bool isThere = ContentLoader.IsChecking ? Content.Find(id, type) != null : Content.Knows(id, type);
+            bool isThere = ContentLoader.IsChecking ? Content.Refer(id, type) != null : Content.Knows(id, type);
             found = isThere ? LazilyOf.MakeGenericMethod(type).Invoke(null, [id]) : null;
         }
-        else found = Content.Find(id, type);
+        else found = Content.Refer(id, type);
         if (found == null) context.Fault(source, $"There is no {type.Name} named {id}.{NearestName.Hint(id, Content.IdsOf(type))}");
         return found;
     }

@@ -29,12 +29,6 @@ internal sealed partial class TemplateReader(ReadContext context)
         return ReadObject(element, null, name);
     }
 
-    public void Finish(SceneObject? root)
-    {
-        foreach (var component in root?.AllBelow<Component>() ?? []) component.Reset();
-        context.Finish();
-    }
-
     [GeneratedRegex(@"\$\((?<name>\w+)(?:=(?<fallback>[^)]*))?\)")]
     private static partial Regex Parameter();
 

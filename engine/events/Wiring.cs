@@ -134,7 +134,7 @@ internal static partial class Wiring
         if (!ValueText.CanRead(type))
         {
             if (at != null && References.CanBeInTree(type) && References.InTree(word, at) is { } found) value = References.On(found, type);
-            return (value ??= Content.Find(word, type)) != null;
+            return (value ??= Content.Refer(word, type)) != null;
         }
         try
         {

@@ -74,6 +74,69 @@ public class AssetTests : ContentFolderTest
     }
 
     [Fact]
+    public void Neighbours_are_whole_before_a_land_is_loaded()
+    {
+        const int lands = 5000;
+        for (int i = 0; i < lands; i++) Write($"L{i}.xml", i + 1 < lands ? $"<Land size=\"{i % 100}\" neighbour=\"L{i + 1}\"/>" : "<Land/>");
+
+        // A long chain needs no more stack than a short one.
+        Land? first = null;
+        var thread = new Thread(() => first = Content.Get<Land>("L0"), 256 * 1024);
+        thread.Start();
+        thread.Join();
+
+        Assert.Equal((1, 2), (first!.NeighbourSize, first.neighbour!.NeighbourSize));
+        Assert.Empty(first.taxes);
+    }
+
+    [Fact]
+    public void A_lazy_reference_reads_its_template_when_asked_for()
+    {
+        Write("Home.xml", "<Land gate=\"Gate\"/>");
+        Write("Gate.xml", "<Object><Door land=\"Missing\"/></Object>");
+        var home = Content.Get<Land>("Home");
+        Assert.Empty(TakeErrors());
+        Assert.Same(Content.Get<Door>("Gate"), home.gate!.Value);
+        Assert.Single(TakeErrors());
+
+        Write("Other.xml", "<Land gate=\"Gat\"/>");
+        Content.Root = Content.Root;
+        Assert.Contains(Content.Check(), f => f.ToString() == "Other.xml(1): There is no Door named Gat. Did you mean Gate?");
+    }
+
+    [Fact]
+    public void The_check_tells_everything_wherever_it_was_met_first()
+    {
+        Write("A.xml", "<Land neighbour=\"Z\" islands=\"Twin\"/>");
+        Write("Z.xml", "<Land size=\"1\" colour=\"Red\">Storm<size>2</size></Land>");
+        Write("Fallen.xml", "<Land motto=\"Fall\"/>");
+        Write("one/Twin.xml", "<Land/>");
+        Write("two/Twin.xml", "<Land/>");
+        Assert.Equal([
+            "Fallen.xml(1): The land fell",
+            "Z.xml(1): Land has no field named colour.",
+            "Z.xml(1): size stands here twice",
+            "Z.xml(1): \"Storm\" belongs to no field",
+            "two/Twin.xml: Twin stands for one/Twin.xml too: name it by its path",
+            "two/Twin.xml: Twin stands in one/Twin.xml too"], Content.Check().Select(f => f.ToString()));
+    }
+
+    [Fact]
+    public void Rules_of_upper_layers_are_told_with_file_and_line()
+    {
+        ContentRules.Add<Feast>((feast, tell) => { if (feast.level > 9) tell("Nobody can eat that much"); });
+        ContentRules.AddForFields<KnownWordAttribute>((word, _) => word is "Peace" ? null : $"Nobody knows \"{word}\"");
+        Write("Good.xml", "<Land motto=\"Peace\"/>");
+        Write("Greedy.xml", """
+            <Land
+              motto="More">
+              <trigger><Feast level="10"/></trigger>
+            </Land>
+            """);
+        Assert.Equal(["Greedy.xml(2): Nobody knows \"More\"", "Greedy.xml(3): Nobody can eat that much"], Content.Check().Select(f => f.ToString()));
+    }
+
+    [Fact]
     public void Files_outside_the_folder_are_out_of_reach()
     {
         Write("sheets/Levels.tsv", "a\tb");

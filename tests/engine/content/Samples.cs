@@ -18,11 +18,26 @@ public sealed class Land : Asset
     [Authored] public Dictionary<Land, int> distances = [];
     [Authored] public SceneObject? template;
     [Authored] public Vector2 place;
+    [Authored] public Lazy<Door?>? gate;
+    [Authored, KnownWord] public string? motto;
+    [Authored] public int[] taxes = null!;
 
     public bool IsLoaded { get; private set; }
 
-    protected internal override void OnLoaded() => IsLoaded = true;
+    /// <summary>What the neighbour held when this land was whole.</summary>
+    public int NeighbourSize { get; private set; }
+
+    protected internal override void OnLoaded()
+    {
+        if (motto == "Fall") throw new InvalidOperationException("The land fell");
+        IsLoaded = true;
+        NeighbourSize = neighbour?.size ?? -1;
+    }
 }
+
+/// <summary>Texts that a rule of these tests looks at.</summary>
+[AttributeUsage(AttributeTargets.Field)]
+public sealed class KnownWordAttribute : Attribute;
 
 public sealed class Price
 {
@@ -42,8 +57,30 @@ public sealed class Raid : Event
 
 public sealed class Feast : Event;
 
+/// <summary>A record with something of its own to remember.</summary>
+public sealed class Hinge
+{
+    [Authored] public int strength = 1;
+
+    public int Turns { get; set; }
+}
+
+public struct Bolt
+{
+    [Authored] public int length;
+    [Authored] public Door? door;
+    [Authored] public bool hasDoor;
+}
+
+public sealed class Lock : Component
+{
+    [Authored(Required = true)] public string? key;
+}
+
 public sealed class Door : Component
 {
+    [Authored] public Hinge hinge = new();
+    [Authored] public Bolt[] bolts = [];
     [Authored] public string sign = "";
     [Authored] public Door? twin;
     [Authored] public SceneObject[] guards = [];
@@ -51,15 +88,35 @@ public sealed class Door : Component
     [Authored] public Land? land;
     [Authored] public BindableEvent OnOpen { get; } = new();
     [Authored] public BindableEvent<float> OnMoved { get; } = new();
+    [Authored] public BindableEvent<bool> OnTurned { get; } = new();
 
     public int Knocks { get; private set; }
     public float Angle { get; set; }
     public string Heard { get; private set; } = "";
     public int Resets { get; private set; }
 
-    protected override void OnReset() => Resets++;
+    public int Guests { get; private set; }
+    public object? Visitor { get; private set; }
+
+    protected override void OnReset()
+    {
+        Resets++;
+        sign = "Reset";
+    }
 
     public void Knock(int times) => Knocks += times;
 
     public void Hear(string text) => Heard += text;
+
+    public void Show(bool isShown = true) => Heard += isShown ? "shown " : "hidden ";
+
+    public void Admit(Land from) => Visitor = from;
+
+    public void Admit(Door from, int guests) => (Visitor, Guests) = (from, guests);
+
+    public void Break() => throw new InvalidOperationException("Broken");
+
+    [Authored] private void Creak() => Heard += "creak ";
+
+    private void Slam() => Heard += "slam ";
 }

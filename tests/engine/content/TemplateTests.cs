@@ -85,6 +85,74 @@ public class TemplateTests : ContentFolderTest
     }
 
     [Fact]
+    public void Templates_and_assets_that_lead_to_each_other_are_one_object_each()
+    {
+        Write("East.xml", "<Object><Door twin=\"West\" land=\"Gateland\"/></Object>");
+        Write("West.xml", "<Object><Door twin=\"East\"/></Object>");
+        Write("Gateland.xml", "<Land template=\"East\"/>");
+        var east = Content.Get<Door>("East");
+        Assert.Same(east, east.twin!.twin);
+        Assert.Same(east.Owner, east.land!.template);
+        Assert.Same(east.land, Content.Get<Land>("Gateland"));
+        Assert.Same(Content.Get<Door>("West"), east.Copy().twin);
+    }
+
+    [Fact]
+    public void Each_copy_has_records_and_resets_of_its_own()
+    {
+        Write("Cell.xml", """
+            <Object>
+              <Door><hinge strength="5"/><bolts length="1" door="Inner"/><bolts length="2"/></Door>
+              <Object name="Inner"><Door sign=""/></Object>
+            </Object>
+            """);
+        var template = Content.Get<Door>("Cell");
+        // Copying is compiled on the way, and goes on as before.
+        for (int i = 0; i < 50 || !AuthoredType.Of(typeof(Door)).IsCompiled; i++)
+        {
+            var copy = template.Copy();
+            var inner = copy.Owner.Find("Inner")!.Get<Door>()!;
+            copy.hinge.Turns++;
+            Assert.Equal((5, 1), (copy.hinge.strength, copy.hinge.Turns));
+            Assert.Equal(("Reset", ""), (copy.sign, inner.sign));
+            Assert.Equal([(1, inner, true), (2, null, false)], copy.bolts.Select(b => (b.length, b.door, b.hasDoor)));
+            Assert.Equal(1, copy.Resets);
+        }
+        Assert.Equal(0, template.hinge.Turns);
+    }
+
+    [Fact]
+    public void Mistakes_around_parts_name_the_file_in_which_they_stand()
+    {
+        Write("Gate.xml", """
+            <Object>
+              <Lock key="$(key)"/>
+              <Door sgin="Open" onOpen="$(onOpen)"/>
+            </Object>
+            """);
+        Write("Torn.xml", "<Object><Door></Object>");
+        Write("Wall.xml", """
+            <Object>
+              <Include part="Gate" key="Iron"/>
+              <Include part="Gate"/>
+              <Include part="Gate"><Lock key="Own"/></Include>
+              <Include part="Gate" key="Iron"
+                       onOpen="Door.Opn()"/>
+              <Include part="Torn"/>
+              <Object active="ture"/>
+              <Object position="1 2 3" size="4 5"/>
+            </Object>
+            """);
+        Assert.Collection(Content.Check().Select(f => f.ToString()),
+            f => Assert.Equal("Gate.xml(3): Door has no field named sgin. Did you mean sign?", f),
+            f => Assert.StartsWith("Torn.xml(1): ", f),
+            f => Assert.Equal("Wall.xml(3): Lock needs key", f),
+            f => Assert.StartsWith("Wall.xml(6): Door has no method Opn.", f),
+            f => Assert.Equal("Wall.xml(8): \"ture\" is not true or false", f),
+            f => Assert.Equal("Wall.xml(9): An object with a position has no size", f));
+    }
+
+    [Fact]
     public void Mistakes_in_trees_and_wires_are_told()
     {
         Write("Odd.xml", """
