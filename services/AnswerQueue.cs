@@ -1,0 +1,109 @@
+namespace Services;
+
+/// <summary>Keeps answers until the game polls, and counts their delays on the polled time.</summary>
+internal sealed class AnswerQueue(ServerClock clock, SerialWorker worker, Action<string>? log) : IBackendSendQueue
+{
+    private sealed class Answer(Task work, Action deliver, double dueAt, bool inOrder)
+    {
+        public readonly Task Work = work;
+        public readonly Action Deliver = deliver;
+        public readonly bool InOrder = inOrder;
+        public readonly double DueAt = dueAt;
+    }
+
+    private readonly Lock _lock = new();
+    private readonly List<Answer> _answers = [];
+    private readonly List<Answer> _due = [];
+    private Action<Exception>? _onException;
+    private bool _isLogging;
+    private bool _isPaused;
+
+    public bool IsInitialized { get; private set; }
+
+    /// <summary>All real time polled so far, pauses left out.</summary>
+    public double PolledSeconds { get; private set; }
+
+    public void Start(bool log, Action<Exception> onException)
+    {
+        _isLogging = log;
+        _onException = onException;
+        IsInitialized = true;
+    }
+
+    /// <param name="work">Must have ended before the answer can be delivered.</param>
+    /// <param name="inOrder">Whether it waits for earlier answers that are in order.</param>
+    public void Add(Task work, Action deliver, double delaySeconds = 0, bool inOrder = false)
+    {
+        lock (_lock)
+            _answers.Add(new Answer(work, deliver, PolledSeconds + delaySeconds, inOrder));
+    }
+
+    public void Add(Action deliver, double delaySeconds = 0) => Add(Task.CompletedTask, deliver, delaySeconds);
+
+    public void Poll(double realSeconds)
+    {
+        clock.Advance(realSeconds);
+        // A callback that polls again must not run the others twice.
+        if (!IsInitialized || _isPaused || _due.Count > 0)
+            return;
+        PolledSeconds += realSeconds;
+        TakeDue();
+        foreach (var answer in _due)
+        {
+            if (!IsInitialized)
+                break;
+            try
+            {
+                answer.Deliver();
+            }
+            catch (Exception e)
+            {
+                _onException?.Invoke(e);
+            }
+        }
+        _due.Clear();
+    }
+
+    public void Pause() => _isPaused = true;
+    public void Resume() => _isPaused = false;
+
+    public void Stop()
+    {
+        IsInitialized = false;
+        worker.Finish();
+        lock (_lock)
+            _answers.Clear();
+    }
+
+    public void Log(string operation, BackendReturnObject reply)
+    {
+        if (_isLogging)
+            log?.Invoke($"[Backend] {operation}: {reply}");
+    }
+
+    private void TakeDue()
+    {
+        lock (_lock)
+        {
+            bool isOrderBlocked = false;
+            foreach (var answer in _answers)
+            {
+                bool isDue = answer.DueAt <= PolledSeconds && !(answer.InOrder && isOrderBlocked) && HasEnded(answer.Work);
+                if (isDue)
+                    _due.Add(answer);
+                else
+                    isOrderBlocked |= answer.InOrder;
+            }
+            if (_due.Count > 0)
+                _answers.RemoveAll(_due.Contains);
+        }
+    }
+
+    /// <summary>With a stepped clock the poll waits instead, so that a run doesn't depend on the machine's speed.</summary>
+    private bool HasEnded(Task work)
+    {
+        if (clock.IsStepped && !work.IsCompleted)
+            work.Wait();
+        return work.IsCompleted;
+    }
+}

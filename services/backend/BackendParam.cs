@@ -1,0 +1,92 @@
+using System.Collections;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace Services;
+
+/// <summary>
+/// Named columns of a row or log, in the order in which they were added. Collections are copied when added, so the caller
+/// may reuse them at once. JSON is made only when the call is carried out, away from the frame.
+/// </summary>
+public sealed class BackendParam : IEnumerable<KeyValuePair<string, object?>>
+{
+    private static readonly JsonSerializerOptions WithFields = new() { IncludeFields = true };
+
+    private readonly OrderedDictionary<string, object?> _columns = [];
+
+    public int Count => _columns.Count;
+
+    /// <summary>The columns of an object: its public fields and properties by name.</summary>
+    public static BackendParam FromFields(object source)
+    {
+        var param = new BackendParam();
+        foreach (var member in JsonSerializer.SerializeToElement(source, source.GetType(), WithFields).EnumerateObject())
+            param.Add(member.Name, member.Value);
+        return param;
+    }
+
+    /// <summary>Adds a column or replaces it.</summary>
+    /// <param name="value">A text, boolean, number or date; a <see cref="BackendParam"/>; JSON; or a list or text-keyed map of these.</param>
+    public BackendParam Add(string key, object? value)
+    {
+        _columns[key] = CopyOf(value);
+        return this;
+    }
+
+    public IEnumerator<KeyValuePair<string, object?>> GetEnumerator() => _columns.GetEnumerator();
+    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+
+    internal void WriteTo(Utf8JsonWriter writer)
+    {
+        writer.WriteStartObject();
+        foreach (var (key, value) in _columns)
+        {
+            writer.WritePropertyName(key);
+            WriteValue(writer, value);
+        }
+        writer.WriteEndObject();
+    }
+
+    private static object? CopyOf(object? value) => value switch
+    {
+        null or string or bool or int or long or float or double or DateTime or DateTimeOffset => value,
+        BackendParam or JsonElement => value,
+        JsonNode node => JsonSerializer.SerializeToElement(node),
+        IDictionary map => CopyOf(map),
+        IEnumerable list => list.Cast<object?>().Select(CopyOf).ToArray(),
+        Enum or IConvertible => Convert.ToInt64(value),
+        _ => throw new ArgumentException($"A column can't hold a {value.GetType().Name}."),
+    };
+
+    private static BackendParam CopyOf(IDictionary map)
+    {
+        var copy = new BackendParam();
+        foreach (DictionaryEntry entry in map)
+            copy.Add((string)entry.Key, entry.Value);
+        return copy;
+    }
+
+    private static void WriteValue(Utf8JsonWriter writer, object? value)
+    {
+        switch (value)
+        {
+            case null: writer.WriteNullValue(); break;
+            case string text: writer.WriteStringValue(text); break;
+            case bool flag: writer.WriteBooleanValue(flag); break;
+            case int number: writer.WriteNumberValue(number); break;
+            case long number: writer.WriteNumberValue(number); break;
+            case float number: writer.WriteNumberValue(number); break;
+            case double number: writer.WriteNumberValue(number); break;
+            case DateTime date: writer.WriteStringValue(date); break;
+            case DateTimeOffset date: writer.WriteStringValue(date); break;
+            case BackendParam param: param.WriteTo(writer); break;
+            case JsonElement element: element.WriteTo(writer); break;
+            case object?[] list:
+                writer.WriteStartArray();
+                foreach (var item in list)
+                    WriteValue(writer, item);
+                writer.WriteEndArray();
+                break;
+        }
+    }
+}

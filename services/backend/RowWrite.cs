@@ -1,0 +1,29 @@
+namespace Services;
+
+/// <summary>Picks rows of the caller by one column.</summary>
+public readonly record struct RowFilter(RowFilter.Column By, string Value)
+{
+    public enum Column { Id, InDate }
+
+    /// <summary>Rows whose "id" column equals the key.</summary>
+    public static RowFilter Id(string key) => new(Column.Id, key);
+
+    public static RowFilter InDate(string inDate) => new(Column.InDate, inDate);
+}
+
+/// <summary>One operation of a transaction.</summary>
+public sealed record RowWrite
+{
+    public enum Kind { Insert, Update, Delete }
+
+    public Kind Operation { get; private init; }
+    public string Table { get; private init; } = "";
+    public RowFilter Filter { get; private init; }
+    public BackendParam? Row { get; private init; }
+
+    private RowWrite() { }
+
+    public static RowWrite Insert(string table, BackendParam row) => new() { Operation = Kind.Insert, Table = table, Row = row };
+    public static RowWrite Update(string table, RowFilter filter, BackendParam row) => new() { Operation = Kind.Update, Table = table, Filter = filter, Row = row };
+    public static RowWrite Delete(string table, RowFilter filter) => new() { Operation = Kind.Delete, Table = table, Filter = filter };
+}

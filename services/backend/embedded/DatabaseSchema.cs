@@ -1,0 +1,58 @@
+namespace Services;
+
+/// <summary>Brings a database to the newest form. Each step is run once and never changed after a release.</summary>
+internal static class DatabaseSchema
+{
+    private static readonly string[] Steps = [CreateTables];
+
+    private const string CreateTables = """
+        create table device (key text primary key, value text not null) without rowid;
+
+        create table accounts (
+          inDate text primary key, nickname text not null default '', guestId text unique, guestSecret text,
+          platformAccount text unique, session text, groupUuid text, nightPush integer not null default 0, deleteAt text) without rowid;
+
+        create table rows (
+          number integer primary key, tableName text not null, owner text not null references accounts (inDate) on delete cascade,
+          inDate text not null unique, id text, updatedAt text not null, columns blob not null);
+        create index rowsByOwner on rows (owner, tableName, id);
+
+        create table scores (
+          board text not null, owner text not null references accounts (inDate) on delete cascade,
+          score integer not null, extraData text not null, primary key (board, owner)) without rowid;
+
+        create table randomInformation (
+          tableUuid text not null, owner text not null references accounts (inDate) on delete cascade,
+          score integer not null, primary key (tableUuid, owner)) without rowid;
+
+        create table claims (
+          kind text not null, name text not null, owner text not null references accounts (inDate) on delete cascade,
+          claimedAt text not null, primary key (kind, name, owner)) without rowid;
+
+        create table cloudSaves (
+          owner text not null references accounts (inDate) on delete cascade, collection text not null,
+          content text not null, primary key (owner, collection)) without rowid;
+
+        create table gameLogs (
+          writtenAt text not null, owner text not null references accounts (inDate) on delete cascade,
+          logType text not null, columns blob not null);
+        create index gameLogsByDate on gameLogs (writtenAt);
+        """;
+
+    public static void Update(Database database)
+    {
+        if (VersionOf(database) > Steps.Length)
+            throw new Refusal("400", "InitializeFail", "The saved data was written by a newer version of the game.");
+        while (VersionOf(database) < Steps.Length)
+            database.InTransaction(() => TakeStep(database));
+    }
+
+    private static int TakeStep(Database database)
+    {
+        // Another process may have taken the step meanwhile.
+        long version = VersionOf(database);
+        return version == Steps.Length ? 0 : database.Execute(Steps[version]) + database.Execute($"pragma user_version = {version + 1}");
+    }
+
+    private static long VersionOf(Database database) => database.ReadValue<long>("pragma user_version");
+}

@@ -1,0 +1,133 @@
+using Microsoft.Data.Sqlite;
+using System.Globalization;
+using System.Runtime.CompilerServices;
+
+namespace Services;
+
+/// <summary>The backend in the game's own process: player data in SQLite, everything else from authored content.</summary>
+internal sealed class EmbeddedBackend : IBackend, IDisposable
+{
+    private const string DateFormat = "yyyy-MM-ddTHH:mm:ss.fffffffZ";
+
+    private readonly EmbeddedServicesOptions _options;
+    private readonly EmbeddedAccount _account;
+    private Database? _data;
+    private ServerContent? _content;
+    private long _lastInDateTicks;
+
+    public EmbeddedBackend(EmbeddedServicesOptions options, AccountService accountService, ServerClock clock, SerialWorker worker, AnswerQueue answers, Faults faults)
+    {
+        (_options, Clock, Worker, Answers, Faults) = (options, clock, worker, answers, faults);
+        Chance = options.Seed is { } seed ? new Random(seed) : new Random();
+        Session = new BackendSession(this);
+        News = new EmbeddedNotifications(this);
+        Server = new EmbeddedServer(this);
+        Account = _account = new EmbeddedAccount(this, accountService, options.Language);
+        Tables = OwnRows = new EmbeddedTables(this);
+        Rankings = new EmbeddedRankings(this);
+        Groups = new EmbeddedGroups(this);
+        Posts = new EmbeddedPosts(this);
+    }
+
+    public bool IsInitialized { get; private set; }
+    public string ClientVersion => typeof(EmbeddedBackend).Assembly.GetName().Version!.ToString(3);
+
+    public IBackendSendQueue SendQueue => Answers;
+    public IBackendServer Server { get; }
+    public IBackendAccount Account { get; }
+    public IBackendTables Tables { get; }
+    public IBackendRankings Rankings { get; }
+    public IBackendGroups Groups { get; }
+    public IBackendPosts Posts { get; }
+    public IBackendNotifications Notifications => News;
+
+    public ServerClock Clock { get; }
+    public SerialWorker Worker { get; }
+    public AnswerQueue Answers { get; }
+    public Faults Faults { get; }
+    public BackendSession Session { get; }
+
+    /// <summary>The tables again, for operations that write rows besides.</summary>
+    public EmbeddedTables OwnRows { get; }
+
+    public EmbeddedNotifications News { get; }
+
+    /// <summary>Decides draws and matches; used on the worker only.</summary>
+    public Random Chance { get; }
+
+    /// <summary>The account as the answers so far have told it to the game.</summary>
+    public AccountState ShownAccount { get; set; } = AccountState.None;
+
+    public Database Data => _data ?? throw new Refusal("400", "InitializeFail", "The backend is not initialised.");
+    public ServerContent Content => _content ?? throw new Refusal("400", "InitializeFail", "The backend is not initialised.");
+
+    public BackendCall Initialize() => new EmbeddedCall(this, nameof(Initialize), Open);
+
+    /// <summary>A call that anybody may make.</summary>
+    public BackendCall Call(Func<BackendReturnObject> work, [CallerMemberName] string operation = "") => new EmbeddedCall(this, operation, work);
+
+    /// <summary>A call that needs a sign-in; the work gets the account's in-date.</summary>
+    public BackendCall PlayerCall(Func<string, BackendReturnObject> work, [CallerMemberName] string operation = "") =>
+        new EmbeddedCall(this, operation, () => work(Session.Require()));
+
+    public BackendReturnObject CarryOut(Func<BackendReturnObject> work)
+    {
+        try
+        {
+            return work();
+        }
+        catch (Refusal refusal)
+        {
+            return refusal.ToReply();
+        }
+        catch (ServerContentException e)
+        {
+            return new Refusal("400", "InitializeFail", e.Message).ToReply();
+        }
+        catch (SqliteException e) when (e.SqliteErrorCode == SQLitePCL.raw.SQLITE_BUSY)
+        {
+            return new Refusal("503", "Service Temporarily Unavailable", "Another program is using the saved data.").ToReply();
+        }
+        catch (Exception e)
+        {
+            // An exception's own text may quote what the player sent.
+            string cause = e is SqliteException sqlite ? $"SQLite {sqlite.SqliteExtendedErrorCode}" : e.GetType().Name;
+            return new Refusal("500", "InternalServerError", $"The backend failed: {cause}.").ToReply();
+        }
+    }
+
+    /// <summary>A new identity: the present moment, later than every one given before.</summary>
+    public string NewInDate()
+    {
+        _lastInDateTicks = Math.Max(Clock.Now.UtcTicks, _lastInDateTicks + 1);
+        return TextOf(new DateTimeOffset(_lastInDateTicks, TimeSpan.Zero));
+    }
+
+    public static string TextOf(DateTimeOffset date) => date.UtcDateTime.ToString(DateFormat, CultureInfo.InvariantCulture);
+
+    public static DateTimeOffset DateOf(string inDate) =>
+        DateTimeOffset.ParseExact(inDate, DateFormat, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal);
+
+    public void AnnounceSignedInElsewhere() => Answers.Add(_account.RaiseSignedInElsewhere);
+
+    public void Dispose()
+    {
+        Worker.Finish();
+        _data?.Dispose();
+        _data = null;
+    }
+
+    private BackendReturnObject Open()
+    {
+        if (_data == null)
+        {
+            _content = ServerContent.Load(_options.ContentFolder);
+            _data = new Database(Path.Combine(_options.DataFolder, "backend.db"));
+            string? last = _data.ReadValue<string>("select max(inDate) from (select inDate from rows union all select inDate from accounts)");
+            _lastInDateTicks = last == null ? 0 : DateOf(last).UtcTicks;
+            Session.Refresh("");
+        }
+        IsInitialized = true;
+        return Reply.Done;
+    }
+}

@@ -1,0 +1,98 @@
+using System.Globalization;
+
+namespace Services;
+
+/// <summary>Rankings of this computer's accounts among the authored players.</summary>
+internal sealed class EmbeddedRankings(EmbeddedBackend backend) : IBackendRankings
+{
+    private readonly record struct Standing(string InDate, string Nickname, long Score, string ExtraData);
+
+    public BackendCall GetLeaderboards() => backend.PlayerCall(_ =>
+    {
+        var calendar = new SeasonCalendar(backend.Clock.Now);
+        var rows = backend.Content.Leaderboards.ConvertAll(board => board.ToReply(calendar));
+        return rows.Count == 1 ? Reply.Of(new { row = rows[0] }) : Reply.OfRows(rows.Cast<object>());
+    });
+
+    public BackendCall GetLeaderboardPage(string uuid, int limit, int offset) => backend.PlayerCall(_ =>
+        Reply.OfRows(RowsOf(StandingsOf(uuid)).Skip(offset).Take(limit)));
+
+    public BackendCall GetOwnLeaderboardEntry(string uuid, int gap) => backend.PlayerCall(me =>
+    {
+        var standings = StandingsOf(uuid);
+        int index = standings.FindIndex(standing => standing.InDate == me);
+        if (index < 0)
+            throw Refusal.NotFound("rank");
+        int first = Math.Max(0, index - gap);
+        return Reply.OfRows(RowsOf(standings).Skip(first).Take(index + gap + 1 - first));
+    });
+
+    public BackendCall UpdateLeaderboardScore(string uuid, string table, string rowInDate, BackendParam row) => backend.PlayerCall(me =>
+    {
+        var board = Find(uuid);
+        if (board.Table != table)
+            throw Refusal.BadParameter("The leaderboard ranks another table.");
+        if (!long.TryParse(TextOf(row, board.Column), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out long score))
+            throw Refusal.BadParameter("The row has no score.");
+        return backend.Data.InTransaction(() =>
+        {
+            backend.OwnRows.Update(me, table, RowFilter.InDate(rowInDate), row);
+            backend.Data.Execute("insert or replace into scores values ($0, $1, $2, $3)", uuid, me, score, TextOf(row, "extraData"));
+            return Reply.Done;
+        });
+    });
+
+    public BackendCall SetRandomInformation(string uuid, long score) => backend.PlayerCall(me =>
+    {
+        backend.Data.Execute("insert or replace into randomInformation values ($0, $1, $2)", uuid, me, score);
+        return Reply.Done;
+    });
+
+    public BackendCall DeleteRandomInformation(string uuid) => backend.PlayerCall(me =>
+    {
+        backend.Data.Execute("delete from randomInformation where tableUuid = $0 and owner = $1", uuid, me);
+        return Reply.Done;
+    });
+
+    public BackendCall GetRandomInformation(string uuid, long score, int range, int count) => backend.PlayerCall(me =>
+    {
+        var players = backend.Data.Read(
+            "select owner, score from randomInformation where tableUuid = $0 and owner <> $1",
+            row => (InDate: row.GetString(0), Score: row.GetInt64(1)), uuid, me);
+        players.AddRange(backend.Content.Rivals.Select(rival => (rival.InDate, rival.Score)));
+
+        // Players outside the range come only when it holds too few, nearest first.
+        var nearby = players
+            .OrderBy(player => Math.Max(0, Math.Abs((double)player.Score - score) - range))
+            .ThenBy(_ => backend.Chance.Next());
+        return Reply.OfRows(nearby.Take(count).Select(player => new { gamerInDate = player.InDate, score = player.Score }));
+    });
+
+    private List<Standing> StandingsOf(string uuid)
+    {
+        var standings = backend.Data.Read(
+            "select owner, nickname, score, extraData from scores join accounts on owner = inDate where board = $0",
+            row => new Standing(row.GetString(0), row.GetString(1), row.GetInt64(2), row.GetString(3)), uuid);
+        standings.AddRange(Find(uuid).Entries.Select(entry => new Standing(entry.InDate, entry.Nickname, entry.Score, entry.ExtraData)));
+        return [.. standings.OrderByDescending(standing => standing.Score).ThenBy(standing => standing.InDate, StringComparer.Ordinal)];
+    }
+
+    private static IEnumerable<object> RowsOf(List<Standing> standings) => standings.Select((standing, index) => new
+    {
+        gamerInDate = standing.InDate,
+        nickname = standing.Nickname,
+        score = standing.Score,
+        index,
+        rank = standings.FindIndex(other => other.Score == standing.Score) + 1,
+        extraData = standing.ExtraData,
+    });
+
+    private Leaderboard Find(string uuid)
+    {
+        var calendar = new SeasonCalendar(backend.Clock.Now);
+        return backend.Content.Leaderboards.Find(board => calendar.Fill(board.Uuid) == uuid) ?? throw Refusal.BadParameter("unknown leaderboard");
+    }
+
+    private static string TextOf(BackendParam row, string column) =>
+        Convert.ToString(row.FirstOrDefault(entry => entry.Key == column).Value, CultureInfo.InvariantCulture) ?? "";
+}

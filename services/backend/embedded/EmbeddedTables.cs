@@ -1,0 +1,133 @@
+using System.Text.RegularExpressions;
+
+namespace Services;
+
+/// <summary>Players' rows. Every statement names the signed-in owner, so no filter reaches another player's row.</summary>
+internal sealed partial class EmbeddedTables(EmbeddedBackend backend) : IBackendTables
+{
+    private const int LargestPage = 100;
+    private const int LargestTransaction = 10;
+
+    [GeneratedRegex("^[A-Za-z][A-Za-z0-9_]{0,63}$")]
+    private static partial Regex TableName { get; }
+
+    public BackendCall Query(string table, int limit, string continuationKey) => backend.PlayerCall(me =>
+    {
+        long after = 0;
+        if (limit is < 1 or > LargestPage || (continuationKey.Length > 0 && !long.TryParse(continuationKey, out after)))
+            throw Refusal.BadParameter("bad page");
+        var rows = backend.Data.Read(
+            "select number, owner, inDate, updatedAt, columns from rows where owner = $0 and tableName = $1 and number > $2 order by number limit $3",
+            row => (Number: row.GetInt64(0), Json: RowJson.Read(row.GetString(1), row.GetString(2), row.GetString(3), row.GetFieldValue<byte[]>(4))),
+            me, Checked(table), after, limit + 1);
+        bool hasMore = rows.Count > limit;
+        return new BackendReturnObject
+        {
+            Rows = [.. rows.Take(limit).Select(row => row.Json)],
+            ContinuationKey = hasMore ? rows[limit - 1].Number.ToString() : "",
+        };
+    });
+
+    public BackendCall Insert(string table, BackendParam row) => backend.PlayerCall(me => Reply.Of(new { inDate = Insert(me, table, row) }));
+
+    public BackendCall Update(string table, RowFilter filter, BackendParam row) =>
+        backend.PlayerCall(me => backend.Data.InTransaction(() => Update(me, table, filter, row)));
+
+    public BackendCall Delete(string table, RowFilter filter) => backend.PlayerCall(me => Delete(me, table, filter));
+
+    public BackendCall WriteTransaction(IReadOnlyList<RowWrite> writes)
+    {
+        RowWrite[] copy = [.. writes];
+        return backend.PlayerCall(me =>
+        {
+            if (copy.Length is 0 or > LargestTransaction)
+                throw new Refusal("400", "TransactionSizeError", $"A transaction holds 1 to {LargestTransaction} writes, not {copy.Length}.");
+            return backend.Data.InTransaction(() =>
+            {
+                foreach (var write in copy)
+                    Write(me, write);
+                return Reply.Done;
+            });
+        });
+    }
+
+    public BackendCall ReadLatest(string table, IReadOnlyList<string> ownerInDates)
+    {
+        string[] owners = [.. ownerInDates];
+        return backend.PlayerCall(me =>
+        {
+            // Only the rivals' table is open to others; saves are not.
+            if (Checked(table) != backend.Content.Settings.RivalTable && owners.Any(owner => owner != me))
+                throw new Refusal("403", "ForbiddenException", "This table's rows are private.");
+            return Reply.Of(new { Responses = owners.Select(owner => LatestOf(table, owner)).Where(row => row != null) });
+        });
+    }
+
+    public BackendCall DownloadCloudSave(string collection) => backend.PlayerCall(me => Reply.Of(new
+    {
+        text = backend.Data.ReadValue<string>("select content from cloudSaves where owner = $0 and collection = $1", me, collection)
+            ?? throw Refusal.NotFound("cloud save"),
+    }));
+
+    public BackendCall UploadCloudSave(string collection, string text) => backend.PlayerCall(me =>
+    {
+        backend.Data.Execute("insert or replace into cloudSaves values ($0, $1, $2)", me, collection, text);
+        return Reply.Done;
+    });
+
+    /// <summary>Part of larger operations: replaces columns of the caller's rows inside their transaction.</summary>
+    public BackendReturnObject Update(string me, string table, RowFilter filter, BackendParam change)
+    {
+        var rows = backend.Data.Read(
+            $"select number, columns from rows where owner = $0 and tableName = $1 and {ColumnOf(filter)} = $2",
+            row => (Number: row.GetInt64(0), Columns: row.GetFieldValue<byte[]>(1)), me, Checked(table), filter.Value);
+        if (rows.Count == 0)
+            throw Refusal.NotFound("row");
+        foreach (var (number, columns) in rows)
+        {
+            byte[] merged = RowJson.Merge(columns, change);
+            backend.Data.Execute("update rows set columns = $0, id = $1, updatedAt = $2 where number = $3",
+                merged, RowJson.IdOf(merged), EmbeddedBackend.TextOf(backend.Clock.Now), number);
+        }
+        return Reply.Done;
+    }
+
+    private void Write(string me, RowWrite write)
+    {
+        switch (write.Operation)
+        {
+            case RowWrite.Kind.Insert: Insert(me, write.Table, write.Row!); break;
+            case RowWrite.Kind.Update: Update(me, write.Table, write.Filter, write.Row!); break;
+            case RowWrite.Kind.Delete: Delete(me, write.Table, write.Filter); break;
+        }
+    }
+
+    private string Insert(string me, string table, BackendParam row)
+    {
+        string inDate = backend.NewInDate();
+        byte[] columns = RowJson.Write(row);
+        backend.Data.Execute("insert into rows (tableName, owner, inDate, id, updatedAt, columns) values ($0, $1, $2, $3, $2, $4)",
+            Checked(table), me, inDate, RowJson.IdOf(columns), columns);
+        return inDate;
+    }
+
+    private BackendReturnObject Delete(string me, string table, RowFilter filter)
+    {
+        backend.Data.Execute($"delete from rows where owner = $0 and tableName = $1 and {ColumnOf(filter)} = $2", me, Checked(table), filter.Value);
+        return Reply.Done;
+    }
+
+    private object? LatestOf(string table, string owner)
+    {
+        if (table == backend.Content.Settings.RivalTable && backend.Content.Rivals.Find(rival => rival.InDate == owner) is { } rival)
+            return rival.ToRow();
+        var rows = backend.Data.Read(
+            "select owner, inDate, updatedAt, columns from rows where owner = $0 and tableName = $1 order by number desc limit 1",
+            row => RowJson.Read(row.GetString(0), row.GetString(1), row.GetString(2), row.GetFieldValue<byte[]>(3)), owner, table);
+        return rows.Count > 0 ? rows[0] : null;
+    }
+
+    private static string Checked(string table) => TableName.IsMatch(table) ? table : throw Refusal.BadParameter("bad table name");
+
+    private static string ColumnOf(RowFilter filter) => filter.By == RowFilter.Column.Id ? "id" : "inDate";
+}

@@ -1,0 +1,23 @@
+namespace Services;
+
+/// <summary>Kinds of things that mail and coupons give.</summary>
+internal enum AttachmentType { Currency, Character, Item }
+
+/// <param name="Count">A currency's amount, or the grade of a character or item.</param>
+internal sealed record Attachment(AttachmentType Type, string Id, int Count)
+{
+    public static List<Attachment> ReadAll(XmlRecord record)
+    {
+        var items = new List<Attachment>();
+        foreach (var item in record.Children("Item"))
+        {
+            var type = item.Choice<AttachmentType>("type");
+            items.Add(new Attachment(type, item.Text("id"), item.Number("count", 1)));
+            item.Refer(type.ToString(), items[^1].Id);
+            item.Finish();
+        }
+        return items;
+    }
+
+    public object ToReply() => new { item = new { Key = Id, ContentType = Type.ToString(), ContentId = Id }, itemCount = Count };
+}

@@ -1,0 +1,37 @@
+namespace Services;
+
+/// <summary>Contents drawn by weight: one with twice the weight comes twice as often.</summary>
+internal sealed class DrawTable
+{
+    private readonly List<(string Content, long Weight)> _entries = [];
+    private long _total;
+
+    public static DrawTable Read(ContentFolder folder, string file)
+    {
+        var table = new DrawTable();
+        foreach (var row in Sheet.Read(folder, file, "Content", "Weight").Rows)
+        {
+            long weight = row.Number("Weight");
+            if (weight <= 0)
+                row.Report("Weight must be above 0");
+            row.Refer("Drop", row["Content"]);
+            table._entries.Add((row["Content"], weight));
+            table._total += weight;
+        }
+        if (table._entries.Count == 0)
+            folder.Report(file, 1, "there is nothing to draw");
+        return table;
+    }
+
+    public string Pick(Random chance)
+    {
+        long ticket = chance.NextInt64(_total);
+        foreach (var (content, weight) in _entries)
+        {
+            ticket -= weight;
+            if (ticket < 0)
+                return content;
+        }
+        throw new InvalidOperationException("The weights don't add up.");
+    }
+}

@@ -1,0 +1,53 @@
+using System.Text.Json;
+
+namespace Services;
+
+/// <summary>A ranking of one column of one table, with the other players' entries.</summary>
+internal sealed class Leaderboard
+{
+    public required string Uuid { get; init; }
+    public required string Title { get; init; }
+    public required string Table { get; init; }
+    public required string Column { get; init; }
+    public required string Date { get; init; }
+
+    /// <summary>The other players: in-date, nickname, score and profile.</summary>
+    public required List<(string InDate, string Nickname, long Score, string ExtraData)> Entries { get; init; }
+
+    public static Leaderboard Read(XmlRecord record, List<SeedPlayer> players)
+    {
+        string scores = record.Text("scores");
+        string[] extras = record.Text("extras", "").Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        foreach (string column in extras.Prepend(scores).Where(column => players.Exists(player => !player.Has(column))))
+            record.Report($"players.tsv has no column {column}");
+
+        return new Leaderboard
+        {
+            Uuid = record.Text("uuid"), Title = record.Text("title"), Table = record.Text("table"), Column = record.Text("column", "score"),
+            Date = record.Choice<LeaderboardPeriod>("date").ToString(),
+            Entries = [.. players.Select(player => (player.InDate, player.Nickname, player.Number(scores), player.ProfileText(extras)))],
+        };
+    }
+
+    public JsonElement ToReply(SeasonCalendar calendar) => JsonSerializer.SerializeToElement(new
+    {
+        uuid = calendar.Fill(Uuid),
+        title = Title,
+        table = Table,
+        column = Column,
+        extraDataColumn = "extraData",
+        extraDataType = "string",
+        order = "DESC",
+        rankType = "USER",
+        isDivision = "false",
+        date = Date,
+        isReset = Date == nameof(LeaderboardPeriod.MONTH) ? "true" : "false",
+        initializationTime = "00:00",
+        rankStartDateAndTime = calendar.MonthStart.ToString("o"),
+        rankEndDateAndTime = calendar.MonthEnd.ToString("o"),
+        rewardPostTitle = Title,
+    });
+}
+
+/// <summary>When a ranking starts anew.</summary>
+internal enum LeaderboardPeriod { MONTH, INFINITY }

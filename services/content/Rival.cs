@@ -1,0 +1,73 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace Services;
+
+/// <summary>A player with full parties to fight against, from <c>rivals.tsv</c>.</summary>
+internal sealed class Rival
+{
+    private const string SlotColumn = "Slot";
+
+    private readonly SeedPlayer _player;
+    private readonly int[] _levels;
+    private readonly int[] _skillLevels;
+    private readonly List<List<(string Id, Fighter Fighter)>> _parties = [];
+
+    public string InDate => _player.InDate;
+    public long Score { get; }
+
+    private Rival(SeedPlayer player, SheetRow row, string[] slots, Dictionary<string, Fighter> fighters)
+    {
+        _player = player;
+        Score = row.Number("Score");
+        _levels = [.. new[] { "Grade", "Level", "LimitLevel", "ElementLevel" }.Select(column => (int)row.Number(column))];
+        _skillLevels = [.. row.List("SkillLevels").Select(text => int.TryParse(text, out int level) ? level : 0)];
+        foreach (string slot in slots)
+        {
+            var party = new List<(string, Fighter)>();
+            foreach (string id in row.List(slot))
+            {
+                if (fighters.TryGetValue(id, out var fighter))
+                    party.Add((id, fighter));
+                else
+                    row.Report($"fighters.tsv has no {id}");
+            }
+            if (party.Count == 0)
+                row.Report($"{slot} has no party");
+            _parties.Add(party);
+        }
+    }
+
+    public static List<Rival> ReadAll(ContentFolder folder, List<SeedPlayer> players)
+    {
+        var fighters = Fighter.ReadAll(folder);
+        var sheet = Sheet.Read(folder, folder.PathOf("rivals.tsv"), "Nickname", "Score", "Grade", "Level", "LimitLevel", "ElementLevel", "SkillLevels", "Slot1");
+        string[] slots = [.. sheet.Columns.Where(column => column.StartsWith(SlotColumn, StringComparison.Ordinal))];
+        var rivals = new List<Rival>();
+        foreach (var row in sheet.Rows)
+        {
+            if (SeedPlayer.Find(players, row) is { } player)
+                rivals.Add(new Rival(player, row, slots, fighters));
+        }
+        return rivals;
+    }
+
+    /// <summary>The row that this player's own game would have written. Its three columns hold JSON texts.</summary>
+    public JsonNode ToRow() => new JsonObject
+    {
+        ["User"] = JsonSerializer.Serialize(new { _player.Nickname, PortraitName = _player.Portrait }),
+        ["Roster"] = JsonSerializer.Serialize(new { Data = _parties.Select(ToSlot) }),
+        ["Extra"] = "{}",
+        ["owner_inDate"] = InDate,
+    };
+
+    private object ToSlot(List<(string Id, Fighter Fighter)> party) => new
+    {
+        Characters = party.Select(member => new
+        {
+            member.Id, Grade = _levels[0], Level = _levels[1], LimitLevel = _levels[2], ElementLevel = _levels[3],
+            SkillLevels = _skillLevels, Properties = member.Fighter.PropertiesAt(_levels[1]),
+        }),
+        BattleScore = party.Sum(member => member.Fighter.BattleScoreAt(_levels[1])),
+    };
+}

@@ -1,0 +1,77 @@
+namespace Services;
+
+/// <summary>What the server offers to every player, authored in <c>content/server/</c>. It is read once and never written.</summary>
+public sealed class ServerContent
+{
+    internal ServerSettings Settings { get; private init; } = new();
+    internal Dictionary<string, List<TitleDataRow>> Charts { get; } = [];
+    internal Dictionary<string, DrawTable> Draws { get; } = [];
+    internal List<BackendGroup> Groups { get; } = [];
+    internal List<SeedPlayer> Players { get; } = [];
+    internal List<Rival> Rivals { get; } = [];
+    internal List<Leaderboard> Leaderboards { get; } = [];
+    internal List<Mail> Mails { get; } = [];
+    internal List<NewsItem> Events { get; } = [];
+    internal List<NewsItem> Notices { get; } = [];
+    internal List<Coupon> Coupons { get; } = [];
+    internal List<ChatLine> ChatLines { get; } = [];
+    internal Dictionary<string, string> ReportReasons { get; } = [];
+
+    /// <summary>Ids of the game's own definitions that the content names, for the game to check.</summary>
+    public IReadOnlyList<ContentReference> References { get; private set; } = [];
+
+    /// <exception cref="ServerContentException">Names every fault with its file and line.</exception>
+    public static ServerContent Load(string path)
+    {
+        var folder = new ContentFolder(path);
+        var content = new ServerContent { Settings = ServerSettings.Read(folder) };
+
+        foreach (string file in folder.Files("charts", "*.tsv"))
+            content.Charts[Path.GetFileNameWithoutExtension(file)] = TitleDataRow.ReadAll(folder, file);
+        foreach (string file in folder.Files("draws", "*.tsv"))
+            content.Draws[Path.GetFileNameWithoutExtension(file)] = DrawTable.Read(folder, file);
+
+        content.ReadGroups(folder);
+        content.Players.AddRange(SeedPlayer.ReadAll(folder));
+        content.Rivals.AddRange(Rival.ReadAll(folder, content.Players));
+        content.ChatLines.AddRange(ChatLine.ReadAll(folder, content.Players));
+
+        foreach (var row in Sheet.Read(folder, folder.PathOf("report-reasons.tsv"), "Key", "Text").Rows)
+            content.ReportReasons[row["Key"]] = row["Text"];
+
+        ReadEach(folder, "leaderboards", "Leaderboard", content.Leaderboards, record => Leaderboard.Read(record, content.Players));
+        ReadEach(folder, "mails", "Mail", content.Mails, Mail.Read);
+        ReadEach(folder, "events", "Event", content.Events, NewsItem.Read);
+        ReadEach(folder, "notices", "Notice", content.Notices, NewsItem.Read);
+        ReadEach(folder, "coupons", "Coupon", content.Coupons, Coupon.Read);
+
+        content.References = folder.References;
+        folder.ThrowIfFaulty();
+        return content;
+    }
+
+    private void ReadGroups(ContentFolder folder)
+    {
+        string file = folder.PathOf("groups.tsv");
+        foreach (var row in Sheet.Read(folder, file, "Uuid", "Name", "MemberCount").Rows)
+            Groups.Add(new BackendGroup(row["Uuid"], row["Name"], (int)row.Number("MemberCount")));
+        // The game's start waits until the player has a group.
+        if (Groups.Count == 0)
+            folder.Report(file, 1, "there must be a group to join");
+    }
+
+    private static void ReadEach<T>(ContentFolder folder, string subfolder, string element, List<T> items, Func<XmlRecord, T> read)
+    {
+        foreach (string file in folder.Files(subfolder, "*.xml"))
+        {
+            if (XmlRecord.Read(folder, file, element) is not { } record)
+                continue;
+            items.Add(read(record));
+            record.Finish();
+        }
+    }
+}
+
+/// <summary>An id of the game that the server's content relies on.</summary>
+/// <param name="Kind">"Currency", "Character", "Item", "Property", or "Drop" for what a draw gives: a character or an item.</param>
+public sealed record ContentReference(string Kind, string Id, string File, int Line);

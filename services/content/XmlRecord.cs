@@ -1,0 +1,95 @@
+using System.Globalization;
+using System.Xml;
+using System.Xml.Linq;
+
+namespace Services;
+
+/// <summary>One element of a content file. <see cref="Finish"/> reports what nobody asked for, so no misspelt name stays silent.</summary>
+internal sealed class XmlRecord
+{
+    private readonly ContentFolder _folder;
+    private readonly string _file;
+    private readonly XElement _element;
+    private readonly HashSet<XName> _known = [];
+
+    private XmlRecord(ContentFolder folder, string file, XElement element) => (_folder, _file, _element) = (folder, file, element);
+
+    /// <summary>The file's name without its ending.</summary>
+    public string Id => Path.GetFileNameWithoutExtension(_file);
+
+    /// <summary>The element's own text, line by line without indentation.</summary>
+    public string Body => string.Join('\n', string.Concat(_element.Nodes().OfType<XText>().Select(text => text.Value))
+        .Trim().Split('\n').Select(line => line.Trim()));
+
+    /// <summary>The file's root element, or null when the file can't be read as such.</summary>
+    public static XmlRecord? Read(ContentFolder folder, string file, string element)
+    {
+        try
+        {
+            var root = XDocument.Load(file, LoadOptions.SetLineInfo).Root!;
+            var record = new XmlRecord(folder, file, root);
+            if (root.Name == element)
+                return record;
+            record.Report($"expected {element}, found {root.Name}");
+        }
+        catch (XmlException e)
+        {
+            folder.Report(file, e.LineNumber, e.Message);
+        }
+        catch (IOException)
+        {
+            folder.Report(file, 1, "the file is missing");
+        }
+        return null;
+    }
+
+    public string Text(string name)
+    {
+        if (_element.Attribute(name) == null)
+            Report($"{name} is missing");
+        return Text(name, "");
+    }
+
+    public string Text(string name, string fallback)
+    {
+        _known.Add(name);
+        return _element.Attribute(name)?.Value ?? fallback;
+    }
+
+    public int Number(string name, int fallback)
+    {
+        string text = Text(name, "");
+        if (text.Length == 0)
+            return fallback;
+        if (!int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int value))
+            Report($"{name} is not a whole number: {text}");
+        return value;
+    }
+
+    public T Choice<T>(string name) where T : struct, Enum
+    {
+        string text = Text(name);
+        if (Enum.TryParse(text, out T value) && Enum.IsDefined(value))
+            return value;
+        Report($"{name} is {text}, not one of {string.Join(", ", Enum.GetNames<T>())}");
+        return default;
+    }
+
+    public List<XmlRecord> Children(string element)
+    {
+        _known.Add(element);
+        return [.. _element.Elements(element).Select(child => new XmlRecord(_folder, _file, child))];
+    }
+
+    public void Finish()
+    {
+        foreach (var attribute in _element.Attributes().Where(attribute => !_known.Contains(attribute.Name)))
+            Report($"{_element.Name} has no field {attribute.Name}");
+        foreach (var child in _element.Elements().Where(child => !_known.Contains(child.Name)))
+            Report($"{_element.Name} has no element {child.Name}");
+    }
+
+    public void Refer(string kind, string id) => _folder.Refer(kind, id, _file, ((IXmlLineInfo)_element).LineNumber);
+
+    public void Report(string message) => _folder.Report(_file, ((IXmlLineInfo)_element).LineNumber, message);
+}

@@ -1,0 +1,39 @@
+namespace Services;
+
+/// <summary>
+/// The account service of this computer, which holds one account. The game gets codes that work once, the backend turns
+/// them into tokens, and both are worthless after the process has ended.
+/// </summary>
+internal sealed class AccountService
+{
+    private readonly Lock _lock = new();
+    private readonly HashSet<string> _codes = [];
+    private readonly HashSet<string> _tokens = [];
+
+    public string NewCode()
+    {
+        string code = BackendSession.NewSecret();
+        lock (_lock)
+            _codes.Add(code);
+        return code;
+    }
+
+    /// <summary>A token for a code, or null when the code is wrong or used.</summary>
+    public string? Redeem(string code)
+    {
+        string token = BackendSession.NewSecret();
+        lock (_lock)
+        {
+            if (!_codes.Remove(code))
+                return null;
+            _tokens.Add(token);
+        }
+        return token;
+    }
+
+    public bool Accepts(string token)
+    {
+        lock (_lock)
+            return _tokens.Contains(token);
+    }
+}

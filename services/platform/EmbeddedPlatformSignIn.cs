@@ -1,0 +1,26 @@
+namespace Services;
+
+/// <summary>Signs in to this computer's own account. The player isn't asked: there is no other account to choose.</summary>
+internal sealed class EmbeddedPlatformSignIn(AccountService accountService, AnswerQueue answers, Faults faults) : IPlatformSignIn
+{
+    public bool IsSignedIn { get; private set; }
+    public string ServerAuthCode => IsSignedIn ? accountService.NewCode() : "";
+
+    public void InitializePlatform(Action<bool> onDone)
+    {
+        bool isDone = faults.TakeFailure(nameof(InitializePlatform)) == null;
+        answers.Add(() => onDone(isDone), faults.TakeDelay(nameof(InitializePlatform)));
+    }
+
+    public void SignIn(Action<bool> onDone)
+    {
+        bool isAccepted = faults.TakeFailure(nameof(SignIn)) == null;
+        answers.Add(() =>
+        {
+            IsSignedIn = isAccepted;
+            onDone(isAccepted);
+        }, faults.TakeDelay(nameof(SignIn)));
+    }
+
+    public void SignOut() => IsSignedIn = false;
+}

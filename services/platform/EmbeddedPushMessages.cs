@@ -1,0 +1,17 @@
+namespace Services;
+
+/// <summary>Gives tokens that lead nowhere: a game on its own computer has nobody to push to it.</summary>
+internal sealed class EmbeddedPushMessages(AnswerQueue answers, Faults faults) : IPushMessages
+{
+    private readonly HashSet<string> _permitted = [];
+    private readonly string _token = BackendSession.NewSecret();
+
+    public bool IsPermitted(string permission) => _permitted.Contains(permission);
+    public void RequestPermission(string permission) => _permitted.Add(permission);
+
+    public void RequestToken(Action<string?> onDone)
+    {
+        string? token = faults.TakeFailure(nameof(RequestToken)) == null ? _token : null;
+        answers.Add(() => onDone(token), faults.TakeDelay(nameof(RequestToken)));
+    }
+}
