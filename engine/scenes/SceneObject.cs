@@ -46,6 +46,9 @@ public sealed class SceneObject
 
     public Transform Transform { get; }
 
+    /// <summary>A number from 0 to 31 by which cameras and searches choose.</summary>
+    public int Layer { get; set; }
+
     public bool IsTemplate { get; }
 
     /// <summary>False from the end of the frame in which it was destroyed.</summary>
