@@ -9,6 +9,7 @@ internal sealed class AnswerQueue(ServerClock clock, SerialWorker worker, Action
         public readonly Action Deliver = deliver;
         public readonly bool InOrder = inOrder;
         public readonly double DueAt = dueAt;
+        public bool IsDue;
     }
 
     private readonly Lock _lock = new();
@@ -47,6 +48,9 @@ internal sealed class AnswerQueue(ServerClock clock, SerialWorker worker, Action
         if (!IsInitialized || _isPaused || _due.Count > 0)
             return;
         PolledSeconds += realSeconds;
+        // With a stepped clock a run must not depend on the machine's speed.
+        if (clock.IsStepped)
+            worker.Finish();
         TakeDue();
         foreach (var answer in _due)
         {
@@ -81,6 +85,9 @@ internal sealed class AnswerQueue(ServerClock clock, SerialWorker worker, Action
             log?.Invoke($"[Backend] {operation}: {reply}");
     }
 
+    /// <summary>Logs something that needs attention, from any thread.</summary>
+    public void Warn(string message) => Add(() => log?.Invoke($"[Backend] {message}"));
+
     private void TakeDue()
     {
         lock (_lock)
@@ -88,22 +95,14 @@ internal sealed class AnswerQueue(ServerClock clock, SerialWorker worker, Action
             bool isOrderBlocked = false;
             foreach (var answer in _answers)
             {
-                bool isDue = answer.DueAt <= PolledSeconds && !(answer.InOrder && isOrderBlocked) && HasEnded(answer.Work);
-                if (isDue)
+                answer.IsDue = answer.DueAt <= PolledSeconds && !(answer.InOrder && isOrderBlocked) && answer.Work.IsCompleted;
+                if (answer.IsDue)
                     _due.Add(answer);
                 else
                     isOrderBlocked |= answer.InOrder;
             }
             if (_due.Count > 0)
-                _answers.RemoveAll(_due.Contains);
+                _answers.RemoveAll(answer => answer.IsDue);
         }
-    }
-
-    /// <summary>With a stepped clock the poll waits instead, so that a run doesn't depend on the machine's speed.</summary>
-    private bool HasEnded(Task work)
-    {
-        if (clock.IsStepped && !work.IsCompleted)
-            work.Wait();
-        return work.IsCompleted;
     }
 }

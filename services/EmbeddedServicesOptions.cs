@@ -20,6 +20,6 @@ public sealed record EmbeddedServicesOptions
     /// <summary>Makes draws and matches repeat.</summary>
     public int? Seed { get; init; }
 
-    /// <summary>Gets the lines that the send queue logs when it is started so.</summary>
+    /// <summary>Gets warnings, and a line for each answer when the send queue is started so.</summary>
     public Action<string>? Log { get; init; }
 }

@@ -6,27 +6,33 @@ namespace Services;
 /// </summary>
 public sealed class Faults
 {
-    private readonly List<(string Operation, BackendReturnObject Answer)> _failures = [];
+    private readonly List<(string Operation, BackendReturnObject Reply)> _answers = [];
     private readonly List<(string Operation, double Seconds)> _delays = [];
 
     /// <summary>The operation isn't carried out and answers with this. Several wait in line.</summary>
     public void FailNext(string operation, string statusCode, string errorCode, string message = "", string code = "", BackendRestriction restriction = BackendRestriction.None) =>
-        _failures.Add((operation, new BackendReturnObject
+        _answers.Add((operation, new BackendReturnObject
         {
             StatusCode = statusCode, ErrorCode = errorCode, Message = message, Code = code, Restriction = restriction,
         }));
 
+    /// <summary>
+    /// An operation of the backend isn't carried out and succeeds with this content:
+    /// <c>faults.AnswerNext(nameof(IBackendServer.GetServerStatus), new { serverStatus = 2 })</c>.
+    /// </summary>
+    public void AnswerNext(string operation, object content) => _answers.Add((operation, Reply.Of(content)));
+
     /// <summary>The operation is carried out at once but answers so many polled seconds later. Blocking calls don't wait.</summary>
     public void SlowNext(string operation, double seconds) => _delays.Add((operation, seconds));
 
-    internal BackendReturnObject? TakeFailure(string operation)
+    internal BackendReturnObject? TakeAnswer(string operation)
     {
-        int index = _failures.FindIndex(failure => failure.Operation == operation);
+        int index = _answers.FindIndex(answer => answer.Operation == operation);
         if (index < 0)
             return null;
-        var answer = _failures[index].Answer;
-        _failures.RemoveAt(index);
-        return answer;
+        var reply = _answers[index].Reply;
+        _answers.RemoveAt(index);
+        return reply;
     }
 
     internal double TakeDelay(string operation)

@@ -17,5 +17,11 @@ internal sealed class SerialWorker
     }
 
     /// <summary>Waits until everything given so far is done.</summary>
-    public void Finish() => Run(() => true).Wait();
+    public void Finish()
+    {
+        Task last;
+        lock (_lock)
+            last = _last;
+        last.Wait();
+    }
 }

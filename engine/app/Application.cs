@@ -31,8 +31,23 @@ public static class Application
     /// <summary>The host ends the program after this frame.</summary>
     public static event Action? Quitting;
 
+    /// <summary>What happens when the player closes the window. The game saves and then calls <see cref="Quit"/>; without a handler it ends at once.</summary>
+    public static Action? CloseHandler { get; set; }
+
+    /// <summary>Real seconds of the first request to close; infinite while there is none.</summary>
+    public static double CloseRequestedAt { get; private set; } = double.PositiveInfinity;
+
     /// <summary>How the host opens a page. Null where there is no browser.</summary>
     public static Action<Uri>? LinkOpener { get; set; }
+
+    /// <summary>As the window's own button does. Further requests change nothing.</summary>
+    public static void RequestClose()
+    {
+        if (CloseRequestedAt < double.PositiveInfinity) return;
+        CloseRequestedAt = Clock.RealSeconds;
+        if (CloseHandler == null) Quit();
+        else CloseHandler();
+    }
 
     public static void Quit()
     {
@@ -58,7 +73,8 @@ public static class Application
     {
         (IsEditor, IsQuitting, TargetFrameRate, NeverSleeps) = (false, false, 60, false);
         ScreenSize = new Vector2(1080, 1920);
-        LinkOpener = null;
+        CloseRequestedAt = double.PositiveInfinity;
+        (LinkOpener, CloseHandler) = (null, null);
         Quitting = null;
     }
 }

@@ -15,6 +15,7 @@ public sealed class Sprite : Bakeable
     private static readonly Dictionary<string, Sprite> Known = new(StringComparer.Ordinal);
 
     private readonly string? _file;
+    private readonly Action<SKCanvas>? _drawing;
     private SKSvg? _vector;
     private SKImage? _pixels;
 
@@ -29,9 +30,12 @@ public sealed class Sprite : Bakeable
         else Log.Warning($"[{nameof(Sprite)}.{nameof(Find)}] no art named {path}");
     }
 
+    private Sprite(string path, Vector2 size, Vector2 pivot, Action<SKCanvas> drawing) =>
+        (Path, Size, Pivot, _drawing) = (path, size, pivot, drawing);
+
     public string Path { get; }
 
-    public bool IsMissing => _file == null;
+    public bool IsMissing => _file == null && _drawing == null;
 
     /// <summary>In design pixels, as authored.</summary>
     public Vector2 Size { get; private set; } = new(64, 64);
@@ -47,6 +51,13 @@ public sealed class Sprite : Bakeable
         if (!Known.TryGetValue(path, out var sprite)) Known[path] = sprite = new Sprite(path);
         return sprite;
     }
+
+    /// <summary>
+    /// A sprite that code draws in design pixels, called once for each size: a portrait put together from parts, say.
+    /// From now on it is found under its path.
+    /// </summary>
+    public static Sprite Make(string path, Vector2 size, Vector2 pivot, Action<SKCanvas> drawing) =>
+        Known[path] = new Sprite(path, size, pivot, drawing);
 
     public override string ToString() => Path;
 
@@ -76,7 +87,8 @@ public sealed class Sprite : Bakeable
 
     private void DrawArt(SKCanvas canvas)
     {
-        if (_pixels != null) canvas.DrawImage(_pixels, 0, 0, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        if (_drawing != null) _drawing(canvas);
+        else if (_pixels != null) canvas.DrawImage(_pixels, 0, 0, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         else if (_file == null || Load() is not { } picture) DrawMissing(canvas);
         else canvas.DrawPicture(picture);
     }

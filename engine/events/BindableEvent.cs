@@ -5,6 +5,8 @@ public sealed class BindableEvent : AbstractBindableEvent
 {
     private Action? _listeners;
 
+    public bool HasListeners => HasWired || _listeners != null;
+
     public void Add(Action listener) => _listeners += listener;
 
     public void Remove(Action listener) => _listeners -= listener;
@@ -20,6 +22,8 @@ public sealed class BindableEvent : AbstractBindableEvent
 public sealed class BindableEvent<T> : AbstractBindableEvent
 {
     private Action<T>? _listeners;
+
+    public bool HasListeners => HasWired || _listeners != null;
 
     public void Add(Action<T> listener) => _listeners += listener;
 

@@ -65,6 +65,7 @@ public sealed class SceneObject
         {
             if (_activeSelf == value) return;
             _activeSelf = value;
+            Transform.OnTreeChanged();
             UpdateActive();
         }
     }
@@ -93,6 +94,7 @@ public sealed class SceneObject
             if (_parent == null) return;
             _parent._children.Remove(this);
             _parent._children.Insert(Math.Clamp(value, 0, _parent._children.Count), this);
+            Transform.OnTreeChanged();
             _parent.ChildrenChanged?.Invoke();
         }
     }
@@ -117,6 +119,7 @@ public sealed class SceneObject
         _parent = parent;
         if (parent != null) parent._children.Add(this);
         else if (!IsTemplate) World.AddRoot(this);
+        Transform.OnTreeChanged();
         if (keepsWorldPlace) (Transform.WorldRotation, Transform.WorldPosition) = (rotation, position);
         former?.ChildrenChanged?.Invoke();
         parent?.ChildrenChanged?.Invoke();
@@ -208,11 +211,13 @@ public sealed class SceneObject
         if (!Exists) throw new InvalidOperationException($"{Name} is destroyed: no component can be put on it");
         _components.Add(component);
         component.Attach(this);
+        Transform.OnTreeChanged();
     }
 
     /// <summary>Creates everything from here down, then enables what is visible; parents first.</summary>
     internal void Live()
     {
+        Transform.OnTreeChanged();
         var components = new List<Component>();
         Wake(components);
         foreach (var component in components) component.Create();
@@ -237,6 +242,7 @@ public sealed class SceneObject
         if (_parent is { Exists: true } parent)
         {
             parent._children.Remove(this);
+            Transform.OnTreeChanged();
             parent.ChildrenChanged?.Invoke();
         }
         if (_parent == null) World.RemoveRoot(this);

@@ -73,6 +73,9 @@ public class Transform
         else Position += Vector3.Transform(by, Rotation);
     }
 
+    /// <summary>The object was shown, hidden or put elsewhere in the tree, or a component came onto it.</summary>
+    internal virtual void OnTreeChanged() { }
+
     internal void Attach(SceneObject owner)
     {
         if (_owner != null) throw new InvalidOperationException($"This transform already belongs to {_owner.Path}");

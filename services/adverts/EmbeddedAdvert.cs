@@ -18,7 +18,7 @@ internal sealed class EmbeddedAdvert(EmbeddedAdverts adverts, AnswerQueue answer
 
     public void Show(Action onRewardEarned)
     {
-        var error = CanShow ? EmbeddedAdverts.ErrorOf(faults.TakeFailure(nameof(Show))) : new AdvertError(0, "", "embedded", "The advert can't be shown.");
+        var error = CanShow ? EmbeddedAdverts.ErrorOf(faults.TakeAnswer(nameof(Show))) : new AdvertError(0, "", "embedded", "The advert can't be shown.");
         _isUsed = true;
         if (error != null)
         {

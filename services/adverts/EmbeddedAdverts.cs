@@ -11,7 +11,7 @@ internal sealed class EmbeddedAdverts(AnswerQueue answers, Faults faults) : IAdv
 
     public void Load(string unitId, Action<IRewardedAdvert?, AdvertError?> onDone)
     {
-        var error = ErrorOf(faults.TakeFailure(nameof(Load)));
+        var error = ErrorOf(faults.TakeAnswer(nameof(Load)));
         var advert = error == null ? new EmbeddedAdvert(this, answers, faults) : null;
         answers.Add(() => onDone(advert, error), faults.TakeDelay(nameof(Load)));
     }

@@ -12,7 +12,7 @@ internal sealed class EmbeddedConsent(AnswerQueue answers, Faults faults) : ICon
 
     private void Answer(string operation, Action<string?> onDone)
     {
-        string? error = faults.TakeFailure(operation)?.Message;
+        string? error = faults.TakeAnswer(operation)?.Message;
         answers.Add(() =>
         {
             CanRequestAds |= error == null;

@@ -15,7 +15,7 @@ public sealed class EmbeddedAnalytics : IAnalytics
 
     public void CheckDependencies(Action<int> onDone)
     {
-        bool isAvailable = _faults.TakeFailure(nameof(CheckDependencies)) == null;
+        bool isAvailable = _faults.TakeAnswer(nameof(CheckDependencies)) == null;
         _answers.Add(() =>
         {
             if (isAvailable)

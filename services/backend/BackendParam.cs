@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Globalization;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 
@@ -36,6 +37,10 @@ public sealed class BackendParam : IEnumerable<KeyValuePair<string, object?>>
     public IEnumerator<KeyValuePair<string, object?>> GetEnumerator() => _columns.GetEnumerator();
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
+    internal bool Contains(string key) => _columns.ContainsKey(key);
+
+    internal string TextOf(string key) => Convert.ToString(_columns.GetValueOrDefault(key), CultureInfo.InvariantCulture) ?? "";
+
     internal void WriteTo(Utf8JsonWriter writer)
     {
         writer.WriteStartObject();
@@ -52,6 +57,11 @@ public sealed class BackendParam : IEnumerable<KeyValuePair<string, object?>>
         null or string or bool or int or long or float or double or DateTime or DateTimeOffset => value,
         BackendParam or JsonElement => value,
         JsonNode node => JsonSerializer.SerializeToElement(node),
+        // The kinds of maps that saves are full of are copied as they are: that takes a tenth of the time.
+        Dictionary<string, bool> map => new Dictionary<string, bool>(map),
+        Dictionary<string, int> map => new Dictionary<string, int>(map),
+        Dictionary<string, float> map => new Dictionary<string, float>(map),
+        Dictionary<string, string> map => new Dictionary<string, string>(map),
         IDictionary map => CopyOf(map),
         IEnumerable list => list.Cast<object?>().Select(CopyOf).ToArray(),
         Enum or IConvertible => Convert.ToInt64(value),
@@ -81,6 +91,10 @@ public sealed class BackendParam : IEnumerable<KeyValuePair<string, object?>>
             case DateTimeOffset date: writer.WriteStringValue(date); break;
             case BackendParam param: param.WriteTo(writer); break;
             case JsonElement element: element.WriteTo(writer); break;
+            case Dictionary<string, bool> map: WriteMap(writer, map, writer.WriteBoolean); break;
+            case Dictionary<string, int> map: WriteMap(writer, map, writer.WriteNumber); break;
+            case Dictionary<string, float> map: WriteMap(writer, map, writer.WriteNumber); break;
+            case Dictionary<string, string> map: WriteMap(writer, map, writer.WriteString); break;
             case object?[] list:
                 writer.WriteStartArray();
                 foreach (var item in list)
@@ -88,5 +102,13 @@ public sealed class BackendParam : IEnumerable<KeyValuePair<string, object?>>
                 writer.WriteEndArray();
                 break;
         }
+    }
+
+    private static void WriteMap<T>(Utf8JsonWriter writer, Dictionary<string, T> map, Action<string, T> write)
+    {
+        writer.WriteStartObject();
+        foreach (var (key, value) in map)
+            write(key, value);
+        writer.WriteEndObject();
     }
 }

@@ -3,7 +3,7 @@ namespace Services;
 /// <summary>The stores that a client version is registered for.</summary>
 public enum BackendStoreKind { PlayStore = 0, AppStore = 1, OneStore = 2 }
 
-/// <summary>What the server tells every player. Only the draws, coupon-free lists and the game log need a sign-in.</summary>
+/// <summary>What the server tells every player. Only draws and the game log need a sign-in.</summary>
 public interface IBackendServer
 {
     /// <summary>"utcTime": ISO text with its zone.</summary>

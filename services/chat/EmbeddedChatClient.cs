@@ -165,7 +165,7 @@ internal sealed class EmbeddedChatClient : IChatClient
     /// <summary>Answers with the fault set for the operation, whose error code names a <see cref="ChatError"/>.</summary>
     private bool Fails(string operation)
     {
-        if (_backend.Faults.TakeFailure(operation) is not { } failure)
+        if (_backend.Faults.TakeAnswer(operation) is not { } failure)
             return false;
         Answer(Enum.Parse<ChatError>(failure.ErrorCode));
         return true;

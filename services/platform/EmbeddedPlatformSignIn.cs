@@ -8,13 +8,13 @@ internal sealed class EmbeddedPlatformSignIn(AccountService accountService, Answ
 
     public void InitializePlatform(Action<bool> onDone)
     {
-        bool isDone = faults.TakeFailure(nameof(InitializePlatform)) == null;
+        bool isDone = faults.TakeAnswer(nameof(InitializePlatform)) == null;
         answers.Add(() => onDone(isDone), faults.TakeDelay(nameof(InitializePlatform)));
     }
 
     public void SignIn(Action<bool> onDone)
     {
-        bool isAccepted = faults.TakeFailure(nameof(SignIn)) == null;
+        bool isAccepted = faults.TakeAnswer(nameof(SignIn)) == null;
         answers.Add(() =>
         {
             IsSignedIn = isAccepted;

@@ -11,7 +11,7 @@ internal sealed class EmbeddedPushMessages(AnswerQueue answers, Faults faults) :
 
     public void RequestToken(Action<string?> onDone)
     {
-        string? token = faults.TakeFailure(nameof(RequestToken)) == null ? _token : null;
+        string? token = faults.TakeAnswer(nameof(RequestToken)) == null ? _token : null;
         answers.Add(() => onDone(token), faults.TakeDelay(nameof(RequestToken)));
     }
 }

@@ -1,1 +1,24 @@
-Console.WriteLine("Nothing to run yet.");
+using System.Reflection;
+using Bench;
+
+var benches = Assembly.GetExecutingAssembly().GetTypes()
+    .SelectMany(static type => type.GetMethods(BindingFlags.Static | BindingFlags.Public))
+    .Select(static method => (method.GetCustomAttribute<BenchAttribute>()?.Name, Run: method))
+    .Where(static bench => bench.Name != null)
+    .OrderBy(static bench => bench.Name, StringComparer.Ordinal)
+    .ToList();
+
+var chosen = args.Length == 0 ? benches : benches.Where(bench => args.Contains(bench.Name)).ToList();
+if (chosen.Count == 0)
+{
+    Console.Error.WriteLine($"Give the names of benches, or none for all: {string.Join(", ", benches.Select(static bench => bench.Name))}");
+    return 2;
+}
+Engine.Log.Written += static entry => Console.Error.WriteLine(entry);
+foreach (var (name, run) in chosen)
+{
+    Console.WriteLine($"-- {name}");
+    run.Invoke(null, null);
+    Engine.World.Reset();
+}
+return Figures.IsOverBudget ? 1 : 0;

@@ -16,6 +16,7 @@ internal sealed record AccountState(string InDate, string Nickname, string Guest
 internal sealed class BackendSession(EmbeddedBackend backend)
 {
     private string _token = "";
+    private bool _isReplaced;
 
     public AccountState State { get; private set; } = AccountState.None;
 
@@ -26,7 +27,9 @@ internal sealed class BackendSession(EmbeddedBackend backend)
             throw Refusal.Unauthorized("not signed in");
         if (backend.Data.ReadValue<string>("select session from accounts where inDate = $0", State.InDate) != HashOf(_token))
         {
-            backend.AnnounceSignedInElsewhere();
+            if (!_isReplaced)
+                backend.AnnounceSignedInElsewhere();
+            _isReplaced = true;
             throw Refusal.Unauthorized("bad accessToken");
         }
         return State.InDate;
@@ -35,6 +38,7 @@ internal sealed class BackendSession(EmbeddedBackend backend)
     public void Open(string inDate)
     {
         _token = NewSecret();
+        _isReplaced = false;
         backend.Data.Execute("update accounts set session = $0 where inDate = $1", HashOf(_token), inDate);
         Remember("token", _token);
         Refresh(inDate);

@@ -14,7 +14,7 @@ internal static class DatabaseSchema
 
         create table rows (
           number integer primary key, tableName text not null, owner text not null references accounts (inDate) on delete cascade,
-          inDate text not null unique, id text, updatedAt text not null, columns blob not null);
+          inDate text not null unique, id text, updatedAt text not null, names text not null, columns blob not null);
         create index rowsByOwner on rows (owner, tableName, id);
 
         create table scores (

@@ -58,8 +58,10 @@ internal sealed class EmbeddedBackend : IBackend, IDisposable
     /// <summary>The account as the answers so far have told it to the game.</summary>
     public AccountState ShownAccount { get; set; } = AccountState.None;
 
-    public Database Data => _data ?? throw new Refusal("400", "InitializeFail", "The backend is not initialised.");
-    public ServerContent Content => _content ?? throw new Refusal("400", "InitializeFail", "The backend is not initialised.");
+    public Database Data => IsInitialized ? _data! : throw NotInitialized;
+    public ServerContent Content => IsInitialized ? _content! : throw NotInitialized;
+
+    private static Refusal NotInitialized => new("400", "InitializeFail", "The backend is not initialised.");
 
     public BackendCall Initialize() => new EmbeddedCall(this, nameof(Initialize), Open);
 
@@ -113,21 +115,24 @@ internal sealed class EmbeddedBackend : IBackend, IDisposable
     public void Dispose()
     {
         Worker.Finish();
+        IsInitialized = false;
         _data?.Dispose();
         _data = null;
     }
 
     private BackendReturnObject Open()
     {
-        if (_data == null)
-        {
-            _content = ServerContent.Load(_options.ContentFolder);
-            _data = new Database(Path.Combine(_options.DataFolder, "backend.db"));
-            string? last = _data.ReadValue<string>("select max(inDate) from (select inDate from rows union all select inDate from accounts)");
-            _lastInDateTicks = last == null ? 0 : DateOf(last).UtcTicks;
-            Session.Refresh("");
-        }
+        if (IsInitialized)
+            return Reply.Done;
+        // Both take their time at a cold start.
+        var content = Task.Run(() => ServerContent.Load(_options.ContentFolder));
+        _data ??= new Database(Path.Combine(_options.DataFolder, "backend.db"));
+        _content = content.GetAwaiter().GetResult();
         IsInitialized = true;
+
+        string? last = _data.ReadValue<string>("select max(last) from (select max(inDate) as last from rows union all select max(inDate) from accounts)");
+        _lastInDateTicks = last == null ? 0 : DateOf(last).UtcTicks;
+        Session.Refresh("");
         return Reply.Done;
     }
 }

@@ -26,7 +26,7 @@ internal sealed class EmbeddedCall(EmbeddedBackend backend, string operation, Fu
         }, delay, inOrder);
     }
 
-    private Task<Outcome> Start() => backend.Faults.TakeFailure(operation) is { } failure
+    private Task<Outcome> Start() => backend.Faults.TakeAnswer(operation) is { } failure
         ? Task.FromResult(new Outcome(failure, null))
         : backend.Worker.Run(CarryOut);
 

@@ -32,12 +32,12 @@ internal sealed class EmbeddedRankings(EmbeddedBackend backend) : IBackendRankin
         var board = Find(uuid);
         if (board.Table != table)
             throw Refusal.BadParameter("The leaderboard ranks another table.");
-        if (!long.TryParse(TextOf(row, board.Column), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out long score))
+        if (!long.TryParse(row.TextOf(board.Column), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out long score))
             throw Refusal.BadParameter("The row has no score.");
         return backend.Data.InTransaction(() =>
         {
             backend.OwnRows.Update(me, table, RowFilter.InDate(rowInDate), row);
-            backend.Data.Execute("insert or replace into scores values ($0, $1, $2, $3)", uuid, me, score, TextOf(row, "extraData"));
+            backend.Data.Execute("insert or replace into scores values ($0, $1, $2, $3)", uuid, me, score, row.TextOf("extraData"));
             return Reply.Done;
         });
     });
@@ -92,7 +92,4 @@ internal sealed class EmbeddedRankings(EmbeddedBackend backend) : IBackendRankin
         var calendar = new SeasonCalendar(backend.Clock.Now);
         return backend.Content.Leaderboards.Find(board => calendar.Fill(board.Uuid) == uuid) ?? throw Refusal.BadParameter("unknown leaderboard");
     }
-
-    private static string TextOf(BackendParam row, string column) =>
-        Convert.ToString(row.FirstOrDefault(entry => entry.Key == column).Value, CultureInfo.InvariantCulture) ?? "";
 }

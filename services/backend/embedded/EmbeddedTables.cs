@@ -1,3 +1,4 @@
+using System.Text.Json;
 using System.Text.RegularExpressions;
 
 namespace Services;
@@ -18,13 +19,14 @@ internal sealed partial class EmbeddedTables(EmbeddedBackend backend) : IBackend
             throw Refusal.BadParameter("bad page");
         var rows = backend.Data.Read(
             "select number, owner, inDate, updatedAt, columns from rows where owner = $0 and tableName = $1 and number > $2 order by number limit $3",
-            row => (Number: row.GetInt64(0), Json: RowJson.Read(row.GetString(1), row.GetString(2), row.GetString(3), row.GetFieldValue<byte[]>(4))),
+            row => (Number: row.GetInt64(0), Json: RowJson.TryRead(row.GetString(1), row.GetString(2), row.GetString(3), row.GetFieldValue<byte[]>(4))),
             me, Checked(table), after, limit + 1);
-        bool hasMore = rows.Count > limit;
+        foreach (var (number, _) in rows.Where(row => row.Json == null))
+            SetAside(number);
         return new BackendReturnObject
         {
-            Rows = [.. rows.Take(limit).Select(row => row.Json)],
-            ContinuationKey = hasMore ? rows[limit - 1].Number.ToString() : "",
+            Rows = [.. rows.Take(limit).Select(row => row.Json).OfType<JsonElement>()],
+            ContinuationKey = rows.Count > limit ? rows[limit - 1].Number.ToString() : "",
         };
     });
 
@@ -79,15 +81,16 @@ internal sealed partial class EmbeddedTables(EmbeddedBackend backend) : IBackend
     public BackendReturnObject Update(string me, string table, RowFilter filter, BackendParam change)
     {
         var rows = backend.Data.Read(
-            $"select number, columns from rows where owner = $0 and tableName = $1 and {ColumnOf(filter)} = $2",
-            row => (Number: row.GetInt64(0), Columns: row.GetFieldValue<byte[]>(1)), me, Checked(table), filter.Value);
+            $"select number, names from rows where owner = $0 and tableName = $1 and {ColumnOf(filter)} = $2",
+            row => (Number: row.GetInt64(0), Names: row.GetString(1).Split('\n')), me, Checked(table), filter.Value);
         if (rows.Count == 0)
             throw Refusal.NotFound("row");
-        foreach (var (number, columns) in rows)
+        foreach (var (number, names) in rows)
         {
-            byte[] merged = RowJson.Merge(columns, change);
-            backend.Data.Execute("update rows set columns = $0, id = $1, updatedAt = $2 where number = $3",
-                merged, RowJson.IdOf(merged), EmbeddedBackend.TextOf(backend.Clock.Now), number);
+            // A whole new row, as saves are, needs nothing of the old one.
+            var row = names.All(change.Contains) ? change : RowJson.Merge(ColumnsOf(number), change);
+            backend.Data.Execute("update rows set id = $0, updatedAt = $1, names = $2, columns = $3 where number = $4",
+                row.TextOf("id"), EmbeddedBackend.TextOf(backend.Clock.Now), NamesOf(row), RowJson.Write(row), number);
         }
         return Reply.Done;
     }
@@ -105,9 +108,8 @@ internal sealed partial class EmbeddedTables(EmbeddedBackend backend) : IBackend
     private string Insert(string me, string table, BackendParam row)
     {
         string inDate = backend.NewInDate();
-        byte[] columns = RowJson.Write(row);
-        backend.Data.Execute("insert into rows (tableName, owner, inDate, id, updatedAt, columns) values ($0, $1, $2, $3, $2, $4)",
-            Checked(table), me, inDate, RowJson.IdOf(columns), columns);
+        backend.Data.Execute("insert into rows (tableName, owner, inDate, id, updatedAt, names, columns) values ($0, $1, $2, $3, $2, $4, $5)",
+            Checked(table), me, inDate, row.TextOf("id"), NamesOf(row), RowJson.Write(row));
         return inDate;
     }
 
@@ -123,9 +125,20 @@ internal sealed partial class EmbeddedTables(EmbeddedBackend backend) : IBackend
             return rival.ToRow();
         var rows = backend.Data.Read(
             "select owner, inDate, updatedAt, columns from rows where owner = $0 and tableName = $1 order by number desc limit 1",
-            row => RowJson.Read(row.GetString(0), row.GetString(1), row.GetString(2), row.GetFieldValue<byte[]>(3)), owner, table);
+            row => RowJson.TryRead(row.GetString(0), row.GetString(1), row.GetString(2), row.GetFieldValue<byte[]>(3)), owner, table);
         return rows.Count > 0 ? rows[0] : null;
     }
+
+    /// <summary>A damaged row stays as it is, but without an id: what the game writes anew under that id must not replace it.</summary>
+    private void SetAside(long number)
+    {
+        backend.Answers.Warn($"The stored row {number} is damaged and was left out.");
+        backend.Data.Execute("update rows set id = null where number = $0", number);
+    }
+
+    private byte[] ColumnsOf(long number) => backend.Data.ReadValue<byte[]>("select columns from rows where number = $0", number)!;
+
+    private static string NamesOf(BackendParam row) => string.Join('\n', row.Select(column => column.Key));
 
     private static string Checked(string table) => TableName.IsMatch(table) ? table : throw Refusal.BadParameter("bad table name");
 

@@ -7,39 +7,38 @@ namespace Services;
 /// <summary>Turns a row's columns into the JSON in which they are stored, and back.</summary>
 internal static class RowJson
 {
-    public static byte[] Write(BackendParam row) => Write(row.WriteTo);
+    public static byte[] Write(BackendParam row)
+    {
+        var buffer = new ArrayBufferWriter<byte>();
+        using var writer = new Utf8JsonWriter(buffer);
+        try
+        {
+            row.WriteTo(writer);
+        }
+        catch (ArgumentException)
+        {
+            throw Refusal.BadParameter($"The row {row.TextOf("id")} holds a number that is not finite.");
+        }
+        writer.Flush();
+        return buffer.WrittenSpan.ToArray();
+    }
 
     /// <summary>The stored columns with those of the change in their places.</summary>
-    public static byte[] Merge(byte[] columns, BackendParam change)
+    public static BackendParam Merge(byte[] columns, BackendParam change)
     {
-        using var stored = JsonDocument.Parse(columns);
         var merged = new BackendParam();
-        foreach (var column in stored.RootElement.EnumerateObject())
+        foreach (var column in JsonDocument.Parse(columns).RootElement.EnumerateObject())
             merged.Add(column.Name, column.Value);
         foreach (var (name, value) in change)
             merged.Add(name, value);
-        return Write(merged);
+        return merged;
     }
 
-    /// <summary>The "id" column's text. It mostly comes first, so large rows aren't read to their end.</summary>
-    public static string? IdOf(byte[] columns)
+    /// <summary>The row as queries give it. What the server knows comes last: a reader takes the last of two equal names. Null when the stored columns are damaged.</summary>
+    public static JsonElement? TryRead(string owner, string inDate, string updatedAt, byte[] columns)
     {
-        var reader = new Utf8JsonReader(columns);
-        reader.Read();
-        while (reader.Read() && reader.TokenType == JsonTokenType.PropertyName)
-        {
-            bool isId = reader.ValueTextEquals("id");
-            reader.Read();
-            if (isId)
-                return reader.TokenType == JsonTokenType.String ? reader.GetString() : Encoding.UTF8.GetString(reader.ValueSpan);
-            reader.Skip();
-        }
-        return null;
-    }
-
-    /// <summary>The row as queries give it. What the server knows comes last: a reader takes the last of two equal names.</summary>
-    public static JsonElement Read(string owner, string inDate, string updatedAt, byte[] columns)
-    {
+        if (columns.Length < 2)
+            return null;
         string known = $"\"inDate\":\"{inDate}\",\"updatedAt\":\"{updatedAt}\",\"owner_inDate\":\"{owner}\"}}";
         int length = columns.Length - 1;
         bool isEmpty = length == 1;
@@ -48,14 +47,13 @@ internal static class RowJson
         if (!isEmpty)
             row[length] = (byte)',';
         Encoding.ASCII.GetBytes(known, row.AsSpan(row.Length - known.Length));
-        return JsonDocument.Parse(row).RootElement;
-    }
-
-    private static byte[] Write(Action<Utf8JsonWriter> write)
-    {
-        var buffer = new ArrayBufferWriter<byte>();
-        using (var writer = new Utf8JsonWriter(buffer))
-            write(writer);
-        return buffer.WrittenSpan.ToArray();
+        try
+        {
+            return JsonDocument.Parse(row).RootElement;
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
     }
 }

@@ -1,0 +1,66 @@
+using System.Net.NetworkInformation;
+using System.Runtime.InteropServices;
+using Engine;
+using SDL;
+using static SDL.SDL3;
+
+namespace Desktop;
+
+/// <summary>Tells the engine what this machine is, and what it can do for the game.</summary>
+internal static unsafe class DeviceFacts
+{
+    private const double SecondsBetweenLooks = 30;
+
+    private static double _nextLook;
+
+    /// <summary>Must come before anything reads or writes the player's files.</summary>
+    public static void OpenDataFolder(string? folder)
+    {
+        Application.DataFolder = Path.GetFullPath(folder
+            ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "fablewick"));
+        Directory.CreateDirectory(Application.DataFolder);
+        Preferences.Open(Path.Combine(Application.DataFolder, "preferences.json"));
+
+        string idFile = Path.Combine(Application.DataFolder, "device");
+        if (File.Exists(idFile)) Device.Id = File.ReadAllText(idFile).Trim();
+        if (Device.Id != "") return;
+        Device.Id = Guid.NewGuid().ToString("N");
+        File.WriteAllText(idFile, Device.Id);
+    }
+
+    public static void Read()
+    {
+        Device.OperatingSystem = RuntimeInformation.OSDescription;
+        Device.Language = PreferredLanguage();
+        InputQueue.ReadClipboard = static () => SDL_GetClipboardText() ?? "";
+        InputQueue.WriteClipboard = static text => SDL_SetClipboardText(text);
+        Application.LinkOpener = static address =>
+        {
+            if (!SDL_OpenURL(address.AbsoluteUri)) Log.Warning($"[{nameof(DeviceFacts)}] no browser answered; {SDL_GetError()}");
+        };
+        Look();
+    }
+
+    /// <summary>What changes while the game runs, looked up now and then.</summary>
+    public static void Refresh()
+    {
+        if (Clock.RealSeconds >= _nextLook) Look();
+    }
+
+    private static void Look()
+    {
+        _nextLook = Clock.RealSeconds + SecondsBetweenLooks;
+        int percent;
+        var state = SDL_GetPowerInfo(null, &percent);
+        bool hasBattery = state is not (SDL_PowerState.SDL_POWERSTATE_NO_BATTERY or SDL_PowerState.SDL_POWERSTATE_UNKNOWN or SDL_PowerState.SDL_POWERSTATE_ERROR);
+        Device.Battery = hasBattery && percent >= 0 ? percent / 100f : -1;
+        Device.HasNetwork = NetworkInterface.GetIsNetworkAvailable();
+    }
+
+    private static string PreferredLanguage()
+    {
+        using var locales = SDL_GetPreferredLocales();
+        string? code = locales is { Count: > 0 } ? Marshal.PtrToStringUTF8((IntPtr)locales[0].language) : null;
+        return code == "ko" ? "Korean" : "English";
+    }
+}

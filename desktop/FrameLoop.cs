@@ -1,0 +1,61 @@
+using Engine;
+using static SDL.SDL3;
+
+namespace Desktop;
+
+/// <summary>Runs frames at an even pace until the game ends.</summary>
+internal sealed class FrameLoop(Window window)
+{
+    private const ulong Second = 1_000_000_000;
+    private const double LongestFrame = 1 / 3.0;
+    private const double SleepSeconds = 10;
+
+    /// <summary>A game that was asked to close and does not answer is ended all the same.</summary>
+    private const double SecondsToClose = 20;
+
+    private readonly WindowEvents _events = new(window);
+    private readonly Painter _painter = new();
+
+    public void Run()
+    {
+        World.DrawPhase += Draw;
+        ulong last = SDL_GetTicksNS(), due = last;
+        var lastDate = DateTimeOffset.UtcNow;
+        while (!Application.IsQuitting)
+        {
+            _events.Take();
+            DeviceFacts.Refresh();
+            ulong now = SDL_GetTicksNS();
+            var date = DateTimeOffset.UtcNow;
+            double seconds = (now - last) / (double)Second;
+            // Some systems stop the program's clock while the machine sleeps; the date goes on everywhere.
+            if (Math.Max(seconds, (date - lastDate).TotalSeconds) > SleepSeconds)
+            {
+                World.TellPause(true);
+                World.TellPause(false);
+            }
+            (last, lastDate) = (now, date);
+            World.Step(Math.Min(seconds, LongestFrame), draws: !_events.IsMinimised);
+            if (Clock.RealSeconds - Application.CloseRequestedAt > SecondsToClose) Application.Quit();
+            due = WaitForNext(due);
+        }
+        World.DrawPhase -= Draw;
+        World.TellQuit();
+        Preferences.Save();
+    }
+
+    private void Draw() => window.Draw(_painter);
+
+    private ulong WaitForNext(ulong due)
+    {
+        int rate = Application.TargetFrameRate == int.MaxValue ? 60 : Math.Clamp(Application.TargetFrameRate, 1, 240);
+        ulong period = Second / (ulong)rate, now = SDL_GetTicksNS();
+        due += period;
+        // After a long frame the lost ones are not made up.
+        if (due + period < now) due = now;
+        // The screen's own beat is more exact: leave it the last bit of waiting.
+        ulong margin = window.WaitsForScreen && !_events.IsMinimised ? period / 4 : 0;
+        if (due > now + margin) SDL_DelayNS(due - now - margin);
+        return due;
+    }
+}

@@ -1,0 +1,56 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Globalization;
+
+namespace Desktop;
+
+/// <summary>What the command line may say.</summary>
+internal sealed record Options
+{
+    public const string Usage = """
+        desktop [--data FOLDER] [--size WIDTHxHEIGHT] [--draw card|pixels] [--scenes]
+          --data     where the player's files are kept
+          --size     the window's size at the start, in points
+          --draw     by the graphics card or without it; by itself it takes what is faster here
+          --scenes   opens the browser of test scenes (developer's builds)
+        """;
+
+    public string? DataFolder { get; private init; }
+
+    public (int Width, int Height)? Size { get; private init; }
+
+    /// <summary>Null leaves the choice to the program.</summary>
+    public bool? UsesGraphicsCard { get; private init; }
+
+    public bool ShowsScenes { get; private init; }
+
+    public static bool TryRead(string[] args, [NotNullWhen(true)] out Options? options)
+    {
+        options = null;
+        var read = new Options();
+        for (int i = 0; i < args.Length; i++)
+        {
+            string value = i + 1 < args.Length ? args[i + 1] : "";
+            switch (args[i])
+            {
+                case "--scenes":
+                    read = read with { ShowsScenes = true };
+                    continue;
+                case "--data" when value != "":
+                    read = read with { DataFolder = value };
+                    break;
+                case "--size" when value.Split('x') is [var width, var height]
+                    && int.TryParse(width, CultureInfo.InvariantCulture, out int w) && int.TryParse(height, CultureInfo.InvariantCulture, out int h) && w > 0 && h > 0:
+                    read = read with { Size = (w, h) };
+                    break;
+                case "--draw" when value is "card" or "pixels":
+                    read = read with { UsesGraphicsCard = value == "card" };
+                    break;
+                default:
+                    return false;
+            }
+            i++;
+        }
+        options = read;
+        return true;
+    }
+}

@@ -1,0 +1,125 @@
+using System.Numerics;
+using Engine;
+using SDL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace Desktop;
+
+/// <summary>The one window: upright, freely resizable, drawn by the graphics card where there is a real one and as plain pixels where there is none.</summary>
+internal sealed unsafe class Window : IDisposable
+{
+    private const int DesignWidth = 1080, DesignHeight = 1920, SmallestWidth = 270, SmallestHeight = 480;
+    private const float PartOfScreen = 0.92f;
+
+    private readonly WindowCanvas _canvas;
+
+    private Window(SDL_Window* handle, WindowCanvas canvas)
+    {
+        Handle = handle;
+        _canvas = canvas;
+        SDL_SetWindowMinimumSize(handle, SmallestWidth, SmallestHeight);
+        SDL_ShowWindow(handle);
+        ReadSize();
+    }
+
+    public SDL_Window* Handle { get; private set; }
+
+    /// <summary>In device pixels.</summary>
+    public (int Width, int Height) Size { get; private set; }
+
+    /// <summary>Device pixels of one point, in which the pointer is reported.</summary>
+    public float Density { get; private set; } = 1;
+
+    public bool WaitsForScreen => _canvas.WaitsForScreen;
+
+    /// <summary>Null when there is no screen; the problem then says so in plain words.</summary>
+    public static Window? Open(Options options, out string? problem)
+    {
+        problem = null;
+        // The click that brings the window to the front also counts in the game.
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
+        SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"u8);
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
+        {
+            problem = $"No window can be opened: {SDL_GetError()}. The game needs a screen; on Linux, DISPLAY or WAYLAND_DISPLAY must name one.";
+            return null;
+        }
+        var (width, height) = options.Size ?? UsualSize();
+        if (options.UsesGraphicsCard != false && OpenWithCard(width, height, options.UsesGraphicsCard == true) is { } window) return window;
+
+        // Before the first window surface: otherwise it is shown through software OpenGL, at forty times the cost.
+        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);
+        var handle = Create(width, height, 0);
+        if (handle != null) return new Window(handle, new PixelCanvas(handle));
+        problem = $"No window can be opened: {SDL_GetError()}";
+        SDL_Quit();
+        return null;
+    }
+
+    /// <summary>After the window changed its size or moved to another screen.</summary>
+    public void Resize()
+    {
+        ReadSize();
+        _canvas.Resize();
+    }
+
+    /// <summary>Draws one picture and shows it.</summary>
+    public void Draw(Painter painter)
+    {
+        var (width, height) = Size;
+        if (_canvas.Begin(width, height) is not { } canvas) return;
+        painter.Begin(canvas, 1, new Rect(0, 0, width, height));
+        painter.Clear(Colour.Black);
+        Screen.Draw(painter);
+        painter.End();
+        _canvas.Show();
+    }
+
+    public void ShowMessage(string text)
+    {
+        Console.Error.WriteLine(text);
+        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_WARNING, Application.ProductName, text, Handle);
+    }
+
+    public void Dispose()
+    {
+        if (Handle == null) return;
+        _canvas.Dispose();
+        SDL_DestroyWindow(Handle);
+        Handle = null;
+        SDL_Quit();
+    }
+
+    private static Window? OpenWithCard(int width, int height, bool acceptsSoftware)
+    {
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DOUBLEBUFFER, 1);
+        var handle = Create(width, height, SDL_WindowFlags.SDL_WINDOW_OPENGL);
+        if (handle == null) return null;
+        if (CardCanvas.Create(handle, acceptsSoftware) is { } canvas) return new Window(handle, canvas);
+        SDL_DestroyWindow(handle);
+        return null;
+    }
+
+    private static SDL_Window* Create(int width, int height, SDL_WindowFlags flags) => SDL_CreateWindow(Application.ProductName, width, height,
+        flags | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
+
+    /// <summary>As high as the screen comfortably allows, at most the design's own size.</summary>
+    private static (int Width, int Height) UsualSize()
+    {
+        SDL_Rect free;
+        if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &free)) return (DesignWidth / 2, DesignHeight / 2);
+        float scale = Math.Min(1, Math.Min(free.h * PartOfScreen / DesignHeight, free.w * PartOfScreen / DesignWidth));
+        return ((int)(DesignWidth * scale), (int)(DesignHeight * scale));
+    }
+
+    private void ReadSize()
+    {
+        int width, height;
+        SDL_GetWindowSizeInPixels(Handle, &width, &height);
+        Size = (width, height);
+        Density = SDL_GetWindowPixelDensity(Handle);
+        Application.ScreenSize = new Vector2(width, height);
+    }
+}

@@ -1,0 +1,116 @@
+using System.Numerics;
+using Engine;
+using SDL;
+using static SDL.SDL3;
+
+namespace Desktop;
+
+/// <summary>Hands what happens to the window to the game.</summary>
+internal sealed unsafe class WindowEvents(Window window)
+{
+    private bool _takesText, _keepsAwake;
+    private Rect _textArea;
+
+    public bool IsMinimised { get; private set; }
+
+    public void Take()
+    {
+        SDL_Event e;
+        while (SDL_PollEvent(&e)) Take(e);
+        Answer();
+    }
+
+    private void Take(in SDL_Event e)
+    {
+        switch (e.Type)
+        {
+            case SDL_EventType.SDL_EVENT_QUIT:
+                Application.RequestClose();
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED or SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_SCALE_CHANGED:
+                window.Resize();
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
+                IsMinimised = true;
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED or SDL_EventType.SDL_EVENT_WINDOW_SHOWN:
+                IsMinimised = false;
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
+                World.TellFocus(true);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                World.TellFocus(false);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
+                InputQueue.Post(new InputEvent(InputKind.PointerMoved) { Position = At(e.motion.x, e.motion.y) });
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
+                TakeButton(e.button);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+                InputQueue.Post(new InputEvent(InputKind.Wheel) { Position = At(e.wheel.mouse_x, e.wheel.mouse_y), Wheel = new Vector2(e.wheel.x, e.wheel.y) });
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN or SDL_EventType.SDL_EVENT_KEY_UP:
+                InputQueue.Post(new InputEvent(e.key.down ? InputKind.KeyDown : InputKind.KeyUp)
+                {
+                    Key = SDL_GetKeyName(e.key.key) ?? "",
+                    Modifiers = Modifiers(e.key.mod),
+                    IsRepeat = e.key.repeat,
+                });
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_INPUT:
+                InputQueue.Post(new InputEvent(InputKind.Text) { Text = e.text.GetText() ?? "" });
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_EDITING:
+                InputQueue.Post(new InputEvent(InputKind.EditingText) { Text = e.edit.GetText() ?? "" });
+                break;
+        }
+    }
+
+    private void TakeButton(in SDL_MouseButtonEvent e)
+    {
+        PointerButton? button = e.Button switch
+        {
+            SDLButton.SDL_BUTTON_LEFT => PointerButton.Left,
+            SDLButton.SDL_BUTTON_RIGHT => PointerButton.Right,
+            SDLButton.SDL_BUTTON_MIDDLE => PointerButton.Middle,
+            _ => null,
+        };
+        if (button is { } known) InputQueue.Post(new InputEvent(e.down ? InputKind.PointerDown : InputKind.PointerUp) { Position = At(e.x, e.y), Button = known });
+    }
+
+    /// <summary>Does what the game has asked of the window since the last frame.</summary>
+    private void Answer()
+    {
+        if (_takesText != InputQueue.WantsText)
+        {
+            _takesText = InputQueue.WantsText;
+            if (_takesText) SDL_StartTextInput(window.Handle);
+            else SDL_StopTextInput(window.Handle);
+        }
+        if (_textArea != InputQueue.TextArea)
+        {
+            _textArea = InputQueue.TextArea;
+            float points = 1 / window.Density;
+            var area = new SDL_Rect { x = (int)(_textArea.X * points), y = (int)(_textArea.Y * points), w = (int)(_textArea.Width * points), h = (int)(_textArea.Height * points) };
+            SDL_SetTextInputArea(window.Handle, &area, 0);
+        }
+        if (_keepsAwake == Application.NeverSleeps) return;
+        _keepsAwake = Application.NeverSleeps;
+        if (_keepsAwake) SDL_DisableScreenSaver();
+        else SDL_EnableScreenSaver();
+    }
+
+    private Vector2 At(float x, float y) => new Vector2(x, y) * window.Density;
+
+    private static KeyModifiers Modifiers(SDL_Keymod keys)
+    {
+        var held = KeyModifiers.None;
+        if ((keys & SDL_Keymod.SDL_KMOD_SHIFT) != 0) held |= KeyModifiers.Shift;
+        if ((keys & SDL_Keymod.SDL_KMOD_CTRL) != 0) held |= KeyModifiers.Control;
+        if ((keys & SDL_Keymod.SDL_KMOD_ALT) != 0) held |= KeyModifiers.Alt;
+        if ((keys & SDL_Keymod.SDL_KMOD_GUI) != 0) held |= KeyModifiers.System;
+        return held;
+    }
+}

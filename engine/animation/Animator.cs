@@ -1,0 +1,195 @@
+namespace Engine;
+
+/// <summary>
+/// Runs an <see cref="AnimationController"/> on its object, with or without a picture. Parameters can be written at
+/// any time, also while the object is hidden; names that the controller doesn't have are ignored.
+/// </summary>
+public sealed class Animator : Component
+{
+    private AnimationController? _controller;
+    private AnimationGraph? _graph;
+    private double[] _values = [];
+    private ulong _latched;
+    private AnimatorLayer[] _layers = [];
+    private AnimatorPose? _pose;
+    private float _speed = 1;
+
+    [Authored]
+    public AnimationController? Controller
+    {
+        get => _controller;
+        set
+        {
+            if (_controller == value) return;
+            _pose?.Rest();
+            (_controller, _graph, _pose) = (value, null, null);
+            if (IsRunning) Begin();
+        }
+    }
+
+    /// <summary>How fast all clips run; 0 holds them.</summary>
+    [Authored(Min = 0)]
+    public float Speed
+    {
+        get => _speed;
+        set => _speed = Math.Max(0, value);
+    }
+
+    /// <summary>Goes on while game time stands still, whatever the controller says.</summary>
+    [Authored]
+    public bool UsesRealTime { get; set; }
+
+    public IReadOnlyList<AnimationParameter> Parameters => Graph?.Parameters ?? [];
+
+    public int LayerCount => Graph == null ? 0 : _layers.Length;
+
+    /// <summary>Rises whenever the states begin anew, so that a callback's caller notices.</summary>
+    internal int Run { get; private set; }
+
+    /// <summary>Null without a controller. Asking for it makes parameters and layers ready.</summary>
+    private AnimationGraph? Graph
+    {
+        get
+        {
+            if (_graph != null || _controller == null) return _graph;
+            _graph = _controller.Graph;
+            _values = new double[_graph.Parameters.Length];
+            _layers = Array.ConvertAll(_graph.Layers, l => new AnimatorLayer(this, l, Array.IndexOf(_graph.Layers, l)));
+            ResetParameters();
+            return _graph;
+        }
+    }
+
+    /// <summary>The number that stands for a parameter's or state's name, the same in every run; 0 for no name.</summary>
+    public static int HashOf(string? name)
+    {
+        if (string.IsNullOrEmpty(name)) return 0;
+        uint hash = 2166136261;
+        foreach (char c in name) hash = (hash ^ c) * 16777619;
+        return hash == 0 ? 1 : (int)hash;
+    }
+
+    public bool GetBool(string name) => Get(HashOf(name)) != 0;
+    public bool GetBool(int hash) => Get(hash) != 0;
+    public int GetInt(string name) => (int)Get(HashOf(name));
+    public int GetInt(int hash) => (int)Get(hash);
+    public float GetFloat(string name) => (float)Get(HashOf(name));
+    public float GetFloat(int hash) => (float)Get(hash);
+
+    public void SetBool(string name, bool value) => Set(HashOf(name), value ? 1 : 0);
+    public void SetBool(int hash, bool value) => Set(hash, value ? 1 : 0);
+    public void SetInt(string name, int value) => Set(HashOf(name), value);
+    public void SetInt(int hash, int value) => Set(hash, value);
+    public void SetFloat(string name, float value) => Set(HashOf(name), value);
+    public void SetFloat(int hash, float value) => Set(hash, value);
+
+    /// <summary>Stays set until a transition uses it up; set on a hidden object, it fires at the next showing.</summary>
+    public void SetTrigger(string name) => Set(HashOf(name), 1);
+    public void SetTrigger(int hash) => Set(hash, 1);
+    public void ResetTrigger(string name) => Set(HashOf(name), 0);
+    public void ResetTrigger(int hash) => Set(hash, 0);
+
+    /// <summary>
+    /// The state becomes current at the next animation step, in the first layer that has it. The state that plays
+    /// already goes on undisturbed. Ignored on a hidden object.
+    /// </summary>
+    public void Play(string state) => Play(HashOf(state));
+
+    public void Play(int stateHash)
+    {
+        if (Graph == null || !Owner.IsActive) return;
+        foreach (var layer in _layers)
+            if (layer.Play(stateHash)) return;
+    }
+
+    /// <summary>Starts the state at a part of its clip (0 to 1), also when it plays already.</summary>
+    public void Play(string state, int layer, float time = 0) => Play(HashOf(state), layer, time);
+
+    public void Play(int stateHash, int layer, float time = 0)
+    {
+        if (Graph != null && Owner.IsActive && layer >= 0 && layer < _layers.Length) _layers[layer].Play(stateHash, time);
+    }
+
+    /// <summary>The layer's current state; empty where there is no such layer.</summary>
+    public AnimationStateInfo GetState(int layer = 0) =>
+        Graph != null && layer >= 0 && layer < _layers.Length ? _layers[layer].Info : default;
+
+    /// <summary>Parameters, states and everything that clips moved return to their defaults. Looks for moved objects anew.</summary>
+    public void Rebind()
+    {
+        if (Graph == null) return;
+        ResetParameters();
+        foreach (var layer in _layers) layer.Reset();
+        _pose?.Rest();
+        _pose = null;
+        if (IsRunning) Begin();
+    }
+
+    protected override void OnEnable() => Begin();
+
+    protected override void OnAnimate()
+    {
+        float delta = UsesRealTime || _controller is { UsesRealTime: true } ? Clock.RealDelta : Clock.Delta;
+        if (delta <= 0 || Graph == null) return;
+        int run = Run;
+        foreach (var layer in _layers)
+        {
+            layer.Step(delta * _speed);
+            if (run != Run) return;
+        }
+        _latched = 0;
+        _pose?.Apply(_layers);
+    }
+
+    protected override void OnDisable()
+    {
+        Run++;
+        if (Graph == null) return;
+        foreach (var layer in _layers) layer.Reset();
+        if (_controller!.WhenHidden == WhenHidden.ReturnToDefaults) ResetParameters();
+        _pose?.Rest();
+    }
+
+    internal bool Holds(AnimationGraph.Transition transition)
+    {
+        foreach (var condition in transition.Conditions)
+        {
+            double value = _values[condition.Parameter];
+            if (value == 0 && (_latched >> condition.Parameter & 1) != 0) value = 1;
+            if (!condition.Holds(value)) return false;
+        }
+        return true;
+    }
+
+    internal void UseUpTriggers(AnimationGraph.Transition transition)
+    {
+        foreach (var condition in transition.Conditions)
+            if (condition.UsesUpTrigger) _values[condition.Parameter] = 0;
+    }
+
+    /// <summary>Shows at once what the parameters ask for, so that no frame is drawn as it was authored.</summary>
+    private void Begin()
+    {
+        Run++;
+        if (Graph == null) return;
+        _pose ??= new AnimatorPose(Owner, _graph!);
+        _pose.Apply(_layers);
+        foreach (var layer in _layers) layer.LookAhead();
+        _pose.Apply(_layers);
+    }
+
+    private void ResetParameters()
+    {
+        _latched = 0;
+        for (int i = 0; i < _values.Length; i++) _values[i] = _graph!.Parameters[i].Default;
+    }
+
+    private double Get(int hash) => Graph?.FindParameter(hash) is >= 0 and var i ? _values[i] : 0;
+
+    private void Set(int hash, double value)
+    {
+        if (Graph?.FindParameter(hash) is not (>= 0 and var i)) return;
+        if (value != 0 && _graph!.Parameters[i].IsLatched) _latched |= 1ul << i;
+        _values[i] = value;
+    }
+}

@@ -1,0 +1,144 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// The values that one animator moves. A value that no current clip moves any more returns to where it stood when
+/// the first one took it over.
+/// </summary>
+internal sealed class AnimatorPose
+{
+    private readonly SceneObject _owner;
+    private readonly Slot[] _slots;
+    private readonly AnimationGraph.State?[] _shown;
+
+    public AnimatorPose(SceneObject owner, AnimationGraph graph)
+    {
+        _owner = owner;
+        _shown = new AnimationGraph.State?[graph.Layers.Length];
+        _slots = Array.ConvertAll(graph.Slots, slot => Bind(slot.Target, slot.Member));
+    }
+
+    /// <summary>Writes the values of all clips that have run on.</summary>
+    public void Apply(AnimatorLayer[] layers)
+    {
+        bool hasNewClip = false;
+        for (int i = 0; i < layers.Length; i++)
+        {
+            if (_shown[i] == layers[i].Shown) continue;
+            _shown[i] = layers[i].Shown;
+            hasNewClip = true;
+        }
+        if (hasNewClip) HandOver();
+        for (int i = 0; i < _slots.Length; i++)
+        {
+            ref var slot = ref _slots[i];
+            if (slot.Track == null || (!hasNewClip && !layers[slot.Layer].HasMoved)) continue;
+            Write(ref slot, layers[slot.Layer].ShownTime);
+        }
+    }
+
+    /// <summary>Gives everything back.</summary>
+    public void Rest()
+    {
+        Array.Clear(_shown);
+        HandOver();
+    }
+
+    private Slot Bind(string target, string name)
+    {
+        var found = target == "" ? _owner : _owner.Find(target);
+        if (found == null) return default;
+        if (AnimatedMember.Find(found, name, out object holder) is { } member) return new Slot { Member = member, Holder = holder };
+        Log.Error($"[{nameof(Animator)}] {found.Path} has no \"{name}\" that a clip could move");
+        return default;
+    }
+
+    private void HandOver()
+    {
+        for (int i = 0; i < _slots.Length; i++)
+        {
+            ref var slot = ref _slots[i];
+            if (slot.Member == null) continue;
+            var (former, wasMoved) = (slot.Track, slot.Track != null);
+            slot.Track = null;
+            for (int layer = 0; layer < _shown.Length; layer++)
+            {
+                if (_shown[layer] is not { } state) continue;
+                int track = Array.LastIndexOf(state.Slots, i);
+                if (track >= 0) (slot.Track, slot.Layer) = (state.Tracks[track], layer);
+            }
+            if (slot.Track == former) continue;
+            slot.Key = -1;
+            if (wasMoved && slot.Track == null) slot.GiveBack(_owner);
+            else if (slot.Track != null) slot.Take(!wasMoved);
+        }
+    }
+
+    private static void Write(ref Slot slot, float time)
+    {
+        var (member, keys) = (slot.Member!, slot.Track!.KeyList);
+        int next = 0;
+        while (next < keys.Length && keys[next].At <= time) next++;
+        if (member.IsStepped)
+        {
+            if (next == 0 || slot.Key == next) return;
+            slot.Key = next;
+            if (member.IsWhole) member.WriteText(slot.Holder!, keys[next - 1].Text);
+            else member.Write(slot.Holder!, keys[next - 1].Value);
+            return;
+        }
+        if (keys.Length == 0) return;
+        var from = next == 0 ? slot.From : ValueOf(slot, keys[next - 1]);
+        if (next < keys.Length)
+        {
+            float start = next == 0 ? 0 : keys[next - 1].At;
+            float part = slot.Track.Ease.Apply((time - start) / (keys[next].At - start));
+            from += (ValueOf(slot, keys[next]) - from) * part;
+        }
+        member.Write(slot.Holder!, from);
+    }
+
+    private static Vector4 ValueOf(in Slot slot, in AnimationKey key)
+    {
+        var member = slot.Member!;
+        if (!slot.Track!.IsRelative) return member.Complete(key, slot.Rest);
+        return member.Multiplies ? member.Complete(key, Vector4.One) * slot.Rest : member.Complete(key, Vector4.Zero) + slot.Rest;
+    }
+
+    private struct Slot
+    {
+        public AnimatedMember? Member;
+        public object? Holder;
+
+        /// <summary>What moves the value now.</summary>
+        public AnimationTrack? Track;
+        public int Layer;
+
+        /// <summary>Where the value stood when the first clip took it, and when the current one did.</summary>
+        public Vector4 Rest, From;
+        public object? WholeRest;
+
+        /// <summary>The key that a stepped value shows.</summary>
+        public int Key;
+
+        public void Take(bool isResting)
+        {
+            if (Member!.IsWhole)
+            {
+                if (isResting) WholeRest = Member.Save(Holder!);
+                return;
+            }
+            From = Member.Read(Holder!);
+            if (isResting) Rest = From;
+        }
+
+        public readonly void GiveBack(SceneObject owner)
+        {
+            // A clip that hides its own object has meant it.
+            if (Holder == owner) return;
+            if (Member!.IsWhole) Member.Restore(Holder!, WholeRest);
+            else Member.Write(Holder!, Rest);
+        }
+    }
+}

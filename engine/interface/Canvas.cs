@@ -1,0 +1,131 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Something on a canvas's object that answers the back key.</summary>
+public interface IBackHandler
+{
+    /// <summary>True when it did something; otherwise the next canvas below is asked.</summary>
+    bool OnBack();
+}
+
+/// <summary>
+/// A sheet of the interface. At the top of a tree it covers the whole window; below another canvas it keeps its
+/// rectangle and only has an order of its own. Of equal orders the one shown last lies on top: for drawing, for the
+/// pointer and for the back key.
+/// </summary>
+public sealed partial class Canvas : Component
+{
+    private static readonly List<Canvas> Shown = [];
+
+    private static long _showings;
+
+    private int _sortingOrder;
+
+    static Canvas()
+    {
+        World.InputPhase += Pointer.Update;
+        Screen.Drawing += DrawAll;
+        World.Resetting += static () =>
+        {
+            Shown.Clear();
+            Pointer.Reset();
+            Keyboard.Reset();
+        };
+    }
+
+    /// <summary>Higher ones lie on top.</summary>
+    [Authored]
+    public int SortingOrder
+    {
+        get => _sortingOrder;
+        set
+        {
+            _sortingOrder = value;
+            if (Shown.Remove(this)) Insert();
+        }
+    }
+
+    /// <summary>All visible canvases, the lowest first.</summary>
+    public static IReadOnlyList<Canvas> All => Shown;
+
+    /// <summary>Of the whole tree that it belongs to: itself unless it lies below another one.</summary>
+    public Canvas Top => Owner.Parent?.GetAbove<Canvas>()?.Top ?? this;
+
+    /// <summary>Device pixels of a design unit.</summary>
+    public float Factor
+    {
+        get
+        {
+            if (Top is var top && top != this) return top.Factor;
+            var screen = Application.ScreenSize;
+            var design = CanvasScaler.DesignSize;
+            if (Get<CanvasScaler>() is { Enabled: true } scaler) return scaler.FactorFor(screen);
+            return Math.Max(0.01f, Math.Min(screen.X / design.X, screen.Y / design.Y));
+        }
+    }
+
+    /// <summary>The window's size in design units.</summary>
+    public Vector2 Size => Application.ScreenSize / Factor;
+
+    /// <summary>The number of this showing: the later one of two has the higher.</summary>
+    internal long ShownAs { get; private set; }
+
+    protected override void OnEnable()
+    {
+        ShownAs = ++_showings;
+        Insert();
+    }
+
+    protected override void OnDisable() => Shown.Remove(this);
+
+    protected override void OnFocus(bool hasFocus)
+    {
+        if (!hasFocus) Pointer.Cancel();
+    }
+
+    /// <summary>A point of the window in device pixels, y down, as a point of the interface's world: from the middle, y up.</summary>
+    public Vector2 ToWorld(Vector2 pixel)
+    {
+        var fromMiddle = (pixel - Application.ScreenSize / 2) / Factor;
+        return new Vector2(fromMiddle.X, -fromMiddle.Y);
+    }
+
+    /// <summary>The other way round.</summary>
+    public Vector2 ToPixel(Vector3 world) => Application.ScreenSize / 2 + new Vector2(world.X, -world.Y) * Factor;
+
+    private void Insert()
+    {
+        int at = Shown.Count;
+        while (at > 0 && (Shown[at - 1]._sortingOrder > _sortingOrder
+            || (Shown[at - 1]._sortingOrder == _sortingOrder && Shown[at - 1].ShownAs > ShownAs))) at--;
+        Shown.Insert(at, this);
+    }
+}
+
+/// <summary>Fits a canvas to the window: 1080 × 1920 design units, matched by width, height or something between.</summary>
+public sealed class CanvasScaler : Component
+{
+    public static readonly Vector2 DesignSize = new(1080, 1920);
+
+    private float _match;
+
+    /// <summary>0 keeps the design's width, 1 its height; the other side shows more or less.</summary>
+    [Authored(Min = 0, Max = 1)]
+    public float Match
+    {
+        get => _match;
+        set
+        {
+            if (_match == value) return;
+            _match = value;
+            Layout.Invalidate();
+        }
+    }
+
+    internal float FactorFor(Vector2 screen)
+    {
+        float byWidth = Math.Max(1, screen.X) / DesignSize.X, byHeight = Math.Max(1, screen.Y) / DesignSize.Y;
+        return byWidth * MathF.Pow(byHeight / byWidth, _match);
+    }
+}

@@ -1,0 +1,159 @@
+using System.Numerics;
+
+namespace Engine;
+
+public sealed partial class Canvas
+{
+    private const float FadedContent = 0.45f;
+
+    /// <summary>Room beside an object within which its children may lie and still be drawn below a mask.</summary>
+    private const float Overhang = 200;
+
+    internal static void DrawAll(Painter painter)
+    {
+        for (int i = 0; i < Shown.Count; i++) Shown[i].Draw(painter);
+    }
+
+    private void Draw(Painter painter)
+    {
+        var state = new DrawState(1, true, false);
+        var top = Top;
+        painter.Push(Application.ScreenSize / 2, top.Factor);
+        int pushed = top == this ? 1 : 1 + PushAncestors(painter, Owner.Parent!, ref state);
+        if (state.Alpha > 0) DrawObject(painter, Owner, state);
+        while (pushed-- > 0) painter.Pop();
+    }
+
+    /// <summary>A canvas below another one stands where its parents are, but is drawn on its own.</summary>
+    private static int PushAncestors(Painter painter, SceneObject o, ref DrawState state)
+    {
+        int pushed = o.Parent?.GetAbove<Canvas>() != null ? PushAncestors(painter, o.Parent, ref state) : 0;
+        if (o.Get<CanvasGroup>() is { Enabled: true } group)
+            state = state with { Alpha = state.Alpha * group.Alpha, IsAllowed = state.IsAllowed && group.IsInteractable };
+        return pushed + PushPlace(painter, o.Transform);
+    }
+
+    private void DrawObject(Painter painter, SceneObject o, DrawState state)
+    {
+        int pushed = PushPlace(painter, o.Transform);
+        if (o.Transform is not RectShape shape) DrawChildren(painter, o, state);
+        else
+        {
+            var rect = shape.Rect;
+            DrawShape(painter, o, shape, new Rect(rect.X, -rect.Bottom, rect.Width, rect.Height), state);
+        }
+        while (pushed-- > 0) painter.Pop();
+    }
+
+    private void DrawShape(Painter painter, SceneObject o, RectShape shape, in Rect area, DrawState state)
+    {
+        if (state.IsMasked && area is { Width: > 0, Height: > 0 } && !painter.IsVisible(area.Inset(-Overhang))) return;
+        var components = o.Components;
+        Control? control = null;
+        bool isMask = false;
+        int pushed = 0;
+        for (int i = 0; i < components.Count; i++)
+        {
+            var component = components[i];
+            if (!component.IsRunning) continue;
+            switch (component)
+            {
+                case CanvasGroup group:
+                    state = state with { IsAllowed = state.IsAllowed && group.IsInteractable };
+                    if (group.Alpha <= 0) return;
+                    if (group.Alpha >= 1) break;
+                    // Parts that overlap have to fade as one picture; a single part can do so by itself.
+                    if (CountGraphics(o, 0) < 2) state = state with { Alpha = state.Alpha * group.Alpha };
+                    else
+                    {
+                        painter.PushOpacity(group.Alpha);
+                        pushed++;
+                    }
+                    break;
+                case Control c:
+                    control = c;
+                    c.UpdateLook(state.IsAllowed);
+                    break;
+                case Mask:
+                    isMask = true;
+                    break;
+            }
+        }
+
+        for (int i = 0; i < components.Count; i++)
+            if (components[i] is Graphic { IsRunning: true } graphic) DrawGraphic(painter, graphic, area, state.Alpha);
+
+        if (control is { MovesContent: true })
+        {
+            if (control.Look == ControlLook.Off) state = state with { Alpha = state.Alpha * FadedContent };
+            if (control.Look == ControlLook.Pressed)
+            {
+                painter.Push(new Vector2(0, area.Height * 0.1f));
+                pushed++;
+            }
+        }
+        if (isMask)
+        {
+            painter.PushClip(area);
+            pushed++;
+            state = state with { IsMasked = true };
+        }
+        DrawChildren(painter, o, state);
+        while (pushed-- > 0) painter.Pop();
+        if (Keyboard.ShowsFocus && control is { HasFocus: true }) painter.DrawFrame(area.Inset(-8), Palette.Find("Cream"), 4, 24);
+    }
+
+    private void DrawChildren(Painter painter, SceneObject o, in DrawState state)
+    {
+        var children = o.Children;
+        for (int i = 0; i < children.Count; i++)
+            if (children[i].ActiveSelf && children[i].Get<Canvas>() is not { IsRunning: true }) DrawObject(painter, children[i], state);
+    }
+
+    private static void DrawGraphic(Painter painter, Graphic graphic, in Rect area, float alpha)
+    {
+        try
+        {
+            graphic.Draw(painter, area, alpha);
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, graphic.ToString());
+        }
+    }
+
+    /// <summary>Moves the painter's origin to the object's pivot; answers how many times it has to be taken back.</summary>
+    private static int PushPlace(Painter painter, Transform transform)
+    {
+        var at = transform.Position;
+        var offset = new Vector2(at.X, -at.Y);
+        var scale = transform.Scale;
+        if (transform.Rotation.IsIdentity && scale.X == scale.Y && scale.X > 0)
+        {
+            // A scale that has come to rest is drawn sharp; one that moves is stretched.
+            bool isAtRest = transform is not RectShape shape || shape.DrawnScale == scale.X || shape.DrawnScale == 0;
+            if (transform is RectShape drawn) drawn.DrawnScale = scale.X;
+            if (scale.X == 1) painter.Push(offset);
+            else if (isAtRest) painter.Push(offset, scale.X);
+            else painter.Push(new Matrix3x2(scale.X, 0, 0, scale.X, offset.X, offset.Y));
+            return 1;
+        }
+        var right = Vector3.Transform(Vector3.UnitX * scale.X, transform.Rotation);
+        var up = Vector3.Transform(Vector3.UnitY * scale.Y, transform.Rotation);
+        painter.Push(new Matrix3x2(right.X, -right.Y, -up.X, up.Y, offset.X, offset.Y));
+        return 1;
+    }
+
+    private static int CountGraphics(SceneObject o, int count)
+    {
+        var components = o.Components;
+        for (int i = 0; i < components.Count; i++)
+            if (components[i] is Graphic { IsRunning: true }) count++;
+        var children = o.Children;
+        for (int i = 0; i < children.Count && count < 2; i++)
+            if (children[i].ActiveSelf) count = CountGraphics(children[i], count);
+        return count;
+    }
+
+    private readonly record struct DrawState(float Alpha, bool IsAllowed, bool IsMasked);
+}

@@ -1,0 +1,36 @@
+namespace Engine;
+
+/// <summary>
+/// A panel, button face or frame of a named style. On a control's object it follows that control: where styles
+/// "NamePressed" and "NameOff" exist they are shown while it is pressed or switched off.
+/// </summary>
+public sealed class Panel : Graphic
+{
+    private PanelStyle? _style, _pressed, _off;
+
+    /// <summary>The look, from "ui/styles.xml".</summary>
+    [Authored(Required = true)]
+    public PanelStyle? Style
+    {
+        get => _style;
+        set => (_style, _pressed, _off) = (value, null, null);
+    }
+
+    protected internal override void Draw(Painter painter, in Rect area, float alpha)
+    {
+        if (_style == null) return;
+        var style = Owner.Get<Control>()?.Look switch
+        {
+            ControlLook.Pressed => _pressed ??= Variant("Pressed"),
+            ControlLook.Off => _off ??= Variant("Off"),
+            _ => _style,
+        };
+        painter.DrawPanel(style, area, Colour.WithAlpha(Colour.A * alpha));
+    }
+
+    private PanelStyle Variant(string ending)
+    {
+        string name = _style!.Name + ending;
+        return PanelStyle.Names.Contains(name) ? PanelStyle.Find(name) : _style;
+    }
+}

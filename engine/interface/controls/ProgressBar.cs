@@ -1,0 +1,84 @@
+namespace Engine;
+
+/// <summary>A value between two limits, shown as a bar that fills from the left.</summary>
+public class ProgressBar : Control
+{
+    private float _min, _max = 1, _value;
+
+    public ProgressBar() => CatchesPointer = false;
+
+    /// <summary>The value at which the bar is empty.</summary>
+    [Authored]
+    public float Min
+    {
+        get => _min;
+        set
+        {
+            _min = value;
+            Set(_value, true);
+        }
+    }
+
+    /// <summary>The value at which the bar is full.</summary>
+    [Authored]
+    public float Max
+    {
+        get => _max;
+        set
+        {
+            _max = value;
+            Set(_value, true);
+        }
+    }
+
+    /// <summary>Kept between the limits. Setting it raises the event too, when it changes.</summary>
+    [Authored]
+    public float Value
+    {
+        get => _value;
+        set => Set(value, true);
+    }
+
+    /// <summary>Takes whole numbers only.</summary>
+    [Authored]
+    public bool HasWholeNumbers { get; set; }
+
+    /// <summary>The look of the filled bar: "Progress", "Life" or "Foe".</summary>
+    [Authored]
+    public PanelStyle Style { get; set; } = PanelStyle.Find("Progress");
+
+    [Authored]
+    public BindableEvent<float> OnChange { get; } = new();
+
+    /// <summary>The value as a part of the way from one limit to the other.</summary>
+    public float NormalisedValue
+    {
+        get => _max == _min ? 0 : Math.Clamp((_value - _min) / (_max - _min), 0, 1);
+        set => Value = _min + (_max - _min) * value;
+    }
+
+    protected internal override bool TakesFocus => false;
+
+    /// <summary>Sets it without raising the event.</summary>
+    public void SetSilently(float value) => Set(value, false);
+
+    protected internal override void Draw(Painter painter, in Rect area, float alpha) =>
+        painter.DrawBar(Style, area, NormalisedValue, alpha * Colour.A);
+
+    private void Set(float value, bool tells)
+    {
+        // While a file is being read the limits may come after the value.
+        if (Stage != LifeStage.Made) value = Limit(value);
+        if (value == _value || float.IsNaN(value)) return;
+        _value = value;
+        if (tells && Stage != LifeStage.Made) OnChange.Invoke(value);
+    }
+
+    protected override void OnCreate() => _value = Limit(_value);
+
+    private float Limit(float value)
+    {
+        if (HasWholeNumbers) value = MathF.Round(value);
+        return Math.Max(_min, Math.Min(_max, value));
+    }
+}

@@ -1,0 +1,90 @@
+using System.Globalization;
+using System.Text;
+
+namespace Engine;
+
+/// <summary>A line of text with caret and selection. Steps over whole characters, however many code units they take.</summary>
+internal sealed class TextEdit
+{
+    private int _anchor;
+
+    public string Text { get; private set; } = "";
+
+    public int Caret { get; private set; }
+
+    public int Limit { get; set; }
+
+    public int SelectionStart => Math.Min(_anchor, Caret);
+
+    public int SelectionEnd => Math.Max(_anchor, Caret);
+
+    public string SelectedText => Text[SelectionStart..SelectionEnd];
+
+    /// <summary>Where the caret comes to by a step to the left.</summary>
+    public int Before
+    {
+        get
+        {
+            int at = 0;
+            while (at < Caret && Next(Text, at) < Caret) at = Next(Text, at);
+            return at;
+        }
+    }
+
+    public int After => Next(Text, Caret);
+
+    public static int Next(string text, int at) => at >= text.Length ? text.Length : at + StringInfo.GetNextTextElementLength(text, at);
+
+    public void MoveTo(int caret, bool selects)
+    {
+        Caret = Math.Clamp(caret, 0, Text.Length);
+        if (!selects) _anchor = Caret;
+    }
+
+    public void SelectAll() => (_anchor, Caret) = (0, Text.Length);
+
+    /// <summary>Replaces everything. False when nothing changed.</summary>
+    public bool Set(string text)
+    {
+        string former = Text;
+        (Text, Caret, _anchor) = ("", 0, 0);
+        Insert(text);
+        return Text != former;
+    }
+
+    /// <summary>Puts text in place of the selection, as much as the limit allows.</summary>
+    public bool Insert(string text)
+    {
+        string former = Text;
+        text = OneLine(text);
+        string rest = Text.Remove(SelectionStart, SelectionEnd - SelectionStart);
+        if (Limit > 0)
+        {
+            int room = Math.Max(0, Limit - rest.Length), end = 0;
+            while (end < text.Length && Next(text, end) <= room) end = Next(text, end);
+            text = text[..end];
+        }
+        int at = SelectionStart;
+        Text = rest.Insert(at, text);
+        MoveTo(at + text.Length, false);
+        return Text != former;
+    }
+
+    /// <summary>Takes the selection away, or without one what lies between the caret and another place.</summary>
+    public bool Delete(int to)
+    {
+        if (_anchor == Caret) _anchor = to;
+        return Insert("");
+    }
+
+    private static string OneLine(string text)
+    {
+        var line = new StringBuilder(text.Length);
+        foreach (char c in text)
+        {
+            if (c is '\n' or '\t') line.Append(' ');
+            else if (!char.IsControl(c)) line.Append(c);
+        }
+        return line.ToString();
+    }
+}

@@ -1,0 +1,212 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>One line of text to type into, with caret, selection, clipboard, and text that is still being composed.</summary>
+public sealed class TextField : Control, IDragHandler
+{
+    private const float Margin = 24;
+    private const float CaretWidth = 4;
+
+    private readonly TextBlock _block = new() { HasMarkup = false, Wraps = false, VerticalAlign = VerticalAlign.Middle };
+    private readonly TextBlock _ruler = new() { HasMarkup = false, Wraps = false };
+    private readonly TextEdit _edit = new();
+    private string _composed = "", _before = "";
+    private float _scroll;
+    private double _caretSince;
+
+    public TextField() => Colour = Palette.Find("Ink");
+
+    /// <summary>Setting it puts the caret at the end and raises the change event, when it changes.</summary>
+    [Authored]
+    public string Text
+    {
+        get => _edit.Text;
+        set => Change(_edit.Set(value ?? ""));
+    }
+
+    /// <summary>Shown while it is empty.</summary>
+    [Authored]
+    public string Placeholder { get; set; } = "";
+
+    [Authored(Min = 1)]
+    public float Size { get; set; } = 30;
+
+    /// <summary>The most characters it takes; 0 for no limit.</summary>
+    [Authored(Min = 0)]
+    public int CharacterLimit
+    {
+        get => _edit.Limit;
+        set => _edit.Limit = value;
+    }
+
+    /// <summary>The text changed, by typing or by code.</summary>
+    [Authored]
+    public BindableEvent<string> OnChange { get; } = new();
+
+    /// <summary>Enter, Escape (which takes the changes back), or the focus went elsewhere.</summary>
+    [Authored]
+    public BindableEvent<string> OnEndEdit { get; } = new();
+
+    /// <summary>Characters before the caret.</summary>
+    public int Caret
+    {
+        get => _edit.Caret;
+        set => _edit.MoveTo(value, false);
+    }
+
+    public string SelectedText => _edit.SelectedText;
+
+    protected internal override bool IsTypedInto => true;
+
+    /// <summary>Puts the focus here: what is typed next appears in it.</summary>
+    public override void Submit()
+    {
+        if (IsUsable) Keyboard.SetFocus(this, false);
+    }
+
+    protected internal override void OnFocusGained()
+    {
+        _before = Text;
+        _caretSince = Clock.RealSeconds;
+        InputQueue.WantsText = true;
+    }
+
+    protected internal override void OnFocusLost()
+    {
+        _composed = "";
+        _edit.MoveTo(_edit.Caret, false);
+        InputQueue.WantsText = false;
+        OnEndEdit.Invoke(Text);
+    }
+
+    bool IDragHandler.WantsDrag(PointerEvent e) => IsPressed && Math.Abs(e.Travel.X) >= Math.Abs(e.Travel.Y);
+
+    void IDragHandler.OnDrag(PointerEvent e) => _edit.MoveTo(CharacterAt(e), true);
+
+    protected override void OnPressed(PointerEvent e)
+    {
+        _caretSince = Clock.RealSeconds;
+        _edit.MoveTo(CharacterAt(e), false);
+    }
+
+    protected internal override void OnText(in InputEvent text)
+    {
+        _caretSince = Clock.RealSeconds;
+        if (text.Kind == InputKind.EditingText)
+        {
+            _composed = text.Text;
+            return;
+        }
+        _composed = "";
+        Change(_edit.Insert(text.Text));
+    }
+
+    protected internal override bool OnKey(in InputEvent key)
+    {
+        _caretSince = Clock.RealSeconds;
+        // While text is being composed the keys belong to the composing window.
+        if (_composed != "") return true;
+        bool selects = (key.Modifiers & KeyModifiers.Shift) != 0;
+        if ((key.Modifiers & (KeyModifiers.Control | KeyModifiers.System)) != 0 && UseClipboard(key.Key)) return true;
+        switch (key.Key)
+        {
+            case "Left": _edit.MoveTo(_edit.Before, selects); return true;
+            case "Right": _edit.MoveTo(_edit.After, selects); return true;
+            case "Home" or "Up": _edit.MoveTo(0, selects); return true;
+            case "End" or "Down": _edit.MoveTo(Text.Length, selects); return true;
+            case "Backspace": Change(_edit.Delete(_edit.Before)); return true;
+            case "Delete": Change(_edit.Delete(_edit.After)); return true;
+            case "Escape":
+                Text = _before;
+                Keyboard.SetFocus(null, false);
+                return true;
+            case "Return" or "Keypad Enter":
+                Keyboard.SetFocus(null, false);
+                return true;
+            default: return false;
+        }
+    }
+
+    protected internal override void Draw(Painter painter, in Rect area, float alpha)
+    {
+        var room = new Rect(area.X + Margin, area.Y, Math.Max(1, area.Width - 2 * Margin), area.Height);
+        bool isEmpty = Text.Length == 0 && _composed.Length == 0;
+        _block.Text = isEmpty ? Placeholder : _composed.Length == 0 ? Text : Text.Insert(Caret, _composed);
+        (_block.Size, _ruler.Size, _block.Colour, _block.Height) = (Size, Size, Colour.WithAlpha(Colour.A * (isEmpty || Look == ControlLook.Off ? 0.5f : 1)), room.Height);
+        float caret = HasFocus && !isEmpty ? WidthOf(_block.Text, Caret + _composed.Length) : 0;
+        _scroll = Math.Clamp(_scroll, Math.Max(0, caret - room.Width + CaretWidth), caret);
+
+        float height = Size * 1.3f, top = room.Y + (room.Height - height) / 2, left = room.X - _scroll;
+        painter.PushClip(room);
+        if (HasFocus && _edit.SelectionStart != _edit.SelectionEnd)
+        {
+            float from = WidthOf(Text, _edit.SelectionStart), to = WidthOf(Text, _edit.SelectionEnd);
+            painter.DrawBox(new Rect(left + from, top, to - from, height), Palette.Find("Progress").WithAlpha(0.4f * alpha));
+        }
+        painter.DrawText(_block, new Vector2(left, room.Y), alpha);
+        if (_composed.Length > 0)
+        {
+            float from = WidthOf(_block.Text, Caret);
+            painter.DrawBox(new Rect(left + from, top + height - 2, caret - from, 3), Colour.WithAlpha(alpha));
+        }
+        if (HasFocus && (Clock.RealSeconds - _caretSince) % 1 < 0.6) painter.DrawBox(new Rect(left + caret, top, CaretWidth, height), Colour.WithAlpha(alpha));
+        painter.Pop();
+        if (HasFocus) TellPlace(caret - _scroll + Margin);
+    }
+
+    private bool UseClipboard(string key)
+    {
+        switch (key)
+        {
+            case "A":
+                _edit.SelectAll();
+                return true;
+            case "C" or "X" when SelectedText != "":
+                InputQueue.WriteClipboard(SelectedText);
+                if (key == "X") Change(_edit.Insert(""));
+                return true;
+            case "V":
+                Change(_edit.Insert(InputQueue.ReadClipboard()));
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    private void Change(bool isChanged)
+    {
+        if (isChanged && Stage != LifeStage.Made) OnChange.Invoke(Text);
+    }
+
+    private int CharacterAt(PointerEvent e)
+    {
+        float x = e.PointIn(Shape).X - Shape.Rect.X - Margin + _scroll;
+        _ruler.Size = Size;
+        int at = 0;
+        while (at < Text.Length)
+        {
+            int next = TextEdit.Next(Text, at);
+            if (x < (WidthOf(Text, at) + WidthOf(Text, next)) / 2) break;
+            at = next;
+        }
+        return at;
+    }
+
+    private float WidthOf(string text, int length)
+    {
+        if (length == 0) return 0;
+        _ruler.Text = length == text.Length ? text : text[..length];
+        return _ruler.Measure().X;
+    }
+
+    /// <summary>The composing window opens beside the caret.</summary>
+    private void TellPlace(float x)
+    {
+        if (Owner.GetAbove<Canvas>() is not { } canvas) return;
+        var rect = Shape.Rect;
+        var from = canvas.ToPixel(Shape.ToWorld(new Vector3(rect.X + x, rect.Bottom, 0)));
+        var to = canvas.ToPixel(Shape.ToWorld(new Vector3(rect.X + x + CaretWidth, rect.Y, 0)));
+        InputQueue.TextArea = Rect.Between(from, to);
+    }
+}

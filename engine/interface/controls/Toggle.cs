@@ -1,0 +1,122 @@
+namespace Engine;
+
+/// <summary>A switch, a check box or a tab: on or off.</summary>
+public sealed class Toggle : Control, IClickHandler
+{
+    private const float SlideSeconds = 0.12f;
+
+    private bool _isOn;
+    private ToggleGroup? _group;
+    private float _knob;
+
+    /// <summary>Setting it raises the event too, when it changes. The one that is on in a group stays on until another one is.</summary>
+    [Authored]
+    public bool IsOn
+    {
+        get => _isOn;
+        set
+        {
+            if (value || _group is not { MayAllBeOff: false } || Stage == LifeStage.Made) Set(value, true);
+        }
+    }
+
+    /// <summary>Of all toggles in a group one is on.</summary>
+    [Authored]
+    public ToggleGroup? Group
+    {
+        get => _group;
+        set
+        {
+            _group?.Toggles.Remove(this);
+            _group = value;
+            if (Stage != LifeStage.Made) _group?.Join(this);
+        }
+    }
+
+    /// <summary>Visible only while it is on.</summary>
+    [Authored]
+    public SceneObject? Mark { get; set; }
+
+    /// <summary>Draws itself as a sliding switch. Otherwise a panel on its object follows it: "NameOff" while it is off.</summary>
+    [Authored]
+    public bool IsSwitch { get; set; }
+
+    [Authored]
+    public BindableEvent<bool> OnChange { get; } = new();
+
+    protected override void OnCreate()
+    {
+        _knob = _isOn ? 1 : 0;
+        _group?.Join(this);
+        ShowMark();
+    }
+
+    protected override void OnDestroy() => _group?.Toggles.Remove(this);
+
+    void IClickHandler.OnClick(PointerEvent e) => Submit();
+
+    public override void Submit()
+    {
+        if (IsUsable) IsOn = !_isOn;
+    }
+
+    /// <summary>Sets it without raising the event.</summary>
+    public void SetSilently(bool isOn) => Set(isOn, false);
+
+    protected internal override void Draw(Painter painter, in Rect area, float alpha)
+    {
+        if (!IsSwitch) return;
+        _knob = Math.Clamp(_knob + Clock.RealDelta / SlideSeconds * (_isOn ? 1 : -1), 0, 1);
+        alpha *= Look == ControlLook.Off ? 0.5f : 1;
+        painter.DrawPanel(PanelStyle.Find(_isOn ? "ToggleOn" : "ToggleOff"), area, alpha);
+        float size = area.Height - 8;
+        painter.DrawPanel(PanelStyle.Find("Knob"), new Rect(area.X + 4 + (area.Width - 8 - size) * _knob, area.Y + 4, size, size), alpha);
+    }
+
+    internal override void UpdateLook(bool isAllowed)
+    {
+        base.UpdateLook(isAllowed);
+        if (!IsSwitch && Look != ControlLook.Off) Look = _isOn ? ControlLook.Idle : ControlLook.Off;
+    }
+
+    internal void Set(bool isOn, bool tells)
+    {
+        if (_isOn == isOn) return;
+        _isOn = isOn;
+        if (Stage == LifeStage.Made) return;
+        ShowMark();
+        if (isOn) _group?.SwitchOthersOff(this, tells);
+        if (tells) OnChange.Invoke(isOn);
+    }
+
+    private void ShowMark()
+    {
+        if (Mark != null) Mark.ActiveSelf = _isOn;
+    }
+}
+
+/// <summary>Toggles of which one at a time is on.</summary>
+public sealed class ToggleGroup : Component
+{
+    internal readonly List<Toggle> Toggles = [];
+
+    /// <summary>The toggle that is on can be switched off again.</summary>
+    [Authored]
+    public bool MayAllBeOff { get; set; }
+
+    /// <summary>The toggle that is on, if one is.</summary>
+    public Toggle? Current => Toggles.Find(static t => t.IsOn);
+
+    internal void Join(Toggle toggle)
+    {
+        if (Toggles.Contains(toggle)) return;
+        Toggles.Add(toggle);
+        if (toggle.IsOn) SwitchOthersOff(toggle, false);
+    }
+
+    internal void SwitchOthersOff(Toggle toggle, bool tells)
+    {
+        for (int i = 0; i < Toggles.Count; i++)
+            if (Toggles[i] is { IsOn: true } other && other != toggle) other.Set(false, tells);
+    }
+}

@@ -1,0 +1,64 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Children in cells of one size, row by row from the upper left.</summary>
+public sealed class GridGroup : LayoutGroup
+{
+    private Vector2 _cellSize = new(100), _spacing;
+    private int _columns;
+
+    /// <summary>Width and height of every child.</summary>
+    [Authored]
+    public Vector2 CellSize
+    {
+        get => _cellSize;
+        set => Change(ref _cellSize, value);
+    }
+
+    /// <summary>Between columns, and between rows.</summary>
+    [Authored]
+    public Vector2 Spacing
+    {
+        get => _spacing;
+        set => Change(ref _spacing, value);
+    }
+
+    /// <summary>Cells in a row; 0 takes as many as fit into the width.</summary>
+    [Authored(Min = 0)]
+    public int Columns
+    {
+        get => _columns;
+        set => Change(ref _columns, value);
+    }
+
+    public override float MeasureContent(int axis)
+    {
+        int count = Items.Count;
+        if (count == 0) return Padding.Sum(axis);
+        // Without a fixed number the width prefers one row; the height follows from the width it then gets.
+        int columns = axis == 0 ? (_columns > 0 ? Math.Min(_columns, count) : count) : ColumnsThatFit;
+        return Padding.Sum(axis) + Extent(axis, axis == 0 ? columns : (count + columns - 1) / columns);
+    }
+
+    public override float MeasureLeast(int axis) =>
+        axis == 0 && _columns == 0 ? Padding.Sum(0) + Extent(0, Math.Min(1, Items.Count)) : MeasureContent(axis);
+
+    internal override void Arrange(int axis)
+    {
+        var items = Items;
+        int columns = ColumnsThatFit;
+        int cells = axis == 0 ? Math.Min(columns, items.Count) : (items.Count + columns - 1) / columns;
+        float start = (Inside(axis) - Extent(axis, cells)) * AlignPart(axis);
+        for (int i = 0; i < items.Count; i++)
+        {
+            int cell = axis == 0 ? i % columns : i / columns;
+            Put(items[i], axis, start + cell * (_cellSize[axis] + _spacing[axis]), _cellSize[axis]);
+        }
+    }
+
+    private int ColumnsThatFit => _columns > 0 ? _columns
+        : Math.Max(1, (int)((Inside(0) + _spacing.X + 0.01f) / Math.Max(1, _cellSize.X + _spacing.X)));
+
+    private float Extent(int axis, int cells) => Math.Max(0, cells * (_cellSize[axis] + _spacing[axis]) - _spacing[axis]);
+}

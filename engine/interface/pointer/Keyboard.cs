@@ -1,0 +1,98 @@
+namespace Engine;
+
+/// <summary>
+/// Where typing goes. A key is offered to the control with the focus, then Tab and Enter do their work, then Escape
+/// goes through the canvases from the top; what nobody took is a shortcut.
+/// </summary>
+public static class Keyboard
+{
+    /// <summary>A key, pressed or released, that no control took. Not raised for typing in a text field.</summary>
+    public static event Action<InputEvent>? Shortcut;
+
+    public static Control? Focus { get; private set; }
+
+    /// <summary>The focus came by keyboard and is shown by a frame.</summary>
+    public static bool ShowsFocus { get; private set; }
+
+    /// <summary>As the back key does: canvases are asked from the top until one answers. False when none did.</summary>
+    public static bool GoBack()
+    {
+        for (int i = Canvas.All.Count - 1; i >= 0; i--)
+        {
+            if (i >= Canvas.All.Count) continue;
+            var canvas = Canvas.All[i];
+            try
+            {
+                if (canvas.Get<IBackHandler>() is { } handler && handler.OnBack()) return true;
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e, canvas.ToString());
+                return true;
+            }
+        }
+        return false;
+    }
+
+    public static void SetFocus(Control? control, bool isShown)
+    {
+        ShowsFocus = isShown;
+        if (Focus == control) return;
+        var former = Focus;
+        Focus = control;
+        former?.OnFocusLost();
+        if (Focus == control) control?.OnFocusGained();
+    }
+
+    internal static void Handle(in InputEvent input)
+    {
+        if (input.Kind is InputKind.Text or InputKind.EditingText)
+        {
+            Focus?.OnText(input);
+            return;
+        }
+        bool isDown = input.Kind == InputKind.KeyDown;
+        if (isDown && Focus is { } focus)
+        {
+            if (focus.OnKey(input)) return;
+            // A button that was only clicked is not clicked again by the next key.
+            if (ShowsFocus && !focus.IsTypedInto && input is { Key: "Return" or "Keypad Enter" or "Space", IsRepeat: false })
+            {
+                focus.Submit();
+                return;
+            }
+        }
+        if (isDown && input.Key == "Tab")
+        {
+            MoveFocus((input.Modifiers & KeyModifiers.Shift) != 0);
+            return;
+        }
+        if (Focus is { IsTypedInto: true }) return;
+        if (isDown && input is { Key: "Escape", IsRepeat: false } && GoBack()) return;
+        Shortcut?.Invoke(input);
+    }
+
+    /// <summary>A press beside the control takes the focus from it.</summary>
+    internal static void FocusAfterPress(SceneObject? hit)
+    {
+        for (var o = hit; o != null; o = o.Parent)
+            if (o == Focus?.Owner) return;
+        SetFocus(null, false);
+    }
+
+    internal static void Reset() => (Focus, ShowsFocus, Shortcut) = (null, false, null);
+
+    /// <summary>To the next control that the pointer could reach, in the order of the tree.</summary>
+    private static void MoveFocus(bool goesBack)
+    {
+        var stops = new List<Control>();
+        foreach (var canvas in Canvas.All)
+            if (canvas.Top == canvas)
+                foreach (var control in canvas.Owner.AllBelow<Control>(false))
+                    if (control is { TakesFocus: true, IsUsable: true } && Pointer.FindPoint(control.Owner) != null) stops.Add(control);
+        if (stops.Count == 0) return;
+        int at = Focus == null ? -1 : stops.IndexOf(Focus);
+        int next = goesBack ? (at <= 0 ? stops.Count - 1 : at - 1) : (at + 1) % stops.Count;
+        SetFocus(stops[next], true);
+    }
+}

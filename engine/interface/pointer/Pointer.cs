@@ -1,0 +1,233 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// The one pointer: mouse, finger, or code. Takes what the player did from the queue at the beginning of each frame
+/// and hands it to the objects below the point.
+/// </summary>
+public static partial class Pointer
+{
+    /// <summary>Design units that a press may move before it becomes a drag.</summary>
+    private const float DragDistance = 14;
+
+    private static readonly PointerEvent Event = new();
+    private static readonly List<SceneObject> Hovered = [], NowHovered = [];
+    private static Vector2 _pixel, _pressPixel, _dragPixel;
+    private static Canvas? _canvas;
+    private static SceneObject? _hit, _pressed, _clicked, _dragged;
+    private static bool _isMoved;
+    private static long _hoverVersion;
+
+    /// <summary>In device pixels of the window, y down.</summary>
+    public static Vector2 Pixel => _pixel;
+
+    public static bool IsDown { get; private set; }
+
+    public static bool IsDragging => _dragged != null;
+
+    /// <summary>The topmost visible object that the pointer would stop at there.</summary>
+    public static SceneObject? HitTest(Vector2 pixel) => Canvas.HitTest(pixel, out _);
+
+    /// <summary>Ends a press without a click: the window lost the focus.</summary>
+    public static void Cancel()
+    {
+        _clicked = null;
+        if (IsDown) Release();
+    }
+
+    internal static void Update()
+    {
+        MoveGesture();
+        while (InputQueue.TryTake(out var input))
+        {
+            switch (input.Kind)
+            {
+                case InputKind.PointerMoved:
+                    MoveTo(input.Position);
+                    break;
+                case InputKind.PointerDown when input.Button == PointerButton.Left:
+                    MoveTo(input.Position);
+                    if (!IsDown) Press();
+                    break;
+                case InputKind.PointerUp when input.Button == PointerButton.Left:
+                    MoveTo(input.Position);
+                    if (IsDown) Release();
+                    break;
+                case InputKind.Wheel:
+                    Turn(input.Wheel);
+                    break;
+                default:
+                    Keyboard.Handle(input);
+                    break;
+            }
+            LetGoOfHidden();
+        }
+        LetGoOfHidden();
+        if (_isMoved || _hoverVersion != Layout.Version) Hover();
+    }
+
+    internal static void Reset()
+    {
+        (_hit, _pressed, _clicked, _dragged, _canvas, IsDown) = (null, null, null, null, null, false);
+        Hovered.Clear();
+        Gestures.Clear();
+        _gesture = null;
+    }
+
+    private static void MoveTo(Vector2 pixel)
+    {
+        if (pixel == _pixel) return;
+        _pixel = pixel;
+        _isMoved = true;
+        if (!IsDown || _hit == null) return;
+        Fill(_hit);
+        if (_dragged == null && Event.Travel.Length() < DragDistance) return;
+        if (_dragged == null) BeginDrag();
+        if (_dragged == null) return;
+        _dragPixel = _pixel;
+        Send<IDragHandler>(_dragged, static (h, e) => h.OnDrag(e));
+    }
+
+    private static void Press()
+    {
+        IsDown = true;
+        _pressPixel = _dragPixel = _pixel;
+        _hit = Canvas.HitTest(_pixel, out _canvas);
+        Keyboard.FocusAfterPress(_hit);
+        if (_hit == null) return;
+        Fill(_hit);
+        _clicked = Above<IClickHandler>(_hit);
+        _pressed = Above<IPressHandler>(_hit);
+        for (var o = _hit; o != null; o = o.Parent) Send<IDragHandler>(o, static (h, e) => h.OnTouch(e));
+        if (_pressed != null) Send<IPressHandler>(_pressed, static (h, e) => h.OnPress(e));
+    }
+
+    private static void BeginDrag()
+    {
+        for (var o = _hit; o != null && _dragged == null; o = o.Parent)
+        {
+            var components = o.Components;
+            for (int i = 0; i < components.Count && _dragged == null; i++)
+                if (Handles<IDragHandler>(components[i]) && ((IDragHandler)components[i]).WantsDrag(Event)) _dragged = o;
+        }
+        if (_dragged == null) return;
+        _clicked = null;
+        if (_pressed != _dragged) EndPress();
+        Send<IDragHandler>(_dragged, static (h, e) => h.OnBeginDrag(e));
+    }
+
+    private static void Release()
+    {
+        IsDown = false;
+        if (_hit != null) Fill(_hit);
+        EndPress();
+        var clicked = _clicked;
+        _clicked = null;
+        if (clicked is { IsActive: true } && Canvas.HitTest(_pixel, out _) is { } now && Above<IClickHandler>(now) == clicked)
+            Send<IClickHandler>(clicked, static (h, e) => h.OnClick(e));
+        EndDrag();
+        _hit = null;
+    }
+
+    private static void EndPress()
+    {
+        var pressed = _pressed;
+        _pressed = null;
+        if (pressed != null) Send<IPressHandler>(pressed, static (h, e) => h.OnRelease(e), true);
+    }
+
+    private static void EndDrag()
+    {
+        var dragged = _dragged;
+        _dragged = null;
+        if (dragged != null) Send<IDragHandler>(dragged, static (h, e) => h.OnEndDrag(e), true);
+    }
+
+    /// <summary>Whoever was pressed hears of the end, or a button held down would go on for ever.</summary>
+    private static void LetGoOfHidden()
+    {
+        if (_pressed is { IsActive: false }) EndPress();
+        if (_dragged is { IsActive: false }) EndDrag();
+        if (_clicked is { IsActive: false }) _clicked = null;
+        if (_hit is { Exists: false }) _hit = null;
+    }
+
+    private static void Turn(Vector2 notches)
+    {
+        if (Canvas.HitTest(_pixel, out _canvas) is not { } hit) return;
+        Fill(hit);
+        Event.Wheel = notches;
+        for (var o = hit; o != null; o = o.Parent)
+        {
+            var components = o.Components;
+            for (int i = 0; i < components.Count; i++)
+                if (Handles<IWheelHandler>(components[i]) && ((IWheelHandler)components[i]).OnWheel(Event)) return;
+        }
+    }
+
+    private static void Hover()
+    {
+        (_isMoved, _hoverVersion) = (false, Layout.Version);
+        NowHovered.Clear();
+        var hit = Canvas.HitTest(_pixel, out var canvas);
+        for (var o = hit; o != null; o = o.Parent) NowHovered.Add(o);
+        if (!IsDown) _canvas = canvas;
+        Fill(hit);
+        for (int i = Hovered.Count - 1; i >= 0; i--)
+        {
+            var o = Hovered[i];
+            if (NowHovered.Contains(o)) continue;
+            Hovered.RemoveAt(i);
+            Send<IHoverHandler>(o, static (h, e) => h.OnExit(e), true);
+        }
+        foreach (var o in NowHovered)
+        {
+            if (Hovered.Contains(o)) continue;
+            Hovered.Add(o);
+            Send<IHoverHandler>(o, static (h, e) => h.OnEnter(e));
+        }
+    }
+
+    private static void Fill(SceneObject? target)
+    {
+        Event.Target = target;
+        Event.Wheel = default;
+        if (_canvas == null) return;
+        Event.Position = _canvas.ToWorld(_pixel);
+        Event.Delta = Event.Position - _canvas.ToWorld(_dragPixel);
+        Event.Travel = Event.Position - _canvas.ToWorld(_pressPixel);
+    }
+
+    private static SceneObject? Above<T>(SceneObject from) where T : class
+    {
+        for (var o = from; o != null; o = o.Parent)
+        {
+            var components = o.Components;
+            for (int i = 0; i < components.Count; i++)
+                if (Handles<T>(components[i])) return o;
+        }
+        return null;
+    }
+
+    private static bool Handles<T>(Component component) where T : class =>
+        component is T && component.IsRunning && (component is not EventTrigger trigger || trigger.Listens(typeof(T)));
+
+    private static void Send<T>(SceneObject o, Action<T, PointerEvent> call, bool alsoHidden = false) where T : class
+    {
+        var components = o.Components;
+        for (int i = 0; i < components.Count; i++)
+        {
+            var component = components[i];
+            if (component is not T handler || !(component.IsRunning || (alsoHidden && component.Exists))) continue;
+            try
+            {
+                call(handler, Event);
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e, component.ToString());
+            }
+        }
+    }
+}

@@ -1,0 +1,71 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>What code does with the pointer. It goes the same road as a hand: whatever covers the object stops it.</summary>
+public static partial class Pointer
+{
+    private static readonly Queue<Gesture> Gestures = new();
+    private static Gesture? _gesture;
+    private static double _gestureStart;
+
+    /// <summary>A code gesture is still under way.</summary>
+    public static bool IsBusy => _gesture != null || Gestures.Count > 0;
+
+    /// <summary>Presses and releases in the next frame. False when the object can't be reached: hidden, covered, outside the window.</summary>
+    public static bool Tap(SceneObject target) => Begin(target, Vector2.Zero, 0);
+
+    /// <summary>Keeps it pressed for some real seconds.</summary>
+    public static bool Hold(SceneObject target, double seconds) => Begin(target, Vector2.Zero, seconds);
+
+    /// <summary>Drags it by so many design units, y up.</summary>
+    public static bool Drag(SceneObject target, Vector2 by, double seconds = 0.25) => Begin(target, by, seconds);
+
+    /// <summary>A point of the window, in device pixels, at which the pointer meets the object or something on it.</summary>
+    public static Vector2? FindPoint(SceneObject target)
+    {
+        if (target is not { IsActive: true, Transform: RectShape shape } || target.GetAbove<Canvas>()?.Top is not { } canvas) return null;
+        var rect = shape.Rect;
+        foreach (var (x, y) in stackalloc[] { (0.5f, 0.5f), (0.5f, 0.2f), (0.5f, 0.8f), (0.2f, 0.5f), (0.8f, 0.5f), (0.05f, 0.05f), (0.95f, 0.95f), (0.05f, 0.95f), (0.95f, 0.05f) })
+        {
+            var pixel = canvas.ToPixel(shape.ToWorld(new Vector3(rect.X + rect.Width * x, rect.Y + rect.Height * y, 0)));
+            if (HitTest(pixel) is { } hit && (IsAbove(target, hit) || IsAbove(hit, target))) return pixel;
+        }
+        return null;
+    }
+
+    private static bool IsAbove(SceneObject upper, SceneObject lower)
+    {
+        for (SceneObject? o = lower; o != null; o = o.Parent)
+            if (o == upper) return true;
+        return false;
+    }
+
+    private static bool Begin(SceneObject target, Vector2 by, double seconds)
+    {
+        if (FindPoint(target) is not { } from) return false;
+        float factor = target.GetAbove<Canvas>()!.Factor;
+        Gestures.Enqueue(new Gesture(from, from + new Vector2(by.X, -by.Y) * factor, seconds));
+        return true;
+    }
+
+    private static void MoveGesture()
+    {
+        if (_gesture == null)
+        {
+            if (!Gestures.TryDequeue(out _gesture)) return;
+            _gestureStart = Clock.RealSeconds;
+            Post(InputKind.PointerDown, _gesture.From);
+        }
+        double part = _gesture.Seconds <= 0 ? 1 : Math.Min(1, (Clock.RealSeconds - _gestureStart) / _gesture.Seconds);
+        var at = Vector2.Lerp(_gesture.From, _gesture.To, (float)part);
+        Post(InputKind.PointerMoved, at);
+        if (part < 1) return;
+        Post(InputKind.PointerUp, at);
+        _gesture = null;
+    }
+
+    private static void Post(InputKind kind, Vector2 pixel) => InputQueue.Post(new InputEvent(kind) { Position = pixel });
+
+    private sealed record Gesture(Vector2 From, Vector2 To, double Seconds);
+}

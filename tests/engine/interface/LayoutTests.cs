@@ -1,0 +1,146 @@
+using System.Numerics;
+
+namespace Engine.Tests.Interface;
+
+public sealed class LayoutTests : IDisposable
+{
+    private readonly SceneObject _screen = new("Screen", null, new RectShape(), new Canvas());
+
+    public void Dispose() => World.Reset();
+
+    [Theory]
+    // anchor, size, offset, margin: lower left corner in the parent (200 × 100 units wide), width, height
+    [InlineData("center", "20 10", null, null, 90, 45, 20, 10)]
+    [InlineData("topLeft", "20 10", "5 -5", null, 5, 85, 20, 10)]
+    [InlineData("bottomRight", "20 10", null, "0 0 4 6", 176, 6, 20, 10)]
+    [InlineData("stretch", null, null, null, 0, 0, 200, 100)]
+    [InlineData("stretch", null, null, "1 2 3 4", 1, 4, 196, 94)]
+    [InlineData("top stretch", "0 10", null, "5 2", 5, 88, 190, 10)]
+    [InlineData("left stretch", "10 -20", null, null, 0, 10, 10, 80)]
+    [InlineData("0.5 0 1 0.5", null, null, null, 100, 0, 100, 50)]
+    public void AnchorsPlaceARectangle(string anchor, string? size, string? offset, string? margin, float x, float y, float width, float height)
+    {
+        var parent = Add(_screen, new RectShape { Size = new(200, 100), Pivot = new(0.3f, 0.7f) });
+        var shape = Add(parent.Owner, ShapeText.Read(name => name switch { "anchor" => anchor, "size" => size, "offset" => offset, "margin" => margin, _ => null }));
+
+        var corner = shape.WorldRect.Position - parent.WorldRect.Position;
+        Assert.Equal((x, y, width, height), (MathF.Round(corner.X, 3), MathF.Round(corner.Y, 3), shape.Width, shape.Height));
+    }
+
+    [Theory]
+    [InlineData("sideways")]
+    [InlineData("stretch top")]
+    [InlineData("1 2 3")]
+    public void AnUnreadableAnchorIsNamed(string anchor) =>
+        Assert.Contains(anchor, Assert.Throws<FormatException>(() => ShapeText.ReadAnchor(anchor)).Message);
+
+    [Fact]
+    public void CornersCanBeMovedOneByOne()
+    {
+        var shape = Add(_screen, new RectShape { Pivot = new(0.2f, 1) });
+        shape.Stretch(10);
+        Assert.Equal((new Vector2(10), new Vector2(-10)), (shape.LowerLeftOffset, shape.UpperRightOffset));
+
+        shape.UpperRightOffset = new(-10, -60);
+        Assert.Equal((new Vector2(10), new Vector2(1060, 1850)), (shape.LowerLeftOffset, shape.Rect.Size));
+    }
+
+    [Fact]
+    public void APositionWrittenIsThePositionRead()
+    {
+        var shape = Add(_screen, new RectShape { AnchorMin = Vector2.Zero, AnchorMax = Vector2.One, Size = new(-100) });
+        shape.WorldPosition = new(30, -40, 5);
+        Assert.Equal((new Vector3(30, -40, 5), new Vector2(30, -40)), (shape.Position, shape.Offset));
+    }
+
+    [Theory]
+    [InlineData(540, 960, 0, 0.5f, 1080, 1920)]
+    [InlineData(1080, 960, 0, 1, 1080, 960)]
+    [InlineData(1080, 960, 1, 0.5f, 2160, 1920)]
+    public void ACanvasFitsTheWindow(float width, float height, float match, float factor, float unitsWide, float unitsHigh)
+    {
+        var child = Add(_screen, new RectShape { AnchorMax = Vector2.One, AnchorMin = Vector2.Zero });
+        Assert.Equal(new Vector2(1080, 1920), child.Rect.Size);
+
+        _screen.Add(new CanvasScaler { Match = match });
+        Application.ScreenSize = new(width, height);
+        Assert.Equal((factor, new Vector2(unitsWide, unitsHigh)), (_screen.Get<Canvas>()!.Factor, child.Rect.Size));
+    }
+
+    [Fact]
+    public void AColumnStacksWhatIsVisible()
+    {
+        var column = new VerticalGroup { Spacing = 10, Padding = new(20, 5, 20, 15), Align = HorizontalAlign.Centre };
+        var parent = Add(_screen, new RectShape(), column);
+        var first = Add(parent.Owner, new RectShape { Size = new(100, 30) });
+        var second = Add(parent.Owner, new RectShape { Size = new(60, 40) });
+        var ignored = Add(parent.Owner, new RectShape { Size = new(5000, 40) }, new LayoutItem { IsIgnored = true });
+
+        Assert.Equal(new Vector2(140, 100), parent.Rect.Size);
+        Assert.Equal([new Vector2(70, -20), new(70, -65)], new[] { first.Offset, second.Offset });
+
+        column.IsReversed = true;
+        Assert.Equal([new Vector2(70, -70), new(70, -25)], new[] { first.Offset, second.Offset });
+
+        first.Owner.ActiveSelf = false;
+        Assert.Equal((new Vector2(100, 60), new Vector2(50, -25)), (parent.Rect.Size, second.Offset));
+
+        ignored.Owner.Get<LayoutItem>()!.IsIgnored = false;
+        second.Owner.DestroyChildren();
+        second.Owner.SetParent(null);
+        Assert.Equal(new Vector2(5040, 60), parent.Rect.Size);
+    }
+
+    [Theory]
+    // width of the row, widths and left edges of a fixed child (100), one of weight 1 and one of weight 3 (20 preferred each)
+    [InlineData(240, 100, 0, 40, 110, 80, 160)]
+    [InlineData(160, 100, 0, 20, 110, 20, 140)]
+    [InlineData(140, 100, 0, 10, 110, 10, 130)]
+    public void ARowSharesItsRoom(float width, float w1, float x1, float w2, float x2, float w3, float x3)
+    {
+        var row = Add(_screen, new RectShape { Size = new(width, 50) }, new HorizontalGroup { Spacing = 10, ExpandsHeight = true });
+        RectShape[] items =
+        [
+            Add(row.Owner, new RectShape { Size = new(100, 10) }),
+            Add(row.Owner, new RectShape(), new LayoutItem { PreferredSize = new(20), MinSize = new(10), Weight = new(1, 0) }),
+            Add(row.Owner, new RectShape(), new LayoutItem { PreferredSize = new(20), MinSize = new(10), Weight = new(3, 0) }),
+        ];
+        Assert.Equal([w1, w2, w3], items.Select(i => i.Width));
+        Assert.Equal([x1, x2, x3], items.Select(i => i.Offset.X - i.Width / 2));
+        Assert.All(items, i => Assert.Equal(50, i.Height));
+    }
+
+    [Theory]
+    [InlineData(3, 330, 220)]
+    [InlineData(0, 230, 330)]
+    public void AGridBreaksIntoRows(int columns, float width, float height)
+    {
+        // Without a fixed number two columns fit between margins that leave 230 units.
+        var grid = Add(_screen, new RectShape { AnchorMin = new(columns == 0 ? 0 : 0.5f, 0.5f), AnchorMax = new(columns == 0 ? 1 : 0.5f, 0.5f), Size = new(columns == 0 ? 230 - 1080 : 0, 0) },
+            new GridGroup { Columns = columns, Spacing = new(10), Padding = new(5) });
+        var last = Enumerable.Range(0, 5).Select(_ => Add(grid.Owner, new RectShape())).ToArray()[^1];
+
+        Assert.Equal(new Vector2(width, height), grid.Rect.Size);
+        Assert.Equal(columns == 3 ? new Vector2(165, -165) : new Vector2(55, -275), last.Offset);
+    }
+
+    [Fact]
+    public void SizesAreRightInsideCreationCallbacks()
+    {
+        Vector2 seen = default;
+        var probe = new Probe();
+        probe.Created = () => seen = ((RectShape)probe.Transform).Rect.Size;
+        _ = new SceneObject("Probe", _screen, new RectShape { AnchorMin = Vector2.Zero, AnchorMax = new(1, 0.5f) }, probe);
+        Assert.Equal(new Vector2(1080, 960), seen);
+    }
+
+    private static RectShape Add(SceneObject parent, RectShape shape, params Component[] components) =>
+        (RectShape)new SceneObject("Shape", parent, shape, components).Transform;
+
+    private sealed class Probe : Component
+    {
+        public Action? Created;
+
+        protected override void OnCreate() => Created!();
+    }
+}

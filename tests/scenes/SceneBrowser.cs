@@ -1,0 +1,172 @@
+using System.Numerics;
+using Engine;
+
+namespace Scenes;
+
+/// <summary>
+/// A window with the list of all test scenes, the open scene beside it, its steps as buttons and a slider for its speed.
+/// The host gives it the input, the steps and the painter that the game would get.
+/// </summary>
+public sealed class SceneBrowser : IDisposable
+{
+    private const float PanelWidth = 300, RowHeight = 34, Margin = 10, MostSpeed = 4;
+
+    private static readonly Colour Ground = Colour.Parse("#20242E"), Row = Colour.Parse("#323848"), Lit = Colour.Parse("#4C7BD9"),
+        Bright = Colour.Parse("#F2F4F8"), Dim = Colour.Parse("#9AA3B5"), Red = Colour.Parse("#E2665C");
+
+    private readonly Dictionary<(string, Colour), TextBlock> _texts = [];
+    private readonly List<(Rect Area, Action<Vector2> Action, bool Drags)> _buttons = [];
+    private readonly List<string> _errors = [];
+    private readonly HashSet<SceneStep> _failed = [];
+    private Action<Vector2>? _drag;
+    private Vector2 _pointer, _window;
+    private TestScene? _scene;
+    private Type? _type;
+    private float _speed = 1, _scroll, _density = 1;
+
+    public SceneBrowser(string? firstScene = null)
+    {
+        Log.Written += Note;
+        _type = SceneList.All.FirstOrDefault(t => t.Name.Contains(firstScene ?? "", StringComparison.OrdinalIgnoreCase));
+        Open(_type);
+    }
+
+    /// <summary>Pixels of the window, and how many of them make a point on this screen.</summary>
+    public void Resize(Vector2 window, float density)
+    {
+        (_window, _density) = (window, density);
+        if (_scene != null) _scene.Size = Vector2.Max(Vector2.One, window - new Vector2(PanelWidth * density, 0));
+    }
+
+    public void Post(in InputEvent input)
+    {
+        _pointer = input.Position / _density;
+        if (input.Kind == InputKind.PointerUp) _drag = null;
+        if (_pointer.X >= PanelWidth && _drag == null)
+        {
+            InputQueue.Post(input with { Position = input.Position - new Vector2(PanelWidth * _density, 0) });
+            return;
+        }
+        if (input.Kind == InputKind.Wheel) _scroll = Math.Max(0, _scroll - input.Wheel.Y * RowHeight * 2);
+        if (input.Kind == InputKind.PointerMoved) _drag?.Invoke(_pointer);
+        if (input.Kind != InputKind.PointerDown) return;
+        int hit = _buttons.FindLastIndex(b => b.Area.Contains(_pointer));
+        if (hit < 0) return;
+        var (_, action, drags) = _buttons[hit];
+        if (drags) _drag = action;
+        action(_pointer);
+    }
+
+    public void Step(double realSeconds) => World.Step(realSeconds * _speed, draws: false);
+
+    public void Draw(Painter painter)
+    {
+        painter.Push(new Vector2(PanelWidth * _density, 0));
+        painter.PushClip(new Rect(0, 0, _window.X - PanelWidth * _density, _window.Y));
+        Screen.Draw(painter);
+        painter.Pop();
+        painter.Pop();
+
+        _buttons.Clear();
+        painter.Push(Vector2.Zero, _density);
+        float height = _window.Y / _density;
+        painter.DrawBox(new Rect(0, 0, PanelWidth, height), Ground);
+        float y = DrawScenes(painter, Margin - _scroll);
+        y = DrawSpeed(painter, y + Margin);
+        if (_scene != null)
+            foreach (var step in _scene.Steps)
+                y = DrawButton(painter, y, step.Name, _failed.Contains(step) ? Red : Row, _ => Do(step));
+        y = Math.Max(y, height - (_errors.Count + 1) * RowHeight);
+        foreach (string error in _errors) y = DrawLine(painter, y, error, Red);
+        painter.Pop();
+    }
+
+    public void Dispose()
+    {
+        Log.Written -= Note;
+        _scene?.Dispose();
+    }
+
+    private float DrawScenes(Painter painter, float y)
+    {
+        foreach (var type in SceneList.All)
+            y = DrawButton(painter, y, type.Name, type == _type ? Lit : Row, _ => Open(type));
+        return y;
+    }
+
+    private float DrawSpeed(Painter painter, float y)
+    {
+        y = DrawLine(painter, y, $"Speed {_speed:0.0}", Dim);
+        var track = new Rect(Margin, y, PanelWidth - 2 * Margin, RowHeight / 2);
+        painter.DrawBox(track, Row, RowHeight / 4);
+        painter.DrawBox(track with { Width = Math.Max(track.Height, track.Width * _speed / MostSpeed) }, Lit, RowHeight / 4);
+        _buttons.Add((track, at => _speed = MathF.Round(Math.Clamp((at.X - track.X) / track.Width, 0, 1) * MostSpeed, 1), true));
+        y += RowHeight;
+        y = DrawButton(painter, y, "Start again", Row, _ => Open(_type));
+        return DrawButton(painter, y, "All steps", Row, _ => DoAll()) + Margin;
+    }
+
+    private float DrawButton(Painter painter, float y, string text, Colour colour, Action<Vector2> action)
+    {
+        var area = new Rect(Margin, y, PanelWidth - 2 * Margin, RowHeight - 4);
+        painter.DrawBox(area, area.Contains(_pointer) && colour == Row ? Lit.WithAlpha(0.5f) : colour, 6);
+        _buttons.Add((area, action, false));
+        DrawLine(painter, y, text, Bright);
+        return y + RowHeight;
+    }
+
+    private float DrawLine(Painter painter, float y, string text, Colour colour)
+    {
+        if (!_texts.TryGetValue((text, colour), out var block))
+            _texts.Add((text, colour), block = new TextBlock(text, 17, colour) { VerticalAlign = VerticalAlign.Middle, MinSize = 8, Width = PanelWidth - 4 * Margin, Height = RowHeight - 4 });
+        painter.DrawText(block, new Vector2(2 * Margin, y));
+        return y + RowHeight;
+    }
+
+    private void Open(Type? type)
+    {
+        if (type == null) return;
+        _scene?.Dispose();
+        _errors.Clear();
+        _failed.Clear();
+        _type = type;
+        _scene = SceneList.Open(type);
+        Resize(_window, _density);
+    }
+
+    private void DoAll()
+    {
+        Open(_type);
+        if (_scene == null) return;
+        _scene.Step();
+        foreach (var step in _scene.Steps)
+        {
+            Do(step);
+            _scene.Step(step.SecondsAfter);
+        }
+    }
+
+    private void Do(SceneStep step)
+    {
+        try
+        {
+            step.Action();
+            _failed.Remove(step);
+        }
+        catch (Exception e)
+        {
+            _failed.Add(step);
+            Log.Exception(e, step.Name);
+        }
+    }
+
+    private void Note(LogEntry entry)
+    {
+        if (entry.Level != LogLevel.Error) return;
+        lock (_errors)
+        {
+            _errors.Add(entry.Message);
+            if (_errors.Count > 5) _errors.RemoveAt(0);
+        }
+    }
+}

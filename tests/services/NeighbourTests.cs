@@ -1,0 +1,90 @@
+namespace Services.Tests;
+
+/// <summary>Adverts, chat and analytics.</summary>
+public sealed class NeighbourTests : IDisposable
+{
+    private readonly TestServer _server = new();
+    private readonly List<string> _heard = [];
+
+    public NeighbourTests() => _server.SignIn();
+
+    public void Dispose() => _server.Dispose();
+
+    [Theory]
+    [InlineData(false, "paid 1000 USD, reward, closed")]
+    [InlineData(true, "closed")]
+    public void An_advert_rewards_only_who_waits_for_its_end(bool closesEarly, string expected)
+    {
+        IRewardedAdvert? advert = null;
+        _server.Services.Adverts.Load("unit", (loaded, _) => advert = loaded);
+        _server.Poll();
+        Assert.NotNull(advert);
+        advert.Paid += revenue => _heard.Add($"paid {revenue.Micros} {revenue.CurrencyCode}");
+        advert.Closed += () => _heard.Add("closed");
+
+        advert.Show(() => _heard.Add("reward"));
+        _server.Poll(3);
+        Assert.Equal(2, _server.Services.Adverts.Screen!.SecondsLeft, precision: 6);
+        Assert.False(advert.CanShow);
+        if (closesEarly)
+            _server.Services.Adverts.Screen.Close();
+        _server.Poll(3);
+
+        Assert.Equal(expected, string.Join(", ", _heard));
+        Assert.Null(_server.Services.Adverts.Screen);
+    }
+
+    [Fact]
+    public void An_advert_that_fails_to_load_or_show_says_so()
+    {
+        _server.Services.Faults.FailNext(nameof(IAdverts.Load), "3", "NoFill", "nothing to show");
+        _server.Services.Adverts.Load("unit", (advert, error) => _heard.Add($"{advert == null} {error?.Code} {error?.Message}"));
+        _server.Poll();
+        Assert.Equal(["True 3 nothing to show"], _heard);
+    }
+
+    [Fact]
+    public void The_chat_joins_a_channel_carries_messages_and_keeps_blocks()
+    {
+        var listener = new ChatRecorder();
+        using var client = _server.Services.Chat.Connect(listener, "Bram", new Dictionary<string, string> { ["UUID"] = "me" });
+        Assert.Null(listener.Channel);
+        client.Update(0);
+        var channel = listener.Channel!;
+        Assert.NotEmpty(channel.Messages);
+
+        client.SendMessage(channel.ChannelGroup, channel.ChannelName, channel.ChannelNumber, "hello");
+        client.SendMessage(channel.ChannelGroup, channel.ChannelName, channel.ChannelNumber, "/w Pebble psst");
+        client.SendMessage(channel.ChannelGroup, channel.ChannelName, channel.ChannelNumber, "/w Nobody psst");
+        client.AddBlock("Pebble");
+        client.AddBlock("Pebble");
+        _server.Services.Faults.FailNext(nameof(IChatClient.SendMessage), "", nameof(ChatError.Banned));
+        client.SendMessage(channel.ChannelGroup, channel.ChannelName, channel.ChannelNumber, "hello");
+        client.Update(0);
+        Assert.Equal(["me: hello", "whisper: psst", "WhisperOffline", "AddBlock", "AlreadyBlocked", "Banned"], listener.Heard);
+
+        listener.Heard.Clear();
+        for (int i = 0; i < 100; i++)
+            client.Update(60);
+        Assert.Equal(100, listener.Heard.Count);
+        Assert.Equal("Pebble", Assert.Single(_server.Services.Chat.Connect(listener, "", new Dictionary<string, string>()).BlockedPlayers).GamerName);
+    }
+
+    [Fact]
+    public void Analytics_records_events_in_order_once_it_may()
+    {
+        var analytics = _server.Services.Analytics;
+        int? status = null;
+        analytics.CheckDependencies(answer => status = answer);
+        _server.Poll();
+        Assert.Equal(0, status);
+        Assert.NotNull(analytics.App);
+
+        analytics.LogEvent("too_early", []);
+        analytics.IsCollectionEnabled = true;
+        analytics.LogEvent("first", [new("a", "text"), new("b", 2L)]);
+        analytics.LogEvent("second", []);
+        Assert.Equal(["first", "second"], analytics.Events.Select(recorded => recorded.Name));
+        Assert.Equal(["a", "b"], analytics.Events.First().Parameters.Select(parameter => parameter.Name));
+    }
+}

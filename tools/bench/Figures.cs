@@ -1,0 +1,36 @@
+using System.Diagnostics;
+
+namespace Bench;
+
+/// <summary>Measures one thing again and again and prints a line for it, beside its budget.</summary>
+public static class Figures
+{
+    /// <summary>Set when a budget was broken: the program then ends with 1.</summary>
+    public static bool IsOverBudget { get; private set; }
+
+    /// <summary>Median milliseconds and bytes of garbage of one run. The first runs, which fill caches, don't count.</summary>
+    public static void Measure(string what, Action run, double budgetMilliseconds = double.PositiveInfinity, int runs = 200, int warmUp = 60)
+    {
+        for (int i = 0; i < warmUp; i++) run();
+        GC.Collect();
+        var times = new double[runs];
+        long garbage = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < runs; i++)
+        {
+            long start = Stopwatch.GetTimestamp();
+            run();
+            times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        }
+        garbage = (GC.GetAllocatedBytesForCurrentThread() - garbage) / runs;
+        Array.Sort(times);
+        Print(what, times[runs / 2], budgetMilliseconds, $"slowest {times[^1]:F2}, {garbage} bytes of garbage");
+    }
+
+    public static void Print(string what, double milliseconds, double budgetMilliseconds = double.PositiveInfinity, string note = "")
+    {
+        bool isOver = milliseconds > budgetMilliseconds;
+        IsOverBudget |= isOver;
+        string budget = budgetMilliseconds < double.PositiveInfinity ? $" of {budgetMilliseconds:0.###}" : "";
+        Console.WriteLine($"{what,-48} {milliseconds,8:F3} ms{budget,-8}{(isOver ? " TOO SLOW" : "")}  {note}");
+    }
+}
