@@ -13,21 +13,6 @@ internal static unsafe class DeviceFacts
 
     private static double _nextLook;
 
-    /// <summary>Must come before anything reads or writes the player's files.</summary>
-    public static void OpenDataFolder(string? folder)
-    {
-        Application.DataFolder = Path.GetFullPath(folder
-            ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "fablewick"));
-        Directory.CreateDirectory(Application.DataFolder);
-        Preferences.Open(Path.Combine(Application.DataFolder, "preferences.json"));
-
-        string idFile = Path.Combine(Application.DataFolder, "device");
-        if (File.Exists(idFile)) Device.Id = File.ReadAllText(idFile).Trim();
-        if (Device.Id != "") return;
-        Device.Id = Guid.NewGuid().ToString("N");
-        File.WriteAllText(idFile, Device.Id);
-    }
-
     public static void Read()
     {
         Device.OperatingSystem = RuntimeInformation.OSDescription;

@@ -4,7 +4,7 @@ using static SDL.SDL3;
 namespace Desktop;
 
 /// <summary>Runs frames at an even pace until the game ends.</summary>
-internal sealed class FrameLoop(Window window)
+internal sealed class FrameLoop(Window window, IShow show, SoundDevice? sound)
 {
     private const ulong Second = 1_000_000_000;
     private const double LongestFrame = 1 / 3.0;
@@ -13,12 +13,13 @@ internal sealed class FrameLoop(Window window)
     /// <summary>A game that was asked to close and does not answer is ended all the same.</summary>
     private const double SecondsToClose = 20;
 
-    private readonly WindowEvents _events = new(window);
+    private readonly WindowEvents _events = new(window, show);
     private readonly Painter _painter = new();
 
     public void Run()
     {
-        World.DrawPhase += Draw;
+        _events.TellSize();
+        Action draw = () => window.Draw(_painter, show);
         ulong last = SDL_GetTicksNS(), due = last;
         var lastDate = DateTimeOffset.UtcNow;
         while (!Application.IsQuitting)
@@ -35,16 +36,16 @@ internal sealed class FrameLoop(Window window)
                 World.TellPause(false);
             }
             (last, lastDate) = (now, date);
-            World.Step(Math.Min(seconds, LongestFrame), draws: !_events.IsMinimised);
+            // A world that begins anew forgets its loudspeakers.
+            SoundSource.Device ??= sound;
+            show.Step(Math.Min(seconds, LongestFrame), _events.IsMinimised ? null : draw);
+            sound?.Feed();
             if (Clock.RealSeconds - Application.CloseRequestedAt > SecondsToClose) Application.Quit();
             due = WaitForNext(due);
         }
-        World.DrawPhase -= Draw;
         World.TellQuit();
         Preferences.Save();
     }
-
-    private void Draw() => window.Draw(_painter);
 
     private ulong WaitForNext(ulong due)
     {

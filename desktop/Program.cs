@@ -7,7 +7,8 @@ if (!Options.TryRead(args, out var options))
     return 2;
 }
 Log.Written += static entry => Console.Error.WriteLine(entry);
-DeviceFacts.OpenDataFolder(options.DataFolder);
+DataFolder.Open(options.DataFolder
+    ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "fablewick"));
 
 using var window = Window.Open(options, out string? problem);
 if (window == null)
@@ -18,6 +19,11 @@ if (window == null)
 DeviceFacts.Read();
 if (Font.Problem is { } missing) window.ShowMessage(missing);
 
-TestPicture.Start();
-new FrameLoop(window).Run();
+#if SCENES
+IShow show = options.ShowsScenes ? new ScenesShow() : new GameShow();
+#else
+IShow show = new GameShow();
+#endif
+using var sound = SoundDevice.Open();
+new FrameLoop(window, show, sound).Run();
 return 0;

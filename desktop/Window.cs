@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine;
 using SDL;
 using SkiaSharp;
@@ -10,6 +9,7 @@ namespace Desktop;
 internal sealed unsafe class Window : IDisposable
 {
     private const int DesignWidth = 1080, DesignHeight = 1920, SmallestWidth = 270, SmallestHeight = 480;
+    private const int RoomForSceneList = 300;
     private const float PartOfScreen = 0.92f;
 
     private readonly WindowCanvas _canvas;
@@ -46,6 +46,7 @@ internal sealed unsafe class Window : IDisposable
             return null;
         }
         var (width, height) = options.Size ?? UsualSize();
+        if (options.ShowsScenes) width += RoomForSceneList;
         if (options.UsesGraphicsCard != false && OpenWithCard(width, height, options.UsesGraphicsCard == true) is { } window) return window;
 
         // Before the first window surface: otherwise it is shown through software OpenGL, at forty times the cost.
@@ -65,13 +66,13 @@ internal sealed unsafe class Window : IDisposable
     }
 
     /// <summary>Draws one picture and shows it.</summary>
-    public void Draw(Painter painter)
+    public void Draw(Painter painter, IShow show)
     {
         var (width, height) = Size;
         if (_canvas.Begin(width, height) is not { } canvas) return;
         painter.Begin(canvas, 1, new Rect(0, 0, width, height));
         painter.Clear(Colour.Black);
-        Screen.Draw(painter);
+        show.Draw(painter);
         painter.End();
         _canvas.Show();
     }
@@ -120,6 +121,5 @@ internal sealed unsafe class Window : IDisposable
         SDL_GetWindowSizeInPixels(Handle, &width, &height);
         Size = (width, height);
         Density = SDL_GetWindowPixelDensity(Handle);
-        Application.ScreenSize = new Vector2(width, height);
     }
 }

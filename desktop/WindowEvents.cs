@@ -6,7 +6,7 @@ using static SDL.SDL3;
 namespace Desktop;
 
 /// <summary>Hands what happens to the window to the game.</summary>
-internal sealed unsafe class WindowEvents(Window window)
+internal sealed unsafe class WindowEvents(Window window, IShow show)
 {
     private bool _takesText, _keepsAwake;
     private Rect _textArea;
@@ -20,6 +20,8 @@ internal sealed unsafe class WindowEvents(Window window)
         Answer();
     }
 
+    public void TellSize() => show.Resize(new Vector2(window.Size.Width, window.Size.Height), window.Density);
+
     private void Take(in SDL_Event e)
     {
         switch (e.Type)
@@ -29,6 +31,7 @@ internal sealed unsafe class WindowEvents(Window window)
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED or SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_SCALE_CHANGED:
                 window.Resize();
+                TellSize();
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
                 IsMinimised = true;
@@ -43,16 +46,16 @@ internal sealed unsafe class WindowEvents(Window window)
                 World.TellFocus(false);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
-                InputQueue.Post(new InputEvent(InputKind.PointerMoved) { Position = At(e.motion.x, e.motion.y) });
+                show.Post(new InputEvent(InputKind.PointerMoved) { Position = At(e.motion.x, e.motion.y) });
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
                 TakeButton(e.button);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
-                InputQueue.Post(new InputEvent(InputKind.Wheel) { Position = At(e.wheel.mouse_x, e.wheel.mouse_y), Wheel = new Vector2(e.wheel.x, e.wheel.y) });
+                show.Post(new InputEvent(InputKind.Wheel) { Position = At(e.wheel.mouse_x, e.wheel.mouse_y), Wheel = new Vector2(e.wheel.x, e.wheel.y) });
                 break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN or SDL_EventType.SDL_EVENT_KEY_UP:
-                InputQueue.Post(new InputEvent(e.key.down ? InputKind.KeyDown : InputKind.KeyUp)
+                show.Post(new InputEvent(e.key.down ? InputKind.KeyDown : InputKind.KeyUp)
                 {
                     Key = SDL_GetKeyName(e.key.key) ?? "",
                     Modifiers = Modifiers(e.key.mod),
@@ -60,10 +63,10 @@ internal sealed unsafe class WindowEvents(Window window)
                 });
                 break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT:
-                InputQueue.Post(new InputEvent(InputKind.Text) { Text = e.text.GetText() ?? "" });
+                show.Post(new InputEvent(InputKind.Text) { Text = e.text.GetText() ?? "" });
                 break;
             case SDL_EventType.SDL_EVENT_TEXT_EDITING:
-                InputQueue.Post(new InputEvent(InputKind.EditingText) { Text = e.edit.GetText() ?? "" });
+                show.Post(new InputEvent(InputKind.EditingText) { Text = e.edit.GetText() ?? "" });
                 break;
         }
     }
@@ -77,7 +80,7 @@ internal sealed unsafe class WindowEvents(Window window)
             SDLButton.SDL_BUTTON_MIDDLE => PointerButton.Middle,
             _ => null,
         };
-        if (button is { } known) InputQueue.Post(new InputEvent(e.down ? InputKind.PointerDown : InputKind.PointerUp) { Position = At(e.x, e.y), Button = known });
+        if (button is { } known) show.Post(new InputEvent(e.down ? InputKind.PointerDown : InputKind.PointerUp) { Position = At(e.x, e.y), Button = known });
     }
 
     /// <summary>Does what the game has asked of the window since the last frame.</summary>

@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Numerics;
 using System.Reflection;
+using System.Runtime.CompilerServices;
 
 namespace Engine;
 
@@ -47,8 +48,8 @@ internal abstract class AnimatedMember
 
     public abstract void WriteText(object holder, string text);
 
-    /// <summary>Fills in what a key leaves open: one number serves all axes, missing axes stay as they rest.</summary>
-    public abstract Vector4 Complete(in AnimationKey key, Vector4 rest);
+    /// <summary>One number serves all axes; other axes that a key leaves out get the open value.</summary>
+    public abstract Vector4 Complete(in AnimationKey key, float open);
 
     private static AnimatedMember? Of(Type type, string name) => Known.GetOrAdd((type, name), static key =>
     {
@@ -70,6 +71,7 @@ internal abstract class AnimatedMember
         private readonly Func<THolder, T> _get;
         private readonly Action<THolder, T> _set;
         private readonly AnimatedValue<T> _value = AnimatedValue.Of<T>();
+        private readonly Func<Vector4, T> _fromNumbers = AnimatedValue.Of<T>().FromNumbers;
 
         public Property(PropertyInfo property)
         {
@@ -84,7 +86,8 @@ internal abstract class AnimatedMember
 
         public override Vector4 Read(object holder) => _value.ToNumbers(_get((THolder)holder));
 
-        public override void Write(object holder, Vector4 value) => _set((THolder)holder, _value.FromNumbers(value));
+        // Thousands of times a frame: the holder was found by its type, so it needs no check.
+        public override void Write(object holder, Vector4 value) => _set(Unsafe.As<THolder>(holder), _fromNumbers(value));
 
         public override object? Save(object holder) => _get((THolder)holder);
 
@@ -92,12 +95,12 @@ internal abstract class AnimatedMember
 
         public override void WriteText(object holder, string text) => _set((THolder)holder, _value.FromText(text));
 
-        public override Vector4 Complete(in AnimationKey key, Vector4 rest)
+        public override Vector4 Complete(in AnimationKey key, float open)
         {
             if (key.Numbers == 1 && _value.Numbers > 1)
                 return typeof(T) == typeof(Quaternion) ? new Vector4(0, 0, key.Value.X, 0) : new Vector4(key.Value.X);
             var value = key.Value;
-            for (int i = key.Numbers; i < _value.Numbers; i++) value[i] = rest[i];
+            for (int i = key.Numbers; i < _value.Numbers; i++) value[i] = open;
             return value;
         }
     }

@@ -26,9 +26,12 @@ internal static class AnimatedValue
 
     public static AnimatedValue<T> Of<T>() => (AnimatedValue<T>)Known[typeof(T)];
 
-    private static Quaternion FromDegrees(Vector4 v) => v.X == 0 && v.Y == 0
-        ? new Quaternion(0, 0, MathF.Sin(v.Z / Degrees / 2), MathF.Cos(v.Z / Degrees / 2))
-        : Quaternion.CreateFromYawPitchRoll(v.Y / Degrees, v.X / Degrees, v.Z / Degrees);
+    private static Quaternion FromDegrees(Vector4 v)
+    {
+        if (v.X != 0 || v.Y != 0) return Quaternion.CreateFromYawPitchRoll(v.Y / Degrees, v.X / Degrees, v.Z / Degrees);
+        var (sin, cos) = MathF.SinCos(v.Z / Degrees / 2);
+        return new Quaternion(0, 0, sin, cos);
+    }
 
     private static Vector4 ToDegrees(Quaternion q)
     {

@@ -10,6 +10,7 @@ namespace Engine;
 public sealed class AnimationTrack
 {
     private AnimationKey[]? _keys;
+    private (AnimatedMember Member, Vector4[] Values)? _values;
 
     /// <summary>The object's path below the animator's; left out, its own. An object that isn't there is passed over.</summary>
     [Authored]
@@ -38,7 +39,21 @@ public sealed class AnimationTrack
 
     internal AnimationKey[] KeyList => _keys ??= AnimationKey.ParseAll(Keys);
 
+    /// <summary>The keys' values as the member needs them; an axis that stays as it rests is not a number.</summary>
+    internal Vector4[] ValuesFor(AnimatedMember member)
+    {
+        // The same name is nearly always the same member.
+        if (_values is not var (known, values) || known != member) _values = (member, values = Complete(member));
+        return values;
+    }
+
     internal float End => KeyList.Length == 0 ? 0 : KeyList[^1].At;
+
+    private Vector4[] Complete(AnimatedMember member)
+    {
+        float open = !IsRelative ? float.NaN : member.Multiplies ? 1 : 0;
+        return Array.ConvertAll(KeyList, key => member.Complete(key, open));
+    }
 }
 
 internal readonly record struct AnimationKey(float At, Vector4 Value, int Numbers, string Text)

@@ -138,7 +138,7 @@ public sealed class Animator : Component
             if (run != Run) return;
         }
         _latched = 0;
-        _pose?.Apply(_layers);
+        _pose?.Apply();
     }
 
     protected override void OnDisable()
@@ -172,10 +172,10 @@ public sealed class Animator : Component
     {
         Run++;
         if (Graph == null) return;
-        _pose ??= new AnimatorPose(Owner, _graph!);
-        _pose.Apply(_layers);
+        _pose ??= new AnimatorPose(Owner, _graph!, Array.ConvertAll(_layers, static l => l.Shown));
+        _pose.Apply();
         foreach (var layer in _layers) layer.LookAhead();
-        _pose.Apply(_layers);
+        _pose.Apply();
     }
 
     private void ResetParameters()

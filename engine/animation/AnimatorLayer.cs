@@ -13,24 +13,18 @@ internal sealed class AnimatorLayer(Animator animator, AnimationGraph.Layer grap
     private double _time;
     private bool _hasBegun;
 
-    /// <summary>What the pose shows; ahead of the state only between showing and the first step.</summary>
-    public AnimationGraph.State Shown { get; private set; } = graph.States[0];
-
-    /// <summary>Seconds within the clip.</summary>
-    public float ShownTime => Shown != _state ? 0 : _state.Loops ? (float)(_time % _state.Length) : (float)_time;
-
-    /// <summary>The clip has run on since the last step.</summary>
-    public bool HasMoved { get; private set; } = true;
+    /// <summary>Ahead of the current state only between showing and the first step.</summary>
+    public ShownClip Shown { get; } = new(graph.States[0]);
 
     public AnimationStateInfo Info => new(_state.Hash, _state.Length > 0 ? (float)(_time / _state.Length) : 1, _state.Length, _state.Loops);
 
     public void Reset()
     {
-        _state = Shown = graph.States[0];
+        _state = graph.States[0];
         _next = null;
         _time = 0;
         _hasBegun = false;
-        HasMoved = true;
+        (Shown.State, Shown.Time, Shown.HasMoved) = (_state, 0, true);
     }
 
     public bool Play(int hash)
@@ -47,7 +41,7 @@ internal sealed class AnimatorLayer(Animator animator, AnimationGraph.Layer grap
     }
 
     /// <summary>Shows the state that the first step will lead to, without a callback.</summary>
-    public void LookAhead() => Shown = _next ?? FindTransition(_state.Length <= 0)?.To ?? _state;
+    public void LookAhead() => Shown.State = _next ?? FindTransition(_state.Length <= 0)?.To ?? _state;
 
     public void Step(double delta)
     {
@@ -56,8 +50,8 @@ internal sealed class AnimatorLayer(Animator animator, AnimationGraph.Layer grap
         var former = _state;
         Advance(delta, run);
         if (run != animator.Run) return;
-        HasMoved = _time != before || _state != former || Shown != _state;
-        Shown = _state;
+        Shown.HasMoved = _time != before || _state != former;
+        (Shown.State, Shown.Time) = (_state, _state.Loops ? (float)(_time % _state.Length) : (float)_time);
     }
 
     private void Advance(double delta, int run)

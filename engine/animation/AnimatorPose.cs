@@ -9,32 +9,34 @@ namespace Engine;
 internal sealed class AnimatorPose
 {
     private readonly SceneObject _owner;
+    private readonly ShownClip[] _clips;
     private readonly Slot[] _slots;
     private readonly AnimationGraph.State?[] _shown;
 
-    public AnimatorPose(SceneObject owner, AnimationGraph graph)
+    /// <summary>Where two clips move the same value, the later one wins.</summary>
+    public AnimatorPose(SceneObject owner, AnimationGraph graph, ShownClip[] clips)
     {
-        _owner = owner;
-        _shown = new AnimationGraph.State?[graph.Layers.Length];
+        (_owner, _clips) = (owner, clips);
+        _shown = new AnimationGraph.State?[clips.Length];
         _slots = Array.ConvertAll(graph.Slots, slot => Bind(slot.Target, slot.Member));
     }
 
     /// <summary>Writes the values of all clips that have run on.</summary>
-    public void Apply(AnimatorLayer[] layers)
+    public void Apply()
     {
         bool hasNewClip = false;
-        for (int i = 0; i < layers.Length; i++)
+        for (int i = 0; i < _clips.Length; i++)
         {
-            if (_shown[i] == layers[i].Shown) continue;
-            _shown[i] = layers[i].Shown;
+            if (_shown[i] == _clips[i].State) continue;
+            _shown[i] = _clips[i].State;
             hasNewClip = true;
         }
         if (hasNewClip) HandOver();
         for (int i = 0; i < _slots.Length; i++)
         {
             ref var slot = ref _slots[i];
-            if (slot.Track == null || (!hasNewClip && !layers[slot.Layer].HasMoved)) continue;
-            Write(ref slot, layers[slot.Layer].ShownTime);
+            if (slot.Track == null || (!hasNewClip && !_clips[slot.Clip].HasMoved)) continue;
+            Write(ref slot, _clips[slot.Clip].Time);
         }
     }
 
@@ -62,11 +64,11 @@ internal sealed class AnimatorPose
             if (slot.Member == null) continue;
             var (former, wasMoved) = (slot.Track, slot.Track != null);
             slot.Track = null;
-            for (int layer = 0; layer < _shown.Length; layer++)
+            for (int clip = 0; clip < _shown.Length; clip++)
             {
-                if (_shown[layer] is not { } state) continue;
+                if (_shown[clip] is not { } state) continue;
                 int track = Array.LastIndexOf(state.Slots, i);
-                if (track >= 0) (slot.Track, slot.Layer) = (state.Tracks[track], layer);
+                if (track >= 0) (slot.Track, slot.Clip) = (state.Tracks[track], clip);
             }
             if (slot.Track == former) continue;
             slot.Key = -1;
@@ -89,21 +91,14 @@ internal sealed class AnimatorPose
             return;
         }
         if (keys.Length == 0) return;
-        var from = next == 0 ? slot.From : ValueOf(slot, keys[next - 1]);
+        var value = next == 0 ? slot.From : slot.ValueAt(next - 1);
         if (next < keys.Length)
         {
             float start = next == 0 ? 0 : keys[next - 1].At;
             float part = slot.Track.Ease.Apply((time - start) / (keys[next].At - start));
-            from += (ValueOf(slot, keys[next]) - from) * part;
+            value += (slot.ValueAt(next) - value) * part;
         }
-        member.Write(slot.Holder!, from);
-    }
-
-    private static Vector4 ValueOf(in Slot slot, in AnimationKey key)
-    {
-        var member = slot.Member!;
-        if (!slot.Track!.IsRelative) return member.Complete(key, slot.Rest);
-        return member.Multiplies ? member.Complete(key, Vector4.One) * slot.Rest : member.Complete(key, Vector4.Zero) + slot.Rest;
+        member.Write(slot.Holder!, value);
     }
 
     private struct Slot
@@ -113,17 +108,28 @@ internal sealed class AnimatorPose
 
         /// <summary>What moves the value now.</summary>
         public AnimationTrack? Track;
-        public int Layer;
+        public int Clip;
 
         /// <summary>Where the value stood when the first clip took it, and when the current one did.</summary>
         public Vector4 Rest, From;
         public object? WholeRest;
 
+        /// <summary>What the track's keys say.</summary>
+        public Vector4[] Values;
+
         /// <summary>The key that a stepped value shows.</summary>
         public int Key;
 
+        public readonly Vector4 ValueAt(int key)
+        {
+            var value = Values[key];
+            if (Track!.IsRelative) return Member!.Multiplies ? value * Rest : value + Rest;
+            return Vector4.ConditionalSelect(Vector4.IsNaN(value), Rest, value);
+        }
+
         public void Take(bool isResting)
         {
+            Values = Track!.ValuesFor(Member!);
             if (Member!.IsWhole)
             {
                 if (isResting) WholeRest = Member.Save(Holder!);
@@ -141,4 +147,16 @@ internal sealed class AnimatorPose
             else Member.Write(Holder!, Rest);
         }
     }
+}
+
+/// <summary>A state whose clip is shown, and where that stands.</summary>
+internal sealed class ShownClip(AnimationGraph.State state)
+{
+    public AnimationGraph.State State { get; set; } = state;
+
+    /// <summary>Seconds within the clip.</summary>
+    public float Time { get; set; }
+
+    /// <summary>It has run on since the pose was last written.</summary>
+    public bool HasMoved { get; set; } = true;
 }

@@ -9,10 +9,58 @@ public static class Templates
     /// A live copy of the whole tree with exactly the template's name. References inside the tree lead to the copy,
     /// those that lead outside are shared. Under a hidden parent nothing is enabled yet.
     /// </summary>
-    public static SceneObject Copy(this SceneObject template, SceneObject? parent = null, Vector3? position = null) =>
-        throw new NotImplementedException();
+    /// <param name="template">Usually a template; a live object serves too, as its authored values stand now.</param>
+    /// <param name="parent">None makes a root object.</param>
+    /// <param name="position">A place in the world instead of the template's own under its parent.</param>
+    public static SceneObject Copy(this SceneObject template, SceneObject? parent = null, Vector3? position = null)
+    {
+        var map = new CopyMap();
+        var copy = Build(template, parent, map);
+        Fill(template, copy, map);
+        if (position is { } place) copy.Transform.WorldPosition = place;
+        if (!copy.IsTemplate) copy.Live();
+        return copy;
+    }
 
     /// <summary>Copies the whole object tree of a template's component and answers the same component of the copy.</summary>
-    public static T Copy<T>(this T component, SceneObject? parent = null, Vector3? position = null) where T : Component =>
-        throw new NotImplementedException();
+    public static T Copy<T>(this T component, SceneObject? parent = null, Vector3? position = null) where T : Component
+    {
+        var original = component.Owner;
+        var copy = original.Copy(parent, position);
+        int index = 0;
+        foreach (var other in original.Components)
+        {
+            if (other == component) break;
+            if (other.Exists) index++;
+        }
+        return (T)copy.Components[index];
+    }
+
+    private static SceneObject Build(SceneObject original, SceneObject? parent, CopyMap map)
+    {
+        var transform = (Transform)AuthoredType.Of(original.Transform.GetType()).Create();
+        var copy = SceneObject.NewDormant(original.Name, parent, transform);
+        copy.Layer = original.Layer;
+        copy.ActiveSelf = original.ActiveSelf;
+        map.Add(original, copy);
+        map.Add(original.Transform, transform);
+        foreach (var component in original.Components)
+        {
+            if (!component.Exists) continue;
+            var copied = (Component)AuthoredType.Of(component.GetType()).Create();
+            copy.Place(copied);
+            map.Add(component, copied);
+        }
+        foreach (var child in original.Children) Build(child, copy, map);
+        return copy;
+    }
+
+    private static void Fill(SceneObject original, SceneObject copy, CopyMap map)
+    {
+        AuthoredType.Of(original.Transform.GetType()).Copy(original.Transform, copy.Transform, map);
+        int index = 0;
+        foreach (var component in original.Components)
+            if (component.Exists) AuthoredType.Of(component.GetType()).Copy(component, copy.Components[index++], map);
+        for (int i = 0; i < original.Children.Count; i++) Fill(original.Children[i], copy.Children[i], map);
+    }
 }

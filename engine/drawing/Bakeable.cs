@@ -15,7 +15,7 @@ internal readonly record struct ImageKey(Bakeable Source, int Width, int Height,
 public abstract class Bakeable
 {
     /// <summary>The largest plain image at hand, scaled for the few frames until a new size has settled.</summary>
-    internal SKImage? Spare { get; set; }
+    internal BakedImage? Spare { get; set; }
 
     internal ImageKey SpareKey { get; set; }
 

@@ -30,7 +30,7 @@ internal static class ImageCache
     }
 
     /// <summary>The image, or null while its size has not settled. Then the source has a spare one.</summary>
-    public static SKImage? Find(in ImageKey key, bool atOnce)
+    public static BakedImage? Find(in ImageKey key, bool atOnce)
     {
         if (!Entries.TryGetValue(key, out var entry)) Entries[key] = entry = new Entry();
         if (entry.LastFrame != _frame)
@@ -38,14 +38,19 @@ internal static class ImageCache
             entry.FramesAsked = entry.LastFrame == _frame - 1 ? entry.FramesAsked + 1 : 1;
             entry.LastFrame = _frame;
         }
-        if (entry.Image != null) return entry.Image;
+        if (entry.Image != null)
+        {
+            // It may have grown since the last time.
+            if (entry.Bytes != entry.Image.Bytes) Count(entry);
+            return entry.Image;
+        }
         bool isSettled = entry.FramesAsked >= FramesToSettle && _pixelsLeft > 0;
         if (!atOnce && !isSettled && key.Source.Spare != null) return null;
 
         entry.Image = Bake(key);
         int pixels = entry.Image.Width * entry.Image.Height;
         _pixelsLeft -= pixels;
-        _bytes += pixels * 4;
+        Count(entry);
         if (key is { IsMirrored: false, Tint: ~0u, Flash: 0 } && (key.Source.Spare is not { } spare || spare.Width * spare.Height < pixels))
             (key.Source.Spare, key.Source.SpareKey) = (entry.Image, key);
         return entry.Image;
@@ -57,27 +62,20 @@ internal static class ImageCache
         Entries.Clear();
     }
 
-    private static SKImage Bake(in ImageKey key)
+    private static BakedImage Bake(ImageKey key)
     {
         var margins = key.Source.Margins(key.Scale);
-        var info = new SKImageInfo(key.Width + margins.Left + margins.Right, key.Height + margins.Top + margins.Bottom, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
-        using var surface = SKSurface.Create(info);
-        var canvas = surface.Canvas;
-        using var filter = FilterOf(key.Tint, key.Flash);
-        if (filter != null)
+        int width = key.Width + margins.Left + margins.Right, height = key.Height + margins.Top + margins.Bottom;
+        return BakedImage.Bake(width, height, canvas =>
         {
+            using var filter = FilterOf(key.Tint, key.Flash);
             using var paint = new SKPaint { ColorFilter = filter };
-            canvas.SaveLayer(paint);
-        }
-        if (key.IsMirrored)
-        {
-            canvas.Translate(info.Width, 0);
-            canvas.Scale(-1, 1);
-        }
-        canvas.Translate(margins.Left, margins.Top);
-        key.Source.Bake(canvas, key);
-        if (filter != null) canvas.Restore();
-        return surface.Snapshot();
+            if (filter != null) canvas.SaveLayer(paint);
+            if (key.IsMirrored) canvas.Scale(-1, 1, width / 2f, 0);
+            canvas.Translate(margins.Left, margins.Top);
+            key.Source.Bake(canvas, key);
+            if (filter != null) canvas.Restore();
+        });
     }
 
     /// <summary>Null for the plain look.</summary>
@@ -109,13 +107,20 @@ internal static class ImageCache
     {
         if (entry.Image == null) return;
         if (key.Source.Spare == entry.Image) key.Source.Spare = null;
-        _bytes -= entry.Image.Width * entry.Image.Height * 4;
+        _bytes -= entry.Bytes;
         entry.Image.Dispose();
+    }
+
+    private static void Count(Entry entry)
+    {
+        _bytes += entry.Image!.Bytes - entry.Bytes;
+        entry.Bytes = entry.Image.Bytes;
     }
 
     private sealed class Entry
     {
-        public SKImage? Image;
+        public BakedImage? Image;
+        public int Bytes;
         public int LastFrame = -1, FramesAsked;
     }
 }

@@ -10,12 +10,13 @@ namespace Engine;
 /// </summary>
 public sealed partial class Painter
 {
-    private static readonly SKSamplingOptions Exact = new(SKFilterMode.Nearest);
+    internal static readonly SKSamplingOptions Exact = new(SKFilterMode.Nearest);
+
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
 
     private readonly List<State> _states = [];
     private readonly SKPaint _paint = new() { IsAntialias = true };
-    private readonly SKPaint _imagePaint = new();
+    private readonly SKPaint _imagePaint = new() { IsAntialias = true };
     private SKCanvas _canvas = null!;
     private State _state;
     private float _imageAlpha = 1;
@@ -51,7 +52,7 @@ public sealed partial class Painter
 
     public void End()
     {
-        while (_states.Count > 0) Pop();
+        PopTo(0);
         _canvas.Restore();
     }
 
@@ -102,15 +103,16 @@ public sealed partial class Painter
         _state.Clip = _state.Clip.Intersect(new Rect(edge.Left, edge.Top, edge.Width, edge.Height));
     }
 
-    /// <summary>Lets a group fade as one picture. Full opacity costs nothing.</summary>
-    public void PushOpacity(float alpha)
+    /// <summary>Lets a group fade as one picture; what lies outside the bounds may be cut off. Full opacity costs nothing.</summary>
+    public void PushOpacity(float alpha, Rect? bounds = null)
     {
         _states.Add(_state);
         _state.Kind = StateKind.Plain;
         if (alpha >= 1) return;
         _state.Kind = StateKind.Saved;
         _paint.Color = SKColors.White.WithAlpha((byte)(Math.Max(0, alpha) * 255 + 0.5f));
-        _canvas.SaveLayer(_paint);
+        if (bounds is { } area) _canvas.SaveLayer(ToPixels(area), _paint);
+        else _canvas.SaveLayer(_paint);
     }
 
     /// <summary>Takes back the last push of any kind.</summary>
@@ -121,6 +123,14 @@ public sealed partial class Painter
         _states.RemoveAt(_states.Count - 1);
         if (kind == StateKind.Saved) _canvas.Restore();
         else if (kind == StateKind.Matrix) _canvas.SetMatrix(_state.Matrix);
+    }
+
+    /// <summary>How many pushes are open: to take back what a failed drawing left behind.</summary>
+    public int Depth => _states.Count;
+
+    public void PopTo(int depth)
+    {
+        while (_states.Count > depth) Pop();
     }
 
     /// <summary>Whether any of the rectangle lies inside the visible part.</summary>

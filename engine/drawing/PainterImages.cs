@@ -66,8 +66,15 @@ public sealed partial class Painter
     /// The fast road for pictures that others baked at this painter's <see cref="Scale"/>: pixel for pixel, its upper
     /// left corner at the point.
     /// </summary>
-    public void DrawImage(SKImage image, Vector2 at, float alpha = 1) =>
+    public void DrawImage(BakedImage image, Vector2 at, float alpha = 1) =>
         DrawPixels(image, _state.X + at.X * _state.Scale, _state.Y + at.Y * _state.Scale, alpha);
+
+    public void DrawImage(SKImage image, Vector2 at, float alpha = 1)
+    {
+        float x = _state.X + at.X * _state.Scale, y = _state.Y + at.Y * _state.Scale;
+        if (_state.IsSampled) _canvas.DrawImage(image, x, y, Smooth, ImagePaint(alpha));
+        else _canvas.DrawImage(image, Snap(x), Snap(y), Exact, ImagePaint(alpha));
+    }
 
     /// <summary>A picture stretched to the rectangle.</summary>
     public void DrawImage(SKImage image, in Rect to, float alpha = 1) => _canvas.DrawImage(image, ToPixels(to), Smooth, ImagePaint(alpha));
@@ -92,7 +99,7 @@ public sealed partial class Painter
     /// <summary>While a size or colour still changes from frame to frame: another size of the same thing, stretched and coloured on the way.</summary>
     private void DrawSpare(in ImageKey key, float x, float y, float alpha)
     {
-        var spare = key.Source.Spare!;
+        var spare = key.Source.Spare!.Whole;
         var margins = key.Source.Margins(key.Scale);
         var to = new SKRect(x - margins.Left, y - margins.Top, x + key.Width + margins.Right, y + key.Height + margins.Bottom);
         using var filter = ImageCache.FilterOf(key.Tint, key.Flash);
@@ -115,10 +122,10 @@ public sealed partial class Painter
         return new SKRectI(x, y, x + 1, y + 1);
     }
 
-    private void DrawPixels(SKImage image, float x, float y, float alpha)
+    private void DrawPixels(BakedImage image, float x, float y, float alpha)
     {
-        if (_state.IsSampled) _canvas.DrawImage(image, x, y, Smooth, ImagePaint(alpha));
-        else _canvas.DrawImage(image, Snap(x), Snap(y), Exact, ImagePaint(alpha));
+        if (_state.IsSampled) _canvas.DrawImage(image.Whole, x, y, Smooth, ImagePaint(alpha));
+        else image.Draw(_canvas, Snap(x), Snap(y), ImagePaint(alpha));
     }
 
     private SKPaint? ImagePaint(float alpha)
@@ -129,7 +136,8 @@ public sealed partial class Painter
             _imageAlpha = alpha;
             _imagePaint.Color = SKColors.White.WithAlpha((byte)(alpha * 255 + 0.5f));
         }
-        return alpha >= 1 ? null : _imagePaint;
+        // Without a paint whole pixels are copied fastest; turned pictures need it for smooth edges.
+        return alpha >= 1 && !_state.IsSampled ? null : _imagePaint;
     }
 
     private int WidthOf(in Rect area) => Math.Max(1, (int)(area.Width * _state.Scale + 0.5f));

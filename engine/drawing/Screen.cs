@@ -11,6 +11,7 @@ public static class Screen
     public static void Draw(Painter painter)
     {
         if (Drawing == null) return;
+        int depth = painter.Depth;
         foreach (var listener in Delegate.EnumerateInvocationList(Drawing))
         {
             try
@@ -19,6 +20,7 @@ public static class Screen
             }
             catch (Exception e)
             {
+                painter.PopTo(depth);
                 Log.Exception(e, "drawing the screen");
             }
         }

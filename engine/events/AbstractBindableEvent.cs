@@ -9,12 +9,17 @@ public abstract class AbstractBindableEvent
 
     protected void CallWired(object? value)
     {
-        foreach (var call in Wired) call.Invoke(value);
+        // A call may destroy or copy things, but what is wired stays as it was when the event began.
+        for (int i = 0; i < Wired.Count; i++) Wired[i].Invoke(value);
     }
 }
 
-/// <summary>One call that a content file wired: a method or property of a component, with the event's value or fixed arguments.</summary>
-internal abstract class WiredCall
+/// <summary>One call that a content file wired. The compiled part is shared by all copies of a template.</summary>
+internal sealed class WiredCall(object target, Action<object, object?> call)
 {
-    public abstract void Invoke(object? value);
+    public object Target => target;
+
+    public WiredCall For(object otherTarget) => new(otherTarget, call);
+
+    public void Invoke(object? value) => call(target, value);
 }

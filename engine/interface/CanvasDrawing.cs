@@ -9,6 +9,9 @@ public sealed partial class Canvas
     /// <summary>Room beside an object within which its children may lie and still be drawn below a mask.</summary>
     private const float Overhang = 200;
 
+    /// <summary>Inside a button that is switched off, whose face is pale whatever it was: texts turn dark.</summary>
+    internal static bool DrawsSwitchedOff { get; private set; }
+
     internal static void DrawAll(Painter painter)
     {
         for (int i = 0; i < Shown.Count; i++) Shown[i].Draw(painter);
@@ -66,7 +69,7 @@ public sealed partial class Canvas
                     if (CountGraphics(o, 0) < 2) state = state with { Alpha = state.Alpha * group.Alpha };
                     else
                     {
-                        painter.PushOpacity(group.Alpha);
+                        painter.PushOpacity(group.Alpha, area.Inset(-Overhang));
                         pushed++;
                     }
                     break;
@@ -83,9 +86,10 @@ public sealed partial class Canvas
         for (int i = 0; i < components.Count; i++)
             if (components[i] is Graphic { IsRunning: true } graphic) DrawGraphic(painter, graphic, area, state.Alpha);
 
+        bool wasOff = DrawsSwitchedOff;
         if (control is { MovesContent: true })
         {
-            if (control.Look == ControlLook.Off) state = state with { Alpha = state.Alpha * FadedContent };
+            if (control.Look == ControlLook.Off) (state, DrawsSwitchedOff) = (state with { Alpha = state.Alpha * FadedContent }, true);
             if (control.Look == ControlLook.Pressed)
             {
                 painter.Push(new Vector2(0, area.Height * 0.1f));
@@ -99,8 +103,9 @@ public sealed partial class Canvas
             state = state with { IsMasked = true };
         }
         DrawChildren(painter, o, state);
+        DrawsSwitchedOff = wasOff;
         while (pushed-- > 0) painter.Pop();
-        if (Keyboard.ShowsFocus && control is { HasFocus: true }) painter.DrawFrame(area.Inset(-8), Palette.Find("Cream"), 4, 24);
+        if (Keyboard.ShowsFocus && control is { HasFocus: true }) DrawFocus(painter, area.Inset(-8));
     }
 
     private void DrawChildren(Painter painter, SceneObject o, in DrawState state)
@@ -110,14 +115,23 @@ public sealed partial class Canvas
             if (children[i].ActiveSelf && children[i].Get<Canvas>() is not { IsRunning: true }) DrawObject(painter, children[i], state);
     }
 
+    /// <summary>Dark and light, to be seen on any ground.</summary>
+    private static void DrawFocus(Painter painter, in Rect area)
+    {
+        painter.DrawFrame(area, Palette.Find("TealDeep"), 10, 28);
+        painter.DrawFrame(area, Palette.Find("Cream"), 4, 28);
+    }
+
     private static void DrawGraphic(Painter painter, Graphic graphic, in Rect area, float alpha)
     {
+        int depth = painter.Depth;
         try
         {
             graphic.Draw(painter, area, alpha);
         }
         catch (Exception e)
         {
+            painter.PopTo(depth);
             Log.Exception(e, graphic.ToString());
         }
     }

@@ -24,27 +24,26 @@ public abstract class Graphic : Component
 
     /// <summary>Draws into the area, in design units with y down. Alpha is that of the groups around it.</summary>
     protected internal abstract void Draw(Painter painter, in Rect area, float alpha);
+
+    /// <summary>What it shows needs another size now. Only where that decides a rectangle is anything laid out anew.</summary>
+    protected void ContentResized()
+    {
+        if (Stage == LifeStage.Made || Shape.Size.X == 0 || Shape.Size.Y == 0) Layout.Invalidate();
+    }
 }
 
 /// <summary>Cuts off what its children draw outside its rectangle, and what the pointer would hit there.</summary>
 public sealed class Mask : Component;
 
-/// <summary>What a camera sees.</summary>
-public sealed class CameraPicture : Graphic
+/// <summary>A camera's view, or an image that is no art of the game's.</summary>
+public sealed class RawImage : Graphic
 {
-    /// <summary>The camera whose view is shown.</summary>
+    /// <summary>Shown while no other texture is set: what this camera sees.</summary>
     [Authored]
     public Camera? Camera { get; set; }
 
-    /// <summary>Shown when no camera is set here: a view handed on by code.</summary>
-    public CameraView? View { get; set; }
+    public Texture? Texture { get; set; }
 
-    protected internal override void Draw(Painter painter, in Rect area, float alpha)
-    {
-        if ((Camera?.View ?? View) is not { } view) return;
-        bool fades = alpha * Colour.A < 1;
-        if (fades) painter.PushOpacity(alpha * Colour.A);
-        painter.DrawView(view, area);
-        if (fades) painter.Pop();
-    }
+    protected internal override void Draw(Painter painter, in Rect area, float alpha) =>
+        (Texture ?? Camera?.View)?.Draw(painter, area, alpha * Colour.A);
 }

@@ -39,19 +39,28 @@ public abstract class Wait
     }
 }
 
-/// <summary>Something that loads in the background. Yield it to wait for it; failed loads end with no value.</summary>
+/// <summary>Something that loads in the background. Yield it to wait for it; what is missing ends with no value.</summary>
 public sealed class Load<T> : Wait where T : class
 {
-    private readonly Task<T?> _task;
+    private readonly Task _reading;
+    private readonly Lazy<T?> _value;
 
-    internal Load(Task<T?> task) => _task = task;
+    internal Load(Task reading, Func<T?> make)
+    {
+        _reading = reading;
+        _value = new Lazy<T?>(() =>
+        {
+            _reading.Wait();
+            return make();
+        });
+    }
 
-    public bool IsDone => _task.IsCompleted;
+    public bool IsDone => _reading.IsCompleted;
 
     /// <summary>The loaded thing. Asking before the load has ended waits for it.</summary>
-    public T? Value => _task.GetAwaiter().GetResult();
+    public T? Value => _value.Value;
 
-    internal override bool IsOver => _task.IsCompleted;
+    internal override bool IsOver => _reading.IsCompleted;
 
     internal override bool MayEndAtOnce => true;
 }

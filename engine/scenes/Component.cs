@@ -116,8 +116,9 @@ public abstract class Component
     {
         if (_owner != null) throw new InvalidOperationException($"{GetType().Name} is already on {_owner.Path}");
         _owner = owner;
-        Guard(static c => c.OnReset());
     }
+
+    internal void Reset() => Guard(static c => c.OnReset());
 
     internal void Create()
     {

@@ -21,6 +21,7 @@ public sealed class SceneObject
         : this(name, parent, transform, parent is { IsTemplate: true })
     {
         foreach (var component in components) Place(component);
+        foreach (var component in components) component.Reset();
         // Under a tree that still waits for its callbacks, the new object waits with it.
         if (!IsTemplate && parent is not { _isAlive: false }) Live();
     }
@@ -131,6 +132,7 @@ public sealed class SceneObject
     public T Add<T>(T component) where T : Component
     {
         Place(component);
+        component.Reset();
         if (IsTemplate || !_isAlive) return component;
         component.Create();
         component.Refresh();
@@ -205,7 +207,7 @@ public sealed class SceneObject
     internal static SceneObject NewDormant(string name, SceneObject? parent, Transform? transform) =>
         new(name, parent, transform, parent is { IsTemplate: true });
 
-    /// <summary>Puts a component on without any callback but its reset.</summary>
+    /// <summary>Puts a component on without any callback.</summary>
     internal void Place(Component component)
     {
         if (!Exists) throw new InvalidOperationException($"{Name} is destroyed: no component can be put on it");

@@ -12,7 +12,7 @@ public sealed class Font
     public static readonly Font Body = new("Body",
         "Quicksand-Bold.ttf", "NanumSquareRoundB.ttf", "NanumSquareB.ttf", "NanumGothicBold.ttf", "Quicksand[wght].ttf",
         "malgunbd.ttf", "AppleSDGothicNeo.ttc", "Arial Rounded Bold.ttf", "segoeuib.ttf",
-        "NotoSans-Bold.ttf", "NotoSansCJK-Bold.ttc", "DejaVuSans-Bold.ttf");
+        "NotoSans-Bold.ttf", "NotoSansCJK-Bold.ttc", "NotoSansSymbols2-Regular.ttf", "seguisym.ttf", "Apple Symbols.ttf", "DejaVuSans-Bold.ttf");
 
     /// <summary>Titles of screens, places and heroes.</summary>
     public static readonly Font Title = new("Title",
@@ -54,7 +54,7 @@ public sealed class Font
             if (id == 0 && face != Faces[^1]) continue;
             Span<float> width = stackalloc float[1];
             font.GetGlyphWidths([id], width, []);
-            glyph = new Glyph(face, id, width[0] / MeasuringSize);
+            glyph = new Glyph(face, id, width[0] / MeasuringSize, this == Title && face != Faces[0]);
             break;
         }
         return _glyphs[rune] = glyph;
@@ -80,9 +80,12 @@ public sealed class Font
             return faces;
         }
         using var first = Sized(faces[0], MeasuringSize);
-        _line = (-first.Metrics.Ascent / MeasuringSize, first.Metrics.Descent / MeasuringSize);
+        // Capitals and digits stand exactly in the middle of a line, so that a button's text looks centred.
+        float half = (first.Metrics.Descent - first.Metrics.Ascent) / 2, capital = first.Metrics.CapHeight / 2;
+        _line = ((half + capital) / MeasuringSize, (half - capital) / MeasuringSize);
         return faces;
     }
 
-    internal readonly record struct Glyph(SKTypeface? Face, ushort Id, float Advance);
+    /// <summary>Thickened: Korean serifs are thin, and look lost beside a bold Latin title.</summary>
+    internal readonly record struct Glyph(SKTypeface? Face, ushort Id, float Advance, bool IsThickened = false);
 }

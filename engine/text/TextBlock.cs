@@ -28,7 +28,7 @@ public sealed class TextBlock
     private readonly List<(SKTextBlob Blob, Colour? Colour)> _blobs = [];
     private string _text = "";
     private Font _font = Font.Body;
-    private float _size = 28, _minSize, _lineSpacing = 1, _width = float.PositiveInfinity, _height = float.PositiveInfinity;
+    private float _size = 28, _fittedSize, _minSize, _lineSpacing = 1, _width = float.PositiveInfinity, _height = float.PositiveInfinity;
     private HorizontalAlign _align;
     private VerticalAlign _verticalAlign;
     private bool _wraps = true, _hasMarkup = true;
@@ -132,7 +132,14 @@ public sealed class TextBlock
     public Colour ShadowColour { get; set; } = Colour.Black.WithAlpha(0.35f);
 
     /// <summary>The size it is drawn at, after shrinking.</summary>
-    public float FittedSize { get; private set; }
+    public float FittedSize
+    {
+        get
+        {
+            LayOut();
+            return _fittedSize;
+        }
+    }
 
     /// <summary>Without markup; line breaks count as one.</summary>
     public int CharacterCount
@@ -158,7 +165,6 @@ public sealed class TextBlock
     {
         get
         {
-            LayOut();
             var size = TextLayout.SizeOf(_lines, LineHeight(FittedSize));
             return new Rect(_width < float.PositiveInfinity ? (_width - size.X) * AlignPart : -size.X * AlignPart, Top(size.Y), size.X, size.Y);
         }
@@ -226,7 +232,7 @@ public sealed class TextBlock
         _isLaidOut = true;
         _isBuilt = false;
         float width = _wraps ? _width : float.PositiveInfinity;
-        FittedSize = _size;
+        _fittedSize = _size;
         TextLayout.Break(_marks, _size, width, _lines);
         if (_minSize <= 0 || _minSize >= _size || Fits(_size)) return;
 
@@ -238,7 +244,7 @@ public sealed class TextBlock
             if (Fits(middle)) low = middle;
             else high = middle;
         }
-        FittedSize = low;
+        _fittedSize = low;
         TextLayout.Break(_marks, low, width, _lines);
     }
 
@@ -259,9 +265,10 @@ public sealed class TextBlock
         _isBuilt = true;
         foreach (var (blob, _) in _blobs) blob.Dispose();
         _blobs.Clear();
-        float lineHeight = LineHeight(FittedSize);
-        float baseline = Top(_lines.Count * lineHeight) + (lineHeight + (_font.Line.Ascent - _font.Line.Descent) * FittedSize) / 2;
-        TextLayout.Build(_marks, _lines, FittedSize, _width, AlignPart, baseline, lineHeight, _visibleCount, _blobs);
+        float lineHeight = LineHeight(_fittedSize);
+        float baseline = (lineHeight + (_font.Line.Ascent - _font.Line.Descent) * _fittedSize) / 2;
+        float top = Top(TextLayout.SizeOf(_lines, lineHeight).Y);
+        TextLayout.Build(_marks, _lines, _fittedSize, _width, AlignPart, top, baseline, lineHeight, _visibleCount, _blobs);
     }
 
     private void ChangeLength(ref float field, float value)

@@ -4,8 +4,11 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>Marks from Start up to but without End. CutsWord: the line ends inside a word that was too long.</summary>
-internal readonly record struct TextLine(int Start, int End, float Width, bool CutsWord);
+/// <summary>
+/// Marks from Start up to but without End. CutsWord: the line ends inside a word that was too long. Scale: that of its
+/// tallest character.
+/// </summary>
+internal readonly record struct TextLine(int Start, int End, float Width, bool CutsWord, float Scale);
 
 internal static class TextLayout
 {
@@ -29,7 +32,7 @@ internal static class TextLayout
             var mark = marks[i];
             if (mark.Rune == '\n')
             {
-                lines.Add(new TextLine(start, i, x, false));
+                Add(start, i, x, false);
                 (start, lastSpace, x) = (i + 1, -1, 0);
                 continue;
             }
@@ -44,25 +47,36 @@ internal static class TextLayout
             {
                 bool atSpace = lastSpace >= start;
                 int end = atSpace ? lastSpace : i;
-                lines.Add(new TextLine(start, end, atSpace ? widthToSpace : x, !atSpace));
+                Add(start, end, atSpace ? widthToSpace : x, !atSpace);
                 start = atSpace ? end + 1 : end;
                 (i, lastSpace, x) = (start - 1, -1, 0);
                 continue;
             }
             x += advance;
         }
-        lines.Add(new TextLine(start, marks.Count, x, false));
+        Add(start, marks.Count, x, false);
+
+        void Add(int from, int to, float lineWidth, bool cutsWord)
+        {
+            float scale = from < to ? 0 : 1;
+            for (int i = from; i < to; i++) scale = Math.Max(scale, marks[i].Scale);
+            lines.Add(new TextLine(from, to, lineWidth, cutsWord, scale));
+        }
     }
 
     public static Vector2 SizeOf(List<TextLine> lines, float lineHeight)
     {
-        float width = 0;
-        foreach (var line in lines) width = Math.Max(width, line.Width);
-        return new Vector2(width, lines.Count * lineHeight);
+        float width = 0, height = 0;
+        foreach (var line in lines)
+        {
+            width = Math.Max(width, line.Width);
+            height += line.Scale * lineHeight;
+        }
+        return new Vector2(width, height);
     }
 
-    /// <summary>One blob for each colour; null stands for the text's own.</summary>
-    public static void Build(List<TextMark> marks, List<TextLine> lines, float size, float width, float align, float baseline, float lineHeight,
+    /// <summary>One blob for each colour; null stands for the text's own. The baseline is that of a line whose upper edge is at 0.</summary>
+    public static void Build(List<TextMark> marks, List<TextLine> lines, float size, float width, float align, float top, float baseline, float lineHeight,
         int visibleCount, List<(SKTextBlob, Colour?)> blobs)
     {
         foreach (var line in lines)
@@ -75,12 +89,12 @@ internal static class TextLayout
                 if (mark.Rune != ' ' && mark.Glyph.Face != null)
                 {
                     Ids.Add(mark.Glyph.Id);
-                    Points.Add(new SKPoint(x, baseline));
+                    Points.Add(new SKPoint(x, top + baseline * line.Scale));
                 }
                 x += mark.Glyph.Advance * mark.Scale * size;
                 if (i + 1 == end || !HasSameLook(mark, marks[i + 1])) Flush(mark, size);
             }
-            baseline += lineHeight;
+            top += lineHeight * line.Scale;
         }
         foreach (var (colour, builder) in Builders)
         {
@@ -97,7 +111,7 @@ internal static class TextLayout
     {
         if (Ids.Count == 0) return;
         using var font = Font.Sized(look.Glyph.Face!, size * look.Scale);
-        font.Embolden = look.IsBold;
+        font.Embolden = look.IsBold || look.Glyph.IsThickened;
         BuilderOf(look.Colour).AddPositionedRun(CollectionsMarshal.AsSpan(Ids), font, CollectionsMarshal.AsSpan(Points));
         Ids.Clear();
         Points.Clear();

@@ -9,20 +9,22 @@ namespace Scenes;
 /// </summary>
 public sealed class SceneBrowser : IDisposable
 {
-    private const float PanelWidth = 300, RowHeight = 34, Margin = 10, MostSpeed = 4;
+    private const float PanelWidth = 300, RowHeight = 34, Margin = 10, MostSpeed = 4, MostOfHeight = 0.4f;
 
     private static readonly Colour Ground = Colour.Parse("#20242E"), Row = Colour.Parse("#323848"), Lit = Colour.Parse("#4C7BD9"),
         Bright = Colour.Parse("#F2F4F8"), Dim = Colour.Parse("#9AA3B5"), Red = Colour.Parse("#E2665C");
 
     private readonly Dictionary<(string, Colour), TextBlock> _texts = [];
     private readonly List<(Rect Area, Action<Vector2> Action, bool Drags)> _buttons = [];
+    private readonly Scrolled _list = new(), _steps = new();
     private readonly List<string> _errors = [];
     private readonly HashSet<SceneStep> _failed = [];
     private Action<Vector2>? _drag;
     private Vector2 _pointer, _window;
     private TestScene? _scene;
     private Type? _type;
-    private float _speed = 1, _scroll, _density = 1;
+    private string _filter = "";
+    private float _speed = 1, _density = 1;
 
     public SceneBrowser(string? firstScene = null)
     {
@@ -47,7 +49,9 @@ public sealed class SceneBrowser : IDisposable
             InputQueue.Post(input with { Position = input.Position - new Vector2(PanelWidth * _density, 0) });
             return;
         }
-        if (input.Kind == InputKind.Wheel) _scroll = Math.Max(0, _scroll - input.Wheel.Y * RowHeight * 2);
+        if (input.Kind == InputKind.Wheel) (_list.Area.Contains(_pointer) ? _list : _steps).Turn(input.Wheel.Y * RowHeight * 2);
+        if (input.Kind == InputKind.Text) _filter += input.Text;
+        if (input is { Kind: InputKind.KeyDown, Key: "Backspace" } && _filter != "") _filter = _filter[..^1];
         if (input.Kind == InputKind.PointerMoved) _drag?.Invoke(_pointer);
         if (input.Kind != InputKind.PointerDown) return;
         int hit = _buttons.FindLastIndex(b => b.Area.Contains(_pointer));
@@ -71,12 +75,14 @@ public sealed class SceneBrowser : IDisposable
         painter.Push(Vector2.Zero, _density);
         float height = _window.Y / _density;
         painter.DrawBox(new Rect(0, 0, PanelWidth, height), Ground);
-        float y = DrawScenes(painter, Margin - _scroll);
-        y = DrawSpeed(painter, y + Margin);
-        if (_scene != null)
-            foreach (var step in _scene.Steps)
-                y = DrawButton(painter, y, step.Name, _failed.Contains(step) ? Red : Row, _ => Do(step));
-        y = Math.Max(y, height - (_errors.Count + 1) * RowHeight);
+        var found = SceneList.All.Where(t => t.Name.Contains(_filter, StringComparison.OrdinalIgnoreCase)).ToList();
+        float y = DrawLine(painter, 0, _filter == "" ? $"{found.Count} scenes (type to find one)" : $"{_filter}_", Dim);
+        y = DrawRows(painter, _list, y, Math.Min(found.Count * RowHeight, height * MostOfHeight), found.Count,
+            i => (found[i].Name, found[i] == _type ? Lit : Row, () => Open(found[i])));
+        y = DrawSpeed(painter, y);
+        if (_scene is { Steps: var steps })
+            DrawRows(painter, _steps, y, height - y - _errors.Count * RowHeight, steps.Count, i => (steps[i].Name, _failed.Contains(steps[i]) ? Red : Row, () => Do(steps[i])));
+        y = height - _errors.Count * RowHeight;
         foreach (string error in _errors) y = DrawLine(painter, y, error, Red);
         painter.Pop();
     }
@@ -87,11 +93,19 @@ public sealed class SceneBrowser : IDisposable
         _scene?.Dispose();
     }
 
-    private float DrawScenes(Painter painter, float y)
+    private float DrawRows(Painter painter, Scrolled rows, float y, float height, int count, Func<int, (string Text, Colour Colour, Action Action)> row)
     {
-        foreach (var type in SceneList.All)
-            y = DrawButton(painter, y, type.Name, type == _type ? Lit : Row, _ => Open(type));
-        return y;
+        rows.Place(new Rect(0, y, PanelWidth, height), count * RowHeight);
+        painter.PushClip(rows.Area);
+        for (int i = 0; i < count; i++)
+        {
+            float top = y + i * RowHeight - rows.Offset;
+            if (top <= y - RowHeight || top >= y + height) continue;
+            var (text, colour, action) = row(i);
+            DrawButton(painter, top, text, colour, _ => action(), rows.Area);
+        }
+        painter.Pop();
+        return y + height;
     }
 
     private float DrawSpeed(Painter painter, float y)
@@ -106,11 +120,11 @@ public sealed class SceneBrowser : IDisposable
         return DrawButton(painter, y, "All steps", Row, _ => DoAll()) + Margin;
     }
 
-    private float DrawButton(Painter painter, float y, string text, Colour colour, Action<Vector2> action)
+    private float DrawButton(Painter painter, float y, string text, Colour colour, Action<Vector2> action, Rect? within = null)
     {
         var area = new Rect(Margin, y, PanelWidth - 2 * Margin, RowHeight - 4);
         painter.DrawBox(area, area.Contains(_pointer) && colour == Row ? Lit.WithAlpha(0.5f) : colour, 6);
-        _buttons.Add((area, action, false));
+        _buttons.Add((within is { } part ? area.Intersect(part) : area, action, false));
         DrawLine(painter, y, text, Bright);
         return y + RowHeight;
     }
@@ -168,5 +182,22 @@ public sealed class SceneBrowser : IDisposable
             _errors.Add(entry.Message);
             if (_errors.Count > 5) _errors.RemoveAt(0);
         }
+    }
+
+    /// <summary>A part of the panel that the wheel moves.</summary>
+    private sealed class Scrolled
+    {
+        private float _length;
+
+        public Rect Area { get; private set; }
+        public float Offset { get; private set; }
+
+        public void Place(Rect area, float length)
+        {
+            (Area, _length) = (area, length);
+            Turn(0);
+        }
+
+        public void Turn(float by) => Offset = Math.Clamp(Offset - by, 0, Math.Max(0, _length - Area.Height));
     }
 }

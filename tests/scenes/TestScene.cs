@@ -53,7 +53,7 @@ public class TestScene : IDisposable
     public Camera ShowWorld(float size)
     {
         if (_camera == null) Screen.Drawing += DrawWorld;
-        return _camera = Add(new Camera { Size = size });
+        return _camera = Add(new Camera { Size = size, ClearColour = Colour.Parse("#3A4658") });
     }
 
     /// <summary>Runs frames until so many real seconds have passed; at least one.</summary>

@@ -1,1 +1,58 @@
-Console.WriteLine("Nothing to run yet.");
+using System.Globalization;
+using System.Numerics;
+using Autoplay;
+
+string? data = null, file = null;
+int? seed = null;
+Vector2? size = null;
+for (int i = 0; i < args.Length; i++)
+{
+    string value = i + 1 < args.Length ? args[i + 1] : "";
+    switch (args[i])
+    {
+        case "--data" when value != "":
+            data = value;
+            break;
+        case "--seed" when int.TryParse(value, CultureInfo.InvariantCulture, out int number):
+            seed = number;
+            break;
+        case "--size" when value.Split('x') is [var w, var h] && int.TryParse(w, CultureInfo.InvariantCulture, out int width) && int.TryParse(h, CultureInfo.InvariantCulture, out int height) && width > 0 && height > 0:
+            size = new Vector2(width, height);
+            break;
+        case var name when file == null && (name == "-" || !name.StartsWith("--", StringComparison.Ordinal)):
+            file = name;
+            continue;
+        default:
+            return ShowUsage();
+    }
+    i++;
+}
+if (file == null) return ShowUsage();
+
+string? ownFolder = data == null ? Directory.CreateTempSubdirectory("autoplay").FullName : null;
+try
+{
+    using var lines = file == "-" ? Console.In : File.OpenText(file);
+    using var host = new HeadlessHost(data ?? ownFolder!, seed, size);
+    new Script(host).Run(lines);
+    return 0;
+}
+catch (Exception e) when (e is ScriptException or IOException or UnauthorizedAccessException)
+{
+    Console.Error.WriteLine(e.Message);
+    return 1;
+}
+finally
+{
+    if (ownFolder != null) Directory.Delete(ownFolder, true);
+}
+
+static int ShowUsage()
+{
+    Console.Error.WriteLine($"""
+        autoplay [--data FOLDER] [--seed NUMBER] [--size 540x960] SCRIPT
+        Plays the game by a script, without a window. "-" reads it from standard input. Without a data folder it plays as a new player.
+        {Script.Commands}
+        """);
+    return 2;
+}

@@ -23,7 +23,7 @@ public static class Figures
         }
         garbage = (GC.GetAllocatedBytesForCurrentThread() - garbage) / runs;
         Array.Sort(times);
-        Print(what, times[runs / 2], budgetMilliseconds, $"slowest {times[^1]:F2}, {garbage} bytes of garbage");
+        Print(what, times[runs / 2], budgetMilliseconds, $"{times[runs / 20]:F2} to {times[^(runs / 20)]:F2}, {garbage} bytes of garbage");
     }
 
     public static void Print(string what, double milliseconds, double budgetMilliseconds = double.PositiveInfinity, string note = "")

@@ -3,10 +3,17 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>What one camera sees, to be shown somewhere in the interface. Drawn straight into its place, never stored.</summary>
-public sealed class CameraView
+public sealed class CameraView : Texture
 {
     /// <summary>The camera that fills it; null shows nothing.</summary>
     public Camera? Camera { get; internal set; }
+
+    internal override void Draw(Painter painter, in Rect to, float alpha)
+    {
+        if (alpha < 1) painter.PushOpacity(alpha);
+        painter.DrawView(this, to);
+        if (alpha < 1) painter.Pop();
+    }
 }
 
 /// <summary>

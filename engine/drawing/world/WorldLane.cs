@@ -66,6 +66,7 @@ internal sealed class DrawList
     public void Draw(Painter painter, in Rect seen, int lowestLayer, int highestLayer)
     {
         Sort();
+        int depth = painter.Depth;
         for (int i = 0; i < _entries.Count; i++)
         {
             var drawable = _entries[i].Drawable;
@@ -76,6 +77,7 @@ internal sealed class DrawList
             }
             catch (Exception e)
             {
+                painter.PopTo(depth);
                 Log.Exception(e, $"drawing {drawable}");
             }
         }

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A picture of the game's art, or a plain box where there is none. One with borders keeps them when stretched.</summary>
-public sealed class Image : Graphic, ILayoutContent
+/// <summary>A picture of the game's art. One with borders keeps them when stretched.</summary>
+public class Image : Graphic, ILayoutContent
 {
     private Sprite? _sprite;
 
-    /// <summary>The art to show; without it the rectangle is filled with the colour.</summary>
+    /// <summary>The art to show; nothing without it.</summary>
     [Authored]
     public Sprite? Sprite
     {
@@ -15,9 +15,9 @@ public sealed class Image : Graphic, ILayoutContent
         set
         {
             if (_sprite == value) return;
-            bool resizes = _sprite?.Size != value?.Size && Shape is { } shape && (shape.Size.X == 0 || shape.Size.Y == 0);
+            bool isResized = _sprite?.Size != value?.Size;
             _sprite = value;
-            if (resizes) Layout.Invalidate();
+            if (isResized) ContentResized();
         }
     }
 
@@ -33,36 +33,41 @@ public sealed class Image : Graphic, ILayoutContent
     [Authored]
     public bool KeepsAspect { get; set; }
 
-    /// <summary>Rounds the corners of a plain box.</summary>
-    [Authored(Min = 0)]
-    public float Radius { get; set; }
-
     public float MeasureContent(int axis) => _sprite is { Border: var border } && border == default ? _sprite.Size[axis] : 0;
 
     protected internal override void Draw(Painter painter, in Rect area, float alpha)
     {
         var colour = Colour.WithAlpha(Colour.A * alpha);
-        if (colour.A <= 0) return;
-        if (_sprite == null) DrawBox(painter, area, colour);
-        else if (_sprite.Border != default && FillAmount >= 1) painter.DrawSliced(_sprite, area, colour);
+        if (_sprite == null || colour.A <= 0) return;
+        if (_sprite.Border != default && FillAmount >= 1) painter.DrawSliced(_sprite, area, colour);
         else painter.DrawFilled(_sprite, KeepsAspect ? Fit(area, _sprite.Size) : area, FillFrom, FillAmount, colour);
-    }
-
-    private void DrawBox(Painter painter, in Rect area, Colour colour)
-    {
-        var box = FillFrom switch
-        {
-            FillFrom.Left => area with { Width = area.Width * FillAmount },
-            FillFrom.Right => area with { X = area.Right - area.Width * FillAmount, Width = area.Width * FillAmount },
-            FillFrom.Top => area with { Height = area.Height * FillAmount },
-            _ => area with { Y = area.Bottom - area.Height * FillAmount, Height = area.Height * FillAmount },
-        };
-        painter.DrawBox(box, colour, Radius);
     }
 
     private static Rect Fit(in Rect area, Vector2 size)
     {
         float scale = Math.Min(area.Width / size.X, area.Height / size.Y);
         return Rect.Around(area.Centre, size.X * scale, size.Y * scale);
+    }
+}
+
+/// <summary>A plain box of its colour.</summary>
+public sealed class Box : Image
+{
+    /// <summary>Rounds the corners.</summary>
+    [Authored(Min = 0)]
+    public float Radius { get; set; }
+
+    protected internal override void Draw(Painter painter, in Rect area, float alpha)
+    {
+        if (Colour.A * alpha <= 0) return;
+        var (from, amount) = (FillFrom, FillAmount);
+        var box = from switch
+        {
+            FillFrom.Left => area with { Width = area.Width * amount },
+            FillFrom.Right => area with { X = area.Right - area.Width * amount, Width = area.Width * amount },
+            FillFrom.Top => area with { Height = area.Height * amount },
+            _ => area with { Y = area.Bottom - area.Height * amount, Height = area.Height * amount },
+        };
+        painter.DrawBox(box, Colour.WithAlpha(Colour.A * alpha), Radius);
     }
 }

@@ -24,7 +24,7 @@ public sealed class Label : Graphic, ILayoutContent
         {
             if (_block.Text == (value ?? "")) return;
             _block.Text = value ?? "";
-            Resize();
+            ContentResized();
         }
     }
 
@@ -37,7 +37,7 @@ public sealed class Label : Graphic, ILayoutContent
         {
             if (_block.Size == value) return;
             _block.Size = value;
-            Resize();
+            ContentResized();
         }
     }
 
@@ -58,7 +58,7 @@ public sealed class Label : Graphic, ILayoutContent
         {
             if (_block.Font == value) return;
             _block.Font = value;
-            Resize();
+            ContentResized();
         }
     }
 
@@ -85,7 +85,7 @@ public sealed class Label : Graphic, ILayoutContent
         {
             if (_block.Wraps == value) return;
             _block.Wraps = value;
-            Resize();
+            ContentResized();
         }
     }
 
@@ -98,7 +98,7 @@ public sealed class Label : Graphic, ILayoutContent
         {
             if (_block.LineSpacing == value) return;
             _block.LineSpacing = value;
-            Resize();
+            ContentResized();
         }
     }
 
@@ -111,7 +111,7 @@ public sealed class Label : Graphic, ILayoutContent
         {
             if (_block.HasMarkup == value) return;
             _block.HasMarkup = value;
-            Resize();
+            ContentResized();
         }
     }
 
@@ -155,15 +155,7 @@ public sealed class Label : Graphic, ILayoutContent
     protected internal override void Draw(Painter painter, in Rect area, float alpha)
     {
         if (_block.Text.Length == 0) return;
-        _block.Colour = Colour;
+        _block.Colour = Canvas.DrawsSwitchedOff && Outline == 0 ? Palette.Find("Ink") : Colour;
         painter.DrawText(_block, area, alpha);
-    }
-
-    /// <summary>Only where the text decides a size does anything have to be laid out anew.</summary>
-    private void Resize()
-    {
-        if (Stage == LifeStage.Made) return;
-        var size = Shape.Size;
-        if (size.X == 0 || size.Y == 0) Layout.Invalidate();
     }
 }

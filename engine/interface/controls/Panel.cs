@@ -2,7 +2,7 @@ namespace Engine;
 
 /// <summary>
 /// A panel, button face or frame of a named style. On a control's object it follows that control: where styles
-/// "NamePressed" and "NameOff" exist they are shown while it is pressed or switched off.
+/// "NamePressed" and "NameOff" exist they are shown while it is pressed or switched off. All buttons share one "off".
 /// </summary>
 public sealed class Panel : Graphic
 {
@@ -30,7 +30,8 @@ public sealed class Panel : Graphic
 
     private PanelStyle Variant(string ending)
     {
-        string name = _style!.Name + ending;
-        return PanelStyle.Names.Contains(name) ? PanelStyle.Find(name) : _style;
+        string name = _style!.Name;
+        if (PanelStyle.Names.Contains(name + ending)) return PanelStyle.Find(name + ending);
+        return ending == "Off" && name.EndsWith("Button", StringComparison.Ordinal) ? PanelStyle.Find("ButtonOff") : _style;
     }
 }

@@ -8,6 +8,7 @@ public sealed class Toggle : Control, IClickHandler
     private bool _isOn;
     private ToggleGroup? _group;
     private float _knob;
+    private Colour _onColour;
 
     /// <summary>Setting it raises the event too, when it changes. The one that is on in a group stays on until another one is.</summary>
     [Authored]
@@ -37,6 +38,14 @@ public sealed class Toggle : Control, IClickHandler
     [Authored]
     public SceneObject? Mark { get; set; }
 
+    /// <summary>A label that has another colour while it is off.</summary>
+    [Authored]
+    public Label? Caption { get; set; }
+
+    /// <summary>The caption's colour while it is off.</summary>
+    [Authored]
+    public Colour OffColour { get; set; } = Palette.Find("Cream");
+
     /// <summary>Draws itself as a sliding switch. Otherwise a panel on its object follows it: "NameOff" while it is off.</summary>
     [Authored]
     public bool IsSwitch { get; set; }
@@ -48,7 +57,8 @@ public sealed class Toggle : Control, IClickHandler
     {
         _knob = _isOn ? 1 : 0;
         _group?.Join(this);
-        ShowMark();
+        if (Caption != null) _onColour = Caption.Colour;
+        ShowState();
     }
 
     protected override void OnDestroy() => _group?.Toggles.Remove(this);
@@ -84,13 +94,14 @@ public sealed class Toggle : Control, IClickHandler
         if (_isOn == isOn) return;
         _isOn = isOn;
         if (Stage == LifeStage.Made) return;
-        ShowMark();
+        ShowState();
         if (isOn) _group?.SwitchOthersOff(this, tells);
         if (tells) OnChange.Invoke(isOn);
     }
 
-    private void ShowMark()
+    private void ShowState()
     {
+        if (Caption != null) Caption.Colour = _isOn ? _onColour : OffColour;
         if (Mark != null) Mark.ActiveSelf = _isOn;
     }
 }

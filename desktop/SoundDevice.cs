@@ -1,0 +1,111 @@
+using Engine;
+using SDL;
+using static SDL.SDL3;
+
+namespace Desktop;
+
+/// <summary>The machine's loudspeakers. Each sound has a stream of its own, fed a little ahead of what is heard.</summary>
+internal sealed unsafe class SoundDevice : ISoundDevice, IDisposable
+{
+    private readonly SDL_AudioDeviceID _device;
+    private readonly SDL_AudioSpec _format;
+    private readonly List<Voice> _voices = [];
+
+    private SoundDevice(SDL_AudioDeviceID device, SDL_AudioSpec format) => (_device, _format) = (device, format);
+
+    /// <summary>Null on a machine without sound: the game then runs on in silence.</summary>
+    public static SoundDevice? Open()
+    {
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) return null;
+        var wanted = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = 48000 };
+        var device = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &wanted);
+        SDL_AudioSpec format;
+        if (device != 0 && SDL_GetAudioDeviceFormat(device, &format, null)) return new SoundDevice(device, format);
+        Log.Info($"[{nameof(SoundDevice)}.{nameof(Open)}] no sound here; {SDL_GetError()}");
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        return null;
+    }
+
+    public ISoundVoice? Play(SoundClip clip, bool loops, float gain)
+    {
+        var (from, to) = (new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = clip.Channels, freq = clip.Rate }, _format);
+        var stream = SDL_CreateAudioStream(&from, &to);
+        if (stream == null) return null;
+        var voice = new Voice(stream, clip, loops);
+        voice.SetGain(gain);
+        voice.Feed();
+        if (!SDL_BindAudioStream(_device, stream))
+        {
+            voice.Stop();
+            return null;
+        }
+        _voices.Add(voice);
+        return voice;
+    }
+
+    /// <summary>Once a frame: gives each sound its next samples and forgets those that have ended.</summary>
+    public void Feed()
+    {
+        for (int i = _voices.Count - 1; i >= 0; i--)
+        {
+            _voices[i].Feed();
+            if (_voices[i].HasEnded) _voices.RemoveAt(i);
+        }
+    }
+
+    public void Dispose()
+    {
+        foreach (var voice in _voices) voice.Stop();
+        _voices.Clear();
+        SDL_CloseAudioDevice(_device);
+    }
+
+    private sealed class Voice(SDL_AudioStream* stream, SoundClip clip, bool loops) : ISoundVoice
+    {
+        /// <summary>Outlasts the longest frame.</summary>
+        private const float SecondsAhead = 0.5f;
+
+        private static readonly float[] Samples = new float[16384];
+
+        private readonly int _bytesAhead = (int)(SecondsAhead * clip.Rate) * clip.Channels * sizeof(float);
+        private SDL_AudioStream* _stream = stream;
+        private SoundReader? _reader = clip.Open();
+
+        public bool HasEnded => _stream == null;
+
+        public void SetGain(float gain)
+        {
+            if (_stream != null) SDL_SetAudioStreamGain(_stream, gain);
+        }
+
+        public void Stop()
+        {
+            _reader?.Dispose();
+            _reader = null;
+            if (_stream != null) SDL_DestroyAudioStream(_stream);
+            _stream = null;
+        }
+
+        public void Feed()
+        {
+            if (_stream == null) return;
+            bool isFresh = false;
+            while (_reader != null && SDL_GetAudioStreamQueued(_stream) < _bytesAhead)
+            {
+                int count = _reader.Read(Samples);
+                if (count > 0)
+                {
+                    fixed (float* samples = Samples) SDL_PutAudioStreamData(_stream, (IntPtr)samples, count * sizeof(float));
+                    isFresh = false;
+                    continue;
+                }
+                _reader.Dispose();
+                // A clip without a single sample would begin again for ever.
+                _reader = loops && !isFresh ? clip.Open() : null;
+                isFresh = true;
+                if (_reader == null) SDL_FlushAudioStream(_stream);
+            }
+            if (_reader == null && SDL_GetAudioStreamQueued(_stream) == 0) Stop();
+        }
+    }
+}

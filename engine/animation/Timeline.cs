@@ -1,0 +1,84 @@
+namespace Engine;
+
+/// <summary>
+/// Plays one long clip from code, as an intro needs it: tracks show and move the objects below, events call the
+/// components on its own object.
+/// </summary>
+public sealed class Timeline : Component
+{
+    private AnimatorPose? _pose;
+    private ShownClip? _shown;
+    private double _time;
+
+    [Authored(Required = true)]
+    public AnimationClip? Clip { get; set; }
+
+    /// <summary>After the last moment has been shown. Not raised by <see cref="Stop"/>.</summary>
+    [Authored]
+    public BindableEvent OnClosed { get; } = new();
+
+    public bool IsPlaying { get; private set; }
+
+    /// <summary>Seconds from the beginning. Setting it shows that moment at once; events on the way are left out.</summary>
+    public double Time
+    {
+        get => _time;
+        set
+        {
+            _time = Math.Clamp(value, 0, Clip?.Length ?? 0);
+            Show();
+        }
+    }
+
+    /// <summary>Goes on from the current time; from the beginning when it has ended.</summary>
+    public void Play()
+    {
+        if (Clip == null || !Owner.IsActive) return;
+        IsPlaying = true;
+        if (_time >= Clip.Length) _time = 0;
+        Show();
+    }
+
+    /// <summary>Holds the current moment.</summary>
+    public void Stop() => IsPlaying = false;
+
+    protected override void OnAnimate()
+    {
+        if (!IsPlaying || Clip == null) return;
+        double before = _time;
+        _time = Math.Min(_time + Clock.Delta, Clip.Length);
+        Show();
+        double until = _time;
+        foreach (var e in _shown!.State.Events)
+        {
+            // An event at 0 belongs to the first step.
+            if (e.At > until || (e.At <= before && (e.At > 0 || before > 0))) continue;
+            AnimationCall.Send(Owner, e.Method, e.Text);
+            if (!IsPlaying || _time != until) return;
+        }
+        if (until < Clip.Length) return;
+        IsPlaying = false;
+        OnClosed.Invoke();
+    }
+
+    /// <summary>Everything goes back to where it was, and the next play begins anew.</summary>
+    protected override void OnDisable()
+    {
+        IsPlaying = false;
+        _time = 0;
+        _pose?.Rest();
+    }
+
+    private void Show()
+    {
+        if (Clip == null || !Owner.IsActive) return;
+        if (_pose == null)
+        {
+            var graph = new AnimationController { Id = Clip.Id, Layers = [new() { States = [new() { Name = Clip.Id, Clip = Clip }] }] }.Graph;
+            _shown = new ShownClip(graph.Layers[0].States[0]);
+            _pose = new AnimatorPose(Owner, graph, [_shown]);
+        }
+        _shown!.Time = (float)_time;
+        _pose.Apply();
+    }
+}

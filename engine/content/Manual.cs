@@ -1,0 +1,53 @@
+using System.Text;
+using System.Text.RegularExpressions;
+using System.Xml.Linq;
+
+namespace Engine;
+
+/// <summary>The authors' manual: each class and field that content files can name, with its sentence from the code.</summary>
+public static partial class Manual
+{
+    public static string Write()
+    {
+        var sentences = ReadSentences();
+        var text = new StringBuilder("# What content files can name\n");
+        foreach (string name in ContentTypes.Names.Order(StringComparer.Ordinal))
+        {
+            var type = ContentTypes.Find(name, typeof(object));
+            if (type == null || AuthoredType.Of(type).Members is not { Count: > 0 } members) continue;
+            text.Append($"\n## {name}\n\n{sentences.GetValueOrDefault("T:" + Key(type))}\n\n");
+            foreach (var member in members)
+            {
+                string key = Key(member.DeclaringType) + "." + member.Name;
+                string sentence = sentences.GetValueOrDefault("F:" + key) ?? sentences.GetValueOrDefault("P:" + key) ?? "";
+                text.Append($"- `{member.Name}` ({NameOf(member.Type)}{(member.Rules.Required ? ", needed" : "")}): {sentence}\n");
+            }
+        }
+        return text.ToString();
+    }
+
+    [GeneratedRegex(@"\s+")]
+    private static partial Regex Blank();
+
+    private static string Key(Type type) => (type.IsGenericType ? type.GetGenericTypeDefinition() : type).FullName!.Replace('+', '.');
+
+    private static string NameOf(Type type) => type.IsGenericType
+        ? $"{type.Name[..type.Name.IndexOf('`')]} of {string.Join(", ", type.GetGenericArguments().Select(NameOf))}"
+        : type.Name;
+
+    /// <summary>From the files that the compiler writes beside each assembly.</summary>
+    private static Dictionary<string, string> ReadSentences()
+    {
+        var sentences = new Dictionary<string, string>();
+        foreach (string file in Directory.EnumerateFiles(AppContext.BaseDirectory, "*.xml"))
+        {
+            foreach (var member in XDocument.Load(file).Descendants("member"))
+            {
+                if (member.Element("summary") is not { } summary) continue;
+                foreach (var see in summary.Descendants("see").ToList()) see.ReplaceWith(see.Attribute("cref")?.Value.Split('.')[^1] ?? "");
+                sentences[member.Attribute("name")!.Value] = Blank().Replace(summary.Value, " ").Trim();
+            }
+        }
+        return sentences;
+    }
+}

@@ -1,0 +1,59 @@
+using System.Runtime.InteropServices;
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>Looks for what is clear and what is solid in a picture of 32-bit pixels.</summary>
+internal static class SolidArea
+{
+    private const uint Solid = 0xFF000000;
+
+    /// <summary>The largest rectangle without a clear or half-clear pixel.</summary>
+    public static SKRectI Find(SKPixmap pixels)
+    {
+        int width = pixels.Width;
+        var best = default(SKRectI);
+        int bestArea = 0;
+        // How many solid pixels stand above each other, ending in the current row.
+        int[] heights = new int[width + 1];
+        var open = new Stack<(int Left, int Height)>();
+        for (int y = 0; y < pixels.Height; y++)
+        {
+            var row = Row(pixels, y);
+            for (int x = 0; x <= width; x++)
+            {
+                if (x < width) heights[x] = row[x] >= Solid ? heights[x] + 1 : 0;
+                int left = x;
+                while (open.TryPeek(out var column) && column.Height > heights[x])
+                {
+                    open.Pop();
+                    left = column.Left;
+                    int area = column.Height * (x - left);
+                    if (area <= bestArea) continue;
+                    bestArea = area;
+                    best = new SKRectI(left, y + 1 - column.Height, x, y + 1);
+                }
+                if (x < width && heights[x] > 0 && (!open.TryPeek(out var last) || last.Height < heights[x])) open.Push((left, heights[x]));
+            }
+        }
+        return best;
+    }
+
+    /// <summary>The area without its clear edges.</summary>
+    public static SKRectI Trim(SKPixmap pixels, SKRectI area)
+    {
+        var found = new SKRectI(area.Right, area.Bottom, area.Left, area.Top);
+        for (int y = area.Top; y < area.Bottom; y++)
+        {
+            var row = Row(pixels, y)[area.Left..area.Right];
+            int first = row.IndexOfAnyExcept(0u);
+            if (first < 0) continue;
+            int last = row.LastIndexOfAnyExcept(0u);
+            found = new SKRectI(Math.Min(found.Left, area.Left + first), Math.Min(found.Top, y), Math.Max(found.Right, area.Left + last + 1), y + 1);
+        }
+        return found;
+    }
+
+    private static ReadOnlySpan<uint> Row(SKPixmap pixels, int y) =>
+        MemoryMarshal.Cast<byte, uint>(pixels.GetPixelSpan<byte>().Slice(y * pixels.RowBytes, pixels.Width * 4));
+}

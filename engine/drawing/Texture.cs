@@ -1,0 +1,36 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>A picture that is no art of the game's: what a camera sees, or an image that came from elsewhere.</summary>
+public abstract class Texture
+{
+    internal abstract void Draw(Painter painter, in Rect to, float alpha);
+}
+
+/// <summary>An image decoded from a file's bytes, such as a downloaded banner.</summary>
+public sealed class LoadedTexture : Texture, IDisposable
+{
+    private const int LargestSide = 4096;
+
+    private readonly SKImage _image;
+
+    private LoadedTexture(SKImage image) => _image = image;
+
+    public Vector2 Size => new(_image.Width, _image.Height);
+
+    /// <summary>Null when the bytes are no PNG, JPEG or WebP, or one that is too large to show.</summary>
+    public static LoadedTexture? Decode(byte[] bytes)
+    {
+        using var data = SKData.CreateCopy(bytes);
+        using var codec = SKCodec.Create(data);
+        if (codec == null || codec.Info.Width > LargestSide || codec.Info.Height > LargestSide) return null;
+        using var image = SKImage.FromEncodedData(data);
+        return image?.ToRasterImage(true) is { } pixels ? new LoadedTexture(pixels) : null;
+    }
+
+    public void Dispose() => _image.Dispose();
+
+    internal override void Draw(Painter painter, in Rect to, float alpha) => painter.DrawImage(_image, to, alpha);
+}

@@ -1,0 +1,45 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Values over a life in a fixed number of steps, so that few different sizes and colours are ever drawn.</summary>
+internal sealed class ParticleCurve(string keys, int steps)
+{
+    private readonly float[] _values = Sample(keys, steps, Vector4.One).Select(v => v.X).ToArray();
+
+    public float At(float part) => _values[Math.Clamp((int)(part * _values.Length), 0, _values.Length - 1)];
+
+    public static Colour[] Colours(string keys, Colour tint, int steps) => keys == "" ? [tint]
+        : Sample(keys, steps, Vector4.One).Select(v => new Colour(v.X, v.Y, v.Z) * tint).ToArray();
+
+    private static IEnumerable<Vector4> Sample(string text, int steps, Vector4 without)
+    {
+        var keys = AnimationKey.ParseAll(text);
+        for (int i = 0; i < steps; i++)
+        {
+            float at = (i + 0.5f) / steps;
+            int next = Array.FindIndex(keys, k => k.At > at);
+            if (keys.Length == 0) yield return without;
+            else if (next == 0) yield return keys[0].Value;
+            else if (next < 0) yield return keys[^1].Value;
+            else yield return Vector4.Lerp(keys[next - 1].Value, keys[next].Value, (at - keys[next - 1].At) / (keys[next].At - keys[next - 1].At));
+        }
+    }
+}
+
+/// <summary>A transform as the flat picture sees it.</summary>
+internal readonly record struct ParticleFrame(Vector2 Origin, Vector2 Right, Vector2 Up, float Scale)
+{
+    public static ParticleFrame Of(Transform transform)
+    {
+        var origin = Flat(transform.ToWorld(Vector3.Zero));
+        var right = Flat(transform.ToWorld(Vector3.UnitX)) - origin;
+        return new ParticleFrame(origin, right, Flat(transform.ToWorld(Vector3.UnitY)) - origin, right.Length());
+    }
+
+    public Vector2 ToWorld(Vector2 point) => Origin + Turn(point);
+
+    public Vector2 Turn(Vector2 way) => Right * way.X + Up * way.Y;
+
+    private static Vector2 Flat(Vector3 v) => new(v.X, v.Y);
+}

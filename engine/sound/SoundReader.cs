@@ -1,0 +1,100 @@
+using System.Buffers.Binary;
+using NVorbis;
+
+namespace Engine;
+
+/// <summary>Gives a sound's samples from -1 to 1, channel by channel in turn.</summary>
+public abstract class SoundReader : IDisposable
+{
+    public int Channels { get; protected init; } = 1;
+
+    public int Rate { get; protected init; } = 44100;
+
+    public double Seconds { get; protected init; }
+
+    /// <summary>Ogg Vorbis, or WAV with 16-bit samples.</summary>
+    public static SoundReader Open(string file) => file.EndsWith(".ogg", StringComparison.Ordinal) ? new OggSound(file) : WavFile.Read(file);
+
+    /// <summary>How many samples were read; 0 at the end.</summary>
+    public abstract int Read(Span<float> samples);
+
+    public abstract void Rewind();
+
+    public void Dispose()
+    {
+        Dispose(true);
+        GC.SuppressFinalize(this);
+    }
+
+    protected virtual void Dispose(bool disposing) { }
+}
+
+internal sealed class OggSound : SoundReader
+{
+    private readonly VorbisReader _reader;
+
+    public OggSound(string file)
+    {
+        _reader = new VorbisReader(file);
+        (Channels, Rate, Seconds) = (_reader.Channels, _reader.SampleRate, _reader.TotalTime.TotalSeconds);
+    }
+
+    public override int Read(Span<float> samples) => _reader.ReadSamples(samples[..(samples.Length / Channels * Channels)]);
+
+    public override void Rewind() => _reader.SamplePosition = 0;
+
+    protected override void Dispose(bool disposing) => _reader.Dispose();
+}
+
+internal sealed class KeptSound : SoundReader
+{
+    private readonly float[] _samples;
+    private int _at;
+
+    public KeptSound(float[] samples, int channels, int rate)
+    {
+        _samples = samples;
+        (Channels, Rate, Seconds) = (channels, rate, samples.Length / (double)channels / rate);
+    }
+
+    public override int Read(Span<float> samples)
+    {
+        int count = Math.Min(samples.Length, _samples.Length - _at);
+        _samples.AsSpan(_at, count).CopyTo(samples);
+        _at += count;
+        return count;
+    }
+
+    public override void Rewind() => _at = 0;
+}
+
+internal static class WavFile
+{
+    public static SoundReader Read(string file)
+    {
+        ReadOnlySpan<byte> bytes = File.ReadAllBytes(file);
+        if (bytes.Length < 12 || !bytes[..4].SequenceEqual("RIFF"u8) || !bytes[8..12].SequenceEqual("WAVE"u8)) throw Fault(file);
+        int channels = 0, rate = 0;
+        for (var rest = bytes[12..]; rest.Length >= 8;)
+        {
+            var id = rest[..4];
+            int size = (int)Math.Min(BinaryPrimitives.ReadUInt32LittleEndian(rest[4..]), (uint)rest.Length - 8);
+            var body = rest.Slice(8, size);
+            if (id.SequenceEqual("fmt "u8) && size >= 16)
+            {
+                (channels, rate) = (BinaryPrimitives.ReadInt16LittleEndian(body[2..]), BinaryPrimitives.ReadInt32LittleEndian(body[4..]));
+                if (BinaryPrimitives.ReadInt16LittleEndian(body[14..]) != 16) throw Fault(file);
+            }
+            else if (id.SequenceEqual("data"u8) && channels > 0 && rate > 0)
+            {
+                var samples = new float[size / 2];
+                for (int i = 0; i < samples.Length; i++) samples[i] = BinaryPrimitives.ReadInt16LittleEndian(body[(i * 2)..]) / 32768f;
+                return new KeptSound(samples, channels, rate);
+            }
+            rest = rest[Math.Min(8 + size + (size & 1), rest.Length)..];
+        }
+        throw Fault(file);
+    }
+
+    private static InvalidDataException Fault(string file) => new($"{Path.GetFileName(file)} is no WAV file with 16-bit samples");
+}

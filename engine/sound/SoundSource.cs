@@ -1,0 +1,120 @@
+namespace Engine;
+
+/// <summary>
+/// Plays one clip at a time, in real time. Whether it plays follows from the clip's length alone, with or without a
+/// device. Hiding its object stops it.
+/// </summary>
+public sealed class SoundSource : Component
+{
+    /// <summary>Beyond so many sounds at once, the one that began first falls silent.</summary>
+    public const int MostVoices = 24;
+
+    private static readonly List<SoundSource> Heard = [];
+
+    private ISoundVoice? _voice;
+    private double _startedAt, _seconds, _fadeEnd, _fadeSeconds;
+    private float _volume = 1, _fadeFrom, _fadeTo, _lastGain;
+    private bool _isStarted, _stopsAfterFade;
+
+    static SoundSource() => World.Resetting += Heard.Clear;
+
+    /// <summary>Set by the host; null is silence.</summary>
+    public static ISoundDevice? Device { get; set; }
+
+    /// <summary>What the next <see cref="Play"/> starts.</summary>
+    [Authored]
+    public SoundClip? Clip { get; set; }
+
+    [Authored]
+    public bool Loops { get; set; }
+
+    /// <summary>From 0 to 1, before the group's loudness. Setting it ends a fade.</summary>
+    [Authored(Min = 0, Max = 1)]
+    public float Volume
+    {
+        get => _volume;
+        set => (_volume, _fadeSeconds) = (Math.Clamp(value, 0, 1), 0);
+    }
+
+    /// <summary>Null plays past the mixer.</summary>
+    [Authored]
+    public MixerGroup? Group { get; set; }
+
+    [Authored]
+    public bool PlaysWhenShown { get; set; }
+
+    /// <summary>False once a clip that doesn't loop has reached its end.</summary>
+    public bool IsPlaying => _isStarted && (Loops || Clock.RealSeconds < _startedAt + _seconds - 1e-6);
+
+    private float Gain => _volume * (Group?.Gain ?? 1);
+
+    /// <summary>From the beginning, also when it plays already. Ignored on a hidden object.</summary>
+    public void Play()
+    {
+        Stop();
+        if (Clip == null || !IsActiveAndEnabled) return;
+        _isStarted = true;
+        (_startedAt, _seconds) = (Clock.RealSeconds, Clip.Seconds);
+        if (Device == null || Clip.IsMissing) return;
+        if (Heard.Count >= MostVoices) Heard.Find(static s => !s.Loops)?.Silence();
+        _lastGain = Gain;
+        _voice = Device.Play(Clip, Loops, _lastGain);
+        if (_voice != null) Heard.Add(this);
+    }
+
+    public void Stop()
+    {
+        _isStarted = false;
+        _fadeSeconds = 0;
+        Silence();
+    }
+
+    /// <summary>Changes the volume evenly over some real seconds, and may stop the clip then.</summary>
+    public void FadeTo(float volume, double seconds, bool stopsAfter = false)
+    {
+        (_fadeFrom, _fadeTo, _stopsAfterFade) = (_volume, Math.Clamp(volume, 0, 1), stopsAfter);
+        _fadeSeconds = Math.Max(seconds, 1e-6);
+        _fadeEnd = Clock.RealSeconds + _fadeSeconds;
+    }
+
+    protected override void OnEnable()
+    {
+        if (PlaysWhenShown) Play();
+    }
+
+    protected override void OnAnimate()
+    {
+        if (_fadeSeconds > 0) Fade();
+        if (_voice == null) return;
+        if (!IsPlaying)
+        {
+            // The device is a little behind: its last tones are let through.
+            _voice = null;
+            Heard.Remove(this);
+            return;
+        }
+        float gain = Gain;
+        if (gain == _lastGain) return;
+        _lastGain = gain;
+        _voice.SetGain(gain);
+    }
+
+    protected override void OnDisable() => Stop();
+
+    private void Fade()
+    {
+        double left = _fadeEnd - Clock.RealSeconds;
+        _volume = left <= 0 ? _fadeTo : _fadeTo + (_fadeFrom - _fadeTo) * (float)(left / _fadeSeconds);
+        if (left > 0) return;
+        _fadeSeconds = 0;
+        if (_stopsAfterFade) Stop();
+    }
+
+    private void Silence()
+    {
+        if (_voice == null) return;
+        _voice.Stop();
+        _voice = null;
+        Heard.Remove(this);
+    }
+}

@@ -1,0 +1,33 @@
+using Tests;
+using static Engine.Tests.Animation.TestControllers;
+
+namespace Engine.Tests.Animation;
+
+public sealed class TimelineTests : WorldTest
+{
+    [Fact]
+    public void Shows_the_moment_that_is_set_and_closes_once()
+    {
+        var listener = new Listener();
+        var timeline = new Timeline
+        {
+            Clip = Clip(10, [new() { At = 4, Text = "bell" }, new() { At = 8, Text = "last" }],
+                new() { Target = "First", Member = "ActiveSelf", Keys = "0: true, 3: false" },
+                new() { Target = "Second", Member = "ActiveSelf", Keys = "0: false, 3: true" }),
+        };
+        var intro = new SceneObject("Intro", null, null, timeline, listener);
+        var pages = new[] { new SceneObject("First", intro), new SceneObject("Second", intro) };
+        int closed = 0;
+        timeline.OnClosed.Add(() => closed++);
+
+        timeline.Play();
+        Run(2);
+        Assert.Equal(2, timeline.Time, 0.02);
+        Assert.Equal((true, false), (pages[0].ActiveSelf, pages[1].ActiveSelf));
+        timeline.Time = 6;
+        Assert.Equal((false, true), (pages[0].ActiveSelf, pages[1].ActiveSelf));
+        Run(6);
+        Assert.Equal(["last"], listener.Heard);
+        Assert.Equal((1, false), (closed, timeline.IsPlaying));
+    }
+}

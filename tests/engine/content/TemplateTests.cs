@@ -1,0 +1,111 @@
+using System.Numerics;
+
+namespace Engine.Tests.Contents;
+
+public class TemplateTests : ContentFolderTest
+{
+    private const string House = """
+        <Object name="Ignored">
+          <Door sign="Front" twin="Yard/Back" guards="Dog Yard" land="Home" onOpen="Door.Knock(3); Yard/Back:Door.Hear('a, b')" onMoved="Door.Angle; Door.Hear">
+            <prices land="Home" value="2"/>
+          </Door>
+          <Object name="Dog" position="1 2 0" active="false"/>
+          <Object name="Yard">
+            <Object name="Back" mirrored="true"><Door twin="House"/></Object>
+          </Object>
+        </Object>
+        """;
+
+    public TemplateTests()
+    {
+        Write("House.xml", House);
+        Write("Home.xml", "<Land/>");
+    }
+
+    [Fact]
+    public void Copies_lead_to_their_own_objects_and_share_the_rest()
+    {
+        var template = Content.Get<Door>("House");
+        Assert.Equal(1, template.Resets);
+        Assert.Empty(World.Roots);
+
+        var copy = template.Copy();
+        var back = copy.Owner.Find("Yard/Back")!.Get<Door>()!;
+        Assert.Equal("House", copy.Name);
+        Assert.Equal("Front", copy.sign);
+        Assert.Same(back, copy.twin);
+        Assert.Same(copy, back.twin);
+        Assert.Equal([copy.Owner.Find("Dog")!, copy.Owner.Find("Yard")!], copy.guards);
+        Assert.Same(template.land, copy.land);
+        Assert.Same(template.land, copy.prices[0].land);
+        Assert.True(back.Transform.IsMirrored);
+        Assert.Equal(new Vector3(1, 2, 0), copy.guards[0].Transform.Position);
+        Assert.False(copy.guards[0].ActiveSelf);
+        Assert.Equal(LifeStage.Enabled, copy.Stage);
+        Assert.Equal(LifeStage.Made, template.Stage);
+
+        copy.OnOpen.Invoke();
+        copy.OnMoved.Invoke(1.5f);
+        Assert.Equal((3, 1.5f, "1.5"), (copy.Knocks, copy.Angle, copy.Heard));
+        Assert.Equal("a, b", back.Heard);
+        Assert.Equal((0, ""), (template.Knocks, template.twin!.Heard));
+
+        // A live object can be copied too, as it stands.
+        copy.sign = "Painted";
+        var second = copy.Copy(new SceneObject("Hidden") { ActiveSelf = false });
+        Assert.Equal(("Painted", LifeStage.Created), (second.sign, second.Stage));
+        Assert.Same(second, second.twin!.twin);
+    }
+
+    [Fact]
+    public void Parts_are_included_with_their_parameters()
+    {
+        Write("parts/Gate.xml", """
+            <Object size="100 50">
+              <Door sign="$(sign=Closed)" onOpen="$(onOpen)"/>
+              <Object name="Lock"/>
+            </Object>
+            """);
+        Write("Castle.xml", """
+            <Object size="1080 1920">
+              <Door/>
+              <Include part="Gate" name="West" sign="Open" offset="5 0" onOpen="Castle:Door.Knock(2)"/>
+              <Include part="Gate" name="East"><Object name="Moat"/><Door land="Home"/></Include>
+            </Object>
+            """);
+        var castle = Content.Get<SceneObject>("Castle").Copy();
+        var (west, east) = (castle.Find("West")!, castle.Find("East")!);
+        west.Get<Door>()!.OnOpen.Invoke();
+        east.Get<Door>()!.OnOpen.Invoke();
+        Assert.Equal(2, castle.Get<Door>()!.Knocks);
+        Assert.Equal(("Open", "Closed"), (west.Get<Door>()!.sign, east.Get<Door>()!.sign));
+        Assert.Equal(["Lock", "Moat"], east.Children.Select(c => c.Name));
+        Assert.Equal("Home", Assert.Single(east.AllBelow<Door>()).land!.Id);
+        Assert.Equal((new Vector2(100, 50), new Vector2(5, 0)), (((RectShape)west.Transform).Size, ((RectShape)west.Transform).Offset));
+    }
+
+    [Fact]
+    public void Mistakes_in_trees_and_wires_are_told()
+    {
+        Write("Odd.xml", """
+            <Object>
+              <Dor/>
+              <Door onOpen="Door.Knok(3)"
+                    onMoved="Door.Knock('x')"
+                    twin="Missing"/>
+              <Object colour="red"/>
+              <Include part="Gat"/>
+              <Object><Door onOpen="Window.Close()"/></Object>
+            </Object>
+            """);
+        Write("Gate.xml", "<Object/>");
+        Assert.Collection(Content.Check().Select(f => f.ToString()),
+            f => Assert.Contains("(2): Dor is no component. Did you mean Door?", f),
+            f => Assert.Contains("(3): Door has no method Knok. Did you mean Knock?", f),
+            f => Assert.Contains("(4): Door.Knock can't be called with", f),
+            f => Assert.Contains("(5): There is no Door named Missing", f),
+            f => Assert.Contains("(6): An object has no colour", f),
+            f => Assert.Contains("(7): There is no part named Gat. Did you mean Gate?", f),
+            f => Assert.Contains("(8): No Window on this object or above it", f));
+    }
+}

@@ -1,0 +1,126 @@
+using System.Numerics;
+using SkiaSharp;
+using Tests;
+
+namespace Engine.Tests.Drawing;
+
+public sealed class PainterTests : PictureTest
+{
+    private static readonly Colour Red = new(1, 0, 0), Blue = new(0, 0, 1);
+
+    /// <summary>The left half red, the right half blue.</summary>
+    private static Sprite Halves(int width = 20) => Sprite.Make("halves", new Vector2(width, 10), new Vector2(width / 2f, 5), canvas =>
+    {
+        using var paint = new SKPaint { Color = SKColors.Red };
+        canvas.DrawRect(0, 0, width / 2f, 10, paint);
+        paint.Color = SKColors.Blue;
+        canvas.DrawRect(width / 2f, 0, width / 2f, 10, paint);
+    });
+
+    [Fact]
+    public void Art_lands_on_whole_pixels_without_blur()
+    {
+        using var image = Picture.RenderImage(40, 20, static painter => painter.DrawSprite(Halves(), new Rect(3.4f, 2.6f, 20, 10)));
+
+        Assert.Equal(SKColors.Empty, PixelAt(image, 2, 5));
+        Assert.Equal(SKColors.Red, PixelAt(image, 3, 3));
+        Assert.Equal(SKColors.Red, PixelAt(image, 12, 12));
+        Assert.Equal(SKColors.Blue, PixelAt(image, 13, 12));
+        Assert.Equal(SKColors.Blue, PixelAt(image, 22, 5));
+        Assert.Equal(SKColors.Empty, PixelAt(image, 23, 5));
+    }
+
+    [Fact]
+    public void Sprites_are_mirrored_tinted_flashed_and_partly_filled()
+    {
+        using var image = Picture.RenderImage(40, 60, static painter =>
+        {
+            painter.DrawSprite(Halves(), new Rect(0, 0, 20, 10), isMirrored: true);
+            painter.DrawSprite(Halves(), new Rect(0, 10, 20, 10), tint: Blue);
+            painter.DrawSprite(Halves(), new Rect(0, 20, 20, 10), flash: Colour.White);
+            painter.DrawFilled(Halves(), new Rect(0, 30, 20, 10), FillFrom.Right, 0.25f);
+            painter.DrawFilled(Halves(), new Rect(0, 40, 20, 10), FillFrom.Clockwise, 0.5f);
+            painter.DrawSprite(Halves(), new Rect(0, 50, 20, 10), tint: Colour.White.WithAlpha(0));
+        });
+
+        Assert.Equal(SKColors.Blue, PixelAt(image, 5, 5));
+        Assert.Equal(SKColors.Black, PixelAt(image, 5, 15));
+        Assert.Equal(SKColors.Blue, PixelAt(image, 15, 15));
+        Assert.Equal(SKColors.White, PixelAt(image, 5, 25));
+        Assert.Equal(SKColors.Empty, PixelAt(image, 14, 35));
+        Assert.Equal(SKColors.Blue, PixelAt(image, 15, 35));
+        Assert.Equal(SKColors.Empty, PixelAt(image, 5, 45));
+        Assert.Equal(SKColors.Blue, PixelAt(image, 15, 45));
+        Assert.Equal(SKColors.Empty, PixelAt(image, 5, 55));
+    }
+
+    [Fact]
+    public void Pushes_move_scale_clip_turn_and_fade_until_popped()
+    {
+        using var image = Picture.RenderImage(60, 60, static painter =>
+        {
+            painter.Push(new Vector2(10, 10), 2);
+            painter.PushClip(new Rect(0, 0, 5, 5));
+            Assert.False(painter.IsVisible(new Rect(5, 0, 5, 5)));
+            Assert.Equal(new Rect(0, 0, 5, 5), painter.VisibleArea);
+            painter.DrawBox(new Rect(-5, -5, 50, 50), Red);
+            painter.Pop();
+            painter.Pop();
+            painter.Push(Matrix3x2.CreateScale(-1, 1) * Matrix3x2.CreateTranslation(40, 0));
+            painter.DrawBox(new Rect(0, 0, 10, 10), Blue);
+            painter.Pop();
+            painter.PushOpacity(0.5f);
+            painter.DrawBox(new Rect(0, 40, 10, 10), Red);
+            painter.DrawBox(new Rect(0, 40, 10, 10), Blue);
+            painter.Pop();
+            painter.DrawBox(new Rect(50, 50, 10, 10), Red);
+        }, 1);
+
+        Assert.Equal(SKColors.Empty, PixelAt(image, 9, 12));
+        Assert.Equal(SKColors.Red, PixelAt(image, 10, 10));
+        Assert.Equal(SKColors.Red, PixelAt(image, 19, 19));
+        Assert.Equal(SKColors.Empty, PixelAt(image, 20, 19));
+        Assert.Equal(SKColors.Blue, PixelAt(image, 35, 5));
+        Assert.Equal(new SKColor(0, 0, 255, 128), PixelAt(image, 5, 45));
+        Assert.Equal(SKColors.Red, PixelAt(image, 55, 55));
+    }
+
+    [Fact]
+    public void An_animated_size_is_baked_only_when_it_has_settled()
+    {
+        int drawn = 0;
+        var sprite = Sprite.Make("counted", new Vector2(20, 20), default, _ => drawn++);
+        using var surface = SKSurface.Create(new SKImageInfo(100, 100));
+        var painter = new Painter();
+        for (int i = 0; i < 30; i++) Draw(20 + i);
+        Assert.Equal(1, drawn);
+
+        for (int i = 0; i < 30; i++) Draw(60);
+        Assert.Equal(2, drawn);
+
+        void Draw(float size)
+        {
+            painter.Begin(surface.Canvas, 1, new Rect(0, 0, 100, 100));
+            painter.DrawSprite(sprite, new Rect(0, 0, size, size));
+            painter.End();
+        }
+    }
+
+    [Fact]
+    public void Vector_files_give_their_size_pivot_and_border()
+    {
+        string folder = Directory.CreateTempSubdirectory().FullName;
+        Directory.CreateDirectory(Path.Combine(folder, "art", "icons"));
+        File.WriteAllText(Path.Combine(folder, "art", "icons", "box.svg"),
+            """<svg xmlns="http://www.w3.org/2000/svg" width="30" height="20" viewBox="0 0 60 40" data-pivot="15 20" data-border="4 5 6 7"><rect x="20" width="40" height="40" fill="#00f"/></svg>""");
+        Content.Root = folder;
+        var sprite = Sprite.Find("icons/box");
+
+        Assert.Equal((new Vector2(30, 20), new Vector2(15, 20), new Vector4(4, 5, 6, 7)), (sprite.Size, sprite.Pivot, sprite.Border));
+        Assert.Same(sprite, Sprite.Find("icons/box"));
+        using var image = Picture.RenderImage(60, 40, painter => painter.DrawSprite(sprite, new Rect(0, 0, 60, 40)));
+        Assert.Equal(SKColors.Empty, PixelAt(image, 19, 20));
+        Assert.Equal(SKColors.Blue, PixelAt(image, 20, 20));
+        Directory.Delete(folder, true);
+    }
+}

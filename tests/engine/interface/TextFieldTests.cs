@@ -1,0 +1,107 @@
+namespace Engine.Tests.Interface;
+
+public sealed class TextFieldTests : IDisposable
+{
+    private readonly Hand _hand = new();
+    private readonly TextField _field = new();
+    private readonly List<string> _seen = [];
+    private string _clipboard = "paste\nd";
+
+    public TextFieldTests()
+    {
+        _hand.Add("Field", "size=600 80", null, _field);
+        _hand.Add("Button", "size=100 80;offset=0 300", null, new Button());
+        InputQueue.ReadClipboard = () => _clipboard;
+        InputQueue.WriteClipboard = text => _clipboard = text;
+        _field.OnEndEdit.Add(text => _seen.Add(text));
+        _hand.Click(250, 0);
+    }
+
+    public void Dispose()
+    {
+        InputQueue.ReadClipboard = static () => "";
+        InputQueue.WriteClipboard = static _ => { };
+        _hand.Dispose();
+    }
+
+    [Theory]
+    // keys between braces; ^ holds Shift, * Control
+    [InlineData("Hello{Left}{Left}{Backspace}p", "Heplo", 3)]
+    [InlineData("Hello{Home}{Delete}J{End}!", "Jello!", 6)]
+    [InlineData("안녕하세요{Left}{Backspace}{Backspace}", "안녕요", 2)]
+    [InlineData("a👩‍👩‍👧b{Left}{Backspace}", "ab", 1)]
+    [InlineData("Hello{^Left}{^Left}y", "Hely", 4)]
+    [InlineData("Hello{*A}{*X}{*V}{*V}", "HelloHello", 10)]
+    [InlineData("{*V}", "paste d", 7)]
+    [InlineData("Hello{^Home}{Delete}", "", 0)]
+    public void KeysEditTheText(string typed, string text, int caret)
+    {
+        Type(typed);
+        Assert.Equal((text, caret), (_field.Text, _field.Caret));
+    }
+
+    [Theory]
+    [InlineData(3, "안녕하세요", "안녕하")]
+    [InlineData(3, "ab👩‍👩‍👧", "ab")]
+    [InlineData(6, "Hello{*A}Goodbye", "Goodby")]
+    public void ALimitKeepsWholeCharacters(int limit, string typed, string text)
+    {
+        _field.CharacterLimit = limit;
+        Type(typed);
+        Assert.Equal(text, _field.Text);
+    }
+
+    [Fact]
+    public void WhatIsBeingComposedIsNoTextYet()
+    {
+        _hand.Type("하", InputKind.EditingText);
+        // These keys belong to the composing window.
+        _hand.Key("Backspace");
+        _hand.Key("Return");
+        Assert.Equal(("", true), (_field.Text, _field.HasFocus));
+
+        _hand.Type("", InputKind.EditingText);
+        _hand.Type("한");
+        Assert.Equal("한", _field.Text);
+    }
+
+    [Fact]
+    public void EditingEndsWithEnterEscapeOrAClickElsewhere()
+    {
+        Type("One{Return}");
+        Assert.Equal((false, false), (_field.HasFocus, InputQueue.WantsText));
+        _hand.Click(250, 0);
+        Type("Two{Escape}");
+        _hand.Click(250, 0);
+        Type("Three");
+        _hand.Click(0, 300);
+        Assert.Equal(["One", "One", "OneThree"], _seen);
+    }
+
+    [Fact]
+    public void TypingIsNoShortcut()
+    {
+        var keys = new List<string>();
+        Keyboard.Shortcut += e => keys.Add(e.Key);
+        Type("a{A}{F5}{Return}");
+        _hand.Key("F5");
+        Assert.Equal(["Return", "F5", "F5"], keys);
+    }
+
+    private void Type(string typed)
+    {
+        for (int at = 0; at < typed.Length;)
+        {
+            int end = typed.IndexOf('{', at);
+            if (end < 0) end = typed.Length;
+            if (end > at) _hand.Type(typed[at..end]);
+            at = end;
+            if (at == typed.Length) break;
+            end = typed.IndexOf('}', at);
+            string key = typed[(at + 1)..end];
+            var modifiers = key[0] == '^' ? KeyModifiers.Shift : key[0] == '*' ? KeyModifiers.Control : 0;
+            _hand.Key(key.TrimStart('^', '*'), modifiers);
+            at = end + 1;
+        }
+    }
+}

@@ -1,0 +1,132 @@
+using Tests;
+
+namespace Engine.Tests.Sound;
+
+public sealed class SoundTests : WorldTest
+{
+    private const int Rate = 8000;
+
+    private readonly string _formerRoot = Content.Root;
+    private readonly string _root = Directory.CreateTempSubdirectory("sounds").FullName;
+
+    public SoundTests()
+    {
+        Content.Root = _root;
+        WriteWav("beep", 0.5);
+    }
+
+    [Fact]
+    public void One_shot_ends_by_its_length_without_a_device()
+    {
+        var source = Add(new SoundSource { Clip = SoundClip.Find("beep") });
+        Assert.False(source.IsPlaying);
+        source.Play();
+        Clock.TimeScale = 0;
+        Run(0.4);
+        Assert.True(source.IsPlaying);
+        Run(0.15);
+        Assert.False(source.IsPlaying);
+        source.Loops = true;
+        source.Play();
+        Run(5);
+        Assert.True(source.IsPlaying);
+        source.Owner.ActiveSelf = false;
+        Assert.False(source.IsPlaying);
+    }
+
+    [Fact]
+    public void Group_and_fade_set_the_loudness()
+    {
+        var device = new Device();
+        SoundSource.Device = device;
+        var source = Add(new SoundSource { Clip = SoundClip.Find("beep"), Loops = true, Volume = 0.5f, Group = MixerGroup.Find("Music") });
+        source.Play();
+        Assert.True(SoundMixer.Main.Set("Music.Volume", -20) && SoundMixer.Main.Set("Master.Volume", -20));
+        Run();
+        Assert.Equal(0.005f, device.Gains[^1], 0.0001f);
+        SoundMixer.Main.Set("Master.Volume", -80);
+        Run();
+        Assert.Equal(0, device.Gains[^1]);
+        Assert.False(SoundMixer.Main.Set("Nobody.Volume", 0) || SoundMixer.Main.TryGet("Nobody.Volume", out _));
+
+        source.FadeTo(0, 1, stopsAfter: true);
+        Run(0.5);
+        Assert.Equal(0.25f, source.Volume, 0.01f);
+        Run(0.6);
+        Assert.Equal((false, 1), (source.IsPlaying, device.Stopped));
+    }
+
+    [Fact]
+    public void Too_many_sounds_silence_the_oldest()
+    {
+        var device = new Device();
+        SoundSource.Device = device;
+        for (int i = 0; i < SoundSource.MostVoices + 2; i++) Add(new SoundSource { Clip = SoundClip.Find("beep") }).Play();
+        Assert.Equal((SoundSource.MostVoices + 2, 2), (device.Gains.Count, device.Stopped));
+    }
+
+    [Fact]
+    public void Broken_wav_is_refused_and_a_missing_one_is_silent()
+    {
+        using (var reader = SoundClip.Find("beep").Open())
+        {
+            var samples = new float[Rate];
+            Assert.Equal(Rate / 2, reader.Read(samples));
+            Assert.Equal(0.5f, samples[100], 0.01f);
+        }
+        File.WriteAllBytes(Path.Combine(_root, "sounds", "broken.wav"), "RIFF0000WAVEdata"u8.ToArray());
+        Assert.Throws<InvalidDataException>(() => SoundClip.Find("broken"));
+        var source = Add(new SoundSource { Clip = SoundClip.Find("nobody") });
+        source.Play();
+        Assert.False(source.IsPlaying);
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        SoundSource.Device = null;
+        Content.Root = _formerRoot;
+        Directory.Delete(_root, true);
+    }
+
+    private static SoundSource Add(SoundSource source)
+    {
+        _ = new SceneObject("Speaker", null, null, source);
+        return source;
+    }
+
+    private void WriteWav(string name, double seconds)
+    {
+        Directory.CreateDirectory(Path.Combine(_root, "sounds"));
+        using var file = new BinaryWriter(File.Create(Path.Combine(_root, "sounds", name + ".wav")));
+        int size = (int)(Rate * seconds) * 2;
+        file.Write("RIFF"u8);
+        file.Write(36 + size);
+        file.Write("WAVEfmt "u8);
+        file.Write(16);
+        file.Write((short)1);
+        file.Write((short)1);
+        file.Write(Rate);
+        file.Write(Rate * 2);
+        file.Write((short)2);
+        file.Write((short)16);
+        file.Write("data"u8);
+        file.Write(size);
+        for (int i = 0; i < size / 2; i++) file.Write((short)16384);
+    }
+
+    private sealed class Device : ISoundDevice, ISoundVoice
+    {
+        public List<float> Gains = [];
+        public int Stopped;
+
+        public ISoundVoice Play(SoundClip clip, bool loops, float gain)
+        {
+            Gains.Add(gain);
+            return this;
+        }
+
+        public void SetGain(float gain) => Gains.Add(gain);
+
+        public void Stop() => Stopped++;
+    }
+}

@@ -1,0 +1,29 @@
+using Engine;
+
+namespace Scenes.Sound;
+
+/// <summary>Every sound of the game, to listen to.</summary>
+public sealed class SoundScene : TestScene
+{
+    public SoundScene()
+    {
+        ShowWorld(500);
+        var title = Add(new WorldText { Text = { Size = 40 } });
+        var music = Add(new SoundSource { Loops = true, Group = MixerGroup.Find("Music") });
+        var effect = Add(new SoundSource { Group = MixerGroup.Find("Sound") });
+        string folder = Path.Combine(Content.Root, "sounds");
+        foreach (string file in Directory.GetFiles(folder, "*.ogg").Order(StringComparer.Ordinal))
+        {
+            var clip = SoundClip.Find(Path.GetFileNameWithoutExtension(file));
+            var source = clip.Name.StartsWith("music", StringComparison.Ordinal) ? music : effect;
+            AddStep(clip.Name, () =>
+            {
+                source.Clip = clip;
+                source.Play();
+                title.Text.Text = $"{clip.Name}\n{clip.Seconds:0.0} s";
+            }, 0.1);
+        }
+        AddStep("Fade the music out", () => music.FadeTo(0, 2, stopsAfter: true), 2.1);
+        AddCheck("it has stopped", () => !music.IsPlaying);
+    }
+}

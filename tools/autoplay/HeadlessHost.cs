@@ -1,0 +1,67 @@
+using System.Numerics;
+using Engine;
+
+namespace Autoplay;
+
+/// <summary>Runs the game without a window, as fast as the machine can.</summary>
+public sealed class HeadlessHost : IDisposable
+{
+    public const double FrameSeconds = 1 / 60.0;
+
+    private readonly List<string> _errors = [];
+
+    public HeadlessHost(string dataFolder, int? seed = null, Vector2? size = null)
+    {
+        Log.Written += Note;
+        DataFolder.Open(dataFolder);
+        if (seed is { } known) Chance.Seed(known);
+        Application.ScreenSize = size ?? new Vector2(540, 960);
+    }
+
+    /// <summary>Fills in what only the game knows: currencies, heroes, lanes, listeners.</summary>
+    public Action<GameState>? Describe { get; init; }
+
+    /// <summary>The game has ended by itself or was closed.</summary>
+    public bool HasEnded => Application.IsQuitting;
+
+    public void Step()
+    {
+        World.Step(FrameSeconds, draws: false);
+        lock (_errors)
+            if (_errors.Count > 0) throw new ScriptException($"an error in the log: {string.Join("\n", _errors)}");
+    }
+
+    /// <summary>As the window's button does: frames go on until the game has saved and ended.</summary>
+    public void Close(double mostSeconds = 20)
+    {
+        Application.RequestClose();
+        for (double t = 0; !HasEnded; t += FrameSeconds)
+        {
+            if (t > mostSeconds) throw new ScriptException($"the game did not end within {mostSeconds} seconds of closing");
+            Step();
+        }
+        World.TellQuit();
+        Preferences.Save();
+    }
+
+    public GameState ReadState()
+    {
+        var state = new GameState
+        {
+            Screens = Canvas.All.Select(static c => c.Name).ToList(),
+            GameSeconds = Clock.Seconds,
+            RealSeconds = Clock.RealSeconds,
+            Objects = World.ObjectCount,
+        };
+        Describe?.Invoke(state);
+        return state;
+    }
+
+    public void Dispose() => Log.Written -= Note;
+
+    private void Note(LogEntry entry)
+    {
+        if (entry.Level != LogLevel.Error) return;
+        lock (_errors) _errors.Add(entry.ToString());
+    }
+}

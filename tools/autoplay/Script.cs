@@ -1,0 +1,173 @@
+using System.Diagnostics;
+using System.Globalization;
+using System.Numerics;
+using Engine;
+
+namespace Autoplay;
+
+/// <summary>The reason why a script has failed.</summary>
+public sealed class ScriptException(string message) : Exception(message);
+
+/// <summary>Plays a script, one command a line. Empty lines and those that begin with # are passed over.</summary>
+public sealed class Script(HeadlessHost host)
+{
+    public const string Commands = """
+          wait SECONDS          game time
+          until NAME SECONDS    waits for an object or screen to be visible
+          tap NAME              hold NAME SECONDS       drag NAME DX DY (design units, y up)
+          type TEXT             key NAME
+          picture FILE.png      state FILE.json
+          close                 as the window's button does
+          kill                  the process dies at once
+        A name is an object's name or the end of its path.
+        """;
+
+    /// <summary>What loads in the background needs the machine's own time, however fast the game's passes.</summary>
+    private static readonly TimeSpan LeastPatience = TimeSpan.FromSeconds(5);
+
+    private string _line = "";
+
+    public void Run(TextReader lines)
+    {
+        for (int number = 1; lines.ReadLine() is { } line; number++)
+        {
+            _line = line.Trim();
+            if (_line == "" || _line[0] == '#') continue;
+            try
+            {
+                if (host.HasEnded) throw new ScriptException("the game has already ended");
+                Do();
+            }
+            catch (ScriptException e)
+            {
+                throw new ScriptException($"line {number}, \"{_line}\": {e.Message}");
+            }
+        }
+        if (!host.HasEnded) host.Close();
+    }
+
+    private void Do()
+    {
+        string[] words = _line.Split(' ', 2, StringSplitOptions.TrimEntries);
+        string rest = words.Length > 1 ? words[1] : "";
+        switch (words[0])
+        {
+            case "wait":
+                Wait(Number(rest));
+                break;
+            case "until":
+                var (awaited, patience) = CutNumber(rest);
+                WaitFor(awaited, patience);
+                break;
+            case "tap":
+                Reach(rest, Pointer.Tap);
+                break;
+            case "hold":
+                var (held, seconds) = CutNumber(rest);
+                Reach(held, o => Pointer.Hold(o, seconds));
+                break;
+            case "drag":
+                var (left, y) = CutNumber(rest);
+                var (dragged, x) = CutNumber(left);
+                Reach(dragged, o => Pointer.Drag(o, new Vector2((float)x, (float)y)));
+                break;
+            case "type":
+                Post(new InputEvent(InputKind.Text) { Text = rest });
+                break;
+            case "key":
+                Post(new InputEvent(InputKind.KeyDown) { Key = rest }, new InputEvent(InputKind.KeyUp) { Key = rest });
+                break;
+            case "picture":
+                File.WriteAllBytes(FileName(rest), Screen.TakePicture());
+                break;
+            case "state":
+                File.WriteAllText(FileName(rest), host.ReadState().ToJson());
+                break;
+            case "close":
+                host.Close();
+                break;
+            case "kill":
+                Process.GetCurrentProcess().Kill();
+                break;
+            default:
+                throw new ScriptException("no such command");
+        }
+    }
+
+    private void Wait(double seconds)
+    {
+        double end = Clock.Seconds + seconds, mostReal = Clock.RealSeconds + seconds + 600;
+        while (Clock.Seconds < end - 1e-9 && !host.HasEnded)
+        {
+            if (Clock.RealSeconds > mostReal) throw new ScriptException("game time stands still");
+            host.Step();
+        }
+    }
+
+    private void WaitFor(string name, double seconds)
+    {
+        double end = Clock.RealSeconds + seconds;
+        var watch = Stopwatch.StartNew();
+        while (World.Find(name) == null)
+        {
+            if (host.HasEnded) throw new ScriptException("the game has ended");
+            if (Clock.RealSeconds > end && watch.Elapsed > LeastPatience) throw new ScriptException($"not visible after {seconds} seconds; {Seen()}");
+            host.Step();
+        }
+    }
+
+    /// <summary>Does something with the first object of that name that the pointer can reach.</summary>
+    private void Reach(string name, Func<SceneObject, bool> gesture)
+    {
+        var named = FindAll(name);
+        if (named.Count == 0) throw new ScriptException($"no such object is visible; {Seen()}");
+        if (!named.Exists(o => gesture(o))) throw new ScriptException($"{named[0].Path} is covered or outside the window");
+        do host.Step();
+        while (Pointer.IsBusy && !host.HasEnded);
+        // What the release caused has happened when the next command runs.
+        if (!host.HasEnded) host.Step();
+    }
+
+    private void Post(params ReadOnlySpan<InputEvent> inputs)
+    {
+        foreach (var input in inputs) InputQueue.Post(input);
+        host.Step();
+    }
+
+    private static List<SceneObject> FindAll(string name)
+    {
+        var found = new List<SceneObject>();
+        Search(World.Roots);
+        return found;
+
+        void Search(IReadOnlyList<SceneObject> objects)
+        {
+            foreach (var o in objects)
+            {
+                if (!o.IsActive) continue;
+                if (o.Name == name || o.Path.EndsWith("/" + name, StringComparison.Ordinal)) found.Add(o);
+                Search(o.Children);
+            }
+        }
+    }
+
+    private static string Seen() => $"open screens: {string.Join(", ", Canvas.All.Select(static c => c.Name))}";
+
+    private static string FileName(string text)
+    {
+        if (text == "") throw new ScriptException("a file's name is missing");
+        if (Path.GetDirectoryName(Path.GetFullPath(text)) is { } folder) Directory.CreateDirectory(folder);
+        return text;
+    }
+
+    private static (string Name, double Number) CutNumber(string text)
+    {
+        int space = text.LastIndexOf(' ');
+        if (space < 0) throw new ScriptException("a number is missing at the end");
+        return (text[..space].TrimEnd(), Number(text[(space + 1)..]));
+    }
+
+    private static double Number(string text) => double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out double number) && double.IsFinite(number)
+        ? number
+        : throw new ScriptException($"\"{text}\" is no number");
+}

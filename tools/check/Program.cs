@@ -1,0 +1,16 @@
+using System.Reflection;
+using Engine;
+
+// Reads all content and names every mistake; ends with 1 when there is one.
+// With --manual FILE it writes the authors' manual instead: every class and field that content files can name.
+Assembly.Load("Game");
+if (args is ["--manual", var file])
+{
+    File.WriteAllText(file, Manual.Write());
+    return 0;
+}
+
+var faults = Content.Check();
+foreach (var fault in faults) Console.WriteLine(fault);
+Console.WriteLine(faults.Count == 0 ? "All content is sound." : $"{faults.Count} mistakes.");
+return faults.Count == 0 ? 0 : 1;
