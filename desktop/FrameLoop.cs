@@ -61,7 +61,7 @@ internal sealed class FrameLoop(Window window, IShow show, SoundDevice? sound)
 
     private ulong WaitForNext(ulong due)
     {
-        int rate = Application.TargetFrameRate == int.MaxValue ? 60 : Math.Clamp(Application.TargetFrameRate, 1, 240);
+        int rate = Application.TargetFrameRate == int.MaxValue ? window.RefreshRate : Math.Clamp(Application.TargetFrameRate, 1, 240);
         ulong period = Second / (ulong)rate, now = SDL_GetTicksNS();
         due += period;
         // After a long frame the lost ones are not made up.

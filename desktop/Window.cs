@@ -10,6 +10,7 @@ internal sealed unsafe class Window : IDisposable
 {
     private const int DesignWidth = 1080, DesignHeight = 1920, SmallestWidth = 270, SmallestHeight = 480;
     private const int RoomForSceneList = 300;
+    private const int UsualRefreshRate = 60;
     private const float PartOfScreen = 0.92f;
 
     private readonly WindowCanvas _canvas;
@@ -30,6 +31,9 @@ internal sealed unsafe class Window : IDisposable
 
     /// <summary>Device pixels of one point, in which the pointer is reported.</summary>
     public float Density { get; private set; } = 1;
+
+    /// <summary>Pictures a second that the screen shows.</summary>
+    public int RefreshRate { get; private set; } = UsualRefreshRate;
 
     public bool WaitsForScreen => _canvas.WaitsForScreen;
 
@@ -121,5 +125,7 @@ internal sealed unsafe class Window : IDisposable
         SDL_GetWindowSizeInPixels(Handle, &width, &height);
         Size = (width, height);
         Density = SDL_GetWindowPixelDensity(Handle);
+        var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(Handle));
+        RefreshRate = mode != null && mode->refresh_rate >= 1 ? (int)(mode->refresh_rate + 0.5f) : UsualRefreshRate;
     }
 }

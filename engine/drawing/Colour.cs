@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>A colour of parts from 0 to 1; alpha is not multiplied in. Written as "#RRGGBB" or "#RRGGBBAA".</summary>
+/// <summary>A colour of parts from 0 to 1; alpha is not multiplied in. Written as "#RRGGBB", "#RRGGBBAA" or by its name in the palette.</summary>
 public readonly record struct Colour(float R, float G, float B, float A = 1)
 {
     public static readonly Colour White = new(1, 1, 1);
@@ -11,7 +11,7 @@ public readonly record struct Colour(float R, float G, float B, float A = 1)
     public static readonly Colour Clear = new(1, 1, 1, 0);
 
     public static Colour Parse(string text) =>
-        TryParse(text, out var colour) ? colour : throw new FormatException($"\"{text}\" is no colour: #RRGGBB or #RRGGBBAA expected");
+        Palette.TryFind(text, out var colour) ? colour : throw new FormatException($"\"{text}\" is no colour: #RRGGBB, #RRGGBBAA or a name of the palette expected");
 
     public static bool TryParse(ReadOnlySpan<char> text, out Colour colour)
     {

@@ -44,7 +44,8 @@ public sealed partial class Painter
         _canvas = canvas;
         _states.Clear();
         _state = new State { Scale = scale, X = area.X, Y = area.Y, Clip = area, Matrix = SKMatrix.Identity };
-        ImageCache.BeginFrame();
+        // A single picture taken in between is no frame.
+        if (!BakesAtOnce) ImageCache.BeginFrame();
         canvas.Save();
         canvas.ResetMatrix();
         canvas.ClipRect(area.ToSkia());

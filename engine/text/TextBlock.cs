@@ -52,7 +52,7 @@ public sealed class TextBlock
         set => Change(ref _font, value, ref _isParsed);
     }
 
-    /// <summary>Understands <c>&lt;b&gt;</c>, <c>&lt;color=#RRGGBB&gt;</c> and <c>&lt;size=80%&gt;</c>. Switch it off for texts that other players wrote.</summary>
+    /// <summary>Understands <c>&lt;b&gt;</c>, <c>&lt;color=#RRGGBB&gt;</c> (or a name of the palette) and <c>&lt;size=80%&gt;</c>. Switch it off for texts that other players wrote.</summary>
     public bool HasMarkup
     {
         get => _hasMarkup;

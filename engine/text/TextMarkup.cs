@@ -52,7 +52,7 @@ internal static class TextMarkup
         }
         if (tag.StartsWith("color="))
         {
-            if (!Colour.TryParse(tag["color=".Length..].Trim('"'), out var colour)) return false;
+            if (!Palette.TryFind(tag["color=".Length..].Trim('"').ToString(), out var colour)) return false;
             Colours.Push(colour);
             return true;
         }

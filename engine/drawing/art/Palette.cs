@@ -23,13 +23,13 @@ public static class Palette
     /// <summary>A colour by name ("Parchment") or as "#RRGGBB". An unknown name is white, with a warning.</summary>
     public static Colour Find(string name)
     {
-        if (Colour.TryParse(name, out var colour) || Colours.TryGetValue(name, out colour)) return colour;
+        if (TryFind(name, out var colour)) return colour;
         Log.Warning($"[{nameof(Palette)}.{nameof(Find)}] no colour named {name}");
         Colours[name] = Colour.White;
         return Colour.White;
     }
 
-    public static bool Has(string name) => Colours.ContainsKey(name);
+    public static bool TryFind(string name, out Colour colour) => Colour.TryParse(name, out colour) || Colours.TryGetValue(name, out colour);
 
     private static Dictionary<string, Colour> Read()
     {

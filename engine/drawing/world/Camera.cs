@@ -36,12 +36,9 @@ public sealed class Camera : Component
     [Authored]
     public Colour ClearColour { get; set; } = Colour.Clear;
 
-    /// <summary>Drawables of higher or lower layers stay unseen.</summary>
+    /// <summary>Which objects it shows, by their layer: the lowest bit stands for layer 0. -1 shows all.</summary>
     [Authored]
-    public int LowestLayer { get; set; } = int.MinValue;
-
-    [Authored]
-    public int HighestLayer { get; set; } = int.MaxValue;
+    public int Layers { get; set; } = -1;
 
     /// <summary>The picture that this camera fills. Each camera begins with one of its own.</summary>
     public CameraView View
@@ -94,7 +91,7 @@ public sealed class Camera : Component
         painter.PushClip(to);
         if (ClearColour.A > 0) painter.Clear(ClearColour);
         painter.Push(new Vector2(to.X - seen.X * scale, to.Y + seen.Bottom * scale), scale);
-        WorldLane.Of(Owner).Draw(painter, seen, LowestLayer, HighestLayer);
+        WorldLane.Of(Owner).Draw(painter, seen, Layers);
         painter.Pop();
         painter.Pop();
     }

@@ -63,14 +63,14 @@ internal sealed class DrawList
 
     public void Clear() => _entries.Clear();
 
-    public void Draw(Painter painter, in Rect seen, int lowestLayer, int highestLayer)
+    public void Draw(Painter painter, in Rect seen, int layers)
     {
         Sort();
         int depth = painter.Depth;
         for (int i = 0; i < _entries.Count; i++)
         {
             var drawable = _entries[i].Drawable;
-            if (_entries[i].Layer < lowestLayer || _entries[i].Layer > highestLayer) continue;
+            if ((layers & 1 << ((Component)drawable).Owner.Layer) == 0) continue;
             try
             {
                 if (drawable.Bounds.Overlaps(seen)) drawable.Draw(painter);

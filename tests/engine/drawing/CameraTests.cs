@@ -54,6 +54,17 @@ public sealed class CameraTests : PictureTest
     }
 
     [Fact]
+    public void Shows_only_the_layers_it_is_told_to()
+    {
+        var (lane, camera) = NewLane();
+        Show(lane, Box("red", SKColors.Red), Vector3.Zero).Owner.Layer = 3;
+        camera.Layers = 1 << 3;
+        using (var image = Take(camera)) Assert.Equal(SKColors.Red, PixelAt(image, 50, 40));
+        camera.Layers = ~(1 << 3);
+        using (var image = Take(camera)) Assert.Equal(SKColors.Empty, PixelAt(image, 50, 40));
+    }
+
+    [Fact]
     public void Orders_decide_before_distance_and_distance_before_height()
     {
         var (lane, camera) = NewLane();

@@ -103,6 +103,7 @@ public sealed class PainterTests : PictureTest
             painter.Begin(surface.Canvas, 1, new Rect(0, 0, 100, 100));
             painter.DrawSprite(sprite, new Rect(0, 0, size, size));
             painter.End();
+            Picture.Render(1, 1, static _ => { });
         }
     }
 
