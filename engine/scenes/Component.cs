@@ -92,7 +92,9 @@ public abstract class Component
     /// Runs a routine that ends with this component's object: hiding or destroying ends it. Its first stretch
     /// runs inside this call. On a hidden object it is refused with an error, and the answer has ended already.
     /// </summary>
-    public Routine StartRoutine(IEnumerator<Wait?> steps) => Routine.Start(this, steps);
+    /// <param name="steps">What to run; each yielded wait spreads it over frames.</param>
+    /// <param name="onFailed">Called when the routine throws, after the error was logged.</param>
+    public Routine StartRoutine(IEnumerator<Wait?> steps, Action<Exception>? onFailed = null) => Routine.Start(this, steps, onFailed);
 
     public void StopRoutines()
     {

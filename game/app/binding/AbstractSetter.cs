@@ -65,7 +65,7 @@ public abstract class AbstractSetter : Component
             entry = _property.Value;
         }
         OnValueChanged(entry, entry);
-        if (forceUpdateLayout) targetRectTransform?.RebuildLayout();
+        if (forceUpdateLayout) Layout.Invalidate();
     }
 
     private void OnContextRemove(AbstractContext? _)

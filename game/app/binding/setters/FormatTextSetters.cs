@@ -1,5 +1,5 @@
 using System.Globalization;
-using Corvane.EngineTools;
+using Corvane.EngineTools.LocalizationSystem;
 using Engine;
 
 namespace Stellan.DataBind;
@@ -79,7 +79,7 @@ public sealed class TextLabelLocalizedFormatTextSetter : AbstractSetter, IObject
         _args ??= NewArguments();
         string text = value == null ? "" : ArgumentFormat.Text(value);
         bool isKey = argumentsAreLocalizable && localizableArguments[index].isLocalizationKey;
-        _args[index] = value != null && isKey ? Localization.Get(this, text) : text;
+        _args[index] = value != null && isKey ? Localization.GetLocalizedString(this, text) : text;
         SetText();
     }
 
@@ -102,7 +102,7 @@ public sealed class TextLabelLocalizedFormatTextSetter : AbstractSetter, IObject
     private void SetText()
     {
         if (string.IsNullOrEmpty(_textKey) || reference == null) return;
-        reference.Text = ArgumentFormat.Fill(Localization.Get(this, _textKey), _args ??= NewArguments());
+        reference.Text = ArgumentFormat.Fill(Localization.GetLocalizedString(this, _textKey), _args ??= NewArguments());
     }
 }
 
@@ -183,7 +183,7 @@ public sealed class TextLabelFormatStringTextSetter : Component, IObjectRetrieve
     {
         if (reference == null) return;
         _args ??= NewArguments();
-        string[] texts = [.. _args.Select((text, i) => argumentsAreLocalizable && localizableArguments[i].isLocalizationKey ? Localization.Get(this, text) : text)];
-        reference.Text = ArgumentFormat.Fill(formatIsLocalizationKey ? Localization.Get(this, format) : format, texts);
+        string[] texts = [.. _args.Select((text, i) => argumentsAreLocalizable && localizableArguments[i].isLocalizationKey ? Localization.GetLocalizedString(this, text) : text)];
+        reference.Text = ArgumentFormat.Fill(formatIsLocalizationKey ? Localization.GetLocalizedString(this, format) : format, texts);
     }
 }

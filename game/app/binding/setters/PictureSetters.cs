@@ -31,17 +31,18 @@ public sealed class ImageSpriteSetter : AbstractSetter
     }
 }
 
-/// <summary>Shows what a camera sees; null clears it.</summary>
+/// <summary>Shows what a camera sees or a picture from elsewhere; null clears it.</summary>
 public sealed class RawImageSpriteSetter : AbstractSetter
 {
-    /// <summary>The camera picture on the same object when left out.</summary>
-    [Authored] public CameraPicture? reference;
+    /// <summary>The raw image on the same object when left out.</summary>
+    [Authored] public RawImage? reference;
 
-    protected override void OnReset() => reference ??= Get<CameraPicture>();
+    protected override void OnReset() => reference ??= Get<RawImage>();
 
     protected override void OnValueChanged(object? from, object? to)
     {
-        if (reference != null && to is null or Camera) reference!.Camera = (Camera?)to;
+        if (reference == null || to is not (null or Camera or Texture)) return;
+        (reference.Camera, reference.Texture) = (to as Camera, to as Texture);
     }
 }
 
@@ -61,6 +62,6 @@ public sealed class RectPositionSetter : AbstractSetter
     {
         if (_root == null || to is not Vector2 point) return;
         var size = new Vector2(_root.Rect.Width, _root.Rect.Height);
-        reference!.AnchoredPosition = point * size - size / 2;
+        reference!.Offset = point * size - size / 2;
     }
 }

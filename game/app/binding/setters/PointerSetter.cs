@@ -3,7 +3,7 @@ using Engine;
 namespace Stellan.DataBind;
 
 /// <summary>Runs the bound action when the player taps, presses or holds.</summary>
-public sealed class PointerSetter : AbstractSetter, IPointerClick, IPointerDown, IPointerUp
+public sealed class PointerSetter : AbstractSetter, IClickHandler, IPressHandler
 {
     public enum PointerType
     {
@@ -27,13 +27,15 @@ public sealed class PointerSetter : AbstractSetter, IPointerClick, IPointerDown,
         if (pointerType == PointerType.OnPointerClick) _action?.Invoke();
     }
 
-    public void OnPointerDown(PointerEvent e)
+    void IClickHandler.OnClick(PointerEvent e) => OnPointerClick(e);
+
+    void IPressHandler.OnPress(PointerEvent e)
     {
         _isPressed = true;
         if (pointerType == PointerType.OnPointerDown) _action?.Invoke();
     }
 
-    public void OnPointerUp(PointerEvent e)
+    void IPressHandler.OnRelease(PointerEvent e)
     {
         _isPressed = false;
         if (pointerType == PointerType.OnPointerUp) _action?.Invoke();

@@ -1,5 +1,5 @@
 using System.Globalization;
-using Corvane.EngineTools;
+using Corvane.EngineTools.LocalizationSystem;
 using Engine;
 
 namespace Stellan.DataBind;
@@ -61,6 +61,6 @@ public sealed class TextLabelLocalizedTextSetter : AbstractSetter, ILocalization
 
     private void SetText()
     {
-        if (!string.IsNullOrEmpty(textKey) && reference != null) reference.Text = Localization.Get(this, textKey);
+        if (!string.IsNullOrEmpty(textKey) && reference != null) reference.Text = Localization.GetLocalizedString(this, textKey);
     }
 }

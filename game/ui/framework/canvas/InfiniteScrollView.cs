@@ -67,9 +67,9 @@ public sealed class InfiniteScrollView : Component
         }
     }
 
-    private RectShape Content => scrollRect!.Content!;
+    private RectShape Content => scrollRect!.ContentShape!;
 
-    private float ViewportHeight => scrollRect!.Viewport.Rect.Height;
+    private float ViewportHeight => scrollRect!.ViewportShape.Rect.Height;
 
     /// <summary>Scrolls to an entry, with the rows around it.</summary>
     public void Move(int index)
@@ -87,7 +87,7 @@ public sealed class InfiniteScrollView : Component
         scrollRect!.StopMovement();
         float y = startingOffset + _containerContentCenterY + _containerTrueHeight * (n / 2 + first - index);
         float half = (Content.Rect.Height - ViewportHeight) / 2;
-        Content.AnchoredPosition = new Vector2(0, Math.Clamp(y, -half, half) * (isReverse ? 1 : -1));
+        Content.Offset = new Vector2(0, Math.Clamp(y, -half, half) * (isReverse ? 1 : -1));
     }
 
     /// <summary>Makes as many rows as the length and the viewport ask for.</summary>
@@ -121,7 +121,7 @@ public sealed class InfiniteScrollView : Component
 
     protected override void OnCreate()
     {
-        verticalLayoutGroup!.Reverse = isReverse;
+        verticalLayoutGroup!.IsReversed = isReverse;
         onBeginDragAction += () => _isDragging = true;
         onEndDragAction += () => _isDragging = false;
         var trigger = scrollRect!.Owner.Add<EventTrigger>();
@@ -138,9 +138,9 @@ public sealed class InfiniteScrollView : Component
     {
         Refresh();
         if (_isDragging || _items.Count == 0) return;
-        if (Content.AnchoredPosition.Y < _containerContentCenterY - _containerTrueHeight / 2 && (isReverse ? ToBack() : ToFront()))
+        if (Content.Offset.Y < _containerContentCenterY - _containerTrueHeight / 2 && (isReverse ? ToBack() : ToFront()))
             Shift(_containerTrueHeight);
-        if (Content.AnchoredPosition.Y > _containerContentCenterY + _containerTrueHeight / 2 && (isReverse ? ToFront() : ToBack()))
+        if (Content.Offset.Y > _containerContentCenterY + _containerTrueHeight / 2 && (isReverse ? ToFront() : ToBack()))
             Shift(-_containerTrueHeight);
     }
 
@@ -152,7 +152,7 @@ public sealed class InfiniteScrollView : Component
         Move(startingIndex);
     }
 
-    private void Shift(float by) => Content.AnchoredPosition += new Vector2(0, by);
+    private void Shift(float by) => Content.Offset += new Vector2(0, by);
 
     private bool ToFront()
     {

@@ -1,4 +1,4 @@
-using Corvane.EngineTools;
+using Corvane.EngineTools.LocalizationSystem;
 using Engine;
 using Services;
 

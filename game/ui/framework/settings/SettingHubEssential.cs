@@ -79,6 +79,6 @@ public sealed class SettingHubEssential : AbstractAsset, IPingSender
     {
         string link = DeepLink.dummyUrl.Length == 0 ? rawUri : rawUri.Replace(DeepLink.dummyUrl, "", StringComparison.Ordinal);
         var uri = UriObject.Parse(link);
-        PingSystem.Ping(this, new DeepLinkRequestedEvent(uri.Path, uri.Queries));
+        PingSystem.Ping(this, new DeepLinkRequestedEvent(uri.Url, uri.Queries ?? new Dictionary<string, string>()));
     }
 }

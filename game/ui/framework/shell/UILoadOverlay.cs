@@ -107,5 +107,5 @@ public abstract class AbstractLoadOverlayPart : Component, IPingReceiver
 
     protected virtual void OnActiveChanged() { }
 
-    private void Block(bool isBlocking) => (canvasGroup!.Interactable, canvasGroup.BlocksInput) = (isBlocking, isBlocking);
+    private void Block(bool isBlocking) => (canvasGroup!.IsInteractable, canvasGroup.BlocksInput) = (isBlocking, isBlocking);
 }

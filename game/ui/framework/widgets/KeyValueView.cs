@@ -1,4 +1,5 @@
-using Corvane.EngineTools;
+using Corvane.EngineTools.GameDataSystem;
+using Corvane.EngineTools.LocalizationSystem;
 using Engine;
 
 namespace Stellan.UI;
@@ -39,10 +40,10 @@ public static class KeyValueViewExtensions
     }
 
     /// <summary>Shows each stat's name and its value as a percentage.</summary>
-    public static void Set(this KeyValueView[] views, GameProperty[]? buffs)
+    public static void Set(this KeyValueView[] views, GamePropertyAssetData[]? buffs)
     {
         int count = Math.Min(views.Length, buffs?.Length ?? 0);
-        for (int i = 0; i < count; i++) views[i].Set(Localization.Get(buffs![i].Asset.NameKey), $"{buffs[i].Value}%");
+        for (int i = 0; i < count; i++) views[i].Set(Localization.Get(buffs![i].property!.NameKey), $"{buffs[i].Value}%");
         views.HideFrom(count);
     }
 

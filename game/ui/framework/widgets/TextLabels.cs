@@ -1,5 +1,5 @@
 using System.Globalization;
-using Corvane.EngineTools;
+using Corvane.EngineTools.LocalizationSystem;
 using Corvane.EngineTools.GameEventSystem;
 using Engine;
 using Wendmoor.Fablewick;
@@ -11,8 +11,8 @@ public sealed class UILocalizeTextLabel : Component, IPingReceiver
 {
     public sealed class LocalizeData
     {
-        /// <summary>The language's English name.</summary>
-        [Authored] public string language = "";
+        /// <summary>The language.</summary>
+        [Authored] public DeviceLanguage language;
 
         /// <summary>Keeps the label's own when left out.</summary>
         [Authored] public string font = "";
@@ -39,10 +39,10 @@ public sealed class UILocalizeTextLabel : Component, IPingReceiver
 
     public void Refresh()
     {
-        var entry = data == null ? null : Array.Find(data, d => d.language == Localization.CurrentLanguage.ToString());
+        var entry = data == null ? null : Array.Find(data, d => d.language == Localization.Language);
         if (entry == null || label == null) return;
-        if (entry.font.Length > 0) label.Font = entry.font;
-        if (entry.fontSize > 0) label.FontSize = entry.fontSize;
+        if (entry.font.Length > 0) label.Font = Font.Find(entry.font);
+        if (entry.fontSize > 0) label.Size = entry.fontSize;
     }
 
     private bool OnLanguageChanged(LanguageChanged _)

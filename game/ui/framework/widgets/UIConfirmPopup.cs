@@ -106,7 +106,7 @@ public sealed class UIConfirmPopup : AbstractUIPopupCanvas<UIConfirmPopup, UICon
         else
         {
             if (panelRect != null) panelRect.Size -= new System.Numerics.Vector2(0, TitleHeight);
-            if (messageRect != null) messageRect.OffsetMax = messageRect.OffsetMax with { Y = BodyTopWithoutTitle };
+            if (messageRect != null) messageRect.UpperRightOffset = messageRect.UpperRightOffset with { Y = BodyTopWithoutTitle };
         }
         if (message != null) message.Text = string.IsNullOrEmpty(Registry.Suffix) ? Registry.Message ?? "" : $"{Registry.Message} {Registry.Suffix}";
         if (contactButton != null) contactButton.ActiveSelf = Registry.ShowContactButton;
