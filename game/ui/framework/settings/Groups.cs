@@ -1,7 +1,6 @@
 namespace Stellan.Beta;
 
 // Groups without settings yet: each gets its own file with its feature.
-public sealed class AppSettings : AbstractAsset { public override string ID => Id; }
 public sealed class PreferencesSettings : AbstractAsset { public override string ID => Id; }
 public sealed class PlatformSettings : AbstractAsset { public override string ID => Id; }
 public sealed class UISettings : AbstractAsset { public override string ID => Id; }

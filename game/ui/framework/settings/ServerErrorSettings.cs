@@ -1,7 +1,7 @@
-using Corvane.EngineTools;
-using Corvane.Halcyte;
+using Corvane.Halcyte.AppComponents;
 using Engine;
 using Services;
+using Wendmoor.Fablewick;
 
 namespace Stellan.Beta;
 
@@ -77,7 +77,7 @@ public sealed partial class ServerErrorSettings : AbstractAsset
     {
         if (reply.IsSuccess) return false;
         if (SettingHub.Essential!.ServerError.GetCriticalErrorHandler(reply) is not { } entry) return false;
-        entry.OpenAlert(reply, App.Quit);
+        entry.OpenAlert(reply, App.Instance.Quit);
         return true;
     }
 

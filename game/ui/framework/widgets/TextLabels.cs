@@ -2,7 +2,7 @@ using System.Globalization;
 using Corvane.EngineTools.LocalizationSystem;
 using Corvane.EngineTools.GameEventSystem;
 using Engine;
-using Wendmoor.Fablewick;
+using Stellan.Beta;
 
 namespace Stellan.UI;
 
@@ -69,7 +69,7 @@ public sealed class UITitleDatabaseTextLabel : Component
     protected override void OnStart()
     {
         if (key.Length == 0 || label == null) return;
-        string text = FablewickTitleDatabase.GetString(key, "");
+        string text = FablewickTitleDatabase.Instance.GetString(key, "");
         if (isLocalizeKey) label.Owner.Add(new LocalizeTextLabel { key = text });
         else label.Text = text;
     }

@@ -1,3 +1,4 @@
+using Corvane.Halcyte.AppComponents;
 using Engine;
 using Stellan.UI;
 
@@ -39,6 +40,9 @@ public sealed class UIAlertPopup : AbstractUIPopupCanvas<UIAlertPopup, UIAlertPo
 
     /// <summary>An alert that only its button may close also outlives requests to clear the screen.</summary>
     public override bool IsEventDisposable => Registry.IsCancelable;
+
+    /// <summary>Its only button ends the program.</summary>
+    public bool EndsTheGame => !Registry.IsCancelable && Registry.ConfirmCallback?.Target is App;
 
     public bool IsActive
     {
