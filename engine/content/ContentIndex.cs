@@ -6,8 +6,8 @@ namespace Engine;
 /// <summary>Which files there are below the content folder, by id and by path, with what each holds. Reads only their first element.</summary>
 internal sealed class ContentIndex
 {
-    /// <summary>Folders whose files have readers of their own.</summary>
-    private static readonly string[] Foreign = ["art", "server", "figures"];
+    /// <summary>Folders and files that have readers of their own.</summary>
+    private static readonly string[] Foreign = ["art", "server", "figures", "ui/styles"];
 
     private readonly Dictionary<string, List<ContentFile>> _byId = new(StringComparer.Ordinal);
     private readonly Dictionary<string, ContentFile> _byPath = new(StringComparer.Ordinal);
@@ -18,7 +18,7 @@ internal sealed class ContentIndex
         foreach (string file in Directory.EnumerateFiles(root, "*.xml", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
         {
             string path = Path.GetRelativePath(root, file).Replace('\\', '/')[..^4];
-            if (Foreign.Contains(path.Split('/')[0])) continue;
+            if (Foreign.Any(f => path == f || path.StartsWith(f + "/", StringComparison.Ordinal))) continue;
             var entry = new ContentFile(path, file);
             _byPath.Add(path, entry);
             if (!_byId.TryGetValue(entry.Id, out var same)) _byId.Add(entry.Id, same = []);

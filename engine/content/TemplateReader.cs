@@ -114,8 +114,10 @@ internal sealed partial class TemplateReader(ReadContext context)
             context.Fault(element, element.Name.LocalName + why);
             return;
         }
+        var placed = OwnPlace(element, type);
+        if (placed.Count > 0) o = ReadPlace(element, o, placed);
         // A part's component that the including file names again only gets further fields.
-        var component = element.Parent!.Name.LocalName == IncludeElement ? o.Components.FirstOrDefault(c => c.GetType() == type) : null;
+        var component = placed.Count == 0 && element.Parent!.Name.LocalName == IncludeElement ? o.Components.FirstOrDefault(c => c.GetType() == type) : null;
         if (component == null)
         {
             component = (Component)AuthoredType.Of(type).Create();
@@ -124,9 +126,29 @@ internal sealed partial class TemplateReader(ReadContext context)
         var made = component;
         context.Later(() =>
         {
-            var used = ShortForms.Apply(o, made, element);
-            new RecordReader(context, o).Fill(made, element, used);
+            placed.UnionWith(ShortForms.Apply(o, made, element) ?? []);
+            new RecordReader(context, o).Fill(made, element, placed);
         });
+    }
+
+    /// <summary>
+    /// A component that says where it stands gets an object of its own: these attributes are that object's. "size" is
+    /// the component's where it has such a field.
+    /// </summary>
+    private static HashSet<string> OwnPlace(XElement element, Type type)
+    {
+        var members = AuthoredType.Of(type);
+        if (!element.Attributes().Any(a => a.Name.LocalName is "anchor" or "offset" or "margin" && members.Find(a.Name.LocalName) == null)) return [];
+        return element.Attributes().Select(a => a.Name.LocalName).Where(n => ObjectAttributes.Contains(n) && n != "part" && members.Find(n) == null).ToHashSet();
+    }
+
+    private SceneObject ReadPlace(XElement element, SceneObject parent, HashSet<string> attributes)
+    {
+        var shape = new RectShape();
+        ApplyShape(shape, element, attributes);
+        var o = SceneObject.NewDormant(element.Attribute("name")?.Value ?? element.Name.LocalName, parent, shape);
+        ApplyCommon(o, element);
+        return o;
     }
 
     private Transform TransformOf(XElement element, SceneObject? parent)
@@ -138,11 +160,11 @@ internal sealed partial class TemplateReader(ReadContext context)
         return shape;
     }
 
-    private void ApplyShape(RectShape shape, XElement element)
+    private void ApplyShape(RectShape shape, XElement element, HashSet<string>? attributes = null)
     {
         try
         {
-            ShapeText.Apply(shape, name => element.Attribute(name)?.Value);
+            ShapeText.Apply(shape, name => attributes?.Contains(name) == false ? null : element.Attribute(name)?.Value);
         }
         catch (FormatException e)
         {

@@ -18,16 +18,21 @@ public sealed class ScrollView : Component, IDragHandler, IWheelHandler
     private const float Step = 1 / 120f;
     private const float LongestFrame = 0.25f;
 
+    private RectShape? _viewport;
     private Vector2 _wanted, _last, _velocity, _frameStart;
     private bool _isDragging;
 
     /// <summary>The object that moves: the first child when left out. It may be changed at any time.</summary>
     [Authored]
-    public SceneObject? Content { get; set; }
+    public RectShape? Content { get; set; }
 
     /// <summary>What the content is seen through; the own rectangle when left out. Put a <see cref="Mask"/> on it.</summary>
     [Authored]
-    public SceneObject? Viewport { get; set; }
+    public RectShape Viewport
+    {
+        get => _viewport ?? (RectShape)Transform;
+        set => _viewport = value;
+    }
 
     /// <summary>Scrolls to the sides.</summary>
     [Authored]
@@ -58,16 +63,12 @@ public sealed class ScrollView : Component, IDragHandler, IWheelHandler
 
     public bool IsDragging => _isDragging;
 
-    public RectShape ViewportShape => (RectShape)(Viewport ?? Owner).Transform;
-
-    public RectShape? ContentShape => Content is { Exists: true } content ? (RectShape)content.Transform : null;
-
     /// <summary>From (0, 0), where the content's lower left corner is seen, to (1, 1), its upper right one.</summary>
     public Vector2 NormalisedPosition
     {
         get
         {
-            if (ContentShape is not { } content) return Vector2.One;
+            if (Content is not { Owner.Exists: true } content) return Vector2.One;
             var (low, high) = Range(content);
             var offset = content.Position;
             return new Vector2(Part(offset.X, low.X, high.X), Part(offset.Y, low.Y, high.Y));
@@ -77,7 +78,7 @@ public sealed class ScrollView : Component, IDragHandler, IWheelHandler
         }
         set
         {
-            if (ContentShape is not { } content) return;
+            if (Content is not { Owner.Exists: true } content) return;
             var (low, high) = Range(content);
             MoveTo(content, high - (high - low) * value);
             _velocity = default;
@@ -93,14 +94,14 @@ public sealed class ScrollView : Component, IDragHandler, IWheelHandler
 
     void IDragHandler.OnBeginDrag(PointerEvent e)
     {
-        if (ContentShape is not { } content) return;
+        if (Content is not { Owner.Exists: true } content) return;
         _isDragging = true;
         _frameStart = _last = _wanted = At(content);
     }
 
     void IDragHandler.OnDrag(PointerEvent e)
     {
-        if (!_isDragging || ContentShape is not { } content) return;
+        if (!_isDragging || Content is not { Owner.Exists: true } content) return;
         // Whatever code moved since the last event stays moved.
         _wanted += At(content) - _last + Along(e.Delta);
         var (low, high) = Range(content);
@@ -114,7 +115,7 @@ public sealed class ScrollView : Component, IDragHandler, IWheelHandler
 
     bool IWheelHandler.OnWheel(PointerEvent e)
     {
-        if (ContentShape is not { } content || !IsRunning) return false;
+        if (Content is not { Owner.Exists: true } content || !IsRunning) return false;
         var wheel = e.Wheel;
         if (IsHorizontal && !IsVertical && wheel.X == 0) wheel.X = -wheel.Y;
         var (low, high) = Range(content);
@@ -128,14 +129,14 @@ public sealed class ScrollView : Component, IDragHandler, IWheelHandler
 
     protected override void OnCreate()
     {
-        if (Content == null && Owner.Children.Count > 0) Content = Owner.Children[0];
+        if (Content == null && Owner.Children.Count > 0) Content = Owner.Children[0].Transform as RectShape;
     }
 
     protected override void OnDisable() => (_isDragging, _velocity) = (false, default);
 
     protected override void OnLateFrame()
     {
-        if (ContentShape is not { } content || Clock.RealDelta <= 0) return;
+        if (Content is not { Owner.Exists: true } content || Clock.RealDelta <= 0) return;
         var at = At(content);
         if (_isDragging)
         {
@@ -181,10 +182,10 @@ public sealed class ScrollView : Component, IDragHandler, IWheelHandler
     /// <summary>Positions between which the content covers the viewport. One that is smaller stays where its anchors put it.</summary>
     private (Vector2 Low, Vector2 High) Range(RectShape content)
     {
-        var view = ViewportShape.Rect;
-        if (content.ParentRect is { } parent && parent != ViewportShape)
+        var view = Viewport.Rect;
+        if (content.ParentRect is { } parent && parent != Viewport)
         {
-            var origin = parent.ToLocal(ViewportShape.ToWorld(default));
+            var origin = parent.ToLocal(Viewport.ToWorld(default));
             view = view.Move(new Vector2(origin.X, origin.Y));
         }
         var own = content.Rect;
@@ -203,7 +204,7 @@ public sealed class ScrollView : Component, IDragHandler, IWheelHandler
     /// <summary>Beyond the edge the content follows less and less.</summary>
     private Vector2 Stretched(Vector2 beyond)
     {
-        var size = ViewportShape.Rect.Size;
+        var size = Viewport.Rect.Size;
         return new Vector2(Give(beyond.X, size.X), Give(beyond.Y, size.Y));
 
         static float Give(float by, float size) => size <= 0 ? 0 : (1 - 1 / (Math.Abs(by) * 0.55f / size + 1)) * size * Math.Sign(by);

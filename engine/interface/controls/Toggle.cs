@@ -21,7 +21,7 @@ public sealed class Toggle : Control, IClickHandler
         }
     }
 
-    /// <summary>Of all toggles in a group one is on.</summary>
+    /// <summary>Of all toggles in a group one is on. When left out, a group on the parent object takes it in.</summary>
     [Authored]
     public ToggleGroup? Group
     {
@@ -56,6 +56,7 @@ public sealed class Toggle : Control, IClickHandler
     protected override void OnCreate()
     {
         _knob = _isOn ? 1 : 0;
+        _group ??= Owner.Parent?.Get<ToggleGroup>();
         _group?.Join(this);
         if (Caption != null) _onColour = Caption.Colour;
         ShowState();

@@ -14,7 +14,7 @@ public abstract class LineGroup(int mainAxis) : LayoutGroup
         set => Change(ref _spacing, value);
     }
 
-    /// <summary>The children fill the width: each of a column takes all of it, those of a row share what is left over.</summary>
+    /// <summary>The children fill the width, whatever their own: each of a column takes all of it, those of a row the same share.</summary>
     [Authored]
     public bool ExpandsWidth
     {
@@ -22,7 +22,7 @@ public abstract class LineGroup(int mainAxis) : LayoutGroup
         set => Change(ref _expandsWidth, value);
     }
 
-    /// <summary>The children fill the height.</summary>
+    /// <summary>The children fill the height, whatever their own.</summary>
     [Authored]
     public bool ExpandsHeight
     {
@@ -57,15 +57,21 @@ public abstract class LineGroup(int mainAxis) : LayoutGroup
     private void ArrangeLine(int axis)
     {
         var items = Items;
+        float room = Inside(axis) - _spacing * Math.Max(0, items.Count - 1);
+        if (Expands(axis))
+        {
+            float share = Math.Max(0, room) / Math.Max(1, items.Count);
+            for (int i = 0; i < items.Count; i++) Put(items[i], axis, i * (share + _spacing), share);
+            return;
+        }
         float least = 0, preferred = 0, weights = 0;
         foreach (var item in items)
         {
             var need = item.Need(axis);
             least += need.Least;
             preferred += need.Preferred;
-            weights += WeightOf(need, axis);
+            weights += need.Weight;
         }
-        float room = Inside(axis) - _spacing * Math.Max(0, items.Count - 1);
         float extra = Math.Max(0, room - preferred);
         // 1 gives everyone what it prefers, 0 the least.
         float plenty = preferred <= room || preferred <= least ? 1 : Math.Clamp((room - least) / (preferred - least), 0, 1);
@@ -74,7 +80,7 @@ public abstract class LineGroup(int mainAxis) : LayoutGroup
         {
             var need = item.Need(axis);
             float length = need.Least + (need.Preferred - need.Least) * plenty;
-            if (weights > 0) length += extra * WeightOf(need, axis) / weights;
+            if (weights > 0) length += extra * need.Weight / weights;
             Put(item, axis, at, length);
             at += length + _spacing;
         }
@@ -87,14 +93,13 @@ public abstract class LineGroup(int mainAxis) : LayoutGroup
         {
             var need = item.Need(axis);
             float length = need.Preferred;
-            if (WeightOf(need, axis) > 0) length = room;
+            if (need.Weight > 0 || Expands(axis)) length = room;
             else if (!need.IsFixed) length = Math.Min(length, Math.Max(room, need.Least));
             Put(item, axis, (room - length) * AlignPart(axis), length);
         }
     }
 
-    private float WeightOf(in LayoutNeed need, int axis) =>
-        need.Weight > 0 ? need.Weight : (axis == 0 ? _expandsWidth : _expandsHeight) ? 1 : 0;
+    private bool Expands(int axis) => axis == 0 ? _expandsWidth : _expandsHeight;
 }
 
 /// <summary>Children side by side, from the left.</summary>

@@ -61,7 +61,6 @@ public sealed class RectShape : Transform
     /// From the anchors' point to the pivot. Inside a layout group it tells the place from the group's upper left
     /// corner, and writing it has no effect until the object leaves the group.
     /// </summary>
-    [Authored]
     public Vector2 Offset
     {
         get
@@ -72,6 +71,14 @@ public sealed class RectShape : Transform
             return _place - new Vector2(rect.X, rect.Bottom);
         }
         // Only the position depends on it: nothing has to be laid out anew.
+        set => _offset = value;
+    }
+
+    /// <summary>The offset as it was written, also while a layout group places the object.</summary>
+    [Authored]
+    internal Vector2 OwnOffset
+    {
+        get => _offset;
         set => _offset = value;
     }
 
@@ -146,9 +153,6 @@ public sealed class RectShape : Transform
             return new Rect(low.X, low.Y, high.X - low.X, high.Y - low.Y);
         }
     }
-
-    /// <summary>As written, also while a layout group places it.</summary>
-    internal Vector2 OwnOffset => _offset;
 
     /// <summary>The rectangle that this one hangs on; null at the top of a tree.</summary>
     public RectShape? ParentRect => Owner.Parent?.Transform as RectShape;

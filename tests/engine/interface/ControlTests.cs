@@ -2,19 +2,16 @@ using System.Numerics;
 
 namespace Engine.Tests.Interface;
 
-public sealed class ControlTests : IDisposable
+public sealed class ControlTests : ScreenTest
 {
-    private readonly Hand _hand = new();
     private readonly List<string> _seen = [];
-
-    public void Dispose() => _hand.Dispose();
 
     [Fact]
     public void ABalloonGrowsWithItsTextAndThenWraps()
     {
         var label = new Label { Text = "Hi", Size = 30 };
-        var balloon = (RectShape)_hand.Add("Balloon", "", null, new Panel(), new VerticalGroup { Padding = new(20) }).Transform;
-        _hand.Add("Text", "", balloon.Owner, label, new LayoutItem { MaxSize = new(300, 0) });
+        var balloon = (RectShape)Add("Balloon", "", null, new Panel(), new VerticalGroup { Padding = new(20) }).Transform;
+        Add("Text", "", balloon.Owner, label, new LayoutItem { MaxSize = new(300, 0) });
 
         Assert.Equal(label.PreferredSize.X + 40, balloon.Width, 1f);
         float line = balloon.Height - 40;
@@ -33,18 +30,18 @@ public sealed class ControlTests : IDisposable
     {
         var slider = new Slider { Max = 10, HasWholeNumbers = true };
         slider.OnChange.Add(v => _seen.Add($"{v}"));
-        _hand.Add("Slider", "size=540 40", null, slider);
+        Add("Slider", "size=540 40", null, slider);
 
         slider.Value = 20;
         slider.Max = 8;
         slider.SetSilently(2);
         slider.Value = 2.2f;
         // The knob's middle runs over 500 of the 540 units.
-        _hand.Press(-125, 0);
-        _hand.Move(10, 0);
-        _hand.Move(900, 300);
-        _hand.Release(900, 300);
-        _hand.Key("Left");
+        Press(-125, 0);
+        Move(10, 0);
+        Move(900, 300);
+        Release(900, 300);
+        Key("Left");
         Assert.Equal(["10", "8", "4", "8", "7"], _seen);
     }
 
@@ -52,24 +49,24 @@ public sealed class ControlTests : IDisposable
     public void InAGroupOneToggleIsOn()
     {
         var group = new ToggleGroup();
-        var tabs = _hand.Add("Tabs", "size=600 100", null, group);
+        var tabs = Add("Tabs", "size=600 100", null, group);
         var toggles = new Toggle[3];
         for (int i = 0; i < 3; i++)
         {
             string name = $"{i}";
-            toggles[i] = new Toggle { Group = group, IsOn = i == 0, Mark = _hand.Add("Mark", "", tabs) };
-            _hand.Add(name, $"size=100 100;offset={i * 200 - 200} 0", tabs, toggles[i]);
+            toggles[i] = new Toggle { Group = group, IsOn = i == 0, Mark = Add("Mark", "", tabs) };
+            Add(name, $"size=100 100;offset={i * 200 - 200} 0", tabs, toggles[i]);
             toggles[i].OnChange.Add(isOn => _seen.Add($"{name}{(isOn ? "+" : "-")}"));
         }
-        _hand.Click(0, 0);
-        _hand.Click(0, 0);
+        Click(0, 0);
+        Click(0, 0);
         toggles[1].IsOn = false;
         toggles[2].IsOn = true;
         Assert.Equal(["0-", "1+", "1-", "2+"], _seen);
         Assert.Equal((toggles[2], "--+"), (group.Current, string.Concat(toggles.Select(t => t.Mark!.ActiveSelf ? '+' : '-'))));
 
         group.MayAllBeOff = true;
-        _hand.Click(200, 0);
+        Click(200, 0);
         Assert.Null(group.Current);
     }
 
@@ -79,21 +76,21 @@ public sealed class ControlTests : IDisposable
         var dropdown = new Dropdown { Options = ["English", "한국어", "Other"] };
         dropdown.OnChange.Add(v => _seen.Add($"{v}"));
         var caption = new Label();
-        var box = _hand.Add("Language", "size=300 80", null, dropdown);
-        _hand.Add("Caption", "", box, caption);
+        var box = Add("Language", "size=300 80", null, dropdown);
+        Add("Caption", "", box, caption);
 
         // A label put under it later is named by hand.
         dropdown.Caption = caption;
-        _hand.Click(0, 0);
+        Click(0, 0);
         Assert.True(Pointer.Tap(World.Find("Option 1")!));
-        _hand.Step();
+        Step();
         Assert.Equal(("한국어", false, "1"), (caption.Text, dropdown.IsOpen, Assert.Single(_seen)));
 
-        _hand.Click(0, 0);
-        _hand.Key("Escape");
+        Click(0, 0);
+        Key("Escape");
         Assert.False(dropdown.IsOpen);
-        _hand.Click(0, 0);
-        _hand.Click(0, 800);
+        Click(0, 0);
+        Click(0, 800);
         Assert.Equal((false, null), (dropdown.IsOpen, World.Find("Dropdown List", true)));
     }
 
@@ -102,7 +99,7 @@ public sealed class ControlTests : IDisposable
     {
         byte[] file = Picture.Render(8, 8, p => p.Clear(Colour.Parse("#FF0000")));
         var texture = LoadedTexture.Decode(file)!;
-        _hand.Add("Banner", "anchor=stretch", null, new RawImage { Texture = texture });
+        Add("Banner", "anchor=stretch", null, new RawImage { Texture = texture });
         Application.ScreenSize = new(8, 8);
         using var shown = SkiaSharp.SKBitmap.Decode(Screen.TakePicture());
         Assert.Equal((new Vector2(8), SkiaSharp.SKColors.Red), (texture.Size, shown.GetPixel(4, 4)));
@@ -114,13 +111,13 @@ public sealed class ControlTests : IDisposable
     public void AQuietScreenIsDrawnWithoutGarbageAndAHiddenOneNotAtAll()
     {
         var probe = new Probe();
-        var list = _hand.Add("List", "size=800 900", null, new Panel { Style = PanelStyle.Find("Panel") }, new GridGroup { Columns = 4 }, new Mask(), new ScrollView { Content = _hand.Screen });
+        var list = Add("List", "size=800 900", null, new Panel { Style = PanelStyle.Find("Panel") }, new GridGroup { Columns = 4 }, new Mask(), new ScrollView());
         for (int i = 0; i < 40; i++)
         {
-            var cell = _hand.Add("Cell", "", list, new Panel { Style = PanelStyle.Find("Button") }, new Button(), new CanvasGroup { Alpha = 0.5f });
-            _hand.Add("Text", "anchor=stretch", cell, new Label { Text = $"Cell {i}", Size = 24, Outline = 2 });
+            var cell = Add("Cell", "", list, new Panel { Style = PanelStyle.Find("Button") }, new Button(), new CanvasGroup { Alpha = 0.5f });
+            Add("Text", "anchor=stretch", cell, new Label { Text = $"Cell {i}", Size = 24, Outline = 2 });
         }
-        _hand.Add("Probe", "size=10 10", null, probe);
+        Add("Probe", "size=10 10", null, probe);
         using var surface = SkiaSharp.SKSurface.Create(new SkiaSharp.SKImageInfo(540, 960));
         var painter = new Painter();
         Application.ScreenSize = new(540, 960);
@@ -138,7 +135,7 @@ public sealed class ControlTests : IDisposable
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 100);
 
         Assert.Equal(40, probe.Drawn);
-        _hand.Screen.ActiveSelf = false;
+        Sheet.ActiveSelf = false;
         Frame();
         Assert.Equal(40, probe.Drawn);
     }

@@ -2,12 +2,8 @@ using System.Numerics;
 
 namespace Engine.Tests.Interface;
 
-public sealed class LayoutTests : IDisposable
+public sealed class LayoutTests : ScreenTest
 {
-    private readonly SceneObject _screen = new("Screen", null, new RectShape(), new Canvas());
-
-    public void Dispose() => World.Reset();
-
     [Theory]
     // anchor, size, offset, margin: lower left corner in the parent (200 × 100 units wide), width, height
     [InlineData("center", "20 10", null, null, 90, 45, 20, 10)]
@@ -20,7 +16,7 @@ public sealed class LayoutTests : IDisposable
     [InlineData("0.5 0 1 0.5", null, null, null, 100, 0, 100, 50)]
     public void AnchorsPlaceARectangle(string anchor, string? size, string? offset, string? margin, float x, float y, float width, float height)
     {
-        var parent = Add(_screen, new RectShape { Size = new(200, 100), Pivot = new(0.3f, 0.7f) });
+        var parent = Add(Sheet, new RectShape { Size = new(200, 100), Pivot = new(0.3f, 0.7f) });
         var shape = Add(parent.Owner, ShapeText.Read(name => name switch { "anchor" => anchor, "size" => size, "offset" => offset, "margin" => margin, _ => null }));
 
         var corner = shape.WorldRect.Position - parent.WorldRect.Position;
@@ -37,7 +33,7 @@ public sealed class LayoutTests : IDisposable
     [Fact]
     public void CornersCanBeMovedOneByOne()
     {
-        var shape = Add(_screen, new RectShape { Pivot = new(0.2f, 1) });
+        var shape = Add(Sheet, new RectShape { Pivot = new(0.2f, 1) });
         shape.Stretch(10);
         Assert.Equal((new Vector2(10), new Vector2(-10)), (shape.LowerLeftOffset, shape.UpperRightOffset));
 
@@ -48,7 +44,7 @@ public sealed class LayoutTests : IDisposable
     [Fact]
     public void APositionWrittenIsThePositionRead()
     {
-        var shape = Add(_screen, new RectShape { AnchorMin = Vector2.Zero, AnchorMax = Vector2.One, Size = new(-100) });
+        var shape = Add(Sheet, new RectShape { AnchorMin = Vector2.Zero, AnchorMax = Vector2.One, Size = new(-100) });
         shape.WorldPosition = new(30, -40, 5);
         Assert.Equal((new Vector3(30, -40, 5), new Vector2(30, -40)), (shape.Position, shape.Offset));
     }
@@ -59,19 +55,19 @@ public sealed class LayoutTests : IDisposable
     [InlineData(1080, 960, 1, 0.5f, 2160, 1920)]
     public void ACanvasFitsTheWindow(float width, float height, float match, float factor, float unitsWide, float unitsHigh)
     {
-        var child = Add(_screen, new RectShape { AnchorMax = Vector2.One, AnchorMin = Vector2.Zero });
+        var child = Add(Sheet, new RectShape { AnchorMax = Vector2.One, AnchorMin = Vector2.Zero });
         Assert.Equal(new Vector2(1080, 1920), child.Rect.Size);
 
-        _screen.Add(new CanvasScaler { Match = match });
+        Sheet.Add(new CanvasScaler { Match = match });
         Application.ScreenSize = new(width, height);
-        Assert.Equal((factor, new Vector2(unitsWide, unitsHigh)), (_screen.Get<Canvas>()!.Factor, child.Rect.Size));
+        Assert.Equal((factor, new Vector2(unitsWide, unitsHigh)), (Sheet.Get<Canvas>()!.Factor, child.Rect.Size));
     }
 
     [Fact]
     public void AColumnStacksWhatIsVisible()
     {
         var column = new VerticalGroup { Spacing = 10, Padding = new(20, 5, 20, 15), Align = HorizontalAlign.Centre };
-        var parent = Add(_screen, new RectShape(), column);
+        var parent = Add(Sheet, new RectShape(), column);
         var first = Add(parent.Owner, new RectShape { Size = new(100, 30) });
         var second = Add(parent.Owner, new RectShape { Size = new(60, 40) });
         var ignored = Add(parent.Owner, new RectShape { Size = new(5000, 40) }, new LayoutItem { IsIgnored = true });
@@ -98,7 +94,7 @@ public sealed class LayoutTests : IDisposable
     [InlineData(140, 100, 0, 10, 110, 10, 130)]
     public void ARowSharesItsRoom(float width, float w1, float x1, float w2, float x2, float w3, float x3)
     {
-        var row = Add(_screen, new RectShape { Size = new(width, 50) }, new HorizontalGroup { Spacing = 10, ExpandsHeight = true });
+        var row = Add(Sheet, new RectShape { Size = new(width, 50) }, new HorizontalGroup { Spacing = 10, ExpandsHeight = true });
         RectShape[] items =
         [
             Add(row.Owner, new RectShape { Size = new(100, 10) }),
@@ -116,7 +112,7 @@ public sealed class LayoutTests : IDisposable
     public void AGridBreaksIntoRows(int columns, float width, float height)
     {
         // Without a fixed number two columns fit between margins that leave 230 units.
-        var grid = Add(_screen, new RectShape { AnchorMin = new(columns == 0 ? 0 : 0.5f, 0.5f), AnchorMax = new(columns == 0 ? 1 : 0.5f, 0.5f), Size = new(columns == 0 ? 230 - 1080 : 0, 0) },
+        var grid = Add(Sheet, new RectShape { AnchorMin = new(columns == 0 ? 0 : 0.5f, 0.5f), AnchorMax = new(columns == 0 ? 1 : 0.5f, 0.5f), Size = new(columns == 0 ? 230 - 1080 : 0, 0) },
             new GridGroup { Columns = columns, Spacing = new(10), Padding = new(5) });
         var last = Enumerable.Range(0, 5).Select(_ => Add(grid.Owner, new RectShape())).ToArray()[^1];
 
@@ -130,7 +126,7 @@ public sealed class LayoutTests : IDisposable
         Vector2 seen = default;
         var probe = new Probe();
         probe.Created = () => seen = ((RectShape)probe.Transform).Rect.Size;
-        _ = new SceneObject("Probe", _screen, new RectShape { AnchorMin = Vector2.Zero, AnchorMax = new(1, 0.5f) }, probe);
+        _ = new SceneObject("Probe", Sheet, new RectShape { AnchorMin = Vector2.Zero, AnchorMax = new(1, 0.5f) }, probe);
         Assert.Equal(new Vector2(1080, 960), seen);
     }
 

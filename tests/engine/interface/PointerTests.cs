@@ -2,66 +2,63 @@ using System.Numerics;
 
 namespace Engine.Tests.Interface;
 
-public sealed class PointerTests : IDisposable
+public sealed class PointerTests : ScreenTest
 {
-    private readonly Hand _hand = new();
     private readonly List<string> _calls = [];
-
-    public void Dispose() => _hand.Dispose();
 
     [Fact]
     public void OfEqualOrdersTheScreenShownLastIsHitAndAnswersBack()
     {
-        var first = Hand.NewScreen("First", 5, new Cover(this, true), new Image());
-        var second = Hand.NewScreen("Second", 5, new Cover(this, false), new Image());
-        var above = Hand.NewScreen("Above", 6, new Cover(this, false));
+        var first = NewScreen("First", 5, new Cover(this, true), new Image());
+        var second = NewScreen("Second", 5, new Cover(this, false), new Image());
+        var above = NewScreen("Above", 6, new Cover(this, false));
 
-        _hand.Click(0, 0);
-        _hand.Key("Escape");
+        Click(0, 0);
+        Key("Escape");
         Assert.Equal(["click Second", "back Above", "back Second", "back First"], _calls);
 
         _calls.Clear();
         first.ActiveSelf = false;
         first.ActiveSelf = true;
-        _hand.Click(0, 0);
-        _hand.Key("Escape");
+        Click(0, 0);
+        Key("Escape");
         second.Get<Canvas>()!.SortingOrder = 9;
-        _hand.Click(0, 0);
+        Click(0, 0);
         Assert.Equal(["click First", "back Above", "back First", "click Second"], _calls);
-        Assert.Equal([_hand.Screen, first, above, second], Canvas.All.Select(c => c.Owner));
+        Assert.Equal([Sheet, first, above, second], Canvas.All.Select(c => c.Owner));
     }
 
     [Fact]
     public void ATapByCodeIsTheSameAsOneByMouse()
     {
-        var target = _hand.Add("Target", "size=200 100;offset=100 300", null, new Ear(this));
-        _hand.Add("Text", "size=150 80", target, new Image());
+        var target = Add("Target", "size=200 100;offset=100 300", null, new Ear(this));
+        Add("Text", "size=150 80", target, new Image());
 
-        _hand.Move(100, 300);
-        _hand.Press(100, 300);
-        _hand.Release(100, 300);
-        _hand.Move(-500, -900);
+        Move(100, 300);
+        Press(100, 300);
+        Release(100, 300);
+        Move(-500, -900);
         var byMouse = _calls.ToArray();
         Assert.Equal(["enter", "press", "release", "click", "exit"], byMouse);
 
         _calls.Clear();
         Assert.True(Pointer.Tap(target));
-        _hand.Step();
-        _hand.Move(-500, -900);
+        Step();
+        Move(-500, -900);
         Assert.Equal(byMouse.Order(), _calls.Order());
 
-        _hand.Add("Cover", "anchor=stretch", null, new Image());
+        Add("Cover", "anchor=stretch", null, new Image());
         Assert.False(Pointer.Tap(target));
     }
 
     [Fact]
     public void HoldingByCodeReleasesAfterItsTime()
     {
-        var target = _hand.Add("Target", "size=200 100", null, new Ear(this));
+        var target = Add("Target", "size=200 100", null, new Ear(this));
         Pointer.Hold(target, 0.5);
-        _hand.Step(25);
+        Step(25);
         Assert.Equal(["press"], _calls.Except(["enter"]));
-        _hand.Step(10);
+        Step(10);
         Assert.Equal(["press", "release", "click"], _calls.Except(["enter"]));
     }
 
@@ -70,27 +67,27 @@ public sealed class PointerTests : IDisposable
     [InlineData("focus")]
     public void AReleaseAlwaysFollowsAPress(string reason)
     {
-        var target = _hand.Add("Target", "size=200 100", null, new Ear(this));
-        _hand.Press(0, 0);
+        var target = Add("Target", "size=200 100", null, new Ear(this));
+        Press(0, 0);
         if (reason == "hide") target.ActiveSelf = false;
         else World.TellFocus(false);
-        _hand.Step(2);
-        _hand.Release(0, 0);
+        Step(2);
+        Release(0, 0);
         Assert.Equal(["press", "release"], _calls.Except(["enter", "exit"]));
     }
 
     [Fact]
     public void AClickMayHideOrDestroyWhatItHit()
     {
-        var popup = _hand.Add("Popup", "size=400 400", null, new Image());
+        var popup = Add("Popup", "size=400 400", null, new Image());
         var close = new Button();
-        var next = _hand.Add("Next", "size=100 100", popup);
+        var next = Add("Next", "size=100 100", popup);
         next.ActiveSelf = false;
         close.OnClick.Add(() => (popup.ActiveSelf, next.ActiveSelf) = (false, true));
         close.OnClick.Add(() => popup.Destroy());
-        _hand.Add("Close", "size=100 100", popup, close);
+        Add("Close", "size=100 100", popup, close);
 
-        _hand.Click(0, 0);
+        Click(0, 0);
         Assert.Equal((false, null), (popup.Exists, Pointer.HitTest(new(540, 960))));
     }
 
@@ -100,18 +97,18 @@ public sealed class PointerTests : IDisposable
         int clicks = 0;
         var button = new Button();
         button.OnClick.Add(() => clicks++);
-        _hand.Add("Button", "size=100 100", null, button);
+        Add("Button", "size=100 100", null, button);
         for (int i = 0; i < 2; i++)
             foreach (var kind in new[] { InputKind.PointerDown, InputKind.PointerUp }) InputQueue.Post(new InputEvent(kind) { Position = new(540, 960) });
-        _hand.Step();
+        Step();
         Assert.Equal(1, clicks);
 
-        _hand.Click(0, 0);
+        Click(0, 0);
         button.IsInteractable = false;
-        _hand.Click(0, 0);
+        Click(0, 0);
         button.IsInteractable = true;
-        _hand.Screen.Add(new CanvasGroup { IsInteractable = false });
-        _hand.Click(0, 0);
+        Sheet.Add(new CanvasGroup { IsInteractable = false });
+        Click(0, 0);
         Assert.Equal(2, clicks);
         button.OnClick.Invoke();
         Assert.Equal(3, clicks);
@@ -120,8 +117,8 @@ public sealed class PointerTests : IDisposable
     [Fact]
     public void MasksGroupsAndMirroredObjectsAreHitWhereTheyAreSeen()
     {
-        var mask = _hand.Add("Mask", "size=200 200", null, new Mask());
-        var wide = _hand.Add("Wide", "size=600 100;pivot=left;offset=-50 0", mask, new Image());
+        var mask = Add("Mask", "size=200 200", null, new Mask());
+        var wide = Add("Wide", "size=600 100;pivot=left;offset=-50 0", mask, new Image());
         Assert.Equal((wide, null), (Hit(90, 0), Hit(110, 0)));
 
         wide.Transform.Rotation = Transform.HalfTurn;
@@ -145,19 +142,19 @@ public sealed class PointerTests : IDisposable
         {
             var button = new Button { IsInteractable = name != "B" };
             button.OnClick.Add(() => clicked.Add(name));
-            _hand.Add(name, $"size=100 100;offset={(name[0] - 'B') * 200} 0", null, button);
+            Add(name, $"size=100 100;offset={(name[0] - 'B') * 200} 0", null, button);
         }
-        _hand.Key("Tab");
-        _hand.Key("Return");
-        _hand.Key("Tab");
-        _hand.Key("Space");
-        _hand.Key("Tab", KeyModifiers.Shift);
-        _hand.Key("Return");
+        Key("Tab");
+        Key("Return");
+        Key("Tab");
+        Key("Space");
+        Key("Tab", KeyModifiers.Shift);
+        Key("Return");
         Assert.Equal(["A", "C", "A"], clicked);
 
         // A button that was clicked by mouse does not react to the next key.
-        _hand.Click(200, 0);
-        _hand.Key("Return");
+        Click(200, 0);
+        Key("Return");
         Assert.Equal(["A", "C", "A", "C"], clicked);
     }
 

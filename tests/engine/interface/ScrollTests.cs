@@ -2,9 +2,8 @@ using System.Numerics;
 
 namespace Engine.Tests.Interface;
 
-public sealed class ScrollTests : IDisposable
+public sealed class ScrollTests : ScreenTest
 {
-    private readonly Hand _hand = new();
     private readonly ScrollView _view = new();
     private readonly RectShape _content;
     private int _clicks;
@@ -12,33 +11,31 @@ public sealed class ScrollTests : IDisposable
     /// <summary>A window 400 high on a column of ten buttons, 1000 high.</summary>
     public ScrollTests()
     {
-        var view = _hand.Add("View", "size=300 400", null, new Mask());
-        _content = (RectShape)_hand.Add("Content", "anchor=top stretch", view, new VerticalGroup { ExpandsWidth = true }).Transform;
+        var view = Add("View", "size=300 400", null, new Mask());
+        _content = (RectShape)Add("Content", "anchor=top stretch", view, new VerticalGroup { ExpandsWidth = true }).Transform;
         for (int i = 0; i < 10; i++)
         {
             var button = new Button();
             button.OnClick.Add(() => _clicks++);
-            _hand.Add($"Row {i}", "size=0 100", _content.Owner, button);
+            Add($"Row {i}", "size=0 100", _content.Owner, button);
         }
         view.Add(_view);
     }
 
-    public void Dispose() => _hand.Dispose();
-
     [Fact]
     public void ADragScrollsInsteadOfClicking()
     {
-        _hand.Press(0, 0);
-        _hand.Move(0, 5);
-        _hand.Release(0, 5);
+        Press(0, 0);
+        Move(0, 5);
+        Release(0, 5);
         Assert.Equal((1, 0f), (_clicks, _content.Offset.Y));
 
-        _hand.Press(0, 0);
-        _hand.Move(0, 60);
-        _hand.Move(0, 100);
+        Press(0, 0);
+        Move(0, 60);
+        Move(0, 100);
         Assert.Equal(100, _content.Offset.Y, 0.01);
-        _hand.Release(0, 100);
-        _hand.Step(240);
+        Release(0, 100);
+        Step(240);
         Assert.Equal(1, _clicks);
         // It ran on after the release, and stands still now.
         Assert.InRange(_content.Offset.Y, 120, 599);
@@ -48,16 +45,16 @@ public sealed class ScrollTests : IDisposable
     [Fact]
     public void PulledBeyondItsEdgeItGivesWayAndSpringsBack()
     {
-        _hand.Press(0, 100);
-        _hand.Move(0, -100);
+        Press(0, 100);
+        Move(0, -100);
         Assert.InRange(_content.Offset.Y, -150, -50);
-        _hand.Release(0, -100);
-        _hand.Step(60);
+        Release(0, -100);
+        Step(60);
         Assert.Equal(0, _content.Offset.Y);
 
         _view.IsElastic = false;
-        _hand.Press(0, 100);
-        _hand.Move(0, -100);
+        Press(0, 100);
+        Move(0, -100);
         Assert.Equal(0, _content.Offset.Y);
     }
 
@@ -70,15 +67,15 @@ public sealed class ScrollTests : IDisposable
         Assert.Equal((600, 0), (_content.Offset.Y, _view.NormalisedPosition.Y));
         _view.Enabled = false;
         Turn(1);
-        _hand.Press(0, 0);
-        _hand.Move(0, -100);
+        Press(0, 0);
+        Move(0, -100);
         Assert.Equal(600, _content.Offset.Y);
 
         void Turn(float notches)
         {
-            _hand.Move(0, 0);
+            Move(0, 0);
             InputQueue.Post(new InputEvent(InputKind.Wheel) { Wheel = new(0, notches) });
-            _hand.Step();
+            Step();
         }
     }
 
@@ -91,18 +88,18 @@ public sealed class ScrollTests : IDisposable
         Assert.Equal((300, 0.5f), (_content.Offset.Y, Assert.Single(seen)));
 
         // A list that recycles its rows shifts the content while the finger is down.
-        _hand.Press(0, 0);
-        _hand.Move(0, 50);
+        Press(0, 0);
+        Move(0, 50);
         _content.Offset -= new Vector2(0, 100);
-        _hand.Move(0, 60);
+        Move(0, 60);
         Assert.Equal(260, _content.Offset.Y, 0.01);
         _view.StopMovement();
-        _hand.Release(0, 60);
+        Release(0, 60);
 
         _view.Velocity = new(0, 500);
-        _hand.Step();
+        Step();
         _content.Offset -= new Vector2(0, 100);
-        _hand.Step();
+        Step();
         Assert.InRange(_content.Offset.Y, 170, 180);
     }
 
@@ -110,10 +107,10 @@ public sealed class ScrollTests : IDisposable
     public void ContentThatFitsStaysAtItsAnchor()
     {
         for (int i = 3; i < 10; i++) _content.Owner.Children[i].ActiveSelf = false;
-        _hand.Press(0, 0);
-        _hand.Move(0, 100);
-        _hand.Release(0, 100);
-        _hand.Step(60);
+        Press(0, 0);
+        Move(0, 100);
+        Release(0, 100);
+        Step(60);
         Assert.Equal((300, 0), (_content.Height, _content.Offset.Y));
     }
 
@@ -121,15 +118,15 @@ public sealed class ScrollTests : IDisposable
     public void ARowThatScrollsSidewaysLeavesTheRestToTheList()
     {
         var row = _content.Owner.Children[2];
-        var strip = _hand.Add("Strip", "size=900 100;anchor=left", row);
+        var strip = Add("Strip", "size=900 100;anchor=left", row);
         row.Add(new ScrollView { IsHorizontal = true, IsVertical = false });
-        _hand.Press(0, -50);
-        _hand.Move(-80, -50);
+        Press(0, -50);
+        Move(-80, -50);
         Assert.Equal((-80, 0), (MathF.Round(((RectShape)strip.Transform).Offset.X), _content.Offset.Y));
-        _hand.Release(-80, -50);
+        Release(-80, -50);
 
-        _hand.Press(0, -50);
-        _hand.Move(0, 30);
+        Press(0, -50);
+        Move(0, 30);
         Assert.Equal(80, _content.Offset.Y, 0.01);
     }
 }

@@ -1,27 +1,25 @@
 namespace Engine.Tests.Interface;
 
-public sealed class TextFieldTests : IDisposable
+public sealed class TextFieldTests : ScreenTest
 {
-    private readonly Hand _hand = new();
     private readonly TextField _field = new();
     private readonly List<string> _seen = [];
     private string _clipboard = "paste\nd";
 
     public TextFieldTests()
     {
-        _hand.Add("Field", "size=600 80", null, _field);
-        _hand.Add("Button", "size=100 80;offset=0 300", null, new Button());
+        Add("Field", "size=600 80", null, _field);
+        Add("Button", "size=100 80;offset=0 300", null, new Button());
         InputQueue.ReadClipboard = () => _clipboard;
         InputQueue.WriteClipboard = text => _clipboard = text;
         _field.OnEndEdit.Add(text => _seen.Add(text));
-        _hand.Click(250, 0);
+        Click(250, 0);
     }
 
-    public void Dispose()
+    protected override void Dispose(bool disposing)
     {
         InputQueue.ReadClipboard = static () => "";
         InputQueue.WriteClipboard = static _ => { };
-        _hand.Dispose();
     }
 
     [Theory]
@@ -54,14 +52,14 @@ public sealed class TextFieldTests : IDisposable
     [Fact]
     public void WhatIsBeingComposedIsNoTextYet()
     {
-        _hand.Type("하", InputKind.EditingText);
+        Write("하", InputKind.EditingText);
         // These keys belong to the composing window.
-        _hand.Key("Backspace");
-        _hand.Key("Return");
+        Key("Backspace");
+        Key("Return");
         Assert.Equal(("", true), (_field.Text, _field.HasFocus));
 
-        _hand.Type("", InputKind.EditingText);
-        _hand.Type("한");
+        Write("", InputKind.EditingText);
+        Write("한");
         Assert.Equal("한", _field.Text);
     }
 
@@ -70,11 +68,11 @@ public sealed class TextFieldTests : IDisposable
     {
         Type("One{Return}");
         Assert.Equal((false, false), (_field.HasFocus, InputQueue.WantsText));
-        _hand.Click(250, 0);
+        Click(250, 0);
         Type("Two{Escape}");
-        _hand.Click(250, 0);
+        Click(250, 0);
         Type("Three");
-        _hand.Click(0, 300);
+        Click(0, 300);
         Assert.Equal(["One", "One", "OneThree"], _seen);
     }
 
@@ -84,7 +82,7 @@ public sealed class TextFieldTests : IDisposable
         var keys = new List<string>();
         Keyboard.Shortcut += e => keys.Add(e.Key);
         Type("a{A}{F5}{Return}");
-        _hand.Key("F5");
+        Key("F5");
         Assert.Equal(["Return", "F5", "F5"], keys);
     }
 
@@ -94,13 +92,13 @@ public sealed class TextFieldTests : IDisposable
         {
             int end = typed.IndexOf('{', at);
             if (end < 0) end = typed.Length;
-            if (end > at) _hand.Type(typed[at..end]);
+            if (end > at) Write(typed[at..end]);
             at = end;
             if (at == typed.Length) break;
             end = typed.IndexOf('}', at);
             string key = typed[(at + 1)..end];
             var modifiers = key[0] == '^' ? KeyModifiers.Shift : key[0] == '*' ? KeyModifiers.Control : 0;
-            _hand.Key(key.TrimStart('^', '*'), modifiers);
+            Key(key.TrimStart('^', '*'), modifiers);
             at = end + 1;
         }
     }
