@@ -78,7 +78,7 @@ public sealed class AppPlaying(AppStateMachine machine, int index, float tourPla
             return;
         }
         var slots = GameSlotFactory.Instance;
-        slots.PlaySlotGroupAsync(slots.tourContext, Id, SecondsBetweenTours);
+        slots.PlaySlotGroupAsync(slots.tourContext!, Id, SecondsBetweenTours);
         _tourPlayed = true;
     }
 

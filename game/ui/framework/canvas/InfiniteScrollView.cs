@@ -67,9 +67,9 @@ public sealed class InfiniteScrollView : Component
         }
     }
 
-    private RectShape Content => scrollRect!.ContentShape!;
+    private RectShape Content => scrollRect!.Content!;
 
-    private float ViewportHeight => scrollRect!.ViewportShape.Rect.Height;
+    private float ViewportHeight => scrollRect!.Viewport.Rect.Height;
 
     /// <summary>Scrolls to an entry, with the rows around it.</summary>
     public void Move(int index)
