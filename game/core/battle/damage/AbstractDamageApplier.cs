@@ -41,6 +41,8 @@ public abstract class AbstractDamageApplier : AbstractActionAsset<Damage>, IPing
     protected virtual void BroadcastDefinitiveDamage(Damage damage)
     {
         var (caster, target) = (damage.Caster!, damage.Target!);
+        // A skill that answered this hit may have finished the target already.
+        if (!target.isLive) return;
         PingSystem.Ping(caster, new CharacterKillEvent(damage));
         if (caster.isPlayerCharacter && !target.isPlayerCharacter)
         {

@@ -156,6 +156,7 @@ public abstract partial class GameMode : AbstractComponent, IPingReceiver
         set
         {
             _waveIndex = value;
+            ShowWave();
             var (slot, stage) = (Slot!, Stage!);
             slot.BossEncounterDirectionsCompleted = !(stage.Definition.useBossEncounterDirections && IsLastWave && !IsWaveDead);
             slot.VictoryDirectionsCompleted = !(stage.Definition.useVictoryDirections && IsLastWave);

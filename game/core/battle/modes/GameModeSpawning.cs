@@ -43,6 +43,7 @@ public abstract partial class GameMode
         }
         foreach (var wave in _waves)
             foreach (var creep in wave) creep.SetAI(CreateCreepStateMachine(creep));
+        ShowWave();
     }
 
     public virtual void OnStageAddedCharacter(GameStage stage, int slotIndex, string characterId)
@@ -92,6 +93,13 @@ public abstract partial class GameMode
         for (int w = _waves.Count - 1; w >= 0; w--)
             for (int i = _waves[w].Count - 1; i >= 0; i--) _waves[w][i].Release();
         _waves.Clear();
+    }
+
+    /// <summary>Later waves stay out of sight until they come.</summary>
+    private void ShowWave()
+    {
+        for (int w = _waveIndex; w < _waves.Count; w++)
+            foreach (var creep in _waves[w]) creep.Go.ActiveSelf = w == _waveIndex;
     }
 
     protected abstract Vector3 GetCreepPosition(int waveIndex, int slotIndex, EnemyCharacterSpawnData recipe);

@@ -64,6 +64,15 @@ public sealed partial class GameSlot : AbstractInstanceKeyValueBased<GameSlotFac
 
     public GameStageLevel? GetStageLevel() => GetStage()?.Definition.GetLevel(StageLevelIndex);
 
+    /// <summary>False when the game no longer has the stage or the level that was saved.</summary>
+    public bool TryGetStageLevel(out GameStageLevel? level)
+    {
+        level = null;
+        if (!HasStage || !GameStageFactory.Instance.Instances.TryGetValue(StageId, out var stage) || StageLevelIndex > stage.Definition.LevelLimit) return false;
+        level = stage.Definition.GetLevel(StageLevelIndex);
+        return true;
+    }
+
     /// <summary>One entry for each place, owned or not.</summary>
     public CharacterDefinition?[] GetCharacterDefinitions() =>
         [.. CharacterIds.Select(static id => string.IsNullOrEmpty(id) ? null : CharacterFactory.Instance.Definitions.GetValueOrDefault(id))];

@@ -39,7 +39,7 @@ public sealed class GameSlotFactory : AbstractInstanceFactoryKeyValueBased<GameS
 
     /// <summary>Everyone who could play does.</summary>
     public bool IsSlotGroupPlaying(SimpleContextAsset slotContext) =>
-        SlotsOf(slotContext).All(static s => !s.HasCharacters || !s.HasStage || s.Manager is { HasModeAI: true });
+        SlotsOf(slotContext).All(static s => !s.HasCharacters || !s.TryGetStageLevel(out _) || s.Manager is { HasModeAI: true });
 
     public bool IsSlotGroupStopped(SimpleContextAsset slotContext) => !SlotsOf(slotContext).Any(static s => s.HasManager);
 
@@ -96,7 +96,7 @@ public sealed class GameSlotFactory : AbstractInstanceFactoryKeyValueBased<GameS
         : !slot.Context.Is(slotContext) ? "slot with other context"
         : !slot.IsPersistent ? "temporary slot"
         : !slot.IsUnlocked ? "locked slot"
-        : !slot.HasStage ? "slot without stage"
+        : !slot.TryGetStageLevel(out _) ? "slot without stage"
         : !slot.HasCharacters ? "slot without characters"
         : slot.HasManager ? "playing slot"
         : null;

@@ -29,8 +29,12 @@ public sealed partial class GameSlot
             Log.Error("[GameSlot.Play] characters not found.");
             return;
         }
-        var level = GetStageLevel()!;
-        InstantiateManager(level);
+        if (!TryGetStageLevel(out var level))
+        {
+            Log.Error($"[GameSlot.Play] the game no longer has this stage or level; {StageId}:{StageLevelIndex}");
+            return;
+        }
+        InstantiateManager(level!);
         BossEncounterDirectionsCompleted = false;
         VictoryDirectionsCompleted = false;
         DefeatDirectionsCompleted = false;
@@ -55,13 +59,13 @@ public sealed partial class GameSlot
         DisposeManager();
         if (!IsPersistent) SetStageLevel(null);
         Owner.Name = Id;
-        PingSystem.Ping(this, new GameSlotPlayStoppedEvent(Id, GetStageLevel(), CharacterIds));
+        PingSystem.Ping(this, new GameSlotPlayStoppedEvent(Id, TryGetStageLevel(out var level) ? level : null, CharacterIds));
     }
 
     /// <summary>Brings the battle in line with what is allowed.</summary>
     public void TryToPlayOrStop()
     {
-        bool isPlayable = IsUnlocked && HasCharacters && HasStage && GetStageLevel()!.IsLevelUnlocked();
+        bool isPlayable = IsUnlocked && HasCharacters && TryGetStageLevel(out var level) && level!.IsLevelUnlocked();
         if (HasManager && !isPlayable) Stop();
         else if (!HasManager && isPlayable) Play();
     }
@@ -90,6 +94,8 @@ public sealed partial class GameSlot
         manager.StopManager();
         PingSystem.Ping(this, new GameSlotUnsetManager(Id));
         Manager = null;
+        // Hidden at once, it no longer hears of the next battle's rewards.
+        manager.Owner.ActiveSelf = false;
         manager.Owner.Destroy();
     }
 
