@@ -16,6 +16,8 @@ public sealed class BindableEvent : AbstractBindableEvent
         CallWired(null);
         _listeners?.Invoke();
     }
+
+    protected override void ClearListeners() => _listeners = null;
 }
 
 /// <summary>As <see cref="BindableEvent"/>, with a value that wired methods can take.</summary>
@@ -34,4 +36,6 @@ public sealed class BindableEvent<T> : AbstractBindableEvent
         if (HasWired) CallWired(value);
         _listeners?.Invoke(value);
     }
+
+    protected override void ClearListeners() => _listeners = null;
 }
