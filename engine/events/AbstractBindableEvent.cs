@@ -10,6 +10,15 @@ public abstract class AbstractBindableEvent
 
     protected bool HasWired => Wired.Count > 0;
 
+    /// <summary>Forgets all listeners, the wired ones too.</summary>
+    public void Clear()
+    {
+        Wired.Clear();
+        ClearListeners();
+    }
+
+    protected abstract void ClearListeners();
+
     protected void CallWired(object? value)
     {
         foreach (var call in Wired)

@@ -26,6 +26,8 @@ public sealed class BindableEvent : AbstractBindableEvent
             }
         }
     }
+
+    protected override void ClearListeners() => _listeners = null;
 }
 
 /// <summary>As <see cref="BindableEvent"/>, with a value that wired methods can take.</summary>
@@ -54,4 +56,6 @@ public sealed class BindableEvent<T> : AbstractBindableEvent
             }
         }
     }
+
+    protected override void ClearListeners() => _listeners = null;
 }

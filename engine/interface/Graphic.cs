@@ -28,7 +28,7 @@ public abstract class Graphic : Component
     /// <summary>What it shows needs another size now. Only where that decides a rectangle is anything laid out anew.</summary>
     protected void ContentResized()
     {
-        if (Stage == LifeStage.Made || Shape.IsSizedByContent) Layout.Invalidate();
+        if (LifeStage == LifeStage.Made || Shape.IsSizedByContent) Layout.Invalidate();
     }
 }
 

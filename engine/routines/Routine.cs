@@ -6,12 +6,13 @@ public sealed class Routine : Wait
     private static readonly List<Routine> Running = [];
 
     private readonly Component _owner;
+    private readonly Action<Exception>? _onFailed;
     private readonly Stack<IEnumerator<Wait?>> _steps = new();
     private Wait? _wait;
     private long _waitsSince;
     private bool _isStepping;
 
-    private Routine(Component owner) => _owner = owner;
+    private Routine(Component owner, Action<Exception>? onFailed) => (_owner, _onFailed) = (owner, onFailed);
 
     public bool IsRunning { get; private set; }
 
@@ -28,9 +29,9 @@ public sealed class Routine : Wait
         if (!_isStepping) DisposeSteps();
     }
 
-    internal static Routine Start(Component owner, IEnumerator<Wait?> steps)
+    internal static Routine Start(Component owner, IEnumerator<Wait?> steps, Action<Exception>? onFailed = null)
     {
-        var routine = new Routine(owner);
+        var routine = new Routine(owner, onFailed);
         if (!owner.Exists || !owner.Owner.IsActive)
         {
             Log.Error($"[{nameof(Routine)}.{nameof(Start)}] refused: {owner} is hidden or gone");
@@ -133,6 +134,7 @@ public sealed class Routine : Wait
     {
         Log.Exception(e, $"routine of {_owner}");
         Stop();
+        _onFailed?.Invoke(e);
     }
 
     private void DisposeSteps()

@@ -25,10 +25,10 @@ public abstract class Component
 
     public string Name => Owner.Name;
 
-    public LifeStage Stage { get; internal set; }
+    public LifeStage LifeStage { get; internal set; }
 
     /// <summary>False from the end of the frame in which it was destroyed.</summary>
-    public bool Exists => Stage != LifeStage.Destroyed;
+    public bool Exists => LifeStage != LifeStage.Destroyed;
 
     /// <summary>The component's own switch, beside the object's.</summary>
     [Authored]
@@ -47,7 +47,7 @@ public abstract class Component
     public bool IsRunning { get; private set; }
 
     /// <summary>The component's object is visible and its own switch is on.</summary>
-    public bool IsActiveAndEnabled => _enabled && _owner is { IsActive: true } && Stage != LifeStage.Destroyed;
+    public bool IsActiveAndEnabled => _enabled && _owner is { IsActive: true } && LifeStage != LifeStage.Destroyed;
 
     /// <summary>Fills in what an author would expect, before authored fields are applied. Runs for templates too.</summary>
     protected virtual void OnReset() { }
@@ -92,7 +92,9 @@ public abstract class Component
     /// Runs a routine that ends with this component's object: hiding or destroying ends it. Its first stretch
     /// runs inside this call. On a hidden object it is refused with an error, and the answer has ended already.
     /// </summary>
-    public Routine StartRoutine(IEnumerator<Wait?> steps) => Routine.Start(this, steps);
+    /// <param name="steps">What to run; each yielded wait spreads it over frames.</param>
+    /// <param name="onFailed">Called when the routine throws, after the error was logged.</param>
+    public Routine StartRoutine(IEnumerator<Wait?> steps, Action<Exception>? onFailed = null) => Routine.Start(this, steps, onFailed);
 
     public void StopRoutines()
     {
@@ -122,15 +124,15 @@ public abstract class Component
 
     internal void Create()
     {
-        if (Stage != LifeStage.Made) return;
-        Stage = LifeStage.Created;
+        if (LifeStage != LifeStage.Made) return;
+        LifeStage = LifeStage.Created;
         Guard(static c => c.OnCreate());
     }
 
     /// <summary>Brings the running state in line with the switches. Safe to call from inside any callback.</summary>
     internal void Refresh()
     {
-        if (Stage is LifeStage.Made or LifeStage.Destroyed) return;
+        if (LifeStage is LifeStage.Made or LifeStage.Destroyed) return;
         bool wanted = IsActiveAndEnabled;
         if (wanted == IsRunning) return;
         if (!wanted)
@@ -139,7 +141,7 @@ public abstract class Component
             return;
         }
         IsRunning = true;
-        Stage = IsStarted ? LifeStage.Started : LifeStage.Enabled;
+        LifeStage = IsStarted ? LifeStage.Started : LifeStage.Enabled;
         World.Join(this);
         Guard(static c => c.OnEnable());
     }
@@ -147,7 +149,7 @@ public abstract class Component
     internal void Start()
     {
         IsStarted = true;
-        Stage = LifeStage.Started;
+        LifeStage = LifeStage.Started;
         Guard(static c => c.OnStart());
     }
 
@@ -155,18 +157,18 @@ public abstract class Component
     {
         if (!IsRunning) return;
         IsRunning = false;
-        Stage = LifeStage.Disabled;
+        LifeStage = LifeStage.Disabled;
         World.Leave(this);
         Guard(static c => c.OnDisable());
     }
 
     internal void End()
     {
-        if (Stage == LifeStage.Destroyed) return;
-        bool wasCreated = Stage != LifeStage.Made;
+        if (LifeStage == LifeStage.Destroyed) return;
+        bool wasCreated = LifeStage != LifeStage.Made;
         Halt();
         StopRoutines();
-        Stage = LifeStage.Destroyed;
+        LifeStage = LifeStage.Destroyed;
         if (wasCreated) Guard(static c => c.OnDestroy());
     }
 

@@ -181,7 +181,7 @@ public sealed class SceneBrowser : IDisposable
 
     private void Note(LogEntry entry)
     {
-        if (entry.Level != LogLevel.Error) return;
+        if (entry.Level != Engine.LogLevel.Error) return;
         lock (_errors)
         {
             _errors.Add(entry.Message);

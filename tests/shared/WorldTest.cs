@@ -58,7 +58,7 @@ public abstract class WorldTest : IDisposable
 
     private void Note(LogEntry entry)
     {
-        if (entry.Level != LogLevel.Error) return;
+        if (entry.Level != Engine.LogLevel.Error) return;
         lock (_errors) _errors.Add(entry);
     }
 }

@@ -61,7 +61,7 @@ public sealed class HeadlessHost : IDisposable
 
     private void Note(LogEntry entry)
     {
-        if (entry.Level != LogLevel.Error) return;
+        if (entry.Level != Engine.LogLevel.Error) return;
         lock (_errors) _errors.Add(entry.ToString());
     }
 }

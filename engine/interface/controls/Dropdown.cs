@@ -70,10 +70,10 @@ public sealed class Dropdown : Control, IClickHandler
 
     private void Set(int value, bool tells)
     {
-        if (Stage != LifeStage.Made) value = Math.Clamp(value, 0, Math.Max(0, Options.Count - 1));
+        if (LifeStage != LifeStage.Made) value = Math.Clamp(value, 0, Math.Max(0, Options.Count - 1));
         if (value == _value) return;
         _value = value;
-        if (Stage == LifeStage.Made) return;
+        if (LifeStage == LifeStage.Made) return;
         ShowCaption();
         if (tells) OnChange.Invoke(value);
     }

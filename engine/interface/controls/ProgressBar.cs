@@ -71,10 +71,10 @@ public class ProgressBar : Control
     private void Set(float value, bool tells)
     {
         // While a file is being read the limits may come after the value.
-        if (Stage != LifeStage.Made) value = Limit(value);
+        if (LifeStage != LifeStage.Made) value = Limit(value);
         if (value == _value || float.IsNaN(value)) return;
         _value = value;
-        if (tells && Stage != LifeStage.Made) OnChange.Invoke(value);
+        if (tells && LifeStage != LifeStage.Made) OnChange.Invoke(value);
     }
 
     private float Limit(float value)

@@ -177,7 +177,7 @@ public sealed class TextField : Control, IDragHandler
 
     private void Change(bool isChanged)
     {
-        if (isChanged && Stage != LifeStage.Made) OnChange.Invoke(Text);
+        if (isChanged && LifeStage != LifeStage.Made) OnChange.Invoke(Text);
     }
 
     private int CharacterAt(PointerEvent e)

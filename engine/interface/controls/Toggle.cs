@@ -17,7 +17,7 @@ public sealed class Toggle : Control, IClickHandler
         get => _isOn;
         set
         {
-            if (value || _group is not { MayAllBeOff: false } || Stage == LifeStage.Made) Set(value, true);
+            if (value || _group is not { MayAllBeOff: false } || LifeStage == LifeStage.Made) Set(value, true);
         }
     }
 
@@ -30,7 +30,7 @@ public sealed class Toggle : Control, IClickHandler
         {
             _group?.Toggles.Remove(this);
             _group = value;
-            if (Stage != LifeStage.Made) _group?.Join(this);
+            if (LifeStage != LifeStage.Made) _group?.Join(this);
         }
     }
 
@@ -95,7 +95,7 @@ public sealed class Toggle : Control, IClickHandler
     {
         if (_isOn == isOn) return;
         _isOn = isOn;
-        if (Stage == LifeStage.Made) return;
+        if (LifeStage == LifeStage.Made) return;
         ShowState();
         if (isOn) _group?.SwitchOthersOff(this, tells);
         if (tells) OnChange.Invoke(isOn);

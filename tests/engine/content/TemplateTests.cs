@@ -41,8 +41,8 @@ public class TemplateTests : ContentFolderTest
         Assert.True(back.Transform.IsMirrored);
         Assert.Equal(new Vector3(1, 2, 0), copy.guards[0].Transform.Position);
         Assert.False(copy.guards[0].ActiveSelf);
-        Assert.Equal(LifeStage.Enabled, copy.Stage);
-        Assert.Equal(LifeStage.Made, template.Stage);
+        Assert.Equal(LifeStage.Enabled, copy.LifeStage);
+        Assert.Equal(LifeStage.Made, template.LifeStage);
 
         copy.OnOpen.Invoke();
         copy.OnMoved.Invoke(1.5f);
@@ -53,7 +53,7 @@ public class TemplateTests : ContentFolderTest
         // A live object can be copied too, as it stands.
         copy.sign = "Painted";
         var second = copy.Copy(new SceneObject("Hidden") { ActiveSelf = false });
-        Assert.Equal(("Painted", LifeStage.Created), (second.sign, second.Stage));
+        Assert.Equal(("Painted", LifeStage.Created), (second.sign, second.LifeStage));
         Assert.Same(second, second.twin!.twin);
     }
 

@@ -1,0 +1,77 @@
+using Engine;
+
+namespace Stellan.DataBind;
+
+/// <summary>
+/// Draws one entry of the nearest context into a view and follows its changes, also while its object is hidden: that
+/// is how a hidden view comes back.
+/// </summary>
+public abstract class AbstractSetter : Component
+{
+    /// <summary>Whose context is shown; the nearest holder above when left out.</summary>
+    [Authored]
+    protected ContextHolder? contextHolder;
+
+    /// <summary>The name of the entry to show.</summary>
+    [Authored(Required = true)]
+    protected string key = "";
+
+    /// <summary>Lays out <see cref="targetRectTransform"/> anew whenever a context is set.</summary>
+    [Authored]
+    protected bool forceUpdateLayout;
+
+    /// <summary>What <see cref="forceUpdateLayout"/> lays out.</summary>
+    [Authored]
+    protected RectShape? targetRectTransform;
+
+    private IProperty? _property;
+
+    protected string HierarchyPath { get; private set; } = "";
+
+    /// <summary>Setters that need a holder's context bind here; a subclass with work of its own calls it.</summary>
+    protected override void OnCreate()
+    {
+        HierarchyPath = Owner.Path;
+        contextHolder = HolderSearch.Find(this, contextHolder, HierarchyPath, true);
+        if (contextHolder == null) return;
+        contextHolder.OnContextSetAction += OnContextSet;
+        contextHolder.OnContextRemoveAction += OnContextRemove;
+        if (contextHolder.Context is { } context) OnContextSet(context);
+    }
+
+    /// <summary>Lets go of the holder; a subclass with work of its own calls it.</summary>
+    protected override void OnDestroy()
+    {
+        OnContextRemove(null);
+        if (contextHolder is not { Exists: true }) return;
+        contextHolder.OnContextRemoveAction -= OnContextRemove;
+        contextHolder.OnContextSetAction -= OnContextSet;
+    }
+
+    /// <summary>Draws a value. Comes with the current value twice when a context is set.</summary>
+    protected abstract void OnValueChanged(object? from, object? to);
+
+    private void OnContextSet(AbstractContext context)
+    {
+        if (!context.TryGetValue(key, out object? entry))
+        {
+            Debug.LogError($"ContextView: {Owner.Place()} => {context.GetType().Name} has no property named {key}.");
+            return;
+        }
+        _property = entry as IProperty;
+        if (_property != null)
+        {
+            _property.OnValueChangedAction += OnValueChanged;
+            entry = _property.Value;
+        }
+        OnValueChanged(entry, entry);
+        if (forceUpdateLayout) Layout.Invalidate();
+    }
+
+    private void OnContextRemove(AbstractContext? _)
+    {
+        if (_property == null) return;
+        _property.OnValueChangedAction -= OnValueChanged;
+        _property = null;
+    }
+}

@@ -1,0 +1,20 @@
+using Engine;
+
+namespace Stellan.DataBind;
+
+/// <summary>How setters find the holder they belong to, and how their messages name a place.</summary>
+internal static class HolderSearch
+{
+    /// <summary>The authored holder, or the nearest above; a missing one is reported.</summary>
+    public static ContextHolder? Find(Component setter, ContextHolder? authored, string path, bool includeHidden)
+    {
+        if (authored != null) return authored;
+        Debug.LogWarning($"ContextView: {path} has no ContextHolder ready.");
+        var found = setter.Owner.GetAbove<ContextHolder>(includeHidden);
+        if (found == null) Debug.LogError($"ContextView: {setter.Owner.Place()} has no ContextHolder in parent.");
+        return found;
+    }
+
+    /// <summary>Root, parent and own name joined by points; a root object has no parent to name.</summary>
+    public static string Place(this SceneObject o) => $"{o.Root.Name}.{o.Parent?.Name}.{o.Name}";
+}

@@ -1,0 +1,189 @@
+using System.Globalization;
+using Corvane.EngineTools.LocalizationSystem;
+using Engine;
+
+namespace Stellan.DataBind;
+
+/// <summary>One argument of a text that may itself be a key.</summary>
+public sealed class LocalizableArgument
+{
+    /// <summary>Where the value comes from.</summary>
+    [Authored] public ObjectSetter? source;
+
+    /// <summary>Shows the text of the key that the value names.</summary>
+    [Authored] public bool isLocalizationKey;
+}
+
+/// <summary>Fills a format with the arguments that fit it.</summary>
+internal static class ArgumentFormat
+{
+    /// <summary>
+    /// The highest placeholder has to match the number of arguments, four or more for {3}; otherwise the format is
+    /// shown as it stands.
+    /// </summary>
+    public static string Fill(string format, string[] arguments)
+    {
+        bool fits = (format.Contains("{3}", StringComparison.Ordinal) && arguments.Length >= 4)
+            || (format.Contains("{2}", StringComparison.Ordinal) && arguments.Length == 3)
+            || (format.Contains("{1}", StringComparison.Ordinal) && arguments.Length == 2)
+            || (format.Contains("{0}", StringComparison.Ordinal) && arguments.Length == 1);
+        return fits ? string.Format(CultureInfo.InvariantCulture, format, [.. arguments.Take(4)]) : format;
+    }
+
+    public static string Text(object value) => Convert.ToString(value, CultureInfo.InvariantCulture) ?? "";
+}
+
+/// <summary>Shows a localised format whose key is bound, filled with bound arguments.</summary>
+public sealed class TextLabelLocalizedFormatTextSetter : AbstractSetter, IObjectRetriever, ILocalizationContext
+{
+    /// <summary>The label on the same object when left out.</summary>
+    [Authored] public Label? reference;
+
+    /// <summary>Takes <see cref="localizableArguments"/> instead of <see cref="arguments"/>.</summary>
+    [Authored] public bool argumentsAreLocalizable;
+
+    /// <summary>Where the values of {0}, {1} ... come from.</summary>
+    [Authored] public ObjectSetter[] arguments = [];
+
+    /// <summary>The same, for values that may be keys.</summary>
+    [Authored] public LocalizableArgument[] localizableArguments = [];
+
+    /// <summary>An argument that becomes null becomes empty instead of keeping its last text.</summary>
+    [Authored] public bool reflectEmptyArguments;
+
+    private string[]? _args;
+    private string? _textKey;
+
+    public SceneObject gameObject => Owner;
+
+    private int ArgumentCount => argumentsAreLocalizable ? localizableArguments.Length : arguments.Length;
+
+    protected override void OnReset() => reference ??= Get<Label>();
+
+    protected override void OnEnable()
+    {
+        for (int i = 0; i < ArgumentCount; i++) Argument(i)?.Connect(this, i);
+        Localization.OnLanguageChanged += SetText;
+        SetText();
+    }
+
+    protected override void OnDisable()
+    {
+        Localization.OnLanguageChanged -= SetText;
+        for (int i = 0; i < ArgumentCount; i++) Argument(i)?.Disconnect(this);
+    }
+
+    void IObjectRetriever.OnValueChanged(int index, object? value)
+    {
+        if (value == null && !reflectEmptyArguments) return;
+        _args ??= NewArguments();
+        string text = value == null ? "" : ArgumentFormat.Text(value);
+        bool isKey = argumentsAreLocalizable && localizableArguments[index].isLocalizationKey;
+        _args[index] = value != null && isKey ? Localization.GetLocalizedString(this, text) : text;
+        SetText();
+    }
+
+    protected override void OnValueChanged(object? from, object? to)
+    {
+        if (reference == null) return;
+        if (to == null)
+        {
+            reference.Text = "";
+            return;
+        }
+        _textKey = to.ToString();
+        SetText();
+    }
+
+    private ObjectSetter? Argument(int index) => argumentsAreLocalizable ? localizableArguments[index].source : arguments[index];
+
+    private string[] NewArguments() => [.. Enumerable.Repeat("", ArgumentCount)];
+
+    private void SetText()
+    {
+        if (string.IsNullOrEmpty(_textKey) || reference == null) return;
+        reference.Text = ArgumentFormat.Fill(Localization.GetLocalizedString(this, _textKey), _args ??= NewArguments());
+    }
+}
+
+/// <summary>Shows an authored format filled with bound arguments. It binds no key of its own.</summary>
+public sealed class TextLabelFormatStringTextSetter : Component, IObjectRetriever, ILocalizationContext
+{
+    /// <summary>The label on the same object when left out.</summary>
+    [Authored] public Label? reference;
+
+    /// <summary>Takes <see cref="localizableArguments"/> instead of <see cref="arguments"/>.</summary>
+    [Authored] public bool argumentsAreLocalizable;
+
+    /// <summary>Where the values of {0}, {1} ... come from.</summary>
+    [Authored] public ObjectSetter[] arguments = [];
+
+    /// <summary>The same, for values that may be keys.</summary>
+    [Authored] public LocalizableArgument[] localizableArguments = [];
+
+    /// <summary>An argument that becomes null becomes empty instead of keeping its last text.</summary>
+    [Authored] public bool reflectEmptyArguments;
+
+    /// <summary>The format, or its key.</summary>
+    [Authored] public string format = "";
+
+    /// <summary><see cref="format"/> is a key.</summary>
+    [Authored] public bool formatIsLocalizationKey;
+
+    private string[]? _args;
+
+    public SceneObject gameObject => Owner;
+
+    private int ArgumentCount => argumentsAreLocalizable ? localizableArguments.Length : arguments.Length;
+
+    protected override void OnReset() => reference ??= Get<Label>();
+
+    protected override void OnEnable()
+    {
+        Each((source, i) => source.Connect(this, i), nameof(OnEnable));
+        Localization.OnLanguageChanged += SetText;
+    }
+
+    protected override void OnDisable()
+    {
+        Localization.OnLanguageChanged -= SetText;
+        Each((source, _) => source.Disconnect(this), nameof(OnDisable));
+    }
+
+    void IObjectRetriever.OnValueChanged(int index, object? value)
+    {
+        try
+        {
+            if (value == null && !reflectEmptyArguments) return;
+            _args ??= NewArguments();
+            _args[index] = value == null ? "" : ArgumentFormat.Text(value);
+            SetText();
+        }
+        catch (Exception)
+        {
+            Debug.LogError($"{Owner.Place()} - {GetType().Name} - OnValueChanged - {index} - {value}");
+        }
+    }
+
+    private void Each(Action<ObjectSetter, int> action, string step)
+    {
+        try
+        {
+            for (int i = 0; i < ArgumentCount; i++) action((argumentsAreLocalizable ? localizableArguments[i].source : arguments[i])!, i);
+        }
+        catch (Exception e)
+        {
+            throw new NullReferenceException($"{Owner.Place()} - {GetType().Name} - {step}", e);
+        }
+    }
+
+    private string[] NewArguments() => [.. Enumerable.Repeat("", ArgumentCount)];
+
+    private void SetText()
+    {
+        if (reference == null) return;
+        _args ??= NewArguments();
+        string[] texts = [.. _args.Select((text, i) => argumentsAreLocalizable && localizableArguments[i].isLocalizationKey ? Localization.GetLocalizedString(this, text) : text)];
+        reference.Text = ArgumentFormat.Fill(formatIsLocalizationKey ? Localization.GetLocalizedString(this, format) : format, texts);
+    }
+}

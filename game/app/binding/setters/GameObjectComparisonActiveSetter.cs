@@ -1,0 +1,59 @@
+using Engine;
+
+namespace Stellan.DataBind;
+
+/// <summary>Shows or hides objects by comparing a number with a threshold.</summary>
+public sealed class GameObjectComparisonActiveSetter : AbstractSetter
+{
+    public enum Comparison
+    {
+        Greater = 0,
+        GreaterOrEqual = 1,
+        Equal = 2,
+        Less = 3,
+        LessOrEqual = 4,
+    }
+
+    /// <summary>The threshold.</summary>
+    [Authored]
+    public float value;
+
+    /// <summary>How the bound number has to stand to the threshold.</summary>
+    [Authored]
+    public Comparison comparison;
+
+    /// <summary>Shown while the comparison holds.</summary>
+    [Authored]
+    public SceneObject?[] activeOnTrue = [];
+
+    /// <summary>Shown while it does not.</summary>
+    [Authored]
+    public SceneObject?[] activeOnFalse = [];
+
+    private float _to;
+
+    public void SetValue(float threshold)
+    {
+        value = threshold;
+        Compare();
+    }
+
+    protected override void OnValueChanged(object? from, object? to)
+    {
+        if (!Numbers.TryRead(to, out _to)) Debug.LogError($"ContextView: {Owner.Root.Name}.{Name} => {key} is not a comparable type.");
+        Compare();
+    }
+
+    private void Compare()
+    {
+        bool holds = comparison switch
+        {
+            Comparison.Greater => _to > value,
+            Comparison.GreaterOrEqual => _to >= value,
+            Comparison.Equal => _to == value,
+            Comparison.Less => _to < value,
+            _ => _to <= value,
+        };
+        ActiveStates.Set(holds, activeOnTrue, activeOnFalse, $"{nameof(GameObjectComparisonActiveSetter)}: {Owner.Place()}");
+    }
+}

@@ -1,0 +1,151 @@
+using Engine;
+
+namespace Stellan.DataBind;
+
+/// <summary>Moves a slider to a number.</summary>
+public sealed class SliderValueSetter : AbstractSetter
+{
+    /// <summary>The slider on the same object when left out.</summary>
+    [Authored] public Slider? reference;
+
+    protected override void OnReset() => reference ??= Get<Slider>();
+
+    protected override void OnValueChanged(object? from, object? to)
+    {
+        if (Numbers.TryRead(to, out float value)) reference!.Value = value;
+        else Debug.LogError($"ContextView: {Owner.Root.Name}.{Name} => {key} is not castable({to}(Type:{to?.GetType().Name}).");
+    }
+}
+
+/// <summary>Sets a slider's maximum alone. Templates use <see cref="SliderSetter"/> instead.</summary>
+public sealed class SliderMaxSetter : AbstractSetter
+{
+    /// <summary>The slider on the same object when left out.</summary>
+    [Authored] public Slider? reference;
+
+    protected override void OnReset() => reference ??= Get<Slider>();
+
+    protected override void OnStart() =>
+        Debug.LogError($"{Owner.Place()} {nameof(SliderMaxSetter)} is deprecated. Please use {nameof(SliderSetter)} instead.");
+
+    protected override void OnValueChanged(object? from, object? to)
+    {
+        if (!Numbers.TryRead(to, out float value))
+            Debug.LogError($"ContextView: {Owner.Root.Name}.{Name} => {key} is not castable({to}(Type:{to?.GetType().Name}).");
+        reference!.Max = value;
+    }
+}
+
+/// <summary>Follows three entries of a context with a slider's maximum, minimum and value.</summary>
+public sealed class SliderSetter : Component
+{
+    /// <summary>Whose context is shown; the nearest visible holder above when left out.</summary>
+    [Authored] public ContextHolder? contextHolder;
+
+    /// <summary>The slider on the same object when left out.</summary>
+    [Authored] public Slider? reference;
+
+    /// <summary>The entry of the maximum.</summary>
+    [Authored] public string maxKey = "";
+
+    /// <summary>The entry of the minimum; 0 when left out.</summary>
+    [Authored] public string minKey = "";
+
+    /// <summary>The entry of the value.</summary>
+    [Authored] public string valueKey = "";
+
+    private readonly Binding _max;
+    private readonly Binding _min;
+    private readonly Binding _value;
+
+    public SliderSetter()
+    {
+        _max = new Binding(this, 1);
+        _min = new Binding(this, 0);
+        _value = new Binding(this, 0);
+    }
+
+    protected override void OnReset() => reference ??= Get<Slider>();
+
+    protected override void OnCreate()
+    {
+        contextHolder = HolderSearch.Find(this, contextHolder, Owner.Path, false);
+        if (contextHolder == null) return;
+        contextHolder.OnContextSetAction += OnContextSet;
+        contextHolder.OnContextRemoveAction += OnContextRemove;
+        if (contextHolder.Context is { } context) OnContextSet(context);
+    }
+
+    protected override void OnDestroy()
+    {
+        OnContextRemove(null);
+        if (contextHolder is not { Exists: true }) return;
+        contextHolder.OnContextSetAction -= OnContextSet;
+        contextHolder.OnContextRemoveAction -= OnContextRemove;
+    }
+
+    private void OnContextSet(AbstractContext context)
+    {
+        _max.Bind(context, maxKey);
+        if (!string.IsNullOrEmpty(minKey)) _min.Bind(context, minKey);
+        _value.Bind(context, valueKey);
+    }
+
+    private void OnContextRemove(AbstractContext? _)
+    {
+        _max.Unbind();
+        _min.Unbind();
+        _value.Unbind();
+    }
+
+    private void Draw()
+    {
+        // The range first: the slider keeps its value inside it.
+        reference!.Max = _max.Number;
+        reference.Min = _min.Number;
+        reference.Value = _value.Number;
+    }
+
+    /// <summary>One of the three numbers and the property that it follows.</summary>
+    private sealed class Binding(SliderSetter setter, float initial)
+    {
+        private IProperty? _property;
+
+        public float Number { get; private set; } = initial;
+
+        public void Bind(AbstractContext context, string key)
+        {
+            string place = $"ContextView: {setter.Owner.Place()} => {context.GetType().Name}";
+            if (!context.TryGetValue(key, out object? entry))
+            {
+                Debug.LogError($"{place} has no property named {key}.\n{setter.Owner.Path}");
+                return;
+            }
+            if (entry == null)
+            {
+                Debug.LogError($"{place}.{key} is null.");
+                return;
+            }
+            _property = entry as IProperty;
+            if (_property != null) _property.OnValueChangedAction += OnChanged;
+            OnChanged(null, _property != null ? _property.Value : entry);
+        }
+
+        public void Unbind()
+        {
+            if (_property != null) _property.OnValueChangedAction -= OnChanged;
+            _property = null;
+        }
+
+        private void OnChanged(object? from, object? to)
+        {
+            if (!Numbers.TryRead(to, out float number))
+            {
+                Debug.LogError($"InvalidCastException: {to}(Type:{to?.GetType().Name}");
+                return;
+            }
+            Number = number;
+            setter.Draw();
+        }
+    }
+}

@@ -1,0 +1,91 @@
+using Corvane.Halcyte.Components.Characters;
+using Corvane.Halcyte.SkillContexts;
+using Engine;
+
+namespace Corvane.Halcyte;
+
+/// <summary>A hit's or a heal's numbers at one level.</summary>
+public class DamageLevelData : SkillActionLevelData
+{
+    /// <summary>The amount.</summary>
+    [Authored] public float value;
+
+    /// <summary>The amount is a part of something.</summary>
+    [Authored] public bool isFactor;
+
+    /// <summary>Of what.</summary>
+    [Authored] public DamageConversionContext factorContext;
+
+    /// <summary>Added to the chance of a critical hit.</summary>
+    [Authored] public float critChanceBonus;
+
+    /// <summary>Added to the weight of a critical hit.</summary>
+    [Authored] public float critFactorBonus;
+}
+
+/// <summary>Hits or heals.</summary>
+public abstract class SkillDamageAction<TLevelData> : SkillAction where TLevelData : DamageLevelData
+{
+    /// <summary>One entry for each skill level.</summary>
+    [Authored(Required = true)] public TLevelData[] levels = [];
+
+    /// <summary>Changes only this action's damage, when the gate lets it pass.</summary>
+    [Authored] public SkillDamageGate exclusiveDamage = new();
+
+    public IReadOnlyList<TLevelData> Levels => levels;
+
+    public override IReadOnlyList<ISkillActionLevelData> BaseLevels => levels;
+
+    protected abstract bool IsHeal { get; }
+
+    protected sealed override string OnInvokeTarget(CharacterGameObject owner, Skill skill, int level, CharacterGameObject target, bool isAoeTarget)
+    {
+        if (owner.DamageCreator is not { } creator || owner.DamageApplier is not { } applier) return "";
+        var damage = CreateDamage(owner, skill, level, target);
+        creator.Invoke(damage);
+        if (exclusiveDamage.damageHooks.Length > 0 && exclusiveDamage.Passes(owner, skill, level, damage)) exclusiveDamage.Hook(owner, skill, level, damage);
+        applier.Invoke(damage);
+        if (logLevel != LogLevel.None) Log(damage.IsCritical ? LogLevel.Error : LogLevel.Warning, damage.ToDebugString());
+        BeforeExecuteAftermath(levels[level], damage);
+        InvokeAftermath(owner, skill, level, damage);
+        Damage.Pool.Release(damage);
+        return "";
+    }
+
+    protected virtual void BeforeExecuteAftermath(TLevelData data, Damage damage) { }
+
+    private Damage CreateDamage(CharacterGameObject owner, Skill skill, int level, CharacterGameObject target)
+    {
+        var data = levels[level];
+        int amount = data.isFactor ? data.factorContext.ToDamage(owner, data.value, target) : (int)data.value;
+        var damage = Damage.Pool.Get(owner, target, amount, owner.element, skill, level, IsHeal, false, isReactive);
+        damage.SetCritChanceBonus(data.critChanceBonus);
+        damage.SetCritFactorBonus(data.critFactorBonus);
+        return damage;
+    }
+}
+
+/// <summary>Hits.</summary>
+public sealed class AddDamage : SkillDamageAction<DamageLevelData>
+{
+    protected override bool AllowAoeImpactVisuals => true;
+
+    protected override bool IsHeal => false;
+}
+
+/// <summary>Heals. What is beyond full health can become a shield.</summary>
+public sealed class AddHealth : SkillDamageAction<AddHealth.LevelData>
+{
+    protected override bool IsHeal => true;
+
+    protected override void BeforeExecuteAftermath(LevelData data, Damage damage)
+    {
+        if (damage.Overflow > 0) damage.Target!.Shield += (int)(data.overHealToShieldConversionRatio * damage.Overflow);
+    }
+
+    public sealed class LevelData : DamageLevelData
+    {
+        /// <summary>The part of what is too much that becomes a shield.</summary>
+        [Authored] public float overHealToShieldConversionRatio;
+    }
+}

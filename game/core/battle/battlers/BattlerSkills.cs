@@ -1,0 +1,131 @@
+using System.Numerics;
+using Corvane.EngineTools.GameEventSystem;
+using Corvane.Halcyte.EventTypes;
+using Corvane.Halcyte.FactoryTypes;
+using Engine;
+
+namespace Corvane.Halcyte.Components.Characters;
+
+/// <summary>Its attack, its skills, and how they answer every damage of the lane.</summary>
+public sealed partial class CharacterGameObject
+{
+    public bool useAttack { get; private set; }
+    public bool useSkills { get; private set; }
+
+    /// <summary>What it does between skills.</summary>
+    public SkillLiveData? Attack { get; private set; }
+
+    public List<SkillLiveData> Skills { get; } = [];
+
+    private void SetSkills(Skill? attack, IReadOnlyList<Skill> skills, IReadOnlyList<int> levels)
+    {
+        Attack = attack == null ? null : new SkillLiveData(this, attack, -1, 0);
+        Skills.Clear();
+        for (int i = 0; i < skills.Count; i++) Skills.Add(new SkillLiveData(this, skills[i], i, i < levels.Count ? levels[i] : 0));
+        useAttack = Attack != null;
+        useSkills = Skills.Count > 0;
+        if (isPlayerCharacter) PingSystem.Listen<CharacterSkillLevelUpEvent>(this, OnSkillLevelUp);
+    }
+
+    private void ClearSkills()
+    {
+        useAttack = useSkills = false;
+        Attack = null;
+        Skills.Clear();
+        PingSystem.Unlisten<CharacterSkillLevelUpEvent>(this, OnSkillLevelUp);
+    }
+
+    private bool OnSkillLevelUp(CharacterSkillLevelUpEvent e)
+    {
+        if (!isPlayerCharacter || ownerId != e.CharacterId) return false;
+        Skills[e.SkillIndex].Level = e.SkillLevel;
+        return true;
+    }
+
+    /// <summary>Not everyone strikes in the first moment, nor all at once.</summary>
+    private void RandomizeCooldowns()
+    {
+        var mode = genericMode!;
+        var (attacks, attackRange, skills, skillRange) =
+            isPlayerCharacter ? (mode.playersUseAttack, mode.playersAttackCooldownRandomizer, mode.playersUseSkills, mode.playersSkillCooldownRandomizer)
+            : isBoss ? (mode.bossesUseAttack, mode.bossesAttackCooldownRandomizer, mode.bossesUseSkills, mode.bossesSkillCooldownRandomizer)
+            : (mode.creepsUseAttack, mode.creepsAttackCooldownRandomizer, mode.creepsUseSkills, mode.creepsSkillCooldownRandomizer);
+        if (attacks && Attack != null) Randomize(Attack, attackRange);
+        if (!skills) return;
+        foreach (var skill in Skills) Randomize(skill, skillRange);
+
+        static void Randomize(SkillLiveData skill, Vector2 range)
+        {
+            if (range != Vector2.Zero) skill.Cooldown = skill.Cooltime * Chance.Float(range.X, range.Y);
+        }
+    }
+
+    private void CountCooldowns()
+    {
+        float step = Clock.Delta * SpeedFactor;
+        if (useAttack && Attack!.Cooldown < Attack.Skill.cooltime) Attack.AddCooldown(step);
+        if (!useSkills) return;
+        foreach (var skill in Skills) skill.AddCooldown(step);
+    }
+
+    private bool OnBeforeDamageApply(BeforeDamageApplyEvent e)
+    {
+        if (!Sees(e.Damage)) return false;
+        if (useAttack) Attack!.Skill.BeforeDamageApply(this, Attack.Level, e.Damage);
+        for (int i = 0; useSkills && i < Skills.Count; i++) Skills[i].Skill.BeforeDamageApply(this, Skills[i].Level, e.Damage);
+        return true;
+    }
+
+    private bool OnAfterDamageApply(AfterDamageApplyEvent e)
+    {
+        if (!Sees(e.Damage)) return false;
+        if (useAttack) Attack!.Skill.AfterDamageApply(this, Attack.Level, e.Damage);
+        for (int i = 0; useSkills && i < Skills.Count; i++) Skills[i].Skill.AfterDamageApply(this, Skills[i].Level, e.Damage);
+        return true;
+    }
+
+    private bool Sees(Damage damage) => isLive && damage.Caster!.isLive && damage.Target!.isLive && genericMode?.Slot == damage.Target.genericMode?.Slot;
+}
+
+/// <summary>
+/// One skill of one fighter. Its cooldown counts up from the last use; the skill is ready once it has reached the
+/// definition's cooltime.
+/// </summary>
+public sealed class SkillLiveData
+{
+    public SkillLiveData(CharacterGameObject caster, Skill definition, int index, int level)
+    {
+        (Caster, Skill, Index, Level, Cooltime) = (caster, definition, index, level, definition.cooltime);
+        Cooldown = definition.initialCooldown;
+    }
+
+    public CharacterGameObject Caster { get; }
+
+    /// <summary>Its place among the skills; -1 for the attack.</summary>
+    public int Index { get; }
+
+    public Skill Skill { get; }
+    public int Level { get; internal set; }
+
+    /// <summary>Seconds; what actions change. Readiness goes by the definition's.</summary>
+    public float Cooltime { get; private set; }
+
+    public float Cooldown
+    {
+        get => Skill.GetCooldown(Caster);
+        set => Skill.SetCooldown(Caster, value);
+    }
+
+    public bool IsAttack => Index < 0;
+    public bool IsPassive => Skill.isPassive;
+    public bool IsActiveReady => !IsPassive && Cooldown >= Skill.cooltime;
+
+    /// <summary>0 takes the definition's.</summary>
+    public void ResetCooltime(float cooltimeOverride) => Cooltime = cooltimeOverride == 0 ? Skill.cooltime : cooltimeOverride;
+
+    public void AddCooltime(float deltaTime) => Cooltime += deltaTime;
+
+    public void ResetCooldown(float cooldownOverride) => Cooldown = cooldownOverride;
+
+    public void AddCooldown(float deltaTime) => Cooldown += deltaTime;
+}

@@ -1,0 +1,44 @@
+using System.Numerics;
+using Corvane.Halcyte.FactoryTypes;
+
+namespace Corvane.Halcyte.Components.Characters;
+
+/// <summary>Who can be found by searches.</summary>
+public sealed partial class CharacterGameObject
+{
+    /// <summary>A search finds no more than this.</summary>
+    private const int MostFound = 99;
+
+    private static readonly List<CharacterGameObject> Targets = [];
+
+    private bool _isTargettable;
+
+    /// <summary>What the last search found; only as many as it answered are its own.</summary>
+    public static CharacterGameObject?[] FoundTargets { get; } = new CharacterGameObject?[MostFound];
+
+    public bool IsTargettable
+    {
+        get => _isTargettable;
+        set
+        {
+            if (_isTargettable == value) return;
+            _isTargettable = value;
+            if (value) Targets.Add(this);
+            else Targets.Remove(this);
+        }
+    }
+
+    /// <summary>Fills <see cref="FoundTargets"/> with fighters of one side of one lane, and answers how many.</summary>
+    public static int FindTargetsInRange(string slotId, bool isPlayerCharacter, Vector3 position, float range)
+    {
+        int count = 0, layers = CharacterFactory.Instance.targetingLayer;
+        foreach (var target in Targets)
+        {
+            if (count == MostFound) break;
+            if (target.isPlayerCharacter != isPlayerCharacter || target.genericMode?.Slot?.Id != slotId || (layers & 1 << target.Go.Layer) == 0) continue;
+            float reach = range + target.hitRadius;
+            if (Vector3.DistanceSquared(target.ParticlePosition, position) <= reach * reach) FoundTargets[count++] = target;
+        }
+        return count;
+    }
+}

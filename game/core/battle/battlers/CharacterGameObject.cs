@@ -1,0 +1,402 @@
+using System.Numerics;
+using Corvane.EngineTools.GameDataSystem;
+using Corvane.EngineTools.GameEventSystem;
+using Corvane.EngineTools.GameObjectHelper;
+using Corvane.EngineTools.SceneObjectBankSystem;
+using Corvane.EngineTools.VisualDirectionSystem;
+using Corvane.Halcyte.EventTypes;
+using Corvane.Halcyte.FactoryTypes;
+using Corvane.Halcyte.GameModes;
+using Corvane.Halcyte.Types;
+using Engine;
+
+namespace Corvane.Halcyte.Components.Characters;
+
+/// <summary>
+/// A fighter on the field, the player's or a foe. A mode takes it from the pool, sets it up, gives it a mind of its own,
+/// and gives it back when the battle is over.
+/// </summary>
+public sealed partial class CharacterGameObject : AbstractSceneObject<CharacterGameObject>, IHealthBarClient, IPingSender, IPingReceiver
+{
+    private static readonly Dictionary<int, CharacterGameObject> Shown = [];
+
+    /// <summary>Plays its animations; the second layer holds what it does.</summary>
+    [Authored(Required = true)] public Animator? animator;
+
+    /// <summary>Where projectiles leave; the middle of the body when left out.</summary>
+    [Authored] public SceneObject? muzzlePivot;
+
+    /// <summary>The middle of the body.</summary>
+    [Authored(Required = true)] public SceneObject? centerPivot;
+
+    /// <summary>Where balloons stand.</summary>
+    [Authored(Required = true)] public SceneObject? hudPivot;
+
+    /// <summary>Where the health bar stands.</summary>
+    [Authored(Required = true)] public SceneObject? healthBarPivot;
+
+    /// <summary>Where numbers rise.</summary>
+    [Authored(Required = true)] public SceneObject? floatingTextPivot;
+
+    /// <summary>How wide it is for searches.</summary>
+    [Authored] public float hitRadius = 40;
+
+    /// <summary>What shows its state.</summary>
+    [Authored] public ToggleableVisuals? toggleableVisuals;
+
+    /// <summary>Its art looks to the left.</summary>
+    [Authored] public bool isFacingLeft;
+
+    /// <summary>Tells its template apart.</summary>
+    [Authored] public string uid = "";
+
+    private ICharacterGameObjectSnapshot? _snapshot;
+    private CharacterGameObjectLevelUpIndicator? _levelUpIndicator;
+    private ContextualParticleSettings? _contextualParticles;
+    private bool _isStarted;
+
+    static CharacterGameObject() => World.Resetting += static () =>
+    {
+        Shown.Clear();
+        Targets.Clear();
+    };
+
+    /// <summary>All fighters that are shown, by their objects' numbers.</summary>
+    public static IReadOnlyDictionary<int, CharacterGameObject> Instances => Shown;
+
+    /// <summary>It is set up.</summary>
+    [Authored] public BindableEvent onInitializeEvent { get; } = new();
+
+    public CharacterDefinition? type { get; private set; }
+
+    /// <summary>The owned character's id, or one made for a foe; empty while it waits in its pool.</summary>
+    public string ownerId { get; private set; } = "";
+
+    public GameMode? genericMode { get; internal set; }
+    public int waveIndex { get; internal set; }
+
+    /// <summary>Its place in the party or in the wave.</summary>
+    public int waveSlotIndex { get; internal set; }
+
+    /// <summary>It takes part in a battle.</summary>
+    public bool isLive { get; internal set; }
+
+    public bool isPlayerCharacter { get; internal set; }
+    public bool isBoss { get; internal set; }
+    public Element? element { get; internal set; }
+    public int level { get; private set; }
+    public int grade { get; private set; }
+    public ICharacterSnapshot? Snapshot { get; private set; }
+
+    /// <summary>The place of a trial that it stands on.</summary>
+    public TrialCharacterPivotAsset? TrialPivot { get; set; }
+
+    /// <summary>The stats that it came with.</summary>
+    public GamePropertyCollection SpecBase { get; } = [];
+
+    /// <summary>The stats as they are now.</summary>
+    public GamePropertyCollection Spec { get; } = [];
+
+    public GameCharacterStateMachine? CharacterAI { get; private set; }
+    public bool HasAI => CharacterAI != null;
+    public bool HasElement => element != null;
+    public string Uid => uid;
+    public static AbstractPropertyMatrix Matrix => CharacterFactory.Instance.specBase!;
+
+    public int Health
+    {
+        get => isLive ? Spec[Matrix.GetHealth().Id] : 0;
+        set => Spec[Matrix.GetHealth().Id] = value;
+    }
+
+    public int HealthMax
+    {
+        get => isLive ? SpecBase[Matrix.GetHealth().Id] : 0;
+        set => SpecBase[Matrix.GetHealth().Id] = value;
+    }
+
+    public int Shield
+    {
+        get => isLive ? Spec[Matrix.GetShield().Id] : 0;
+        set => Spec[Matrix.GetShield().Id] = value;
+    }
+
+    public int Lives
+    {
+        get => isLive ? Spec[Matrix.GetLives().Id] : 0;
+        set => Spec[Matrix.GetLives().Id] = value;
+    }
+
+    public bool HasShield => true;
+    public bool HasLives => true;
+    public int Level => level;
+    public bool HasLevel => genericMode is { } mode && (isPlayerCharacter ? mode.showPlayerLevel : isBoss ? mode.showBossLevel : mode.showCreepLevel);
+
+    /// <summary>How new damage is worked out here; null outside a battle.</summary>
+    public AbstractDamageCreator? DamageCreator => CharacterAI?.GenericModeAI.GenericMode?.damageCreator;
+
+    /// <summary>How damage lands here; null outside a battle.</summary>
+    public AbstractDamageApplier? DamageApplier => CharacterAI?.GenericModeAI.GenericMode?.damageApplier;
+
+    public Transform MuzzlePivot => (muzzlePivot ?? centerPivot)!.Transform;
+    public Transform HudPivot => hudPivot!.Transform;
+    public Transform FloatingTextPivot => floatingTextPivot!.Transform;
+    public Vector3 ParticlePosition => centerPivot!.Transform.WorldPosition;
+
+    public Vector3 GetPosition(ParticleAttachment context) => context switch
+    {
+        ParticleAttachment.Center => ParticlePosition,
+        ParticleAttachment.Muzzle => MuzzlePivot.WorldPosition,
+        ParticleAttachment.Hud => HudPivot.WorldPosition,
+        _ => Pivot.WorldPosition,
+    };
+
+    /// <summary>Keeps its height over the ground whatever the body does.</summary>
+    public Vector3 GetHealthBarPosition()
+    {
+        var bar = healthBarPivot!.Transform;
+        return bar.WorldPosition with { Y = Pivot.WorldPosition.Y + bar.Position.Y };
+    }
+
+    public void SetAI(GameCharacterStateMachine? stateMachine) => CharacterAI = stateMachine;
+
+    public void DisposeAI()
+    {
+        CharacterAI?.Dispose();
+        CharacterAI = null;
+    }
+
+    public void InitializePlayerCharacter(PlayerCharacterSpawnEvent data)
+    {
+        var character = data.Instance;
+        genericMode = data.Mode;
+        SetIdentity(character, character.Definition, character.Id, 0, data.SlotIndex, true, false);
+        (level, grade, element) = (character.Level, character.Grade, character.Element);
+        InitializeSpec(character, true);
+        SetSkills(character.Definition.attack, character.Skills, character.SkillLevels);
+        CompleteInitialization();
+        ShowLevelUps();
+        data.GameObject = this;
+        PingSystem.Ping(this, data);
+        genericMode.OnInitializePlayerCharacter(data);
+        onInitializeEvent.Invoke();
+    }
+
+    public void InitializeEnemyCharacter(EnemyCharacterSpawnEvent data)
+    {
+        var recipe = data.Recipe;
+        var mode = genericMode = data.Mode;
+        var stageLevel = mode.Stage!.Definition.GetLevel(mode.Stage.LevelIndex);
+        string id = $"Creep.{stageLevel.StageId}.{stageLevel.StageLevel}.{data.WaveIndex}.{data.SlotIndex}.{recipe.isBoss}";
+        SetIdentity(recipe, recipe.asset, id, data.WaveIndex, data.SlotIndex, false, recipe.isBoss);
+        (level, grade, element) = (recipe.level, recipe.grade, recipe.element);
+        var factory = CharacterFactory.Instance;
+        var siblings = mode.StageLevel!.Waves[waveIndex].Select(static r => (CharacterDefinition?)r?.asset).ToArray();
+        SetSpec(factory.playerCharacterSpecCalculator!.GetCharacterGameObjectSpec(mode, recipe.asset, factory.creepSpecCalculator!.GetSpec(data), siblings));
+        SetSkills(recipe.asset.attack, recipe.asset.skills, []);
+        useAttack &= isBoss ? mode.bossesUseAttack : mode.creepsUseAttack;
+        useSkills &= isBoss ? mode.bossesUseSkills : mode.creepsUseSkills;
+        CompleteInitialization();
+        PingSystem.Ping(this, new EnemyCharacterSpawnedEvent(data.Mode, data.WaveIndex, data.SlotIndex, recipe, this));
+        mode.OnInitializeEnemyCharacter(data);
+        onInitializeEvent.Invoke();
+    }
+
+    /// <summary>Its stats anew, in the middle of a battle with the health that it has.</summary>
+    public void InitializeSpec(Character character, bool isInit)
+    {
+        int health = isInit ? 0 : Health;
+        var calculator = CharacterFactory.Instance.playerCharacterSpecCalculator!;
+        var stageSpec = calculator.GetCharacterStageSpec(genericMode!.StageLevel!, character);
+        SetSpec(calculator.GetCharacterGameObjectSpec(genericMode, character.Definition, stageSpec, genericMode.Slot!.GetCharacterDefinitions()));
+        level = character.Level;
+        if (useSkills)
+            foreach (var skill in Skills) skill.Skill.OnCasterChanged(this, skill.Level);
+        if (!isInit) Health = health;
+    }
+
+    /// <summary>Takes over the health that it had elsewhere.</summary>
+    /// <exception cref="NullReferenceException">The snapshot is of someone else.</exception>
+    public void ApplySnapshot(ICharacterGameObjectSnapshot snapshot)
+    {
+        _snapshot = snapshot;
+        if (snapshot == null || ownerId == "" || snapshot.Id != ownerId) throw new NullReferenceException($"[CharacterGameObject.ApplySnapshot] no snapshot of {ownerId}");
+        float percent = snapshot.GetHealthPercent();
+        int full = SpecBase[Matrix.GetHealth().Id];
+        Health = (int)MathF.Round(percent * full);
+        Log.Info(string.Create(System.Globalization.CultureInfo.InvariantCulture, $"[CharacterGameObject.ApplySnapshot] health: {Health} = {full} * {percent:P}"));
+    }
+
+    public void BattleStart()
+    {
+        if (useAttack) Attack?.Skill.OnBattleStarted(this, Attack.Level);
+        if (useSkills)
+            foreach (var skill in Skills) skill.Skill.OnBattleStarted(this, skill.Level);
+        CharacterAI?.OnBattleStart();
+    }
+
+    public void Die()
+    {
+        if (useSkills)
+            foreach (var skill in Skills) skill.Skill.OnCasterDie(this, skill.Level);
+        DiscardAllEffects();
+        CharacterAI?.OnDie();
+        if (_contextualParticles == null) return;
+        if (isPlayerCharacter) _contextualParticles.PlayParticle(this, ContextualParticleSettings.Context.PlayerDeath);
+        else if (isBoss) _contextualParticles.PlayParticle(this, ContextualParticleSettings.Context.BossDeath);
+    }
+
+    public override void Release()
+    {
+        if (useSkills)
+            foreach (var skill in Skills) skill.Skill.OnCasterRelease(this, skill.Level);
+        DiscardAllEffects();
+        DisposeAI();
+        InitializeEffects();
+        toggleableVisuals?.Initialize();
+        (type, ownerId, Snapshot, _snapshot, TrialPivot) = (null, "", null, null, null);
+        ForgetBattle();
+        ClearHashtable();
+        ClearSkills();
+        IsTargettable = false;
+        base.Release();
+    }
+
+    public void DebugSpec()
+    {
+        Log.Info($"[{Name}] SpecBase\n{SpecBase}");
+        Log.Info($"[{Name}] Spec\n{Spec}");
+    }
+
+    internal void ForgetBattle()
+    {
+        (genericMode, element, waveIndex, waveSlotIndex) = (null, null, 0, 0);
+        isLive = isPlayerCharacter = isBoss = false;
+    }
+
+    protected override ISceneObjectPool<CharacterGameObject> GetSceneObjectPool() => CharacterGameObjectBank.Instance;
+
+    protected override void OnReset() => animator ??= Owner.Get<Animator>();
+
+    protected override void OnEnable()
+    {
+        PingSystem.Listen<CharacterLevelUpSideEffectEvent>(this, OnPromoted);
+        PingSystem.Listen<BeforeDamageApplyEvent>(this, OnBeforeDamageApply);
+        PingSystem.Listen<AfterDamageApplyEvent>(this, OnAfterDamageApply);
+        if (!_isStarted) return;
+        Shown[Go.Number] = this;
+        ResetSpeedFactor();
+    }
+
+    protected override void OnStart()
+    {
+        Shown[Go.Number] = this;
+        if (toggleableVisuals is { Owner.IsActive: false })
+        {
+            Log.Error($"[{ownerId}.CharacterGameObject] ToggleableVisuals is not Active!");
+            toggleableVisuals.Owner.ActiveSelf = true;
+        }
+        _isStarted = true;
+    }
+
+    protected override void OnFrame()
+    {
+        CharacterAI?.Update();
+        animator!.Speed = isLive ? SpeedFactor : 1;
+        if (!isLive) return;
+        CountCooldowns();
+        UpdateEffects();
+    }
+
+    protected override void OnLateFrame() => toggleableVisuals?.Refresh(this);
+
+    protected override void OnDisable()
+    {
+        PingSystem.Unlisten<CharacterLevelUpSideEffectEvent>(this, OnPromoted);
+        PingSystem.Unlisten<BeforeDamageApplyEvent>(this, OnBeforeDamageApply);
+        PingSystem.Unlisten<AfterDamageApplyEvent>(this, OnAfterDamageApply);
+        if (!_isStarted) return;
+        Shown.Remove(Go.Number);
+        ResetSpeedFactor();
+    }
+
+    protected override void OnDestroy()
+    {
+        if (_levelUpIndicator != null) PingSystem.Unlisten<CharacterLevelChangedEvent>(this, OnLevelChanged);
+        PingSystem.Ping(this, new CharacterGameObjectDestroyedEvent(this));
+    }
+
+    private void SetIdentity(ICharacterSnapshot snapshot, CharacterDefinition definition, string id, int wave, int place, bool isPlayer, bool boss)
+    {
+        (Snapshot, type, ownerId, waveIndex, waveSlotIndex) = (snapshot, definition, id, wave, place);
+        (isLive, isPlayerCharacter, isBoss) = (true, isPlayer, boss);
+        IsVisible = true;
+        ClearHashtable();
+        toggleableVisuals?.Initialize();
+    }
+
+    private void SetSpec(Dictionary<string, int> spec)
+    {
+        SpecBase.Import(spec);
+        Spec.Import(spec);
+    }
+
+    private void CompleteInitialization()
+    {
+        RandomizeCooldowns();
+        InitializeEffects();
+        ResetSpeedFactor();
+        IsTargettable = true;
+        _contextualParticles = genericMode!.Stage!.Definition.contextualParticles;
+    }
+
+    private void ShowLevelUps()
+    {
+        if (_levelUpIndicator != null)
+        {
+            _levelUpIndicator.Stop();
+            return;
+        }
+        if (CharacterFactory.Instance.levelUpLevelUpIndicatorTemplate is not { } template) return;
+        _levelUpIndicator = template.Copy(Go);
+        PingSystem.Listen<CharacterLevelChangedEvent>(this, OnLevelChanged);
+    }
+
+    private bool OnLevelChanged(CharacterLevelChangedEvent e)
+    {
+        if (!isLive || !isPlayerCharacter || ownerId != e.CharacterId) return false;
+        _levelUpIndicator!.Play(e.LevelChangedAmount);
+        return true;
+    }
+
+    /// <summary>Who rises in the middle of a battle is whole again.</summary>
+    private bool OnPromoted(CharacterLevelUpSideEffectEvent e)
+    {
+        if (ownerId == "" || ownerId != e.CharacterId) return false;
+        Health = HealthMax;
+        ReApplyEffects();
+        return true;
+    }
+}
+
+/// <summary>A fighter's state to take over into a battle.</summary>
+public interface ICharacterGameObjectSnapshot
+{
+    string Id { get; }
+
+    /// <summary>1 for full health.</summary>
+    float GetHealthPercent();
+}
+
+/// <summary>The pool of fighters.</summary>
+public sealed class CharacterGameObjectBank : AbstractSceneObjectBank<CharacterGameObjectBank, CharacterGameObject>, IPingSender
+{
+    protected override void OnReleaseInstance(CharacterGameObject instance)
+    {
+        PingSystem.Ping(this, new CharacterGameObjectReleasedEvent(instance));
+        instance.DisposeAI();
+        if (instance.HasEffects) instance.InitializeEffects();
+        instance.ForgetBattle();
+        base.OnReleaseInstance(instance);
+    }
+}

@@ -1,0 +1,83 @@
+using System.Numerics;
+using Corvane.EngineTools.Assets.ActionAssets;
+using Corvane.EngineTools.GameEventSystem;
+using Corvane.EngineTools.GameObjectHelper;
+using Corvane.Halcyte.EventTypes;
+
+namespace Corvane.Halcyte;
+
+/// <summary>Lets a damage land and tells everyone. The title decides how it eats shield, health and lives.</summary>
+public abstract class AbstractDamageApplier : AbstractActionAsset<Damage>, IPingSender
+{
+    /// <summary>Drops it when one of the two has fallen meanwhile.</summary>
+    public override void Invoke(Damage damage)
+    {
+        if (!damage.Caster!.isLive || !damage.Target!.isLive) return;
+        if (damage.CanBroadcastBeforeApplyEvent) PingSystem.Ping(this, new BeforeDamageApplyEvent(damage));
+        damage.SetApplied();
+        ApplyDamage(damage);
+        if (damage.CanBroadcastAfterApplyEvent) PingSystem.Ping(this, new AfterDamageApplyEvent(damage));
+        PingSystem.Ping(this, new DamageAppliedEvent(damage));
+        ExecuteEffect(damage);
+        BroadcastDamageResult(damage);
+    }
+
+    /// <summary>Changes the target and refreshes the damage afterwards.</summary>
+    protected abstract void ApplyDamage(Damage damage);
+
+    protected virtual string FormatDamage(Damage damage) => damage.ToString();
+
+    protected virtual void ExecuteHealEffect(Damage damage) => ShowText(damage, damage.Target!.genericMode!.healText);
+
+    protected virtual void ExecuteCriticalDamageEffect(Damage damage) => ShowText(damage, damage.Target!.genericMode!.criticalDamageText);
+
+    protected virtual void ExecuteDamageEffect(Damage damage) => ShowText(damage, damage.Target!.genericMode!.normalDamageText);
+
+    protected virtual void BroadcastHeal(Damage damage) { }
+
+    protected virtual void BroadcastDamage(Damage damage) { }
+
+    /// <summary>The target falls; kills of foes pay.</summary>
+    protected virtual void BroadcastDefinitiveDamage(Damage damage)
+    {
+        var (caster, target) = (damage.Caster!, damage.Target!);
+        // A skill that answered this hit may have finished the target already.
+        if (!target.isLive) return;
+        PingSystem.Ping(caster, new CharacterKillEvent(damage));
+        if (caster.isPlayerCharacter && !target.isPlayerCharacter)
+        {
+            PingSystem.Ping(caster, new PlayerCharacterKillEvent(damage));
+            CurrencyExpressionExtensions.Receive(caster.genericMode!.StageLevel!.GetKillRewards(true), target.Pivot.WorldPosition);
+        }
+        PingSystem.Ping(caster, new CharacterDeadEvent(damage));
+        if (!caster.isPlayerCharacter && target.isPlayerCharacter) PingSystem.Ping(caster, new PlayerCharacterDeadEvent(damage));
+        target.Die();
+    }
+
+    protected void ExecuteEffect(Damage damage)
+    {
+        if (damage.IsHeal) ExecuteHealEffect(damage);
+        else if (damage.IsCritical) ExecuteCriticalDamageEffect(damage);
+        else ExecuteDamageEffect(damage);
+    }
+
+    protected void BroadcastDamageResult(Damage damage)
+    {
+        if (damage.IsHeal) BroadcastHeal(damage);
+        else if (damage.IsDefinitive) BroadcastDefinitiveDamage(damage);
+        else BroadcastDamage(damage);
+    }
+
+    private void ShowText(Damage damage, FloatingText? template)
+    {
+        if (template == null || !FloatingTextBank.HasSingleton) return;
+        var target = damage.Target!;
+        var scale = target.Pivot.Scale;
+        FloatingTextBank.Instance.PlayDamageText(template, FormatDamage(damage), target.FloatingTextPivot.WorldPosition, new Vector2(scale.X, scale.Y));
+    }
+}
+
+public abstract class AbstractDamageApplier<TMatrix> : AbstractDamageApplier where TMatrix : AbstractPropertyMatrix
+{
+    protected abstract TMatrix Matrix { get; }
+}

@@ -1,0 +1,56 @@
+using Corvane.EngineTools.Assets.ActionAssets;
+using Corvane.EngineTools.GameEventSystem;
+using Corvane.Halcyte.EventTypes;
+using Engine;
+
+namespace Corvane.Halcyte;
+
+/// <summary>Completes each new damage; the title gives the numbers.</summary>
+public abstract class AbstractDamageCreator : AbstractActionAsset<Damage>, IPingSender
+{
+    public override void Invoke(Damage damage)
+    {
+        damage.AddBaseValue(GetBaseValueBonus(damage));
+        damage.SetCritFactor(GetCriticalFactor(damage));
+        damage.AddBoost(GetBoostFactor(damage));
+        damage.AddResist(GetResistFactor(damage));
+        damage.AddModification(GetModificationFactor(damage));
+        damage.SetHardResetFactor(GetHardResetFactor(damage));
+        PingSystem.Ping(this, new DamageCreatedEvent(damage));
+    }
+
+    protected abstract int GetBaseValueBonus(Damage damage);
+
+    /// <summary>1 always hits critically.</summary>
+    protected abstract float GetCritChanceBase(Damage damage);
+
+    /// <summary>0.5 is half as much again.</summary>
+    protected abstract float GetCritFactorBase(Damage damage);
+
+    /// <summary>0 for no critical hit.</summary>
+    protected virtual float GetCriticalFactor(Damage damage)
+    {
+        float drawn = Chance.Float();
+        return drawn > GetCritChanceBase(damage) + damage.CritChanceBonus ? 0 : GetCritFactorBase(damage) + damage.CritFactorBonus;
+    }
+
+    protected abstract float GetBoostFactor(Damage damage);
+
+    protected abstract float GetResistFactor(Damage damage);
+
+    /// <summary>What the stage's modifiers add up to.</summary>
+    protected virtual float GetModificationFactor(Damage damage)
+    {
+        if (damage.Caster!.genericMode!.StageLevel is not { HasModifiers: true } level) return 0;
+        float sum = 0;
+        foreach (var modifier in level.Modifiers!) sum += modifier?.Invoke(damage) ?? 0;
+        return sum;
+    }
+
+    protected virtual float GetHardResetFactor(Damage damage) => 1;
+}
+
+public abstract class AbstractDamageCreator<TMatrix> : AbstractDamageCreator where TMatrix : AbstractPropertyMatrix
+{
+    protected abstract TMatrix Matrix { get; }
+}

@@ -1,0 +1,75 @@
+using Corvane.EngineTools.Assets.FunctionAssets;
+using Corvane.Halcyte.FactoryTypes;
+using Corvane.Halcyte.GameModes;
+using Corvane.Halcyte.Types;
+using Engine;
+
+namespace Corvane.Halcyte;
+
+/// <summary>A stage's rule that favours or hinders what some fighters do.</summary>
+public abstract class AbstractDamageModifier : AbstractFunctionAsset<Damage, float>
+{
+    /// <summary>Stands for it on screens.</summary>
+    [Authored] public Sprite? icon;
+
+    /// <summary>Added to their damage: 0.2 is a fifth more.</summary>
+    [Authored] public float damageFactor;
+
+    /// <summary>Added to their heals.</summary>
+    [Authored] public float healFactor;
+
+    /// <summary>Every condition must hold; else one is enough.</summary>
+    [Authored] public bool trueForAll;
+
+    public Sprite? Icon => icon;
+    public string NameKey => $"{Id}.Name";
+    public string DescKey => $"{Id}.Desc";
+    public float DamageFactor => damageFactor;
+    public float HealFactor => healFactor;
+    public bool TrueForAll => trueForAll;
+    public bool IsBuff => damageFactor > 0 || healFactor > 0;
+    public bool IsNuff => damageFactor < 0 || healFactor < 0;
+
+    public abstract IReadOnlyList<DamageModifierCondition> Conditions { get; }
+
+    public override float Invoke(Damage damage) => !Validate(damage) ? 0 : damage.IsHeal ? healFactor : damageFactor;
+
+    public bool Validate(Damage damage) => Validate(damage.Caster!.genericMode!, damage.Caster.Snapshot!);
+
+    public bool Validate(GameMode mode, ICharacterSnapshot character)
+    {
+        if (!(character.IsPlayerCharacter ? mode.modifiersForPlayers : mode.modifiersForEnemies)) return false;
+        return trueForAll ? Conditions.All(c => c.Validate(character)) : Conditions.Any(c => c.Validate(character));
+    }
+}
+
+public abstract class AbstractDamageModifier<TCondition> : AbstractDamageModifier where TCondition : DamageModifierCondition
+{
+    /// <summary>Whom it concerns.</summary>
+    [Authored] public TCondition[] conditions = [];
+
+    public override IReadOnlyList<DamageModifierCondition> Conditions => conditions;
+}
+
+/// <summary>What a fighter must be; prototypes count.</summary>
+public class DamageModifierCondition
+{
+    /// <summary>Its people.</summary>
+    [Authored] public Race? race;
+
+    /// <summary>Its job.</summary>
+    [Authored] public Job? job;
+
+    /// <summary>Its element.</summary>
+    [Authored] public Element? element;
+
+    public virtual bool Validate(ICharacterSnapshot character)
+    {
+        var definition = character.Definition;
+        return (race == null || definition.race != null && race.PrototypeEquals(definition.race.Id))
+            && (job == null || definition.job != null && job.PrototypeEquals(definition.job.Id))
+            && (element == null || definition.element != null && element.PrototypeEquals(definition.element.Id));
+    }
+
+    public virtual bool Validate(Damage damage) => Validate(damage.Caster!.Snapshot!);
+}

@@ -1,0 +1,208 @@
+using System.Globalization;
+using System.Text;
+using Corvane.EngineTools;
+using Corvane.Halcyte.Components.Characters;
+using Corvane.Halcyte.FactoryTypes;
+
+namespace Corvane.Halcyte;
+
+/// <summary>
+/// One hit or one heal on its way from caster to target. Rules adjust it; every change computes the result anew from the
+/// target's state at that moment. It comes from a pool and goes back when the hit is over: keep no reference.
+/// </summary>
+public sealed class Damage
+{
+    /// <summary>No hit falls below this part of what it was before resistance.</summary>
+    private const float FinalMinFactor = 0.01f;
+
+    private static readonly StringBuilder Builder = new();
+
+    private bool _isDefinitive;
+
+    public static DamagePool Pool { get; } = new();
+
+    public CharacterGameObject? Caster { get; private set; }
+    public CharacterGameObject? Target { get; private set; }
+    public int AmountBase { get; private set; }
+    public bool HasElement { get; private set; }
+    public Element? Element { get; private set; }
+    public Skill? Skill { get; private set; }
+    public int SkillLevel { get; private set; }
+    public bool IsHeal { get; private set; }
+
+    /// <summary>A tick of an effect.</summary>
+    public bool IsDot { get; private set; }
+
+    /// <summary>A consequence of another damage; it starts no further ones.</summary>
+    public bool IsReactive { get; private set; }
+
+    public bool IsCritical { get; private set; }
+    public bool IsDefinitiveOverride { get; private set; }
+    public bool IsApplied { get; private set; }
+    public int BaseBonus { get; private set; }
+    public int BaseDepreciation { get; private set; }
+    public float CritChanceBonus { get; private set; }
+    public float CritFactorBonus { get; private set; }
+    public float CriticalFactor { get; private set; }
+    public float BoostFactor { get; private set; }
+    public float ResistFactor { get; private set; }
+    public float Modifier { get; private set; }
+    public float HardResetFactor { get; private set; } = 1;
+    public float TotalBoost { get; private set; }
+    public float TotalResist { get; private set; }
+
+    /// <summary>What lands.</summary>
+    public int AmountTotal { get; private set; }
+
+    /// <summary>What is beyond the target's health and shield, or beyond full health for a heal.</summary>
+    public int Overflow { get; private set; }
+
+    public bool CanBroadcastBeforeApplyEvent { get; private set; }
+    public bool CanBroadcastAfterApplyEvent { get; private set; }
+
+    /// <summary>It finishes the target; a heal fills it up.</summary>
+    public bool IsDefinitive => _isDefinitive || IsDefinitiveOverride;
+
+    public Damage Reset(CharacterGameObject caster, CharacterGameObject target, int amountBase, Element? element, Skill? skill, int skillLevel, bool isHeal, bool isDot, bool isReactive)
+    {
+        Reset();
+        (Caster, Target, AmountBase, HasElement, Element) = (caster, target, amountBase, caster.HasElement, element);
+        (Skill, SkillLevel, IsHeal, IsDot, IsReactive) = (skill, skillLevel, isHeal, isDot, isReactive);
+        CanBroadcastBeforeApplyEvent = CanBroadcastAfterApplyEvent = !(isDot || isReactive);
+        Refresh();
+        return this;
+    }
+
+    /// <summary>The last multiplier stays until a creator sets it.</summary>
+    public Damage Reset()
+    {
+        (Caster, Target, Element, Skill) = (null, null, null, null);
+        HasElement = IsHeal = IsDot = IsReactive = IsCritical = _isDefinitive = IsDefinitiveOverride = IsApplied = false;
+        CanBroadcastBeforeApplyEvent = CanBroadcastAfterApplyEvent = false;
+        AmountBase = SkillLevel = BaseBonus = BaseDepreciation = AmountTotal = Overflow = 0;
+        CritChanceBonus = CritFactorBonus = CriticalFactor = BoostFactor = ResistFactor = Modifier = TotalBoost = TotalResist = 0;
+        return this;
+    }
+
+    public void AddBaseValue(int amount)
+    {
+        if (amount == 0) return;
+        if (amount > 0) BaseBonus += amount;
+        else BaseDepreciation -= amount;
+        Refresh();
+    }
+
+    public void SetCritChanceBonus(float value) => CritChanceBonus = value;
+
+    public void SetCritFactorBonus(float value) => CritFactorBonus = value;
+
+    /// <summary>0 for no critical hit.</summary>
+    public void SetCritFactor(float critical)
+    {
+        (CriticalFactor, IsCritical) = (critical, critical != 0);
+        Refresh();
+    }
+
+    public void AddBoost(float boost)
+    {
+        if (boost == 0) return;
+        BoostFactor += boost;
+        Refresh();
+    }
+
+    public void AddResist(float resist)
+    {
+        if (resist == 0) return;
+        ResistFactor += resist;
+        Refresh();
+    }
+
+    public void AddModification(float modification)
+    {
+        if (modification == 0) return;
+        Modifier += modification;
+        Refresh();
+    }
+
+    public void SetHardResetFactor(float factor)
+    {
+        HardResetFactor = factor;
+        Refresh();
+    }
+
+    public void OverrideDefinitive(bool value) => IsDefinitiveOverride = value;
+
+    public void SetCanFireBeforeApplyEvent(bool value) => CanBroadcastBeforeApplyEvent = value;
+
+    public void SetCanFireAfterApplyEvent(bool value) => CanBroadcastAfterApplyEvent = value;
+
+    public void SetApplied()
+    {
+        if (IsApplied) return;
+        Refresh();
+        IsApplied = true;
+    }
+
+    /// <summary>Adjustments round up, the result to the nearest whole number, halves to the even one.</summary>
+    public void Refresh()
+    {
+        int amount = AmountBase + BaseBonus - BaseDepreciation;
+        if (IsCritical) amount += Ceiling(CriticalFactor * amount);
+        if (BoostFactor != 0) amount += Ceiling(BoostFactor * amount);
+        int full = amount;
+        if (ResistFactor != 0) amount -= Ceiling(ResistFactor * full);
+        if (Modifier != 0) amount += Ceiling(Modifier * amount);
+        AmountTotal = Math.Max((int)MathF.Round(HardResetFactor * amount), (int)MathF.Round(full * FinalMinFactor));
+        TotalBoost = Math.Max(AmountTotal - AmountBase, 0);
+        TotalResist = Math.Max(AmountBase - AmountTotal, 0);
+
+        var target = Target!;
+        if (IsHeal)
+        {
+            Overflow = target.Health + AmountTotal - target.HealthMax;
+            _isDefinitive = target.Health >= target.HealthMax;
+        }
+        else
+        {
+            Overflow = AmountTotal - target.Health - target.Shield;
+            _isDefinitive = target.Health < 1 && target.Lives < 1;
+        }
+
+        static int Ceiling(float value) => (int)MathF.Ceiling(value);
+    }
+
+    public override string ToString() => AmountTotal.ToString("N0", CultureInfo.InvariantCulture);
+
+    public string ToAbbreviatedString() => NumberAbbreviationExtensions.Format(NumberAbbreviation.Common, AmountTotal);
+
+    public string ToDebugString()
+    {
+        Builder.Clear();
+        Builder.AppendLine(CultureInfo.InvariantCulture, $"Damage: {Caster?.ownerId} => {Target?.ownerId} ({AmountTotal};{IsCritical})");
+        foreach (var (name, value) in new (string, object?)[]
+        {
+            ("AmountBase", AmountBase), ("HasElement", HasElement), ("Element", HasElement ? Element?.Id : null), ("Skill", Skill?.Id), ("SkillLevel", SkillLevel),
+            ("IsHeal", IsHeal), ("IsDot", IsDot), ("IsReactive", IsReactive), ("CritChanceBonus", CritChanceBonus), ("CritFactorBonus", CritFactorBonus),
+            ("IsCritical", IsCritical), ("IsDefinitive", _isDefinitive), ("IsDefinitiveOverride", IsDefinitiveOverride), ("IsApplied", IsApplied),
+            ("BaseBonus", BaseBonus), ("BaseDepreciation", BaseDepreciation), ("CriticalFactor", CriticalFactor), ("BoostFactor", BoostFactor),
+            ("ResistFactor", ResistFactor), ("Modifier", Modifier), ("TotalBoost", TotalBoost), ("TotalResist", TotalResist),
+            ("AmountTotal", AmountTotal), ("Overflow", Overflow),
+        }) Builder.AppendLine(CultureInfo.InvariantCulture, $"{name}:{value}");
+        return Builder.ToString();
+    }
+
+    /// <summary>Records that wait for the next hit; the oldest goes out first.</summary>
+    public sealed class DamagePool
+    {
+        private readonly Queue<Damage> _inactive = new();
+
+        public int CountInactive => _inactive.Count;
+
+        public Damage Get(CharacterGameObject caster, CharacterGameObject target, int amountBase, Element? element, Skill? skill, int skillLevel, bool isHeal, bool isDot, bool isReactive) =>
+            (_inactive.TryDequeue(out var damage) ? damage : new Damage()).Reset(caster, target, amountBase, element, skill, skillLevel, isHeal, isDot, isReactive);
+
+        public void Release(Damage damage) => _inactive.Enqueue(damage.Reset());
+
+        public void Clear() => _inactive.Clear();
+    }
+}

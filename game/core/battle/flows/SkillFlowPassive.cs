@@ -1,0 +1,62 @@
+using Corvane.Halcyte.Components.Characters;
+using Engine;
+
+namespace Corvane.Halcyte;
+
+/// <summary>Waits for a moment of the battle, then hands over to its children.</summary>
+public sealed class SkillFlowPassive : SkillFlowBase
+{
+    /// <summary>The moment.</summary>
+    [Authored] public SkillTrigger? type;
+
+    /// <summary>Every condition must hold; else one is enough.</summary>
+    [Authored] public bool trueForAllOwnerConditions = true;
+
+    /// <summary>Of who has the skill.</summary>
+    [Authored] public SkillConditionOfTarget[] ownerConditions = [];
+
+    /// <summary>Counts only for moments that have a damage.</summary>
+    [Authored] public SkillDamageGate damage = new();
+
+    /// <summary>What it does.</summary>
+    [Authored] public SkillFlowPassiveChild[] childFlows = [];
+
+    public bool OnBattleStarted(CharacterGameObject owner, Skill skill, int level) => type?.OnBattleStarted(owner, skill, level) == true && Invoke(owner, skill, level);
+    public bool OnCasterChanged(CharacterGameObject owner, Skill skill, int level) => type?.OnCasterChanged(owner, skill, level) == true && Invoke(owner, skill, level);
+    public bool OnCasterDie(CharacterGameObject owner, Skill skill, int level) => type?.OnCasterDie(owner, skill, level) == true && Invoke(owner, skill, level);
+    public bool OnCasterRelease(CharacterGameObject owner, Skill skill, int level) => type?.OnCasterRelease(owner, skill, level) == true && Invoke(owner, skill, level);
+
+    public bool BeforeDamageApply(CharacterGameObject owner, Skill skill, int level, Damage damage) =>
+        type?.BeforeDamageApply(owner, skill, level, damage) == true && Invoke(owner, skill, level, damage);
+
+    public bool AfterDamageApply(CharacterGameObject owner, Skill skill, int level, Damage damage) =>
+        type?.AfterDamageApply(owner, skill, level, damage) == true && Invoke(owner, skill, level, damage);
+
+    public override bool Invoke(CharacterGameObject owner, Skill skill, int level, Damage damage)
+    {
+        if (!Passes(owner, skill, level)) return false;
+        if (type is { HasDamageConditions: true })
+        {
+            if (!this.damage.Passes(owner, skill, level, damage)) return false;
+            this.damage.Hook(owner, skill, level, damage);
+        }
+        foreach (var child in childFlows) child.Invoke(owner, skill, level, damage);
+        return true;
+    }
+
+    public override bool Invoke(CharacterGameObject owner, Skill skill, int level, CharacterGameObject target)
+    {
+        if (!Passes(owner, skill, level)) return false;
+        foreach (var child in childFlows) child.Invoke(owner, skill, level, target);
+        return true;
+    }
+
+    public override bool Invoke(CharacterGameObject owner, Skill skill, int level)
+    {
+        if (!Passes(owner, skill, level)) return false;
+        foreach (var child in childFlows) child.Invoke(owner, skill, level);
+        return true;
+    }
+
+    private bool Passes(CharacterGameObject owner, Skill skill, int level) => ValidateTargetConditions(ownerConditions, trueForAllOwnerConditions, owner, skill, level, owner);
+}

@@ -1,0 +1,162 @@
+using System.Numerics;
+using Corvane.Halcyte.Components;
+using Corvane.Halcyte.Components.Characters;
+using Corvane.Halcyte.FactorySheetTypes;
+using Corvane.Halcyte.FactoryTypes;
+using Engine;
+
+namespace Corvane.Halcyte.GameModes;
+
+/// <summary>The ids of one mode's states; a state's id is its class's name.</summary>
+public sealed record ModeStateIds(string Cinematic, string Ready, string March, string Battle, string TimeOut, string Victory, string Defeat, string Pause, string CleanUp)
+{
+    public ModeStateIds(string family) : this($"{family}CinematicState", $"{family}ReadyState", $"{family}MarchState", $"{family}BattleState",
+        $"{family}TimeOutState", $"{family}VictoryState", $"{family}DefeatState", $"{family}PauseState", $"{family}CleanUpState") { }
+}
+
+/// <summary>
+/// A battle on the march: the party walks to the right until the next foe is near enough. All waves stand in one long
+/// row from the start.
+/// </summary>
+public abstract class MarchingMode : GameMode
+{
+    /// <summary>Where the camera stands, seen from the party.</summary>
+    [Authored] public Vector3 cameraPositionOffset;
+
+    /// <summary>Formations that count here.</summary>
+    [Authored] public FormationGroup[] formationGroups = [];
+
+    /// <summary>Units a second.</summary>
+    [Authored] public float playerMoveSpeed;
+
+    /// <summary>How fast the camera catches up: parts of the way a second.</summary>
+    [Authored] public float cameraFollowSpeed;
+
+    /// <summary>Between two places of the party.</summary>
+    [Authored] public float playerSpacing;
+
+    /// <summary>In front of the first foe of each wave.</summary>
+    [Authored] public float waveSpacing;
+
+    /// <summary>Between two foes of a wave.</summary>
+    [Authored] public float creepSpacing;
+
+    /// <summary>From here on they fight.</summary>
+    [Authored] public float battleDistance;
+
+    private readonly List<Shadow> _shadows = [];
+    private Vector3 _lastCreepPosition;
+
+    public IReadOnlyList<Shadow> Shadows => _shadows;
+
+    /// <summary>The foe that the party walks to.</summary>
+    public CharacterGameObject? CreepLeader { get; set; }
+
+    public bool HasCreepLeader => CreepLeader != null;
+
+    /// <summary>Where every battle begins.</summary>
+    public Vector3 InitialPosition { get; private set; }
+
+    public override Vector3 CameraPositionOffset => cameraPositionOffset;
+
+    public override bool IsPlaying => ModeAI?.CurrentState is MarchingMarchState or MarchingBattleState;
+
+    /// <summary>Along the march; 0 without a leader.</summary>
+    public float RemainingDistance => CreepLeader is { } leader ? MathF.Abs(leader.Pivot.WorldPosition.X - Pivot.WorldPosition.X) : 0;
+
+    public abstract ModeStateIds StateIds { get; }
+
+    public abstract CharacterStateIds CharacterStateIds { get; }
+
+    public Vector3 GetPlayerTargetPosition(int slotIndex) => Pivot.WorldPosition - Vector3.UnitX * (playerSpacing * slotIndex);
+
+    public override void SetCinematic(bool includeMode)
+    {
+        if (includeMode) ModeAI!.SetState(StateIds.Cinematic);
+        ForceSetLiveCharacterStates(CharacterStateIds.Cinematic);
+    }
+
+    public override void SetVictory() => End(StateIds.Victory);
+
+    public override void SetDefeat() => End(StateIds.Defeat);
+
+    public override List<Formation>? GetFormations(IReadOnlyList<CharacterDefinition?> siblings)
+    {
+        List<Formation>? found = null;
+        foreach (var group in formationGroups)
+            if (group.TryFindFormation(siblings, out var formation)) (found ??= []).Add(formation!);
+        return found;
+    }
+
+    public override void OnStageAddedCharacter(GameStage stage, int slotIndex, string characterId)
+    {
+        base.OnStageAddedCharacter(stage, slotIndex, characterId);
+        if (ModeAI!.CurrentState is not MarchingReadyState) OverridePlayerCharacterState(CharacterStateIds.Idle);
+    }
+
+    /// <summary>Back to the start, with everything that an earlier battle left put aside.</summary>
+    public void ReturnToStart()
+    {
+        CreepLeader = null;
+        Pivot.WorldPosition = InitialPosition;
+        InitializeProjectiles();
+    }
+
+    protected override void OnSetTimeOut() => End(StateIds.TimeOut);
+
+    protected sealed override string GetInitialStateId() => StateIds.Ready;
+
+    protected sealed override GameModeStateMachine CreateGameModeStateMachine()
+    {
+        InitialPosition = Pivot.WorldPosition;
+        if (CharacterFactory.Instance.shadowTemplate is { } template)
+        {
+            for (int i = 0; i < Slot!.Definition.GetRosterLimit(StageLevel); i++)
+            {
+                var shadow = (Shadow)GeneralGameObjectBank.Instance.Get(template, GetPlayerTargetPosition(i), Quaternion.Identity, Vector3.One);
+                shadow.Go.SetParent(Owner, true);
+                shadow.IsEmpty = true;
+                _shadows.Add(shadow);
+            }
+        }
+        var machine = new MarchingModeStateMachine(this);
+        machine.InitializeStates(CreateStates(machine));
+        return machine;
+    }
+
+    /// <summary>Cinematic, ready, march, battle, time-out, victory, defeat, pause, clean-up.</summary>
+    protected abstract GameModeState[] CreateStates(MarchingModeStateMachine machine);
+
+    protected override CharacterGameObject InstantiatePlayerCharacterModel(Character character, int slotIndex)
+    {
+        if (slotIndex < _shadows.Count) _shadows[slotIndex].IsEmpty = false;
+        return CharacterGameObjectBank.Instance.Get(character.Definition.battlerTemplate!, GetPlayerTargetPosition(slotIndex), Quaternion.Identity, Vector3.One);
+    }
+
+    protected override Vector3 GetCreepPosition(int waveIndex, int slotIndex, EnemyCharacterSpawnData recipe)
+    {
+        if (waveIndex == 0 && slotIndex == 0) _lastCreepPosition = Pivot.WorldPosition;
+        return _lastCreepPosition += Vector3.UnitX * (slotIndex == 0 ? waveSpacing : creepSpacing);
+    }
+
+    private void End(string stateId)
+    {
+        ForceSetLiveCharacterStates(CharacterStateIds.Cinematic);
+        ModeAI!.SetState(stateId);
+    }
+}
+
+/// <summary>Lets the camera follow the march.</summary>
+public sealed class MarchingModeStateMachine(MarchingMode mode) : GameModeStateMachine(mode)
+{
+    public MarchingMode Mode => mode;
+
+    public override void LateUpdate()
+    {
+        var slot = mode.Slot!;
+        if (!slot.HasTheme) return;
+        var camera = slot.Camera!.Pivot;
+        float part = Math.Clamp(Clock.Delta * slot.TimeScale * mode.cameraFollowSpeed, 0, 1);
+        camera.WorldPosition = Vector3.Lerp(camera.WorldPosition, mode.Pivot.WorldPosition + mode.CameraPositionOffset, part);
+    }
+}

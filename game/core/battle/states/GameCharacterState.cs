@@ -1,0 +1,164 @@
+using Corvane.EngineTools.FiniteStateMachine;
+using Corvane.Halcyte.Components;
+using Corvane.Halcyte.Components.Characters;
+using Engine;
+
+namespace Corvane.Halcyte.GameModes;
+
+/// <summary>One state of a fighter.</summary>
+public abstract class GameCharacterState : StateMachine.State
+{
+    protected GameCharacterState(GameCharacterStateMachine characterAI)
+    {
+        CharacterAI = characterAI;
+        Id = GetType().Name;
+    }
+
+    public sealed override string Id { get; }
+    public sealed override int Index => -1;
+
+    protected GameCharacterStateMachine CharacterAI { get; }
+    protected CharacterGameObject Character => CharacterAI.Character;
+
+    public sealed override void Enter()
+    {
+        Character.Go.Name = $"{Character.PoolName} [{Id}]";
+        OnEnter();
+    }
+
+    public override void Update() { }
+
+    public override void Exit() { }
+
+    public override void Dispose() { }
+
+    protected abstract void OnEnter();
+
+    protected void Stand(CharacterAnimatorHash.SpecialNames animation)
+    {
+        if (!Character.isLive) return;
+        Character.PlayAnimation(animation);
+        Character.ResetSpeedFactor();
+    }
+}
+
+/// <summary>Looks for a target and chooses what to do: a skill that is ready, else the attack.</summary>
+public abstract class CharacterIdleState(GameCharacterStateMachine characterAI) : GameCharacterState(characterAI)
+{
+    public override void Update()
+    {
+        if (!Character.isLive || !Character.useAttack && !Character.useSkills) return;
+        if (CharacterAI.IsRestless || CharacterAI.Target is not { isLive: true }) CharacterAI.FindTarget();
+        if (!CharacterAI.HasTarget) return;
+        if (Character.useSkills && Character.Skills.Find(static s => s.IsActiveReady) is { } skill)
+        {
+            CharacterAI.ActiveSkill = skill;
+            CharacterAI.SetState(CharacterAI.Ids.Skill);
+        }
+        else if (Character is { useAttack: true, Attack.IsActiveReady: true })
+        {
+            CharacterAI.SetState(CharacterAI.Ids.Attack);
+        }
+    }
+
+    protected override void OnEnter()
+    {
+        Stand(CharacterAnimatorHash.SpecialNames.Idle);
+        if (Character.isLive) CharacterAI.ActiveSkill = null;
+    }
+}
+
+/// <summary>Walks along with its party.</summary>
+public abstract class CharacterMoveState(GameCharacterStateMachine characterAI) : GameCharacterState(characterAI)
+{
+    public override void Update()
+    {
+        if (CharacterAI.GenericModeAI.GenericMode is MarchingMode mode) Character.Pivot.WorldPosition = mode.GetPlayerTargetPosition(Character.waveSlotIndex);
+    }
+
+    protected override void OnEnter() => Stand(CharacterAnimatorHash.SpecialNames.Move);
+}
+
+/// <summary>Casts until it has fired. A target that falls meanwhile doesn't stop it.</summary>
+public abstract class CharacterCastState(GameCharacterStateMachine characterAI) : GameCharacterState(characterAI)
+{
+    protected abstract SkillLiveData? Cast { get; }
+
+    public override void Update()
+    {
+        if (!Character.isLive || Cast is not { } cast || cast.Skill.OnCasterStateUpdate(Character, cast.Level, CharacterAI.Target)) GoIdle();
+    }
+
+    protected override void OnEnter()
+    {
+        if (!Character.isLive || Cast is not { } cast || !cast.Skill.OnCasterStateEnter(Character, cast.Level, CharacterAI.Target)) GoIdle();
+    }
+
+    /// <summary>The cast may have changed its state already: by its own death, or by the end of the battle.</summary>
+    private void GoIdle()
+    {
+        if (CharacterAI.CurrentState == this) CharacterAI.SetState(CharacterAI.Ids.Idle);
+    }
+}
+
+public abstract class CharacterAttackState(GameCharacterStateMachine characterAI) : CharacterCastState(characterAI)
+{
+    protected sealed override SkillLiveData? Cast => Character.Attack;
+}
+
+public abstract class CharacterSkillState(GameCharacterStateMachine characterAI) : CharacterCastState(characterAI)
+{
+    protected sealed override SkillLiveData? Cast => CharacterAI.ActiveSkill;
+}
+
+/// <summary>Falls, lies a while and is gone.</summary>
+public abstract class CharacterDieState(GameCharacterStateMachine characterAI) : GameCharacterState(characterAI)
+{
+    /// <summary>How far its animation must have played.</summary>
+    private const float FallenTime = 0.9f;
+
+    private bool _isStarted, _isEnded;
+    private float _dissolveTime;
+
+    public override void Update()
+    {
+        var mode = CharacterAI.GenericModeAI.GenericMode;
+        var state = Character.GetStateInfo();
+        _isStarted |= state.NameHash == mode.characterDieState!.Value;
+        if (!_isStarted) return;
+        _isEnded |= state.Time >= FallenTime;
+        if (!_isEnded) return;
+        if (_dissolveTime < mode.characterDissolveDuration) _dissolveTime += Clock.Delta * mode.Slot!.TimeScale;
+        if (_dissolveTime >= mode.characterDissolveDuration) CharacterAI.SetState(CharacterAI.Ids.Hidden);
+    }
+
+    public override void Exit() => Character.Go.ActiveSelf = false;
+
+    protected override void OnEnter()
+    {
+        Character.isLive = false;
+        Character.DiscardEffects();
+        Character.PlayAnimation(CharacterAI.GenericModeAI.GenericMode.characterDieState!.Value);
+        Character.ResetSpeedFactor();
+        Character.IsTargettable = false;
+        (_isStarted, _isEnded, _dissolveTime) = (false, false, 0);
+    }
+}
+
+/// <summary>Waits unseen until the battle is over.</summary>
+public abstract class CharacterHiddenState(GameCharacterStateMachine characterAI) : GameCharacterState(characterAI)
+{
+    public override void Exit() => Character.IsVisible = true;
+
+    protected override void OnEnter()
+    {
+        Character.ResetSpeedFactor();
+        Character.IsVisible = false;
+    }
+}
+
+/// <summary>Holds still while others have the stage.</summary>
+public abstract class CharacterCinematicState(GameCharacterStateMachine characterAI) : GameCharacterState(characterAI)
+{
+    protected override void OnEnter() => Stand(CharacterAnimatorHash.SpecialNames.Idle);
+}

@@ -1,0 +1,280 @@
+using System.Numerics;
+using Corvane.EngineTools.GameEventSystem;
+using Corvane.Halcyte.AppComponents;
+using Corvane.Halcyte.Components.Characters;
+using Corvane.Halcyte.EventTypes;
+using Engine;
+
+namespace Corvane.Halcyte.GameModes;
+
+public abstract class MarchingModeState(MarchingModeStateMachine modeAI) : GameModeState(modeAI)
+{
+    protected MarchingMode Mode => modeAI.Mode;
+
+    protected void GoTo(string stateId) => ModeAI.SetState(stateId);
+
+    protected void Report(bool isVictory) => PingSystem.Ping(Slot, new GameSlotPlayEndedEvent(isVictory, Slot.Id, Mode.StageLevel!, Slot.CharacterIds));
+
+    protected void AnnounceSaveData() => PingSystem.Ping(Slot, new GameSlotSaveDataChangedEvent(Slot.Id));
+}
+
+/// <summary>Builds the field behind a covered picture, one step a frame, and uncovers it.</summary>
+public abstract class MarchingReadyState(MarchingModeStateMachine modeAI) : MarchingModeState(modeAI)
+{
+    private int _step;
+
+    /// <summary>What the party has kept from earlier battles.</summary>
+    protected virtual IReadOnlyList<ICharacterGameObjectSnapshot>? Snapshots => null;
+
+    protected override void OnEnter()
+    {
+        _step = 0;
+        Slot.TimeScale = 1;
+        Mode.ReturnToStart();
+        ModeAI.ResetTimer();
+    }
+
+    protected override void OnUpdate()
+    {
+        var level = Mode.StageLevel!;
+        switch (_step)
+        {
+            case 0:
+                Fade = 1;
+                if (Slot.HasTheme) Slot.DisposeTheme();
+                Slot.InstantiateTheme(level);
+                if (Slot.HasWeather) Slot.DisposeWeather();
+                if (level.HasWeatherGameObject) Slot.InstantiateWeather(level);
+                break;
+            case 1:
+                Mode.CreateStartingPlayerCharacters(Snapshots);
+                Slot.Camera!.Pivot.WorldPosition = Mode.Pivot.WorldPosition;
+                break;
+            case 2:
+                Mode.CreateStartingEnemyCharacters(level);
+                Mode.WaveIndex = 0;
+                break;
+            default:
+                Fade -= Clock.Delta * Slot.TimeScale;
+                if (Fade > 0) return;
+                foreach (var character in Mode.PlayerCharacters) character?.BattleStart();
+                GoTo(Mode.StateIds.March);
+                return;
+        }
+        _step++;
+    }
+
+    protected override void OnExit() => ModeAI.StartTimer();
+}
+
+/// <summary>The party walks to the next foe. A march that leads nowhere starts the battle anew.</summary>
+public abstract class MarchingMarchState(MarchingModeStateMachine modeAI) : MarchingModeState(modeAI)
+{
+    /// <summary>Seconds.</summary>
+    private const float RefreshThreshold = 5;
+
+    private bool _isDetermined, _isMoved;
+    private float _refreshDelta;
+
+    public override bool IsTimerUpdatable => true;
+
+    protected override void OnEnter()
+    {
+        (_isDetermined, _isMoved, _refreshDelta) = (false, false, 0);
+        Mode.OverridePlayerCharacterState(Mode.CharacterStateIds.Idle);
+        Mode.OverrideCreepState(Mode.CharacterStateIds.Cinematic);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (_isDetermined) return;
+        if (_refreshDelta >= RefreshThreshold)
+        {
+            _isDetermined = true;
+            GoTo(Mode.StateIds.Cinematic);
+            Slot.Play();
+            return;
+        }
+        _refreshDelta += Clock.Delta;
+        if (!Slot.BossEncounterDirectionsCompleted) return;
+        if (!_isMoved)
+        {
+            Mode.OverridePlayerCharacterState(Mode.CharacterStateIds.Move);
+            _isMoved = true;
+        }
+        else if (Mode.RemainingDistance < Mode.battleDistance)
+        {
+            GoTo(Mode.StateIds.Battle);
+        }
+        else
+        {
+            Mode.Pivot.Translate(Vector3.UnitX * (Slot.TimeScale * Mode.playerMoveSpeed * App.Instance.Defaults.TourMarchSpeedFactor * Clock.Delta));
+        }
+    }
+
+    protected override void OnTimeOut()
+    {
+        _isDetermined = true;
+        GoTo(Mode.StateIds.TimeOut);
+    }
+}
+
+/// <summary>Both sides fight until the foe in front falls.</summary>
+public abstract class MarchingBattleState(MarchingModeStateMachine modeAI) : MarchingModeState(modeAI)
+{
+    /// <summary>Seconds after which those who held still fight on.</summary>
+    private const float ValidationInterval = 1;
+
+    private bool _isDetermined;
+    private float _stateValidationDelta;
+
+    public override bool IsTimerUpdatable => true;
+
+    protected override void OnEnter()
+    {
+        (_isDetermined, _stateValidationDelta) = (false, 0);
+        Mode.ForceSetLiveCharacterStates(Mode.CharacterStateIds.Idle);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (_isDetermined) return;
+        if (Mode.IsWaveDead) Determine(Mode.StateIds.Victory);
+        else if (Mode.IsPartyDead) Determine(Mode.StateIds.Defeat);
+        else if (Mode.CreepLeader is not { isLive: true })
+        {
+            Mode.OverridePlayerCharacterState(Mode.CharacterStateIds.Cinematic);
+            Mode.CreepLeader = Mode.Wave.FirstOrDefault(static c => c.isLive);
+        }
+        else if (Mode.RemainingDistance >= Mode.battleDistance) GoTo(Mode.StateIds.March);
+        else if (_stateValidationDelta < ValidationInterval) _stateValidationDelta += Clock.Delta;
+        else
+        {
+            _stateValidationDelta = 0;
+            foreach (var character in Mode.PlayerCharacters)
+                if (character is { isLive: true, CharacterAI: { CurrentState: CharacterCinematicState } mind }) mind.SetState(mind.Ids.Idle);
+        }
+    }
+
+    protected override void OnTimeOut() => Determine(Mode.StateIds.TimeOut);
+
+    private void Determine(string stateId)
+    {
+        _isDetermined = true;
+        GoTo(stateId);
+    }
+}
+
+/// <summary>The time is over; decides at once.</summary>
+public abstract class MarchingTimeOutState(MarchingModeStateMachine modeAI) : MarchingModeState(modeAI)
+{
+    protected sealed override void OnEnter() => GoTo(IsVictory() ? Mode.StateIds.Victory : Mode.StateIds.Defeat);
+
+    protected abstract bool IsVictory();
+}
+
+/// <summary>A wave is beaten. After the last one: rewards, report, and the picture is covered.</summary>
+public abstract class MarchingVictoryState(MarchingModeStateMachine modeAI) : MarchingModeState(modeAI)
+{
+    private bool _isProjectileClean, _isRewarded, _isReported, _isFadedOut;
+
+    /// <summary>Further waves may follow.</summary>
+    protected virtual bool HasFurtherWaves => !Mode.IsLastWave;
+
+    protected override void OnEnter()
+    {
+        _isProjectileClean = _isRewarded = _isReported = _isFadedOut = false;
+        Mode.ForceSetLiveCharacterStates(Mode.CharacterStateIds.Cinematic);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!_isProjectileClean)
+        {
+            _isProjectileClean = Mode.ProjectileCount == 0;
+            return;
+        }
+        if (HasFurtherWaves)
+        {
+            Mode.WaveIndex++;
+            Mode.CreepLeader = null;
+            GoTo(Mode.StateIds.March);
+            return;
+        }
+        var level = Mode.StageLevel!;
+        if (!_isRewarded)
+        {
+            level.ReceiveVictoryRewards();
+            _isRewarded = true;
+            return;
+        }
+        if (!_isReported)
+        {
+            _isReported = true;
+            level.SetLevelCleared();
+            Mode.Stage!.AddClearCount(1);
+            Report(true);
+            AnnounceSaveData();
+        }
+        if (_isFadedOut || Mode.Stage!.Definition.useVictoryDirections && !Slot.VictoryDirectionsCompleted) return;
+        _isFadedOut = FadeOut();
+        if (_isFadedOut) OnFadedOut();
+    }
+
+    /// <summary>Once, behind the covered picture.</summary>
+    protected virtual void OnFadedOut() { }
+}
+
+/// <summary>The party is beaten: the picture is covered, then report and consolation.</summary>
+public abstract class MarchingDefeatState(MarchingModeStateMachine modeAI) : MarchingModeState(modeAI)
+{
+    private bool _isProjectileClean, _isFadedOut, _isReported, _isOver;
+
+    protected override void OnEnter()
+    {
+        _isProjectileClean = _isFadedOut = _isReported = _isOver = false;
+        Mode.ForceSetLiveCharacterStates(Mode.CharacterStateIds.Cinematic);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!_isProjectileClean) _isProjectileClean = Mode.ProjectileCount == 0;
+        else if (Mode.Stage!.Definition.useDefeatDirections && !Slot.DefeatDirectionsCompleted) return;
+        else if (!_isFadedOut) _isFadedOut = FadeOut();
+        else if (!_isReported)
+        {
+            _isReported = true;
+            Mode.Stage.AddDefeatCount(1);
+            Report(false);
+            Mode.StageLevel!.ReceiveDefeatRewards();
+            AnnounceSaveData();
+        }
+        else if (!_isOver)
+        {
+            _isOver = true;
+            OnOver();
+        }
+    }
+
+    /// <summary>Once, behind the covered picture.</summary>
+    protected virtual void OnOver() { }
+}
+
+/// <summary>Takes everything off the field and plays again.</summary>
+public abstract class MarchingCleanUpState(MarchingModeStateMachine modeAI) : MarchingModeState(modeAI)
+{
+    private bool _isReported;
+
+    protected override void OnEnter()
+    {
+        _isReported = false;
+        Mode.CleanUpManager();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (_isReported || !Mode.IsClean) return;
+        _isReported = true;
+        Slot.Play();
+    }
+}

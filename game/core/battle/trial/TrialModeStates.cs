@@ -1,0 +1,190 @@
+using Corvane.EngineTools.GameEventSystem;
+using Corvane.Halcyte.EventTypes;
+using Corvane.Halcyte.FactoryTypes;
+using Engine;
+
+namespace Corvane.Halcyte.GameModes;
+
+/// <summary>A trial that is stopped ends through its clean-up, which brings the tours back.</summary>
+public abstract class TrialModeState(GameModeStateMachine modeAI) : GameModeState(modeAI)
+{
+    public override bool IsInterruptible => false;
+
+    protected Trial Mode => (Trial)ModeAI.GenericMode;
+
+    protected static GameSlotFactory Slots => GameSlotFactory.Instance;
+
+    public override void OnStopInterrupted(Action canceledRoutine) => ModeAI.SetState(nameof(TrialModeCleanUpState));
+
+    protected static ISequence ClearBanks() => new Sequence(static () => Slots.ClearGameObjectBanks(), static () => !Slots.IsGameObjectBanksClearing);
+}
+
+public sealed class TrialModeCinematicState(GameModeStateMachine modeAI) : TrialModeState(modeAI);
+
+public sealed class TrialModeReadyState(GameModeStateMachine modeAI) : TrialModeState(modeAI)
+{
+    private bool _battleStarted;
+
+    protected override void OnEnter()
+    {
+        _battleStarted = false;
+        Slot.TimeScale = 1;
+        ModeAI.ResetTimer();
+    }
+
+    protected override IEnumerable<ISequence> BuildSequences() =>
+    [
+        new Sequence(() => Fade = 1, static () => true),
+        new Sequence(static () => Slots.StopSlotGroup(Slots.tourContext!), static () => Slots.IsSlotGroupStopped(Slots.tourContext!)),
+        ClearBanks(),
+        new Sequence(() => Slot.InstantiateTheme(Mode.StageLevel!), () => Slot.HasTheme),
+        new Sequence(() => Mode.CreateStartingPlayerCharacters(), static () => true),
+        new Sequence(() => Mode.CreateStartingEnemyCharacters(Mode.StageLevel!), static () => true),
+        new Sequence(Mode.InitializeProjectiles, static () => true),
+    ];
+
+    protected override void OnUpdate()
+    {
+        if (_battleStarted) return;
+        _battleStarted = true;
+        foreach (var character in Mode.PlayerCharacters) character?.BattleStart();
+        ModeAI.SetState(nameof(TrialModeBattleState));
+    }
+
+    protected override void OnExit() => ModeAI.StartTimer();
+}
+
+public sealed class TrialModeBattleState(GameModeStateMachine modeAI) : TrialModeState(modeAI)
+{
+    private bool _isFadedIn, _isDetermined;
+
+    public override bool IsTimerUpdatable => true;
+
+    protected override void OnEnter()
+    {
+        (_isDetermined, _isFadedIn) = (false, Fade <= 0);
+        Mode.ForceSetLiveCharacterStates(Mode.CharacterStateIds.Idle);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (_isDetermined) return;
+        if (!_isFadedIn)
+        {
+            float duration = Mode.stageDissolveDuration;
+            Fade = duration <= 0 ? 0 : Fade - Clock.Delta * Slot.TimeScale / duration;
+            _isFadedIn = Fade <= 0;
+        }
+        // When both sides fall at once, it is lost.
+        if (Mode.IsPartyDead) Determine(nameof(TrialModeDefeatState));
+        else if (Mode.IsWaveDead) Determine(nameof(TrialModeVictoryState));
+    }
+
+    protected override void OnTimeOut() => Determine(nameof(TrialModeTimeOutState));
+
+    private void Determine(string stateId)
+    {
+        _isDetermined = true;
+        ModeAI.SetState(stateId);
+    }
+}
+
+public sealed class TrialModeTimeOutState(GameModeStateMachine modeAI) : TrialModeState(modeAI)
+{
+    public override bool IsInterruptible => true;
+
+    protected override void OnEnter() =>
+        ModeAI.SetState(Mode.Stage!.Definition.victoryOnTimeOut ? nameof(TrialModeVictoryState) : nameof(TrialModeDefeatState));
+}
+
+/// <summary>Rewards and reports once, one step a frame, then waits to be cleaned up.</summary>
+public abstract class TrialModeResultState(GameModeStateMachine modeAI) : TrialModeState(modeAI)
+{
+    private int _step;
+
+    public override bool IsDone => _step > 2;
+
+    protected abstract bool IsVictory { get; }
+
+    public override void OnStopInterrupted(Action canceledRoutine) { }
+
+    protected override void OnEnter()
+    {
+        _step = 0;
+        Mode.ForceSetLiveCharacterStates(Mode.CharacterStateIds.Cinematic);
+    }
+
+    protected override void OnUpdate()
+    {
+        switch (_step)
+        {
+            case 0 when Mode.ProjectileCount > 0:
+                return;
+            case 1:
+                if (IsVictory && !Mode.IsLastWave)
+                {
+                    Mode.WaveIndex++;
+                    ModeAI.SetState(nameof(TrialModeBattleState));
+                    return;
+                }
+                if (IsVictory) Mode.StageLevel!.ReceiveVictoryRewards();
+                else Mode.StageLevel!.ReceiveDefeatRewards();
+                break;
+            case 2:
+                if (IsVictory)
+                {
+                    Mode.StageLevel!.SetLevelCleared();
+                    Mode.Stage!.AddClearCount(1);
+                }
+                else
+                {
+                    Mode.Stage!.AddDefeatCount(1);
+                }
+                PingSystem.Ping(Slot, new GameSlotPlayEndedEvent(IsVictory, Slot.Id, Mode.StageLevel!, Slot.CharacterIds));
+                PingSystem.Ping(Slot, new GameSlotSaveDataChangedEvent(Slot.Id));
+                break;
+            case > 2:
+                return;
+        }
+        _step++;
+    }
+}
+
+public sealed class TrialModeVictoryState(GameModeStateMachine modeAI) : TrialModeResultState(modeAI)
+{
+    protected override bool IsVictory => true;
+}
+
+public sealed class TrialModeDefeatState(GameModeStateMachine modeAI) : TrialModeResultState(modeAI)
+{
+    protected override bool IsVictory => false;
+}
+
+public sealed class TrialModeCleanUpState(GameModeStateMachine modeAI) : TrialModeState(modeAI)
+{
+    private bool _isReported;
+
+    public override void OnStopInterrupted(Action canceledRoutine) { }
+
+    protected override void OnEnter() => _isReported = false;
+
+    protected override IEnumerable<ISequence> BuildSequences() =>
+    [
+        new Sequence(null, () => !Mode.Stage!.Definition.useVictoryDirections || Slot.VictoryDirectionsCompleted),
+        new Sequence(() => Fade = 0, FadeOut),
+        new Sequence(Mode.CleanUpManager, () => Mode.IsClean),
+        new Sequence(Slot.ResetCharacters, static () => true),
+        new YieldFrame(3),
+        ClearBanks(),
+        new YieldFrame(3),
+        new Sequence(static () => Slots.PlaySlotGroup(Slots.tourContext!), static () => Slots.IsSlotGroupPlaying(Slots.tourContext!)),
+    ];
+
+    protected override void OnUpdate()
+    {
+        if (_isReported) return;
+        _isReported = true;
+        PingSystem.Ping(Slot, new GameSlotCleanUpCompleteEvent(Slot.Id));
+        Slot.ForceStop();
+    }
+}

@@ -1,0 +1,105 @@
+using Corvane.EngineTools.GameEventSystem;
+using Corvane.Halcyte.Components.Characters;
+using Corvane.Halcyte.EventTypes;
+using Engine;
+
+namespace Corvane.Halcyte.Components;
+
+/// <summary>Gives each foe of one model one of several looks.</summary>
+public sealed class CharacterSpriteRandomizer : Component, IPingReceiver
+{
+    /// <summary>All looks.</summary>
+    [Authored] public Sprite[] availableSprites = [];
+
+    /// <summary>Shows it on a screen.</summary>
+    [Authored] public Image? targetImage;
+
+    /// <summary>Shows it in the world.</summary>
+    [Authored] public SpriteView? targetRenderer;
+
+    public void SetRandomSprite() => SetSprite(SimpleCollectionTools.Pick(availableSprites));
+
+    /// <summary>By the last part of its name; any when there is none of that name.</summary>
+    public void SetSprite(string spriteName)
+    {
+        if (Array.Find(availableSprites, s => s.Path == spriteName || s.Path.EndsWith("/" + spriteName, StringComparison.Ordinal)) is { } sprite) SetSprite(sprite);
+        else SetRandomSprite();
+    }
+
+    public void SetSprite(Sprite? sprite)
+    {
+        if (targetRenderer != null) targetRenderer.Sprite = sprite;
+        if (targetImage != null) targetImage.Sprite = sprite;
+    }
+
+    protected override void OnReset()
+    {
+        targetImage ??= Owner.GetBelow<Image>();
+        targetRenderer ??= Owner.GetBelow<SpriteView>();
+    }
+
+    protected override void OnEnable() => PingSystem.Listen<EnemyCharacterSpawnedEvent>(this, OnSpawned);
+
+    protected override void OnDisable() => PingSystem.Unlisten<EnemyCharacterSpawnedEvent>(this, OnSpawned);
+
+    private bool OnSpawned(EnemyCharacterSpawnedEvent e)
+    {
+        if (e.GameObject.Go != Owner) return false;
+        if (e.Data.spriteNames is not { Length: > 0 } names)
+        {
+            SetRandomSprite();
+            return false;
+        }
+        SetSprite(SimpleCollectionTools.Pick(names)!);
+        return true;
+    }
+}
+
+/// <summary>Shows the same sprite as another.</summary>
+public sealed class SpriteRendererMirror : Component
+{
+    /// <summary>Looked at.</summary>
+    [Authored(Required = true)] public SpriteView? source;
+
+    /// <summary>Follows.</summary>
+    [Authored(Required = true)] public SpriteView? target;
+
+    protected override void OnLateFrame() => target!.Sprite = source!.Sprite;
+}
+
+/// <summary>A character as a figure on a screen.</summary>
+public sealed class DummyCharacterGameObject : Component
+{
+    /// <summary>Its picture.</summary>
+    [Authored] public Image? image;
+
+    /// <summary>Moves it.</summary>
+    [Authored] public Animator? animator;
+
+    /// <summary>Gives it one of several looks.</summary>
+    [Authored] public CharacterSpriteRandomizer? spriteRandomizer;
+
+    /// <summary>How high its middle is, in its own units.</summary>
+    [Authored] public float centerHeight = 80;
+
+    public Animator? Animator => animator;
+    public bool HasSpriteRandomizer => spriteRandomizer != null;
+    public CharacterSpriteRandomizer? SpriteRandomizer => spriteRandomizer;
+    public System.Numerics.Vector3 ParticlePosition => Transform.WorldPosition + new System.Numerics.Vector3(0, centerHeight * Transform.WorldScale.Y, 0);
+
+    /// <summary>Takes the size of its picture and stands on its feet.</summary>
+    public void RepositionTarget()
+    {
+        if (image?.Sprite is not { } sprite || image.Transform is not RectShape shape) return;
+        shape.Size = sprite.Size;
+        shape.Pivot = new System.Numerics.Vector2(sprite.Pivot.X / sprite.Size.X, 1 - sprite.Pivot.Y / sprite.Size.Y);
+        shape.Position = default;
+    }
+
+    protected override void OnReset()
+    {
+        image ??= Owner.GetBelow<Image>();
+        animator ??= Owner.GetBelow<Animator>();
+        spriteRandomizer ??= Owner.GetBelow<CharacterSpriteRandomizer>();
+    }
+}

@@ -1,0 +1,61 @@
+using Engine;
+
+namespace Corvane.Halcyte.Components.Characters;
+
+/// <summary>Shines over a fighter once for each level that it rises.</summary>
+public sealed class CharacterGameObjectLevelUpIndicator : Component
+{
+    /// <summary>Seconds between two of them.</summary>
+    [Authored] public float overlabInterval;
+
+    /// <summary>Plays under the fighter.</summary>
+    [Authored(Required = true)] public CharacterGameObjectLevelUpIndicatorBaseEffect? baseEffect;
+
+    /// <summary>Plays over the fighter.</summary>
+    [Authored(Required = true)] public CharacterGameObjectLevelUpIndicatorOverlabEffect? overlabEffect;
+
+    private float _delta;
+    private int _amount;
+
+    public void Play(int amountToAdd)
+    {
+        _amount += amountToAdd;
+        if (_amount <= 0) _delta = overlabInterval;
+    }
+
+    public void Stop() => _amount = 0;
+
+    protected override void OnStart()
+    {
+        baseEffect!.Owner.ActiveSelf = overlabEffect!.Owner.ActiveSelf = false;
+        _delta = overlabInterval;
+    }
+
+    protected override void OnFrame()
+    {
+        _delta += Clock.Delta;
+        if (_amount < 1 || _delta < overlabInterval) return;
+        baseEffect!.Play();
+        overlabEffect!.Play();
+        _delta = 0;
+        _amount--;
+    }
+}
+
+public abstract class LevelUpEffect : Component, IParticleListener
+{
+    /// <summary>It plays.</summary>
+    [Authored] public BindableEvent onPlayEvent { get; } = new();
+
+    public void Play()
+    {
+        Owner.ActiveSelf = true;
+        onPlayEvent.Invoke();
+    }
+
+    public void OnParticlesStopped(ParticleSystem system) => Owner.ActiveSelf = false;
+}
+
+public sealed class CharacterGameObjectLevelUpIndicatorBaseEffect : LevelUpEffect;
+
+public sealed class CharacterGameObjectLevelUpIndicatorOverlabEffect : LevelUpEffect;

@@ -1,0 +1,152 @@
+using Corvane.EngineTools.Components;
+using Corvane.EngineTools.LocalizationSystem;
+using Corvane.Halcyte.AppStates;
+using Engine;
+using Stellan.Beta;
+
+namespace Corvane.Halcyte.AppComponents;
+
+/// <summary>
+/// The root of the running game: walks the start-up states and holds what the title plugs into the core. Lives as long
+/// as the process.
+/// </summary>
+public sealed class App : AbstractSingleton<App>
+{
+    /// <summary>Sends every analytics event.</summary>
+    [Authored] public AbstractAnalyticsEventLogger? analyticsEventLogger;
+
+    /// <summary>Pools made at start.</summary>
+    [Authored] public SceneObject[] sceneObjectBanks = [];
+
+    /// <summary>Further objects made at start and kept.</summary>
+    [Authored] public SceneObject[] persistantObjects = [];
+
+    /// <summary>Templates by their paths, made last.</summary>
+    [Authored] public string[] paths = [];
+
+    /// <summary>Checks the server.</summary>
+    [Authored] public AbstractHalcyteManager? serverValidator;
+
+    /// <summary>Asks for agreements and consents.</summary>
+    [Authored] public AbstractHalcyteManager? agreementsValidator;
+
+    /// <summary>Signs the player in.</summary>
+    [Authored] public AbstractHalcyteManager? authenticator;
+
+    /// <summary>Builds the service host.</summary>
+    [Authored] public AbstractHalcyteManager? managerInitializer;
+
+    /// <summary>Loads and saves the player's data.</summary>
+    [Authored] public AbstractHalcyteGameDataHandler? backEndDataHandler;
+
+    /// <summary>What new players get, and repairs of old accounts.</summary>
+    [Authored] public AbstractHalcyteDefaults? defaults;
+
+    /// <summary>The intro of the first play.</summary>
+    [Authored] public AbstractHalcyteIntroPlayer? introPlayerPrefab;
+
+    /// <summary>Ends the program.</summary>
+    [Authored] public AbstractAppQuitter? appQuitter;
+
+    /// <summary>The player's profile.</summary>
+    [Authored] public AbstractAccountData? accountData;
+
+    /// <summary>Shows a short message by its text key.</summary>
+    [Authored] public AbstractStringSetterAsset? systemMessagePlayer;
+
+    /// <summary>Whether skills show what casting them looks like.</summary>
+    [Authored] public DirectionSettings skillCastingDirection = new();
+
+    /// <summary>Whether skills show what firing them looks like.</summary>
+    [Authored] public DirectionSettings skillFiringDirection = new();
+
+    /// <summary>Whether skills show their impacts.</summary>
+    [Authored] public DirectionSettings skillImpactDirection = new();
+
+    /// <summary>The player asked to play.</summary>
+    public event Action? OnPlayEvent;
+
+    public AbstractAnalyticsEventLogger? AnalyticsEventLogger => analyticsEventLogger;
+    public IReadOnlyList<SceneObject> SceneObjectBanks => sceneObjectBanks;
+    public IReadOnlyList<SceneObject> PersistantObjects => persistantObjects;
+    public IReadOnlyList<string> Paths => paths;
+    public AbstractHalcyteManager ServerValidator => serverValidator!;
+    public AbstractHalcyteManager AgreementsValidator => agreementsValidator!;
+    public AbstractHalcyteManager Authenticator => authenticator!;
+    public AbstractHalcyteManager ManagerInitializer => managerInitializer!;
+    public AbstractHalcyteGameDataHandler BackEndDataHandler => backEndDataHandler!;
+    public AbstractHalcyteDefaults Defaults => defaults!;
+    public AbstractHalcyteIntroPlayer IntroPlayerPrefab => introPlayerPrefab!;
+    public AbstractAccountData AccountData => accountData!;
+    public AbstractStringSetterAsset? SystemMessagePlayer => systemMessagePlayer;
+    public DirectionSettings SkillCastingDirection => skillCastingDirection;
+    public DirectionSettings SkillFiringDirection => skillFiringDirection;
+    public DirectionSettings SkillImpactDirection => skillImpactDirection;
+
+    public AppStateMachine? StateMachine { get; set; }
+
+    public AbstractAppState? CurrentState => StateMachine?.CurrentState as AbstractAppState;
+
+    public bool IsReady => CurrentState?.Id == nameof(AppReady);
+
+    /// <summary>Start-up is over: automatic saving, clocks and preferences run from here on.</summary>
+    public bool IsPlaying => CurrentState?.Id == nameof(AppPlaying);
+
+    public int ProgressTotal => StateMachine == null ? 1 : Math.Max(1, StateMachine.AvailableStates.Count - 1);
+
+    public int ProgressCurrent => CurrentState == null ? 0 : CurrentState.Index + 1;
+
+    /// <summary>1 when the player can play.</summary>
+    public float ProgressNormal => ProgressCurrent / (float)ProgressTotal;
+
+    public string ProgressMessageKey => CurrentState?.ProgressMessageKey ?? "";
+
+    public void Play() => OnPlayEvent?.Invoke();
+
+    public void Quit() => appQuitter!.Invoke();
+
+    /// <summary>Something that the game needs could not be loaded. The way out ends the program.</summary>
+    internal void OnLoadingFailed()
+    {
+        var hub = SettingHub.Essential;
+        hub.OpenPreparationAlertPopup(Localization.Get(hub.loadFailedTitleKey), Localization.Get(hub.loadFailedBodyKey), Quit, false, true);
+    }
+
+    public void InitializeAppStateMachine()
+    {
+        // Known before it enters its first state, which may move on at once.
+        StateMachine = new AppStateMachine(this);
+        StateMachine.Begin();
+    }
+
+    public void UpdateAppStateMachine() => StateMachine?.Update();
+
+    protected override void OnAwakeRoutine()
+    {
+        InitializeAppStateMachine();
+        OnUpdateDelegate += UpdateAppStateMachine;
+    }
+
+    protected override void OnQuit() =>
+        analyticsEventLogger?.SendEventV2(EventData.EventNames.AppQuit, [new EventData(EventData.ParamNames.Method, "OnApplicationQuit")]);
+
+    /// <summary>Whether one kind of skill visuals is shown and heard.</summary>
+    public sealed class DirectionSettings
+    {
+        /// <summary>Particles need the flag below.</summary>
+        [Authored] public bool hasParticlePermission;
+
+        /// <summary>Allows particles.</summary>
+        [Authored] public AbstractFlagAsset? particlePermissionFlag;
+
+        /// <summary>Sounds need the flag below.</summary>
+        [Authored] public bool hasSoundPermission;
+
+        /// <summary>Allows sounds.</summary>
+        [Authored] public AbstractFlagAsset? soundPermissionFlag;
+
+        public bool HasParticle => !hasParticlePermission || particlePermissionFlag!.Value;
+
+        public bool HasSound => !hasSoundPermission || soundPermissionFlag!.Value;
+    }
+}

@@ -1,0 +1,96 @@
+using Corvane.EngineTools.GameObjectHelper;
+using Corvane.Halcyte.Components;
+using Corvane.Halcyte.FactorySheetTypes;
+using Corvane.Halcyte.FactoryTypes;
+using Corvane.Halcyte.GameModes;
+
+namespace Corvane.Halcyte.EventTypes;
+
+public readonly record struct GameSlotSetCameraEvent(string GameSlotId, ThemeCamera Camera);
+
+public readonly record struct GameSlotUnsetCameraEvent(string GameSlotId, ThemeCamera Camera);
+
+public readonly record struct GameSlotSetThemeEvent(string GameSlotId, ThemeGameObject Theme);
+
+public readonly record struct GameSlotUnsetThemeEvent(string GameSlotId, ThemeGameObject Theme);
+
+public readonly record struct GameSlotSetWeatherEvent(string GameSlotId, WeatherGameObject Weather);
+
+public readonly record struct GameSlotUnsetWeatherEvent(string GameSlotId, WeatherGameObject Weather);
+
+public readonly record struct GameSlotPlayStartedEvent(string GameSlotId, GameStageLevel? GameStageLevel, IReadOnlyList<string?> CharacterIds);
+
+public readonly record struct GameSlotPlayStoppedEvent(string GameSlotId, GameStageLevel? GameStageLevel, IReadOnlyList<string?> CharacterIds);
+
+/// <summary>Play ended in victory or defeat.</summary>
+public readonly record struct GameSlotPlayEndedEvent(bool IsVictory, string GameSlotId, GameStageLevel? GameStageLevel, IReadOnlyList<string?> CharacterIds);
+
+/// <summary>A damage was created.</summary>
+public readonly record struct DamageCreatedEvent(Damage Damage);
+
+public readonly record struct BeforeDamageApplyEvent(Damage Damage);
+
+public readonly record struct AfterDamageApplyEvent(Damage Damage);
+
+/// <summary>A damage was applied.</summary>
+public readonly record struct DamageAppliedEvent(Damage Damage);
+
+public readonly record struct CharacterDeadEvent(Damage Damage);
+
+public readonly record struct CharacterKillEvent(Damage Damage);
+
+public readonly record struct PlayerCharacterDeadEvent(Damage Damage);
+
+public readonly record struct PlayerCharacterKillEvent(Damage Damage);
+
+public readonly record struct BuffAddedEvent(IEffect Buff);
+
+public readonly record struct BuffRemovedEvent(IEffect Buff);
+
+public readonly record struct BuffExpiredEvent(IEffect Buff);
+
+public readonly record struct BuffCanceledEvent(IEffect Buff);
+
+/// <summary>A battler cast a skill.</summary>
+public readonly record struct CharacterSkillCastedEvent(CharacterGameObject Character, Skill Skill);
+
+public readonly record struct ProjectileCreatedEvent(ProjectilePlayData Data);
+
+public readonly record struct ProjectileDeliveredEvent(ProjectilePlayData Data);
+
+/// <summary>One of the player's fighters is set up. Everyone gets the same object.</summary>
+public sealed class PlayerCharacterSpawnEvent(GameMode mode, int slotIndex, Character instance)
+{
+    public GameMode Mode => mode;
+    public int SlotIndex => slotIndex;
+    public Character Instance => instance;
+
+    /// <summary>The fighter, once it is made.</summary>
+    public CharacterGameObject? GameObject { get; set; }
+}
+
+/// <summary>The player's battler was spawned.</summary>
+public readonly record struct PlayerCharacterSpawnedEvent(PlayerCharacterSpawnEvent Data);
+
+public readonly record struct PlayerCharacterGameObjectAddedEvent(string GameSlotId, int SlotIndex, string CharacterId, CharacterGameObject CharacterGameObject);
+
+public readonly record struct PlayerCharacterGameObjectRemovedEvent(string GameSlotId, int SlotIndex, string CharacterId, CharacterGameObject CharacterGameObject);
+
+/// <summary>An enemy is to be spawned from that wave entry.</summary>
+public readonly record struct EnemyCharacterSpawnEvent(GameMode Mode, int WaveIndex, int SlotIndex, EnemyCharacterSpawnData Recipe);
+
+/// <summary>An enemy was spawned; built from the spawn message (its Recipe becomes Data) and the battler.</summary>
+public readonly record struct EnemyCharacterSpawnedEvent(GameMode Mode, int WaveIndex, int SlotIndex, EnemyCharacterSpawnData Data, CharacterGameObject GameObject);
+
+/// <summary>An enemy battler joined the slot's battle.</summary>
+public readonly record struct EnemyCharacterGameObjectAddedEvent(string GameSlotId, string GameStageId, int GameStageLevel, int WaveIndex, int SlotIndex, CharacterGameObject CharacterGameObject);
+
+/// <summary>A battler left the battle.</summary>
+public readonly record struct CharacterDeSpawnEvent(CharacterGameObject GameObject);
+
+public readonly record struct CharacterGameObjectReleasedEvent(CharacterGameObject GameObject);
+
+public readonly record struct CharacterGameObjectDestroyedEvent(CharacterGameObject GameObject);
+
+/// <summary>The slot's battle moved to that wave.</summary>
+public readonly record struct WaveChangedEvent(string GameSlotId, string GameStageId, int GameStageLevel, int WaveIndex);

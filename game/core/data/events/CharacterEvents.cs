@@ -1,0 +1,70 @@
+namespace Corvane.Halcyte.EventTypes;
+
+/// <summary>A character instance was created.</summary>
+public readonly record struct CharacterCreatedEvent(string CharacterId, int CharacterLevel, int CharacterGrade);
+
+/// <summary>A character was obtained by a summon.</summary>
+public readonly record struct CharacterSummonedEvent(string CharacterId, int CharacterLevel, int CharacterGrade);
+
+/// <summary>A character instance was disposed.</summary>
+public readonly record struct CharacterDisposedEvent(string CharacterId, int CharacterLevel, int CharacterGrade);
+
+/// <summary>New level and the change.</summary>
+public readonly record struct CharacterLevelChangedEvent(string CharacterId, int CharacterLevel, int LevelChangedAmount);
+
+/// <summary>The level was reset.</summary>
+public readonly record struct CharacterLevelResetEvent(string CharacterId);
+
+/// <summary>Follow-up of a level-up.</summary>
+public readonly record struct CharacterLevelUpSideEffectEvent(string CharacterId);
+
+/// <summary>New limit level and the change.</summary>
+public readonly record struct CharacterLimitLevelUpEvent(string CharacterId, int CharacterLevelPotential, int LevelPotentialUpAmount);
+
+/// <summary>New element level and the change.</summary>
+public readonly record struct CharacterElementLevelUpEvent(string CharacterId, int CharacterElementalLevel, int ElementalLevelUpAmount);
+
+/// <summary>The count of element level-up tries changed.</summary>
+public readonly record struct CharacterElementLevelUpTryCountChangedEvent(string CharacterId, int CharacterElementalLevel, int ElementalLevelUpAmount);
+
+/// <summary>A skill's new level.</summary>
+public readonly record struct CharacterSkillLevelUpEvent(string CharacterId, int SkillIndex, string SkillId, int SkillLevel);
+
+/// <summary>New grade.</summary>
+public readonly record struct CharacterUpgradeEvent(string CharacterId, int CharacterGrade);
+
+/// <summary>Favourite mark set or cleared.</summary>
+public readonly record struct CharacterFavedEvent(string CharacterId, bool IsFaved);
+
+/// <summary>The computed spec changed.</summary>
+public readonly record struct CharacterSpecChangedEvent(string CharacterId);
+
+/// <summary>Run-time data (slot, node, arena slot) changed.</summary>
+public readonly record struct CharacterRuntimeDataChangedEvent(string CharacterId);
+
+/// <summary>Saved values changed.</summary>
+public readonly record struct CharacterSaveDataChangedEvent(string CharacterId);
+
+public readonly record struct CharacterSetSlotEvent(string CharacterId, string GameSlotId);
+
+public readonly record struct CharacterUnsetSlotEvent(string CharacterId, string GameSlotId);
+
+public readonly record struct CharacterSetArenaSlotEvent(string CharacterId, string GameSlotId);
+
+public readonly record struct CharacterUnsetArenaSlotEvent(string CharacterId, string GameSlotId);
+
+public readonly record struct CharacterSetNodeEvent(string CharacterId, string NodeId);
+
+public readonly record struct CharacterUnsetNodeEvent(string CharacterId, string NodeId);
+
+/// <summary>The character's collectible rose in level.</summary>
+public readonly record struct CharacterCollectibleLevelUpEvent(string CharacterId, int CollectibleLevel, int LevelUpAmount);
+
+/// <summary>Follow-up of that level-up.</summary>
+public readonly record struct CharacterCollectibleLevelUpSideEffectEvent(string CharacterId);
+
+/// <summary>The character's collectible stack changed.</summary>
+public readonly record struct CharacterCollectibleStackChangedEvent(string CharacterId, int CollectibleStack);
+
+/// <summary>A character collectible was unlocked.</summary>
+public readonly record struct CharacterCollectibleUnlockedEvent(string CollectibleId);

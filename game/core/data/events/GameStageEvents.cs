@@ -1,0 +1,39 @@
+namespace Corvane.Halcyte.EventTypes;
+
+public readonly record struct GameStageUnlockedEvent(string GameStageId);
+
+public readonly record struct GameStageLockedEvent(string GameStageId);
+
+public readonly record struct GameStageConqueredEvent(string GameStageId);
+
+public readonly record struct GameStageNotConqueredEvent(string GameStageId);
+
+public readonly record struct GameStageSaveDataChangedEvent(string GameStageId);
+
+public readonly record struct GameStageRuntimeDataChangedEvent(string GameStageId);
+
+/// <summary>The current level.</summary>
+public readonly record struct GameStageLevelChangedEvent(string GameStageId, int GameStageLevel);
+
+/// <summary>The highest level reached.</summary>
+public readonly record struct GameStageLevelMaxChangedEvent(string GameStageId, int GameStageLevelMax);
+
+/// <summary>The highest level cleared.</summary>
+public readonly record struct GameStageLevelClearedChangedEvent(string GameStageId, int GameStageLevelCleared);
+
+/// <summary>The level lock.</summary>
+public readonly record struct GameStageLevelLockChangedEvent(string GameStageId, int GameStageLevelLock);
+
+/// <summary>Clears added: the amount, the new count and the new total.</summary>
+public readonly record struct GameStageClearCountAddedEvent(string GameStageId, int Amount, int ClearCount, int TotalClearCount);
+
+/// <summary>Defeats added: the amount, the new count and the new total.</summary>
+public readonly record struct GameStageDefeatCountAddedEvent(string GameStageId, int Amount, int DefeatCount, int TotalDefeatCount);
+
+public readonly record struct GameStageClearCountResetEvent(string GameStageId);
+
+public readonly record struct GameStageDefeatCountResetEvent(string GameStageId);
+
+public readonly record struct GameStageSetSlotEvent(string GameStageId, string GameSlotId);
+
+public readonly record struct GameStageUnsetSlotEvent(string GameStageId, string GameSlotId);

@@ -1,0 +1,21 @@
+using Corvane.Halcyte.FactoryTypes;
+using Corvane.Halcyte.Types;
+
+namespace Corvane.Halcyte.EventTypes;
+
+/// <summary>Rewards that are about to be shown or paid. Listeners of a request change them in place; a result tells what came out.</summary>
+public abstract class FilterStageRewardsRequest
+{
+    public GameStage Stage { get; init; } = null!;
+
+    public IReadOnlyList<CurrencyExpression> Expressions { get; init; } = [];
+}
+
+public sealed class FilterKillRewardsRequest : FilterStageRewardsRequest;
+public sealed class FilterKillRewardsResult : FilterStageRewardsRequest;
+public sealed class FilterVictoryRewardsRequest : FilterStageRewardsRequest;
+public sealed class FilterVictoryRewardsResult : FilterStageRewardsRequest;
+public sealed class FilterDefeatRewardsRequest : FilterStageRewardsRequest;
+public sealed class FilterDefeatRewardsResult : FilterStageRewardsRequest;
+public sealed class FilterOfflineRewardsRequest : FilterStageRewardsRequest;
+public sealed class FilterOfflineRewardsResult : FilterStageRewardsRequest;

@@ -1,0 +1,21 @@
+using Corvane.EngineTools.InstanceFactorySystem;
+using Engine;
+
+namespace Corvane.Halcyte.FactoryTypes;
+
+/// <summary>A factory of owned things, as the databases drive it.</summary>
+public abstract class AbstractInstanceFactory : Component, IInstanceFactory, IDefinitionFactory
+{
+    public abstract IEnumerator<Wait?> LoadDefinitions_Pass01();
+    public abstract IEnumerator<Wait?> LoadDefinitions_Pass02();
+    public abstract IEnumerator<Wait?> ReloadSavedInstances();
+    public abstract void EnqueueInternalPolyFill(IEnumerator<Wait?> processor);
+    public abstract void EnqueueExternalPolyFill(IEnumerator<Wait?> processor);
+    public abstract IEnumerator<Wait?> PolyFillInternally();
+    public abstract IEnumerator<Wait?> PolyFillExternally();
+    public abstract IEnumerator<Wait?> PostProcessInstances();
+    public abstract IEnumerator<Wait?> CompleteInstances();
+
+    /// <summary>Saves everything that changed, now.</summary>
+    public abstract void ResolveDirties();
+}

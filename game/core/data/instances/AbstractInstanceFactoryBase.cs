@@ -1,0 +1,170 @@
+using Corvane.EngineTools.GameDataSystem;
+using Corvane.EngineTools.InstanceFactorySystem;
+using Engine;
+
+namespace Corvane.Halcyte.FactoryTypes;
+
+/// <summary>Makes, reloads, indexes and disposes one kind of owned things. The factory made last is the one.</summary>
+public abstract class AbstractInstanceFactoryBase<TFactory, TInstance, TDefinition, TSaveData>
+    : AbstractInstanceFactory, IDefinitionFactory<TDefinition>, IInstanceFactory<TInstance, TDefinition, TSaveData, BaseSaveResult>
+    where TFactory : AbstractInstanceFactoryBase<TFactory, TInstance, TDefinition, TSaveData>
+    where TInstance : AbstractInstanceBase<TInstance, TDefinition, TSaveData>, new()
+    where TDefinition : AbstractInstanceDefinition<TDefinition>
+    where TSaveData : class, IInstanceSaveData
+{
+    /// <summary>The definitions in their authored order; all that exist when left out.</summary>
+    [Authored] public TDefinition[] definitions = [];
+
+    private readonly Dictionary<string, TDefinition> _definitionDictionary = new(StringComparer.Ordinal);
+    private readonly Dictionary<string, TInstance> _instanceDictionary = new(StringComparer.Ordinal);
+    private readonly Queue<IEnumerator<Wait?>> _internalPolyFills = new();
+    private readonly Queue<IEnumerator<Wait?>> _externalPolyFills = new();
+
+    static AbstractInstanceFactoryBase() => World.Resetting += static () => Instance = null!;
+
+    public static TFactory Instance { get; private set; } = null!;
+
+    public IReadOnlyDictionary<string, TDefinition> Definitions => _definitionDictionary;
+
+    public IReadOnlyDictionary<string, TInstance> Instances => _instanceDictionary;
+
+    /// <summary>Loading is over: what is made from now on is set up whole at once.</summary>
+    public bool IsInitialized { get; private set; }
+
+    public abstract string TableName { get; }
+
+    public abstract DataHandlerSetContentMethod DataHandlerSetContentMethod { get; }
+
+    private string ClassName => GetType().Name;
+
+    public sealed override IEnumerator<Wait?> LoadDefinitions_Pass01()
+    {
+        DefinitionTable.Index(ref definitions, _definitionDictionary);
+        yield break;
+    }
+
+    public sealed override IEnumerator<Wait?> LoadDefinitions_Pass02()
+    {
+        foreach (var definition in _definitionDictionary.Values) definition.DoPostProcess();
+        yield break;
+    }
+
+    /// <summary>Rows that can't be used are reported and stay saved as they are.</summary>
+    public sealed override IEnumerator<Wait?> ReloadSavedInstances()
+    {
+        bool isDone = false;
+        GetSaveTableToReloadAsync((rows, message) =>
+        {
+            foreach (var row in rows ?? []) Reload(row);
+            if (message != null) Log.Warning(message.ToString()!);
+            isDone = true;
+        });
+        while (!isDone) yield return null;
+    }
+
+    public sealed override void EnqueueInternalPolyFill(IEnumerator<Wait?> processor) => _internalPolyFills.Enqueue(processor);
+
+    public sealed override void EnqueueExternalPolyFill(IEnumerator<Wait?> processor) => _externalPolyFills.Enqueue(processor);
+
+    public sealed override IEnumerator<Wait?> PolyFillInternally() => RunAll(_internalPolyFills);
+
+    public sealed override IEnumerator<Wait?> PolyFillExternally() => RunAll(_externalPolyFills);
+
+    public override IEnumerator<Wait?> PostProcessInstances()
+    {
+        foreach (var instance in _instanceDictionary.Values.ToArray()) instance.InitializeRelativeProperties();
+        yield break;
+    }
+
+    public override IEnumerator<Wait?> CompleteInstances()
+    {
+        foreach (var instance in _instanceDictionary.Values.ToArray()) instance.CompleteProperties();
+        IsInitialized = true;
+        yield break;
+    }
+
+    /// <summary>Makes a new owned thing. An id that is owned already is refused before anything is written.</summary>
+    public BaseSaveResult CreateInstance(TSaveData saveData, out TInstance? instance)
+    {
+        instance = null;
+        if (_instanceDictionary.ContainsKey(saveData.InstanceId) || !CanCreateInstance(saveData))
+            return new BaseSaveResult(false, $"[{ClassName}.CreateInstance] can not create instance.");
+        var result = WriteSaveData(saveData);
+        if (!result.IsSuccess) return result;
+        instance = AllocateInstance(saveData);
+        FilterCreatedInstance(instance);
+        return result;
+    }
+
+    /// <summary>Removes an owned thing. It leaves the index also when its saved row could not be deleted.</summary>
+    public BaseSaveResult DisposeInstance(TInstance instance)
+    {
+        FilterDisposingInstance(instance);
+        string id = instance.Id;
+        var result = DeleteSaveData(instance.SaveData);
+        if (result.IsSuccess) instance.Dispose();
+        _instanceDictionary.Remove(id);
+        return result;
+    }
+
+    public sealed override void ResolveDirties()
+    {
+        foreach (var instance in _instanceDictionary.Values)
+            if (instance.IsDirty) instance.Save();
+    }
+
+    /// <summary>An instance from saved values, with its first set-up only.</summary>
+    public TInstance InstantiateInstance(TSaveData request)
+    {
+        var instance = new TInstance();
+        var o = new SceneObject(request.InstanceId, Owner, null, instance);
+        instance.SetSaveDataInternally(request);
+        instance.InitializeStandaloneProperties();
+        o.Name = instance.Id;
+        return instance;
+    }
+
+    public TInstance AllocateInstance(TSaveData saveData)
+    {
+        var instance = InstantiateInstance(saveData);
+        _instanceDictionary.Add(instance.Id, instance);
+        if (!IsInitialized) return instance;
+        instance.InitializeRelativeProperties();
+        instance.CompleteProperties();
+        return instance;
+    }
+
+    protected sealed override void OnCreate()
+    {
+        Instance = (TFactory)this;
+        OnAwake();
+    }
+
+    protected virtual void OnAwake() { }
+
+    /// <summary>Calls back once, with the saved rows and what there is to say about them.</summary>
+    protected abstract void GetSaveTableToReloadAsync(Action<IEnumerable<TSaveData>?, object?> callback);
+
+    protected abstract BaseSaveResult WriteSaveData(TSaveData saveData);
+
+    protected abstract BaseSaveResult DeleteSaveData(TSaveData saveData);
+
+    protected virtual void FilterCreatedInstance(TInstance instance) { }
+
+    protected virtual void FilterDisposingInstance(TInstance instance) { }
+
+    protected virtual bool CanCreateInstance(TSaveData saveData) => true;
+
+    /// <summary>What a step queues meanwhile runs too.</summary>
+    private static IEnumerator<Wait?> RunAll(Queue<IEnumerator<Wait?>> processors)
+    {
+        while (processors.TryDequeue(out var processor)) yield return Wait.For(processor);
+    }
+
+    private void Reload(TSaveData row)
+    {
+        if (_instanceDictionary.ContainsKey(row.InstanceId)) Log.Error($"[{ClassName}.ReloadSavedInstances] duplicate exists; id = {row.InstanceId}");
+        else if (!_definitionDictionary.ContainsKey(row.DefinitionId)) Log.Error($"[{ClassName}.ReloadSavedInstances] model not found; defId = {row.DefinitionId}");
+        else _instanceDictionary.Add(row.InstanceId, InstantiateInstance(row));
+    }
+}

@@ -1,0 +1,68 @@
+using Corvane.EngineTools.GameDataSystem;
+using Engine;
+
+namespace Corvane.Halcyte.FactoryTypes;
+
+/// <summary>Its things are items of one storage, or of several. A storage holds the items of one factory only.</summary>
+public abstract class AbstractInstanceFactoryKeyValueBased<TFactory, TInstance, TDefinition> : AbstractInstanceFactoryBase<TFactory, TInstance, TDefinition, UserDataChunkItem>
+    where TFactory : AbstractInstanceFactoryKeyValueBased<TFactory, TInstance, TDefinition>
+    where TInstance : AbstractInstanceKeyValueBased<TFactory, TInstance, TDefinition>, new()
+    where TDefinition : AbstractInstanceDefinitionKeyValueBased<TDefinition>
+{
+    /// <summary>Each definition names its own storage.</summary>
+    [Authored] public bool hasMultiStorages;
+
+    /// <summary>The one storage.</summary>
+    [Authored] public UserDataDefinition? storageDefinition;
+
+    /// <summary>The storages, when there are several.</summary>
+    [Authored] public UserDataDefinition[] storageDefinitions = [];
+
+    private readonly Dictionary<string, UserData> _storages = new(StringComparer.Ordinal);
+    private UserData? _storage;
+
+    public override DataHandlerSetContentMethod DataHandlerSetContentMethod => DataHandlerSetContentMethod.Queue;
+
+    /// <exception cref="NullReferenceException">Says which definition or storage is missing.</exception>
+    public UserData GetStorage(string definitionId)
+    {
+        if (!hasMultiStorages) return _storage!;
+        if (!Definitions.TryGetValue(definitionId, out var definition))
+            throw new NullReferenceException($"[{GetType().Name}.WriteSaveData] definition not found; {definitionId}");
+        return definition.storageDefinition is { } place && _storages.TryGetValue(place.Id, out var storage)
+            ? storage
+            : throw new NullReferenceException($"[{GetType().Name}.WriteSaveData] userData not found; {definition.storageDefinition?.Id}");
+    }
+
+    /// <summary>Puts the item into its storage and hands the storage on at once.</summary>
+    public BaseSaveResult SaveInstance(TInstance instance)
+    {
+        var result = WriteSaveData(instance.SaveData);
+        GetStorage(instance.Definition.Id).Save();
+        return result;
+    }
+
+    protected sealed override void GetSaveTableToReloadAsync(Action<IEnumerable<UserDataChunkItem>?, object?> callback)
+    {
+        var items = FindStorages().SelectMany(static s => s.SaveData.xd.Values).ToList();
+        callback(items.Count == 0 ? null : items, null);
+    }
+
+    protected sealed override BaseSaveResult WriteSaveData(UserDataChunkItem item) => new(GetStorage(item.id).TrySetItem(item), "");
+
+    protected sealed override BaseSaveResult DeleteSaveData(UserDataChunkItem item)
+    {
+        var storage = GetStorage(item.id);
+        storage.RemoveItem(item);
+        return new BaseSaveResult(!storage.HasItem(item.id), "");
+    }
+
+    private IEnumerable<UserData> FindStorages()
+    {
+        var all = UserDataFactory.Instance.Instances;
+        if (!hasMultiStorages) return [_storage = all[storageDefinition!.Id]];
+        _storages.Clear();
+        foreach (var definition in storageDefinitions) _storages[definition.Id] = all[definition.Id];
+        return _storages.Values;
+    }
+}

@@ -1,0 +1,58 @@
+using Corvane.EngineTools.GameDataSystem;
+using Corvane.EngineTools.GameEventSystem;
+using Corvane.Halcyte.EventTypes;
+using Corvane.Halcyte.Types;
+using Engine;
+
+namespace Corvane.Halcyte.FactoryTypes;
+
+/// <summary>All equipment, and the options that it can get.</summary>
+public sealed class ItemFactory : AbstractInstanceFactoryKeyValueBased<ItemFactory, Item, ItemDefinition>, IPingSender
+{
+    /// <summary>What options are drawn from.</summary>
+    [Authored] public ItemOption[] availableOptions = [];
+
+    public override string TableName => "Items";
+
+    public IReadOnlyList<int> AvailableOptionWeights { get; private set; } = [];
+
+    /// <summary>One by its weight.</summary>
+    public ItemOption? PickOption() => SimpleCollectionTools.Pick(availableOptions, AvailableOptionWeights);
+
+    public bool TryFindOption(string id, out ItemOption? option) => (option = Array.Find(availableOptions, o => o.Id == id)) != null;
+
+    /// <summary>
+    /// The stats that an item would have. Each step is rounded by itself, so that previews show whole numbers; live items
+    /// round once.
+    /// </summary>
+    public Dictionary<string, int> GetItemSpec(IItemSnapshot snapshot)
+    {
+        var spec = new Dictionary<string, int>(StringComparer.Ordinal);
+        foreach (var entry in snapshot.Definition.specBase) spec[entry.PropertyId] = entry.value;
+        if (snapshot.Level > 0) Grow(snapshot.Definition.specBonusOnLevelUp, snapshot.Level);
+        if (snapshot.Grade > 0) Grow(snapshot.Definition.specBonusOnGradeUp, snapshot.Grade);
+        return spec;
+
+        void Grow(GamePropertyPromotionData[] bonuses, int times)
+        {
+            foreach (var bonus in bonuses)
+                if (spec.TryGetValue(bonus.PropertyId, out int value)) spec[bonus.PropertyId] = value + times * ((int)MathF.Round(bonus.factor * value) - value);
+        }
+    }
+
+    protected override void OnAwake() => AvailableOptionWeights = Array.ConvertAll(availableOptions, static o => o.weight);
+
+    protected override void FilterCreatedInstance(Item item)
+    {
+        item.Save();
+        if (item.Category == ItemCategory.Artifact) PingSystem.Ping(this, new ArtifactCreatedEvent(item.Id, item.Level));
+        else PingSystem.Ping(this, new ItemCreatedEvent(item.Id, item.Level, item.Grade));
+        PingSystem.Ping(this, new CollectibleStackAddRequest(item.Id));
+    }
+
+    protected override void FilterDisposingInstance(Item item)
+    {
+        if (item.Category == ItemCategory.Artifact) PingSystem.Ping(this, new ArtifactDisposedEvent(item.Id, item.Level));
+        else PingSystem.Ping(this, new ItemDisposedEvent(item.Id, item.Level, item.Grade));
+    }
+}

@@ -1,0 +1,105 @@
+using System.Text.Json;
+using Corvane.EngineTools.GameDataSystem;
+using Engine;
+
+namespace Corvane.Halcyte.FactoryTypes;
+
+/// <summary>A bonus that items can get by chance.</summary>
+public sealed class ItemOption : AbstractReference<ItemOption>
+{
+    /// <summary>Its share among all options; 0 is never drawn.</summary>
+    [Authored] public int weight;
+
+    /// <summary>How good it is.</summary>
+    [Authored] public Tier? tier;
+
+    /// <summary>The stat that it raises.</summary>
+    [Authored(Required = true)] public GamePropertyAsset? property;
+
+    /// <summary>By how much.</summary>
+    [Authored] public int factor;
+
+    /// <summary>The amount is percent.</summary>
+    [Authored] public bool isMultiplier;
+
+    public override string TypeName => "ItemOption";
+    public override Sprite? Icon => property?.Icon;
+    public override string NameKey => $"ItemOption.{Id}.Name";
+    public override string DescKey => $"ItemOption.{Id}.Desc";
+    public int Weight => weight;
+    public Tier? Tier => tier;
+    public string PropertyId => property!.Id;
+    public float Factor => factor;
+    public bool IsMultiplier => isMultiplier;
+}
+
+/// <summary>An item's options as they are saved.</summary>
+public sealed class OptionData
+{
+    private readonly List<Option> _options = [];
+
+    public int Count => _options.Count;
+
+    public IReadOnlyList<Option> Data => _options;
+
+    /// <summary>A place beyond the end reads as an empty entry and can't be written.</summary>
+    public Option this[int index]
+    {
+        get => index < Count ? _options[index] : new Option();
+        set
+        {
+            if (index < Count) _options[index] = value;
+        }
+    }
+
+    public void Add(Option option) => _options.Add(option);
+
+    public bool Exists(Predicate<Option> condition) => _options.Exists(condition);
+
+    public bool TryFind(Predicate<Option> condition, out Option? option) => (option = _options.Find(condition)) != null;
+
+    /// <summary>Sets the first ids. Marks and later entries stay.</summary>
+    public void Refresh(IReadOnlyList<string?> newOptionIds)
+    {
+        for (int i = 0; i < newOptionIds.Count; i++)
+        {
+            if (i == Count) Add(new Option());
+            _options[i].id = newOptionIds[i];
+        }
+    }
+
+    public string ToJson() => JsonSerializer.Serialize(_options, OptionJson.Default.ListOption);
+
+    /// <summary>A text that can't be read gives no entries.</summary>
+    public void FromJson(string? json)
+    {
+        _options.Clear();
+        if (string.IsNullOrEmpty(json)) return;
+        try
+        {
+            using var document = JsonDocument.Parse(json);
+            foreach (var element in document.RootElement.EnumerateArray())
+            {
+                if (element.ValueKind != JsonValueKind.Object) continue;
+                bool hasId = element.TryGetProperty("id", out var id) && id.ValueKind == JsonValueKind.String;
+                _options.Add(new Option { id = hasId ? id.GetString() : null, isFaved = element.TryGetProperty("isFaved", out var mark) && mark.ValueKind == JsonValueKind.True });
+            }
+        }
+        catch (Exception e) when (e is JsonException or InvalidOperationException)
+        {
+            Log.Warning($"[OptionData.FromJson] unreadable options: {e.Message}");
+        }
+    }
+
+    public sealed class Option
+    {
+        /// <summary>Null for an empty place.</summary>
+        public string? id { get; set; }
+
+        /// <summary>Kept when the others are drawn anew.</summary>
+        public bool isFaved { get; set; }
+    }
+}
+
+[System.Text.Json.Serialization.JsonSerializable(typeof(List<OptionData.Option>))]
+internal sealed partial class OptionJson : System.Text.Json.Serialization.JsonSerializerContext;

@@ -1,0 +1,32 @@
+using Corvane.EngineTools.GameDataSystem;
+using Engine;
+
+namespace Corvane.Halcyte.FactoryTypes;
+
+/// <summary>What a character does in battle.</summary>
+public sealed class Job : AbstractReference<Job>, ICurrencyEquivalentOwner
+{
+    /// <summary>Stands for it on screens.</summary>
+    [Authored] public Sprite? icon;
+
+    /// <summary>Frames what belongs to it.</summary>
+    [Authored] public Sprite? frame;
+
+    /// <summary>Added to the stats of its characters.</summary>
+    [Authored] public GamePropertyAssetData[] specBonus = [];
+
+    /// <summary>A currency stands for it.</summary>
+    [Authored] public bool hasCurrencyEquivalent;
+
+    /// <summary>The currency.</summary>
+    [Authored] public CurrencyDefinition? currencyEquivalent;
+
+    public override string TypeName => "Job";
+    public override Sprite? Icon => icon;
+    public override string NameKey => $"Job.{Id}.Name";
+    public override string DescKey => $"Job.{Id}.Desc";
+    public bool HasCurrencyEquivalent => FindUpwards(static d => d.hasCurrencyEquivalent) != null;
+    public CurrencyDefinition? CurrencyEquivalent => FindUpwards(static d => d.hasCurrencyEquivalent)?.currencyEquivalent;
+}
+
+public sealed class JobFactory : AbstractReferenceFactory<JobFactory, Job>;

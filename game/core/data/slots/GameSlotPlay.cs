@@ -1,0 +1,138 @@
+using Corvane.EngineTools.GameEventSystem;
+using Corvane.Halcyte.EventTypes;
+using Corvane.Halcyte.FactorySheetTypes;
+using Corvane.Halcyte.GameModes;
+using Engine;
+
+namespace Corvane.Halcyte.FactoryTypes;
+
+public sealed partial class GameSlot
+{
+    /// <summary>A battle runs, or is about to end.</summary>
+    public bool HasManager => Manager != null;
+
+    /// <summary>The battle that runs.</summary>
+    public GameMode? Manager { get; private set; }
+
+    /// <summary>Starts a new battle, on another level when one is given. Locks are the caller's matter.</summary>
+    public void Play(GameStageLevel? stageLevelOverride = null)
+    {
+        if (HasManager) Stop();
+        if (stageLevelOverride != null) SetStageLevel(stageLevelOverride);
+        if (!HasStage)
+        {
+            Log.Error("[GameSlot.Play] stage not found.");
+            return;
+        }
+        if (!HasCharacters)
+        {
+            Log.Error("[GameSlot.Play] characters not found.");
+            return;
+        }
+        if (!TryGetStageLevel(out var level))
+        {
+            Log.Error($"[GameSlot.Play] the game no longer has this stage or level; {StageId}:{StageLevelIndex}");
+            return;
+        }
+        InstantiateManager(level!);
+        BossEncounterDirectionsCompleted = false;
+        VictoryDirectionsCompleted = false;
+        DefeatDirectionsCompleted = false;
+        ResetDamageTotal();
+        PingSystem.Ping(this, new GameSlotPlayStartedEvent(Id, level, CharacterIds));
+    }
+
+    /// <summary>A battle that can't be interrupted ends itself later.</summary>
+    public void Stop()
+    {
+        if (Manager is not { } manager)
+        {
+            Log.Warning("[GameSlot.Stop] manager not found.");
+            return;
+        }
+        if (manager.IsInterruptible) ForceStop();
+        else ((IGameModeState)manager.ModeAI!.CurrentState!).OnStopInterrupted(ForceStop);
+    }
+
+    public void ForceStop()
+    {
+        DisposeManager();
+        if (!IsPersistent) SetStageLevel(null);
+        Owner.Name = Id;
+        PingSystem.Ping(this, new GameSlotPlayStoppedEvent(Id, TryGetStageLevel(out var level) ? level : null, CharacterIds));
+    }
+
+    /// <summary>Brings the battle in line with what is allowed.</summary>
+    public void TryToPlayOrStop()
+    {
+        bool isPlayable = IsUnlocked && HasCharacters && TryGetStageLevel(out var level) && level!.IsLevelUnlocked();
+        if (HasManager && !isPlayable) Stop();
+        else if (!HasManager && isPlayable) Play();
+    }
+
+    protected override void OnDispose()
+    {
+        DisposeCamera();
+        PingSystem.Unlisten<DamageAppliedEvent>(this, OnDamageApply);
+    }
+
+    private void InstantiateManager(GameStageLevel level)
+    {
+        DisposeManager();
+        var stage = GetStage()!;
+        var template = stage.Definition.mode!;
+        var manager = template.Copy(Owner);
+        Manager = manager;
+        manager.Initialize(template.Name, this, stage, level);
+        PingSystem.Ping(this, new GameSlotSetManager(Id));
+        manager.StartManager();
+    }
+
+    private void DisposeManager()
+    {
+        if (Manager is not { } manager) return;
+        manager.StopManager();
+        PingSystem.Ping(this, new GameSlotUnsetManager(Id));
+        Manager = null;
+        // Hidden at once, it no longer hears of the next battle's rewards.
+        manager.Owner.ActiveSelf = false;
+        manager.Owner.Destroy();
+    }
+
+    private void TestSetVictory() => Manager?.SetVictory();
+
+    private void TestSetDefeat() => Manager?.SetDefeat();
+
+    private void TestSetTimeOut() => Manager?.SetTimeOut();
+
+    /// <summary>The first free stage whose party fits.</summary>
+    private void TestSetStage()
+    {
+        foreach (var stage in GameStageFactory.Instance.Instances.Values)
+        {
+            if (stage.HasSlot) continue;
+            var level = stage.Definition.GetLevel(stage.LevelIndex);
+            if (level.RosterLimit > Definition.rosterLimit) continue;
+            SetStageLevel(level);
+            return;
+        }
+    }
+
+    private void TestResetStage() => ResetStageLevel();
+
+    /// <summary>Whoever is free.</summary>
+    private void TestSetCharacters()
+    {
+        for (int i = 0; i < CharacterIds.Count; i++)
+        {
+            if (CharacterFactory.Instance.Instances.Values.FirstOrDefault(static c => !c.HasSlot && !c.HasNode) is not { } character) return;
+            SetCharacter(i, character);
+        }
+    }
+
+    private void TestResetCharacters()
+    {
+        ResetCharacters();
+        Stop();
+    }
+}

@@ -1,0 +1,13 @@
+using Engine;
+
+namespace Corvane.Halcyte.FactoryTypes;
+
+/// <summary>A part of the world's map.</summary>
+public sealed class Continent : Asset
+{
+    /// <summary>Its stages.</summary>
+    [Authored] public GameStageDefinition[] children = [];
+
+    public string NameKey => $"{Id}.Name";
+    public string DescKey => $"{Id}.Description";
+}

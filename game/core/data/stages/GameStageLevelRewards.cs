@@ -1,0 +1,38 @@
+using Corvane.EngineTools.GameEventSystem;
+using Corvane.Halcyte.EventTypes;
+using Corvane.Halcyte.Types;
+
+namespace Corvane.Halcyte.FactorySheetTypes;
+
+/// <summary>What the level pays. With filters, listeners may change each reward before it is paid.</summary>
+public sealed partial class GameStageLevel
+{
+    public CurrencyExpression[]? GetKillRewards(bool applyFilters) => Get<FilterKillRewardsRequest, FilterKillRewardsResult>(killRewards, applyFilters);
+
+    public CurrencyExpression[]? GetVictoryOnFirstRewards(bool applyFilters) => Get<FilterVictoryRewardsRequest, FilterVictoryRewardsResult>(victoryRewardsOnFirst, applyFilters);
+
+    public CurrencyExpression[]? GetVictoryOnRetryRewards(bool applyFilters) => Get<FilterVictoryRewardsRequest, FilterVictoryRewardsResult>(victoryRewardsOnRetry, applyFilters);
+
+    public CurrencyExpression[]? GetDefeatRewards(bool applyFilters) => Get<FilterDefeatRewardsRequest, FilterDefeatRewardsResult>(defeatRewards, applyFilters);
+
+    public CurrencyExpression[]? GetOfflineRewards(bool applyFilters) => Get<FilterOfflineRewardsRequest, FilterOfflineRewardsResult>(offlineRewards, applyFilters);
+
+    /// <summary>The first victory pays its own rewards.</summary>
+    public CurrencyExpression[]? GetVictoryRewards(bool applyFilters) => IsLevelCleared() ? GetVictoryOnRetryRewards(applyFilters) : GetVictoryOnFirstRewards(applyFilters);
+
+    public void ReceiveKillRewards() => CurrencyExpressionExtensions.Receive(GetKillRewards(true));
+    public void ReceiveVictoryRewards() => CurrencyExpressionExtensions.Receive(GetVictoryRewards(true));
+    public void ReceiveDefeatRewards() => CurrencyExpressionExtensions.Receive(GetDefeatRewards(true));
+    public void ReceiveOfflineRewards() => CurrencyExpressionExtensions.Receive(GetOfflineRewards(true));
+
+    private CurrencyExpression[]? Get<TRequest, TResult>(RewardDefinition[]? rewards, bool applyFilters)
+        where TRequest : FilterStageRewardsRequest, new() where TResult : FilterStageRewardsRequest, new()
+    {
+        var expressions = CurrencyExpressionExtensions.ToCurrencyExpression(rewards);
+        if (expressions == null || !applyFilters) return expressions;
+        var stage = GetStage()!;
+        PingSystem.Ping(stage, new TRequest { Stage = stage, Expressions = expressions });
+        PingSystem.Ping(stage, new TResult { Stage = stage, Expressions = expressions });
+        return expressions;
+    }
+}

@@ -1,0 +1,38 @@
+using Corvane.EngineTools.FiniteStateMachine;
+using Corvane.Halcyte.AppComponents;
+
+namespace Corvane.Halcyte.AppStates;
+
+/// <summary>Walks the start-up states strictly forwards; the last one stays.</summary>
+public sealed class AppStateMachine : StateMachine
+{
+    private const float ExtraDataSeconds = 1;
+    private const float TourDelaySeconds = 0.4f;
+
+    public AppStateMachine(App app)
+    {
+        App = app;
+        InitializeStates(
+        [
+            new AppStart(this, 0),
+            new ValidateServer(this, 1),
+            new ValidateAgreements(this, 2),
+            new Authenticate(this, 3),
+            new LoadManager(this, 4),
+            new LoadGameData(this, 5),
+            new LoadPlayerData(this, 6),
+            new LoadExtraData(this, 7, ExtraDataSeconds),
+            new AppReady(this, 8),
+            new AppPlaying(this, 9, TourDelaySeconds),
+        ]);
+    }
+
+    public App App { get; }
+
+    public void Begin() => SetState(AvailableStates[0].Id);
+
+    public void MoveNext(int currentIndex)
+    {
+        if (currentIndex + 1 < AvailableStates.Count) SetState(AvailableStates[currentIndex + 1].Id);
+    }
+}

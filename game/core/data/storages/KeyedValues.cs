@@ -1,0 +1,68 @@
+using System.Globalization;
+
+namespace Corvane.Halcyte.FactoryTypes;
+
+/// <summary>
+/// The four keyed maps that rows and items share. Longer numbers and dates lie among the texts, so one key holds only
+/// one of them. A map that is missing reads as empty and is made by the first write.
+/// </summary>
+public abstract class KeyedValues
+{
+    public Dictionary<string, bool>? xb;
+    public Dictionary<string, int>? xi;
+    public Dictionary<string, float>? xf;
+    public Dictionary<string, string>? xs;
+
+    public bool HasKeyInternally(string key) =>
+        xb?.ContainsKey(key) == true || xi?.ContainsKey(key) == true || xf?.ContainsKey(key) == true || xs?.ContainsKey(key) == true;
+
+    public void DeleteKeyInternally(string key)
+    {
+        xb?.Remove(key);
+        xi?.Remove(key);
+        xf?.Remove(key);
+        xs?.Remove(key);
+    }
+
+    public void DeleteAllKeysInternally()
+    {
+        xb?.Clear();
+        xi?.Clear();
+        xf?.Clear();
+        xs?.Clear();
+    }
+
+    public bool GetBoolInternally(string key, bool valueDefault) => Get(xb, key, valueDefault);
+    public int GetIntInternally(string key, int valueDefault) => Get(xi, key, valueDefault);
+    public float GetFloatInternally(string key, float valueDefault) => Get(xf, key, valueDefault);
+    public string GetStringInternally(string key, string valueDefault) => Get(xs, key, valueDefault);
+
+    /// <exception cref="FormatException">The text under the key is no number.</exception>
+    public long GetLongInternally(string key, long valueDefault) =>
+        xs != null && xs.TryGetValue(key, out string? text) ? long.Parse(text, CultureInfo.InvariantCulture) : valueDefault;
+
+    /// <exception cref="FormatException">The text under the key is no number.</exception>
+    public double GetDoubleInternally(string key, double valueDefault) =>
+        xs != null && xs.TryGetValue(key, out string? text) ? double.Parse(text, CultureInfo.InvariantCulture) : valueDefault;
+
+    /// <exception cref="FormatException">The text under the key is no date.</exception>
+    public DateTime GetDateTimeInternally(string key, DateTime valueDefault) =>
+        xs != null && xs.ContainsKey(key) ? new DateTime(GetLongInternally(key, 0), DateTimeKind.Utc) : valueDefault;
+
+    public void SetBoolInternally(string key, bool value) => (xb ??= New<bool>())[key] = value;
+    public void SetIntInternally(string key, int value) => (xi ??= New<int>())[key] = value;
+    public void SetFloatInternally(string key, float value) => (xf ??= New<float>())[key] = value;
+    public void SetStringInternally(string key, string value) => (xs ??= New<string>())[key] = value;
+    public void SetLongInternally(string key, long value) => SetStringInternally(key, value.ToString(CultureInfo.InvariantCulture));
+    public void SetDoubleInternally(string key, double value) => SetStringInternally(key, value.ToString("R", CultureInfo.InvariantCulture));
+    public void SetDateTimeInternally(string key, DateTime value) => SetLongInternally(key, value.ToUniversalTime().Ticks);
+
+    /// <summary>Adds the four columns.</summary>
+    protected void AddMaps(Services.BackendParam param) => param
+        .Add(nameof(xb), xb ??= New<bool>()).Add(nameof(xi), xi ??= New<int>())
+        .Add(nameof(xf), xf ??= New<float>()).Add(nameof(xs), xs ??= New<string>());
+
+    private static T Get<T>(Dictionary<string, T>? map, string key, T valueDefault) => map != null && map.TryGetValue(key, out var value) ? value : valueDefault;
+
+    private static Dictionary<string, T> New<T>() => new(StringComparer.Ordinal);
+}

@@ -1,0 +1,24 @@
+using Corvane.EngineTools.Assets.AsyncAssets;
+using Corvane.EngineTools.GameEventSystem;
+using Engine;
+using Stellan.Beta;
+using Wendmoor.Fablewick.BackEndSingletons;
+
+namespace Wendmoor.Fablewick;
+
+/// <summary>Saves everything, then goes on.</summary>
+public sealed class BackEndFlushAsset : AbstractAsyncActionAsset
+{
+    /// <summary>Shows the waiting layer meanwhile.</summary>
+    [Authored] public bool useOverlay;
+
+    public override void Invoke(Action? callback)
+    {
+        if (useOverlay) PingSystem.Ping(null, new UILoadActivateRequest("", 0));
+        BackEndTransactionManager.Instance.FlushAll(_ =>
+        {
+            if (useOverlay) PingSystem.Ping(null, new UILoadDeactivateRequest(0));
+            callback?.Invoke();
+        });
+    }
+}

@@ -1,0 +1,177 @@
+using System.Text.Json;
+using Corvane.EngineTools.GameDataSystem;
+using Corvane.EngineTools.InstanceFactorySystem;
+using Corvane.Halcyte.AppComponents;
+using Engine;
+using Services;
+using Stellan.Beta;
+using Wendmoor.Fablewick.BackEndSingletons;
+
+namespace Wendmoor.Fablewick;
+
+public interface IBackEndTable
+{
+    IEnumerator<Wait?> Download();
+
+    List<T> GetContents<T>() where T : class, IInstanceSaveData;
+
+    T? GetContent<T>(string key, T? defaultValue) where T : class, IInstanceSaveData;
+
+    BaseSaveResult SetContent<T>(string key, T value) where T : class, IInstanceSaveData;
+
+    BaseSaveResult DeleteContent(string key);
+
+    void SetContent<T>(string key, T value, DataHandlerSetContentMethod method, Action<BaseSaveResult>? callback) where T : class, IInstanceSaveData;
+
+    void DeleteContent(string key, DataHandlerSetContentMethod method, Action<BaseSaveResult>? callback);
+}
+
+/// <summary>
+/// The player's rows of one table. The rows in memory are the very objects that the game changes, so a queued write
+/// sends what they hold when the flush comes.
+/// </summary>
+/// <param name="tableName">The table's name on the backend.</param>
+/// <param name="read">Makes a row of what came back; null when it can't be read.</param>
+public sealed class BackEndTable<TSaveData>(string tableName, Func<JsonElement, TSaveData?> read) : IBackEndTable where TSaveData : class, IInstanceSaveData
+{
+    private const int PageSize = 100;
+
+    /// <summary>Seconds between pages, so that the server is not pressed.</summary>
+    private const double IterationInterval = 0.3;
+
+    private readonly OrderedDictionary<string, TSaveData> _contents = [];
+    private readonly HashSet<string> _stored = new(StringComparer.Ordinal);
+
+    public string TableName => tableName;
+
+    public IReadOnlyDictionary<string, TSaveData> Contents => _contents;
+
+    private static IBackendTables Tables => GameServices.Backend.Tables;
+
+    /// <summary>Ends when all pages are there. A page that fails ends the game: going on would overwrite what is saved.</summary>
+    public IEnumerator<Wait?> Download()
+    {
+        Log.Info($"[BackEndDataHandler.Download] downloading : {tableName}...");
+        _contents.Clear();
+        string key = "";
+        do
+        {
+            Log.Info(key.Length == 0
+                ? $"[BackEndDataHandler.DownloadInternally] starting to downloading {tableName}..."
+                : $"[BackEndDataHandler.DownloadInternally] continuing to download {tableName} ({key})...");
+            BackendReturnObject? reply = null;
+            Tables.Query(tableName, PageSize, key).Send(r => reply = r);
+            while (reply == null) yield return null;
+            if (!reply.IsSuccess)
+            {
+                Fail(reply);
+                yield return Wait.While(static () => true);
+            }
+            if (reply.Rows.Count == 0)
+            {
+                Log.Warning($"[BackEndDataHandler.OnGetMyData] download empty : {tableName}");
+                break;
+            }
+            foreach (var row in reply.Rows) Take(row);
+            yield return Wait.Seconds(IterationInterval);
+            key = reply.ContinuationKey;
+        }
+        while (key.Length > 0);
+        Log.Info($"[BackEndDataHandler.Download] downloaded : {tableName}.");
+    }
+
+    public List<T> GetContents<T>() where T : class, IInstanceSaveData
+    {
+        Check<T>("GetContents()");
+        return [.. _contents.Values.Cast<T>()];
+    }
+
+    public T? GetContent<T>(string key, T? defaultValue) where T : class, IInstanceSaveData
+    {
+        Check<T>($"GetContent({key})");
+        return _contents.TryGetValue(key, out var row) ? (T)(object)row : defaultValue;
+    }
+
+    public BaseSaveResult SetContent<T>(string key, T value) where T : class, IInstanceSaveData => ResultOf(Put(key, value).SendNow());
+
+    public BaseSaveResult DeleteContent(string key)
+    {
+        _contents.Remove(key);
+        _stored.Remove(key);
+        return ResultOf(Tables.Delete(tableName, RowFilter.Id(key)).SendNow());
+    }
+
+    public void SetContent<T>(string key, T value, DataHandlerSetContentMethod method, Action<BaseSaveResult>? callback) where T : class, IInstanceSaveData
+    {
+        if (method == DataHandlerSetContentMethod.Queue)
+        {
+            Check<T>($"SetContent({key})");
+            _contents[key] = (TSaveData)(object)value;
+            Enqueue(key, callback);
+        }
+        else Send(() => Put(key, value), method, callback);
+    }
+
+    public void DeleteContent(string key, DataHandlerSetContentMethod method, Action<BaseSaveResult>? callback)
+    {
+        _contents.Remove(key);
+        if (method == DataHandlerSetContentMethod.Queue) Enqueue(key, callback);
+        else
+        {
+            _stored.Remove(key);
+            Send(() => Tables.Delete(tableName, RowFilter.Id(key)), method, callback);
+        }
+    }
+
+    private static BaseSaveResult ResultOf(BackendReturnObject? reply) => new(reply?.IsSuccess ?? true, reply?.Message ?? "");
+
+    private static void Send(Func<BackendCall> call, DataHandlerSetContentMethod method, Action<BaseSaveResult>? callback)
+    {
+        if (method == DataHandlerSetContentMethod.Sync)
+        {
+            var reply = call().SendNow();
+            callback?.Invoke(ResultOf(reply));
+        }
+        else if (method == DataHandlerSetContentMethod.Async) call().Send(reply => callback?.Invoke(ResultOf(reply)));
+    }
+
+    private void Check<T>(string operation)
+    {
+        if (typeof(T) != typeof(TSaveData))
+            throw new InvalidCastException($"[{tableName}.{operation}] Type Mismatch Exception : {typeof(T).Name} required but content is {typeof(TSaveData).Name}");
+    }
+
+    private BackendCall Put<T>(string key, T value) where T : class, IInstanceSaveData
+    {
+        Check<T>($"SetContent({key})");
+        var row = (TSaveData)(object)value;
+        _contents[key] = row;
+        return _stored.Add(key) ? Tables.Insert(tableName, row.ToParam()) : Tables.Update(tableName, RowFilter.Id(key), row.ToParam());
+    }
+
+    /// <summary>Which write it takes is decided when the flush comes, by what is there and what is stored by then.</summary>
+    private void Enqueue(string key, Action<BaseSaveResult>? callback) =>
+        BackEndTransactionManager.Instance.Enqueue(key, () => WriteOf(key), callback == null ? null : reply => callback(ResultOf(reply)));
+
+    private RowWrite WriteOf(string key)
+    {
+        if (!_contents.TryGetValue(key, out var row))
+        {
+            _stored.Remove(key);
+            return RowWrite.Delete(tableName, RowFilter.Id(key));
+        }
+        return _stored.Add(key) ? RowWrite.Insert(tableName, row.ToParam()) : RowWrite.Update(tableName, RowFilter.Id(key), row.ToParam());
+    }
+
+    private void Take(JsonElement json)
+    {
+        _stored.Add(json.GetText("id"));
+        if (read(json) is { } row) _contents.TryAdd(row.InstanceId, row);
+    }
+
+    private void Fail(BackendReturnObject reply)
+    {
+        Log.Error($"[BackEndDataHandler.OnGetMyData] download failed : {tableName}, {reply}");
+        SettingHub.Essential.ServerError.OpenAlert(reply, App.Instance.Quit);
+    }
+}

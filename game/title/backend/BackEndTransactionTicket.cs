@@ -1,0 +1,104 @@
+using Corvane.EngineTools.GameDataSystem;
+using Corvane.Halcyte.AppComponents;
+using Engine;
+using Services;
+using Stellan.Beta;
+
+namespace Wendmoor.Fablewick.BackEndSingletons;
+
+/// <summary>A batch of at most ten rows that are written together or not at all.</summary>
+public sealed class BackEndTransactionTicket
+{
+    public const int MaxCount = 10;
+
+    private readonly OrderedDictionary<string, Entry> _transactions = [];
+
+    /// <summary>Builds one row's write. Called when the ticket is sent.</summary>
+    public delegate RowWrite GetTransactionValue();
+
+    /// <summary>Answered with this ticket: callers that asked for a flush while another ran.</summary>
+    public event Action<BackendReturnObject?>? ExtraCallback;
+
+    /// <summary>Names the ticket in the log.</summary>
+    public string Id { get; } = Guid.NewGuid().ToString();
+
+    public int Count => _transactions.Count;
+
+    /// <summary>On its way, or failed for good.</summary>
+    public bool IsFlushing { get; private set; }
+
+    /// <summary>False when the ticket is full or on its way. A key that it holds already is accepted, with one more callback.</summary>
+    public bool TryEnqueue(string key, GetTransactionValue value, Action<BackendReturnObject?>? enqueueCallback)
+    {
+        if (IsFlushing) return false;
+        if (!_transactions.TryGetValue(key, out var entry))
+        {
+            if (Count >= MaxCount) return false;
+            _transactions.Add(key, entry = new Entry(value));
+        }
+        entry.Callback += enqueueCallback;
+        return true;
+    }
+
+    /// <summary>Once. A failed write opens an alert whose way out ends the game; then nobody is called back.</summary>
+    public void Flush(DataHandlerSetContentMethod method, Action<BackendReturnObject?>? flushCallback)
+    {
+        if (IsFlushing) throw new InvalidOperationException("This ticket has been sent");
+        IsFlushing = true;
+        if (Count == 0)
+        {
+            Log.Warning($"{Place(method)} passthrough; data empty.");
+            Answer(null, flushCallback);
+            return;
+        }
+        var call = GameServices.Backend.Tables.WriteTransaction([.. _transactions.Values.Select(static e => e.GetValue())]);
+        switch (method)
+        {
+            case DataHandlerSetContentMethod.Async: call.Send(OnReply); break;
+            case DataHandlerSetContentMethod.Sync: OnReply(call.SendNow()); break;
+            case DataHandlerSetContentMethod.Queue: call.Enqueue(OnReply); break;
+            default:
+                Log.Warning($"{Place(method)} invalid method; {method}");
+                Answer(null, flushCallback);
+                break;
+        }
+
+        void OnReply(BackendReturnObject reply)
+        {
+            if (reply.IsSuccess)
+            {
+                Log.Info($"{Place(method)} success; {Count} keys\n{string.Join(",", _transactions.Keys)}");
+                Answer(reply, flushCallback);
+                return;
+            }
+            Log.Error($"{Place(method)} error;\n{reply}");
+            SettingHub.Essential.ServerError.OpenAlert(reply, App.Instance.Quit);
+        }
+    }
+
+    /// <summary>Takes everything out, for new batches.</summary>
+    internal List<KeyValuePair<string, Entry>> TakeAll()
+    {
+        var all = _transactions.ToList();
+        _transactions.Clear();
+        return all;
+    }
+
+    internal void Put(string key, Entry entry) => _transactions.Add(key, entry);
+
+    private string Place(DataHandlerSetContentMethod method) => $"[{nameof(BackEndTransactionTicket)}.{nameof(Flush)}][{Id}][{method}]";
+
+    private void Answer(BackendReturnObject? reply, Action<BackendReturnObject?>? flushCallback)
+    {
+        foreach (var entry in _transactions.Values) entry.Callback?.Invoke(reply);
+        ExtraCallback?.Invoke(reply);
+        flushCallback?.Invoke(reply);
+    }
+
+    internal sealed class Entry(GetTransactionValue getValue)
+    {
+        public GetTransactionValue GetValue => getValue;
+
+        public Action<BackendReturnObject?>? Callback { get; set; }
+    }
+}

@@ -1,0 +1,20 @@
+using Engine;
+using Services;
+
+namespace Wendmoor.Fablewick;
+
+/// <summary>What lies behind the game. The host sets it before the first frame.</summary>
+public static class GameServices
+{
+    private static IServices? _current;
+
+    static GameServices() => World.Resetting += static () => _current = null;
+
+    public static IServices Current
+    {
+        get => _current ?? throw new InvalidOperationException("The game was started without services");
+        set => _current = value;
+    }
+
+    public static IBackend Backend => Current.Backend;
+}

@@ -1,0 +1,92 @@
+using System.Text.Json;
+using Corvane.Halcyte.FactoryTypes;
+using Engine;
+
+namespace Wendmoor.Fablewick;
+
+/// <summary>
+/// Reads saved rows member by member into the known types. What is damaged costs only itself: it is reported, and the
+/// rest of the account loads.
+/// </summary>
+public static class SavedRows
+{
+    public static UserDataChunk? Read(JsonElement json)
+    {
+        if (json.ValueKind != JsonValueKind.Object || !json.TryGetProperty("id", out var id) || id.ValueKind != JsonValueKind.String)
+        {
+            Log.Warning("[SavedRows.Read] a row without an id is left alone");
+            return null;
+        }
+        var row = UserDataChunk.Create(id.GetString()!);
+        foreach (var member in json.EnumerateObject())
+        {
+            Try(row.id, member, value =>
+            {
+                switch (member.Name)
+                {
+                    case "mb": row.mb = value.GetBoolean(); break;
+                    case "mi": row.mi = value.GetInt32(); break;
+                    case "mf": row.mf = value.GetSingle(); break;
+                    case "ms": row.ms = value.GetString() ?? ""; break;
+                    case "xd":
+                        foreach (var item in value.EnumerateObject()) Try(row.id, item, v => row.xd[item.Name] = ReadItem(item.Name, v));
+                        break;
+                    default: ReadMap(row, row.id, member.Name, value); break;
+                }
+            });
+        }
+        return row;
+    }
+
+    private static UserDataChunkItem ReadItem(string id, JsonElement json)
+    {
+        var item = UserDataChunkItem.CreateItem(id);
+        foreach (var member in json.EnumerateObject())
+        {
+            Try(id, member, value =>
+            {
+                switch (member.Name)
+                {
+                    case "lb": item.lb = ReadList(value, static v => v.GetBoolean()); break;
+                    case "li": item.li = ReadList(value, static v => v.GetInt32()); break;
+                    case "lf": item.lf = ReadList(value, static v => v.GetSingle()); break;
+                    case "ls": item.ls = ReadList(value, static v => v.GetString()); break;
+                    default: ReadMap(item, id, member.Name, value); break;
+                }
+            });
+        }
+        return item;
+    }
+
+    private static void ReadMap(KeyedValues target, string owner, string name, JsonElement json)
+    {
+        if (name is not ("xb" or "xi" or "xf" or "xs")) return;
+        foreach (var entry in json.EnumerateObject())
+        {
+            Try(owner, entry, value =>
+            {
+                switch (name)
+                {
+                    case "xb": target.SetBoolInternally(entry.Name, value.GetBoolean()); break;
+                    case "xi": target.SetIntInternally(entry.Name, value.GetInt32()); break;
+                    case "xf": target.SetFloatInternally(entry.Name, value.GetSingle()); break;
+                    default: target.SetStringInternally(entry.Name, value.GetString() ?? ""); break;
+                }
+            });
+        }
+    }
+
+    private static List<T> ReadList<T>(JsonElement json, Func<JsonElement, T> read) => [.. json.EnumerateArray().Select(read)];
+
+    private static void Try(string owner, JsonProperty member, Action<JsonElement> read)
+    {
+        try
+        {
+            read(member.Value);
+        }
+        catch (Exception e) when (e is InvalidOperationException or FormatException)
+        {
+            Log.Warning($"[SavedRows.Read] {owner}: {member.Name} can't be read and is left out; {e.Message}");
+        }
+    }
+}

@@ -1,0 +1,47 @@
+namespace Corvane.EngineTools.Assets.ActionAssets
+{
+    public abstract class AbstractActionAssetBase : AbstractAsset;
+
+    /// <summary>An action that content files choose.</summary>
+    public abstract class AbstractActionAsset : AbstractActionAssetBase
+    {
+        /// <summary>Lets tools offer a button that runs it.</summary>
+        public virtual bool ShowInvokeButton => true;
+
+        public abstract void Invoke();
+    }
+
+    public abstract class AbstractActionAsset<TParam1> : AbstractActionAssetBase
+    {
+        public abstract void Invoke(TParam1 param1);
+    }
+
+    public abstract class AbstractActionAsset<TParam1, TParam2> : AbstractActionAssetBase
+    {
+        public abstract void Invoke(TParam1 param1, TParam2 param2);
+    }
+
+    public abstract class AbstractActionAsset<TParam1, TParam2, TParam3> : AbstractActionAssetBase
+    {
+        public abstract void Invoke(TParam1 param1, TParam2 param2, TParam3 param3);
+    }
+
+    public abstract class AbstractActionAsset<TParam1, TParam2, TParam3, TParam4> : AbstractActionAssetBase
+    {
+        public abstract void Invoke(TParam1 param1, TParam2 param2, TParam3 param3, TParam4 param4);
+    }
+}
+
+namespace Corvane.EngineTools.Assets.AsyncAssets
+{
+    /// <summary>An action that says by a callback when it is done.</summary>
+    public abstract class AbstractAsyncActionAsset : AbstractAsset
+    {
+        public abstract void Invoke(Action callback);
+    }
+
+    public abstract class AbstractAsyncActionAsset<TResult> : AbstractAsset
+    {
+        public abstract void Invoke(Action<TResult> callback);
+    }
+}

@@ -1,0 +1,31 @@
+using Engine;
+
+namespace Corvane.EngineTools.Assets.RoutineAssets;
+
+public abstract class AbstractRoutineAssetBase : AbstractAsset;
+
+/// <summary>Steps across frames that content files choose; the caller runs them on a component of its own.</summary>
+public abstract class AbstractRoutineAsset : AbstractRoutineAssetBase
+{
+    public abstract IEnumerator<Wait?> Invoke();
+}
+
+public abstract class AbstractRoutineAsset<TParam1> : AbstractRoutineAssetBase
+{
+    public abstract IEnumerator<Wait?> Invoke(TParam1 param1);
+}
+
+public abstract class AbstractRoutineAsset<TParam1, TParam2> : AbstractRoutineAssetBase
+{
+    public abstract IEnumerator<Wait?> Invoke(TParam1 param1, TParam2 param2);
+}
+
+public abstract class AbstractRoutineAsset<TParam1, TParam2, TParam3> : AbstractRoutineAssetBase
+{
+    public abstract IEnumerator<Wait?> Invoke(TParam1 param1, TParam2 param2, TParam3 param3);
+}
+
+public abstract class AbstractRoutineAsset<TParam1, TParam2, TParam3, TParam4> : AbstractRoutineAssetBase
+{
+    public abstract IEnumerator<Wait?> Invoke(TParam1 param1, TParam2 param2, TParam3 param3, TParam4 param4);
+}

@@ -1,0 +1,54 @@
+using Engine;
+
+namespace Corvane.EngineTools.Assets.ValueAssets;
+
+public abstract class AbstractValueAsset : AbstractAsset
+{
+    public virtual void Initialize() { }
+}
+
+/// <summary>A value that content files choose: a constant, or one that is worked out.</summary>
+public abstract class AbstractValueAsset<TValue> : AbstractValueAsset
+{
+    public abstract TValue Value { get; }
+}
+
+public abstract class AbstractBooleanAsset : AbstractValueAsset<bool>;
+
+public abstract class AbstractIntegerAsset : AbstractValueAsset<int>;
+
+public abstract class AbstractFloatAsset : AbstractValueAsset<float>;
+
+public abstract class AbstractStringAsset : AbstractValueAsset<string>;
+
+public sealed class StaticBooleanAsset : AbstractBooleanAsset
+{
+    /// <summary>The constant.</summary>
+    [Authored] public bool value;
+
+    public override bool Value => value;
+}
+
+public sealed class StaticIntegerAsset : AbstractIntegerAsset
+{
+    /// <summary>The constant.</summary>
+    [Authored] public int value;
+
+    public override int Value => value;
+}
+
+public sealed class StaticFloatAsset : AbstractFloatAsset
+{
+    /// <summary>The constant.</summary>
+    [Authored] public float value;
+
+    public override float Value => value;
+}
+
+public sealed class StaticStringAsset : AbstractValueAsset<string>
+{
+    /// <summary>The constant.</summary>
+    [Authored] public string value = "";
+
+    public override string Value => value;
+}

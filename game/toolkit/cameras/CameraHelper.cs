@@ -1,0 +1,67 @@
+using System.Numerics;
+using Corvane.EngineTools.Components;
+using Engine;
+
+namespace Corvane.EngineTools.CameraHelper;
+
+public interface ICameraComponent
+{
+    Camera Camera { get; }
+}
+
+/// <summary>A component that works on one camera.</summary>
+public abstract class AbstractCameraComponent : AbstractComponent, ICameraComponent
+{
+    /// <summary>The camera; the object's own when left out.</summary>
+    [Authored] public Camera? targetCamera;
+
+    public Camera Camera => targetCamera!;
+
+    protected override void OnReset() => targetCamera ??= Owner.Get<Camera>();
+}
+
+/// <summary>Covers, shakes and zooms a camera's picture.</summary>
+public sealed class CameraToyConsole : AbstractCameraComponent
+{
+    /// <summary>Lies over the camera's picture.</summary>
+    [Authored] public WorldDrawable? fadeCanvas;
+
+    /// <summary>Carries the camera.</summary>
+    [Authored] public SceneObject? shakePivot;
+
+    private float _fade;
+
+    /// <summary>0 is clear, 1 fully covered.</summary>
+    public float Fade
+    {
+        get => _fade;
+        set
+        {
+            _fade = Math.Clamp(value, 0, 1);
+            if (fadeCanvas == null) return;
+            fadeCanvas.Colour = fadeCanvas.Colour.WithAlpha(_fade);
+        }
+    }
+
+    /// <summary>How far the picture shakes; 0 is still.</summary>
+    public float ShakeScale { get; set; }
+
+    /// <summary>Degrees; 0 for a flat picture.</summary>
+    public float Fov
+    {
+        get => Camera.FieldOfView;
+        set => Camera.FieldOfView = value;
+    }
+
+    /// <summary>Half the height of what the camera sees.</summary>
+    public float Size
+    {
+        get => Camera.Size;
+        set => Camera.Size = value;
+    }
+
+    protected override void OnFrame()
+    {
+        if (shakePivot != null) shakePivot.Transform.Position = ShakeScale == 0 ? Vector3.Zero : Chance.InSphere() * ShakeScale;
+    }
+}

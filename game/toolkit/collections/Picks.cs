@@ -1,0 +1,74 @@
+using Corvane.EngineTools;
+using Engine;
+
+public static partial class SimpleCollectionTools
+{
+    /// <summary>One of them, each as likely. A single one is taken without a draw; none answers the empty value.</summary>
+    public static T? Pick<T>(IReadOnlyList<T>? collection) =>
+        collection is not { Count: > 0 } ? default : collection.Count == 1 ? collection[0] : collection[Dice.Integer.Random(collection.Count)];
+
+    /// <summary>Each as likely as its weight says; what has none is never picked.</summary>
+    public static T? Pick<T>(IReadOnlyList<T> collection, IReadOnlyList<int> weights) => Pick(Pairs(collection, weights));
+
+    /// <summary>Each as likely as its weight says.</summary>
+    public static T? Pick<T>(IEnumerable<(T Item, int Weight)> pool)
+    {
+        var tickets = pool.Where(static p => p.Weight > 0).ToArray();
+        long total = tickets.Sum(static p => (long)p.Weight);
+        if (total == 0) return default;
+        long drawn = total == 1 ? 0 : Dice.Integer.Random((int)Math.Min(total, int.MaxValue));
+        foreach (var (item, weight) in tickets)
+            if ((drawn -= weight) < 0) return item;
+        return tickets[^1].Item;
+    }
+
+    /// <summary>Each as likely as its weight says; the first when all weights are 0.</summary>
+    public static T Pick<T>(IReadOnlyList<T> collection, IReadOnlyList<float> weights) => Pick(Pairs(collection, weights));
+
+    /// <summary>Each as likely as its weight says; the first when all weights are 0.</summary>
+    public static T Pick<T>(IEnumerable<(T Item, float Weight)> pool)
+    {
+        var pairs = new List<(T Item, float Total)>();
+        float total = 0;
+        foreach (var (item, weight) in pool) pairs.Add((item, total += weight));
+        float drawn = Dice.Float.Random(0, total);
+        foreach (var (item, reached) in pairs)
+            if (reached >= drawn) return item;
+        return pairs[^1].Item;
+    }
+
+    /// <summary>The first of those that pass the filter, in the order of the comparison; null when none passes.</summary>
+    public static IReadOnlyList<T>? PickBest<T>(IEnumerable<T> collection, int count, Predicate<T> filter, Comparison<T> comparison)
+    {
+        ArgumentOutOfRangeException.ThrowIfNegative(count);
+        var found = (List<T>)FindAll(collection, filter);
+        if (found.Count == 0) return null;
+        found.Sort(comparison);
+        return found.GetRange(0, Math.Min(count, found.Count));
+    }
+
+    public static T? PickRandom<T>(IEnumerable<T> collection, Predicate<T> filter) => TryPickRandom(collection, filter, out var result) ? result : default;
+
+    public static bool TryPickRandom<T>(IEnumerable<T> collection, Predicate<T> filter, out T? result)
+    {
+        var found = (List<T>)FindAll(collection, filter);
+        result = found.Count == 0 ? default : found[Chance.Int(0, found.Count)];
+        return found.Count > 0;
+    }
+
+    public static void Shuffle<T>(IList<T> collection) => Shuffle(collection, Dice.Integer.Random);
+
+    public static void Shuffle<T>(IList<T> collection, Random randomizer) => Shuffle(collection, randomizer.Next);
+
+    private static void Shuffle<T>(IList<T> collection, Func<int, int> draw)
+    {
+        for (int n = collection.Count; n > 1;)
+        {
+            int k = draw(n);
+            n--;
+            (collection[n], collection[k]) = (collection[k], collection[n]);
+        }
+    }
+
+    private static IEnumerable<(T, TWeight)> Pairs<T, TWeight>(IReadOnlyList<T> collection, IReadOnlyList<TWeight> weights) => collection.Zip(weights);
+}

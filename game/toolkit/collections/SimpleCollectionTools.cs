@@ -1,0 +1,153 @@
+using System.Numerics;
+using System.Text;
+
+/// <summary>
+/// Small operations on collections. The lists kept here between calls only spare memory: a condition given to a search
+/// must not search itself.
+/// </summary>
+public static partial class SimpleCollectionTools
+{
+    private static readonly StringBuilder JoinBuilder = new();
+
+    public static Queue<T> ToQueue<T>(IEnumerable<T> collection) => new(collection);
+
+    public static T[] ToArray<T>(IEnumerable<T> collection) => [.. collection];
+
+    public static TResult[] ConvertAll<T, TResult>(T[] collection, Converter<T, TResult> converter) => Array.ConvertAll(collection, converter);
+
+    /// <summary>Two pairs that become one key are an error.</summary>
+    public static Dictionary<TKey2, TValue2> ConvertAll<TKey, TValue, TKey2, TValue2>(
+        IReadOnlyDictionary<TKey, TValue> dictionary, Converter<KeyValuePair<TKey, TValue>, KeyValuePair<TKey2, TValue2>> converter) where TKey2 : notnull
+    {
+        var result = new Dictionary<TKey2, TValue2>();
+        foreach (var pair in dictionary)
+        {
+            var (key, value) = converter(pair);
+            result.Add(key, value);
+        }
+        return result;
+    }
+
+    public static void ForEach<T>(IEnumerable<T> collection, Action<T> action)
+    {
+        foreach (var item in collection) action(item);
+    }
+
+    public static bool Exists<T>(IEnumerable<T> collection, Predicate<T> condition) => TryFind(collection, condition, out _);
+
+    public static bool TrueForAll<T>(IEnumerable<T> collection, Predicate<T> condition)
+    {
+        foreach (var item in collection)
+            if (!condition(item)) return false;
+        return true;
+    }
+
+    public static bool TryFind<T>(IEnumerable<T> collection, Predicate<T> condition, out T? found)
+    {
+        foreach (var item in collection)
+        {
+            if (!condition(item)) continue;
+            found = item;
+            return true;
+        }
+        found = default;
+        return false;
+    }
+
+    public static IEnumerable<T> FindAll<T>(IEnumerable<T> collection, Predicate<T> condition)
+    {
+        var found = new List<T>();
+        foreach (var item in collection)
+            if (condition(item)) found.Add(item);
+        return found;
+    }
+
+    /// <summary>Always true: nothing found is an empty answer.</summary>
+    public static bool TryFindAll<T>(IEnumerable<T> collection, Predicate<T> condition, out IEnumerable<T> found)
+    {
+        found = FindAll(collection, condition);
+        return true;
+    }
+
+    /// <summary>Takes from the first queue that holds something.</summary>
+    public static bool TryDequeue<T>(IEnumerable<Queue<T>?> queues, out T? result)
+    {
+        foreach (var queue in queues)
+            if (queue != null && queue.TryDequeue(out result)) return true;
+        result = default;
+        return false;
+    }
+
+    public static string Join(string?[] collection, char delimiter) => Join(collection, delimiter.ToString());
+
+    public static string Join(string?[] collection, string delimiter)
+    {
+        JoinBuilder.Clear();
+        for (int i = 0; i < collection.Length; i++)
+        {
+            if (i > 0) JoinBuilder.Append(delimiter);
+            JoinBuilder.Append(collection[i]);
+        }
+        return JoinBuilder.ToString();
+    }
+
+    /// <summary>The seed when there is nothing smaller.</summary>
+    public static T Min<T>(IEnumerable<T> collection, T valueMax, Comparison<T> comparer)
+    {
+        foreach (var item in collection)
+            if (comparer(valueMax, item) > 0) valueMax = item;
+        return valueMax;
+    }
+
+    /// <summary>The seed when there is nothing greater.</summary>
+    public static T Max<T>(IEnumerable<T> collection, T valueMin, Comparison<T> comparer)
+    {
+        foreach (var item in collection)
+            if (comparer(valueMin, item) < 0) valueMin = item;
+        return valueMin;
+    }
+
+    /// <summary>The type's greatest value for an empty collection.</summary>
+    public static T Min<T>(IEnumerable<T> collection) where T : IMinMaxValue<T>, IComparable<T> => Min(collection, T.MaxValue, static (a, b) => a.CompareTo(b));
+
+    /// <summary>The type's least value for an empty collection.</summary>
+    public static T Max<T>(IEnumerable<T> collection) where T : IMinMaxValue<T>, IComparable<T> => Max(collection, T.MinValue, static (a, b) => a.CompareTo(b));
+
+    public static TSum Sum<T, TSum>(IEnumerable<T> collection, Func<TSum, T, TSum> merger) where TSum : struct
+    {
+        var sum = default(TSum);
+        foreach (var item in collection) sum = merger(sum, item);
+        return sum;
+    }
+
+    /// <summary>Wraps around beyond the type's range.</summary>
+    public static T Sum<T>(IEnumerable<T> collection) where T : struct, IAdditionOperators<T, T, T> => Sum<T, T>(collection, static (sum, item) => sum + item);
+
+    public static TAverage Average<T, TSum, TAverage>(IEnumerable<T> collection, Func<TSum, T, TSum> merger, Func<TSum, int, TAverage> divider) where TSum : struct
+    {
+        var sum = default(TSum);
+        int count = 0;
+        foreach (var item in collection)
+        {
+            sum = merger(sum, item);
+            count++;
+        }
+        return divider(sum, count);
+    }
+
+    /// <summary>No number for an empty collection.</summary>
+    public static float Average(IEnumerable<int> collection) => Average<int, int, float>(collection, static (sum, item) => sum + item, static (sum, count) => (float)sum / count);
+
+    /// <summary>No number for an empty collection.</summary>
+    public static float Average(IEnumerable<float> collection) => Average<float, float, float>(collection, static (sum, item) => sum + item, static (sum, count) => sum / count);
+
+    /// <summary>No number for an empty collection.</summary>
+    public static double Average(IEnumerable<double> collection) => Average<double, double, double>(collection, static (sum, item) => sum + item, static (sum, count) => sum / count);
+
+    /// <summary>No number for an empty collection.</summary>
+    public static double Average(IEnumerable<long> collection) => Average<long, long, double>(collection, static (sum, item) => sum + item, static (sum, count) => (double)sum / count);
+
+    public static Vector2 Average(IEnumerable<Vector2> collection) => Average<Vector2, Vector2, Vector2>(collection, static (sum, item) => sum + item, static (sum, count) => sum / count);
+
+    public static Vector3 Average(IEnumerable<Vector3> collection) => Average<Vector3, Vector3, Vector3>(collection, static (sum, item) => sum + item, static (sum, count) => sum / count);
+}

@@ -1,0 +1,41 @@
+using Engine;
+
+namespace Corvane.EngineTools.Components;
+
+public interface IGameObject
+{
+    SceneObject Go { get; }
+
+    Transform Pivot { get; }
+}
+
+public interface IComponent;
+
+/// <summary>A component that offers its own object and transform by name.</summary>
+public abstract class AbstractGameObject : Component, IGameObject
+{
+    public virtual SceneObject Go => Owner;
+
+    public virtual Transform Pivot => Transform;
+}
+
+/// <summary>Base of the toolkit's and the game's components.</summary>
+public abstract class AbstractComponent : AbstractGameObject, IComponent;
+
+/// <summary>Base of components that are moved about.</summary>
+public abstract class AbstractPivot : AbstractComponent;
+
+public abstract class AbstractSlider : AbstractComponent
+{
+    public float Value
+    {
+        get => GetValue();
+        set => SetValue(value);
+    }
+
+    protected abstract float GetValue();
+
+    protected abstract void SetValue(float value);
+}
+
+public class ButtonBase : Component;

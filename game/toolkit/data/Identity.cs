@@ -1,0 +1,29 @@
+namespace Corvane.EngineTools;
+
+public interface IIdentifiable
+{
+    string Id { get; }
+}
+
+/// <summary>A place that things belong to; told apart by id alone.</summary>
+public interface IContext : IIdentifiable
+{
+    IContext? Parent { get; }
+}
+
+public interface IContextual
+{
+    IContext? Context { get; }
+}
+
+public interface ICategory : IContextual, IIdentifiable;
+
+public interface ICategorized
+{
+    IEnumerable<ICategory> GetCategories();
+}
+
+public static class IdentifiableExtensions
+{
+    public static bool Is(this IIdentifiable? identity, IIdentifiable? target) => identity?.Id == target?.Id;
+}

@@ -1,0 +1,20 @@
+namespace Corvane.EngineTools.GameEventSystem;
+
+public interface IPingSender : IBroadcaster;
+
+public interface IPingReceiver : ISubscriber;
+
+/// <summary>How all game code sends messages. Owners listen and unlisten symmetrically.</summary>
+public static class PingSystem
+{
+    /// <summary>Lower orders are reached first.</summary>
+    public static EventSubscription<TPingData> Listen<TPingData>(IPingReceiver agent, MessageAction<TPingData> listener, long? group = null, long order = 0) =>
+        EventSystem.Instance.Subscribe(agent, listener, group, order);
+
+    public static void Unlisten<TPingData>(IPingReceiver agent, MessageAction<TPingData> listener, long? group = null) =>
+        EventSystem.Instance.UnSubscribe(agent, listener, group);
+
+    /// <summary>How many receivers took the message.</summary>
+    public static int Ping<TPingData>(IPingSender? client, TPingData request, long? group = null) =>
+        EventSystem.Instance.Broadcast(client, request, group);
+}

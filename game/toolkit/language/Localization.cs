@@ -1,0 +1,262 @@
+using System.Text.RegularExpressions;
+using Corvane.EngineTools.TextSheetReader;
+using Engine;
+
+namespace Corvane.EngineTools.LocalizationSystem;
+
+/// <summary>
+/// The texts of the player's language by key. A missing key is shown as it is; a missing text falls back to the
+/// languages of the settings. Keys between double braces are replaced by their own texts.
+/// </summary>
+public static partial class Localization
+{
+    public const string LanguageKey = "Language";
+
+    private static readonly DeviceLanguage[] DefaultLanguagePriorities = [DeviceLanguage.Korean, DeviceLanguage.English];
+    private static readonly Dictionary<string, LocalizationData> Dictionary = new(StringComparer.Ordinal);
+    private static readonly List<DeviceLanguage> Registered = [];
+    private static (string Text, DeviceLanguage Language) _parsedLanguage = ("", DeviceLanguage.Unknown);
+
+    static Localization() => World.Resetting += Reset;
+
+    /// <summary>After the first sheet; later ones add their keys without it.</summary>
+    public static event Action? OnInitialize;
+
+    public static event Action? OnLanguageChanged;
+
+    public static bool IsInitialized { get; private set; }
+
+    public static ILocalizationSettings? Settings { get; private set; }
+
+    /// <summary>In the order in which sheets first named them.</summary>
+    public static IReadOnlyList<DeviceLanguage> RegisteredLanguages => Registered;
+
+    /// <summary>All keys, for the content check.</summary>
+    public static IReadOnlyCollection<string> Keys => Dictionary.Keys;
+
+    public static IReadOnlyList<DeviceLanguage> LanguageFallbacks => Settings?.LanguageFallbacks ?? DefaultLanguagePriorities;
+    public static IReadOnlyList<string> NewLinePatterns => Settings?.NewLinePatterns ?? [];
+    public static IReadOnlyList<ISmartyPantsData> SmartyPants => Settings?.SmartyPants ?? [];
+    public static IReadOnlyList<IColorNameData> ColorNames => Settings?.ColorNames ?? [];
+    public static bool Recursive => Settings?.Recursive ?? true;
+    public static bool Verbose => Settings?.Verbose ?? false;
+
+    /// <summary>The player's choice, else the device's. Setting it tells all views, also when nothing changed.</summary>
+    public static DeviceLanguage Language
+    {
+        get
+        {
+            if (!Preferences.Has(LanguageKey)) return DeviceLanguageOf(Device.Language);
+            string text = Preferences.GetString(LanguageKey);
+            // Asked at every lookup: the text is parsed only when it changed.
+            if (ReferenceEquals(text, _parsedLanguage.Text) || text == _parsedLanguage.Text) return _parsedLanguage.Language;
+            if (!TryParseLanguage(text, out var language))
+            {
+                language = DeviceLanguageOf(Device.Language);
+                Preferences.SetString(LanguageKey, text = language.ToString());
+            }
+            _parsedLanguage = (text, language);
+            return language;
+        }
+        set
+        {
+            Preferences.SetString(LanguageKey, value.ToString());
+            OnLanguageChanged?.Invoke();
+            Log($"Language changed; {value}.");
+        }
+    }
+
+    public static bool HasKey(string key) => Dictionary.ContainsKey(key);
+
+    public static string Get(string? key) => Find(key, null, null);
+
+    /// <summary>Arguments that the text has no place for are left out.</summary>
+    public static string Get(string? key, params object?[] formattingData) => Format(key, formattingData, null);
+
+    public static string GetLocalizedString(ILocalizationContext? context, string? key) => Find(key, context, null);
+
+    public static string GetLocalizedString(ILocalizationContext? context, string? key, params object?[] formattingData) => Format(key, formattingData, context);
+
+    public static void SetPrevLanguage() => Step(-1);
+
+    public static void SetNextLanguage() => Step(1);
+
+    public static void RegisterLanguage(DeviceLanguage language)
+    {
+        if (Registered.Contains(language)) return;
+        Registered.Add(language);
+        Log($"Language registered; {language}.");
+    }
+
+    /// <summary>Later rows replace earlier ones of the same key. A sheet that can't be read stores nothing and ends the import.</summary>
+    public static void Import(IEnumerable<string> tsvTexts)
+    {
+        foreach (string text in tsvTexts)
+            Import(TextSheetObject.CreateFromTsv(null, text, true).Convert(static (IReadOnlyDictionary<string, string> row) => new LocalizationData(row)));
+    }
+
+    public static void Import(IReadOnlyList<LocalizationData> rows)
+    {
+        foreach (var row in rows) Dictionary[row.Key] = row;
+        if (IsInitialized) return;
+        IsInitialized = true;
+        OnInitialize?.Invoke();
+        Log("Initialized.");
+    }
+
+    public static void InitializeByTexts(IEnumerable<string> tsvTexts, ILocalizationSettings? settings)
+    {
+        Settings = settings ?? new LocalizationSettings();
+        Import(tsvTexts);
+    }
+
+    /// <summary>Every text below the folders, in their order; null when there is none.</summary>
+    public static List<string>? InitializeByPaths(IEnumerable<string> paths, ILocalizationSettings? settings, bool moveToImport)
+    {
+        var texts = paths.SelectMany(Content.Texts).Select(path => Content.Text(path)!).ToList();
+        if (texts.Count == 0)
+        {
+            LogError("Localization data not found.");
+            return null;
+        }
+        if (moveToImport) InitializeByTexts(texts, settings);
+        return texts;
+    }
+
+    public static List<string>? InitializeByAutoLoadedAssets(ILocalizationSettings? settings, bool moveToImport) =>
+        InitializeByPaths(["texts"], settings, moveToImport);
+
+    /// <summary>The asset that the localised text names.</summary>
+    public static T? Get<T>(string? key) where T : class => GetLocalizedAsset<T>(null, key);
+
+    public static T? GetLocalizedAsset<T>(ILocalizationContext? context, string? key) where T : class
+    {
+        if (string.IsNullOrEmpty(key))
+        {
+            Log($"Key is empty; {key}.", context);
+            return null;
+        }
+        return ResourceTools.ResourceUtility.LoadAsset<T>(Find(key, context, null));
+    }
+
+    public static Load<T>? GetAsyncHandle<T>(string? key) where T : class => GetLocalizedAsyncHandle<T>(null, key);
+
+    /// <summary>Loads in the background what the localised text names.</summary>
+    public static Load<T>? GetLocalizedAsyncHandle<T>(ILocalizationContext? context, string? key) where T : class
+    {
+        if (!string.IsNullOrEmpty(key)) return Content.LoadLater<T>(Find(key, context, null));
+        Log($"Key is empty; {key}.", context);
+        return null;
+    }
+
+    public static T? GetAsync<T>(string? key) where T : class => GetAsyncHandle<T>(key)?.Value;
+
+    public static T? GetLocalizedAssetAsync<T>(ILocalizationContext? context, string? key) where T : class => GetLocalizedAsyncHandle<T>(context, key)?.Value;
+
+    public static bool TryParseLanguage(string text, out DeviceLanguage language) =>
+        Enum.TryParse(text, false, out language) && text.Length > 0 && !char.IsDigit(text[0]) && text[0] != '-';
+
+    [GeneratedRegex(@"\{\{([^}]+)}}")]
+    private static partial Regex NestedKey();
+
+    [GeneratedRegex(@"\{(\d+)")]
+    private static partial Regex Placeholder();
+
+    private static DeviceLanguage DeviceLanguageOf(string name) => TryParseLanguage(name, out var language) ? language : DeviceLanguage.English;
+
+    private static string Find(string? key, ILocalizationContext? context, List<string>? within)
+    {
+        if (string.IsNullOrEmpty(key))
+        {
+            LogWarning($"Key is empty; {key}.", context);
+            return key ?? "";
+        }
+        string text = TextOf(key, context);
+        if (Recursive && text.Contains("{{", StringComparison.Ordinal)) text = ReplaceNested(key, text, context, within);
+        foreach (string pattern in NewLinePatterns) text = text.Replace(pattern, "\n", StringComparison.Ordinal);
+        foreach (var replacement in SmartyPants) text = text.Replace(replacement.Pattern, replacement.Replace, StringComparison.Ordinal);
+        foreach (var colour in ColorNames) text = text.Replace(colour.Pattern, CodeOf(colour.Replace), StringComparison.Ordinal);
+        return text;
+    }
+
+    private static string TextOf(string key, ILocalizationContext? context)
+    {
+        if (!Dictionary.TryGetValue(key, out var data))
+        {
+            LogWarning($"Key not found; {key}.", context);
+            return key;
+        }
+        if (data.TryGetValue(Language, out string? text)) return text;
+        foreach (var language in LanguageFallbacks)
+        {
+            if (!data.TryGetValue(language, out text)) continue;
+            LogWarning($"Language fallback; {key} => {language}.", context);
+            return text;
+        }
+        return "";
+    }
+
+    /// <summary>A key that leads back to itself is shown as it is instead of going round for ever.</summary>
+    private static string ReplaceNested(string key, string text, ILocalizationContext? context, List<string>? within)
+    {
+        within ??= [];
+        within.Add(key);
+        foreach (Match match in NestedKey().Matches(text))
+        {
+            string nested = match.Groups[1].Value;
+            text = text.Replace(match.Value, within.Contains(nested) ? nested : Find(nested, context, within), StringComparison.Ordinal);
+        }
+        within.RemoveAt(within.Count - 1);
+        return text;
+    }
+
+    private static string Format(string? key, object?[] data, ILocalizationContext? context)
+    {
+        string text = Find(key, context, null);
+        if (string.IsNullOrEmpty(key)) return text;
+        if (data.Length == 0)
+        {
+            LogWarning($"formatting data is empty. (key = {key})", context);
+            return text;
+        }
+        if (!text.Contains($"{{{data.Length - 1}", StringComparison.Ordinal))
+        {
+            int highest = 0;
+            for (int i = data.Length - 2; i > 0 && highest == 0; i--)
+                if (text.Contains($"{{{i}", StringComparison.Ordinal)) highest = i;
+            data = data[..(highest + 1)];
+            LogWarning($"formatting resized to {data.Length}. (key = {key})", context);
+        }
+        try
+        {
+            return string.Format(System.Globalization.CultureInfo.InvariantCulture, text, data);
+        }
+        catch (FormatException e)
+        {
+            // A stray brace in a text must not take the screen down.
+            Engine.Log.Warning($"[Localization.Get] {key}: {e.Message}");
+            return text;
+        }
+    }
+
+    private static string CodeOf(Colour colour)
+    {
+        string code = colour.ToString();
+        return code.Length == 7 ? code + "FF" : code;
+    }
+
+    private static void Step(int step)
+    {
+        if (Registered.Count == 0) return;
+        int next = (Registered.IndexOf(Language) + step) % Registered.Count;
+        Language = Registered[next < 0 ? Registered.Count - 1 : next];
+    }
+
+    private static void Reset()
+    {
+        Dictionary.Clear();
+        Registered.Clear();
+        (IsInitialized, Settings, OnInitialize, OnLanguageChanged) = (false, null, null, null);
+        _parsedLanguage = ("", DeviceLanguage.Unknown);
+    }
+}

@@ -1,0 +1,88 @@
+using Corvane.EngineTools.Components;
+using Engine;
+
+namespace Corvane.EngineTools.LocalizationSystem;
+
+/// <summary>Keeps one view in the player's language while it is enabled.</summary>
+public abstract class LocalizeComponent<TComponent> : AbstractComponent, ILocalizationContext where TComponent : class
+{
+    /// <summary>The text key.</summary>
+    [Authored] public string key = "";
+
+    /// <summary>Writes each refresh to the log and allows the layout to be renewed.</summary>
+    [Authored] public bool verbose;
+
+    /// <summary>Lays out <see cref="targetRectTransform"/> anew after a refresh.</summary>
+    [Authored] public bool forceUpdateLayout;
+
+    /// <summary>What is laid out anew.</summary>
+    [Authored] public RectShape? targetRectTransform;
+
+    public SceneObject gameObject => Owner;
+
+    protected TComponent? Component { get; private set; }
+
+    protected bool IsInitialized { get; private set; }
+
+    protected override void OnEnable()
+    {
+        Localization.OnInitialize += Localize;
+        Localization.OnLanguageChanged += Localize;
+        Localize();
+    }
+
+    protected override void OnStart()
+    {
+        Component = FindComponent();
+        IsInitialized = true;
+        Localize();
+    }
+
+    protected override void OnDisable()
+    {
+        Localization.OnInitialize -= Localize;
+        Localization.OnLanguageChanged -= Localize;
+    }
+
+    public void Localize()
+    {
+        if (!IsInitialized || !Localization.IsInitialized) return;
+        OnLocalize();
+        if (!verbose) return;
+        Localization.Log($"instance = {Owner.Number}, key = {key}", this);
+        ForceUpdateLayout();
+    }
+
+    public void ForceUpdateLayout()
+    {
+        if (forceUpdateLayout) Layout.Invalidate();
+    }
+
+    protected abstract TComponent? FindComponent();
+
+    protected abstract void OnLocalize();
+}
+
+/// <summary>Shows a text.</summary>
+public sealed class LocalizeTextLabel : LocalizeComponent<Label>
+{
+    protected override Label? FindComponent() => Get<Label>();
+
+    protected override void OnLocalize() => Component!.Text = Localization.GetLocalizedString(this, key);
+}
+
+/// <summary>Shows the picture that the text names.</summary>
+public sealed class LocalizeImage : LocalizeComponent<Image>
+{
+    protected override Image? FindComponent() => Get<Image>();
+
+    protected override void OnLocalize() => Component!.Sprite = Localization.GetLocalizedAsset<Sprite>(this, key);
+}
+
+/// <summary>Holds the clip that the text names.</summary>
+public sealed class LocalizeAudioSource : LocalizeComponent<SoundSource>
+{
+    protected override SoundSource? FindComponent() => Get<SoundSource>();
+
+    protected override void OnLocalize() => Component!.Clip = Localization.Get<SoundClip>(key);
+}

@@ -1,0 +1,64 @@
+using System.Globalization;
+using System.Numerics;
+using Corvane.EngineTools;
+
+namespace Corvane.EngineTools
+{
+    /// <summary>One unit of short number texts: 1,500 becomes "2K".</summary>
+    public struct NumberAbbreviation(double factor, string format)
+    {
+        public double factor = factor;
+        public string format = format;
+
+        public static NumberAbbreviation Thousands { get; } = new(1e3, "0K");
+        public static NumberAbbreviation Millions { get; } = new(1e6, "0M");
+        public static NumberAbbreviation Billions { get; } = new(1e9, "0B");
+        public static NumberAbbreviation Trillions { get; } = new(1e12, "0T");
+
+        /// <summary>The largest unit first.</summary>
+        public static IReadOnlyList<NumberAbbreviation> Common { get; } = [Trillions, Billions, Millions, Thousands];
+
+        public readonly string Format(int number) => Format((double)number);
+
+        public readonly string Format(float number) => Format((double)number);
+
+        public readonly string Format(double number) => (number / factor).ToString(format, CultureInfo.InvariantCulture);
+    }
+}
+
+/// <summary>Picks the first unit of a table that fits.</summary>
+public static class NumberAbbreviationExtensions
+{
+    public static string Format(this IReadOnlyList<NumberAbbreviation> abbreviations, int number) => Find(abbreviations, number) ?? number.ToString(CultureInfo.InvariantCulture);
+
+    public static string Format(this IReadOnlyList<NumberAbbreviation> abbreviations, float number) => Find(abbreviations, number) ?? number.ToString(CultureInfo.InvariantCulture);
+
+    public static string Format(this IReadOnlyList<NumberAbbreviation> abbreviations, double number) => Find(abbreviations, number) ?? number.ToString(CultureInfo.InvariantCulture);
+
+    private static string? Find(IReadOnlyList<NumberAbbreviation> abbreviations, double number)
+    {
+        // By index: damage numbers come here a hundred times a second.
+        for (int i = 0; i < abbreviations.Count; i++)
+            if (abbreviations[i].factor <= Math.Abs(number)) return abbreviations[i].Format(number);
+        return null;
+    }
+}
+
+public static class BigIntegerExtensions
+{
+    private const string Letters = "ABCDEFGHIJKLMNOPQRSTUVWXYZ";
+
+    public static BigInteger Clamp(this BigInteger value, BigInteger valueMin, BigInteger valueMax) => value < valueMin ? valueMin : value > valueMax ? valueMax : value;
+
+    /// <summary>A letter for each thousand; negative values are written out. Past the last letter the value keeps what is left.</summary>
+    public static string ToAbbreviatedString(this BigInteger value)
+    {
+        int divisions = -1;
+        while (value > 1000 && divisions < Letters.Length - 1)
+        {
+            value /= 1000;
+            divisions++;
+        }
+        return value.ToString(CultureInfo.InvariantCulture) + (divisions < 0 ? "" : Letters[divisions]);
+    }
+}

@@ -1,0 +1,88 @@
+using System.Numerics;
+using Engine;
+
+namespace Corvane.EngineTools.VisualDirectionSystem;
+
+/// <summary>Where on a character an effect stands.</summary>
+public enum ParticleAttachment
+{
+    Pivot = 0,
+    Center = 1,
+    Muzzle = 2,
+    Hud = 3,
+}
+
+/// <summary>A particle effect, as a template or out of its pool.</summary>
+public interface IParticleGameObject
+{
+    SceneObject gameObject { get; }
+
+    IParticleGameObject Spawn(Vector3 position, Quaternion rotation, Vector3 scale, float scaleFactor);
+
+    IParticleGameObject Spawn(Vector3 position, bool flipHorizontal, Vector3 scale, float scaleFactor);
+
+    void Release();
+}
+
+public interface IActionAnimationVisual
+{
+    bool HasAnimation { get; }
+    int AnimationHash { get; }
+    float AnimationSpeed { get; }
+}
+
+public interface IActionCastingVisual
+{
+    bool HasCastingParticle { get; }
+    IParticleGameObject? CastingParticle { get; }
+    ParticleAttachment CastingParticleAttachment { get; }
+    float CastingParticleScale { get; }
+}
+
+public interface IActionFiringVisual
+{
+    bool HasFiringParticle { get; }
+    IParticleGameObject? FiringParticle { get; }
+    ParticleAttachment FiringParticleAttachment { get; }
+    float FiringParticleScale { get; }
+}
+
+public interface IActionImpactVisual
+{
+    bool HasImpactParticle { get; }
+    IParticleGameObject? ImpactParticle { get; }
+    ParticleAttachment ImpactParticleAttachment { get; }
+    float ImpactParticleScale { get; }
+}
+
+public interface IActionProjecticleVisual
+{
+    bool HasProjectile { get; }
+    IParticleGameObject? Projectile { get; }
+    ParticleAttachment CasterAttachment { get; }
+    ParticleAttachment TargetAttachment { get; }
+    float ProjectileScale { get; }
+    float ProjectileSpeed { get; }
+}
+
+/// <summary>One moment's effect of a skill, whichever moment it is.</summary>
+public readonly struct ParticleVisual
+{
+    public readonly bool Enabled;
+    public readonly IParticleGameObject? EffectTemplate;
+    public readonly ParticleAttachment Attachment;
+    public readonly float Scale;
+    public readonly float Speed;
+
+    public ParticleVisual(IActionCastingVisual visual) : this(visual.HasCastingParticle, visual.CastingParticle, visual.CastingParticleAttachment, visual.CastingParticleScale) { }
+
+    public ParticleVisual(IActionFiringVisual visual) : this(visual.HasFiringParticle, visual.FiringParticle, visual.FiringParticleAttachment, visual.FiringParticleScale) { }
+
+    public ParticleVisual(IActionImpactVisual visual) : this(visual.HasImpactParticle, visual.ImpactParticle, visual.ImpactParticleAttachment, visual.ImpactParticleScale) { }
+
+    public ParticleVisual(IActionProjecticleVisual visual) : this(visual.HasProjectile, visual.Projectile, visual.CasterAttachment, visual.ProjectileScale) =>
+        Speed = visual.ProjectileSpeed;
+
+    private ParticleVisual(bool enabled, IParticleGameObject? template, ParticleAttachment attachment, float scale) =>
+        (Enabled, EffectTemplate, Attachment, Scale) = (enabled, template, attachment, scale);
+}

@@ -1,0 +1,200 @@
+using System.Numerics;
+using Corvane.EngineTools.Components;
+using Engine;
+
+namespace Corvane.EngineTools.SceneObjectBankSystem;
+
+/// <summary>
+/// Pools of one kind of object, one pool for each template name. Every frame each pool makes at most one spare object
+/// until it has enough, so that battles never wait for new ones.
+/// </summary>
+public abstract class AbstractSceneObjectBank<TSceneObject> : AbstractComponent, ISceneObjectPool<TSceneObject>
+    where TSceneObject : AbstractSceneObject<TSceneObject>
+{
+    /// <summary>How many idle objects each pool keeps ready.</summary>
+    [Authored] public int bufferSize;
+
+    private readonly Dictionary<string, SceneObjectPool> _pools = new(StringComparer.Ordinal);
+
+    /// <summary>A pool was made.</summary>
+    [Authored] public BindableEvent<SceneObjectPool> onAllocatePoolEvent { get; } = new();
+
+    /// <summary>An object was made.</summary>
+    [Authored] public BindableEvent<TSceneObject> onAllocateInstanceEvent { get; } = new();
+
+    /// <summary>An object was handed out.</summary>
+    [Authored] public BindableEvent<TSceneObject> onGetInstanceEvent { get; } = new();
+
+    /// <summary>An object came back.</summary>
+    [Authored] public BindableEvent<TSceneObject> onReleaseInstanceEvent { get; } = new();
+
+    /// <summary>An idle object is destroyed.</summary>
+    [Authored] public BindableEvent<TSceneObject> onDisposeInstanceEvent { get; } = new();
+
+    public bool IsDestroyed { get; private set; }
+
+    public int PoolCount => _pools.Count;
+
+    /// <summary>Makes one object more. It is out until someone releases it.</summary>
+    public virtual TSceneObject Allocate(TSceneObject template) => PoolOf(template, nameof(Allocate)).Allocate();
+
+    public virtual TSceneObject Get(TSceneObject template, Vector3 position, Quaternion rotation, Vector3 scale) =>
+        PoolOf(template, nameof(Get)).Get(position, rotation, scale);
+
+    public virtual void Release(TSceneObject instance)
+    {
+        if (_pools.TryGetValue(instance.PoolName, out var pool))
+        {
+            pool.Release(instance);
+            return;
+        }
+        Log.Warning($"[{Name}.Release] discarding instance while pool not found; pool = ({instance.PoolName})");
+        instance.Go.Destroy();
+    }
+
+    /// <summary>Objects that are out are not touched; they are destroyed when they come back.</summary>
+    public virtual void Clear()
+    {
+        foreach (var pool in _pools.Values)
+        {
+            pool.Clear();
+            pool.Dispose();
+        }
+        _pools.Clear();
+    }
+
+    public virtual void DestroyExistingInstances()
+    {
+        var found = World.FindAll<TSceneObject>();
+        for (int i = found.Count - 1; i >= 0; i--) found[i].Go.Destroy();
+    }
+
+    protected override void OnCreate() => IsDestroyed = false;
+
+    protected override void OnFrame()
+    {
+        foreach (var pool in _pools.Values) pool.Fill();
+    }
+
+    protected override void OnDestroy()
+    {
+        IsDestroyed = true;
+        Clear();
+        onAllocatePoolEvent.Clear();
+        onAllocateInstanceEvent.Clear();
+        onGetInstanceEvent.Clear();
+        onReleaseInstanceEvent.Clear();
+        onDisposeInstanceEvent.Clear();
+    }
+
+    protected virtual void OnAllocatePool(SceneObjectPool pool) => onAllocatePoolEvent.Invoke(pool);
+
+    protected virtual void OnAllocateInstance(TSceneObject instance) => onAllocateInstanceEvent.Invoke(instance);
+
+    protected virtual void OnGetInstance(TSceneObject instance) => onGetInstanceEvent.Invoke(instance);
+
+    protected virtual void OnReleaseInstance(TSceneObject instance) => onReleaseInstanceEvent.Invoke(instance);
+
+    protected virtual void OnDisposeInstance(TSceneObject instance) => onDisposeInstanceEvent.Invoke(instance);
+
+    private SceneObjectPool PoolOf(TSceneObject template, string operation)
+    {
+        if (IsDestroyed) throw new InvalidOperationException($"[AbstractSceneObjectBank.{operation}] Already disposed... {Name}({Go.Number})");
+        if (_pools.TryGetValue(template.Name, out var pool)) return pool;
+        _pools.Add(template.Name, pool = new SceneObjectPool(this, template));
+        OnAllocatePool(pool);
+        return pool;
+    }
+
+    /// <summary>The objects of one template: idle ones wait hidden, the oldest goes out first.</summary>
+    public sealed class SceneObjectPool(AbstractSceneObjectBank<TSceneObject> bank, TSceneObject template)
+    {
+        private readonly Queue<TSceneObject> _buffer = new();
+        private bool _isDisposed;
+
+        public int TargetBufferSize { get; set; } = bank.bufferSize;
+
+        /// <summary>How many are idle.</summary>
+        public int BufferSize => _buffer.Count;
+
+        public bool IsClearing { get; private set; }
+
+        public TSceneObject Allocate()
+        {
+            Check(nameof(Allocate), "Disposing");
+            var instance = Templates.Copy(template.Go, bank.Go).Get<TSceneObject>()!;
+            instance.PoolName = template.Name;
+            bank.OnAllocateInstance(instance);
+            return instance;
+        }
+
+        public TSceneObject Get(Vector3 position, Quaternion rotation, Vector3 scale)
+        {
+            Check(nameof(Get), "Disposed");
+            if (!_buffer.TryDequeue(out var instance)) instance = Allocate();
+            instance.Go.Name = template.Name;
+            instance.Go.Parent = bank.Go;
+            (instance.Pivot.WorldPosition, instance.Pivot.WorldRotation, instance.Pivot.Scale) = (position, rotation, scale);
+            instance.SetGameObjectVisible();
+            bank.OnGetInstance(instance);
+            return instance;
+        }
+
+        public void Release(TSceneObject instance)
+        {
+            Check(nameof(Release), "Disposed");
+            bank.OnReleaseInstance(instance);
+            instance.SetGameObjectInvisible();
+            instance.Go.Parent = bank.Go;
+            instance.Go.Name = template.Name;
+            _buffer.Enqueue(instance);
+        }
+
+        public void Clear()
+        {
+            if (IsClearing) throw new InvalidOperationException(Describe(nameof(Clear), "Already clearing"));
+            IsClearing = true;
+            while (_buffer.TryDequeue(out var instance))
+            {
+                bank.OnDisposeInstance(instance);
+                instance.Go.Destroy();
+            }
+            IsClearing = false;
+        }
+
+        internal void Fill()
+        {
+            if (_isDisposed || IsClearing || _buffer.Count >= TargetBufferSize) return;
+            Allocate().Release();
+        }
+
+        internal void Dispose() => (TargetBufferSize, IsClearing, _isDisposed) = (0, true, true);
+
+        private void Check(string operation, string whenDisposed)
+        {
+            if (_isDisposed) throw new InvalidOperationException(Describe(operation, whenDisposed));
+            if (IsClearing) throw new InvalidOperationException(Describe(operation, "Clearing"));
+        }
+
+        private string Describe(string operation, string state) => $"[SceneObjectPool.{operation}] {state}... {template.Name}({template.Go.Number})";
+    }
+}
+
+/// <summary>The one bank of its kind: the one made last.</summary>
+public abstract class AbstractSceneObjectBank<TBank, TObject> : AbstractSceneObjectBank<TObject>
+    where TBank : AbstractSceneObjectBank<TBank, TObject>
+    where TObject : AbstractSceneObject<TObject>
+{
+    static AbstractSceneObjectBank() => World.Resetting += static () => (Instance, HasSingleton) = (null!, false);
+
+    public static TBank Instance { get; private set; } = null!;
+
+    public static bool HasSingleton { get; private set; }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Instance = (TBank)this;
+        HasSingleton = true;
+    }
+}

@@ -1,0 +1,94 @@
+using System.Numerics;
+using Corvane.EngineTools.Components;
+using Engine;
+
+namespace Corvane.EngineTools.SceneObjectBankSystem;
+
+public interface ISceneObjectPool
+{
+    /// <summary>Removes all pools with their idle objects.</summary>
+    void Clear();
+
+    /// <summary>Destroys the objects that are out.</summary>
+    void DestroyExistingInstances();
+}
+
+public interface ISceneObjectPool<TSceneObject> : ISceneObjectPool
+{
+    TSceneObject Allocate(TSceneObject template);
+
+    TSceneObject Get(TSceneObject template, Vector3 position, Quaternion rotation, Vector3 scale);
+
+    void Release(TSceneObject instance);
+}
+
+public interface ISceneObject<TSceneObject>
+{
+    string GetPoolName();
+
+    void SetGameObjectVisible();
+
+    void SetGameObjectInvisible();
+
+    void Release();
+}
+
+public interface ISceneObjectOwner<out TSceneObject>
+{
+    TSceneObject SceneObject { get; }
+}
+
+/// <summary>An object that is taken from a pool and goes back to it instead of being destroyed.</summary>
+public abstract class AbstractSceneObject<TSceneObject> : AbstractPivot, ISceneObject<TSceneObject>
+    where TSceneObject : AbstractSceneObject<TSceneObject>
+{
+    /// <summary>Its template's name, under which its pool is known.</summary>
+    public string PoolName { get; internal set; } = "";
+
+    public virtual string GetPoolName() => PoolName;
+
+    public virtual void SetGameObjectVisible() => Go.ActiveSelf = true;
+
+    public virtual void SetGameObjectInvisible() => Go.ActiveSelf = false;
+
+    public virtual void Release() => GetSceneObjectPool().Release((TSceneObject)this);
+
+    protected abstract ISceneObjectPool<TSceneObject> GetSceneObjectPool();
+}
+
+/// <summary>A pooled object that can be found by the number of its scene object while it is shown.</summary>
+public abstract class AbstractGameObjectController<TController> : AbstractSceneObject<TController>
+    where TController : AbstractGameObjectController<TController>
+{
+    private static readonly Dictionary<int, TController> Shown = [];
+
+    private bool _isStarted1;
+
+    static AbstractGameObjectController() => World.Resetting += Shown.Clear;
+
+    public static IReadOnlyDictionary<int, TController> Collection => Shown;
+
+    public int ModelId => Go.Number;
+
+    /// <summary>Also runs the subclass's <see cref="OnStartRoutine"/>.</summary>
+    protected sealed override void OnStart()
+    {
+        _isStarted1 = true;
+        Shown.TryAdd(ModelId, (TController)this);
+        OnStartRoutine();
+    }
+
+    /// <summary>From the second showing on, runs the subclass's <see cref="OnEnableRoutine"/>.</summary>
+    protected sealed override void OnEnable()
+    {
+        if (!_isStarted1) return;
+        Shown.TryAdd(ModelId, (TController)this);
+        OnEnableRoutine();
+    }
+
+    protected sealed override void OnDisable() => Shown.Remove(ModelId);
+
+    protected virtual void OnStartRoutine() { }
+
+    protected virtual void OnEnableRoutine() { }
+}

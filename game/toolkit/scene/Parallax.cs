@@ -1,0 +1,58 @@
+using System.Numerics;
+using Corvane.EngineTools.Components;
+using Engine;
+
+namespace Corvane.EngineTools.Components
+{
+    public interface IParallaxFollowTarget
+    {
+        Transform Pivot { get; }
+    }
+}
+
+/// <summary>Holds the layers of a landscape that follow a camera.</summary>
+public sealed class ParallaxFollowerContainer : Component
+{
+    private List<ParallaxFollower> _children = [];
+
+    public Transform Pivot => Transform;
+
+    public bool HasParallaxFollowTarget => ParallaxFollowTarget != null;
+
+    public IParallaxFollowTarget? ParallaxFollowTarget { get; private set; }
+
+    public Vector3 InitialParallaxFollowPosition { get; private set; }
+
+    /// <summary>From here on the layers follow, starting from where everything stands now.</summary>
+    public void Initialize(IParallaxFollowTarget target, Vector3 offset)
+    {
+        ParallaxFollowTarget = target;
+        InitialParallaxFollowPosition = target.Pivot.WorldPosition;
+        _children = Owner.AllBelow<ParallaxFollower>();
+        foreach (var child in _children)
+        {
+            child.Build(this);
+            child.Initialize();
+        }
+    }
+}
+
+/// <summary>One layer of a landscape.</summary>
+public sealed class ParallaxFollower : AbstractPivot
+{
+    /// <summary>1 moves with the camera, 0 stands still; for each axis.</summary>
+    [Authored] public Vector3 speed;
+
+    private ParallaxFollowerContainer? _container;
+    private Vector3 _start;
+
+    public void Build(ParallaxFollowerContainer container) => _container = container;
+
+    public void Initialize() => _start = Pivot.WorldPosition;
+
+    protected override void OnLateFrame()
+    {
+        if (_container?.ParallaxFollowTarget is { } target)
+            Pivot.WorldPosition = _start + (target.Pivot.WorldPosition - _container.InitialParallaxFollowPosition) * speed;
+    }
+}

@@ -1,0 +1,50 @@
+using System.Numerics;
+using Engine;
+
+public static class GameObjectExtensions
+{
+    public static string GetHierarchyPath(this SceneObject gameObject) => gameObject.Path;
+
+    public static SceneObject AddChild(this SceneObject parent, string name, bool resetLocalTransform, params Component[] components)
+    {
+        var child = new SceneObject(name, null, null, components);
+        child.SetParent(parent, true);
+        if (resetLocalTransform) child.Transform.ResetLocalTransform();
+        return child;
+    }
+}
+
+public static class TransformExtensions
+{
+    /// <summary>Names from the root down, joined by slashes.</summary>
+    public static string GetHierarchyPath(this Transform transform) => transform.Owner.Path;
+
+    /// <summary>Back to its parent's place and direction; the size stays. A root stays where it is.</summary>
+    public static void ResetLocalTransform(this Transform transform)
+    {
+        if (transform.Parent != null) (transform.Position, transform.Rotation) = (Vector3.Zero, Quaternion.Identity);
+    }
+
+    public static Transform AddChild(this Transform parent, string name, bool resetLocalTransform, params Component[] components) =>
+        parent.Owner.AddChild(name, resetLocalTransform, components).Transform;
+}
+
+/// <summary>Draws with a canvas.</summary>
+public interface ICanvasContainer
+{
+    Canvas Canvas { get; }
+}
+
+public static class CanvasExtensions
+{
+    /// <summary>Puts one canvas so many layers above another.</summary>
+    public static void SetChildSortOrder(this ICanvasContainer from, ICanvasContainer to, int amount) => to.Canvas.SortingOrder = from.Canvas.SortingOrder + amount;
+}
+
+public static class TextLabelExtensions
+{
+    public static void SetText(this Label[] components, string value)
+    {
+        foreach (var label in components) label.Text = value;
+    }
+}

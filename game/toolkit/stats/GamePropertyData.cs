@@ -1,0 +1,95 @@
+using Engine;
+
+namespace Corvane.EngineTools.GameDataSystem;
+
+public interface IGamePropertyData
+{
+    string PropertyId { get; }
+
+    int Value { get; }
+}
+
+/// <summary>A stat's id with a number.</summary>
+public sealed class GamePropertyData : IGamePropertyData
+{
+    /// <summary>The stat's id.</summary>
+    [Authored] public string propertyId = "";
+
+    /// <summary>The number.</summary>
+    [Authored] public int value;
+
+    public GamePropertyData() { }
+
+    public GamePropertyData(GamePropertyData other) : this(other.propertyId, other.value) { }
+
+    public GamePropertyData(string key, int value) => (propertyId, this.value) = (key, value);
+
+    public GamePropertyData(IGameProperty property, int value) : this(property.Id, value) { }
+
+    public string PropertyId => propertyId;
+
+    public int Value => value;
+}
+
+/// <summary>A stat with a number, as authored.</summary>
+public sealed class GamePropertyAssetData : IGamePropertyData
+{
+    /// <summary>The stat.</summary>
+    [Authored(Required = true)] public GamePropertyAsset? property;
+
+    /// <summary>The number.</summary>
+    [Authored] public int value;
+
+    public string PropertyId => property!.Id;
+
+    public int Value => value;
+}
+
+/// <summary>A stat's id with a factor.</summary>
+public sealed class GamePropertyFactorData
+{
+    /// <summary>The stat's id.</summary>
+    [Authored] public string propertyId = "";
+
+    /// <summary>The factor.</summary>
+    [Authored] public float value;
+
+    public string PropertyId => propertyId;
+
+    public float Value => value;
+}
+
+public interface IGamePropertyPromotionData
+{
+    string PropertyId { get; }
+
+    float Factor { get; }
+}
+
+/// <summary>How a stat grows with each step.</summary>
+public sealed class GamePropertyPromotionData : IGamePropertyPromotionData
+{
+    /// <summary>The stat.</summary>
+    [Authored(Required = true)] public GamePropertyAsset? property;
+
+    /// <summary>What each step adds.</summary>
+    [Authored] public float factor;
+
+    public string PropertyId => property!.Id;
+
+    public float Factor => factor;
+}
+
+public interface IGamePropertyOwner
+{
+    GamePropertyCollection Specs { get; }
+}
+
+public static class GamePropertyDataExtensions
+{
+    public static GamePropertyData? Clone(this GamePropertyData? data) => data == null ? null : new GamePropertyData(data);
+
+    /// <summary>Null for an empty list too.</summary>
+    public static GamePropertyData[]? Clone(this IReadOnlyList<GamePropertyData>? data) =>
+        data is not { Count: > 0 } ? null : [.. data.Select(static d => new GamePropertyData(d))];
+}

@@ -1,0 +1,215 @@
+using Corvane.EngineTools.GameEventSystem;
+using Engine;
+
+namespace Stellan.UI;
+
+/// <summary>
+/// Base of every screen. Its life has six steps; each runs its hooks between two messages, and only when the step
+/// changes something. Concrete screens add their hooks while they are constructed.
+/// </summary>
+public abstract class AbstractUICanvas : Component, IPingSender, IPingReceiver, IStringIdentity
+{
+    /// <summary>Screens narrower than this, width by height, count as phones.</summary>
+    private const float NarrowAspect = 0.6f;
+
+    /// <summary>The screen's canvas; found below when left out.</summary>
+    [Authored]
+    protected Canvas? canvas;
+
+    /// <summary>Fits the canvas to the window; found below when left out.</summary>
+    [Authored]
+    protected CanvasScaler? canvasScaler;
+
+    /// <summary>Higher ones are drawn above lower ones.</summary>
+    [Authored]
+    protected int order;
+
+    /// <summary>0 fits the width, 1 the height: on narrow screens.</summary>
+    [Authored]
+    protected float matchWidthOrHeightOnDefault;
+
+    /// <summary>0 fits the width, 1 the height: on all other screens.</summary>
+    [Authored]
+    protected float matchWidthOrHeightOnFault = 1;
+
+    protected Action? initializeAction;
+    protected Action? deinitializeAction;
+    protected Action? activateAction;
+    protected Action? deactivateAction;
+    protected Action? launchAction;
+    protected Action? ejectAction;
+    protected Action? refreshScreenAction;
+
+    private bool _hasStarted;
+
+    public bool IsInitialized { get; private set; }
+    public bool IsActivated { get; private set; }
+    public bool IsLaunched { get; private set; }
+
+    /// <summary>Game seconds at the end of the last deactivation.</summary>
+    public float DeactivateTime { get; private set; }
+
+    public int Order
+    {
+        get => order;
+        set
+        {
+            order = value;
+            if (canvas != null) canvas.SortingOrder = value;
+        }
+    }
+
+    public abstract CanvasType Type { get; }
+
+    /// <summary>Whether a dispose request for its type closes it.</summary>
+    public virtual bool IsEventDisposable => true;
+
+    /// <summary>Whether the back key reaches it.</summary>
+    public virtual bool IsEscapeable => true;
+
+    public abstract string ID { get; }
+
+    protected abstract void ConstructCanvas();
+
+    /// <summary>The back key; true when it was used up.</summary>
+    public virtual bool Escape() => true;
+
+    /// <summary>Closes the screen: hidden or destroyed, by its kind.</summary>
+    public abstract void Dispose();
+
+    protected override void OnReset()
+    {
+        canvas ??= Owner.Get<Canvas>();
+        canvasScaler ??= Owner.Get<CanvasScaler>();
+    }
+
+    protected sealed override void OnCreate()
+    {
+        Construct();
+        Initialize();
+        PingSystem.Listen<UICanvasDisposeRequest>(this, OnDisposeRequest);
+        PingSystem.Listen<UIResolutionUpdate>(this, OnResolutionUpdate);
+    }
+
+    protected sealed override void OnEnable()
+    {
+        if (!_hasStarted) return;
+        Activate();
+        Launch();
+    }
+
+    protected sealed override void OnStart()
+    {
+        _hasStarted = true;
+        Activate();
+        Launch();
+    }
+
+    protected sealed override void OnDisable()
+    {
+        Eject();
+        Deactivate();
+    }
+
+    protected sealed override void OnDestroy()
+    {
+        PingSystem.Unlisten<UICanvasDisposeRequest>(this, OnDisposeRequest);
+        PingSystem.Unlisten<UIResolutionUpdate>(this, OnResolutionUpdate);
+        Deinitialize();
+    }
+
+    protected void ManualActivate() => Activate();
+    protected void ManualDeactivate() => Deactivate();
+    protected void ManualLaunch() => Launch();
+    protected void ManualEject() => Eject();
+
+    private void Construct()
+    {
+        if (canvas == null || canvasScaler == null)
+        {
+            Log.Error($"Canvas or CanvasScaler is not assigned in {Name}.");
+            canvas = Owner.GetBelow<Canvas>();
+            canvasScaler = Owner.GetBelow<CanvasScaler>();
+        }
+        ConstructCanvas();
+        RefreshScreen();
+    }
+
+    private void RefreshScreen()
+    {
+        if (canvas != null) canvas.SortingOrder = order;
+        var screen = Application.ScreenSize;
+        bool isNarrow = screen.X / screen.Y < NarrowAspect;
+        if (canvasScaler != null) canvasScaler.Match = isNarrow ? matchWidthOrHeightOnDefault : matchWidthOrHeightOnFault;
+        refreshScreenAction?.Invoke();
+    }
+
+    private void Initialize()
+    {
+        if (IsInitialized) return;
+        IsInitialized = true;
+        PingSystem.Ping(this, new UICanvasInitializeBegin(this));
+        initializeAction?.Invoke();
+        PingSystem.Ping(this, new UICanvasInitializeFinish(this));
+    }
+
+    private void Activate()
+    {
+        if (IsActivated) return;
+        IsActivated = true;
+        PingSystem.Ping(this, new UICanvasActivateBegin(this));
+        activateAction?.Invoke();
+        PingSystem.Ping(this, new UICanvasActivateFinish(this));
+    }
+
+    private void Launch()
+    {
+        if (IsLaunched) return;
+        IsLaunched = true;
+        PingSystem.Ping(this, new UICanvasLaunchBegin(this));
+        launchAction?.Invoke();
+        PingSystem.Ping(this, new UICanvasLaunchFinish(this));
+    }
+
+    private void Eject()
+    {
+        if (!IsLaunched) return;
+        PingSystem.Ping(this, new UICanvasEjectBegin(this));
+        ejectAction?.Invoke();
+        PingSystem.Ping(this, new UICanvasEjectFinish(this));
+        IsLaunched = false;
+    }
+
+    private void Deactivate()
+    {
+        if (!IsActivated) return;
+        PingSystem.Ping(this, new UICanvasDeactivateBegin(this));
+        deactivateAction?.Invoke();
+        PingSystem.Ping(this, new UICanvasDeactivateFinish(this));
+        IsActivated = false;
+        DeactivateTime = (float)Clock.Seconds;
+    }
+
+    private void Deinitialize()
+    {
+        if (!IsInitialized) return;
+        PingSystem.Ping(this, new UICanvasDeinitializeBegin(this));
+        deinitializeAction?.Invoke();
+        initializeAction = deinitializeAction = activateAction = deactivateAction = launchAction = ejectAction = null;
+        PingSystem.Ping(this, new UICanvasDeinitializeFinish(this));
+        IsInitialized = false;
+    }
+
+    private bool OnDisposeRequest(UICanvasDisposeRequest request)
+    {
+        if (!IsEventDisposable || request.type != Type) return false;
+        Dispose();
+        return true;
+    }
+
+    private bool OnResolutionUpdate(UIResolutionUpdate _)
+    {
+        RefreshScreen();
+        return true;
+    }
+}

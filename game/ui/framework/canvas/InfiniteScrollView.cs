@@ -1,0 +1,186 @@
+using System.Numerics;
+using Engine;
+
+namespace Stellan.UI;
+
+/// <summary>
+/// A vertical list of any length with the rows of three screens. While it scrolls, the row that leaves one end comes
+/// back at the other, and the content is shifted back by one row.
+/// </summary>
+public sealed class InfiniteScrollView : Component
+{
+    private const int ScreensInPool = 3;
+
+    /// <summary>What scrolls.</summary>
+    [Authored]
+    public ScrollView? scrollRect;
+
+    /// <summary>Lays out the rows.</summary>
+    [Authored]
+    public VerticalGroup? verticalLayoutGroup;
+
+    /// <summary>The entry shown after each rebuild.</summary>
+    [Authored]
+    public int startingIndex;
+
+    /// <summary>Moves the content a little when an entry is shown.</summary>
+    [Authored]
+    public float startingOffset;
+
+    /// <summary>Rows beyond the three screens.</summary>
+    [Authored]
+    public int extraItemCount;
+
+    /// <summary>Runs from the bottom up.</summary>
+    [Authored]
+    public bool isReverse;
+
+    /// <summary>The row's template.</summary>
+    [Authored(Required = true)]
+    public InfiniteScrollViewItem? prefab;
+
+    public Action? onPointerClickAction;
+    public Action? onBeginDragAction;
+    public Action? onEndDragAction;
+
+    private readonly List<InfiniteScrollViewItem> _items = [];
+    private int _length;
+    private int _itemIndex;
+    private int _prevContentIndex;
+    private int _nextContentIndex;
+    private int _containerCountInScreen;
+    private float _containerTrueHeight;
+    private float _containerContentCenterY;
+    private bool _isDragging;
+    private bool _isDirty;
+
+    public RectShape Rect => (RectShape)Transform;
+
+    /// <summary>How many entries there are. Setting it rebuilds the rows when the view is next enabled or framed.</summary>
+    public int Length
+    {
+        get => _length;
+        set
+        {
+            _length = value;
+            _isDirty = true;
+        }
+    }
+
+    private RectShape Content => scrollRect!.Content!;
+
+    private float ViewportHeight => scrollRect!.Viewport.Rect.Height;
+
+    /// <summary>Scrolls to an entry, with the rows around it.</summary>
+    public void Move(int index)
+    {
+        int n = _items.Count;
+        _itemIndex = 0;
+        int first = Math.Max(Math.Min(index - n / 2, _length - n), 0);
+        _prevContentIndex = first;
+        _nextContentIndex = first + n - 1;
+        for (int i = 0; i < n; i++)
+        {
+            SetItem(_items[i], first + i);
+            _items[i].SetAsLastSibling();
+        }
+        scrollRect!.StopMovement();
+        float y = startingOffset + _containerContentCenterY + _containerTrueHeight * (n / 2 + first - index);
+        float half = (Content.Rect.Height - ViewportHeight) / 2;
+        Content.Offset = new Vector2(0, Math.Clamp(y, -half, half) * (isReverse ? 1 : -1));
+    }
+
+    /// <summary>Makes as many rows as the length and the viewport ask for.</summary>
+    public void Construct()
+    {
+        int size = extraItemCount + ScreensInPool * _containerCountInScreen;
+        if (size % 2 == 0) size++;
+        size = Math.Min(size, _length);
+        while (_items.Count < size) _items.Add(prefab!.Copy(Content.Owner));
+        while (_items.Count > size)
+        {
+            var surplus = _items[^1].Owner;
+            _items.RemoveAt(_items.Count - 1);
+            // Out of the group at once: the layout must not count it for the rest of the frame.
+            surplus.ActiveSelf = false;
+            surplus.Destroy();
+        }
+
+        var group = verticalLayoutGroup!;
+        float height = _containerTrueHeight * size - (size > 1 ? group.Spacing : 0);
+        float contentHeight = Math.Max(height + group.Padding.Top + group.Padding.Bottom, ViewportHeight);
+        Content.Size = new Vector2(((RectShape)prefab!.Transform).Rect.Width, contentHeight);
+        _containerContentCenterY = contentHeight / 2 - height / 2 - (isReverse ? group.Padding.Bottom : group.Padding.Top);
+    }
+
+    protected override void OnReset()
+    {
+        scrollRect ??= Owner.GetBelow<ScrollView>();
+        verticalLayoutGroup ??= Owner.GetBelow<VerticalGroup>();
+    }
+
+    protected override void OnCreate()
+    {
+        verticalLayoutGroup!.IsReversed = isReverse;
+        onBeginDragAction += () => _isDragging = true;
+        onEndDragAction += () => _isDragging = false;
+        var trigger = scrollRect!.Owner.Add<EventTrigger>();
+        trigger.OnClick.Add(() => onPointerClickAction?.Invoke());
+        trigger.OnBeginDrag.Add(() => onBeginDragAction?.Invoke());
+        trigger.OnEndDrag.Add(() => onEndDragAction?.Invoke());
+        _containerTrueHeight = ((RectShape)prefab!.Transform).Rect.Height + verticalLayoutGroup.Spacing;
+        _containerCountInScreen = (int)MathF.Ceiling(ViewportHeight / _containerTrueHeight);
+    }
+
+    protected override void OnEnable() => Refresh();
+
+    protected override void OnFrame()
+    {
+        Refresh();
+        if (_isDragging || _items.Count == 0) return;
+        if (Content.Offset.Y < _containerContentCenterY - _containerTrueHeight / 2 && (isReverse ? ToBack() : ToFront()))
+            Shift(_containerTrueHeight);
+        if (Content.Offset.Y > _containerContentCenterY + _containerTrueHeight / 2 && (isReverse ? ToFront() : ToBack()))
+            Shift(-_containerTrueHeight);
+    }
+
+    private void Refresh()
+    {
+        if (!_isDirty) return;
+        _isDirty = false;
+        Construct();
+        Move(startingIndex);
+    }
+
+    private void Shift(float by) => Content.Offset += new Vector2(0, by);
+
+    private bool ToFront()
+    {
+        if (_prevContentIndex <= 0) return false;
+        _itemIndex = (_itemIndex + _items.Count - 1) % _items.Count;
+        _prevContentIndex--;
+        _nextContentIndex--;
+        SetItem(_items[_itemIndex], _prevContentIndex);
+        _items[_itemIndex].SetAsFirstSibling();
+        return true;
+    }
+
+    private bool ToBack()
+    {
+        if (_nextContentIndex >= _length - 1) return false;
+        _prevContentIndex++;
+        _nextContentIndex++;
+        SetItem(_items[_itemIndex], _nextContentIndex);
+        _items[_itemIndex].SetAsLastSibling();
+        _itemIndex = (_itemIndex + 1) % _items.Count;
+        return true;
+    }
+
+    private void SetItem(InfiniteScrollViewItem item, int index)
+    {
+        item.SetItem(index);
+        item.SetItemState(index == 0 ? InfiniteScrollViewItem.ItemState.First
+            : index == _length - 1 ? InfiniteScrollViewItem.ItemState.Last
+            : InfiniteScrollViewItem.ItemState.Middle);
+    }
+}

@@ -1,0 +1,51 @@
+using Engine;
+
+namespace Stellan.UI;
+
+/// <summary>A screen of which several can be open at once; closed ones are used again.</summary>
+public abstract class AbstractPooledUICanvas<TCanvas, TCanvasRegistry> : AbstractUICanvas
+    where TCanvas : AbstractPooledUICanvas<TCanvas, TCanvasRegistry>
+    where TCanvasRegistry : struct, IUICanvasRegistry
+{
+    private static readonly List<TCanvas> Instances = [];
+
+    private bool _isAlive;
+
+    static AbstractPooledUICanvas() => World.Resetting += Instances.Clear;
+
+    public TCanvasRegistry Registry { get; private set; }
+
+    public override string ID => typeof(TCanvas).Name;
+
+    public static TCanvas Open(TCanvasRegistry registry)
+    {
+        Instances.RemoveAll(static c => !c.Exists);
+        var canvas = Instances.Find(c => !c._isAlive && c.Name == registry.Prefab.Name);
+        if (canvas != null)
+        {
+            canvas.Registry = registry;
+            canvas.Owner.ActiveSelf = true;
+            return canvas;
+        }
+
+        canvas = registry.Prefab.Get<TCanvas>()!.Copy();
+        canvas.activateAction += () => canvas._isAlive = true;
+        canvas.deactivateAction += () => canvas._isAlive = false;
+        canvas.Registry = registry;
+        canvas.ManualActivate();
+        Instances.Add(canvas);
+        return canvas;
+    }
+
+    public override void Dispose() => Owner.ActiveSelf = false;
+}
+
+/// <summary>Base of pooled overlays.</summary>
+public abstract class AbstractUIPooledCanvas<TCanvas, TCanvasRegistry> : AbstractPooledUICanvas<TCanvas, TCanvasRegistry>
+    where TCanvas : AbstractUIPooledCanvas<TCanvas, TCanvasRegistry>
+    where TCanvasRegistry : struct, IUICanvasRegistry
+{
+    protected override void ConstructCanvas() => Construct();
+
+    protected abstract void Construct();
+}

@@ -1,0 +1,28 @@
+namespace Stellan;
+
+/// <summary>The layers that objects of the game stand on.</summary>
+public enum Layer
+{
+    Default = 0,
+    TransparentFX = 1,
+    IgnoreRayCast = 2,
+    Water = 4,
+    UI = 5,
+    Floor = 6,
+    Obstacle = 7,
+    Switch = 10,
+    Device = 11,
+    Item = 12,
+    Character = 20,
+    CharacterScope = 21,
+    Projectile = 25,
+    Editor = 31,
+}
+
+public static class LayerExtensions
+{
+    public static int ToInt(this Layer layer) => (int)layer;
+
+    /// <summary>The mask with only this layer's bit.</summary>
+    public static int ToLayerMask(this Layer layer) => 1 << ((int)layer % 32);
+}

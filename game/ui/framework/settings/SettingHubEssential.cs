@@ -1,0 +1,84 @@
+using Corvane.EngineTools;
+using Corvane.EngineTools.GameEventSystem;
+using Engine;
+
+namespace Stellan.Beta;
+
+/// <summary>What start-up and the server checks need before the settings hub is loaded.</summary>
+public sealed class SettingHubEssential : AbstractAsset, IPingSender
+{
+    /// <summary>Settings of the app.</summary>
+    [Authored] public AppSettings appSettings = new();
+
+    /// <summary>Settings of the platform.</summary>
+    [Authored] public PlatformSettings platformSettings = new();
+
+    /// <summary>What the player reads about failures.</summary>
+    [Authored] public ServerErrorSettings serverErrorSettings = new();
+
+    /// <summary>Links into the game.</summary>
+    [Authored] public DeepLinkSettings deepLinkSettings = new();
+
+    /// <summary>The alert's template.</summary>
+    [Authored(Required = true)] public UIAlertPopup? alertPopup;
+
+    /// <summary>The question's template.</summary>
+    [Authored(Required = true)] public UIConfirmPopup? confirmPopup;
+
+    /// <summary>The look of the alert that says loading failed.</summary>
+    [Authored(Required = true)] public UIAlertPopup? preparationAlertPopup;
+
+    /// <summary>Text key of the maintenance alert's title.</summary>
+    [Authored] public string serverMaintenanceTitleKey = "";
+
+    /// <summary>Text key of the maintenance alert's body.</summary>
+    [Authored] public string serverMaintenanceBodyKey = "";
+
+    /// <summary>Text key of the title when the game is out of date.</summary>
+    [Authored] public string versionMismatchTitleKey = "";
+
+    /// <summary>Text key of the body when the game is out of date; a format.</summary>
+    [Authored] public string versionMismatchBodyFormatKey = "";
+
+    /// <summary>Text key of the title when loading failed.</summary>
+    [Authored] public string loadFailedTitleKey = "";
+
+    /// <summary>Text key of the body when loading failed.</summary>
+    [Authored] public string loadFailedBodyKey = "";
+
+    public override string ID => Id;
+
+    public AppSettings App => appSettings;
+
+    public PlatformSettings Platform => platformSettings;
+
+    public ServerErrorSettings ServerError => serverErrorSettings;
+
+    public DeepLinkSettings DeepLink => deepLinkSettings;
+
+    public void OpenAlertPopup(string title, string message, Action? confirmCallback, bool isCancelable, bool showContactButton) =>
+        OpenAlertPopup(title, message, "", confirmCallback, isCancelable, showContactButton);
+
+    public void OpenAlertPopup(string title, string message, string info, Action? confirmCallback, bool isCancelable, bool showContactButton) =>
+        UIAlertPopup.Open(new UIAlertPopupRegistry(alertPopup!.Owner, title, message, info, confirmCallback, isCancelable, showContactButton));
+
+    public void OpenConfirmPopup(string title, string message, Action? confirmCallback, Action? cancelCallback, bool showContactButton) =>
+        OpenConfirmPopup(title, message, null, confirmCallback, cancelCallback, showContactButton);
+
+    public void OpenConfirmPopup(string title, string message, string? suffix, Action? confirmCallback, Action? cancelCallback, bool showContactButton) =>
+        UIConfirmPopup.Open(new UIConfirmPopupRegistry(confirmPopup!.Owner, title, message, suffix, confirmCallback, cancelCallback, showContactButton));
+
+    public void OpenPreparationAlertPopup(string title, string message, Action? confirmCallback, bool isCancelable, bool showContactButton) =>
+        OpenPreparationAlertPopup(title, message, "", confirmCallback, isCancelable, showContactButton);
+
+    public void OpenPreparationAlertPopup(string title, string message, string info, Action? confirmCallback, bool isCancelable, bool showContactButton) =>
+        UIAlertPopup.Open(new UIAlertPopupRegistry(preparationAlertPopup!.Owner, title, message, info, confirmCallback, isCancelable, showContactButton));
+
+    /// <summary>Follows a link into the game: what stands behind the placeholder address names a screen.</summary>
+    public void OpenDeepLink(string rawUri)
+    {
+        string link = DeepLink.dummyUrl.Length == 0 ? rawUri : rawUri.Replace(DeepLink.dummyUrl, "", StringComparison.Ordinal);
+        var uri = UriObject.Parse(link);
+        PingSystem.Ping(this, new DeepLinkRequestedEvent(uri.Url, uri.Queries ?? new Dictionary<string, string>()));
+    }
+}

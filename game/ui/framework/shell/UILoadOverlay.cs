@@ -1,0 +1,111 @@
+using Corvane.EngineTools.GameEventSystem;
+using Engine;
+using Stellan.UI;
+
+namespace Stellan.Beta;
+
+/// <summary>Blocks input and shows the waiting layer with a message after a delay in seconds.</summary>
+public readonly record struct UILoadActivateRequest(string message, float delay);
+
+/// <summary>Ends the waiting layer, however often it was asked for.</summary>
+public readonly record struct UILoadDeactivateRequest(float delay);
+
+public readonly record struct UILoadRegistry(SceneObject Prefab) : IUICanvasRegistry;
+
+/// <summary>The waiting layer: a blocking loader, and two small spinners for saves and uploads. Stands in the scene from start-up.</summary>
+public sealed class UILoadOverlay : AbstractUIDisplayCanvas<UILoadOverlay, UILoadRegistry>
+{
+    /// <summary>The spinner of automatic saves.</summary>
+    [Authored]
+    public UILoadOverlayFlusher? flusher;
+
+    /// <summary>The blocking layer.</summary>
+    [Authored]
+    public UILoadOverlayLoader? loader;
+
+    /// <summary>Input is blocked.</summary>
+    public bool IsActive => loader!.IsActive;
+
+    public bool IsVisible => loader!.IsVisible;
+
+    /// <summary>Layer and message stand at full strength.</summary>
+    public bool IsFullyVisible => loader!.IsFullyVisible;
+
+    public override bool IsEventDisposable => false;
+
+    public override bool IsEscapeable => false;
+
+    protected override void ConstructDisplay() => RegisterAsOnly();
+}
+
+/// <summary>What the layer's parts share: a canvas group that blocks input while active, and a spinner that turns while visible.</summary>
+public abstract class AbstractLoadOverlayPart : Component, IPingReceiver
+{
+    protected const float FadePerSecond = 4;
+
+    /// <summary>The whole part.</summary>
+    [Authored]
+    public CanvasGroup? canvasGroup;
+
+    /// <summary>Turns while the part is visible.</summary>
+    [Authored]
+    public RotateAroundAxis? rotator;
+
+    protected float delay;
+
+    private bool _isActive;
+    private bool _isVisible;
+    private float _canvasAlpha;
+
+    public bool IsActive
+    {
+        get => _isActive;
+        protected set
+        {
+            if (_isActive == value) return;
+            _isActive = value;
+            Block(value);
+            OnActiveChanged();
+        }
+    }
+
+    public bool IsVisible
+    {
+        get => _isVisible;
+        protected set
+        {
+            if (_isVisible == value) return;
+            _isVisible = value;
+            if (rotator != null) rotator.Enabled = value;
+        }
+    }
+
+    public float CanvasAlpha
+    {
+        get => _canvasAlpha;
+        protected set
+        {
+            if (_canvasAlpha == value) return;
+            _canvasAlpha = Math.Clamp(value, 0, 1);
+            canvasGroup!.Alpha = _canvasAlpha;
+        }
+    }
+
+    protected override void OnEnable()
+    {
+        Block(false);
+        if (rotator != null) rotator.Enabled = false;
+        canvasGroup!.Alpha = 0;
+        Listen();
+    }
+
+    protected override void OnDisable() => Unlisten();
+
+    protected abstract void Listen();
+
+    protected abstract void Unlisten();
+
+    protected virtual void OnActiveChanged() { }
+
+    private void Block(bool isBlocking) => (canvasGroup!.IsInteractable, canvasGroup.BlocksInput) = (isBlocking, isBlocking);
+}

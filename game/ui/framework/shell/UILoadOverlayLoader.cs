@@ -1,0 +1,95 @@
+using Corvane.EngineTools.GameEventSystem;
+using Engine;
+
+namespace Stellan.Beta;
+
+/// <summary>The blocking layer. Input is blocked at once; icon and message come after the request's delay.</summary>
+public sealed class UILoadOverlayLoader : AbstractLoadOverlayPart
+{
+    /// <summary>The turning icon.</summary>
+    [Authored]
+    public Image? icon;
+
+    /// <summary>What the player waits for.</summary>
+    [Authored]
+    public Label? message;
+
+    private Colour _color;
+    private float _contentAlpha;
+
+    public float ContentAlpha
+    {
+        get => _contentAlpha;
+        private set
+        {
+            if (_contentAlpha == value) return;
+            _contentAlpha = Math.Clamp(value, 0, 1);
+            ShowContent();
+        }
+    }
+
+    public bool IsFullyVisible => CanvasAlpha == 1 && ContentAlpha == 1;
+
+    protected override void OnCreate() => _color = icon!.Colour;
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        _contentAlpha = 0;
+        ShowContent();
+    }
+
+    protected override void OnFrame()
+    {
+        float step = FadePerSecond * Clock.RealDelta;
+        if (IsActive)
+        {
+            IsVisible = true;
+            if (CanvasAlpha < 1) CanvasAlpha += step;
+            if (delay > 0) delay -= Clock.RealDelta;
+            else if (ContentAlpha < 1) ContentAlpha += step;
+            return;
+        }
+        if (delay > 0)
+        {
+            delay -= Clock.RealDelta;
+            return;
+        }
+        if (CanvasAlpha > 0) CanvasAlpha -= step;
+        if (CanvasAlpha == 0) IsVisible = false;
+        if (ContentAlpha > 0) ContentAlpha -= step;
+    }
+
+    protected override void Listen()
+    {
+        PingSystem.Listen<UILoadActivateRequest>(this, OnActivate);
+        PingSystem.Listen<UILoadDeactivateRequest>(this, OnDeactivate);
+    }
+
+    protected override void Unlisten()
+    {
+        PingSystem.Unlisten<UILoadActivateRequest>(this, OnActivate);
+        PingSystem.Unlisten<UILoadDeactivateRequest>(this, OnDeactivate);
+    }
+
+    private bool OnActivate(UILoadActivateRequest request)
+    {
+        message!.Text = request.message;
+        delay = request.delay;
+        IsActive = true;
+        return true;
+    }
+
+    private bool OnDeactivate(UILoadDeactivateRequest request)
+    {
+        delay = request.delay;
+        IsActive = false;
+        return true;
+    }
+
+    private void ShowContent()
+    {
+        icon!.Colour = _color.WithAlpha(_contentAlpha);
+        message!.Colour = message.Colour.WithAlpha(_contentAlpha);
+    }
+}

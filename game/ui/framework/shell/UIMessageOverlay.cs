@@ -1,0 +1,98 @@
+using Engine;
+using Stellan.UI;
+
+namespace Stellan.Beta;
+
+/// <summary>Two kinds of toasts: the game's answers replace each other, a guide's stack.</summary>
+public enum MessageType
+{
+    System = 0,
+    Guide = 1,
+}
+
+public readonly record struct UIMessageRegistry(SceneObject Prefab) : IUICanvasRegistry;
+
+/// <summary>The toasts over every screen. One overlay stands in the scene from start-up.</summary>
+public sealed class UIMessageOverlay : AbstractUIDisplayCanvas<UIMessageOverlay, UIMessageRegistry>
+{
+    /// <summary>Parent of all toasts.</summary>
+    [Authored]
+    public SceneObject? container;
+
+    /// <summary>The game's own toast.</summary>
+    [Authored]
+    public UIMessageOverlayItem? systemMessagePrefab;
+
+    /// <summary>A guide's toast.</summary>
+    [Authored]
+    public UIMessageOverlayItem? guideMessagePrefab;
+
+    private readonly List<UIMessageOverlayItem> _guideMessages = [];
+    private UIMessageOverlayItem? _systemMessage;
+
+    public override bool IsEventDisposable => false;
+
+    public override bool IsEscapeable => false;
+
+    /// <summary>Shows a text that is localised already. Without an overlay nothing happens.</summary>
+    public static void ShowMessage(MessageType type, string title, string message)
+    {
+        if (HasInstance) I!.ItemFor(type)?.Activate(title, message);
+    }
+
+    protected override void ConstructDisplay() => RegisterAsOnly();
+
+    private UIMessageOverlayItem? ItemFor(MessageType type)
+    {
+        switch (type)
+        {
+            case MessageType.System:
+                return _systemMessage ??= systemMessagePrefab!.Copy(container);
+            case MessageType.Guide:
+                var idle = _guideMessages.Find(static i => !i.IsActive);
+                if (idle == null) _guideMessages.Add(idle = guideMessagePrefab!.Copy(container));
+                return idle;
+            default:
+                return null;
+        }
+    }
+}
+
+/// <summary>One toast. Its animation says how long it stays.</summary>
+public sealed class UIMessageOverlayItem : Component
+{
+    /// <summary>Plays the toast; its event "Exit" ends it.</summary>
+    [Authored]
+    public Animator? animator;
+
+    /// <summary>May be left out.</summary>
+    [Authored]
+    public Label? title;
+
+    /// <summary>May be left out.</summary>
+    [Authored]
+    public Label? message;
+
+    public bool IsActive { get; private set; }
+
+    public void Activate(string titleText, string messageText)
+    {
+        if (title != null) title.Text = titleText;
+        if (message != null) message.Text = messageText;
+        Owner.SiblingIndex = int.MaxValue;
+        Owner.ActiveSelf = true;
+        animator?.SetTrigger("Activate");
+        IsActive = true;
+    }
+
+    public void AnimationEvent(string eventName)
+    {
+        if (eventName == "Exit") Exit();
+    }
+
+    public void Exit()
+    {
+        IsActive = false;
+        Owner.ActiveSelf = false;
+    }
+}

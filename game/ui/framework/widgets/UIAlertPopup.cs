@@ -1,0 +1,99 @@
+using Corvane.Halcyte.AppComponents;
+using Engine;
+using Stellan.UI;
+
+namespace Stellan.Beta;
+
+/// <summary>What an alert shows; all texts are localised already.</summary>
+public readonly record struct UIAlertPopupRegistry(
+    SceneObject Prefab, string? Title, string? Message, string? Info, Action? ConfirmCallback, bool IsCancelable, bool ShowContactButton)
+    : IUICanvasRegistry
+{
+    public UIAlertPopupRegistry(SceneObject prefab, string? title, string? message, Action? confirmCallback, bool isCancelable, bool showContactButton)
+        : this(prefab, title, message, "", confirmCallback, isCancelable, showContactButton) { }
+}
+
+/// <summary>A message with one button. Unless it is cancelable, only that button closes it.</summary>
+public sealed class UIAlertPopup : AbstractUIPopupCanvas<UIAlertPopup, UIAlertPopupRegistry>
+{
+    /// <summary>Plays the popup in and out.</summary>
+    [Authored]
+    public Animator? animator;
+
+    /// <summary>Hidden when there is no title.</summary>
+    [Authored]
+    public Label? title;
+
+    /// <summary>The body.</summary>
+    [Authored]
+    public Label? message;
+
+    /// <summary>Small print; hidden when there is none.</summary>
+    [Authored]
+    public Label? info;
+
+    /// <summary>Leads to the support mail.</summary>
+    [Authored]
+    public SceneObject? contactButton;
+
+    private bool _isActive;
+
+    /// <summary>An alert that only its button may close also outlives requests to clear the screen.</summary>
+    public override bool IsEventDisposable => Registry.IsCancelable;
+
+    /// <summary>Its only button ends the program.</summary>
+    public bool EndsTheGame => !Registry.IsCancelable && Registry.ConfirmCallback?.Target is App;
+
+    public bool IsActive
+    {
+        get => _isActive;
+        private set
+        {
+            if (_isActive == value) return;
+            _isActive = value;
+            animator?.SetBool("Active Switch", value);
+        }
+    }
+
+    public void OnConfirmButtonClick()
+    {
+        if (!IsActive) return;
+        Registry.ConfirmCallback?.Invoke();
+        IsActive = false;
+    }
+
+    /// <summary>Closes without the callback, where that is allowed.</summary>
+    public void Exit()
+    {
+        if (Registry.IsCancelable && IsActive) IsActive = false;
+    }
+
+    public override bool Escape()
+    {
+        Exit();
+        return true;
+    }
+
+    public void AnimationEvent(string eventName)
+    {
+        if (eventName == "Exit") Dispose();
+    }
+
+    protected override void ConstructPopup() => launchAction += Launch;
+
+    private void Launch()
+    {
+        IsActive = true;
+        Show(title, Registry.Title);
+        if (message != null) message.Text = Registry.Message ?? "";
+        Show(info, Registry.Info);
+        if (contactButton != null) contactButton.ActiveSelf = Registry.ShowContactButton;
+    }
+
+    private static void Show(Label? label, string? text)
+    {
+        if (label == null) return;
+        label.Owner.ActiveSelf = !string.IsNullOrEmpty(text);
+        if (label.Owner.ActiveSelf) label.Text = text!;
+    }
+}

@@ -1,0 +1,121 @@
+using Engine;
+using Stellan.UI;
+
+namespace Stellan.Beta;
+
+/// <summary>What a question shows; all texts are localised already.</summary>
+public readonly record struct UIConfirmPopupRegistry(
+    SceneObject Prefab, string? Title, string? Message, string? Suffix, Action? ConfirmCallback, Action? CancelCallback, bool ShowContactButton)
+    : IUICanvasRegistry
+{
+    public UIConfirmPopupRegistry(SceneObject prefab, string? title, string? message, Action? confirmCallback, Action? cancelCallback, bool showContactButton)
+        : this(prefab, title, message, null, confirmCallback, cancelCallback, showContactButton) { }
+}
+
+/// <summary>A question with two buttons. Game time stands still while one is up.</summary>
+public sealed class UIConfirmPopup : AbstractUIPopupCanvas<UIConfirmPopup, UIConfirmPopupRegistry>
+{
+    private const float TitleHeight = 110;
+    private const float BodyTopWithoutTitle = -60;
+
+    /// <summary>Plays the popup in and out.</summary>
+    [Authored]
+    public Animator? animator;
+
+    /// <summary>The panel; lower when there is no title.</summary>
+    [Authored]
+    public RectShape? panelRect;
+
+    /// <summary>The title's row.</summary>
+    [Authored]
+    public RectShape? titleRect;
+
+    /// <summary>The title.</summary>
+    [Authored]
+    public Label? title;
+
+    /// <summary>The body's rectangle.</summary>
+    [Authored]
+    public RectShape? messageRect;
+
+    /// <summary>The body.</summary>
+    [Authored]
+    public Label? message;
+
+    /// <summary>Leads to the support mail.</summary>
+    [Authored]
+    public SceneObject? contactButton;
+
+    private bool _isActive;
+
+    static UIConfirmPopup() => World.Resetting += static () => IsLive = false;
+
+    /// <summary>One of them is up: a second question waits for its end.</summary>
+    public static bool IsLive { get; private set; }
+
+    public bool IsActive
+    {
+        get => _isActive;
+        private set
+        {
+            if (_isActive == value) return;
+            _isActive = value;
+            animator?.SetBool("Active Switch", value);
+            Clock.TimeScale = value ? 0 : 1;
+        }
+    }
+
+    public void OnConfirmButtonClick() => Answer(Registry.ConfirmCallback);
+
+    public void OnCancelButtonClick() => Answer(Registry.CancelCallback);
+
+    public override bool Escape()
+    {
+        OnCancelButtonClick();
+        return true;
+    }
+
+    public void AnimationEvent(string eventName)
+    {
+        if (eventName == "Exit") Dispose();
+    }
+
+    protected override void ConstructPopup()
+    {
+        activateAction += static () => IsLive = true;
+        deactivateAction += Deactivate;
+        launchAction += Launch;
+    }
+
+    private void Deactivate()
+    {
+        IsLive = false;
+        // Whatever takes the popup away, game time goes on.
+        IsActive = false;
+    }
+
+    private void Launch()
+    {
+        IsActive = true;
+        bool hasTitle = !string.IsNullOrEmpty(Registry.Title);
+        if (titleRect != null) titleRect.Owner.ActiveSelf = hasTitle;
+        if (hasTitle)
+        {
+            if (title != null) title.Text = Registry.Title!;
+        }
+        else
+        {
+            if (panelRect != null) panelRect.Size -= new System.Numerics.Vector2(0, TitleHeight);
+            if (messageRect != null) messageRect.UpperRightOffset = messageRect.UpperRightOffset with { Y = BodyTopWithoutTitle };
+        }
+        if (message != null) message.Text = string.IsNullOrEmpty(Registry.Suffix) ? Registry.Message ?? "" : $"{Registry.Message} {Registry.Suffix}";
+        if (contactButton != null) contactButton.ActiveSelf = Registry.ShowContactButton;
+    }
+
+    private void Answer(Action? callback)
+    {
+        if (!IsActive) return;
+        callback?.Invoke();
+        IsActive = false;
+    }
+}
