@@ -13,9 +13,11 @@ public sealed class AnimationClip : Asset
         set => _length = value;
     }
 
+    /// <summary>Starts again at its end.</summary>
     [Authored]
     public bool Loops { get; set; }
 
+    /// <summary>What moves: one element each.</summary>
     [Authored]
     public List<AnimationTrack> Tracks { get; set; } = [];
 

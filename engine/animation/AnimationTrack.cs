@@ -30,6 +30,7 @@ public sealed class AnimationTrack
     [Authored(Required = true)]
     public string Keys { get; set; } = "";
 
+    /// <summary>How values go from key to key.</summary>
     [Authored]
     public Ease Ease { get; set; }
 

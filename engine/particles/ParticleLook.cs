@@ -13,9 +13,11 @@ public sealed partial class ParticleSystem
     private Colour[]? _colours;
     private Sprite[]? _spriteList;
 
+    /// <summary>Higher layers cover lower ones whatever their order.</summary>
     [Authored]
     public int Layer { get; set; }
 
+    /// <summary>Within the layer, higher ones cover lower ones.</summary>
     [Authored]
     public int Order { get; set; }
 

@@ -23,6 +23,7 @@ public sealed partial class ParticleSystem : Component, IWorldDrawable
     [Authored(Min = 0)]
     public float Duration { get; set; } = 1;
 
+    /// <summary>Goes on until it is stopped.</summary>
     [Authored]
     public bool Loops { get; set; }
 

@@ -122,6 +122,15 @@ public class TemplateTests : ContentFolderTest
     }
 
     [Fact]
+    public void A_short_form_puts_on_what_stands_behind_it()
+    {
+        Write("Gate.xml", "<Object><Door lockedBy=\"Iron\"/></Object>");
+        Write("Shop.xml", "<Object>\n<Door lockedBy=\"Glass\" times=\"2\"/></Object>");
+        Assert.Equal("Iron", Content.Get<SceneObject>("Gate").Copy().Get<Lock>()!.key);
+        Assert.Equal("Shop.xml(2): Glass breaks", Assert.Single(Content.Check()).ToString());
+    }
+
+    [Fact]
     public void Mistakes_around_parts_name_the_file_in_which_they_stand()
     {
         Write("Gate.xml", """

@@ -1,0 +1,21 @@
+using System.Reflection;
+using Engine;
+
+namespace Game.Tests.Contents;
+
+public class ContentTests : global::Tests.WorldTest
+{
+    public ContentTests() => Assembly.Load("Game");
+
+    [Fact]
+    public void All_content_is_sound()
+    {
+        // A checkout without art draws a box for each picture.
+        bool hasArt = Directory.Exists(Path.Combine(Content.Root, "art"));
+        var faults = Content.Check().Where(f => hasArt || !f.Message.StartsWith($"There is no {nameof(Sprite)} ", StringComparison.Ordinal)).ToList();
+        Assert.True(faults.Count == 0, string.Join("\n", faults));
+    }
+
+    [Fact]
+    public void Authors_find_a_sentence_for_every_field() => Assert.Empty(new Manual().WithoutSentence);
+}
