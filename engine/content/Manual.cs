@@ -30,9 +30,14 @@ public static partial class Manual
 
     private static string Key(Type type) => (type.IsGenericType ? type.GetGenericTypeDefinition() : type).FullName!.Replace('+', '.');
 
-    private static string NameOf(Type type) => type.IsGenericType
-        ? $"{type.Name[..type.Name.IndexOf('`')]} of {string.Join(", ", type.GetGenericArguments().Select(NameOf))}"
-        : type.Name;
+    private static string NameOf(Type type) => type switch
+    {
+        { IsEnum: true } => string.Join(" | ", Enum.GetNames(type)),
+        { IsArray: true } => $"{NameOf(type.GetElementType()!)}[]",
+        // A class inside a generic one has arguments, but no mark of its own in the name.
+        { IsGenericType: true } => $"{type.Name.Split('`')[0]} of {string.Join(", ", type.GetGenericArguments().Select(NameOf))}",
+        _ => type.Name,
+    };
 
     /// <summary>From the files that the compiler writes beside each assembly.</summary>
     private static Dictionary<string, string> ReadSentences()
