@@ -91,13 +91,15 @@ public sealed partial class Manual
         if (type == typeof(Vector4)) return "four numbers";
         if (type == typeof(Quaternion)) return "degrees";
         if (type == typeof(SceneObject)) return "object or template";
-        if (type.IsEnum) return string.Join(", ", Enum.GetNames(type).Take(12)) + (Enum.GetNames(type).Length > 12 ? ", …" : "");
+        if (type.IsEnum) return string.Join(" | ", Enum.GetNames(type));
         if (type.IsArray) return "list of " + KindOf(type.GetElementType()!);
-        if (!type.IsGenericType) return type.Name;
+        // A class inside a generic one has arguments, but no mark of its own in the name.
+        if (!type.Name.Contains('`')) return type.Name;
         var parts = type.GetGenericArguments().Select(KindOf).ToArray();
         if (typeof(AbstractBindableEvent).IsAssignableFrom(type)) return $"event with {parts[0]}";
         if (parts.Length == 2) return $"map of {parts[0]} to {parts[1]}";
-        return typeof(System.Collections.IEnumerable).IsAssignableFrom(type) ? "list of " + parts[0] : parts[0];
+        if (typeof(System.Collections.IEnumerable).IsAssignableFrom(type)) return "list of " + parts[0];
+        return type.GetGenericTypeDefinition() == typeof(Lazy<>) ? parts[0] : $"{type.Name.Split('`')[0]} of {string.Join(", ", parts)}";
     }
 
     private static string Limits(AuthoredAttribute rules) =>

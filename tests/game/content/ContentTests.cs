@@ -10,9 +10,7 @@ public class ContentTests : global::Tests.WorldTest
     [Fact]
     public void All_content_is_sound()
     {
-        // A checkout without art draws a box for each picture.
-        bool hasArt = Directory.Exists(Path.Combine(Content.Root, "art"));
-        var faults = Content.Check().Where(f => hasArt || !f.Message.StartsWith($"There is no {nameof(Sprite)} ", StringComparison.Ordinal)).ToList();
+        var faults = Content.Check();
         Assert.True(faults.Count == 0, string.Join("\n", faults));
     }
 
