@@ -13,9 +13,11 @@ public sealed class AnimationClip : Asset
         set => _length = value;
     }
 
+    /// <summary>Starts again at its end.</summary>
     [Authored]
     public bool Loops { get; set; }
 
+    /// <summary>What moves: one element each.</summary>
     [Authored]
     public List<AnimationTrack> Tracks { get; set; } = [];
 
@@ -35,13 +37,15 @@ public sealed class AnimationClip : Asset
 /// <summary>A call to the components on the animator's own object that have the method.</summary>
 public sealed class AnimationEvent
 {
+    internal const string UsualMethod = "AnimationEvent";
+
     /// <summary>Seconds from the clip's beginning.</summary>
     [Authored(Min = 0)]
     public float At { get; set; }
 
     /// <summary>A method with one text or nothing.</summary>
     [Authored]
-    public string Method { get; set; } = "AnimationEvent";
+    public string Method { get; set; } = UsualMethod;
 
     /// <summary>What the method is given.</summary>
     [Authored]

@@ -23,6 +23,7 @@ public sealed class AnimationController : Asset
     [Authored]
     public bool UsesRealTime { get; set; }
 
+    /// <summary>Whether hiding the object keeps the parameters or sets them back.</summary>
     [Authored]
     public WhenHidden WhenHidden { get; set; }
 
@@ -35,6 +36,9 @@ public sealed class AnimationController : Asset
     public List<AnimationLayer> Layers { get; set; } = [];
 
     internal AnimationGraph Graph => _graph ??= Base?.Graph ?? new AnimationGraph(this);
+
+    /// <summary>Names that lead nowhere are found now, not when a screen opens.</summary>
+    protected internal override void OnLoaded() => _ = Graph;
 }
 
 public enum ParameterKind
@@ -49,9 +53,11 @@ public enum ParameterKind
 
 public sealed class AnimationParameter
 {
+    /// <summary>As code and transitions name it.</summary>
     [Authored(Required = true)]
     public string Name { get; set; } = "";
 
+    /// <summary>What it can hold; a trigger is true until a transition has used it.</summary>
     [Authored]
     public ParameterKind Kind { get; set; }
 

@@ -14,6 +14,7 @@ public sealed class Animator : Component
     private AnimatorPose? _pose;
     private float _speed = 1;
 
+    /// <summary>The states, shared by all who use it.</summary>
     [Authored]
     public AnimationController? Controller
     {

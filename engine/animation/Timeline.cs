@@ -10,6 +10,7 @@ public sealed class Timeline : Component
     private ShownClip? _shown;
     private double _time;
 
+    /// <summary>What code plays.</summary>
     [Authored(Required = true)]
     public AnimationClip? Clip { get; set; }
 

@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Linq.Expressions;
 using System.Reflection;
 using System.Runtime.CompilerServices;
@@ -33,7 +32,7 @@ internal sealed class AuthoredMember
         Rules = member.GetCustomAttribute<AuthoredAttribute>()!;
         Way = typeof(AbstractBindableEvent).IsAssignableFrom(Type) ? CopyWay.Event : IsShared(Type) ? CopyWay.Share : CopyWay.Remap;
         // Files may leave out what is never missing in the code.
-        IsNeverNull = CanSet && (Way == CopyWay.Event || (Type != typeof(string) && typeof(IEnumerable).IsAssignableFrom(Type) && !ValueText.CanRead(Type)));
+        IsNeverNull = CanSet && (Way == CopyWay.Event || Type.IsArray || Type.Namespace == typeof(List<>).Namespace);
     }
 
     public string Name => _member.Name;

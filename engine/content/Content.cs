@@ -85,7 +85,7 @@ public static class Content
     /// <summary>For content files that are being read: what it finds may not have its fields yet.</summary>
     internal static object? Refer(string id, Type type)
     {
-        object? found = null;
+        if (Index.Known.TryGetValue((id, type), out object? found)) return found;
         ContentFile? from = null;
         foreach (var file in Index.Find(id))
         {
@@ -100,6 +100,7 @@ public static class Content
             }
             (found, from) = (loaded, file);
         }
+        if (from is { Fill: null }) Index.Known[(id, type)] = found!;
         return found;
     }
 

@@ -26,6 +26,9 @@ internal sealed class ContentIndex
         }
     }
 
+    /// <summary>Answers given before, so that asking again costs next to nothing.</summary>
+    public Dictionary<(string Id, Type Kind), object> Known { get; } = [];
+
     public IReadOnlyCollection<ContentFile> Files => _byPath.Values;
 
     /// <summary>All files that the name could mean: one by its path, or several by their id.</summary>

@@ -23,7 +23,7 @@ internal static class ContentTypes
 
     static ContentTypes() => AppDomain.CurrentDomain.AssemblyLoad += static (_, _) => _isComplete = false;
 
-    /// <summary>All classes, sorted by name.</summary>
+    /// <summary>All classes that files can make, sorted by name.</summary>
     public static IReadOnlyList<Type> All
     {
         get
@@ -31,13 +31,22 @@ internal static class ContentTypes
             lock (Gate)
             {
                 ReadNewAssemblies();
-                return [.. ByName.Values.SelectMany(t => t).OrderBy(t => t.Name, StringComparer.Ordinal).ThenBy(FullName, StringComparer.Ordinal)];
+                return [.. ByName.Values.SelectMany(t => t).Where(t => !t.IsAbstract).OrderBy(t => t.Name, StringComparer.Ordinal).ThenBy(FullName, StringComparer.Ordinal)];
             }
         }
     }
 
     /// <summary>The one class of that name which is a <paramref name="kind"/>; null when there is none, or more than one.</summary>
     public static Type? Find(string name, Type kind) => FindAll(name, kind) is [var only] ? only : null;
+
+    /// <summary>As an event names its target: a base class or an interface serves too.</summary>
+    public static Type? FindTarget(string name, out string why)
+    {
+        why = "";
+        return FindAll(name, typeof(object), true).FindAll(t => t.IsInterface || typeof(Component).IsAssignableFrom(t)) is [var only]
+            ? only
+            : Find(name, typeof(Component), "component", out why);
+    }
 
     /// <summary>The same, with a sentence for the author when it finds none.</summary>
     public static Type? Find(string name, Type kind, string kindName, out string why)
@@ -53,14 +62,14 @@ internal static class ContentTypes
 
     public static IEnumerable<string> NamesOf(Type kind) => All.Where(kind.IsAssignableFrom).Select(t => t.Name);
 
-    private static List<Type> FindAll(string name, Type kind)
+    private static List<Type> FindAll(string name, Type kind, bool allowsAbstract = false)
     {
         lock (Gate)
         {
             ReadNewAssemblies();
             string shortName = name[(name.LastIndexOf('.') + 1)..];
             return ByName.TryGetValue(shortName, out var types)
-                ? types.FindAll(t => kind.IsAssignableFrom(t) && (name == shortName || ("." + FullName(t)).EndsWith("." + name, StringComparison.Ordinal)))
+                ? types.FindAll(t => (allowsAbstract || !t.IsAbstract) && kind.IsAssignableFrom(t) && (name == shortName || ("." + FullName(t)).EndsWith("." + name, StringComparison.Ordinal)))
                 : [];
         }
     }
@@ -78,7 +87,7 @@ internal static class ContentTypes
             if (assembly != typeof(ContentTypes).Assembly && !assembly.GetReferencedAssemblies().Any(a => a.Name == engine)) continue;
             foreach (var type in assembly.GetTypes())
             {
-                if (type.IsAbstract || type.IsGenericTypeDefinition || type.IsEnum || type.Name[0] == '<') continue;
+                if (type.IsAbstract && type.IsSealed || type.IsGenericTypeDefinition || type.IsEnum || type.Name[0] == '<') continue;
                 if (!ByName.TryGetValue(type.Name, out var types)) ByName.Add(type.Name, types = []);
                 types.Add(type);
             }

@@ -143,6 +143,7 @@ internal sealed class RecordReader(ReadContext context, SceneObject? at)
         }
         if (context.Try(element, AuthoredType.Of(kind ?? type).Create) is not { } record) return;
         Fill(record, element, used);
+        if (record is Asset inside) context.Last(() => context.Try(element, inside.OnLoaded));
         // A record may be a struct: it is whole only when all its fields are set.
         if (record.GetType().IsValueType && at != null) context.WhenLoaded(() => store(record));
         else store(record);

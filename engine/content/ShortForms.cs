@@ -9,21 +9,27 @@ namespace Engine;
 public static class ShortForms
 {
     private static readonly Dictionary<string, Action<ShortForm>> Known = new(StringComparer.Ordinal);
+    private static readonly Dictionary<AuthoredMember, XObject> NoFields = [];
 
     public static void Add(string attribute, Action<ShortForm> apply) => Known[attribute] = apply;
 
     /// <summary>The attributes that are used up.</summary>
-    internal static HashSet<string>? Apply(SceneObject o, Component component, XElement element)
+    internal static HashSet<string>? Apply(SceneObject o, Component component, XElement element, ReadContext context)
     {
         HashSet<string>? used = null;
+        int components = o.Components.Count;
         foreach (var attribute in element.Attributes())
         {
             string name = attribute.Name.LocalName;
             if (!Known.TryGetValue(name, out var apply) || AuthoredType.Of(component.GetType()).Find(name) != null) continue;
             used ??= [];
             used.Add(name);
-            apply(new ShortForm(o, component, attribute.Value, element, used));
+            var form = new ShortForm(o, component, attribute.Value, element, used);
+            context.Try(attribute, () => apply(form));
         }
+        // What it adds comes from this element: rules look at it too, when its fields are set.
+        if (ContentLoader.IsChecking)
+            foreach (var added in o.Components.Skip(components)) context.Last(() => ContentRules.Note(added, element, NoFields, context));
         return used;
     }
 }

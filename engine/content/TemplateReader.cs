@@ -140,7 +140,7 @@ internal sealed partial class TemplateReader(ReadContext context)
         }
         context.Later(() =>
         {
-            placed.UnionWith(ShortForms.Apply(o, component, element) ?? []);
+            placed.UnionWith(ShortForms.Apply(o, component, element, context) ?? []);
             new RecordReader(context, o).Fill(component, element, placed, _given[component]);
         });
     }

@@ -5,14 +5,26 @@ using System.Reflection;
 
 namespace Engine;
 
-/// <summary>One call that a content file wired. A copied template has its own, aimed at its own objects.</summary>
-internal sealed class WiredCall(object target, WiredMethod method, object?[] arguments)
+/// <summary>
+/// One call that a content file wired. A copied template has its own, aimed at its own objects. With a class it calls
+/// the nearest component of that class, on the target object or above, as things stand at the call.
+/// </summary>
+internal sealed class WiredCall(object target, Type? above, WiredMethod method, object?[] arguments)
 {
     public object Target => target;
 
-    public WiredCall For(CopyMap copies) => new(copies.Value(target)!, method, Array.ConvertAll(arguments, a => a is SceneObject or Component or Transform ? copies.Value(a) : a));
+    public WiredCall For(CopyMap copies) =>
+        new(copies.Value(target)!, above, method, Array.ConvertAll(arguments, a => a is SceneObject or Component or Transform ? copies.Value(a) : a));
 
-    public void Invoke(object? value) => method.Invoke(target, value, arguments);
+    public void Invoke(object? value) => method.Invoke(above == null ? target : FindAbove((SceneObject)target, above), value, arguments);
+
+    private static Component FindAbove(SceneObject from, Type type)
+    {
+        for (var o = from; o != null; o = o.Parent)
+            foreach (var component in o.Components)
+                if (component.Exists && type.IsInstanceOfType(component)) return component;
+        throw new InvalidOperationException($"No {type.Name} on this object or above it");
+    }
 }
 
 /// <summary>A method as events call it: which parameters take the event's value. Compiled at the first call, once for all files.</summary>

@@ -33,29 +33,32 @@ internal static partial class Wiring
         }
         string typeName = match.Groups["type"].Value, name = match.Groups["member"].Value;
         if (FindTarget(match.Groups["path"].Value, typeName, at, source, context) is not { } target) return null;
+        // A class stands for the component that will be above when the template has its place.
+        var type = target as Type ?? target.GetType();
         var words = match.Groups["arguments"].Success ? Split(match.Groups["arguments"].Value, ',') : null;
-        var methods = MethodsOf(target.GetType()).Where(m => m.Name == name || m.Name == "set_" + name).ToList();
+        var methods = MethodsOf(type).Where(m => m.Name == name || m.Name == "set_" + name).ToList();
         // An event's value prefers the method that wants it.
         foreach (var method in methods.OrderByDescending(m => words == null ? m.GetParameters().Length : 0))
-            if (Bind(method, words, valueType, at) is { } arguments) return new WiredCall(target, WiredMethod.Of(method, valueType, arguments), arguments);
+            if (Bind(method, words, valueType, at) is { } arguments) return new WiredCall(target is Type ? at! : target, target as Type, WiredMethod.Of(method, valueType, arguments), arguments);
         context.Fault(source, methods.Count == 0
-            ? $"{typeName} has no method {name}.{NearestName.Hint(name, MethodsOf(target.GetType()).Select(m => m.Name.Replace("set_", "")))}"
+            ? $"{typeName} has no method {name}.{NearestName.Hint(name, MethodsOf(type).Select(m => m.Name.Replace("set_", "")))}"
             : $"{typeName}.{name} can't be called with ({match.Groups["arguments"].Value}){(valueType == null ? "" : $" and a {valueType.Name}")}");
         return null;
     }
 
-    /// <summary>The nearest component of that class here or above; on another object where there is a path; or the asset of that id.</summary>
+    /// <summary>
+    /// The nearest component of that class here or above; on another object where there is a path; or the asset of that
+    /// id. The class itself when the component may only come with the place that the template gets.
+    /// </summary>
     private static object? FindTarget(string path, string typeName, SceneObject? at, XObject source, ReadContext context)
     {
         if (path.Length == 0)
         {
-            var names = new List<string>();
             for (var o = at; o != null; o = o.Parent)
-            {
                 if (Pick(o, typeName) is { } target) return target;
-                names.AddRange(o.Components.Select(c => c.GetType().Name));
-            }
-            context.Fault(source, $"No {typeName} on this object or above it.{NearestName.Hint(typeName, names)}");
+            if (ContentTypes.FindTarget(typeName, out string why) is not { } type) context.Fault(source, why);
+            else if (at == null || at.Root.Get<Canvas>() != null) context.Fault(source, $"No {typeName} on this object or above it");
+            else return type;
             return null;
         }
         if (at != null && References.InTree(path, at) is { } other)
@@ -84,6 +87,7 @@ internal static partial class Wiring
     /// <summary>What events may call: methods and setters that are public, internal, or marked as authored.</summary>
     private static IEnumerable<MethodInfo> MethodsOf(Type type)
     {
+        foreach (var method in type.IsInterface ? type.GetInterfaces().SelectMany(t => t.GetMethods()) : []) yield return method;
         for (var t = type; t != null && t != typeof(object); t = t.BaseType)
         {
             foreach (var method in t.GetMethods(Own))

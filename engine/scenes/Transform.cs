@@ -16,12 +16,15 @@ public class Transform
 
     public Transform? Parent => Owner.Parent?.Transform;
 
+    /// <summary>Relative to the parent, in design pixels; y points up.</summary>
     [Authored]
     public virtual Vector3 Position { get; set; }
 
+    /// <summary>Relative to the parent's.</summary>
     [Authored]
     public Quaternion Rotation { get; set; } = Quaternion.Identity;
 
+    /// <summary>Multiplies the object's size and that of all below it.</summary>
     [Authored]
     public Vector3 Scale { get; set; } = Vector3.One;
 

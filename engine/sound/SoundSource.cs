@@ -25,6 +25,7 @@ public sealed class SoundSource : Component
     [Authored]
     public SoundClip? Clip { get; set; }
 
+    /// <summary>Starts again at its end, until it is stopped.</summary>
     [Authored]
     public bool Loops { get; set; }
 
@@ -40,6 +41,7 @@ public sealed class SoundSource : Component
     [Authored]
     public MixerGroup? Group { get; set; }
 
+    /// <summary>Plays at every showing of the object.</summary>
     [Authored]
     public bool PlaysWhenShown { get; set; }
 

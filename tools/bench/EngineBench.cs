@@ -61,5 +61,15 @@ public static class EngineBench
         });
         Content.Root = former;
         Directory.Delete(folder, true);
+
+        Figures.Measure("a screen's template read, with its parts", () =>
+        {
+            Content.Root = former;
+            Content.Get<SceneObject>("Gallery");
+        });
+        Figures.Measure("1000 assets and templates asked for again", () =>
+        {
+            for (int i = 0; i < 1000; i++) Content.Get<SceneObject>("Gallery");
+        });
     }
 }

@@ -6,8 +6,15 @@ using Engine;
 Assembly.Load("Game");
 if (args is ["--manual", var file])
 {
-    File.WriteAllText(file, Manual.Write());
+    var manual = new Manual();
+    File.WriteAllText(file, manual.Text);
+    foreach (string field in manual.WithoutSentence) Console.WriteLine($"{field} has no sentence");
     return 0;
+}
+if (args.Length > 0)
+{
+    Console.Error.WriteLine("check [--manual FILE]");
+    return 2;
 }
 
 var faults = Content.Check();

@@ -5,6 +5,7 @@ namespace Engine;
 /// <summary>Shows a sprite in the world, its pivot on the object's position.</summary>
 public sealed class SpriteView : WorldDrawable
 {
+    /// <summary>A picture of the art; nothing is drawn without one.</summary>
     [Authored]
     public Sprite? Sprite { get; set; }
 

@@ -9,6 +9,7 @@ public sealed class WorldBar : WorldDrawable
     [Authored]
     public string Style { get; set; } = "Life";
 
+    /// <summary>Width and height of the whole bar, in design pixels.</summary>
     [Authored]
     public Vector2 Size { get; set; } = new(86, 16);
 

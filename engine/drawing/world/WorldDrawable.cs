@@ -17,6 +17,7 @@ public abstract class WorldDrawable : Component, IWorldDrawable
     [Authored]
     public int Layer { get; set; }
 
+    /// <summary>Within the layer, higher ones cover lower ones.</summary>
     [Authored]
     public int Order { get; set; }
 

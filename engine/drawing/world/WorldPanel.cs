@@ -5,9 +5,11 @@ namespace Engine;
 /// <summary>A panel in the world, centred on the object's position: the paper behind a text.</summary>
 public sealed class WorldPanel : WorldDrawable
 {
+    /// <summary>One of the panel styles.</summary>
     [Authored]
     public string Style { get; set; } = "Panel";
 
+    /// <summary>Width and height in design pixels.</summary>
     [Authored]
     public Vector2 Size { get; set; } = new(200, 80);
 

@@ -1,6 +1,20 @@
 using System.Numerics;
+using Engine.Tests.Contents;
+
+[assembly: Engine.ContentSetup(typeof(SampleSetup))]
 
 namespace Engine.Tests.Contents;
+
+public static class SampleSetup
+{
+    static SampleSetup()
+    {
+        ShortForms.Add("lockedBy", form => form.Object.Add(new Padlock { key = form.Value + form.Take("times") }));
+        ContentRules.Add<Padlock>((found, tell) => { if (found.key == "Glass2") tell("Glass breaks"); });
+        ContentRules.Add<Feast>((feast, tell) => { if (feast.level > 9) tell("Nobody can eat that much"); });
+        ContentRules.AddForFields<KnownWordAttribute>((word, _) => word is "Peace" or "Fall" ? null : $"Nobody knows \"{word}\"");
+    }
+}
 
 public enum Weather { Calm, Storm }
 
@@ -72,9 +86,10 @@ public struct Bolt
     [Authored] public bool hasDoor;
 }
 
-public sealed class Lock : Component
+public sealed class Padlock : Component
 {
     [Authored(Required = true)] public string? key;
+    [Authored] public BindableEvent OnTried { get; } = new();
 }
 
 public sealed class Door : Component

@@ -122,11 +122,20 @@ public class TemplateTests : ContentFolderTest
     }
 
     [Fact]
+    public void A_short_form_puts_on_what_stands_behind_it()
+    {
+        Write("Gate.xml", "<Object><Door lockedBy=\"Iron\"/></Object>");
+        Write("Shop.xml", "<Object>\n<Door lockedBy=\"Glass\" times=\"2\"/></Object>");
+        Assert.Equal("Iron", Content.Get<SceneObject>("Gate").Copy().Get<Padlock>()!.key);
+        Assert.Equal("Shop.xml(2): Glass breaks", Assert.Single(Content.Check()).ToString());
+    }
+
+    [Fact]
     public void Mistakes_around_parts_name_the_file_in_which_they_stand()
     {
         Write("Gate.xml", """
             <Object>
-              <Lock key="$(key)"/>
+              <Padlock key="$(key)"/>
               <Door sgin="Open" onOpen="$(onOpen)"/>
             </Object>
             """);
@@ -135,7 +144,7 @@ public class TemplateTests : ContentFolderTest
             <Object>
               <Include part="Gate" key="Iron"/>
               <Include part="Gate"/>
-              <Include part="Gate"><Lock key="Own"/></Include>
+              <Include part="Gate"><Padlock key="Own"/></Include>
               <Include part="Gate" key="Iron"
                        onOpen="Door.Opn()"/>
               <Include part="Torn"/>
@@ -146,7 +155,7 @@ public class TemplateTests : ContentFolderTest
         Assert.Collection(Content.Check().Select(f => f.ToString()),
             f => Assert.Equal("Gate.xml(3): Door has no field named sgin. Did you mean sign?", f),
             f => Assert.StartsWith("Torn.xml(1): ", f),
-            f => Assert.Equal("Wall.xml(3): Lock needs key", f),
+            f => Assert.Equal("Wall.xml(3): Padlock needs key", f),
             f => Assert.StartsWith("Wall.xml(6): Door has no method Opn.", f),
             f => Assert.Equal("Wall.xml(8): \"ture\" is not true or false", f),
             f => Assert.Equal("Wall.xml(9): An object with a position has no size", f));
@@ -174,6 +183,6 @@ public class TemplateTests : ContentFolderTest
             f => Assert.Contains("(5): There is no Door named Missing", f),
             f => Assert.Contains("(6): An object has no colour", f),
             f => Assert.Contains("(7): There is no part named Gat. Did you mean Gate?", f),
-            f => Assert.Contains("(8): No Window on this object or above it", f));
+            f => Assert.Contains("(8): Window is no component.", f));
     }
 }

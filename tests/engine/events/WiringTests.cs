@@ -52,6 +52,23 @@ public class WiringTests : ContentFolderTest
     }
 
     [Fact]
+    public void A_target_above_may_come_with_the_place_that_a_copy_gets()
+    {
+        Write("Knocker.xml", "<Object><Padlock key=\"a\" onTried=\"Door.Knock(2)\"/></Object>");
+        Assert.Empty(Content.Check());
+        var knocker = Content.Get<Padlock>("Knocker");
+        var door = new Door();
+        knocker.Copy(new SceneObject("House", null, null, door)).OnTried.Invoke();
+        Assert.Equal(2, door.Knocks);
+
+        knocker.Copy().OnTried.Invoke();
+        Assert.Contains("No Door on this object or above it", Assert.Single(TakeErrors()).Message);
+
+        Write("Knocker.xml", "<Object><Canvas/><Padlock key=\"a\" onTried=\"Door.Knock(2)\"/></Object>");
+        Assert.EndsWith("No Door on this object or above it", Assert.Single(Content.Check()).Message);
+    }
+
+    [Fact]
     public void A_call_that_throws_or_whose_target_is_gone_holds_up_no_other()
     {
         var door = CopyDoor("onOpen=\"Yard:Door.Hear('x'); Door.Break(); Door.Knock(1)\"");
@@ -65,7 +82,7 @@ public class WiringTests : ContentFolderTest
 
     [Theory]
     [InlineData("Door.Slam()", "Door has no method Slam.")]
-    [InlineData("Dor.Knock(1)", "No Dor on this object or above it. Did you mean Door?")]
+    [InlineData("Dor.Knock(1)", "Dor is no component. Did you mean Door?")]
     [InlineData("Yard:Window.Open()", "House/Yard has no Window.")]
     [InlineData("Nowhere:Door.Knock(1)", "There is no object Nowhere")]
     [InlineData("Door.Knock('many')", "Door.Knock can't be called with ('many')")]

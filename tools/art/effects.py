@@ -1,0 +1,57 @@
+"""What flies and flashes in a battle: flat paper without an outline, drawn around its own middle."""
+from icons import star
+from paper import *
+
+
+def flats(*parts):
+    def make():
+        f = Figure()
+        for shape, color, *opacity in parts:
+            f.flat(shape, color, *opacity)
+        return f
+    return make
+
+
+def slash(color):
+    return flats(("-46,-62* 14,-46 40,2 12,48 -40,66* 2,34 16,2 -2,-34", color), ("-24,-52* 16,-36 33,2 14,38 -20,56* 12,28 22,2 8,-30", CREAM))
+
+
+def burst(color):
+    return flats((star(0, 0, 48, 22, 9), color), (star(0, 0, 28, 13, 9, -70), CREAM))
+
+
+def orb(color):
+    return flats((oval(0, 0, 20), color), ("-58,0* -14,-17 -6,0 -14,17", color, .6), (oval(4, -3, 11), pale(color, .6)), (oval(8, -7, 4), CREAM))
+
+
+def arrow():
+    f = Figure(.6)
+    f.rod("-44,0* 30,0*", WOOD, 5)
+    f.cut("28,-9* 50,0* 28,9*", STEEL, (2, -2))
+    f.cut("-52,-10* -34,-10* -26,0* -34,10* -52,10* -44,0*", CREAM, (2, -2))
+    return f
+
+
+def by_element(name, make):
+    return {f"{name}-{element}": make(color) for element, color in ELEMENT.items()}
+
+
+EFFECTS = {
+    **by_element("slash", lambda c: slash(pale(c, .3))),
+    **by_element("burst", burst),
+    **by_element("orb", orb),
+    "arrow": arrow,
+    "shadow": flats((oval(0, 0, 42, 7.5), "#12303A", .28)),
+    "spark": flats((star(0, 0, 12, 4, 4), CREAM)),
+    "dust": flats((oval(0, 0, 9), CREAM, .7)),
+    "leaf": flats(("0,12* 9,-2 0,-14* -9,-2", HEALTH)),
+    "plus": flats(("-4,-12* 4,-12* 4,-4* 12,-4* 12,4* 4,4* 4,12* -4,12* -4,4* -12,4* -12,-4* -4,-4*", "#C9F2B4")),
+    "snow": flats((oval(0, 0, 4), "#FFFFFF", .85)),
+    "ring": lambda: _ring(),
+}
+
+
+def _ring():
+    f = Figure()
+    f.line(oval(0, 0, 40, 12), CREAM, 5)
+    return f

@@ -1,0 +1,190 @@
+"""Paper cut-outs: the palette, curves and figures that all of the game's art is made of."""
+import math
+import re
+from contextlib import contextmanager
+
+INK = "#3A2419"        # every outline, text on light paper
+PARCHMENT = "#F4E8CF"  # panels
+PAPER_LOW = "#E6D3AE"  # wells and cells in a panel
+PAPER_EDGE = "#C9AF82" # the sheet under a panel
+TEAL = "#1D4A4D"       # interface ground
+TEAL_DEEP = "#123437"  # behind everything, bar tracks
+TEAL_LIGHT = "#2F6C6C" # raised teal: secondary buttons, headers
+CREAM = "#FFF8E6"      # text on teal, highlights
+GOLD = "#F2B83B"       # ONLY what can be taken or tapped
+GOLD_LIGHT = "#FCDA80"
+GOLD_LOW = "#B97820"
+FADED = "#735E46"      # secondary text on parchment
+HEALTH = "#5DAF62"
+HARM = "#D4502F"
+SKY = "#4C93BD"
+ELEMENT = {"fire": "#D4502F", "water": "#3C82B4", "wind": "#4DA688", "earth": "#A3683F"}
+TIER = {"common": "#B3A58A", "fine": "#7DA25A", "rare": "#4C8FBA", "epic": "#8C66B0", "mythic": "#D0563C"}
+STEEL, BONE, LEATHER, WOOD = "#C3CCCB", "#EEE3C8", "#8B5A3A", "#9A6A45"
+
+
+def mix(a, b, t):
+    pair = zip(*[[int(c[i:i + 2], 16) for i in (1, 3, 5)] for c in (a, b)])
+    return "#" + "".join(f"{round(x + (y - x) * t):02X}" for x, y in pair)
+
+
+def dark(c, t=.3):
+    return mix(c, "#41204A", t)
+
+
+def pale(c, t=.5):
+    return mix(c, CREAM, t)
+
+
+_ids = iter(range(10 ** 6))
+
+
+def restart_ids():
+    """Each file counts its own, so that drawing one anew changes no other."""
+    global _ids
+    _ids = iter(range(10 ** 6))
+
+
+def curve(points, closed=True):
+    """Path through "x,y x,y* ...": smooth at plain points, a crisp scissor cut at starred ones."""
+    pts = [(*map(float, p.strip("*").split(",")), p.endswith("*")) for p in points.split()]
+    n = len(pts)
+    at = (lambda i: pts[i % n]) if closed else (lambda i: pts[max(0, min(n - 1, i))])
+    d = f"M{pts[0][0]:g},{pts[0][1]:g}"
+    for i in range(n if closed else n - 1):
+        p0, p1, p2, p3 = at(i - 1), at(i), at(i + 1), at(i + 2)
+        a = p1[:2] if p1[2] else [p1[k] + (p2[k] - p0[k]) / 6 for k in (0, 1)]
+        b = p2[:2] if p2[2] else [p2[k] - (p3[k] - p1[k]) / 6 for k in (0, 1)]
+        d += f"C{a[0]:.1f},{a[1]:.1f} {b[0]:.1f},{b[1]:.1f} {p2[0]:g},{p2[1]:g}"
+    return d + ("Z" if closed else "")
+
+
+def oval(x, y, rx, ry=None):
+    ry = ry or rx
+    return f"M{x - rx:g},{y:g}a{rx:g},{ry:g} 0 1 0 {2 * rx:g},0a{rx:g},{ry:g} 0 1 0 {-2 * rx:g},0Z"
+
+
+def box(x, y, w, h, r=0):
+    r = min(r, w / 2, h / 2)
+    return (f"M{x + r:g},{y:g}h{w - 2 * r:g}a{r:g},{r:g} 0 0 1 {r:g},{r:g}v{h - 2 * r:g}a{r:g},{r:g} 0 0 1 {-r:g},{r:g}"
+            f"h{2 * r - w:g}a{r:g},{r:g} 0 0 1 {-r:g},{-r:g}v{2 * r - h:g}a{r:g},{r:g} 0 0 1 {r:g},{-r:g}Z")
+
+
+def as_path(shape, closed=True):
+    return shape if shape[0] == "M" else curve(shape, closed)
+
+
+def fill(shape, color, more=""):
+    return f'<path d="{as_path(shape)}" fill="{color}" {more}/>'
+
+
+def new_id():
+    return f"i{next(_ids)}"
+
+
+def clip(shape, inner):
+    i = new_id()
+    return f'<clipPath id="{i}"><path d="{as_path(shape)}"/></clipPath><g clip-path="url(#{i})">{inner}</g>'
+
+
+def place(x, y, inner, scale=1.0, flip=False):
+    return f'<g transform="translate({x:g},{y:g}) scale({-scale if flip else scale:g},{scale:g})">{inner}</g>'
+
+
+def extent(d):
+    """Corners of a path made by this module, a little generous at curves."""
+    x = y = 0
+    xs, ys = [], []
+    for command, rest in re.findall(r"([MCahvZ])([^MCahvZ]*)", d):
+        n = [float(v) for v in re.findall(r"-?[\d.]+", rest)]
+        if command in "MC":
+            xs += n[::2]
+            ys += n[1::2]
+            x, y = n[-2], n[-1]
+        elif command in "hv":
+            x, y = (x + n[0], y) if command == "h" else (x, y + n[0])
+        elif command == "a":
+            if n[6] == 0:
+                ys += [y - n[1], y + n[1]]
+            x, y = x + n[5], y + n[6]
+        if n:
+            xs.append(x)
+            ys.append(y)
+    return min(xs), min(ys), max(xs), max(ys)
+
+
+def transformed(frame, x, y):
+    """A point through "translate(..) rotate(..) scale(..)" groups."""
+    for kind, rest in reversed(re.findall(r"(\w+)\(([^)]*)\)", frame)):
+        n = [float(v) for v in rest.split(",")]
+        if kind == "translate":
+            x, y = x + n[0], y + n[1]
+        elif kind == "scale":
+            x, y = x * n[0], y * n[-1]
+        else:
+            c, s = math.cos(math.radians(n[0])), math.sin(math.radians(n[0]))
+            x, y = x * c - y * s, x * s + y * c
+    return x, y
+
+
+class Figure:
+    """A cut-out: parts stacked back to front, one wide ink outline behind them all."""
+    LINE, RIM = 4, 10
+
+    def __init__(self, pen=1):
+        """pen thins the outline of figures shown large, so it stays 3 to 6 pixels on screen."""
+        self.rim, self.parts, self.frame, self.pen, self.corners = [], [], "", pen, []
+
+    def _reach(self, d, width=0):
+        """Remembers how far the figure reaches."""
+        x1, y1, x2, y2 = extent(d)
+        w = width / 2
+        self.corners += [transformed(self.frame, x, y) for x in (x1 - w, x2 + w) for y in (y1 - w, y2 + w)]
+
+    @property
+    def bounds(self):
+        xs, ys = zip(*self.corners)
+        return math.floor(min(xs)) - 1, math.floor(min(ys)) - 1, math.ceil(max(xs)) + 1, math.ceil(max(ys)) + 1
+
+    def _add(self, svg, rim=""):
+        wrap = (lambda s: f'<g transform="{self.frame}">{s}</g>') if self.frame else (lambda s: s)
+        self.parts.append(wrap(svg))
+        if rim:
+            self.rim.append(wrap(rim))
+
+    @contextmanager
+    def at(self, x, y, angle=0, scale=1):
+        before = self.frame
+        self.frame = f"{before} translate({x},{y}) rotate({angle}) scale({scale})"
+        yield
+        self.frame = before
+
+    def cut(self, shape, color, light=(7, -7), line=None, shade=None):
+        """Two flat tones: the shape in its dark tone, the same shape in its light tone moved to the light."""
+        d, line = as_path(shape), (self.LINE if line is None else line) * self.pen
+        self._reach(d, self.RIM * self.pen if line else 0)
+        lit = f'<path d="{d}" transform="translate({light[0]},{light[1]})" fill="{color}"/>'
+        edge = f'<path d="{d}" fill="none" stroke="{INK}" stroke-width="{line}" stroke-linejoin="round"/>' if line else ""
+        self._add(fill(d, shade or dark(color)) + clip(d, lit) + edge,
+                  f'<path d="{d}" fill="{INK}" stroke="{INK}" stroke-width="{self.RIM * self.pen}" stroke-linejoin="round"/>' if line else "")
+
+    def flat(self, shape, color, opacity=1):
+        self._reach(as_path(shape))
+        self._add(fill(shape, color, f'opacity="{opacity}"' if opacity < 1 else ""))
+
+    def line(self, shape, color=INK, width=4):
+        width *= self.pen if color == INK else 1
+        self._reach(as_path(shape, False), width)
+        self._add(f'<path d="{as_path(shape, False)}" fill="none" stroke="{color}" stroke-width="{width}" '
+                  'stroke-linecap="round" stroke-linejoin="round"/>')
+
+    def rod(self, shape, color, width=7):
+        """An outlined stick: staff, bow, antler."""
+        d = as_path(shape, False)
+        self._reach(d, width + self.RIM * self.pen)
+        stroke = lambda c, w: (f'<path d="{d}" fill="none" stroke="{c}" stroke-width="{w}" '
+                               'stroke-linecap="round" stroke-linejoin="round"/>')
+        self._add(stroke(INK, width + self.LINE * 1.5 * self.pen) + stroke(color, width), stroke(INK, width + self.RIM * self.pen))
+
+    def svg(self):
+        return "<g>" + "".join(self.rim + self.parts) + "</g>"
