@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Engine;
 
 /// <summary>A text that stands in the world, centred on the object's position: damage, names.</summary>
@@ -6,7 +8,66 @@ public sealed class WorldText : WorldDrawable
     /// <summary>Its colour is the text's; the drawable's own only fades it.</summary>
     public TextBlock Text { get; } = new() { Align = HorizontalAlign.Centre, VerticalAlign = VerticalAlign.Middle, Wraps = false };
 
-    protected override Rect Area => Text.Bounds.Inset(-Text.Outline);
+    /// <summary>What it says at first.</summary>
+    [Authored]
+    public string Words
+    {
+        get => Text.Text;
+        set => Text.Text = value;
+    }
 
-    protected override void Draw(Painter painter, bool isMirrored) => painter.DrawText(Text, default(System.Numerics.Vector2), Colour.A);
+    /// <summary>Height of the letters in world units.</summary>
+    [Authored(Min = 1)]
+    public float Size
+    {
+        get => Text.Size;
+        set => Text.Size = value;
+    }
+
+    /// <summary>"Body" or "Title".</summary>
+    [Authored]
+    public Font Font
+    {
+        get => Text.Font;
+        set => Text.Font = value;
+    }
+
+    /// <summary>Colour of the letters.</summary>
+    [Authored]
+    public Colour TextColour
+    {
+        get => Text.Colour;
+        set => Text.Colour = value;
+    }
+
+    /// <summary>Width of the line around each letter; 0 for none.</summary>
+    [Authored(Min = 0)]
+    public float Outline
+    {
+        get => Text.Outline;
+        set => Text.Outline = value;
+    }
+
+    /// <summary>Colour of the line around the letters.</summary>
+    [Authored]
+    public Colour OutlineColour
+    {
+        get => Text.OutlineColour;
+        set => Text.OutlineColour = value;
+    }
+
+    /// <summary>Breaks lines longer than this; 0 never does.</summary>
+    [Authored(Min = 0)]
+    public float MostWidth
+    {
+        get => Text.Wraps ? Text.Width : 0;
+        set => (Text.Wraps, Text.Width) = (value > 0, value > 0 ? value : float.PositiveInfinity);
+    }
+
+    protected override Rect Area => Text.Bounds.Move(Origin).Inset(-Text.Outline);
+
+    /// <summary>A text with a width of its own is laid out from its left edge.</summary>
+    private Vector2 Origin => Text.Width < float.PositiveInfinity ? new Vector2(-Text.Width / 2, 0) : default;
+
+    protected override void Draw(Painter painter, bool isMirrored) => painter.DrawText(Text, Origin, Colour.A);
 }
