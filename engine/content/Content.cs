@@ -1,3 +1,5 @@
+using System.Xml.Linq;
+
 namespace Engine;
 
 /// <summary>
@@ -37,6 +39,15 @@ public static class Content
     /// <summary>As <see cref="Find{T}"/>, but a missing one is an error that names the id.</summary>
     public static T Get<T>(string id) where T : class =>
         Find<T>(id) ?? throw new KeyNotFoundException($"There is no {typeof(T).Name} named {id}.{NearestName.Hint(id, IdsOf(typeof(T)))}");
+
+    /// <summary>A template from a text instead of a file, for scenes and tests.</summary>
+    public static SceneObject Read(string xml, string name)
+    {
+        var file = new ContentFile(name, "");
+        ContentLoader.Make(file, XElement.Parse(xml, LoadOptions.SetLineInfo));
+        ContentLoader.Complete();
+        return (SceneObject?)file.Loaded ?? throw new FormatException($"{name} is no template");
+    }
 
     /// <summary>All assets of that kind or below it, sorted by id.</summary>
     public static IReadOnlyList<T> All<T>() where T : Asset

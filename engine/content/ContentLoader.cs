@@ -124,6 +124,13 @@ internal static class ContentLoader
         return faults;
     }
 
+    /// <summary>A template of its own, beside the files.</summary>
+    public static void Make(ContentFile file, XElement root)
+    {
+        root.AddAnnotation(file);
+        MakeTemplate(file, root);
+    }
+
     private static void MakeAsset(ContentFile file, XElement root)
     {
         var context = new ReadContext(file);

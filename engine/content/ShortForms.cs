@@ -21,7 +21,7 @@ public static class ShortForms
         foreach (var attribute in element.Attributes())
         {
             string name = attribute.Name.LocalName;
-            if (!Known.TryGetValue(name, out var apply) || AuthoredType.Of(component.GetType()).Find(name) != null) continue;
+            if (used?.Contains(name) == true || !Known.TryGetValue(name, out var apply) || AuthoredType.Of(component.GetType()).Find(name) != null) continue;
             used ??= [];
             used.Add(name);
             var form = new ShortForm(o, component, attribute.Value, element, used);

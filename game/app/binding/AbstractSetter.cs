@@ -10,11 +10,11 @@ public abstract class AbstractSetter : Component
 {
     /// <summary>Whose context is shown; the nearest holder above when left out.</summary>
     [Authored]
-    protected ContextHolder? contextHolder;
+    protected internal ContextHolder? contextHolder;
 
     /// <summary>The name of the entry to show.</summary>
     [Authored(Required = true)]
-    protected string key = "";
+    protected internal string key = "";
 
     /// <summary>Lays out <see cref="targetRectTransform"/> anew whenever a context is set.</summary>
     [Authored]
@@ -32,7 +32,7 @@ public abstract class AbstractSetter : Component
     protected override void OnCreate()
     {
         HierarchyPath = Owner.Path;
-        contextHolder = HolderSearch.Find(this, contextHolder, HierarchyPath, true);
+        contextHolder = HolderSearch.Find(this, contextHolder, HierarchyPath);
         if (contextHolder == null) return;
         contextHolder.OnContextSetAction += OnContextSet;
         contextHolder.OnContextRemoveAction += OnContextRemove;

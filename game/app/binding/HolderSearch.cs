@@ -5,13 +5,16 @@ namespace Stellan.DataBind;
 /// <summary>How setters find the holder they belong to, and how their messages name a place.</summary>
 internal static class HolderSearch
 {
-    /// <summary>The authored holder, or the nearest above; a missing one is reported.</summary>
-    public static ContextHolder? Find(Component setter, ContextHolder? authored, string path, bool includeHidden)
+    /// <summary>
+    /// The authored holder, or the nearest above; a missing one is reported. Hidden holders count: setters are created
+    /// with their whole screen, long before a tab of it is first shown.
+    /// </summary>
+    public static ContextHolder? Find(Component setter, ContextHolder? authored, string path, string? place = null)
     {
         if (authored != null) return authored;
         Debug.LogWarning($"ContextView: {path} has no ContextHolder ready.");
-        var found = setter.Owner.GetAbove<ContextHolder>(includeHidden);
-        if (found == null) Debug.LogError($"ContextView: {setter.Owner.Place()} has no ContextHolder in parent.");
+        var found = setter.Owner.GetAbove<ContextHolder>();
+        if (found == null) Debug.LogError($"ContextView: {place ?? setter.Owner.Place()} has no ContextHolder in parent.");
         return found;
     }
 

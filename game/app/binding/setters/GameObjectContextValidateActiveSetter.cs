@@ -5,7 +5,7 @@ namespace Stellan.DataBind;
 /// <summary>Shows some objects while its holder carries a context and others while it carries none.</summary>
 public sealed class GameObjectContextValidateActiveSetter : Component
 {
-    /// <summary>Whose context counts; the nearest visible holder above when left out.</summary>
+    /// <summary>Whose context counts; the nearest holder above when left out.</summary>
     [Authored]
     public ContextHolder? contextHolder;
 
@@ -22,7 +22,7 @@ public sealed class GameObjectContextValidateActiveSetter : Component
     protected override void OnCreate()
     {
         _hierarchyPath = Owner.Path;
-        contextHolder = HolderSearch.Find(this, contextHolder, _hierarchyPath, false);
+        contextHolder = HolderSearch.Find(this, contextHolder, _hierarchyPath, Name);
         if (contextHolder == null) return;
         contextHolder.OnContextSetAction += OnContextSet;
         contextHolder.OnContextRemoveAction += OnContextRemove;
@@ -31,6 +31,7 @@ public sealed class GameObjectContextValidateActiveSetter : Component
 
     protected override void OnDestroy()
     {
+        Show(false);
         if (contextHolder is not { Exists: true }) return;
         contextHolder.OnContextSetAction -= OnContextSet;
         contextHolder.OnContextRemoveAction -= OnContextRemove;

@@ -2,13 +2,13 @@ using Engine;
 
 namespace Stellan.DataBind;
 
-/// <summary>Moves a slider to a number.</summary>
+/// <summary>Moves a slider or a bar to a number.</summary>
 public sealed class SliderValueSetter : AbstractSetter
 {
-    /// <summary>The slider on the same object when left out.</summary>
-    [Authored] public Slider? reference;
+    /// <summary>The slider or bar on the same object when left out.</summary>
+    [Authored] public ProgressBar? reference;
 
-    protected override void OnReset() => reference ??= Get<Slider>();
+    protected override void OnReset() => reference ??= Get<ProgressBar>();
 
     protected override void OnValueChanged(object? from, object? to)
     {
@@ -20,10 +20,10 @@ public sealed class SliderValueSetter : AbstractSetter
 /// <summary>Sets a slider's maximum alone. Templates use <see cref="SliderSetter"/> instead.</summary>
 public sealed class SliderMaxSetter : AbstractSetter
 {
-    /// <summary>The slider on the same object when left out.</summary>
-    [Authored] public Slider? reference;
+    /// <summary>The slider or bar on the same object when left out.</summary>
+    [Authored] public ProgressBar? reference;
 
-    protected override void OnReset() => reference ??= Get<Slider>();
+    protected override void OnReset() => reference ??= Get<ProgressBar>();
 
     protected override void OnStart() =>
         Debug.LogError($"{Owner.Place()} {nameof(SliderMaxSetter)} is deprecated. Please use {nameof(SliderSetter)} instead.");
@@ -39,11 +39,11 @@ public sealed class SliderMaxSetter : AbstractSetter
 /// <summary>Follows three entries of a context with a slider's maximum, minimum and value.</summary>
 public sealed class SliderSetter : Component
 {
-    /// <summary>Whose context is shown; the nearest visible holder above when left out.</summary>
+    /// <summary>Whose context is shown; the nearest holder above when left out.</summary>
     [Authored] public ContextHolder? contextHolder;
 
-    /// <summary>The slider on the same object when left out.</summary>
-    [Authored] public Slider? reference;
+    /// <summary>The slider or bar on the same object when left out.</summary>
+    [Authored] public ProgressBar? reference;
 
     /// <summary>The entry of the maximum.</summary>
     [Authored] public string maxKey = "";
@@ -65,11 +65,11 @@ public sealed class SliderSetter : Component
         _value = new Binding(this, 0);
     }
 
-    protected override void OnReset() => reference ??= Get<Slider>();
+    protected override void OnReset() => reference ??= Get<ProgressBar>();
 
     protected override void OnCreate()
     {
-        contextHolder = HolderSearch.Find(this, contextHolder, Owner.Path, false);
+        contextHolder = HolderSearch.Find(this, contextHolder, Owner.Path);
         if (contextHolder == null) return;
         contextHolder.OnContextSetAction += OnContextSet;
         contextHolder.OnContextRemoveAction += OnContextRemove;

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Stellan;
 
 /// <summary>The state that the game keeps about one authored asset while it runs.</summary>
-public abstract class AbstractAssetInstance<TAssetInstance, TAsset>(TAsset asset) : IStringIdentity
-    where TAssetInstance : AbstractAssetInstance<TAssetInstance, TAsset>
+public abstract class AbstractInstance<TInstance, TAsset>(TAsset asset) : IStringIdentity
+    where TInstance : AbstractInstance<TInstance, TAsset>
     where TAsset : AbstractAsset
 {
     public TAsset Asset { get; } = asset;
@@ -16,36 +16,44 @@ public abstract class AbstractAssetInstance<TAssetInstance, TAsset>(TAsset asset
     public abstract void Deinitialize();
 }
 
+/// <summary>The name that the game's own instances go by.</summary>
+public abstract class AbstractAssetInstance<TAssetInstance, TAsset>(TAsset asset) : AbstractInstance<TAssetInstance, TAsset>(asset)
+    where TAssetInstance : AbstractAssetInstance<TAssetInstance, TAsset>
+    where TAsset : AbstractAsset;
+
 /// <summary>A collection whose members' kind the caller need not know.</summary>
-public interface IAssetInstanceCollection
+public interface IInstanceCollection
 {
     void Initialize();
 
     void Deinitialize();
 }
 
+/// <summary>The same for collections of the game's own instances.</summary>
+public interface IAssetInstanceCollection : IInstanceCollection;
+
 /// <summary>
 /// The instances of one kind, in the order of their assets. It does not guard against a second pass; a member that
 /// fails ends the pass and its failure reaches the caller.
 /// </summary>
-public abstract class AbstractAssetInstanceCollection<TAssetInstance, TAsset> : IAssetInstanceCollection, IListBacked<TAssetInstance>
-    where TAssetInstance : AbstractAssetInstance<TAssetInstance, TAsset>
+public abstract class AbstractInstanceCollection<TInstance, TAsset> : IInstanceCollection, IListBacked<TInstance>
+    where TInstance : AbstractInstance<TInstance, TAsset>
     where TAsset : AbstractAsset
 {
     /// <summary>Filled by the concrete collection's constructor.</summary>
-    protected List<TAssetInstance> Database { get; } = [];
+    protected List<TInstance> Database { get; } = [];
 
-    public virtual TAssetInstance this[int index] => Database[index];
+    public virtual TInstance this[int index] => Database[index];
 
     public virtual int Count => Database.Count;
 
     /// <summary>The first with that id, or null.</summary>
-    public TAssetInstance? this[string identity] => Database.Find(i => i.Is(identity));
+    public TInstance? this[string identity] => Database.Find(i => i.Is(identity));
 
     /// <summary>The first built from an asset of the same id, or null.</summary>
-    public TAssetInstance? this[TAsset? asset] => Database.Find(i => i.Asset.Is(asset));
+    public TInstance? this[TAsset? asset] => Database.Find(i => i.Asset.Is(asset));
 
-    List<TAssetInstance> IListBacked<TAssetInstance>.Items => Database;
+    List<TInstance> IListBacked<TInstance>.Items => Database;
 
     public virtual void Initialize()
     {
@@ -61,7 +69,7 @@ public abstract class AbstractAssetInstanceCollection<TAssetInstance, TAsset> : 
         OnDeinitializeComplete();
     }
 
-    public virtual IEnumerator<TAssetInstance> GetEnumerator() => Database.GetEnumerator();
+    public virtual IEnumerator<TInstance> GetEnumerator() => Database.GetEnumerator();
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
@@ -70,3 +78,8 @@ public abstract class AbstractAssetInstanceCollection<TAssetInstance, TAsset> : 
     protected abstract void OnDeinitializeBegin();
     protected abstract void OnDeinitializeComplete();
 }
+
+/// <summary>As its base, for the game's own instances.</summary>
+public abstract class AbstractAssetInstanceCollection<TAssetInstance, TAsset> : AbstractInstanceCollection<TAssetInstance, TAsset>, IAssetInstanceCollection
+    where TAssetInstance : AbstractAssetInstance<TAssetInstance, TAsset>
+    where TAsset : AbstractAsset;

@@ -93,6 +93,7 @@ public abstract class AbstractLoadOverlayPart : Component, IPingReceiver
 
     protected override void OnEnable()
     {
+        (_isActive, _isVisible, _canvasAlpha, delay) = (false, false, 0, 0);
         Block(false);
         if (rotator != null) rotator.Enabled = false;
         canvasGroup!.Alpha = 0;

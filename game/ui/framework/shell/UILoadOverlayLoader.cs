@@ -90,6 +90,6 @@ public sealed class UILoadOverlayLoader : AbstractLoadOverlayPart
     private void ShowContent()
     {
         icon!.Colour = _color.WithAlpha(_contentAlpha);
-        message!.Colour = message.Colour.WithAlpha(_contentAlpha);
+        message!.Colour = icon.Colour;
     }
 }

@@ -1,0 +1,104 @@
+using System.Text.RegularExpressions;
+using Corvane.EngineTools.LocalizationSystem;
+using Engine;
+
+[assembly: ContentSetup(typeof(Stellan.DataBind.BindingForms))]
+
+namespace Stellan.DataBind;
+
+/// <summary>
+/// What templates write instead of setters: "bind" on a label, picture, bar or button, "bindColour" on a picture, and
+/// "textKey" on a label.
+/// </summary>
+internal static partial class BindingForms
+{
+    static BindingForms()
+    {
+        ShortForms.Add("bind", static form => Bind(form, form.Value.Split(' ', StringSplitOptions.RemoveEmptyEntries)));
+        ShortForms.Add("bindColour", static form => form.Object.Add(new ImageColorSetter { key = form.Value, reference = Target<Image>(form) }));
+        ShortForms.Add("textKey", static form =>
+        {
+            if (form.Take("bind") is { } keys) BindFormat(form, keys.Split(' ', StringSplitOptions.RemoveEmptyEntries), form.Value, true);
+            else form.Object.Add(new LocalizeTextLabel { key = form.Value });
+        });
+        BindingRules.Add();
+    }
+
+    private static void Bind(ShortForm form, string[] keys)
+    {
+        if (keys.Length == 0) throw new FormatException("bind needs the name of an entry");
+        switch (form.Component)
+        {
+            case Label when form.Take("textKey") is { } textKey:
+                BindFormat(form, keys, textKey, true);
+                break;
+            case Label when form.Take("format") is { } format:
+                BindFormat(form, keys, format, false);
+                break;
+            case Label label when form.Take("isTextKey") == "true":
+                form.Object.Add(new TextLabelLocalizedTextSetter { key = Only(keys), reference = label });
+                break;
+            case Label label:
+                form.Object.Add(new TextLabelStringTextSetter { key = Only(keys), reference = label });
+                break;
+            case ProgressBar bar when keys.Length == 1:
+                form.Object.Add(new SliderValueSetter { key = keys[0], reference = bar });
+                break;
+            case ProgressBar bar:
+                form.Object.Add(new SliderSetter { valueKey = keys[0], maxKey = keys[1], minKey = keys.Length > 2 ? keys[2] : "", reference = bar });
+                break;
+            case Box box:
+                form.Object.Add(new ImageColorSetter { key = Only(keys), reference = box });
+                break;
+            case Image image:
+                form.Object.Add(new ImageSpriteSetter { key = Only(keys), reference = image });
+                break;
+            case RawImage image:
+                form.Object.Add(new RawImageSpriteSetter { key = Only(keys), reference = image });
+                break;
+            case Button:
+                form.Object.Add(new PointerSetter { key = Only(keys) });
+                break;
+            default:
+                throw new FormatException($"{form.Component.GetType().Name} has nothing to bind");
+        }
+    }
+
+    /// <summary>
+    /// Each entry fills one place. Number formats ("{0:N0}", or "Cost:N0" where the text comes from a sheet) belong to
+    /// the entry: the text gets it as it is to be read.
+    /// </summary>
+    private static void BindFormat(ShortForm form, string[] keys, string format, bool isTextKey)
+    {
+        string[] numberFormats = [.. keys.Select(static key => key.Contains(':') ? key[key.IndexOf(':')..] : "")];
+        if (!isTextKey)
+        {
+            format = Place().Replace(format, match =>
+            {
+                int index = int.Parse(match.Groups[1].Value, System.Globalization.CultureInfo.InvariantCulture);
+                if (index >= keys.Length) throw new FormatException($"{match.Value} has no entry");
+                if (match.Groups[2].Length > 0) numberFormats[index] = match.Groups[2].Value;
+                return $"{{{index}}}";
+            });
+        }
+        var arguments = new ObjectSetter[keys.Length];
+        for (int i = 0; i < keys.Length; i++)
+        {
+            string key = keys[i].Split(':')[0];
+            arguments[i] = form.Object.Add(new ObjectSetter { key = key, asStringFormat = numberFormats[i] != "", format = $"{{0{numberFormats[i]}}}" });
+        }
+        form.Object.Add(new TextLabelFormatStringTextSetter
+        {
+            reference = Target<Label>(form), arguments = arguments, format = format, formatIsLocalizationKey = isTextKey, reflectEmptyArguments = true,
+        });
+    }
+
+    /// <summary>"{0}" or "{0:N0}".</summary>
+    [GeneratedRegex(@"\{(\d+)([:,][^}]*)?\}")]
+    private static partial Regex Place();
+
+    private static T Target<T>(ShortForm form) where T : Component =>
+        form.Component as T ?? throw new FormatException($"{form.Component.GetType().Name} is no {typeof(T).Name}");
+
+    private static string Only(string[] keys) => keys.Length == 1 ? keys[0] : throw new FormatException("One entry only, or a format with a place for each");
+}

@@ -1,0 +1,35 @@
+using Engine;
+
+namespace Stellan.DataBind;
+
+/// <summary>What the content check asks of bound templates: every entry must exist in a context that can be there.</summary>
+internal static class BindingRules
+{
+    public static void Add()
+    {
+        ContentRules.Add<AbstractSetter>(static (setter, tell) => Check(setter, setter.contextHolder, setter.key, tell));
+        ContentRules.Add<SliderSetter>(static (setter, tell) =>
+        {
+            Check(setter, setter.contextHolder, setter.maxKey, tell);
+            if (setter.minKey.Length > 0) Check(setter, setter.contextHolder, setter.minKey, tell);
+            Check(setter, setter.contextHolder, setter.valueKey, tell);
+        });
+    }
+
+    private static void Check(Component setter, ContextHolder? holder, string key, Action<string> tell)
+    {
+        var kind = KindOf(holder ?? setter.Owner.GetAbove<ContextHolder>());
+        var keys = ContextKeys.Of(kind);
+        if (keys.Contains(key)) return;
+        string near = keys.FirstOrDefault(k => k.Equals(key, StringComparison.OrdinalIgnoreCase)) is { } same ? $" Did you mean {same}?" : "";
+        tell(kind == typeof(AbstractContext) ? $"No context has an entry named \"{key}\".{near}" : $"{kind.Name} has no entry named \"{key}\".{near}");
+    }
+
+    /// <summary>A plain holder, or one outside the template, may carry any context.</summary>
+    private static Type KindOf(ContextHolder? holder)
+    {
+        for (var type = holder?.GetType(); type != null; type = type.BaseType)
+            if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(ContextHolder<>)) return type.GetGenericArguments()[0];
+        return typeof(AbstractContext);
+    }
+}
