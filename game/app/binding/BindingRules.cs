@@ -1,3 +1,4 @@
+using Corvane.EngineTools.LocalizationSystem;
 using Engine;
 
 namespace Stellan.DataBind;
@@ -8,6 +9,10 @@ internal static class BindingRules
     public static void Add()
     {
         ContentRules.Add<AbstractSetter>(static (setter, tell) => Check(setter, setter.contextHolder, setter.key, tell));
+        ContentRules.Add<TextLabelFormatStringTextSetter>(static (setter, tell) =>
+        {
+            if (setter.formatIsLocalizationKey) TextKeyRules.Tell(setter.format, tell);
+        });
         ContentRules.Add<SliderSetter>(static (setter, tell) =>
         {
             Check(setter, setter.contextHolder, setter.maxKey, tell);

@@ -33,7 +33,7 @@ public sealed class TextLabelLocalizedTextSetter : AbstractSetter, ILocalization
     [Authored] public Label? reference;
 
     /// <summary>The key shown until one is bound.</summary>
-    [Authored] public string? textKey;
+    [Authored, TextKey] public string? textKey;
 
     public SceneObject gameObject => Owner;
 

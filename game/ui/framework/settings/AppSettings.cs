@@ -1,3 +1,4 @@
+using Corvane.EngineTools.LocalizationSystem;
 using Engine;
 
 namespace Stellan.Beta;
@@ -29,10 +30,10 @@ public sealed class AppSettings : AbstractAsset
     [Authored] public ServerStateType serverState = ServerStateType.Production;
 
     /// <summary>Text key of the title while the server is prepared.</summary>
-    [Authored] public string preparationTitleKey = "";
+    [Authored, TextKey] public string preparationTitleKey = "";
 
     /// <summary>Text key of the body while the server is prepared.</summary>
-    [Authored] public string preparationMessageKey = "";
+    [Authored, TextKey] public string preparationMessageKey = "";
 
     /// <summary>What this build is for.</summary>
     [Authored] public Environments environment = Environments.Production;

@@ -8,11 +8,11 @@ namespace Stellan.Beta;
 public sealed class ServerErrorMessage
 {
     /// <summary>Text key of the title.</summary>
-    [Authored]
+    [Authored, TextKey]
     public string titleKey = "";
 
     /// <summary>Text key of the body.</summary>
-    [Authored]
+    [Authored, TextKey]
     public string messageKey = "";
 
     /// <summary>Offers the support mail.</summary>

@@ -1,3 +1,4 @@
+using Corvane.EngineTools.LocalizationSystem;
 using Corvane.Halcyte.AppComponents;
 using Engine;
 using Services;
@@ -14,7 +15,7 @@ public sealed partial class ServerErrorSettings : AbstractAsset
     private const string AllUsedCoupon = "전부";
 
     /// <summary>Text key that callers put behind a question when they offer another try.</summary>
-    [Authored]
+    [Authored, TextKey]
     public string reconnectMessageKey = "";
 
     /// <summary>Stands before this group's log lines.</summary>

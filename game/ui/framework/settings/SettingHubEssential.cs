@@ -1,5 +1,6 @@
 using Corvane.EngineTools;
 using Corvane.EngineTools.GameEventSystem;
+using Corvane.EngineTools.LocalizationSystem;
 using Engine;
 
 namespace Stellan.Beta;
@@ -29,22 +30,22 @@ public sealed class SettingHubEssential : AbstractAsset, IPingSender
     [Authored(Required = true)] public UIAlertPopup? preparationAlertPopup;
 
     /// <summary>Text key of the maintenance alert's title.</summary>
-    [Authored] public string serverMaintenanceTitleKey = "";
+    [Authored, TextKey] public string serverMaintenanceTitleKey = "";
 
     /// <summary>Text key of the maintenance alert's body.</summary>
-    [Authored] public string serverMaintenanceBodyKey = "";
+    [Authored, TextKey] public string serverMaintenanceBodyKey = "";
 
     /// <summary>Text key of the title when the game is out of date.</summary>
-    [Authored] public string versionMismatchTitleKey = "";
+    [Authored, TextKey] public string versionMismatchTitleKey = "";
 
     /// <summary>Text key of the body when the game is out of date; a format.</summary>
-    [Authored] public string versionMismatchBodyFormatKey = "";
+    [Authored, TextKey] public string versionMismatchBodyFormatKey = "";
 
     /// <summary>Text key of the title when loading failed.</summary>
-    [Authored] public string loadFailedTitleKey = "";
+    [Authored, TextKey] public string loadFailedTitleKey = "";
 
     /// <summary>Text key of the body when loading failed.</summary>
-    [Authored] public string loadFailedBodyKey = "";
+    [Authored, TextKey] public string loadFailedBodyKey = "";
 
     public override string ID => Id;
 

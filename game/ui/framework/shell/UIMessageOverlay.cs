@@ -61,7 +61,7 @@ public sealed class UIMessageOverlay : AbstractUIDisplayCanvas<UIMessageOverlay,
 /// <summary>One toast. Its animation says how long it stays.</summary>
 public sealed class UIMessageOverlayItem : Component
 {
-    /// <summary>Plays the toast; its event "Exit" ends it.</summary>
+    /// <summary>Plays the toast; its event "Exit" ends it. The one on the same object when left out.</summary>
     [Authored]
     public Animator? animator;
 
@@ -75,9 +75,15 @@ public sealed class UIMessageOverlayItem : Component
 
     public bool IsActive { get; private set; }
 
+    protected override void OnReset() => animator ??= Get<Animator>();
+
     public void Activate(string titleText, string messageText)
     {
-        if (title != null) title.Text = titleText;
+        if (title != null)
+        {
+            title.Text = titleText;
+            title.Owner.ActiveSelf = titleText.Length > 0;
+        }
         if (message != null) message.Text = messageText;
         Owner.SiblingIndex = int.MaxValue;
         Owner.ActiveSelf = true;

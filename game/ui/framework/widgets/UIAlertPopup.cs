@@ -16,7 +16,7 @@ public readonly record struct UIAlertPopupRegistry(
 /// <summary>A message with one button. Unless it is cancelable, only that button closes it.</summary>
 public sealed class UIAlertPopup : AbstractUIPopupCanvas<UIAlertPopup, UIAlertPopupRegistry>
 {
-    /// <summary>Plays the popup in and out.</summary>
+    /// <summary>Plays the popup in and out; the one on the same object when left out.</summary>
     [Authored]
     public Animator? animator;
 
@@ -72,6 +72,12 @@ public sealed class UIAlertPopup : AbstractUIPopupCanvas<UIAlertPopup, UIAlertPo
     {
         Exit();
         return true;
+    }
+
+    protected override void OnReset()
+    {
+        base.OnReset();
+        animator ??= Get<Animator>();
     }
 
     public void AnimationEvent(string eventName)

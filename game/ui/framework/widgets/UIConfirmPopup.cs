@@ -18,7 +18,7 @@ public sealed class UIConfirmPopup : AbstractUIPopupCanvas<UIConfirmPopup, UICon
     private const float TitleHeight = 110;
     private const float BodyTopWithoutTitle = -60;
 
-    /// <summary>Plays the popup in and out.</summary>
+    /// <summary>Plays the popup in and out; the one on the same object when left out.</summary>
     [Authored]
     public Animator? animator;
 
@@ -73,6 +73,12 @@ public sealed class UIConfirmPopup : AbstractUIPopupCanvas<UIConfirmPopup, UICon
     {
         OnCancelButtonClick();
         return true;
+    }
+
+    protected override void OnReset()
+    {
+        base.OnReset();
+        animator ??= Get<Animator>();
     }
 
     public void AnimationEvent(string eventName)
