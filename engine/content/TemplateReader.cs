@@ -25,7 +25,7 @@ internal sealed partial class TemplateReader(ReadContext context)
     public SceneObject? Build(XElement element, string name)
     {
         // Read by itself, a shared part shows its parameters' fallbacks.
-        if (element.Name.LocalName == ObjectElement) FillParameters(element, null);
+        FillParameters(element, null);
         return ReadObject(element, null, name);
     }
 

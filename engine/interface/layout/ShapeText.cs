@@ -25,7 +25,7 @@ public static class ShapeText
     /// <exception cref="FormatException">Says what is wrong with which text.</exception>
     public static void Apply(RectShape shape, Func<string, string?> attribute)
     {
-        if (attribute("anchor") is { } anchor) (shape.AnchorMin, shape.AnchorMax, shape.Pivot) = ReadAnchor(anchor);
+        if (attribute("anchor") is { } anchor) ApplyAnchor(shape, anchor);
         if (attribute("pivot") is { } pivot) shape.Pivot = ReadPoint(pivot);
         if (attribute("size") is { } size) shape.Size = Pair(size, "size");
         if (attribute("offset") is { } offset) shape.Offset = Pair(offset, "offset");
@@ -90,6 +90,16 @@ public static class ShapeText
 
     private static float Single(string text, string name) => Numbers(text) is [var value] ? value
         : throw new FormatException($"\"{text}\" is no {name}: one number expected");
+
+    /// <summary>An included part that is stretched now gives up its own length there.</summary>
+    private static void ApplyAnchor(RectShape shape, string text)
+    {
+        var (min, max, pivot) = ReadAnchor(text);
+        var size = shape.Size;
+        for (int axis = 0; axis < 2; axis++)
+            if (shape.AnchorMin[axis] == shape.AnchorMax[axis] && min[axis] != max[axis]) size[axis] = 0;
+        (shape.AnchorMin, shape.AnchorMax, shape.Pivot, shape.Size) = (min, max, pivot, size);
+    }
 
     /// <summary>Sides that are not stretched keep their size, and the margin on their anchor's side moves them.</summary>
     private static void ApplyMargin(RectShape shape, in Edges margin)
