@@ -27,6 +27,9 @@ internal static class AnimationCall
         }
     }
 
+    public static bool Reaches(SceneObject owner, string method) =>
+        owner.Components.Any(component => Known.GetOrAdd((component.GetType(), method), Find) != null);
+
     private static (MethodInvoker, bool)? Find((Type Type, string Method) key)
     {
         const BindingFlags flags = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;

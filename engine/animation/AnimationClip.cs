@@ -37,13 +37,15 @@ public sealed class AnimationClip : Asset
 /// <summary>A call to the components on the animator's own object that have the method.</summary>
 public sealed class AnimationEvent
 {
+    internal const string UsualMethod = "AnimationEvent";
+
     /// <summary>Seconds from the clip's beginning.</summary>
     [Authored(Min = 0)]
     public float At { get; set; }
 
     /// <summary>A method with one text or nothing.</summary>
     [Authored]
-    public string Method { get; set; } = "AnimationEvent";
+    public string Method { get; set; } = UsualMethod;
 
     /// <summary>What the method is given.</summary>
     [Authored]

@@ -36,6 +36,9 @@ public sealed class AnimationController : Asset
     public List<AnimationLayer> Layers { get; set; } = [];
 
     internal AnimationGraph Graph => _graph ??= Base?.Graph ?? new AnimationGraph(this);
+
+    /// <summary>Names that lead nowhere are found now, not when a screen opens.</summary>
+    protected internal override void OnLoaded() => _ = Graph;
 }
 
 public enum ParameterKind

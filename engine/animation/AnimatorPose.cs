@@ -79,7 +79,7 @@ internal sealed class AnimatorPose
 
     private static void Write(ref Slot slot, float time)
     {
-        var (member, keys) = (slot.Member!, slot.Track!.KeyList);
+        var (member, keys) = (slot.Member!, slot.Track!.Keys.List);
         int next = 0;
         while (next < keys.Length && keys[next].At <= time) next++;
         if (member.IsStepped)

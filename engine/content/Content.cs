@@ -107,7 +107,7 @@ public static class Content
     /// <summary>Whether a file of that name could be it, without reading the whole of it.</summary>
     internal static bool Knows(string id, Type type) => Index.Find(id).Any(f => f.CanBe(type));
 
-    internal static ContentFile? PartOf(string idOrPath) => Index.Find(idOrPath).FirstOrDefault(f => f.IsTemplate);
+    internal static List<ContentFile> PartsNamed(string idOrPath) => [.. Index.Find(idOrPath).Where(f => f.IsTemplate)];
 
     internal static IEnumerable<string> IdsOf(Type type) => Index.Files.Where(f => f.CanBe(type)).Select(f => f.Id);
 

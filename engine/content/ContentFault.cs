@@ -12,15 +12,17 @@ internal static class NearestName
     /// <summary>" Did you mean X?", or nothing when no name is near.</summary>
     public static string Hint(string name, IEnumerable<string> names)
     {
-        string? best = null;
+        string? best = null, part = null;
         int least = Math.Max(2, name.Length / 3) + 1;
         foreach (string candidate in names)
         {
             if (candidate == name) continue;
+            if (name.Length > 3 && candidate.Contains(name, StringComparison.OrdinalIgnoreCase)) part ??= candidate;
             int distance = Distance(name.ToLowerInvariant(), candidate.ToLowerInvariant(), least);
             if (distance >= least) continue;
             (best, least) = (candidate, distance);
         }
+        best ??= part;
         return best == null ? "" : $" Did you mean {best}?";
     }
 

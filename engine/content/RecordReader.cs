@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 using System.Xml.Linq;
 
 namespace Engine;
@@ -52,8 +53,7 @@ internal sealed class RecordReader(ReadContext context, SceneObject? at)
     private void SetText(object target, AuthoredMember member, XObject source, string text)
     {
         if (member.Way == CopyWay.Event) context.Later(() => Wiring.Connect((AbstractBindableEvent)member.Get(target)!, text, at, source, context));
-        else if (ItemTypeOf(member.Type) is { } itemType)
-            SetList(target, member, source, [.. Words(text).Select(word => (Action<Action<object?>>)(store => Value(source, word, itemType, store)))]);
+        else if (ItemTypeOf(member.Type) is { } itemType) SetList(target, member, source, [.. Words(text, itemType).Select(word => (source, (string?)word))]);
         else Value(source, text, member.Type, value => Store(target, member, source, value));
     }
 
@@ -66,12 +66,12 @@ internal sealed class RecordReader(ReadContext context, SceneObject? at)
         }
         if (ItemTypeOf(member.Type) is { } itemType)
         {
-            var items = new List<Action<Action<object?>>>();
+            var items = new List<(XObject, string?)>();
             foreach (var element in elements.SelectMany(e => Wraps(e, itemType) ? e.Elements() : [e]))
             {
                 // One text is one text; ids and numbers may also stand in a row.
-                if (itemType == typeof(string) || element.HasElements || element.HasAttributes || string.IsNullOrWhiteSpace(element.Value)) items.Add(store => Item(element, itemType, store));
-                else foreach (string word in Words(element.Value)) items.Add(store => Value(element, word, itemType, store));
+                if (itemType == typeof(string) || element.HasElements || element.HasAttributes || string.IsNullOrWhiteSpace(element.Value)) items.Add((element, null));
+                else items.AddRange(Words(element.Value, itemType).Select(word => ((XObject)element, (string?)word)));
             }
             SetList(target, member, elements[0], items);
             return;
@@ -81,15 +81,19 @@ internal sealed class RecordReader(ReadContext context, SceneObject? at)
         else Item(Wraps(elements[0], member.Type) ? elements[0].Elements().First() : elements[0], member.Type, value => Store(target, member, elements[0], value));
     }
 
-    /// <summary>Stores the list when its last item is there; one that is at fault leaves its place out.</summary>
-    private void SetList(object target, AuthoredMember member, XObject source, List<Action<Action<object?>>> items)
+    /// <summary>Items are single words or whole elements. The list is stored when the last one is there; one that is at fault is left out.</summary>
+    private void SetList(object target, AuthoredMember member, XObject source, List<(XObject Source, string? Word)> items)
     {
+        var type = ItemTypeOf(member.Type)!;
         var values = new object?[items.Count];
         var isThere = new bool[items.Count];
         for (int i = 0; i < items.Count; i++)
         {
             int place = i;
-            items[i](value => (values[place], isThere[place]) = (value, true));
+            if (items[i].Word is { } word) Value(items[i].Source, word, type, Put);
+            else Item((XElement)items[i].Source, type, Put);
+
+            void Put(object? value) => (values[place], isThere[place]) = (value, true);
         }
         if (at == null) StoreList();
         else context.WhenLoaded(StoreList);
@@ -217,7 +221,9 @@ internal sealed class RecordReader(ReadContext context, SceneObject? at)
         return kind.IsAbstract || ContentTypes.Find(first.Name.LocalName, kind) != null;
     }
 
-    private static string[] Words(string text) => text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
+    /// <summary>Points are made of numbers with spaces themselves: semicolons stand between them.</summary>
+    private static string[] Words(string text, Type itemType) =>
+        text.Split(itemType.Namespace == typeof(Vector2).Namespace ? [';'] : null, StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
 
     /// <summary>Null for all but lists.</summary>
     private static Type? ItemTypeOf(Type type) =>

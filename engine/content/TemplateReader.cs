@@ -48,11 +48,15 @@ internal sealed partial class TemplateReader(ReadContext context)
     private SceneObject? ReadInclude(XElement element, SceneObject? parent, string? rootName)
     {
         string part = element.Attribute("part")?.Value ?? "";
-        if (Content.PartOf(part) is not { } file)
+        var files = Content.PartsNamed(part);
+        if (files.Count != 1)
         {
-            context.Fault(element, $"There is no part named {part}.{NearestName.Hint(part, Content.IdsOf(typeof(SceneObject)))}");
+            context.Fault(element, files.Count == 0
+                ? $"There is no part named {part}.{NearestName.Hint(part, Content.IdsOf(typeof(SceneObject)))}"
+                : $"{part} could be {string.Join(" or ", files.Select(f => f.ContentPath))}: name it by its path");
             return null;
         }
+        var file = files[0];
         if (_including.Contains(file))
         {
             context.Fault(element, $"{part} includes itself");

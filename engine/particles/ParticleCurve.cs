@@ -3,18 +3,18 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>Values over a life in a fixed number of steps, so that few different sizes and colours are ever drawn.</summary>
-internal sealed class ParticleCurve(string keys, int steps)
+internal sealed class ParticleCurve(AnimationKeys keys, int steps)
 {
     private readonly float[] _values = Sample(keys, steps, Vector4.One).Select(v => v.X).ToArray();
 
     public float At(float part) => _values[Math.Clamp((int)(part * _values.Length), 0, _values.Length - 1)];
 
-    public static Colour[] Colours(string keys, Colour tint, int steps) => keys == "" ? [tint]
+    public static Colour[] Colours(AnimationKeys keys, Colour tint, int steps) => keys.List.Length == 0 ? [tint]
         : Sample(keys, steps, Vector4.One).Select(v => new Colour(v.X, v.Y, v.Z) * tint).ToArray();
 
-    private static IEnumerable<Vector4> Sample(string text, int steps, Vector4 without)
+    private static IEnumerable<Vector4> Sample(AnimationKeys curve, int steps, Vector4 without)
     {
-        var keys = AnimationKey.ParseAll(text);
+        var keys = curve.List;
         for (int i = 0; i < steps; i++)
         {
             float at = (i + 0.5f) / steps;

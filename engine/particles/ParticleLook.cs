@@ -33,9 +33,9 @@ public sealed partial class ParticleSystem
         }
     }
 
-    /// <summary>Paths of the sprites, one of which each particle gets; a soft dot where none is named.</summary>
+    /// <summary>Each particle gets one of them; a soft dot where none is named.</summary>
     [Authored]
-    public string Sprites { get; set; } = "";
+    public List<Sprite> Sprites { get; set; } = [];
 
     /// <summary>Half the width and height of the box in which particles are born, in units about the object.</summary>
     [Authored]
@@ -67,15 +67,15 @@ public sealed partial class ParticleSystem
 
     /// <summary>Parts of the size over a life from 0 to 1: "0: 0.2, 0.3: 1, 1: 0".</summary>
     [Authored]
-    public string SizeOverLife { get; set; } = "1";
+    public AnimationKeys SizeOverLife { get; set; } = "1";
 
     /// <summary>As the size: "0: 1, 0.7: 1, 1: 0".</summary>
     [Authored]
-    public string AlphaOverLife { get; set; } = "0: 1, 0.6: 1, 1: 0";
+    public AnimationKeys AlphaOverLife { get; set; } = "0: 1, 0.6: 1, 1: 0";
 
     /// <summary>Colours over a life: "0: #FFF2B0, 1: #E2665C". Few steps, each drawn once and then copied.</summary>
     [Authored]
-    public string ColourOverLife { get; set; } = "";
+    public AnimationKeys ColourOverLife { get; set; } = AnimationKeys.None;
 
     /// <summary>Slowest and fastest turning in degrees a second. Upright particles cost far less.</summary>
     [Authored]
@@ -184,8 +184,7 @@ public sealed partial class ParticleSystem
         _sizes = new ParticleCurve(SizeOverLife, steps: 8);
         _alphas = new ParticleCurve(AlphaOverLife, steps: 64);
         _colours = ParticleCurve.Colours(ColourOverLife, Colour.WithAlpha(1), steps: 6);
-        string[] paths = Sprites.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        _spriteList = paths.Length == 0 ? [Dot()] : Array.ConvertAll(paths, Sprite.Find);
+        _spriteList = Sprites.Count == 0 ? [Dot()] : [.. Sprites];
     }
 
     private static Sprite Dot() => Sprite.Make("particles/dot", new Vector2(32, 32), new Vector2(16, 16), static canvas =>

@@ -8,15 +8,12 @@ namespace Engine;
 /// </summary>
 public sealed partial class ParticleSystem : Component, IWorldDrawable
 {
-    private static readonly AnimationKey[] NoBursts = [];
-
     private Particle[] _particles = [];
     private int _count;
     private double _time;
     private int _born;
     private uint _random = 1;
     private bool _isEmitting, _owesEnd;
-    private AnimationKey[]? _burstList;
     private List<ParticleSystem>? _below;
 
     /// <summary>Seconds during which particles are given out; the length of a round when it loops.</summary>
@@ -35,9 +32,9 @@ public sealed partial class ParticleSystem : Component, IWorldDrawable
     [Authored(Min = 0)]
     public float Rate { get; set; }
 
-    /// <summary>Particles at once: seconds and how many, commas between: "0: 12, 0.3: 5".</summary>
+    /// <summary>Particles at once: seconds and how many, "0: 12, 0.3: 5".</summary>
     [Authored]
-    public string Bursts { get; set; } = "";
+    public AnimationKeys Bursts { get; set; } = AnimationKeys.None;
 
     /// <summary>Births beyond so many living particles are left out.</summary>
     [Authored(Min = 1)]
@@ -79,7 +76,6 @@ public sealed partial class ParticleSystem : Component, IWorldDrawable
         if (!IsRunning) return;
         (_time, _born) = (0, 0);
         _random = (uint)Chance.Int(1, int.MaxValue);
-        _burstList = Bursts == "" ? NoBursts : AnimationKey.ParseAll(Bursts);
         _below = null;
         _owesEnd = true;
         _isEmitting = true;
@@ -114,7 +110,7 @@ public sealed partial class ParticleSystem : Component, IWorldDrawable
         double end = Loops ? double.PositiveInfinity : Duration;
         // A very short round that loops would never let this end.
         double round = Math.Max(Duration, 0.01);
-        foreach (var burst in _burstList!)
+        foreach (var burst in Bursts.List)
         {
             double at = burst.At;
             if (Loops && at < from) at += Math.Ceiling((from - at) / round) * round;

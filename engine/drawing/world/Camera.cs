@@ -32,6 +32,10 @@ public sealed class Camera : Component
     [Authored(Min = 0, Max = 179)]
     public float FieldOfView { get; set; }
 
+    /// <summary>Width of the picture by its height; 0 takes the shape of its place, any other leaves the rest of that free.</summary>
+    [Authored(Min = 0)]
+    public float AspectRatio { get; set; }
+
     /// <summary>Drawn behind everything.</summary>
     [Authored]
     public Colour ClearColour { get; set; } = Colour.Clear;
@@ -71,21 +75,24 @@ public sealed class Camera : Component
     }
 
     /// <summary>Where a point of the world appears in a picture that fills the rectangle, y down.</summary>
-    public Vector2 ToPicture(Vector3 world, in Rect picture)
+    public Vector2 ToPicture(Vector3 world, in Rect place)
     {
+        var picture = Fit(place);
         var seen = SeenArea(picture.Width, picture.Height);
         return new Vector2(picture.X + (world.X - seen.X) / seen.Width * picture.Width, picture.Y + (seen.Bottom - world.Y) / seen.Height * picture.Height);
     }
 
     /// <summary>The point of the world, at z = 0, under a point of such a picture.</summary>
-    public Vector3 ToWorld(Vector2 point, in Rect picture)
+    public Vector3 ToWorld(Vector2 point, in Rect place)
     {
+        var picture = Fit(place);
         var seen = SeenArea(picture.Width, picture.Height);
         return new Vector3(seen.X + (point.X - picture.X) / picture.Width * seen.Width, seen.Bottom - (point.Y - picture.Y) / picture.Height * seen.Height, 0);
     }
 
-    internal void Draw(Painter painter, in Rect to)
+    internal void Draw(Painter painter, in Rect place)
     {
+        var to = Fit(place);
         var seen = SeenArea(to.Width, to.Height);
         float scale = to.Height / seen.Height;
         painter.PushClip(to);
@@ -95,4 +102,7 @@ public sealed class Camera : Component
         painter.Pop();
         painter.Pop();
     }
+
+    private Rect Fit(in Rect place) => AspectRatio <= 0 ? place
+        : Rect.Around(place.Centre, Math.Min(place.Width, place.Height * AspectRatio), Math.Min(place.Height, place.Width / AspectRatio));
 }

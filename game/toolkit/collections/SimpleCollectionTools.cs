@@ -112,42 +112,4 @@ public static partial class SimpleCollectionTools
 
     /// <summary>The type's least value for an empty collection.</summary>
     public static T Max<T>(IEnumerable<T> collection) where T : IMinMaxValue<T>, IComparable<T> => Max(collection, T.MinValue, static (a, b) => a.CompareTo(b));
-
-    public static TSum Sum<T, TSum>(IEnumerable<T> collection, Func<TSum, T, TSum> merger) where TSum : struct
-    {
-        var sum = default(TSum);
-        foreach (var item in collection) sum = merger(sum, item);
-        return sum;
-    }
-
-    /// <summary>Wraps around beyond the type's range.</summary>
-    public static T Sum<T>(IEnumerable<T> collection) where T : struct, IAdditionOperators<T, T, T> => Sum<T, T>(collection, static (sum, item) => sum + item);
-
-    public static TAverage Average<T, TSum, TAverage>(IEnumerable<T> collection, Func<TSum, T, TSum> merger, Func<TSum, int, TAverage> divider) where TSum : struct
-    {
-        var sum = default(TSum);
-        int count = 0;
-        foreach (var item in collection)
-        {
-            sum = merger(sum, item);
-            count++;
-        }
-        return divider(sum, count);
-    }
-
-    /// <summary>No number for an empty collection.</summary>
-    public static float Average(IEnumerable<int> collection) => Average<int, int, float>(collection, static (sum, item) => sum + item, static (sum, count) => (float)sum / count);
-
-    /// <summary>No number for an empty collection.</summary>
-    public static float Average(IEnumerable<float> collection) => Average<float, float, float>(collection, static (sum, item) => sum + item, static (sum, count) => sum / count);
-
-    /// <summary>No number for an empty collection.</summary>
-    public static double Average(IEnumerable<double> collection) => Average<double, double, double>(collection, static (sum, item) => sum + item, static (sum, count) => sum / count);
-
-    /// <summary>No number for an empty collection.</summary>
-    public static double Average(IEnumerable<long> collection) => Average<long, long, double>(collection, static (sum, item) => sum + item, static (sum, count) => (double)sum / count);
-
-    public static Vector2 Average(IEnumerable<Vector2> collection) => Average<Vector2, Vector2, Vector2>(collection, static (sum, item) => sum + item, static (sum, count) => sum / count);
-
-    public static Vector3 Average(IEnumerable<Vector3> collection) => Average<Vector3, Vector3, Vector3>(collection, static (sum, item) => sum + item, static (sum, count) => sum / count);
 }

@@ -15,7 +15,7 @@ public static partial class Localization
     private static readonly DeviceLanguage[] DefaultLanguagePriorities = [DeviceLanguage.Korean, DeviceLanguage.English];
     private static readonly Dictionary<string, LocalizationData> Dictionary = new(StringComparer.Ordinal);
     private static readonly List<DeviceLanguage> Registered = [];
-    private static (string Text, DeviceLanguage Language) _parsedLanguage = ("", DeviceLanguage.Unknown);
+    private static readonly Dictionary<string, DeviceLanguage> LanguagesByName = Enum.GetValues<DeviceLanguage>().ToDictionary(static l => l.ToString(), StringComparer.Ordinal);
 
     static Localization() => World.Resetting += Reset;
 
@@ -47,15 +47,9 @@ public static partial class Localization
         get
         {
             if (!Preferences.Has(LanguageKey)) return DeviceLanguageOf(Device.Language);
-            string text = Preferences.GetString(LanguageKey);
-            // Asked at every lookup: the text is parsed only when it changed.
-            if (ReferenceEquals(text, _parsedLanguage.Text) || text == _parsedLanguage.Text) return _parsedLanguage.Language;
-            if (!TryParseLanguage(text, out var language))
-            {
-                language = DeviceLanguageOf(Device.Language);
-                Preferences.SetString(LanguageKey, text = language.ToString());
-            }
-            _parsedLanguage = (text, language);
+            if (TryParseLanguage(Preferences.GetString(LanguageKey), out var language)) return language;
+            language = DeviceLanguageOf(Device.Language);
+            Preferences.SetString(LanguageKey, language.ToString());
             return language;
         }
         set
@@ -113,12 +107,16 @@ public static partial class Localization
     /// <summary>Every text below the folders, in their order; null when there is none.</summary>
     public static List<string>? InitializeByPaths(IEnumerable<string> paths, ILocalizationSettings? settings, bool moveToImport)
     {
-        var texts = paths.SelectMany(Content.Texts).Select(path => Content.Text(path)!).ToList();
-        if (texts.Count == 0)
-        {
-            LogError("Localization data not found.");
-            return null;
-        }
+        var assets = paths.SelectMany(Content.Texts).ToList();
+        if (assets.Count > 0) return InitializeByAssets(assets, settings, moveToImport);
+        LogError("Localization data not found.");
+        return null;
+    }
+
+    /// <summary>The texts of single sheets, by their paths.</summary>
+    public static List<string> InitializeByAssets(IEnumerable<string> textAssets, ILocalizationSettings? settings, bool moveToImport)
+    {
+        List<string> texts = [.. textAssets.Select(Content.Text).OfType<string>()];
         if (moveToImport) InitializeByTexts(texts, settings);
         return texts;
     }
@@ -126,41 +124,10 @@ public static partial class Localization
     public static List<string>? InitializeByAutoLoadedAssets(ILocalizationSettings? settings, bool moveToImport) =>
         InitializeByPaths(["texts"], settings, moveToImport);
 
-    /// <summary>The asset that the localised text names.</summary>
-    public static T? Get<T>(string? key) where T : class => GetLocalizedAsset<T>(null, key);
-
-    public static T? GetLocalizedAsset<T>(ILocalizationContext? context, string? key) where T : class
-    {
-        if (string.IsNullOrEmpty(key))
-        {
-            Log($"Key is empty; {key}.", context);
-            return null;
-        }
-        return ResourceTools.ResourceUtility.LoadAsset<T>(Find(key, context, null));
-    }
-
-    public static Load<T>? GetAsyncHandle<T>(string? key) where T : class => GetLocalizedAsyncHandle<T>(null, key);
-
-    /// <summary>Loads in the background what the localised text names.</summary>
-    public static Load<T>? GetLocalizedAsyncHandle<T>(ILocalizationContext? context, string? key) where T : class
-    {
-        if (!string.IsNullOrEmpty(key)) return Content.LoadLater<T>(Find(key, context, null));
-        Log($"Key is empty; {key}.", context);
-        return null;
-    }
-
-    public static T? GetAsync<T>(string? key) where T : class => GetAsyncHandle<T>(key)?.Value;
-
-    public static T? GetLocalizedAssetAsync<T>(ILocalizationContext? context, string? key) where T : class => GetLocalizedAsyncHandle<T>(context, key)?.Value;
-
-    public static bool TryParseLanguage(string text, out DeviceLanguage language) =>
-        Enum.TryParse(text, false, out language) && text.Length > 0 && !char.IsDigit(text[0]) && text[0] != '-';
+    public static bool TryParseLanguage(string text, out DeviceLanguage language) => LanguagesByName.TryGetValue(text, out language);
 
     [GeneratedRegex(@"\{\{([^}]+)}}")]
     private static partial Regex NestedKey();
-
-    [GeneratedRegex(@"\{(\d+)")]
-    private static partial Regex Placeholder();
 
     private static DeviceLanguage DeviceLanguageOf(string name) => TryParseLanguage(name, out var language) ? language : DeviceLanguage.English;
 
@@ -257,6 +224,5 @@ public static partial class Localization
         Dictionary.Clear();
         Registered.Clear();
         (IsInitialized, Settings, OnInitialize, OnLanguageChanged) = (false, null, null, null);
-        _parsedLanguage = ("", DeviceLanguage.Unknown);
     }
 }

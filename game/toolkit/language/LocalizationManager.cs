@@ -27,7 +27,7 @@ public sealed class LocalizationManager : AbstractSingleton<LocalizationManager>
     public void Build()
     {
         var texts = tsvPaths.Count > 0 ? Localization.InitializeByPaths(tsvPaths, settings, autoBuild)
-            : tsvAssets.Count > 0 ? ReadAssets()
+            : tsvAssets.Count > 0 ? Localization.InitializeByAssets(tsvAssets, settings, autoBuild)
             : Localization.InitializeByAutoLoadedAssets(settings, autoBuild);
         if (autoBuild) return;
         tsvTexts = texts ?? [];
@@ -49,12 +49,5 @@ public sealed class LocalizationManager : AbstractSingleton<LocalizationManager>
     {
         if (autoBuild) Build();
         else Localization.InitializeByTexts(tsvTexts, settings);
-    }
-
-    private List<string> ReadAssets()
-    {
-        List<string> texts = [.. tsvAssets.Select(Content.Text).OfType<string>()];
-        if (autoBuild) Localization.InitializeByTexts(texts, settings);
-        return texts;
     }
 }

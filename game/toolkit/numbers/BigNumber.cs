@@ -1,9 +1,10 @@
 using System.Globalization;
+using System.Numerics;
 
 namespace Corvane.EngineTools.BigNumberSystem;
 
 /// <summary>A number of about 16 digits with a 64-bit power of ten: mantissa times ten to the exponent.</summary>
-public readonly partial struct BigNumber : IComparable, IComparable<BigNumber>, IEquatable<BigNumber>, IFormattable
+public readonly partial struct BigNumber : IComparable, IComparable<BigNumber>, IEquatable<BigNumber>, IFormattable, IComparisonOperators<BigNumber, BigNumber, bool>
 {
     public const double Tolerance = 1e-18;
     public const int MaxSignificantDigits = 17;

@@ -23,68 +23,77 @@ public interface IHealthBarClient
     int Lives { get; }
 }
 
-/// <summary>A small object beside the bar with a text of its own: level, lives.</summary>
-public sealed class HealthBarBadge
-{
-    /// <summary>Shown and hidden.</summary>
-    [Authored(Required = true)] public SceneObject? container;
-
-    /// <summary>The number.</summary>
-    [Authored(Required = true)] public WorldText? text;
-
-    /// <summary>A format with the number as {0}; the plain number when left out.</summary>
-    [Authored] public string formatKey = "";
-
-    /// <summary>The format is a text key.</summary>
-    [Authored] public bool localizeFormatKey;
-
-    public void Show(bool isShown, int value)
-    {
-        container!.ActiveSelf = isShown;
-        if (!isShown) return;
-        string format = formatKey == "" || !localizeFormatKey ? formatKey : Localization.Get(formatKey);
-        text!.Text.Text = format == "" ? value.ToString(CultureInfo.InvariantCulture) : string.Format(CultureInfo.InvariantCulture, format, value);
-    }
-}
-
 /// <summary>Life over or under a fighter. A shield shortens the bar to the part that health has of both.</summary>
 public sealed class HealthBar : AbstractGameObjectController<HealthBar>
 {
     /// <summary>Its own animations.</summary>
     [Authored] public Animator? animator;
 
-    /// <summary>The fill.</summary>
+    /// <summary>Carries the bar and is narrowed by a shield; its origin is the end that stays.</summary>
+    [Authored(Required = true)] public SceneObject? rectTransform;
+
+    /// <summary>The bar that fills.</summary>
     [Authored(Required = true)] public WorldBar? slider;
 
+    /// <summary>What is coloured by the number of lives.</summary>
+    [Authored] public WorldDrawable? foreground;
+
     /// <summary>Writes health and its maximum.</summary>
+    [Authored] public bool showHealthLabel;
+
+    /// <summary>The text of health and its maximum.</summary>
     [Authored] public WorldText? healthLabel;
 
-    /// <summary>Shows the level.</summary>
-    [Authored] public HealthBarBadge? level;
+    /// <summary>The bar can show a level.</summary>
+    [Authored] public bool hasLevelComponents;
 
-    /// <summary>Shows the lives.</summary>
-    [Authored] public HealthBarBadge? lives;
+    /// <summary>Shown where there is a level.</summary>
+    [Authored] public SceneObject? levelContainer;
 
-    /// <summary>The fill's colours by the number of lives.</summary>
+    /// <summary>The level's text.</summary>
+    [Authored] public WorldText? levelText;
+
+    /// <summary>A format with the level as {0}; the plain number when left out.</summary>
+    [Authored] public string levelFormatKey = "";
+
+    /// <summary>The level's format is a text key.</summary>
+    [Authored] public bool localizeLevelFormatKey;
+
+    /// <summary>The bar can show lives.</summary>
+    [Authored] public bool hasLivesComponents;
+
+    /// <summary>Shown where there are lives.</summary>
+    [Authored] public SceneObject? livesContainer;
+
+    /// <summary>The lives' text.</summary>
+    [Authored] public WorldText? livesText;
+
+    /// <summary>A format with the lives as {0}; the plain number when left out.</summary>
+    [Authored] public string livesFormatKey = "";
+
+    /// <summary>The lives' format is a text key.</summary>
+    [Authored] public bool localizeLivesFormatKey;
+
+    /// <summary>Colours by the number of lives; they begin anew after the last.</summary>
     [Authored] public Colour[] colorByLives = [];
 
-    private int _health, _healthMax, _shield, _level, _lives;
-    private bool _hasLevel, _hasLives;
+    private State _state;
+    private State? _shown;
 
     public void UpdateHealthBar(IHealthBarClient client)
     {
-        var state = (client.Health, client.HealthMax, client.Shield, client.HasLevel, client.Level + 1, client.HasLives, client.Lives);
-        if (state == (_health, _healthMax, _shield, _hasLevel, _level, _hasLives, _lives)) return;
-        (_health, _healthMax, _shield, _hasLevel, _level, _hasLives, _lives) = state;
-        Refresh();
+        _state = new State(client.Health, client.HealthMax, client.Shield, client.HasLevel, client.Level + 1, client.HasLives, client.Lives);
+        // Asked every frame for every fighter: texts are written only when something changed.
+        if (_state != _shown) Refresh();
     }
 
     public void Refresh()
     {
-        int sum = _healthMax + _shield;
-        SetWidth(sum < 1 ? 0 : Math.Clamp((float)_healthMax / sum, 0, 1));
-        slider!.Amount = _healthMax < 1 ? 0 : Math.Clamp((float)_health / _healthMax, 0, 1);
-        RefreshTexts();
+        int sum = _state.HealthMax + _state.Shield;
+        SetWidth(sum < 1 ? 0 : Math.Clamp((float)_state.HealthMax / sum, 0, 1));
+        slider!.Amount = _state.HealthMax < 1 ? 0 : Math.Clamp((float)_state.Health / _state.HealthMax, 0, 1);
+        RefreshParts();
+        _shown = _state;
     }
 
     /// <summary>A full bar of a part of the width.</summary>
@@ -92,21 +101,30 @@ public sealed class HealthBar : AbstractGameObjectController<HealthBar>
     {
         SetWidth(normal);
         slider!.Amount = 1;
-        RefreshTexts();
+        RefreshParts();
+        _shown = null;
     }
 
     public void RefreshHealthLabel()
     {
-        if (healthLabel != null) healthLabel.Text.Text = string.Create(CultureInfo.InvariantCulture, $"{_health} / {_healthMax}");
+        if (healthLabel == null) return;
+        healthLabel.Owner.ActiveSelf = showHealthLabel;
+        if (showHealthLabel) healthLabel.Text.Text = string.Create(CultureInfo.InvariantCulture, $"{_state.Health} / {_state.HealthMax}");
     }
 
-    public void RefreshLevel() => level?.Show(_hasLevel, _level);
+    public void RefreshLevel()
+    {
+        if (hasLevelComponents) Show(levelContainer!, levelText!, _state.HasLevel, _state.Level, levelFormatKey, localizeLevelFormatKey);
+    }
 
-    public void RefreshLives() => lives?.Show(_hasLives, _lives);
+    public void RefreshLives()
+    {
+        if (hasLivesComponents) Show(livesContainer!, livesText!, _state.HasLives, _state.Lives, livesFormatKey, localizeLivesFormatKey);
+    }
 
     public void RefreshColorByLives()
     {
-        if (colorByLives.Length > 0) slider!.Colour = colorByLives[Math.Max(0, _lives) % colorByLives.Length];
+        if (colorByLives.Length > 0 && foreground != null) foreground.Colour = colorByLives[Math.Max(0, _state.Lives) % colorByLives.Length];
     }
 
     protected override ISceneObjectPool<HealthBar> GetSceneObjectPool() => HealthBarBank.Instance;
@@ -116,22 +134,31 @@ public sealed class HealthBar : AbstractGameObjectController<HealthBar>
     {
         slider!.Amount = 0;
         SetWidth(1);
-        (_health, _healthMax, _shield, _level, _hasLevel, _hasLives) = (100, 100, 0, 0, false, false);
+        (_state, _shown) = (new State(100, 100, 0, false, 0, false, 0), null);
         if (healthLabel != null) healthLabel.Text.Text = "";
         RefreshLevel();
         RefreshLives();
         animator?.Rebind();
     }
 
-    private void SetWidth(float part) => slider!.Transform.Scale = new Vector3(part, 1, 1);
+    private static void Show(SceneObject container, WorldText label, bool isShown, int value, string format, bool isKey)
+    {
+        container.ActiveSelf = isShown;
+        if (isShown && isKey && format != "") format = Localization.Get(format);
+        label.Text.Text = !isShown ? "" : format == "" ? value.ToString(CultureInfo.InvariantCulture) : string.Format(CultureInfo.InvariantCulture, format, value);
+    }
 
-    private void RefreshTexts()
+    private void SetWidth(float part) => rectTransform!.Transform.Scale = new Vector3(part, 1, 1);
+
+    private void RefreshParts()
     {
         RefreshHealthLabel();
         RefreshLevel();
         RefreshLives();
         RefreshColorByLives();
     }
+
+    private readonly record struct State(int Health, int HealthMax, int Shield, bool HasLevel, int Level, bool HasLives, int Lives);
 }
 
 public sealed class HealthBarBank : AbstractSceneObjectBank<HealthBarBank, HealthBar>, IPingSender

@@ -18,10 +18,10 @@ public sealed class ProjectilePlayData : IDisposable
     {
         (Start, End, Speed, _speedFactor, _onComplete, _onDispose) = (start, end, speed, speedFactorProvider, onCompleteAction, onDisposeAction);
         Instance = ParticleGameObjectBank.Instance.Get(template, start, flipHorizontal, scaleMax);
+        Instance.ProjectilePlayData = this;
+        IsInstantiated = true;
         if (Instance.isDirectionAware)
             Instance.Pivot.WorldRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Atan2(end.Y - start.Y, end.X - start.X));
-        IsInstantiated = true;
-        Instance.ProjectilePlayData = this;
     }
 
     public Vector3 Start { get; }
@@ -48,6 +48,8 @@ public sealed class ProjectilePlayData : IDisposable
 
     internal IEnumerator<Wait?> Fly(ParticleGameObject effect)
     {
+        // Its maker has to know it before it can arrive.
+        while (!IsInstantiated) yield return null;
         while (Vector3.DistanceSquared(effect.Pivot.WorldPosition, End) > Arrival)
         {
             var way = End - effect.Pivot.WorldPosition;

@@ -15,6 +15,7 @@ public abstract class AbstractSceneObjectBank<TSceneObject> : AbstractComponent,
     [Authored] public int bufferSize;
 
     private readonly Dictionary<string, SceneObjectPool> _pools = new(StringComparer.Ordinal);
+    private readonly List<SceneObjectPool> _poolList = [];
 
     /// <summary>A pool was made.</summary>
     [Authored] public BindableEvent<SceneObjectPool> onAllocatePoolEvent { get; } = new();
@@ -41,8 +42,10 @@ public abstract class AbstractSceneObjectBank<TSceneObject> : AbstractComponent,
     public virtual TSceneObject Get(TSceneObject template, Vector3 position, Quaternion rotation, Vector3 scale) =>
         PoolOf(template, nameof(Get)).Get(position, rotation, scale);
 
+    /// <summary>An object that is back already, or gone, is passed over.</summary>
     public virtual void Release(TSceneObject instance)
     {
+        if (!instance.IsOut || !instance.Exists) return;
         if (_pools.TryGetValue(instance.PoolName, out var pool))
         {
             pool.Release(instance);
@@ -61,19 +64,26 @@ public abstract class AbstractSceneObjectBank<TSceneObject> : AbstractComponent,
             pool.Dispose();
         }
         _pools.Clear();
+        _poolList.Clear();
     }
 
     public virtual void DestroyExistingInstances()
     {
         var found = World.FindAll<TSceneObject>();
-        for (int i = found.Count - 1; i >= 0; i--) found[i].Go.Destroy();
+        for (int i = found.Count - 1; i >= 0; i--)
+        {
+            // Whoever still holds it may release it before the frame ends.
+            found[i].IsOut = false;
+            found[i].Go.Destroy();
+        }
     }
 
     protected override void OnCreate() => IsDestroyed = false;
 
     protected override void OnFrame()
     {
-        foreach (var pool in _pools.Values) pool.Fill();
+        // Objects being made may ask for further pools.
+        for (int i = 0; i < _poolList.Count; i++) _poolList[i].Fill();
     }
 
     protected override void OnDestroy()
@@ -102,6 +112,7 @@ public abstract class AbstractSceneObjectBank<TSceneObject> : AbstractComponent,
         if (IsDestroyed) throw new InvalidOperationException($"[AbstractSceneObjectBank.{operation}] Already disposed... {Name}({Go.Number})");
         if (_pools.TryGetValue(template.Name, out var pool)) return pool;
         _pools.Add(template.Name, pool = new SceneObjectPool(this, template));
+        _poolList.Add(pool);
         OnAllocatePool(pool);
         return pool;
     }
@@ -123,7 +134,7 @@ public abstract class AbstractSceneObjectBank<TSceneObject> : AbstractComponent,
         {
             Check(nameof(Allocate), "Disposing");
             var instance = Templates.Copy(template.Go, bank.Go).Get<TSceneObject>()!;
-            instance.PoolName = template.Name;
+            (instance.PoolName, instance.IsOut) = (template.Name, true);
             bank.OnAllocateInstance(instance);
             return instance;
         }
@@ -131,7 +142,8 @@ public abstract class AbstractSceneObjectBank<TSceneObject> : AbstractComponent,
         public TSceneObject Get(Vector3 position, Quaternion rotation, Vector3 scale)
         {
             Check(nameof(Get), "Disposed");
-            if (!_buffer.TryDequeue(out var instance)) instance = Allocate();
+            var instance = Take();
+            instance.IsOut = true;
             instance.Go.Name = template.Name;
             instance.Go.Parent = bank.Go;
             (instance.Pivot.WorldPosition, instance.Pivot.WorldRotation, instance.Pivot.Scale) = (position, rotation, scale);
@@ -144,6 +156,7 @@ public abstract class AbstractSceneObjectBank<TSceneObject> : AbstractComponent,
         {
             Check(nameof(Release), "Disposed");
             bank.OnReleaseInstance(instance);
+            instance.IsOut = false;
             instance.SetGameObjectInvisible();
             instance.Go.Parent = bank.Go;
             instance.Go.Name = template.Name;
@@ -169,6 +182,13 @@ public abstract class AbstractSceneObjectBank<TSceneObject> : AbstractComponent,
         }
 
         internal void Dispose() => (TargetBufferSize, IsClearing, _isDisposed) = (0, true, true);
+
+        private TSceneObject Take()
+        {
+            while (_buffer.TryDequeue(out var idle))
+                if (idle.Exists) return idle;
+            return Allocate();
+        }
 
         private void Check(string operation, string whenDisposed)
         {

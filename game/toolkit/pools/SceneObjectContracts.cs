@@ -45,6 +45,9 @@ public abstract class AbstractSceneObject<TSceneObject> : AbstractPivot, ISceneO
     /// <summary>Its template's name, under which its pool is known.</summary>
     public string PoolName { get; internal set; } = "";
 
+    /// <summary>Someone holds it; false while it waits in its pool and once it is given up.</summary>
+    internal bool IsOut { get; set; }
+
     public virtual string GetPoolName() => PoolName;
 
     public virtual void SetGameObjectVisible() => Go.ActiveSelf = true;

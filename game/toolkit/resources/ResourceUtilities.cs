@@ -10,7 +10,7 @@ namespace Corvane.EngineTools.ResourceTools
         {
             // Pictures and sounds are known by name, not by content files.
             if (typeof(T) == typeof(Sprite)) return Sprite.Find(assetId) is { IsMissing: false } sprite ? (T)(object)sprite : null;
-            if (typeof(T) == typeof(SoundClip)) return (T?)(object?)SoundClip.Find(assetId);
+            if (typeof(T) == typeof(SoundClip)) return SoundClip.Find(assetId) is { IsMissing: false } clip ? (T)(object)clip : null;
             return Content.Find<T>(assetId);
         }
     }

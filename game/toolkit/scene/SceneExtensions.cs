@@ -5,6 +5,8 @@ public static class GameObjectExtensions
 {
     public static string GetHierarchyPath(this SceneObject gameObject) => gameObject.Path;
 
+    public static SceneObject AddChild(this SceneObject parent, bool resetLocalTransform) => parent.AddChild("New Object", resetLocalTransform);
+
     public static SceneObject AddChild(this SceneObject parent, string name, bool resetLocalTransform, params Component[] components)
     {
         var child = new SceneObject(name, null, null, components);
@@ -24,6 +26,8 @@ public static class TransformExtensions
     {
         if (transform.Parent != null) (transform.Position, transform.Rotation) = (Vector3.Zero, Quaternion.Identity);
     }
+
+    public static Transform AddChild(this Transform parent, bool resetLocalTransform) => parent.Owner.AddChild(resetLocalTransform).Transform;
 
     public static Transform AddChild(this Transform parent, string name, bool resetLocalTransform, params Component[] components) =>
         parent.Owner.AddChild(name, resetLocalTransform, components).Transform;

@@ -85,6 +85,9 @@ public abstract class AbstractRowConverterRegistry<TConverter> : IReadOnlyDictio
 
     public List<TValue?> ConvertAll<TValue>(IEnumerable<Row> data) => [.. data.Select(ConvertOne<TValue>)];
 
+    protected static IEnumerable<KeyValuePair<string, TConverter>> ByName(IEnumerable<KeyValuePair<Type, TConverter>> converters) =>
+        converters.Select(static c => KeyValuePair.Create(c.Key.Name, c.Value));
+
     protected abstract object? Run(TConverter converter, Row data);
 
     protected abstract TValue? ConvertOne<TValue>(Row data);
@@ -94,6 +97,8 @@ public abstract class AbstractRowConverterRegistry<TConverter> : IReadOnlyDictio
 public sealed class DictionaryToClassTypeConverter(IEnumerable<KeyValuePair<string, IDictionaryToClassObjectConverter>>? extraConverters = null)
     : AbstractRowConverterRegistry<IDictionaryToClassObjectConverter>(extraConverters)
 {
+    public DictionaryToClassTypeConverter(IEnumerable<KeyValuePair<Type, IDictionaryToClassObjectConverter>> extraConverters) : this(ByName(extraConverters)) { }
+
     public TValue? Convert<TValue>(Row data) => TryGetValue(typeof(TValue).Name, out var converter) ? (TValue?)converter.ConvertToObject(data) : AutoConvert<TValue>(data);
 
     /// <summary>Always true.</summary>
@@ -121,6 +126,8 @@ public sealed class DictionaryToClassTypeConverter(IEnumerable<KeyValuePair<stri
 public sealed class DictionaryToNonClassConverter(IEnumerable<KeyValuePair<string, IDictionaryToNonClassObjectConverter>>? extraConverters = null)
     : AbstractRowConverterRegistry<IDictionaryToNonClassObjectConverter>(extraConverters)
 {
+    public DictionaryToNonClassConverter(IEnumerable<KeyValuePair<Type, IDictionaryToNonClassObjectConverter>> extraConverters) : this(ByName(extraConverters)) { }
+
     public TValue? Convert<TValue>(Row data) => TryConvert(data, out TValue? value)
         ? value
         : throw new InvalidOperationException($"[DictionaryToNonClassConverter.Convert] Converter not found; {typeof(TValue).Name}");

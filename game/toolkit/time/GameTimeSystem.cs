@@ -72,6 +72,7 @@ public sealed class GameTimer : GameClock
     [Authored] public float hurryUpOnSeconds;
 
     private IGameTimerProvider? _provider;
+    private int _timeLimit;
     private bool _isLive;
     private double _startedAt;
 
@@ -93,9 +94,9 @@ public sealed class GameTimer : GameClock
     public void Initialize(IGameTimerProvider provider)
     {
         _provider = provider;
-        _isLive = false;
-        (TimeElapsed, TimeRemaining) = (0, provider.TimeLimit);
-        SetClock(provider.TimeLimit);
+        (_timeLimit, _isLive) = (provider.TimeLimit, false);
+        (TimeElapsed, TimeRemaining) = (0, _timeLimit);
+        SetClock(_timeLimit);
         onInitializeEvent.Invoke();
     }
 
@@ -112,16 +113,15 @@ public sealed class GameTimer : GameClock
             _startedAt = Clock.RealSeconds;
             onStartEvent.Invoke();
         }
-        int limit = provider.TimeLimit;
-        if (limit < 1) return;
+        if (_timeLimit < 1) return;
         if (TimeRemaining > 0)
         {
             TimeElapsed = (float)(Clock.RealSeconds - _startedAt);
-            TimeRemaining = limit - TimeElapsed;
+            TimeRemaining = _timeLimit - TimeElapsed;
             SetClock((long)TimeRemaining);
             return;
         }
-        (TimeElapsed, TimeRemaining) = (limit, 0);
+        (TimeElapsed, TimeRemaining) = (_timeLimit, 0);
         SetClock(0);
         _provider = null;
         onEndEvent.Invoke();

@@ -8,25 +8,29 @@ public sealed class ScreenControllerTests : WorldTest
     private const string Switch = "Active Switch";
 
     private readonly Listener _listener = new();
-    private readonly Panel _panel = new();
-    private readonly Animator _animator = new() { Controller = TestControllers.Screen };
-    private readonly SceneObject _screen;
+    private readonly CanvasGroup _panel = new();
+    private readonly Animator _animator;
+    private readonly SceneObject _screen, _window;
 
     public ScreenControllerTests()
     {
-        _screen = new SceneObject("Screen", null, null, _panel, _animator, _listener);
+        _animator = new Animator { Controller = Content.Get<AnimationController>("Screen") };
+        _screen = new SceneObject("Screen", null, null, _panel, _listener);
+        _window = new SceneObject("Window", _screen);
+        _screen.Add(_animator);
         Run();
     }
 
     [Fact]
     public void Opens_idles_closes_and_exits_once()
     {
-        Assert.Equal(0, _panel.Alpha);
+        Assert.Equal((0, false), (_panel.Alpha, _panel.BlocksInput));
         _animator.SetBool(Switch, true);
-        Run(0.1);
+        Run(0.05);
         Assert.InRange(_panel.Alpha, 0.01f, 0.99f);
+        Assert.InRange(_window.Transform.Scale.X, 0.9f, 0.99f);
         Run(1);
-        Assert.Equal(1, _panel.Alpha);
+        Assert.Equal((1, true, 1), (_panel.Alpha, _panel.BlocksInput, _window.Transform.Scale.X));
         Assert.Empty(_listener.Heard);
 
         _animator.SetBool(Switch, false);
@@ -77,9 +81,9 @@ public sealed class ScreenControllerTests : WorldTest
     [Fact]
     public void Only_the_real_time_controller_goes_on_while_game_time_stands_still()
     {
-        var alert = new Animator { Controller = new AnimationController { Id = "Alert", Base = TestControllers.Screen, UsesRealTime = true } };
+        var alert = new Animator { Controller = Content.Get<AnimationController>("RealTimeScreen") };
         var heard = new Listener();
-        _ = new SceneObject("Alert", null, null, new Panel(), alert, heard);
+        _ = new SceneObject("Alert", null, null, new CanvasGroup(), alert, heard);
         foreach (var animator in new[] { _animator, alert }) animator.SetBool(Switch, true);
         Run(1);
         Clock.TimeScale = 0;

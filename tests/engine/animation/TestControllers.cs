@@ -24,25 +24,6 @@ internal sealed class Listener : Component
 
 internal static class TestControllers
 {
-    public static AnimationController Screen { get; } = new()
-    {
-        Id = "Screen",
-        Parameters = [new() { Name = "Active Switch", IsLatched = true }],
-        Layers =
-        [
-            new()
-            {
-                States =
-                [
-                    State("Closed", Clip(0, Fade("0")), To("Open", "Active Switch")),
-                    State("Open", Clip(0, Fade("0.25: 1")), To("Close", "!Active Switch"), AtEndTo("Idle")),
-                    State("Idle", null, To("Close", "!Active Switch")),
-                    State("Close", Clip(0, [new() { At = 0.2f, Text = "Exit" }], Fade("0.2: 0")), To("Open", "Active Switch"), AtEndTo("Closed")),
-                ],
-            },
-        ],
-    };
-
     public static AnimationState State(string name, AnimationClip? clip, params AnimationTransition[] transitions) =>
         new() { Name = name, Clip = clip, Transitions = [.. transitions] };
 

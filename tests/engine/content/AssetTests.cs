@@ -8,7 +8,7 @@ public class AssetTests : ContentFolderTest
     public void Fields_of_every_kind_are_read_and_circles_close()
     {
         Write("lands/North.xml", """
-            <Land neighbour="South" size="12" weather="Storm" names="Up Top" islands="South Isle" place="3 4">
+            <Land neighbour="South" size="12" weather="Storm" names="Up Top" islands="South null Isle" place="3 4" border="1 2; 3 4">
               <prices land="South" value="1.5"/>
               <prices land="Isle" value="2"/>
               <trigger><Raid level="3" leader="Odd One"/></trigger>
@@ -28,7 +28,8 @@ public class AssetTests : ContentFolderTest
         Assert.True(north.IsLoaded);
         Assert.Equal((12, Weather.Storm, new Vector2(3, 4)), (north.size, north.weather, north.place));
         Assert.Equal(["Up", "Top"], north.names);
-        Assert.Equal([south, Content.Get<Land>("Isle")], north.islands);
+        Assert.Equal<Land?>([south, null, Content.Get<Land>("Isle")], north.islands);
+        Assert.Equal([new Vector2(1, 2), new Vector2(3, 4)], north.border);
         Assert.Equal([1.5f, 2f], north.prices.Select(p => p.value));
         Assert.Equal(("Odd One", 3), (Assert.IsType<Raid>(north.trigger).leader, north.trigger.level));
         Assert.Equal([typeof(Feast), typeof(Raid)], north.events.Select(e => e.GetType()));

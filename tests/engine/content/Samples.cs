@@ -32,6 +32,7 @@ public sealed class Land : Asset
     [Authored] public Dictionary<Land, int> distances = [];
     [Authored] public SceneObject? template;
     [Authored] public Vector2 place;
+    [Authored] public Vector2[] border = [];
     [Authored] public Lazy<Door?>? gate;
     [Authored, KnownWord] public string? motto;
     [Authored] public int[] taxes = null!;

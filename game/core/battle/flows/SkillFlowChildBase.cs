@@ -83,8 +83,7 @@ public abstract class SkillFlowChildBase : SkillFlowBase
         var slot = mode.Slot!;
         var flight = new ProjectilePlayData(visual.particleTemplate!, owner.GetPosition(visual.attachment), target.GetPosition(visual.targetAttachment), !owner.isPlayerCharacter,
             owner.Pivot.Scale + Vector3.One * visual.scale, visual.speed, () => slot.TimeScale, _ => onComplete(), mode.RemoveProjectile);
-        // One that has no way to go has arrived already.
-        if (flight.IsInstantiated) mode.AddProjectile(flight);
+        mode.AddProjectile(flight);
     }
 
     private static List<CharacterGameObject?> TakeList() => Lists.TryPop(out var list) ? list : [];

@@ -1,0 +1,88 @@
+using System.Runtime.CompilerServices;
+using Corvane.EngineTools.Assets.ProcessAssets;
+using Engine;
+
+namespace Corvane.EngineTools.AnimatorHelper;
+
+/// <summary>Work that an animator waits for.</summary>
+public abstract class AbstractAnimatorStateProcessAsset : AbstractProcessAsset<Animator>;
+
+/// <summary>Does its work one after the other, then sets one parameter, by which the animator moves on.</summary>
+public class ProcessAndTranslateAnimatorStateAsset : AbstractAnimatorStateAsset
+{
+    /// <summary>The work, in order.</summary>
+    [Authored] public AbstractAnimatorStateProcessAsset[] processes = [];
+
+    /// <summary>Set when all work is done.</summary>
+    [Authored] public AnimatorProperty translation = new();
+
+    // Many animators can be in this state at once.
+    private readonly ConditionalWeakTable<Animator, ProcessRun> _runs = [];
+
+    public void Translate(Animator animator) => animator.Set(translation);
+
+    protected override void OnStateMachineEnterRoutine(Animator animator, int stateMachinePathHash) =>
+        _runs.AddOrUpdate(animator, new ProcessRun(processes, animator, stateMachinePathHash));
+
+    protected override void OnStateUpdateRoutine(Animator animator, AnimationStateInfo stateInfo, int layerIndex)
+    {
+        if (_runs.TryGetValue(animator, out var run) && run.Step(animator)) Translate(animator);
+    }
+}
+
+public class GameObjectStateAsset : ProcessAndTranslateAnimatorStateAsset;
+
+/// <summary>The same work, authored on the state itself.</summary>
+public sealed class ProcessAndTranslate : AbstractAnimatorState
+{
+    /// <summary>The work, in order.</summary>
+    [Authored] public AbstractAnimatorStateProcessAsset[] processes = [];
+
+    /// <summary>Set when all work is done.</summary>
+    [Authored] public AnimatorProperty translation = new();
+
+    private ProcessRun? _run;
+
+    protected override IAnimatorStateAsset? Asset => null;
+
+    public void Translate(Animator animator) => animator.Set(translation);
+
+    protected override void OnStateMachineEnter(Animator animator, int stateMachinePathHash) => _run = new ProcessRun(processes, animator, stateMachinePathHash);
+
+    protected override void OnStateUpdate(Animator animator, AnimationStateInfo state, int layer)
+    {
+        if (_run?.Step(animator) == true) Translate(animator);
+    }
+}
+
+/// <summary>How far one animator is with its work.</summary>
+internal sealed class ProcessRun
+{
+    private readonly AbstractAnimatorStateProcessAsset[] _processes;
+    private int _next;
+    private AbstractAnimatorStateProcessAsset? _currentJob;
+    private bool _isTranslated;
+
+    public ProcessRun(AbstractAnimatorStateProcessAsset[] processes, Animator animator, int stateMachinePathHash)
+    {
+        _processes = processes;
+        foreach (var process in processes) process.OnStateMachineEnter(animator, stateMachinePathHash);
+    }
+
+    /// <summary>True once, when everything is done.</summary>
+    public bool Step(Animator animator)
+    {
+        if (_isTranslated) return false;
+        if (_currentJob != null)
+        {
+            if (!_currentJob.IsComplete()) return false;
+            _currentJob.OnComplete();
+            _currentJob = null;
+            return false;
+        }
+        if (_next == _processes.Length) return _isTranslated = true;
+        _currentJob = _processes[_next++];
+        _currentJob.Initialize(animator);
+        return false;
+    }
+}

@@ -1,0 +1,36 @@
+using Corvane.EngineTools.LocalizationSystem;
+using Engine;
+
+namespace Corvane.EngineTools.Assets.ActionAssets;
+
+/// <summary>Opens a page in the player's browser, or hands a link into the game to a derived class.</summary>
+public class OpenUrlAsset : AbstractActionAsset
+{
+    /// <summary>The link is found under a text key.</summary>
+    [Authored] public bool urlIsLocalizationKey;
+
+    /// <summary>The link or its text key.</summary>
+    [Authored] public string url = "";
+
+    public override bool ShowInvokeButton => !urlIsLocalizationKey;
+
+    /// <summary>How links into the game begin; null when there are none.</summary>
+    protected virtual string? DeepLinkDummyUrl => null;
+
+    public override void Invoke()
+    {
+        string filtered = urlIsLocalizationKey ? Localization.Get(url) : url;
+        Log.Info($"[OpenUrlAsset.Invoke] requested; url = {url}, filteredUrl = {filtered}");
+        if (string.IsNullOrEmpty(filtered)) Log.Warning($"[OpenUrlAsset.Invoke] ignored; url = {url}, filteredUrl = {filtered}");
+        else if (DeepLinkDummyUrl is { Length: > 0 } start && filtered.StartsWith(start, StringComparison.Ordinal)) OpenDeepLink(filtered);
+        else OpenWebLink(filtered);
+    }
+
+    /// <summary>Anything but a whole http or https address is refused.</summary>
+    public virtual void OpenWebLink(string targetUrl)
+    {
+        if (Application.OpenLink(targetUrl)) Log.Info($"[OpenUrlAsset.OpenWebLink] url = {url}, filteredUrl = {targetUrl}");
+    }
+
+    public virtual void OpenDeepLink(string targetUrl) => Log.Info($"[OpenUrlAsset.OpenDeepLink] url = {url}, filteredUrl = {targetUrl}");
+}

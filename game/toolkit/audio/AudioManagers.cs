@@ -1,0 +1,84 @@
+using Engine;
+
+namespace Corvane.EngineTools.SimpleAudioSystem;
+
+/// <summary>The one manager of a channel: the first made stays, later ones destroy their objects.</summary>
+public abstract class AbstractAudioManager<TManager, TSettings> : Component
+    where TManager : AbstractAudioManager<TManager, TSettings>
+    where TSettings : AbstractChannelSettings
+{
+    /// <summary>The channel's settings.</summary>
+    [Authored(Required = true)] public TSettings? settings;
+
+    static AbstractAudioManager() => World.Resetting += static () => Instance = null;
+
+    public static TManager? Instance { get; private set; }
+
+    public static bool IsReady => Instance != null;
+
+    public TSettings Settings => settings!;
+
+    protected sealed override void OnCreate()
+    {
+        if (Instance == null) Instance = (TManager)this;
+        else Owner.Destroy();
+    }
+
+    protected sealed override void OnStart()
+    {
+        if (Instance == this) Settings.Initialize();
+    }
+
+    protected sealed override void OnDestroy()
+    {
+        if (Instance != this) return;
+        Instance = null;
+        OnEnd();
+    }
+
+    /// <summary>The channel's own manager has ended.</summary>
+    protected virtual void OnEnd() { }
+}
+
+public sealed class MasterAudioManager : AbstractAudioManager<MasterAudioManager, MasterAudioSettings>
+{
+    public Transform Pivot => Transform;
+}
+
+/// <summary>Plays all sounds of the interface through one source, so that a new one cuts off the last.</summary>
+public sealed class UISoundManager : AbstractAudioManager<UISoundManager, UISoundSettings>
+{
+    /// <summary>What they are heard through.</summary>
+    [Authored(Required = true)] public SoundSource? source;
+
+    public void Play(AudioData data)
+    {
+        source!.Clip = data.clip;
+        source.Play();
+    }
+}
+
+/// <summary>Plays a sound when its object is clicked.</summary>
+public sealed class UISoundClient : Component, IClickHandler
+{
+    /// <summary>The sound of a click.</summary>
+    [Authored] public AudioData? onClickSound;
+
+    /// <summary>Waits for the manager when there is none yet. Other events can be wired to it too.</summary>
+    public void Invoke(AudioData data)
+    {
+        if (UISoundManager.Instance is { } manager) manager.Play(data);
+        else StartRoutine(PlayWhenReady(data));
+    }
+
+    void IClickHandler.OnClick(PointerEvent e)
+    {
+        if (onClickSound != null) Invoke(onClickSound);
+    }
+
+    private static IEnumerator<Wait?> PlayWhenReady(AudioData data)
+    {
+        while (!UISoundManager.IsReady) yield return null;
+        UISoundManager.Instance!.Play(data);
+    }
+}

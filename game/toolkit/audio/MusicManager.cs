@@ -1,0 +1,65 @@
+using Engine;
+
+namespace Corvane.EngineTools.SimpleAudioSystem;
+
+/// <summary>
+/// Keeps a stream for each track that was asked for and lets the latest one be heard. Stopping a track brings back the
+/// one before it. Speeds are parts of the full volume a second of game time; 0 is at once.
+/// </summary>
+public sealed class MusicManager : AbstractAudioManager<MusicManager, MusicSettings>
+{
+    private readonly List<MusicStream> _streamList = [];
+    private int _priorityBuffer = -1;
+
+    public void Play(AudioData track) => Play(track, Settings.DefaultCrossFadeSpeed);
+
+    public void Play(AudioData track, float crossFadeSpeed)
+    {
+        _priorityBuffer++;
+        if (StreamOf(track) is { } stream)
+        {
+            stream.UpdatePriority(_priorityBuffer);
+        }
+        else
+        {
+            stream = Settings.StreamTemplate.Copy(Owner);
+            stream.Initialize(_priorityBuffer, track);
+            _streamList.Add(stream);
+        }
+        Play(crossFadeSpeed);
+    }
+
+    /// <summary>Brings the latest track back.</summary>
+    public void Play() => Play(Settings.DefaultCrossFadeSpeed);
+
+    public void Play(float crossFadeSpeed)
+    {
+        if (_streamList.Count == 0) return;
+        _streamList.Sort(static (a, b) => a.Priority.CompareTo(b.Priority));
+        for (int i = 0; i < _streamList.Count - 1; i++) _streamList[i].FadeOut(crossFadeSpeed);
+        _streamList[^1].FadeIn(crossFadeSpeed);
+    }
+
+    public void Stop(AudioData track) => Stop(track, Settings.DefaultCrossFadeSpeed);
+
+    /// <summary>Forgets the track.</summary>
+    public void Stop(AudioData track, float crossFadeSpeed)
+    {
+        if (StreamOf(track) is { } stream)
+        {
+            _streamList.Remove(stream);
+            stream.Stop(crossFadeSpeed);
+        }
+        Play(crossFadeSpeed);
+    }
+
+    /// <summary>Silence; the tracks are kept.</summary>
+    public void Stop() => Stop(Settings.DefaultCrossFadeSpeed);
+
+    public void Stop(float dissolveSpeed)
+    {
+        foreach (var stream in _streamList) stream.FadeOut(dissolveSpeed);
+    }
+
+    private MusicStream? StreamOf(AudioData track) => _streamList.Find(s => s.TrackData == track);
+}
