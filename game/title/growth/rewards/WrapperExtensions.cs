@@ -24,8 +24,7 @@ public static class WrapperExtensions
 
     public static CharacterUpgradeWrapper ToUpgradeWrapper(Character character) => new(character);
 
-    /// <param name="onSuccess">When all is given, before it is saved or shown.</param>
-    /// <param name="onFinish">When the last result has been closed.</param>
+    /// <summary>The first callback comes when all is given, before it is saved or shown; the second when the last result has been closed.</summary>
     public static void Grant(AbstractWrapper? wrapper, Action? onSuccess, Action? onFinish)
     {
         var run = new GrantRun(onFinish);

@@ -34,8 +34,7 @@ internal static class Payment
         return true;
     }
 
-    /// <summary>Pays for as many levels in a row as every currency allows, in one go, and answers how many.</summary>
-    /// <param name="most">No level is bought from here on.</param>
+    /// <summary>Pays for as many levels below "most" as every currency allows, in one go, and answers how many.</summary>
     public static int PayLevels(int level, int most, int max, params ReadOnlySpan<(Currency Currency, Func<int, int> GetCost)> prices)
     {
         Span<long> totals = stackalloc long[prices.Length];
