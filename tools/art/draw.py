@@ -44,11 +44,11 @@ def draw_foes():
     for name, (figure, size) in FOES.items():
         paper.restart_ids()
         f = figure()
-        write(f"foes/{name}/body", f.svg(), *f.bounds, size * .74)
+        write(f"foes/{name}", f.svg(), *f.bounds, size * .74)
         x1, y1, x2, _ = f.bounds
         side = min(x2 - x1, 190)
         middle = (x1 + x2) / 2
-        write(f"foes/{name}/face", f.svg(), middle - side / 2, y1, middle + side / 2, y1 + side)
+        write(f"foes/{name}-face", f.svg(), middle - side / 2, y1, middle + side / 2, y1 + side)
 
 
 def draw_icons():
