@@ -48,9 +48,12 @@ public sealed partial class Painter
         DrawBaked(new ImageKey(style, WidthOf(to), HeightOf(to), _state.Scale, false, tint.Bits | 0xFF), to, tint.A);
 
     /// <summary>A bar filled from the left, from 0 to 1.</summary>
-    public void DrawBar(PanelStyle style, in Rect to, float amount, float alpha = 1)
+    public void DrawBar(PanelStyle style, in Rect to, float amount, float alpha = 1) => DrawBar(style, to, amount, Colour.White.WithAlpha(alpha));
+
+    /// <summary>Tints the filled part.</summary>
+    public void DrawBar(PanelStyle style, in Rect to, float amount, Colour tint)
     {
-        if (amount < 1 && style.Empty is { } empty) DrawPanel(empty, to, alpha);
+        if (amount < 1 && style.Empty is { } empty) DrawPanel(empty, to, tint.A);
         if (amount <= 0) return;
         if (amount < 1)
         {
@@ -58,7 +61,7 @@ public sealed partial class Painter
             float filled = style.FillInset + (to.Width - 2 * style.FillInset) * amount;
             PushClip(new Rect(to.X - outset.X, to.Y - outset.Y, outset.X + filled, to.Height + outset.Y + outset.W));
         }
-        DrawPanel(style, to, alpha);
+        DrawPanel(style, to, tint);
         if (amount < 1) Pop();
     }
 

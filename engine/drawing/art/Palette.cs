@@ -11,7 +11,7 @@ public static class Palette
         ("Teal", "#1D4A4D"), ("TealDeep", "#123437"), ("TealLight", "#2F6C6C"), ("Cream", "#FFF8E6"), ("Dusk", "#41204A"),
         ("Gold", "#F2B83B"), ("GoldLip", "#B97820"), ("GoldLight", "#FCDA80"), ("Life", "#5DAF62"), ("Foe", "#D4502F"), ("Progress", "#4DA688"),
         ("Common", "#B3A58A"), ("Fine", "#7DA25A"), ("Rare", "#4C8FBA"), ("Epic", "#8C66B0"), ("Mythic", "#D0563C"),
-        ("Fire", "#D4502F"), ("Water", "#3C82B4"), ("Wind", "#4DA688"), ("Earth", "#A3683F"),
+        ("Red", "#D4502F"), ("Blue", "#3C82B4"), ("Fire", "#D4502F"), ("Water", "#3C82B4"), ("Wind", "#4DA688"), ("Earth", "#A3683F"),
     ];
 
     private static Dictionary<string, Colour>? _colours;

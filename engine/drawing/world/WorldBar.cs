@@ -19,5 +19,5 @@ public sealed class WorldBar : WorldDrawable
 
     protected override Rect Area => Rect.Around(default, Size.X, Size.Y);
 
-    protected override void Draw(Painter painter, bool isMirrored) => painter.DrawBar(PanelStyle.Find(Style), Area, Amount, Colour.A);
+    protected override void Draw(Painter painter, bool isMirrored) => painter.DrawBar(PanelStyle.Find(Style), Area, Amount, Colour);
 }

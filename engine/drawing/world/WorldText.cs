@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Engine;
 
 /// <summary>A text that stands in the world, centred on the object's position: damage, names.</summary>
@@ -6,12 +8,20 @@ public sealed class WorldText : WorldDrawable
     /// <summary>Its colour is the text's; the drawable's own only fades it.</summary>
     public TextBlock Text { get; } = new() { Align = HorizontalAlign.Centre, VerticalAlign = VerticalAlign.Middle, Wraps = false };
 
-    /// <summary>What it says until code says otherwise.</summary>
+    /// <summary>What it says at first.</summary>
     [Authored]
-    public string Value
+    public string Words
     {
         get => Text.Text;
         set => Text.Text = value;
+    }
+
+    /// <summary>Height of the letters in world units.</summary>
+    [Authored(Min = 1)]
+    public float Size
+    {
+        get => Text.Size;
+        set => Text.Size = value;
     }
 
     /// <summary>"Body" or "Title".</summary>
@@ -20,14 +30,6 @@ public sealed class WorldText : WorldDrawable
     {
         get => Text.Font;
         set => Text.Font = value;
-    }
-
-    /// <summary>Height of the letters in design pixels.</summary>
-    [Authored(Min = 1)]
-    public float Size
-    {
-        get => Text.Size;
-        set => Text.Size = value;
     }
 
     /// <summary>Colour of the letters.</summary>
@@ -54,7 +56,18 @@ public sealed class WorldText : WorldDrawable
         set => Text.OutlineColour = value;
     }
 
-    protected override Rect Area => Text.Bounds.Inset(-Text.Outline);
+    /// <summary>Breaks lines longer than this; 0 never does.</summary>
+    [Authored(Min = 0)]
+    public float MostWidth
+    {
+        get => Text.Wraps ? Text.Width : 0;
+        set => (Text.Wraps, Text.Width) = (value > 0, value > 0 ? value : float.PositiveInfinity);
+    }
 
-    protected override void Draw(Painter painter, bool isMirrored) => painter.DrawText(Text, default(System.Numerics.Vector2), Colour.A);
+    protected override Rect Area => Text.Bounds.Move(Origin).Inset(-Text.Outline);
+
+    /// <summary>A text with a width of its own is laid out from its left edge.</summary>
+    private Vector2 Origin => Text.Width < float.PositiveInfinity ? new Vector2(-Text.Width / 2, 0) : default;
+
+    protected override void Draw(Painter painter, bool isMirrored) => painter.DrawText(Text, Origin, Colour.A);
 }

@@ -22,6 +22,9 @@ public static partial class Pointer
     /// <summary>In device pixels of the window, y down.</summary>
     public static Vector2 Pixel => _pixel;
 
+    /// <summary>The right or the middle button went down or up, wherever the pointer is.</summary>
+    public static event Action<InputEvent>? OtherButton;
+
     public static bool IsDown { get; private set; }
 
     public static bool IsDragging => _dragged != null;
@@ -60,7 +63,7 @@ public static partial class Pointer
         (_hit, _pressed, _clicked, _dragged, _canvas, IsDown) = (null, null, null, null, null, false);
         Hovered.Clear();
         Gestures.Clear();
-        _gesture = null;
+        (_gesture, OtherButton) = (null, null);
     }
 
     private static void Handle(in InputEvent input)
@@ -79,6 +82,8 @@ public static partial class Pointer
                 if (IsDown) Release();
                 break;
             case InputKind.PointerDown or InputKind.PointerUp:
+                MoveTo(input.Position);
+                OtherButton?.Invoke(input);
                 break;
             case InputKind.Wheel:
                 MoveTo(input.Position);

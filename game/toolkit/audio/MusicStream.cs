@@ -51,8 +51,13 @@ public sealed class MusicStream : Component
     {
         IsPlaying = false;
         StopRoutines();
-        if (source!.IsPlaying && fadeOutSpeed > 0) StartRoutine(SinkAndEnd(fadeOutSpeed));
-        else Owner.Destroy();
+        if (source!.IsPlaying && fadeOutSpeed > 0)
+        {
+            StartRoutine(SinkAndEnd(fadeOutSpeed));
+            return;
+        }
+        source.Stop();
+        Owner.Destroy();
     }
 
     private IEnumerator<Wait?> Rise(float speed)

@@ -17,12 +17,14 @@ public static class FileUtility
     public static void SetFlagAsFile(string key, bool value)
     {
         string path = PathOf(key);
-        if (!value) File.Delete(path);
-        else if (!File.Exists(path))
+        if (File.Exists(path) == value) return;
+        if (!value)
         {
-            Directory.CreateDirectory(Application.DataFolder);
-            File.Create(path).Dispose();
+            File.Delete(path);
+            return;
         }
+        Directory.CreateDirectory(Application.DataFolder);
+        File.Create(path).Dispose();
     }
 
     private static string PathOf(string key)
