@@ -28,9 +28,14 @@ public static class Content
 
     private static ContentIndex Index => _index ??= new ContentIndex(Root);
 
-    /// <summary>An <see cref="Asset"/> by id, a template (<see cref="SceneObject"/>), or the component of that kind on a template's root. Null where there is none.</summary>
+    /// <summary>
+    /// An <see cref="Asset"/> by id, a template (<see cref="SceneObject"/>), the component of that kind on a template's
+    /// root, or a picture or sound by its name. Null where there is none.
+    /// </summary>
     public static T? Find<T>(string id) where T : class
     {
+        if (typeof(T) == typeof(Sprite)) return Sprite.Find(id) is { IsMissing: false } sprite ? (T)(object)sprite : null;
+        if (typeof(T) == typeof(SoundClip)) return SoundClip.Find(id) is { IsMissing: false } clip ? (T)(object)clip : null;
         object? found = Refer(id, typeof(T));
         ContentLoader.Complete();
         return (T?)found;

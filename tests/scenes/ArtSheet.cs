@@ -7,7 +7,7 @@ namespace Scenes;
 public sealed class ArtSheet : TestScene
 {
     private static readonly (string Folder, string Name, int Columns, float Cell)[] Sheets =
-        [("heroes", "whole", 7, 150), ("foes", "body", 4, 260), ("icons", "*", 7, 150), ("effects", "*", 6, 175), ("lands", "*", 2, 520)];
+        [("heroes", "whole", 7, 150), ("foes", "*", 4, 260), ("icons", "*", 7, 150), ("effects", "*", 6, 175), ("lands", "*", 2, 520)];
 
     private readonly SceneObject _sheet;
 

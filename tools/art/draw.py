@@ -14,6 +14,7 @@ from heroes import HEROES, SHOULDER, SIZE, hero
 from icons import ICONS, icon_figure
 from lands import H, LANDS
 
+FLIGHT_SIZE = .62  # projectiles are small beside those who throw them
 ART = Path(__file__).resolve().parents[2] / "content" / "art"
 
 
@@ -44,11 +45,11 @@ def draw_foes():
     for name, (figure, size) in FOES.items():
         paper.restart_ids()
         f = figure()
-        write(f"foes/{name}/body", f.svg(), *f.bounds, size * .74)
+        write(f"foes/{name}", f.svg(), *f.bounds, size * .74)
         x1, y1, x2, _ = f.bounds
         side = min(x2 - x1, 190)
         middle = (x1 + x2) / 2
-        write(f"foes/{name}/face", f.svg(), middle - side / 2, y1, middle + side / 2, y1 + side)
+        write(f"foes/{name}-face", f.svg(), middle - side / 2, y1, middle + side / 2, y1 + side)
 
 
 def draw_icons():
@@ -67,7 +68,7 @@ def draw_effects():
     for name, make in EFFECTS.items():
         paper.restart_ids()
         f = make()
-        write(f"effects/{name}", f.svg(), *f.bounds)
+        write(f"effects/{name}", f.svg(), *f.bounds, FLIGHT_SIZE if name.startswith(("orb", "arrow")) else 1)
 
 
 DRAWINGS = {"heroes": draw_heroes, "foes": draw_foes, "icons": draw_icons, "lands": draw_lands, "effects": draw_effects}

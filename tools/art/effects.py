@@ -47,6 +47,7 @@ EFFECTS = {
     "leaf": flats(("0,12* 9,-2 0,-14* -9,-2", HEALTH)),
     "plus": flats(("-4,-12* 4,-12* 4,-4* 12,-4* 12,4* 4,4* 4,12* -4,12* -4,4* -12,4* -12,-4* -4,-4*", "#C9F2B4")),
     "snow": flats((oval(0, 0, 4), "#FFFFFF", .85)),
+    "cover": flats((box(-8, -8, 16, 16), TEAL_DEEP)),
     "ring": lambda: _ring(),
 }
 

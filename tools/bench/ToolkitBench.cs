@@ -52,11 +52,11 @@ public static class ToolkitBench
             Figures.Measure($"{Repeats} messages to {count} receivers", static () =>
             {
                 for (int i = 0; i < Repeats; i++) PingSystem.Ping(null, new Amount(i));
-            }, count == 1000 ? 10 : double.PositiveInfinity);
+            }, count == 1000 ? 10 : double.PositiveInfinity, warmUp: 2000);
             Figures.Measure($"{Repeats} plain events to {count}", static () =>
             {
                 for (int i = 0; i < Repeats; i++) PlainEvent!(new Amount(i));
-            });
+            }, warmUp: 2000);
         }
         var late = new Receiver();
         Figures.Measure($"{Repeats} times listen and unlisten beside 1000", () =>

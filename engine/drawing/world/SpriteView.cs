@@ -10,7 +10,8 @@ public sealed class SpriteView : WorldDrawable
     public Sprite? Sprite { get; set; }
 
     /// <summary>Covers the sprite as far as its alpha goes: a hit's flash.</summary>
-    public Colour Flash { get; set; }
+    [Authored]
+    public Colour Flash { get; set; } = Colour.Clear;
 
     /// <summary>Swaps left and right, on top of what the transform does.</summary>
     [Authored]

@@ -11,7 +11,7 @@ internal static class BindingRules
         ContentRules.Add<AbstractSetter>(static (setter, tell) => Check(setter, setter.contextHolder, setter.key, tell));
         ContentRules.Add<TextLabelFormatStringTextSetter>(static (setter, tell) =>
         {
-            if (setter.formatIsLocalizationKey) TextKeyRules.Tell(setter.format, tell);
+            if (setter.formatIsLocalizationKey) TextRules.TellMissing(setter.format, tell);
         });
         ContentRules.Add<SliderSetter>(static (setter, tell) =>
         {

@@ -29,17 +29,13 @@ public sealed class CameraToyConsole : AbstractCameraComponent
     /// <summary>Carries the camera.</summary>
     [Authored] public SceneObject? shakePivot;
 
-    private float _fade;
-
     /// <summary>0 is clear, 1 fully covered.</summary>
     public float Fade
     {
-        get => _fade;
+        get => fadeCanvas?.Colour.A ?? 0;
         set
         {
-            _fade = Math.Clamp(value, 0, 1);
-            if (fadeCanvas == null) return;
-            fadeCanvas.Colour = fadeCanvas.Colour.WithAlpha(_fade);
+            if (fadeCanvas != null) fadeCanvas.Colour = fadeCanvas.Colour.WithAlpha(Math.Clamp(value, 0, 1));
         }
     }
 

@@ -7,7 +7,7 @@ namespace Corvane.EngineTools.LocalizationSystem;
 public abstract class LocalizeComponent<TComponent> : AbstractComponent, ILocalizationContext where TComponent : class
 {
     /// <summary>The text key.</summary>
-    [Authored] public string key = "";
+    [Authored, TextKey] public string key = "";
 
     /// <summary>Writes each refresh to the log and allows the layout to be renewed.</summary>
     [Authored] public bool verbose;

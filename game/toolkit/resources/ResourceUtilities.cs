@@ -6,13 +6,7 @@ namespace Corvane.EngineTools.ResourceTools
     public static class ResourceUtility
     {
         /// <summary>What lies at that path or has that id; null when there is none.</summary>
-        public static T? LoadAsset<T>(string assetId) where T : class
-        {
-            // Pictures and sounds are known by name, not by content files.
-            if (typeof(T) == typeof(Sprite)) return Sprite.Find(assetId) is { IsMissing: false } sprite ? (T)(object)sprite : null;
-            if (typeof(T) == typeof(SoundClip)) return SoundClip.Find(assetId) is { IsMissing: false } clip ? (T)(object)clip : null;
-            return Content.Find<T>(assetId);
-        }
+        public static T? LoadAsset<T>(string assetId) where T : class => Content.Find<T>(assetId);
     }
 
     public static class AssetAddressUtility

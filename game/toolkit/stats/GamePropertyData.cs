@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Engine;
 
 namespace Corvane.EngineTools.GameDataSystem;
@@ -9,26 +10,26 @@ public interface IGamePropertyData
     int Value { get; }
 }
 
-/// <summary>A stat's id with a number.</summary>
+/// <summary>A stat's id with a number. Saved rows hold it as "PropertyId" and "Value".</summary>
 public sealed class GamePropertyData : IGamePropertyData
 {
     /// <summary>The stat's id.</summary>
-    [Authored] public string propertyId = "";
+    [Authored, JsonInclude, JsonPropertyName(nameof(PropertyId))] public string propertyId = "";
 
     /// <summary>The number.</summary>
-    [Authored] public int value;
+    [Authored, JsonInclude, JsonPropertyName(nameof(Value))] public int value;
 
     public GamePropertyData() { }
 
     public GamePropertyData(GamePropertyData other) : this(other.propertyId, other.value) { }
 
-    public GamePropertyData(string key, int value) => (propertyId, this.value) = (key, value);
+    public GamePropertyData(string propertyId, int value) => (this.propertyId, this.value) = (propertyId, value);
 
     public GamePropertyData(IGameProperty property, int value) : this(property.Id, value) { }
 
-    public string PropertyId => propertyId;
+    [JsonIgnore] public string PropertyId => propertyId;
 
-    public int Value => value;
+    [JsonIgnore] public int Value => value;
 }
 
 /// <summary>A stat with a number, as authored.</summary>

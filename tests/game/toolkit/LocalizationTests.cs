@@ -97,6 +97,16 @@ public sealed class LocalizationTests : WorldTest
     }
 
     [Fact]
+    public void Texts_can_name_pictures_and_sounds()
+    {
+        Import("Key\tEnglish\nIcon\ticons/{0}\nSound\tcoin");
+        Assert.Equal("icons/gold", Localization.Get<Sprite>("Icon", "gold")!.Path);
+        Assert.Null(Localization.Get<Sprite>("Icon", "nothing"));
+        Assert.Equal(("icons/gems", "coin"), (Localization.GetAsync<Sprite>("Icon", "gems")!.Path, Localization.GetAsync<SoundClip>("Sound")!.Name));
+        Assert.Null(Localization.GetAsyncHandle<Sprite>(""));
+    }
+
+    [Fact]
     public void The_manager_reads_the_games_sheets()
     {
         _ = new SceneObject("Manager", null, null, new LocalizationManager());

@@ -49,4 +49,16 @@ public sealed class StatTests
         Assert.NotSame(data[0], clone);
         Assert.Equal(("Attack", 4), (clone.PropertyId, clone.Value));
     }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Saved_rows_keep_stats_by_their_known_names(bool includeFields)
+    {
+        var options = new System.Text.Json.JsonSerializerOptions { IncludeFields = includeFields };
+        string json = System.Text.Json.JsonSerializer.Serialize(new GamePropertyData("Attack", 4), options);
+        Assert.Equal("{\"PropertyId\":\"Attack\",\"Value\":4}", json);
+        var read = System.Text.Json.JsonSerializer.Deserialize<GamePropertyData>(json, options)!;
+        Assert.Equal(("Attack", 4), (read.PropertyId, read.Value));
+    }
 }

@@ -14,9 +14,10 @@ public sealed class MusicScene : PartsScene
         AddButton("Battle", () => MusicManager.Instance!.Play(battle));
         AddButton("End of battle", () => MusicManager.Instance!.Stop(battle));
         AddButton("Mute", () => MusicManager.Instance!.Settings.Mute = !MusicManager.Instance.Settings.Mute);
-        Screen.AllBelow<Button>().ForEach(static b => b.Owner.Add(new UISoundClient { onClickSound = Content.Get<AudioData>("ClickSound") }));
 
-        AddStep("Home", () => Tap("Home"), 2.2);
+        AddStep("Home", () => Tap("Home"), 0.1);
+        AddCheck("the button is heard", static () => UISoundManager.Instance!.source!.Clip?.Name == "click");
+        AddStep("Wait for the full volume", () => { }, 2.1);
         AddStep("Battle", () => Tap("Battle"), 1);
         AddCheck("both are heard", () => Volumes() is [> 0.3f and < 0.7f, > 0.3f and < 0.7f]);
         AddStep("Wait", () => { }, 1.5);

@@ -10,7 +10,7 @@ public abstract class AddEffect<TEffect, TEffectData> : SkillAction where TEffec
     /// <summary>The effect.</summary>
     [Authored(Required = true)] public TEffect? effect;
 
-    /// <summary>One entry for each skill level.</summary>
+    /// <summary>One entry for each skill level; the last one serves all higher ones.</summary>
     [Authored(Required = true)] public TEffectData[] levels = [];
 
     public override IReadOnlyList<ISkillActionLevelData> BaseLevels => levels;
@@ -19,7 +19,7 @@ public abstract class AddEffect<TEffect, TEffectData> : SkillAction where TEffec
 
     protected sealed override string OnInvokeTarget(CharacterGameObject owner, Skill skill, int level, CharacterGameObject target, bool isAoeTarget)
     {
-        var source = levels[level];
+        var source = levels.At(level);
         var live = new EffectLiveData(effect!, CreateEffectData(source, owner, target), owner, skill, level, target, isAoeTarget);
         live.SetDuration(source.duration);
         target.AddEffect(live);

@@ -63,7 +63,7 @@ public abstract class SkillAction : SkillAsset
 
     protected virtual bool AllowInvokeVisuals => false;
 
-    public float GetAoeRange(int level) => AllowAreaOfEffect ? BaseLevels[level].AoeRange : 0;
+    public float GetAoeRange(int level) => AllowAreaOfEffect ? BaseLevels.At(level).AoeRange : 0;
 
     public void InvokeTarget(CharacterGameObject owner, Skill skill, int level, CharacterGameObject? target)
     {

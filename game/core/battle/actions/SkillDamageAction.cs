@@ -26,7 +26,7 @@ public class DamageLevelData : SkillActionLevelData
 /// <summary>Hits or heals.</summary>
 public abstract class SkillDamageAction<TLevelData> : SkillAction where TLevelData : DamageLevelData
 {
-    /// <summary>One entry for each skill level.</summary>
+    /// <summary>One entry for each skill level; the last one serves all higher ones.</summary>
     [Authored(Required = true)] public TLevelData[] levels = [];
 
     /// <summary>Changes only this action's damage, when the gate lets it pass.</summary>
@@ -46,7 +46,7 @@ public abstract class SkillDamageAction<TLevelData> : SkillAction where TLevelDa
         if (exclusiveDamage.damageHooks.Length > 0 && exclusiveDamage.Passes(owner, skill, level, damage)) exclusiveDamage.Hook(owner, skill, level, damage);
         applier.Invoke(damage);
         if (logLevel != LogLevel.None) Log(damage.IsCritical ? LogLevel.Error : LogLevel.Warning, damage.ToDebugString());
-        BeforeExecuteAftermath(levels[level], damage);
+        BeforeExecuteAftermath(levels.At(level), damage);
         InvokeAftermath(owner, skill, level, damage);
         Damage.Pool.Release(damage);
         return "";
@@ -56,7 +56,7 @@ public abstract class SkillDamageAction<TLevelData> : SkillAction where TLevelDa
 
     private Damage CreateDamage(CharacterGameObject owner, Skill skill, int level, CharacterGameObject target)
     {
-        var data = levels[level];
+        var data = levels.At(level);
         int amount = data.isFactor ? data.factorContext.ToDamage(owner, data.value, target) : (int)data.value;
         var damage = Damage.Pool.Get(owner, target, amount, owner.element, skill, level, IsHeal, false, isReactive);
         damage.SetCritChanceBonus(data.critChanceBonus);

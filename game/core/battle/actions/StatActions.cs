@@ -10,14 +10,14 @@ namespace Corvane.Halcyte;
 /// <summary>An action with numbers of its own for each skill level.</summary>
 public abstract class SkillAction<TLevelData> : SkillAction where TLevelData : class, ISkillActionLevelData
 {
-    /// <summary>One entry for each skill level.</summary>
+    /// <summary>One entry for each skill level; the last one serves all higher ones.</summary>
     [Authored(Required = true)] public TLevelData[] levels = [];
 
     public override IReadOnlyList<ISkillActionLevelData> BaseLevels => levels;
 
     protected sealed override string OnInvokeTarget(CharacterGameObject owner, Skill skill, int level, CharacterGameObject target, bool isAoeTarget)
     {
-        string message = Apply(levels[level], owner, target);
+        string message = Apply(levels.At(level), owner, target);
         InvokeAftermath(owner, skill, level, target);
         return message;
     }

@@ -21,11 +21,11 @@ public sealed class AllyLevelData
 /// <summary>A friend deals it.</summary>
 public sealed class DamageCasterIsAlly : SkillConditionOfDamage
 {
-    /// <summary>One entry for each skill level.</summary>
+    /// <summary>One entry for each skill level; the last one serves all higher ones.</summary>
     [Authored(Required = true)] public AllyLevelData[] levels = [];
 
     public override bool Invoke(CharacterGameObject conditionOwner, Skill skill, int skillLevel, Damage damage) =>
-        Sides.IsAlly(conditionOwner, damage.Caster!, levels[skillLevel].includeSelf);
+        Sides.IsAlly(conditionOwner, damage.Caster!, levels.At(skillLevel).includeSelf);
 }
 
 /// <summary>Oneself deals it.</summary>
@@ -43,11 +43,11 @@ public sealed class DamageCasterIsEnemy : SkillConditionOfDamage
 /// <summary>A friend takes it.</summary>
 public sealed class DamageTargetIsAlly : SkillConditionOfDamage
 {
-    /// <summary>One entry for each skill level.</summary>
+    /// <summary>One entry for each skill level; the last one serves all higher ones.</summary>
     [Authored(Required = true)] public AllyLevelData[] levels = [];
 
     public override bool Invoke(CharacterGameObject conditionOwner, Skill skill, int skillLevel, Damage damage) =>
-        Sides.IsAlly(conditionOwner, damage.Target!, levels[skillLevel].includeSelf);
+        Sides.IsAlly(conditionOwner, damage.Target!, levels.At(skillLevel).includeSelf);
 }
 
 /// <summary>Oneself takes it.</summary>
@@ -65,11 +65,11 @@ public sealed class DamageTargetIsEnemy : SkillConditionOfDamage
 /// <summary>One of these skills did it.</summary>
 public sealed class DamageSkillMatches : SkillConditionOfDamage
 {
-    /// <summary>One entry for each skill level.</summary>
+    /// <summary>One entry for each skill level; the last one serves all higher ones.</summary>
     [Authored(Required = true)] public LevelData[] levels = [];
 
     public override bool Invoke(CharacterGameObject conditionOwner, Skill skill, int skillLevel, Damage damage) =>
-        Array.Exists(levels[skillLevel].skills, s => s.Id == damage.Skill?.Id);
+        Array.Exists(levels.At(skillLevel).skills, s => s.Id == damage.Skill?.Id);
 
     public sealed class LevelData
     {
@@ -81,12 +81,12 @@ public sealed class DamageSkillMatches : SkillConditionOfDamage
 /// <summary>What kind of damage it is.</summary>
 public sealed class DamageIdentityMatches : SkillConditionOfDamage
 {
-    /// <summary>One entry for each skill level.</summary>
+    /// <summary>One entry for each skill level; the last one serves all higher ones.</summary>
     [Authored(Required = true)] public LevelData[] levels = [];
 
     public override bool Invoke(CharacterGameObject conditionOwner, Skill skill, int skillLevel, Damage damage)
     {
-        var (data, caster, id) = (levels[skillLevel], damage.Caster!, damage.Skill?.Id);
+        var (data, caster, id) = (levels.At(skillLevel), damage.Caster!, damage.Skill?.Id);
         return data.isAttack.Matches(caster is { useAttack: true, Attack: { } attack } && attack.Skill.Id == id)
             && data.isActive.Matches(caster is { useSkills: true, Skills: [var active, ..] } && active.Skill.Id == id)
             && data.isPassive.Matches(caster is { useSkills: true, Skills: [_, var passive, ..] } && passive.Skill.Id == id)

@@ -22,12 +22,12 @@ public abstract class SkillDamageHook : SkillAsset
 /// <summary>What is too much becomes a shield of the one who takes it.</summary>
 public sealed class ConvertOverflowToShield : SkillDamageHook
 {
-    /// <summary>One entry for each skill level.</summary>
+    /// <summary>One entry for each skill level; the last one serves all higher ones.</summary>
     [Authored(Required = true)] public LevelData[] levels = [];
 
     public override void InvokeDamage(CharacterGameObject actionOwner, Skill skill, int skillLevel, Damage damage)
     {
-        var (data, target) = (levels[skillLevel], damage.Target!);
+        var (data, target) = (levels.At(skillLevel), damage.Target!);
         int amount = (int)MathF.Floor(data.ratio * damage.Overflow);
         HealthConversionContextExtensions.AddShield(target, amount, data.maxIsFactor ? data.max * 0.01f : data.max, data.maxIsFactor, data.maxContext);
         if (invokeTooltipTemplate != null && FloatingTextBank.HasSingleton)
@@ -57,7 +57,7 @@ public sealed class ConvertOverflowToShield : SkillDamageHook
 /// <summary>Weakens or strengthens a damage, and lets the owner bear what was prevented.</summary>
 public sealed class HijackDamage : SkillDamageHook
 {
-    /// <summary>One entry for each skill level.</summary>
+    /// <summary>One entry for each skill level; the last one serves all higher ones.</summary>
     [Authored(Required = true)] public LevelData[] levels = [];
 
     /// <summary>Further changes that wait with the caster, one entry for each skill level.</summary>
@@ -65,7 +65,7 @@ public sealed class HijackDamage : SkillDamageHook
 
     public override void InvokeDamage(CharacterGameObject actionOwner, Skill skill, int skillLevel, Damage damage)
     {
-        var data = levels[skillLevel];
+        var data = levels.At(skillLevel);
         if (!(damage.IsHeal ? data.includeHeal : data.includeDamage) || damage.IsDot && !data.includeDot) return;
 
         int before = damage.AmountTotal;

@@ -125,7 +125,7 @@ public sealed class Skill : AbstractReference<Skill>, IActionAnimationVisual
 
 public sealed class SkillFactory : AbstractReferenceFactory<SkillFactory, Skill>;
 
-/// <summary>Base of what skills are made of. Numbers lie in arrays with one entry for each skill level.</summary>
+/// <summary>Base of what skills are made of. Numbers lie in arrays by skill level.</summary>
 public abstract class SkillAsset : Asset
 {
     /// <summary>What it may write to the log.</summary>

@@ -19,18 +19,18 @@ public class SelectorLevelData
 /// <summary>Friends near the owner.</summary>
 public sealed class SelectAllies : SkillTargetSelector
 {
-    /// <summary>One entry for each skill level.</summary>
+    /// <summary>One entry for each skill level; the last one serves all higher ones.</summary>
     [Authored(Required = true)] public LevelData[] levels = [];
 
     protected override void BuildTargets(List<CharacterGameObject?> targets, CharacterGameObject selectorOwner, Skill skill, int skillLevel) =>
-        AddSide(targets, selectorOwner, true, selectorOwner.Pivot.WorldPosition, levels[skillLevel].range);
+        AddSide(targets, selectorOwner, true, selectorOwner.Pivot.WorldPosition, levels.At(skillLevel).range);
 
     protected override bool FilterTarget(CharacterGameObject selectorOwner, Skill skill, int skillLevel, CharacterGameObject target) =>
-        levels[skillLevel].includeSelf || target.ownerId != selectorOwner.ownerId;
+        levels.At(skillLevel).includeSelf || target.ownerId != selectorOwner.ownerId;
 
-    protected override SkillTargetSortContext GetSortContext(int skillLevel) => levels[skillLevel].sort;
+    protected override SkillTargetSortContext GetSortContext(int skillLevel) => levels.At(skillLevel).sort;
 
-    protected override int GetCountLimit(int skillLevel) => levels[skillLevel].countLimit;
+    protected override int GetCountLimit(int skillLevel) => levels.At(skillLevel).countLimit;
 
     public sealed class LevelData : SelectorLevelData
     {
@@ -42,7 +42,7 @@ public sealed class SelectAllies : SkillTargetSelector
 /// <summary>Foes near the one that it is about, or all of them.</summary>
 public sealed class SelectEnemies : SkillTargetSelector
 {
-    /// <summary>One entry for each skill level.</summary>
+    /// <summary>One entry for each skill level; the last one serves all higher ones.</summary>
     [Authored(Required = true)] public SelectorLevelData[] levels = [];
 
     protected override void BuildTargets(List<CharacterGameObject?> targets, CharacterGameObject selectorOwner, Skill skill, int skillLevel) =>
@@ -56,11 +56,11 @@ public sealed class SelectEnemies : SkillTargetSelector
     }
 
     protected override void BuildTargets(List<CharacterGameObject?> targets, CharacterGameObject selectorOwner, Skill skill, int skillLevel, CharacterGameObject target) =>
-        AddSide(targets, selectorOwner, false, target.Pivot.WorldPosition, levels[skillLevel].range);
+        AddSide(targets, selectorOwner, false, target.Pivot.WorldPosition, levels.At(skillLevel).range);
 
-    protected override SkillTargetSortContext GetSortContext(int skillLevel) => levels[skillLevel].sort;
+    protected override SkillTargetSortContext GetSortContext(int skillLevel) => levels.At(skillLevel).sort;
 
-    protected override int GetCountLimit(int skillLevel) => levels[skillLevel].countLimit;
+    protected override int GetCountLimit(int skillLevel) => levels.At(skillLevel).countLimit;
 }
 
 /// <summary>The owner.</summary>

@@ -54,6 +54,7 @@ public abstract class AbstractSheetLoader : Component, ISheetLoader
         try
         {
             var rows = new List<object>();
+            var texts = typeof(TSheetRow).GetFields().Where(static f => f.FieldType == typeof(string)).ToArray();
             _logsBackup.Clear();
             AppendLog($"[{name}] iterating... ({typeof(TSheetRow).Name})", false);
             preProcessCallback?.Invoke();
@@ -64,6 +65,8 @@ public abstract class AbstractSheetLoader : Component, ISheetLoader
                 var sheet = TextSheetObject.CreateFromTsv(path, text, true).Convert<TSheetRow>();
                 foreach (var row in sheet)
                 {
+                    // Rows have empty texts where the sheet says nothing.
+                    foreach (var field in texts) field.SetValue(row, field.GetValue(row) ?? "");
                     rows.Add(row);
                     if (logDetails) AppendLog($"[{name}][{rows.Count - 1}] {row}", true);
                     processCallback?.Invoke(path, rows.Count - 1, row);

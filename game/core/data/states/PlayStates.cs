@@ -28,8 +28,8 @@ public sealed class AppReady(AppStateMachine machine, int index) : AbstractAppSt
         }
         else if (!_pinged && App.AccountData.IsValid)
         {
-            PingSystem.Ping(this, new AppReadyEvent());
             _pinged = true;
+            PingSystem.Ping(this, new AppReadyEvent());
         }
     }
 
@@ -68,8 +68,8 @@ public sealed class AppPlaying(AppStateMachine machine, int index, float tourPla
         }
         if (!_isDone)
         {
-            PingSystem.Ping(this, new AppPlayingEvent());
             _isDone = true;
+            PingSystem.Ping(this, new AppPlayingEvent());
         }
         if (_tourPlayed) return;
         if (_tourPlayDelay > 0)

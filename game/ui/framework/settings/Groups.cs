@@ -3,7 +3,6 @@ namespace Stellan.Beta;
 // Groups without settings yet: each gets its own file with its feature.
 public sealed class PreferencesSettings : AbstractAsset { public override string ID => Id; }
 public sealed class PlatformSettings : AbstractAsset { public override string ID => Id; }
-public sealed class UISettings : AbstractAsset { public override string ID => Id; }
 public sealed class ProductSettings : AbstractAsset { public override string ID => Id; }
 public sealed class MembershipSettings : AbstractAsset { public override string ID => Id; }
 public sealed class CurrencySettings : AbstractAsset { public override string ID => Id; }
@@ -11,7 +10,6 @@ public sealed class GuideSettings : AbstractAsset { public override string ID =>
 public sealed class DialogueSettings : AbstractAsset { public override string ID => Id; }
 public sealed class DimensionSettings : AbstractAsset { public override string ID => Id; }
 public sealed class GameSlotSettings : AbstractAsset { public override string ID => Id; }
-public sealed class GameStageSettings : AbstractAsset { public override string ID => Id; }
 public sealed class CharacterSettings : AbstractAsset { public override string ID => Id; }
 public sealed class ItemSettings : AbstractAsset { public override string ID => Id; }
 public sealed class ArtifactSettings : AbstractAsset { public override string ID => Id; }

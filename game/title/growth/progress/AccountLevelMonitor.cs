@@ -1,0 +1,151 @@
+using Corvane.EngineTools.GameEventSystem;
+using Corvane.Halcyte.AppComponents;
+using Corvane.Halcyte.EventTypes;
+using Corvane.Halcyte.FactoryTypes;
+using Engine;
+using Wendmoor.Fablewick.UI.EventTypes;
+
+namespace Wendmoor.Fablewick.UI.EventTypes
+{
+    public readonly record struct AccountLevelChanged(int AccountLevel);
+
+    public readonly record struct AccountExpChanged(int AccountExp);
+
+    /// <summary>Something about the account changed.</summary>
+    public readonly record struct AccountChangedEvent;
+}
+
+namespace Wendmoor.Fablewick.FactoryTypeHelpers
+{
+    /// <summary>Level and experience of the account, both kept as currencies. Enough experience raises the level by itself, once a frame.</summary>
+    public sealed class AccountLevelMonitor : AbstractSheetLoader<AccountLevelMonitor, AccountLevelTable, AccountLevelTableHandler>, IPingSender, IPingReceiver
+    {
+        private const int ReadyOrder = 100;
+
+        /// <summary>Its amount is the level.</summary>
+        [Authored(Required = true)] public CurrencyDefinition? levelAsset;
+
+        /// <summary>Its amount is the experience.</summary>
+        [Authored(Required = true)] public CurrencyDefinition? expAsset;
+
+        /// <summary>For screens that list characters.</summary>
+        [Authored] public int rosterLimit = 200;
+
+        public int RosterLimit => rosterLimit;
+
+        /// <summary>From the moment when the game is ready.</summary>
+        public bool IsRunningAutoLevelUp { get; private set; }
+
+        public Currency LevelInstance => CurrencyFactory.Instance.Instances[levelAsset!.Id];
+
+        public Currency ExpInstance => CurrencyFactory.Instance.Instances[expAsset!.Id];
+
+        public int Level => LevelInstance.Amount;
+
+        public int Exp => ExpInstance.Amount;
+
+        public bool IsLevelMax => Level + 1 >= SheetObjects.Count;
+
+        /// <summary>What the next level asks for; 0 at the last one.</summary>
+        public int ExpRequired => IsLevelMax ? 0 : SheetObjects[Level].RequiredExp;
+
+        /// <summary>The way to the next level; 1 at the last one.</summary>
+        public float ExpNormal => IsLevelMax ? 1 : Exp / (float)ExpRequired;
+
+        private static AbstractHalcyteGameDataHandler Data => App.Instance.BackEndDataHandler;
+
+        public bool GetBool(string key, bool defaultValue) => Data.GetBool(key, defaultValue);
+
+        public int GetInt(string key, int defaultValue) => Data.GetInt(key, defaultValue);
+
+        public float GetFloat(string key, float defaultValue) => Data.GetFloat(key, defaultValue);
+
+        public string GetString(string key, string defaultValue) => Data.GetString(key, defaultValue);
+
+        public void SetBool(string key, bool value) => Announce(() => Data.SetBool(key, value));
+
+        public void SetInt(string key, int value) => Announce(() => Data.SetInt(key, value));
+
+        public void SetFloat(string key, float value) => Announce(() => Data.SetFloat(key, value));
+
+        public void SetString(string key, string value) => Announce(() => Data.SetString(key, value));
+
+        protected override void BeforeAddSheetObjects() { }
+
+        protected override AccountLevelTableHandler CreateSheetObject(AccountLevelTable row) => new(row.AccountLevel, row.RequiredExp);
+
+        protected override void AfterAddSheetObjects() { }
+
+        protected override void OnStart()
+        {
+            PingSystem.Listen<AppReadyEvent>(this, OnAppReady, order: ReadyOrder);
+            PingSystem.Listen<CurrencySaveDataChangedEvent>(this, OnCurrencyChanged);
+        }
+
+        protected override void OnLateFrame()
+        {
+            if (!IsRunningAutoLevelUp || IsLevelMax || ExpRequired is var required && Exp < required) return;
+            LevelInstance.AddAmount(1);
+            ExpInstance.AddAmount(-required);
+        }
+
+        private bool OnAppReady(AppReadyEvent e) => IsRunningAutoLevelUp = true;
+
+        private bool OnCurrencyChanged(CurrencySaveDataChangedEvent e)
+        {
+            if (e.CurrencyId == levelAsset!.Id) PingSystem.Ping(this, new AccountLevelChanged(Level));
+            else if (e.CurrencyId == expAsset!.Id) PingSystem.Ping(this, new AccountExpChanged(Exp));
+            else return false;
+            PingSystem.Ping(this, new AccountChangedEvent());
+            return true;
+        }
+
+        private void Announce(Action change)
+        {
+            change();
+            PingSystem.Ping(this, new AccountChangedEvent());
+        }
+    }
+
+    public sealed class AccountLevelTable
+    {
+        public int AccountLevel;
+        public int RequiredExp;
+    }
+
+    /// <summary>What one level asks for.</summary>
+    public sealed record AccountLevelTableHandler(int AccountLevel, int RequiredExp);
+
+    /// <summary>Reaching a level of the account opens a stage.</summary>
+    public sealed class AccountLevelFlowMonitor : FlowMonitor<AccountLevelFlowMonitor, AccountLevelFlowTable, AccountLevelFlowHandler>
+    {
+        protected override AccountLevelFlowHandler CreateSheetObject(AccountLevelFlowTable row) => new(row);
+    }
+
+    public sealed class AccountLevelFlowTable
+    {
+        public int AccountLevel;
+        public string TargetStageId = "";
+        public int TargetStageLevelLock;
+    }
+
+    public sealed class AccountLevelFlowHandler(AccountLevelFlowTable row) : FlowHandler
+    {
+        public int AccountLevel => row.AccountLevel;
+        public string TargetStageId => row.TargetStageId;
+        public int TargetStageLevelLock => row.TargetStageLevelLock;
+
+        public override void Listen() => PingSystem.Listen<AccountLevelChanged>(this, OnAccountLevelChanged);
+
+        public override void Unlisten() => PingSystem.Unlisten<AccountLevelChanged>(this, OnAccountLevelChanged);
+
+        public bool OnAccountLevelChanged(AccountLevelChanged e)
+        {
+            if (e.AccountLevel != AccountLevel) return false;
+            var stage = FindStage(TargetStageId, nameof(OnAccountLevelChanged), "target stage");
+            if (!stage.IsUnlocked) stage.SetIsUnlocked(true);
+            if (stage.LevelLock < TargetStageLevelLock) stage.SetLevelLock(TargetStageLevelLock);
+            return true;
+        }
+    }
+}

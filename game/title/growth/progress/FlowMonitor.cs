@@ -1,0 +1,46 @@
+using Corvane.EngineTools.GameEventSystem;
+using Corvane.Halcyte.EventTypes;
+using Corvane.Halcyte.FactorySheetTypes;
+using Corvane.Halcyte.FactoryTypes;
+
+namespace Wendmoor.Fablewick.FactoryTypeHelpers;
+
+/// <summary>One row of a sheet that says what follows from what. It answers the game's messages from the monitor's start on.</summary>
+public abstract class FlowHandler : IPingReceiver
+{
+    public abstract void Listen();
+
+    public abstract void Unlisten();
+
+    protected static bool IsVictoryAt(GameSlotPlayEndedEvent e, string stageId, int level) =>
+        e.IsVictory && e.GameStageLevel is { } won && won.StageId == stageId && won.StageLevel == level;
+
+    /// <exception cref="KeyNotFoundException">The row names something that the player doesn't have.</exception>
+    protected T Find<T>(IReadOnlyDictionary<string, T> instances, string id, string operation, string what) where T : class =>
+        instances.GetValueOrDefault(id) ?? throw new KeyNotFoundException($"[{GetType().Name}.{operation}] {what} not found : {id}");
+
+    protected GameStage FindStage(string id, string operation, string what) => Find(GameStageFactory.Instance.Instances, id, operation, what);
+}
+
+/// <summary>A sheet of such rows.</summary>
+public abstract class FlowMonitor<TMonitor, TRow, THandler> : AbstractSheetLoader<TMonitor, TRow, THandler>
+    where TMonitor : FlowMonitor<TMonitor, TRow, THandler>
+    where TRow : class, new()
+    where THandler : FlowHandler
+{
+    protected sealed override void BeforeAddSheetObjects() { }
+
+    protected sealed override void AfterAddSheetObjects() { }
+
+    protected override void OnStart()
+    {
+        foreach (var handler in SheetObjects) handler.Listen();
+    }
+
+    /// <summary>A level of a stage that the player has.</summary>
+    protected static GameStageLevel GetLevel(string stageId, int level) => GameStageFactory.Instance.Instances[stageId].Definition.GetLevel(level);
+
+    /// <summary>Built when it is first asked, since definitions come later than the monitors.</summary>
+    protected Dictionary<string, TValue> Index<TValue>(ref Dictionary<string, TValue>? index, Func<THandler, string> getKey, Func<THandler, TValue> getValue) =>
+        index ??= SheetObjects.ToDictionary(getKey, getValue, StringComparer.Ordinal);
+}

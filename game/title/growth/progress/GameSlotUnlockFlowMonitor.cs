@@ -1,0 +1,58 @@
+using Corvane.EngineTools.GameEventSystem;
+using Corvane.Halcyte.EventTypes;
+using Corvane.Halcyte.FactorySheetTypes;
+using Corvane.Halcyte.FactoryTypes;
+
+namespace Wendmoor.Fablewick.FactoryTypeHelpers;
+
+/// <summary>Winning a level opens or closes a lane. What was won before is caught up at each start.</summary>
+public sealed class GameSlotUnlockFlowMonitor : FlowMonitor<GameSlotUnlockFlowMonitor, GameSlotUnlockFlowTable, GameSlotUnlockFlowHandler>
+{
+    private Dictionary<string, GameStageLevel>? _searchIndex;
+
+    /// <summary>The level that opens a lane.</summary>
+    public bool GetSlotUnlockTrial(string slotId, out GameStageLevel? trial) =>
+        Index(ref _searchIndex, static h => h.TargetSlotId, static h => GetLevel(h.ClearedStageId, h.ClearedStageLevel)).TryGetValue(slotId, out trial);
+
+    protected override GameSlotUnlockFlowHandler CreateSheetObject(GameSlotUnlockFlowTable row) => new(row);
+}
+
+public sealed class GameSlotUnlockFlowTable
+{
+    public string ClearedStageId = "";
+    public int ClearedStageLevel;
+    public string TargetSlotId = "";
+    public bool TargetSlotFlag;
+}
+
+public sealed class GameSlotUnlockFlowHandler(GameSlotUnlockFlowTable row) : FlowHandler
+{
+    public string ClearedStageId => row.ClearedStageId;
+    public int ClearedStageLevel => row.ClearedStageLevel;
+    public string TargetSlotId => row.TargetSlotId;
+    public bool TargetSlotFlag => row.TargetSlotFlag;
+
+    public override void Listen()
+    {
+        PingSystem.Listen<AppReadyEvent>(this, OnAppReady);
+        PingSystem.Listen<GameSlotPlayEndedEvent>(this, OnPlayEnded);
+    }
+
+    public override void Unlisten()
+    {
+        PingSystem.Unlisten<AppReadyEvent>(this, OnAppReady);
+        PingSystem.Unlisten<GameSlotPlayEndedEvent>(this, OnPlayEnded);
+    }
+
+    public bool OnAppReady(AppReadyEvent e) =>
+        FindStage(ClearedStageId, nameof(OnAppReady), "cleared stage").Definition.GetLevel(ClearedStageLevel).IsLevelCleared() && Apply(nameof(OnAppReady));
+
+    public bool OnPlayEnded(GameSlotPlayEndedEvent e) => IsVictoryAt(e, ClearedStageId, ClearedStageLevel) && Apply(nameof(OnPlayEnded));
+
+    private bool Apply(string operation)
+    {
+        var slot = Find(GameSlotFactory.Instance.Instances, TargetSlotId, operation, "target slot");
+        if (slot.IsUnlocked != TargetSlotFlag) slot.SetIsUnlocked(TargetSlotFlag);
+        return true;
+    }
+}

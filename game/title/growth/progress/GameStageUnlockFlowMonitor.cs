@@ -1,0 +1,57 @@
+using Corvane.EngineTools.GameEventSystem;
+using Corvane.Halcyte.EventTypes;
+using Corvane.Halcyte.FactorySheetTypes;
+using Corvane.Halcyte.FactoryTypes;
+
+namespace Wendmoor.Fablewick.FactoryTypeHelpers;
+
+/// <summary>Winning a level opens or closes a stage. What was won before is caught up at each start.</summary>
+public sealed class GameStageUnlockFlowMonitor : FlowMonitor<GameStageUnlockFlowMonitor, GameStageUnlockFlowTable, GameStageUnlockFlowHandler>
+{
+    private Dictionary<string, GameStageLevel>? _searchIndex;
+
+    /// <summary>The level that opens a stage.</summary>
+    public bool GetDungeonUnlockTrial(string stageId, out GameStageLevel? trial) =>
+        Index(ref _searchIndex, static h => h.TargetStageId, static h => GetLevel(h.ClearedStageId, h.ClearedStageLevel)).TryGetValue(stageId, out trial);
+
+    protected override GameStageUnlockFlowHandler CreateSheetObject(GameStageUnlockFlowTable row) => new(row);
+}
+
+public sealed class GameStageUnlockFlowTable
+{
+    public string ClearedStageId = "";
+    public int ClearedStageLevel;
+    public string TargetStageId = "";
+    public bool TargetStageFlag;
+}
+
+public sealed class GameStageUnlockFlowHandler(GameStageUnlockFlowTable row) : FlowHandler
+{
+    public string ClearedStageId => row.ClearedStageId;
+    public int ClearedStageLevel => row.ClearedStageLevel;
+    public string TargetStageId => row.TargetStageId;
+    public bool TargetStageFlag => row.TargetStageFlag;
+
+    public override void Listen()
+    {
+        PingSystem.Listen<AppReadyEvent>(this, OnAppReady);
+        PingSystem.Listen<GameSlotPlayEndedEvent>(this, OnPlayEnded);
+    }
+
+    public override void Unlisten()
+    {
+        PingSystem.Unlisten<AppReadyEvent>(this, OnAppReady);
+        PingSystem.Unlisten<GameSlotPlayEndedEvent>(this, OnPlayEnded);
+    }
+
+    public bool OnAppReady(AppReadyEvent e) =>
+        FindStage(ClearedStageId, nameof(OnAppReady), "cleared stage").Definition.GetLevel(ClearedStageLevel).IsLevelCleared() && Apply(nameof(OnAppReady));
+
+    public bool OnPlayEnded(GameSlotPlayEndedEvent e) => IsVictoryAt(e, ClearedStageId, ClearedStageLevel) && Apply(nameof(OnPlayEnded));
+
+    private bool Apply(string operation)
+    {
+        FindStage(TargetStageId, operation, "target stage").SetIsUnlocked(TargetStageFlag);
+        return true;
+    }
+}

@@ -1,0 +1,149 @@
+using Corvane.EngineTools.GameEventSystem;
+using Corvane.EngineTools.LocalizationSystem;
+using Corvane.Halcyte.AppComponents;
+using Corvane.Halcyte.EventTypes;
+using Corvane.Halcyte.FactoryTypes;
+using Engine;
+
+namespace Wendmoor.Fablewick;
+
+/// <summary>How kept parties and lanes exchange their places.</summary>
+public abstract class FablewickLoadoutApplier : LoadoutApplierAsset
+{
+    public sealed override void SaveLoadoutFromTargetSlot(Loadout loadout, GameSlot targetSlot)
+    {
+        if (!targetSlot.HasCharacters) return;
+        Copy(loadout, targetSlot.CharacterIds);
+        PingSystem.Ping(loadout, new LoadoutFromGameSlotEvent(loadout.Id, targetSlot.Id));
+    }
+
+    public sealed override bool LoadLoadoutToTargetSlot(Loadout loadout, GameSlot targetSlot)
+    {
+        if (!loadout.HasCharacters) return false;
+        for (int i = 0; i < loadout.CharacterIds.Count; i++)
+        {
+            if (string.IsNullOrEmpty(loadout.CharacterIds[i]) || RosterContainerExtensions.FindCharacter(loadout.CharacterIds[i]) != null) continue;
+            loadout.SetCharacterId(i, "");
+            App.Instance.SystemMessagePlayer?.Invoke(Localization.Get(LoadoutFactory.Instance.characterNotFoundMessageKey));
+            return false;
+        }
+        Fill(targetSlot, loadout.CharacterIds);
+        PingSystem.Ping(loadout, new LoadoutToGameSlotEvent(loadout.Id, targetSlot.Id));
+        return true;
+    }
+
+    public sealed override void SaveLoadoutFromTargetList(Loadout loadout, IReadOnlyList<string?> targetList)
+    {
+        if (targetList.Any(static id => !string.IsNullOrEmpty(id))) Replace(loadout, targetList);
+    }
+
+    /// <summary>Takes over a lane's party.</summary>
+    protected abstract void Copy(Loadout loadout, IReadOnlyList<string?> ids);
+
+    /// <summary>Puts the party into a lane.</summary>
+    protected abstract void Fill(GameSlot slot, IReadOnlyList<string?> ids);
+
+    protected static void Replace(Loadout loadout, IReadOnlyList<string?> ids)
+    {
+        loadout.ClearAllCharacters();
+        for (int i = 0; i < loadout.CharacterIds.Count; i++) loadout.SetCharacterId(i, i < ids.Count ? ids[i] : "");
+    }
+
+    protected static void SetPlace(GameSlot slot, int place, string? id)
+    {
+        if (!string.IsNullOrEmpty(id) && slot.GetCharacterInstanceIndex(id) is >= 0 and var other && other != place) slot.SetCharacterId(other, "");
+        slot.SetCharacterId(place, id);
+    }
+
+    /// <summary>Those who are free, the strongest first.</summary>
+    protected static IEnumerable<Character> GetCandidates(Loadout loadout, Predicate<Character>? filter) => CharacterFactory.Instance.Instances.Values
+        .Where(c => !c.HasNode && !loadout.HasCharacterInstanceId(c.Id) && filter?.Invoke(c) != false)
+        .OrderByDescending(static c => c.BattleScore);
+}
+
+/// <summary>Parties of lanes that play all the time: whoever is called comes from wherever it fights.</summary>
+public sealed class FablewickTourLoadoutApplier : FablewickLoadoutApplier
+{
+    public override void AutoFillLoadout(Loadout loadout, Predicate<Character>? filter)
+    {
+        var candidates = new Queue<Character>(GetCandidates(loadout, filter));
+        var places = new Dictionary<int, string>();
+        for (int i = 0; i < loadout.RosterLimit && candidates.Count > 0; i++)
+            if (string.IsNullOrEmpty(loadout.CharacterIds[i])) places[i] = candidates.Dequeue().Id;
+        if (places.Count > 0) loadout.SetCharacterIds(places);
+    }
+
+    protected override void Copy(Loadout loadout, IReadOnlyList<string?> ids) => Replace(loadout, ids);
+
+    protected override void Fill(GameSlot slot, IReadOnlyList<string?> ids)
+    {
+        if (slot.HasManager) slot.Stop();
+        for (int i = 0; i < ids.Count; i++)
+        {
+            if (RosterContainerExtensions.FindCharacter(ids[i]) is { Slot: { } former } character)
+            {
+                if (former.HasManager) former.Stop();
+                former.RemoveCharacter(character);
+                if (former != slot) PlayIfReady(former);
+            }
+            SetPlace(slot, i, ids[i]);
+        }
+        PlayIfReady(slot);
+    }
+
+    private static void PlayIfReady(GameSlot slot)
+    {
+        if (slot is { HasCharacters: true, HasStage: true }) slot.Play();
+    }
+}
+
+/// <summary>Parties of trials: filled by roles, so that someone bears the hits and someone heals.</summary>
+public sealed class FablewickTrialLoadoutApplier : FablewickLoadoutApplier
+{
+    private static readonly string[][] JobGroups = [["Fighter", "Paladin"], ["Rogue", "Archer", "Mage"], ["Cleric", "Shaman"]];
+
+    /// <summary>In whose place another role steps in.</summary>
+    private static readonly int[][] Fallbacks = [[0, 1, 2], [1, 0, 2], [2, 1, 0]];
+
+    /// <summary>Places for those who bear hits, in the order in which they are taken.</summary>
+    [Authored] public int[] tankerIndex = [];
+
+    /// <summary>Places for those who deal hits, in the order in which they are taken.</summary>
+    [Authored] public int[] dealerIndex = [];
+
+    /// <summary>Places for those who help, in the order in which they are taken.</summary>
+    [Authored] public int[] supporterIndex = [];
+
+    public override void AutoFillLoadout(Loadout loadout, Predicate<Character>? filter)
+    {
+        var candidates = GetCandidates(loadout, filter).ToLookup(static c => Array.FindIndex(JobGroups, g => Array.Exists(g, job => c.Job?.Id.Contains(job, StringComparison.Ordinal) == true)));
+        Queue<Character>[] queues = [new(candidates[0]), new(candidates[1]), new(candidates[2])];
+        int[][] lists = [tankerIndex, dealerIndex, supporterIndex];
+        int[] cursors = new int[3];
+        var places = new Dictionary<int, string>();
+        for (int turn = 0; turn < loadout.RosterLimit && Array.Exists(queues, static q => q.Count > 0); turn++)
+        {
+            int role = (turn % 4) switch { 0 => 0, 3 => 2, _ => 1 };
+            var character = queues[Fallbacks[role].First(r => queues[r].Count > 0)].Dequeue();
+            while (cursors[role] < lists[role].Length)
+            {
+                int place = lists[role][cursors[role]++];
+                if (!string.IsNullOrEmpty(loadout.CharacterIds[place]) || !places.TryAdd(place, character.Id)) continue;
+                break;
+            }
+        }
+        if (places.Count > 0) loadout.SetCharacterIds(places);
+    }
+
+    /// <summary>One who is in the party already stays where it is.</summary>
+    protected override void Copy(Loadout loadout, IReadOnlyList<string?> ids)
+    {
+        for (int i = 0; i < loadout.CharacterIds.Count; i++)
+            if (i >= ids.Count || !loadout.HasCharacterInstanceId(ids[i])) loadout.SetCharacterId(i, i < ids.Count ? ids[i] : "");
+    }
+
+    protected override void Fill(GameSlot slot, IReadOnlyList<string?> ids)
+    {
+        for (int i = 0; i < ids.Count; i++) SetPlace(slot, i, ids[i]);
+    }
+}

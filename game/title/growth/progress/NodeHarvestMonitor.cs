@@ -1,0 +1,138 @@
+using System.Globalization;
+using Corvane.EngineTools.Components;
+using Corvane.EngineTools.GameEventSystem;
+using Corvane.Halcyte.EventTypes;
+using Corvane.Halcyte.FactoryTypes;
+using Corvane.Halcyte.Types;
+using Engine;
+
+namespace Wendmoor.Fablewick;
+
+/// <summary>Places of the map that the player holds pay at fixed times, more with characters stationed there.</summary>
+public sealed class NodeHarvestMonitor : AbstractSingleton<NodeHarvestMonitor>, IPingReceiver
+{
+    /// <summary>Game seconds between two harvests of a place.</summary>
+    [Authored(Min = 0)] public float intervalInSeconds = 60;
+
+    /// <summary>What each place pays.</summary>
+    [Authored] public NodeData[] table = [];
+
+    /// <summary>Every payment is logged.</summary>
+    [Authored] public bool logResult;
+
+    /// <summary>At which level payments are logged.</summary>
+    [Authored] public LogLevel logType = LogLevel.Log;
+
+    private Dictionary<string, IReadOnlyDictionary<string, int>>? _table;
+
+    public float Interval => intervalInSeconds;
+
+    /// <summary>Amounts by place and currency; null before the game is ready.</summary>
+    public IReadOnlyDictionary<string, IReadOnlyDictionary<string, int>>? Table => _table;
+
+    public void Harvest(string nodeId)
+    {
+        if (!TryGetNodeReward(nodeId, out var rewards)) return;
+        foreach (var reward in rewards!)
+        {
+            reward.Currency.AddAmount(reward.ValueFiltered);
+            if (logResult) DebugHelper.Log(logType, $"[{nameof(NodeHarvestMonitor)}.{nameof(Harvest)}] node = {nodeId}, {reward.Currency.Id} += {reward.ValueFiltered}");
+        }
+    }
+
+    /// <summary>What the next harvest pays.</summary>
+    public bool TryGetNodeReward(string nodeId, out CurrencyExpression[]? expressions)
+    {
+        expressions = _table?.GetValueOrDefault(nodeId) is { } amounts
+            ? [.. amounts.Select(a => new CurrencyExpression(a.Key, a.Value + CalculateNodeRewardBonus(nodeId, a.Key)))]
+            : null;
+        return expressions != null;
+    }
+
+    /// <summary>What a place pays with one character alone.</summary>
+    public bool TryGetCharacterReward(string characterId, out CurrencyExpression[]? expressions)
+    {
+        expressions = CharacterFactory.Instance.Instances.GetValueOrDefault(characterId)?.Node is { } node && _table?.GetValueOrDefault(node.Id) is { } amounts
+            ? [.. amounts.Select(a => new CurrencyExpression(a.Key, a.Value + CalculateCharacterRewardBonus(characterId, a.Value)))]
+            : null;
+        return expressions != null;
+    }
+
+    public int CalculateNodeRewardBonus(string nodeId, string currencyId) =>
+        NodeFactory.Instance.Instances.TryGetValue(nodeId, out var node) && CurrencyFactory.Instance.Instances.ContainsKey(currencyId)
+            ? node.CharacterIds.Sum(id => CalculateCharacterRewardBonus(id ?? "", _table![nodeId][currencyId]))
+            : 0;
+
+    /// <summary>Holds the base amount itself; tier and grade add to it.</summary>
+    public int CalculateCharacterRewardBonus(string characterId, int valueBase)
+    {
+        if (!CharacterFactory.Instance.Instances.TryGetValue(characterId, out var character)) return 0;
+        int grade = Math.Max(0, character.Grade - 2), tier = Math.Max(0, (character.Tier?.level ?? 0) - 1);
+        float factor = tier * 0.1f + grade, amount = factor * valueBase + valueBase;
+        if (logResult) DebugHelper.Log(logType, string.Create(CultureInfo.InvariantCulture, $"농사 : {amount} = {valueBase} * {factor:P} (grade = {grade}, tier = {tier})"));
+        return (int)MathF.Floor(amount);
+    }
+
+    protected override void OnAwakeRoutine()
+    {
+        OnEnableDelegate += () => PingSystem.Listen<AppReadyEvent>(this, OnAppReady);
+        OnDisableDelegate += () => PingSystem.Unlisten<AppReadyEvent>(this, OnAppReady);
+    }
+
+    private bool OnAppReady(AppReadyEvent e)
+    {
+        var amounts = new Dictionary<string, Dictionary<string, int>>(StringComparer.Ordinal);
+        foreach (var data in table)
+        {
+            var node = NodeFactory.Instance.Instances[data.node!.Id];
+            if (!amounts.TryGetValue(node.Id, out var ofNode))
+            {
+                amounts[node.Id] = ofNode = new(StringComparer.Ordinal);
+                node.Owner.Add(new NodeHarvestTimer { node = node });
+            }
+            foreach (var harvest in data.table) ofNode.TryAdd(CurrencyFactory.Instance.Instances[harvest.currency!.Id].Id, harvest.valueBase);
+        }
+        _table = amounts.ToDictionary(static a => a.Key, static IReadOnlyDictionary<string, int> (a) => a.Value, StringComparer.Ordinal);
+        return true;
+    }
+}
+
+/// <summary>What one place pays.</summary>
+public sealed class NodeData
+{
+    /// <summary>The place.</summary>
+    [Authored(Required = true)] public NodeDefinition? node;
+
+    /// <summary>Its currencies; of one named twice the first entry counts.</summary>
+    [Authored] public HarvestData[] table = [];
+}
+
+/// <summary>An amount of a currency.</summary>
+public sealed class HarvestData
+{
+    /// <summary>The currency.</summary>
+    [Authored(Required = true)] public CurrencyDefinition? currency;
+
+    /// <summary>Paid by each harvest.</summary>
+    [Authored(Min = 0)] public int valueBase;
+}
+
+/// <summary>Lets its place pay whenever its time has come. Time waits while the player doesn't hold the place.</summary>
+public sealed class NodeHarvestTimer : Component
+{
+    public Node node { get; internal set; } = null!;
+
+    public float delta { get; private set; }
+
+    protected override void OnFrame()
+    {
+        if (!node.IsUnlocked || !node.IsConquered) return;
+        if (delta < NodeHarvestMonitor.Instance.Interval)
+        {
+            delta += Clock.Delta;
+            return;
+        }
+        NodeHarvestMonitor.Instance.Harvest(node.Id);
+        delta = 0;
+    }
+}

@@ -1,0 +1,41 @@
+using Corvane.EngineTools.GameEventSystem;
+using Corvane.Halcyte.EventTypes;
+using Corvane.Halcyte.FactoryTypes;
+
+namespace Wendmoor.Fablewick.FactoryTypeHelpers;
+
+/// <summary>Conquering all stages of a continent opens a further stage.</summary>
+public sealed class RegionConquerTrialUnlockFlowMonitor : FlowMonitor<RegionConquerTrialUnlockFlowMonitor, RegionConquerTrialUnlockFlowTable, RegionConquerTrialUnlockFlowHandler>
+{
+    protected override RegionConquerTrialUnlockFlowHandler CreateSheetObject(RegionConquerTrialUnlockFlowTable row) => new(row);
+}
+
+public sealed class RegionConquerTrialUnlockFlowTable
+{
+    public string ContinentId = "";
+    public string TargetStageId = "";
+    public int TargetStageLevel;
+}
+
+public sealed class RegionConquerTrialUnlockFlowHandler(RegionConquerTrialUnlockFlowTable row) : FlowHandler
+{
+    public string ContinentId => row.ContinentId;
+    public string TargetStageId => row.TargetStageId;
+    public int TargetStageLevel => row.TargetStageLevel;
+
+    public override void Listen() => PingSystem.Listen<GameStageConqueredEvent>(this, OnStageConquered);
+
+    public override void Unlisten() => PingSystem.Unlisten<GameStageConqueredEvent>(this, OnStageConquered);
+
+    public bool OnStageConquered(GameStageConqueredEvent e)
+    {
+        var stages = GameStageFactory.Instance.Instances;
+        if (!stages.TryGetValue(e.GameStageId, out var conquered) || conquered.Definition.continent is not { } continent || continent.Id != ContinentId) return false;
+        if (!Array.TrueForAll(continent.children, c => stages.TryGetValue(c.Id, out var stage) && stage.IsConquered)) return false;
+        var target = stages[TargetStageId];
+        target.SetIsUnlocked(true);
+        if (target.LevelLock < TargetStageLevel) target.SetLevelLock(TargetStageLevel);
+        target.SetLevelIndex(TargetStageLevel);
+        return true;
+    }
+}

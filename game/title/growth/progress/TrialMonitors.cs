@@ -1,0 +1,76 @@
+using Corvane.EngineTools.Components;
+using Corvane.EngineTools.GameEventSystem;
+using Corvane.EngineTools.LocalizationSystem;
+using Corvane.Halcyte.EventTypes;
+using Corvane.Halcyte.FactorySheetTypes;
+using Corvane.Halcyte.FactoryTypes;
+using Engine;
+using Stellan.Beta;
+
+namespace Wendmoor.Fablewick;
+
+/// <summary>Takes the fee of trials that are only paid for when won. Without enough of it the stage's own key is taken.</summary>
+public sealed class TrialEnteringFeeMonitor : AbstractSingleton<TrialEnteringFeeMonitor>, IPingReceiver
+{
+    public bool OnPlayEnded(GameSlotPlayEndedEvent e)
+    {
+        if (!e.IsVictory || e.GameStageLevel is not { } level || !GameSlotFactory.Instance.Instances.ContainsKey(e.GameSlotId) || !GameStageFactory.Instance.Instances.ContainsKey(level.StageId)) return false;
+        if (!level.ConsumeEnteringFeeOnSuccess()) return true;
+        if (level.EnoughEnteringFee()) level.ConsumeEnteringFee();
+        else if (SettingHub.I.GameStage.TryGetAdvertisementFee(level, out var key)) CurrencyTools.Consume(key!, 1);
+        return true;
+    }
+
+    /// <summary>Pays before the battle. The message says what there is too little of.</summary>
+    public static bool TryConsumeEnteringFee(GameStageLevel stageLevel, out string message)
+    {
+        message = stageLevel.EnoughEnteringFee() ? "" : Localization.Get(stageLevel.GetEnteringCurrency()!.Definition.NotEnoughMessageKey);
+        if (message == "") stageLevel.ConsumeEnteringFee();
+        return message == "";
+    }
+
+    protected override void OnAwakeRoutine()
+    {
+        OnEnableDelegate += () => PingSystem.Listen<GameSlotPlayEndedEvent>(this, OnPlayEnded);
+        OnDisableDelegate += () => PingSystem.Unlisten<GameSlotPlayEndedEvent>(this, OnPlayEnded);
+    }
+}
+
+/// <summary>A won trial goes on to its next level, which it opens.</summary>
+public sealed class TrialProgressMonitor : AbstractSingleton<TrialProgressMonitor>, IPingReceiver
+{
+    /// <summary>The trials' lane.</summary>
+    [Authored(Required = true)] public GameSlotDefinition? targetSlot;
+
+    /// <summary>The stages that go on.</summary>
+    [Authored] public GameStageDefinition[] targetStages = [];
+
+    public bool OnPlayStarted(GameSlotPlayStartedEvent e) => e.GameSlotId == targetSlot!.Id;
+
+    public bool OnPlayStopped(GameSlotPlayStoppedEvent e) => e.GameSlotId == targetSlot!.Id;
+
+    public bool OnPlayEnded(GameSlotPlayEndedEvent e)
+    {
+        if (!e.IsVictory || e.GameStageLevel is not { } level || !GameSlotFactory.Instance.Instances.TryGetValue(e.GameSlotId, out var slot) || slot.Definition.isPersistent) return false;
+        if (!Array.Exists(targetStages, s => s.Id == level.StageId) || !GameStageFactory.Instance.Instances.TryGetValue(level.StageId, out var stage)) return false;
+        stage.SetLevelIndex(level.StageLevelNext);
+        if (stage.LevelLock < level.StageLevelNext) stage.SetLevelLock(level.StageLevelNext);
+        return true;
+    }
+
+    protected override void OnAwakeRoutine()
+    {
+        OnEnableDelegate += () =>
+        {
+            PingSystem.Listen<GameSlotPlayStartedEvent>(this, OnPlayStarted);
+            PingSystem.Listen<GameSlotPlayStoppedEvent>(this, OnPlayStopped);
+            PingSystem.Listen<GameSlotPlayEndedEvent>(this, OnPlayEnded);
+        };
+        OnDisableDelegate += () =>
+        {
+            PingSystem.Unlisten<GameSlotPlayStartedEvent>(this, OnPlayStarted);
+            PingSystem.Unlisten<GameSlotPlayStoppedEvent>(this, OnPlayStopped);
+            PingSystem.Unlisten<GameSlotPlayEndedEvent>(this, OnPlayEnded);
+        };
+    }
+}

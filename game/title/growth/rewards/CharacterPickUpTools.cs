@@ -1,0 +1,102 @@
+using Corvane.EngineTools.GameEventSystem;
+using Corvane.Halcyte.EventTypes;
+using Corvane.Halcyte.FactoryTypes;
+using Engine;
+using Wendmoor.Fablewick;
+
+/// <summary>How characters come to the player, and how two become another one.</summary>
+public static class CharacterPickUpTools
+{
+    /// <summary>Filled anew by every search.</summary>
+    public static List<CharacterDefinition> PickUpCandidates { get; } = [];
+
+    /// <summary>False for one that the player has already, which is handed back as it is.</summary>
+    public static bool Summon(UserDataChunkItem request, out Character? character)
+    {
+        var factory = CharacterFactory.Instance;
+        PingSystem.Ping(factory, new CharacterSummonedEvent(request.id, CharacterSaveDataExtensions.GetCharacterLevel(request), CharacterSaveDataExtensions.GetCharacterGrade(request)));
+        if (!factory.Instances.TryGetValue(request.id, out character)) return factory.CreateInstance(request, out character).IsSuccess;
+        PingSystem.Ping(factory, new CollectibleStackAddRequest(request.id));
+        return false;
+    }
+
+    /// <summary>0 for a tier that has none.</summary>
+    public static float GetPickUpWeight(int tierLevel) =>
+        Array.Find(FablewickBMManager.Instance.storeSettings!.summonWeightData, d => d.tier!.level == tierLevel)?.weight ?? 0;
+
+    /// <summary>Characters that share what the two have in common; the first one's grade opens better tiers.</summary>
+    public static bool TryGetFusionCandidates(Character? lhs, Character? rhs, out List<CharacterDefinition>? candidates)
+    {
+        candidates = null;
+        if (lhs?.Definition is not { } x || rhs?.Definition is not { } y)
+        {
+            Log.Error($"[CharacterLevelTable.TryGetFusionCandidates] {(lhs?.Definition == null ? "x" : "y")} is invalid.");
+            return false;
+        }
+        bool sameRace = x.race?.Id == y.race?.Id, sameElement = x.element?.Id == y.element?.Id, sameJob = x.job?.Id == y.job?.Id;
+        int betterTier = GetBetterTier(lhs.Grade);
+        PickUpCandidates.Clear();
+        foreach (int tier in betterTier > 0 ? [0, betterTier] : new[] { 0 })
+        {
+            PickUpCandidates.AddRange(CharacterFactory.Instance.Definitions.Values.Where(d => d.isPlayer && d.tier?.level == tier
+                && (!sameRace || d.race?.Id == x.race?.Id) && (!sameElement || d.element?.Id == x.element?.Id) && (!sameJob || d.job?.Id == x.job?.Id)));
+        }
+        candidates = PickUpCandidates;
+        return true;
+    }
+
+    /// <summary>Two characters become a new one. Nothing is taken unless there is someone new to get.</summary>
+    public static bool TryFusion(Character x, Character y, out Character? result)
+    {
+        result = null;
+        if (!TryGetFusionCandidates(x, y, out var candidates))
+        {
+            Log.Error("[CharacterLevelTable.TryFusion] candidates not found.");
+            return false;
+        }
+        var factory = CharacterFactory.Instance;
+        int grade = x.Grade;
+        // Whom the player has besides the two can't be made again.
+        var pool = candidates!.Where(d => d.Id == x.Id || d.Id == y.Id || !factory.Instances.ContainsKey(d.Id))
+            .Where(d => grade <= 2 || d.tier!.level == 0).ToLookup(static d => d.tier!.level);
+        if (pool.Count == 0)
+        {
+            Log.Error("[CharacterLevelTable.TryFusion] candidates empty.");
+            return false;
+        }
+        var picked = Pick(pool);
+        factory.DisposeInstance(x);
+        factory.DisposeInstance(y);
+        return factory.CreateInstance(picked.CreateSaveData(0, grade), out result).IsSuccess;
+    }
+
+    private static int GetBetterTier(int grade) => grade < 1 ? 0 : grade == 1 ? 1 : 2;
+
+    /// <summary>A tier by its weight and size, then one of it.</summary>
+    private static CharacterDefinition Pick(ILookup<int, CharacterDefinition> pool)
+    {
+        float drawn = Chance.Float(0, pool.Sum(static t => GetPickUpWeight(t.Key) * t.Count()));
+        var tier = pool.First();
+        foreach (var next in pool)
+        {
+            tier = next;
+            if ((drawn -= GetPickUpWeight(next.Key) * next.Count()) < 0) break;
+        }
+        return tier.ElementAt(Chance.Int(0, tier.Count()));
+    }
+}
+
+/// <summary>How items come to the player.</summary>
+public static class ItemPickUpTools
+{
+    /// <summary>False for one that the player has already, which is handed back as it is.</summary>
+    public static bool Summon(UserDataChunkItem request, out Item? item)
+    {
+        var factory = ItemFactory.Instance;
+        PingSystem.Ping(factory, new ItemSummonedEvent(request.id, ItemSaveDataExtensions.GetItemLevel(request), ItemSaveDataExtensions.GetItemGrade(request)));
+        return !factory.Instances.TryGetValue(request.id, out item) && factory.CreateInstance(request, out item).IsSuccess;
+    }
+
+    /// <summary>0 for a tier that has none.</summary>
+    public static float GetPickUpWeight(int tierLevel) => CharacterPickUpTools.GetPickUpWeight(tierLevel);
+}

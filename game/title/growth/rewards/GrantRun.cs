@@ -1,0 +1,76 @@
+using Corvane.Halcyte.FactoryTypes;
+using Engine;
+
+namespace Stellan.Beta;
+
+/// <summary>Gives the rewards of one grant and shows what came of them. A reward that can't be given answers false.</summary>
+internal sealed class GrantRun(Action? onFinish)
+{
+    private bool _isSummonCharacter, _isUpgradeCharacter, _isCraftItem, _isGrant;
+
+    /// <summary>Something was made, which must not be lost.</summary>
+    public bool HasCreated { get; private set; }
+
+    public bool Give(CharacterSummonWrapper wrapper)
+    {
+        if (wrapper.definition is not { } definition) return false;
+        bool isNew = CharacterPickUpTools.Summon(definition.CreateSaveData(0, wrapper.grade), out var character);
+        if (character == null) return false;
+        if (!isNew) Convert(wrapper, definition.CurrencyEquivalent, CharacterGradeUpTools.GetSalvageAmount(character, wrapper.grade), definition.Id);
+        return HasCreated = _isSummonCharacter = _isGrant = true;
+    }
+
+    /// <summary>The upgrade itself has been made.</summary>
+    public bool Give(CharacterUpgradeWrapper wrapper) => wrapper.character != null && (_isUpgradeCharacter = true);
+
+    public bool Give(ItemCraftWrapper wrapper)
+    {
+        if (wrapper.definition is not { } definition) return false;
+        bool isNew = ItemPickUpTools.Summon(definition.CreateSaveData(0, wrapper.grade), out var item);
+        if (item == null) return false;
+        if (!isNew) Convert(wrapper, definition.CurrencyEquivalent, ItemGradeUpTools.GetSalvageAmount(item, wrapper.grade), definition.Id);
+        return HasCreated = _isCraftItem = _isGrant = true;
+    }
+
+    public bool Give(ArtifactCollectWrapper wrapper)
+    {
+        if (wrapper.definition is not { } definition) return false;
+        wrapper.isDuplicate = !ItemPickUpTools.Summon(definition.CreateSaveData(0, 0), out _);
+        if (definition.CurrencyEquivalent is { } currency) CurrencyTools.AddAmount(currency, 1);
+        return HasCreated = _isGrant = true;
+    }
+
+    public bool Give(CurrencyWrapper wrapper)
+    {
+        if (wrapper.currency == null || wrapper.amount == 0) return false;
+        wrapper.currency.AddAmount(wrapper.amount);
+        return _isGrant = true;
+    }
+
+    /// <summary>Each screen opens when the one before has been closed.</summary>
+    public void Show(List<AbstractWrapper> data)
+    {
+        var ui = SettingHub.I.UI;
+        ShowIf(_isSummonCharacter, ui.OpenSummonDisplay, () =>
+            ShowIf(_isUpgradeCharacter, ui.OpenUpgradeOverlay, () =>
+                ShowIf(_isCraftItem, ui.OpenCraftDisplay, () =>
+                    ShowIf(_isGrant, ui.OpenGrantOverlay, onFinish))));
+        void ShowIf(bool isNeeded, Action<List<AbstractWrapper>, Action?> open, Action? next)
+        {
+            if (isNeeded) open(data, next);
+            else next?.Invoke();
+        }
+    }
+
+    private static void Convert(DuplicableWrapper wrapper, CurrencyDefinition? definition, int amount, string id)
+    {
+        wrapper.isDuplicate = true;
+        if (definition == null)
+        {
+            Log.Error($"[Grant] no currency stands for a second {id}");
+            return;
+        }
+        (wrapper.currencyEquivalent, wrapper.currencyEquivalentAmount) = (CurrencyFactory.Instance.Instances[definition.Id], amount);
+        wrapper.currencyEquivalent.AddAmount(amount);
+    }
+}

@@ -1,0 +1,106 @@
+using Corvane.EngineTools.GameEventSystem;
+using Corvane.Halcyte.FactoryTypes;
+using Corvane.Halcyte.Types;
+using Engine;
+using Wendmoor.Fablewick.BackEndSingletons;
+
+namespace Stellan.Beta;
+
+/// <summary>
+/// The one road by which rewards reach the player: all is given at once; when something was made it is saved; then the
+/// results are shown one after the other.
+/// </summary>
+public static class WrapperExtensions
+{
+    private const float OverlayDelay = 0.5f;
+
+    public static CurrencyWrapper ToWrapper(CurrencyExpression expression) => new(expression.Currency, expression.ValueFiltered);
+
+    public static List<CurrencyWrapper> ToWrappers(CurrencyExpression[] expressions) => [.. expressions.Select(ToWrapper)];
+
+    public static CharacterDisplayWrapper ToDisplayWrapper(Character character) => new(character);
+
+    public static List<CharacterDisplayWrapper> ToDisplayWrappers(Character[] characters) => [.. characters.Select(ToDisplayWrapper)];
+
+    public static CharacterUpgradeWrapper ToUpgradeWrapper(Character character) => new(character);
+
+    /// <summary>The first callback comes when all is given, before it is saved or shown; the second when the last result has been closed.</summary>
+    public static void Grant(AbstractWrapper? wrapper, Action? onSuccess, Action? onFinish)
+    {
+        var run = new GrantRun(onFinish);
+        string? refusal = wrapper switch
+        {
+            null => "[Grant] null data requested.",
+            CharacterSummonWrapper summon => run.Give(summon) ? null : "[Grant] null character summon requested.",
+            CharacterUpgradeWrapper upgrade => run.Give(upgrade) ? null : "[Grant] null character upgrade requested.",
+            ItemCraftWrapper craft => run.Give(craft) ? null : "[Grant] null item craft requested.",
+            ArtifactCollectWrapper artifact => run.Give(artifact) ? null : "[Grant] null artifact create requested.",
+            CurrencyWrapper { currency: null } => "[Grant] null currency requested.",
+            CurrencyWrapper currency => run.Give(currency) ? null : "[Grant] zero currency requested.",
+            _ => $"[{nameof(Grant)}] unknown wrapper type; {wrapper.GetType().Name}",
+        };
+        if (refusal == null) Complete(run, [wrapper!], onSuccess);
+        else Refuse(refusal);
+    }
+
+    public static void Grant(List<CurrencyWrapper> wrappers, Action? onSuccess, Action? onFinish) => Grant([.. wrappers.Cast<AbstractWrapper?>()], onSuccess, onFinish);
+
+    /// <summary>What can't be given leaves the list; the rest is sorted for showing.</summary>
+    public static void Grant(List<AbstractWrapper?>? data, Action? onSuccess, Action? onFinish)
+    {
+        if (data == null)
+        {
+            Refuse("[Grant] null data requested.");
+            return;
+        }
+        var run = new GrantRun(onFinish);
+        data.RemoveAll(static w => w == null);
+        data.RemoveAll(w => w is CharacterSummonWrapper summon && !run.Give(summon));
+        data.RemoveAll(w => w is CharacterUpgradeWrapper upgrade && !run.Give(upgrade));
+        data.RemoveAll(w => w is ItemCraftWrapper craft && !run.Give(craft));
+        data.RemoveAll(w => w is ArtifactCollectWrapper artifact && !run.Give(artifact));
+        data.RemoveAll(w => w is CurrencyWrapper currency && !run.Give(currency));
+        if (data.Count == 0) Refuse("[Grant] empty data requested.");
+        else Complete(run, data!, onSuccess);
+    }
+
+    /// <summary>Characters, then risen ones from the best tier down, then things, then currencies from the best tier down.</summary>
+    public static void SortWrappers(List<AbstractWrapper> wrappers)
+    {
+        var sorted = wrappers.OrderBy(static w => w switch { CharacterSummonWrapper => 0, CharacterUpgradeWrapper => 1, CurrencyWrapper => 3, _ => 2 })
+            .ThenByDescending(static w => w switch { CharacterUpgradeWrapper u => u.Definition.tier?.level, CurrencyWrapper c => c.Definition.tier?.level, _ => 0 } ?? 0)
+            .ThenBy(static w => (w as CurrencyWrapper)?.Definition.Id, StringComparer.Ordinal)
+            .ToList();
+        wrappers.Clear();
+        wrappers.AddRange(sorted);
+    }
+
+    private static void Refuse(string message)
+    {
+        Log.Warning(message);
+        HideOverlay();
+    }
+
+    private static void Complete(GrantRun run, List<AbstractWrapper> data, Action? onSuccess)
+    {
+        onSuccess?.Invoke();
+        if (!run.HasCreated)
+        {
+            Show();
+            return;
+        }
+        PingSystem.Ping(null, new UILoadActivateRequest("", OverlayDelay));
+        BackEndTransactionManager.Instance.FlushAll(_ =>
+        {
+            HideOverlay();
+            Show();
+        });
+        void Show()
+        {
+            SortWrappers(data);
+            run.Show(data);
+        }
+    }
+
+    private static void HideOverlay() => PingSystem.Ping(null, new UILoadDeactivateRequest(OverlayDelay));
+}

@@ -1,0 +1,109 @@
+using System.Diagnostics.CodeAnalysis;
+using Corvane.Halcyte.FactoryTypes;
+using Engine;
+
+namespace Wendmoor.Fablewick.FactoryTypeHelpers;
+
+/// <summary>What the grade of a character costs and allows. Rows go by grade and by the group of the character's tier.</summary>
+public sealed class CharacterGradeTable : RowTable<CharacterGradeTable, CharacterGradeTableRow>
+{
+    /// <summary>Pays for every grade, beside the character's own currency.</summary>
+    [Authored(Required = true)] public CurrencyDefinition? staticPromotionCurrency;
+
+    /// <summary>One for each grade.</summary>
+    [Authored] public CharacterGradeDefinition[] definitions = [];
+
+    /// <summary>Said of a character without grades.</summary>
+    [Authored] public string hasNoGradeMessageKey = "System.Character.HasNoGrade";
+
+    /// <summary>Said at the highest grade.</summary>
+    [Authored] public string gradeMaxMessageKey = "System.Character.GradeMax";
+
+    public string GetHasNoGradeMessageKey() => hasNoGradeMessageKey;
+
+    public string GetGradeMaxMessageKey() => gradeMaxMessageKey;
+
+    public int GetGradeMax() => definitions.Length - 1;
+
+    public bool IsGradeMax(int grade) => grade >= GetGradeMax();
+
+    public Sprite? GetIcon(int grade) => definitions[grade].Icon;
+
+    public int GetLimitLevelLimit(int grade) => definitions[grade].LimitLevelLimit;
+
+    public int GetElementLevelLimit(int grade) => definitions[grade].ElementLevelLimit;
+
+    public int GetSkillLevelLimit(int grade) => definitions[grade].SkillLevelLimit;
+
+    public bool GetStaticPromotionCurrency([NotNullWhen(true)] out Currency? currency) => Payment.TryFindCurrency(staticPromotionCurrency, out currency);
+
+    /// <summary>The same for all tiers.</summary>
+    public int GetStaticPromotionCost(int grade) => FindRow(grade, null).StaticCost;
+
+    public bool GetContextualPromotionCurrency(CharacterDefinition definition, [NotNullWhen(true)] out Currency? currency)
+    {
+        currency = definition.HasCurrencyEquivalent ? CurrencyFactory.Instance.Instances[definition.CurrencyEquivalent!.Id] : null;
+        return currency != null;
+    }
+
+    public int GetContextualPromotionCost(CharacterDefinition definition, int grade) => FindRow(grade, definition.tier).ContextualCost;
+
+    public bool CheckStaticPromotionCost(CharacterDefinition definition, int grade) =>
+        GetStaticPromotionCurrency(out var currency) && CurrencyTools.IsConsumable(currency, GetStaticPromotionCost(grade));
+
+    public bool CheckContextualPromotionCost(CharacterDefinition definition, int grade) =>
+        GetContextualPromotionCurrency(definition, out var currency) && CurrencyTools.IsConsumable(currency, GetContextualPromotionCost(definition, grade));
+
+    public bool CheckPromotionCosts(CharacterDefinition definition, int grade) => CheckStaticPromotionCost(definition, grade) && CheckContextualPromotionCost(definition, grade);
+
+    public bool CanPromote(CharacterDefinition definition, int grade) => !IsGradeMax(grade) && CheckPromotionCosts(definition, grade);
+
+    public bool TryPromote(Character character, out string message)
+    {
+        if (IsGradeMax(character.Grade))
+        {
+            message = gradeMaxMessageKey;
+            return false;
+        }
+        if (!GetStaticPromotionCurrency(out var currency)) throw NotFound("static", character);
+        int staticCost = GetStaticPromotionCost(character.Grade);
+        if (!Payment.Check(out message, (currency, staticCost))) return false;
+        if (!GetContextualPromotionCurrency(character.Definition, out var own)) throw NotFound("contextual", character);
+        if (!Payment.TryPay(out message, (currency, staticCost), (own, GetContextualPromotionCost(character.Definition, character.Grade)))) return false;
+        character.GradeUp();
+        return true;
+    }
+
+    /// <summary>What a second one of that grade is worth in the character's own currency.</summary>
+    public int GetSalvageAmount(int grade, Tier tier) => FindRow(grade, tier).SalvageAmount;
+
+    private static InvalidOperationException NotFound(string kind, Character character) =>
+        new($"[CharacterGradeTable.TryPromote] {kind} promotion currency not found; character = {character.Id}");
+
+    private CharacterGradeTableRow FindRow(int grade, Tier? tier) => SheetObjects.First(r => r.Grade == grade && (tier == null || r.TierGroupName == tier.groupId));
+}
+
+/// <summary>What one grade allows.</summary>
+public sealed class CharacterGradeDefinition
+{
+    /// <summary>The grade's badge.</summary>
+    [Authored] public Sprite? Icon;
+
+    /// <summary>The highest limit level.</summary>
+    [Authored] public int LimitLevelLimit;
+
+    /// <summary>The highest element level.</summary>
+    [Authored] public int ElementLevelLimit;
+
+    /// <summary>The highest level of each skill.</summary>
+    [Authored] public int SkillLevelLimit;
+}
+
+public sealed class CharacterGradeTableRow
+{
+    public int Grade;
+    public string TierGroupName = "";
+    public int ContextualCost;
+    public int StaticCost;
+    public int SalvageAmount;
+}

@@ -1,0 +1,62 @@
+using System.Diagnostics.CodeAnalysis;
+using Corvane.Halcyte.FactoryTypes;
+
+namespace Wendmoor.Fablewick.FactoryTypeHelpers;
+
+/// <summary>Pays for upgrades: everything or nothing.</summary>
+internal static class Payment
+{
+    public static bool TryFindCurrency(CurrencyDefinition? definition, [NotNullWhen(true)] out Currency? currency) => TryFindCurrency(definition?.Id, out currency);
+
+    public static bool TryFindCurrency(string? currencyId, [NotNullWhen(true)] out Currency? currency)
+    {
+        currency = null;
+        return currencyId != null && CurrencyFactory.Instance.Instances.TryGetValue(currencyId, out currency);
+    }
+
+    /// <summary>The message names the first currency of which there is too little.</summary>
+    public static bool Check(out string message, params ReadOnlySpan<(Currency Currency, int Cost)> prices)
+    {
+        foreach (var (currency, cost) in prices)
+        {
+            if (CurrencyTools.IsConsumable(currency, cost)) continue;
+            message = currency.Definition.NotEnoughMessageKey;
+            return false;
+        }
+        message = "";
+        return true;
+    }
+
+    public static bool TryPay(out string message, params ReadOnlySpan<(Currency Currency, int Cost)> prices)
+    {
+        if (!Check(out message, prices)) return false;
+        foreach (var (currency, cost) in prices) currency.Consume(cost);
+        return true;
+    }
+
+    /// <summary>Pays for as many levels below "most" as every currency allows, in one go, and answers how many.</summary>
+    public static int PayLevels(int level, int most, int max, params ReadOnlySpan<(Currency Currency, Func<int, int> GetCost)> prices)
+    {
+        Span<long> totals = stackalloc long[prices.Length];
+        int count = 0;
+        while (count < max && level + count < most && TryAdd(level + count, totals, prices)) count++;
+        for (int i = 0; i < prices.Length; i++) prices[i].Currency.Consume((int)totals[i]);
+        return count;
+
+        static bool TryAdd(int level, Span<long> totals, ReadOnlySpan<(Currency Currency, Func<int, int> GetCost)> prices)
+        {
+            for (int i = 0; i < prices.Length; i++)
+                if (totals[i] + prices[i].GetCost(level) > prices[i].Currency.Amount) return false;
+            for (int i = 0; i < prices.Length; i++) totals[i] += prices[i].GetCost(level);
+            return true;
+        }
+    }
+
+    /// <summary>What all levels below one have cost together.</summary>
+    public static int SumCosts(int level, Func<int, int> getCost)
+    {
+        long sum = 0;
+        for (int i = 0; i < level; i++) sum += getCost(i);
+        return (int)Math.Min(sum, Currency.AmountMax);
+    }
+}

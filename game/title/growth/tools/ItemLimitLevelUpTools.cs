@@ -1,0 +1,42 @@
+using System.Diagnostics.CodeAnalysis;
+using Corvane.Halcyte.FactoryTypes;
+using Corvane.Halcyte.Types;
+using Wendmoor.Fablewick.FactoryTypeHelpers;
+
+/// <summary>Limit levels of items, paid in one common currency and that of their owner's kind. Most is what the grade allows.</summary>
+public static class ItemLimitLevelUpTools
+{
+    private static ItemLimitLevelTable Table => ItemLimitLevelTable.Instance;
+
+    public static int LimitLevelMax(IItemSnapshot? snapshot) => Table.GetLevelMax();
+
+    public static bool IsLimitLevelMax(IItemSnapshot snapshot) => Table.IsLevelMax(snapshot.LimitLevel);
+
+    public static int LimitLevelMost(IItemSnapshot snapshot) => Table.GetLevelMost(snapshot.Grade);
+
+    public static bool IsLimitLevelMost(IItemSnapshot snapshot) => Table.IsLevelMost(snapshot.Grade, snapshot.LimitLevel);
+
+    public static bool GetStaticLimitLevelUpCurrency(IItemSnapshot? snapshot, [NotNullWhen(true)] out Currency? currency) => Table.GetStaticPromotionCurrency(out currency);
+
+    public static int GetStaticLimitLevelUpCost(IItemSnapshot snapshot) => Table.GetStaticPromotionCost(snapshot.LimitLevel);
+
+    public static bool CheckStaticLimitLevelUpCost(IItemSnapshot snapshot) => Table.CheckStaticPromotionCost(snapshot.LimitLevel);
+
+    public static bool CanStaticLimitLevelUp(IItemSnapshot snapshot) => Table.CanStaticPromote(snapshot.Grade, snapshot.LimitLevel);
+
+    public static bool GetCategoryLimitLevelUpCurrency(IItemSnapshot snapshot, [NotNullWhen(true)] out Currency? currency) => Table.GetCategoryPromotionCurrency(snapshot, out currency);
+
+    public static int GetCategoryLimitLevelUpCost(IItemSnapshot snapshot) => Table.GetCategoryPromotionCost(snapshot.LimitLevel, snapshot);
+
+    public static bool CheckCategoryLimitLevelUpCost(IItemSnapshot snapshot) => Table.CheckCategoryPromotionCost(snapshot.LimitLevel, snapshot);
+
+    public static bool CanCategoryLimitLevelUp(IItemSnapshot snapshot) => Table.CanCategoryPromote(snapshot.Grade, snapshot.LimitLevel, snapshot);
+
+    public static bool CanLimitLevelUp(IItemSnapshot snapshot) => CanStaticLimitLevelUp(snapshot) && CanCategoryLimitLevelUp(snapshot);
+
+    public static string LimitLevelMaxMessageKey(ItemDefinition? definition) => Table.GetLevelMaxMessageKey();
+
+    public static string LimitLevelMostMessageKey(ItemDefinition? definition) => Table.GetLevelMostMessageKey();
+
+    public static bool TryLimitLevelUp(Item item, out string message) => Table.TryPromote(item, out message);
+}

@@ -1,0 +1,35 @@
+using System.Diagnostics.CodeAnalysis;
+using Corvane.Halcyte.FactoryTypes;
+using Corvane.Halcyte.Types;
+using Wendmoor.Fablewick.FactoryTypeHelpers;
+
+/// <summary>Options of items, drawn anew.</summary>
+public static class ItemOptionChangeTools
+{
+    private static ItemOptionTable Table => ItemOptionTable.Instance;
+
+    public static int MaxOptionCount(IItemSnapshot? snapshot) => Table.MaxOptionCount;
+
+    public static bool GetOptionChangeCurrency(IItemSnapshot? snapshot, [NotNullWhen(true)] out Currency? currency) => Table.GetPromotionCurrency(out currency);
+
+    /// <summary>Places that its grade opens.</summary>
+    public static int OptionCount(IItemSnapshot snapshot) => Table.GetOptionCount(snapshot.Grade);
+
+    public static string OptionsClosedMessageKey(IItemSnapshot? snapshot) => Table.GetOptionsClosedMessageKey();
+
+    public static string OptionsClosedMessageKey(ItemDefinition? definition) => Table.GetOptionsClosedMessageKey();
+
+    public static string OptionsLockedMessageKey(IItemSnapshot? snapshot) => Table.GetOptionsLockedMessageKey();
+
+    public static string OptionsLockedMessageKey(ItemDefinition? definition) => Table.GetOptionsLockedMessageKey();
+
+    public static int GetOptionChangeCost(Item item) => Table.GetPromotionCost(item);
+
+    public static bool CheckOptionChangeCost(Item item) => Table.CheckPromotionCost(item);
+
+    public static int ChangeableOptionCount(Item item) => Table.GetChangeableOptionCount(item);
+
+    public static bool CanOptionChange(Item item) => Table.CanPromote(item);
+
+    public static bool TryOptionChange(Item item, out string message) => Table.TryPromote(item, out message);
+}

@@ -1,0 +1,67 @@
+using Corvane.EngineTools.GameDataSystem;
+using Corvane.Halcyte;
+using Corvane.Halcyte.FactoryTypes;
+using Engine;
+
+namespace Wendmoor.Fablewick;
+
+/// <summary>Defence, critical hits, elements and lasting marks of one hit or heal.</summary>
+public sealed class FablewickDamageCreator : AbstractDamageCreator<FablewickPropertyMatrix>
+{
+    /// <summary>Effects that multiply everything once more; of several on one fighter the last listed counts.</summary>
+    [Authored] public DamageHardResetEffect[] damageHardResetEffects = [];
+
+    protected override FablewickPropertyMatrix Matrix => (FablewickPropertyMatrix)CharacterFactory.Instance.specBase!;
+
+    protected override int GetBaseValueBonus(Damage damage)
+    {
+        if (damage.IsHeal || Matrix.defence!.isFloat) return 0;
+        var target = damage.Target!;
+        int defence = Read(target, Matrix.defence);
+        return target.isPlayerCharacter ? -(int)MathF.Round(defence * target.genericMode!.StageLevel!.PlayerDefenceFactor) : -defence;
+    }
+
+    protected override float GetCritChanceBase(Damage damage)
+    {
+        var caster = damage.Caster!;
+        return (caster.isPlayerCharacter ? caster.genericMode!.StageLevel!.PlayerCritChanceFactor : 1) * ReadFloat(caster, Matrix.critChance!);
+    }
+
+    protected override float GetCritFactorBase(Damage damage)
+    {
+        var caster = damage.Caster!;
+        return (caster.isPlayerCharacter ? caster.genericMode!.StageLevel!.PlayerCritFactorFactor : 1) * ReadFloat(caster, Matrix.critFactor!);
+    }
+
+    protected override float GetBoostFactor(Damage damage)
+    {
+        if (damage.IsHeal || damage.Element is not { relations.Length: > 0 } element || damage.Target!.element is not { } targetElement) return 0;
+        float sum = 0;
+        foreach (var relation in element.relations)
+            if (relation.target!.Id == targetElement.Id) sum += relation.factor;
+        var power = Matrix.ElementalPower;
+        return power.isFloat ? sum * (ReadFloat(damage.Caster!, power) + 1) : sum + Read(damage.Caster!, power);
+    }
+
+    protected override float GetResistFactor(Damage damage)
+    {
+        if (damage.IsHeal || !Matrix.defence!.isFloat) return 0;
+        var target = damage.Target!;
+        float resist = ReadFloat(target, Matrix.defence);
+        return target.isPlayerCharacter ? MathF.Min(resist * target.genericMode!.StageLevel!.PlayerDefenceFactor, 1) : resist;
+    }
+
+    protected override float GetHardResetFactor(Damage damage)
+    {
+        for (int i = damageHardResetEffects.Length - 1; i >= 0; i--)
+        {
+            var effect = damageHardResetEffects[i];
+            if ((damage.IsHeal ? effect.applyToHeal : effect.applyToDamage) && damage.Target!.GetHashtableValue(effect.identifier, false)) return effect.hardResetFactor;
+        }
+        return 1;
+    }
+
+    private static int Read(CharacterGameObject fighter, GamePropertyAsset property) => fighter.Spec[property.Id];
+
+    private static float ReadFloat(CharacterGameObject fighter, GamePropertyAsset property) => property.floatFactor * Read(fighter, property);
+}

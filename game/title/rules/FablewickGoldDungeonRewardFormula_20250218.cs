@@ -1,0 +1,39 @@
+using Corvane.Halcyte.GameModes;
+using Corvane.Halcyte.Types;
+using Engine;
+
+namespace Wendmoor.Fablewick;
+
+/// <summary>Victory pays by the damage that the party has dealt.</summary>
+public sealed class FablewickGoldDungeonRewardFormula_20250218 : AbstractRewardFilerAsset
+{
+    /// <summary>Paid for each point of damage.</summary>
+    [Authored] public float victoryRewardBonusFactor;
+
+    /// <summary>No reward is less.</summary>
+    [Authored] public int victoryRewardBonusMin;
+
+    /// <summary>No reward is more.</summary>
+    [Authored] public int victoryRewardBonusMax;
+
+    public override float RewardFactor => victoryRewardBonusFactor;
+
+    public override int RewardMax => victoryRewardBonusMax;
+
+    public override int RewardMin => victoryRewardBonusMin;
+
+    public override void FilterKillRewards(GameMode mode, IReadOnlyList<CurrencyExpression> rewards) { }
+
+    public override void FilterVictoryRewards(GameMode mode, IReadOnlyList<CurrencyExpression> rewards)
+    {
+        float damage = mode.Slot!.DamageTotal;
+        foreach (var reward in rewards)
+        {
+            float amount = MathF.Round(victoryRewardBonusFactor * damage + reward.ValueFiltered);
+            reward.ValueBase = amount > victoryRewardBonusMax ? Math.Max(victoryRewardBonusMax, victoryRewardBonusMin) : Math.Max((int)amount, victoryRewardBonusMin);
+            reward.ValueBonusFactor = 0;
+        }
+    }
+
+    public override void FilterDefeatRewards(GameMode mode, IReadOnlyList<CurrencyExpression> rewards) { }
+}

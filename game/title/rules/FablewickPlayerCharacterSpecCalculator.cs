@@ -1,0 +1,195 @@
+using Corvane.EngineTools.GameDataSystem;
+using Corvane.Halcyte;
+using Corvane.Halcyte.FactorySheetTypes;
+using Corvane.Halcyte.FactoryTypes;
+using Corvane.Halcyte.GameModes;
+using Corvane.Halcyte.Types;
+using Engine;
+using Wendmoor.Fablewick.FactoryTypeHelpers;
+
+namespace Wendmoor.Fablewick;
+
+/// <summary>Every step works on the result of the one before, and bonuses round up.</summary>
+public sealed class FablewickPlayerCharacterSpecCalculator : AbstractPlayerCharacterSpecCalculator
+{
+    private const float Percent = 0.01f;
+
+    private static readonly SpecLog SpecLog = new();
+
+    /// <summary>Counts for the battle score.</summary>
+    [Authored(Required = true)] public GamePropertyAsset? health;
+
+    /// <summary>Counts for the battle score.</summary>
+    [Authored(Required = true)] public GamePropertyAsset? defence;
+
+    /// <summary>Counts for the battle score.</summary>
+    [Authored(Required = true)] public GamePropertyAsset? power;
+
+    /// <summary>Counts for the battle score.</summary>
+    [Authored(Required = true)] public GamePropertyAsset? critChance;
+
+    /// <summary>Counts for the battle score.</summary>
+    [Authored(Required = true)] public GamePropertyAsset? critFactor;
+
+    /// <summary>Counts for the battle score.</summary>
+    [Authored(Required = true)] public GamePropertyAsset? speed;
+
+    /// <summary>Logs how the target's stats come about.</summary>
+    [Authored] public bool debugCharacter;
+
+    /// <summary>Whose stats are logged.</summary>
+    [Authored] public CharacterDefinition? debugTarget;
+
+    /// <summary>What collectibles add to all characters.</summary>
+    [Authored] public CollectibleBuffData[] collectibleBuffs = [];
+
+    private Dictionary<string, CollectibleBuffData>? _collectibleBuffs;
+
+    /// <summary>By the collectible's id; null until they have been prepared.</summary>
+    public IReadOnlyDictionary<string, CollectibleBuffData>? CollectibleBuffs => _collectibleBuffs;
+
+    private static AbstractPropertyMatrix Matrix => CharacterFactory.Instance.specBase!;
+
+    /// <summary>Once, before the first stats are asked for.</summary>
+    public void BuildCollectibleBuffs() => _collectibleBuffs = collectibleBuffs.ToDictionary(static b => b.definition!.Id, StringComparer.Ordinal);
+
+    public override Dictionary<string, int> GetCharacterSpec(ICharacterSnapshot client, string? debugDomain = null)
+    {
+        BeginLog(client.Definition, debugDomain, nameof(GetCharacterSpec));
+        var (definition, factory) = (client.Definition, CharacterFactory.Instance);
+        var spec = new Dictionary<string, int>(Matrix.Count, StringComparer.Ordinal);
+        foreach (var (id, property) in Matrix)
+        {
+            spec[id] = property.valueDefault;
+            SpecLog.AddBase(id, property.valueDefault);
+        }
+        AddBirthBonus(spec, definition.race!.specBonus);
+        AddBirthBonus(spec, definition.job!.specBonus);
+        AddBirthBonus(spec, definition.tier!.specBonus);
+        AddElementLevel(spec, client.ElementLevel);
+        foreach (var bonus in factory.specBonusByLevel) Raise(spec, bonus.PropertyId, bonus.value * client.Level * Percent);
+        if (client.Grade != 0)
+            foreach (var bonus in factory.specBonusByGrade) Raise(spec, bonus.PropertyId, bonus.value * client.Grade * Percent);
+        foreach (var (id, buff) in _collectibleBuffs!) Raise(spec, buff.property!.Id, buff.GetFactor(CollectibleFactory.Instance.Instances[id].Level));
+        AddItems(spec, client);
+        SpecLog.Write();
+        return spec;
+    }
+
+    public override Dictionary<string, int> GetCharacterStageSpec(GameStageLevel genericModeStageLevel, Character character, string? debugDomain = null)
+    {
+        BeginLog(character.Definition, debugDomain, nameof(GetCharacterStageSpec));
+        var spec = character.Specs.ExportToDictionary();
+        Scale(Matrix.GetHealth().Id, genericModeStageLevel.PlayerHealthFactor);
+        Scale(Matrix.GetPower().Id, genericModeStageLevel.PlayerPowerFactor);
+        SpecLog.Write();
+        return spec;
+        void Scale(string id, float factor)
+        {
+            int before = spec[id];
+            spec[id] = (int)MathF.Round(before * factor);
+            SpecLog.Add(id, spec[id], before, factor - 1);
+        }
+    }
+
+    public override Dictionary<string, int> GetCharacterGameObjectSpec(
+        GameMode mode, CharacterDefinition asset, Dictionary<string, int> specOnStage, IReadOnlyList<CharacterDefinition?> siblings, string? debugDomain = null)
+    {
+        BeginLog(asset, debugDomain, nameof(GetCharacterGameObjectSpec));
+        var spec = new Dictionary<string, int>(specOnStage, StringComparer.Ordinal);
+        if (asset.isPlayer && mode.GetFormations(siblings) is { } formations)
+        {
+            foreach (var buffs in formations.SelectMany(static f => f.buffs).GroupBy(static b => b.PropertyId, StringComparer.Ordinal))
+            {
+                float sum = 0;
+                foreach (var buff in buffs) sum += buff.value * Percent;
+                Raise(spec, buffs.Key, sum);
+            }
+        }
+        SpecLog.Write();
+        return spec;
+    }
+
+    public override int GetBattleScore(ICharacterSnapshot client)
+    {
+        var spec = CharacterFactory.Instance.playerCharacterSpecCalculator!.GetCharacterSpec(client);
+        int skills = client.SkillLevels.Sum();
+        float score = (spec[power!.Id] * 1.1f * (critChance!.floatFactor * spec[critChance.Id] + 1)
+                + critFactor!.floatFactor * spec[critFactor.Id]
+                + speed!.floatFactor * spec[speed.Id]
+                + spec[health!.Id] * 0.8f * (defence!.floatFactor * spec[defence.Id] + 1))
+            * 0.121f * (skills * 0.03f + 1);
+        return (int)MathF.Round(score);
+    }
+
+    public override int GetBattleScore(GameSlot slot)
+    {
+        int sum = 0;
+        foreach (string? id in slot.CharacterIds)
+            if (!string.IsNullOrEmpty(id) && CharacterFactory.Instance.Instances.TryGetValue(id, out var character)) sum += GetBattleScore(character);
+        return sum;
+    }
+
+    private static int Calculate(int valueBase, float valueFactor) => (int)MathF.Ceiling(valueBase * valueFactor);
+
+    /// <summary>Goes by the stat's default, whatever it is by now.</summary>
+    private static void AddBirthBonus(Dictionary<string, int> spec, GamePropertyAssetData[] bonuses)
+    {
+        foreach (var bonus in bonuses)
+        {
+            int before = spec[bonus.PropertyId];
+            float factor = bonus.value * Percent;
+            spec[bonus.PropertyId] = before + Calculate(bonus.property!.valueDefault, factor);
+            SpecLog.Add(bonus.PropertyId, spec[bonus.PropertyId], before, factor);
+        }
+    }
+
+    private static void AddElementLevel(Dictionary<string, int> spec, int elementLevel)
+    {
+        var table = CharacterElementLevelTable.Instance;
+        int boost = table.SheetObjects[elementLevel].BoostAmount;
+        if (!Matrix.TryGetValue(table.TargetProperty.Id, out var property)) return;
+        int before = spec[property.Id];
+        spec[property.Id] = Math.Clamp(before + boost, property.valueMin, property.valueMax);
+        SpecLog.Add(property.Id, spec[property.Id], before, boost);
+    }
+
+    private static void AddItems(Dictionary<string, int> spec, ICharacterSnapshot client)
+    {
+        var items = client.GetItems(false);
+        foreach (var item in items)
+        {
+            if (client.Grade < item!.Definition.gradeForMainOptions) continue;
+            foreach (var (id, value) in item.Specs) Set(id, spec[id] + value);
+        }
+        Dictionary<string, int>? sums = null, percents = null;
+        foreach (var item in items)
+        {
+            if (client.Grade < item!.Definition.gradeForSubOptions) continue;
+            foreach (var option in item.Options)
+            {
+                var target = option.isMultiplier ? percents ??= new(StringComparer.Ordinal) : sums ??= new(StringComparer.Ordinal);
+                target[option.PropertyId] = target.GetValueOrDefault(option.PropertyId) + option.factor;
+            }
+        }
+        foreach (var (id, sum) in sums ?? []) Set(id, spec[id] + sum);
+        // In whole numbers: a tenth of 150 is 15, not a little less.
+        foreach (var (id, percent) in percents ?? []) Set(id, spec[id] + (int)Math.Floor((long)percent * spec[id] / 100m));
+        void Set(string id, int value)
+        {
+            int before = spec[id];
+            spec[id] = value;
+            SpecLog.Add(id, value, before, before == 0 ? 0 : value / before);
+        }
+    }
+
+    private static void Raise(Dictionary<string, int> spec, string id, float factor)
+    {
+        int before = spec[id];
+        spec[id] = before + Calculate(before, factor);
+        SpecLog.Add(id, spec[id], before, factor);
+    }
+
+    private void BeginLog(CharacterDefinition definition, string? domain, string operation) =>
+        SpecLog.Begin(domain != null || debugCharacter && debugTarget?.Id == definition.Id, domain ?? $"[{nameof(FablewickPlayerCharacterSpecCalculator)}.{operation}]");
+}

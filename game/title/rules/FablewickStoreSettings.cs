@@ -1,0 +1,87 @@
+using Corvane.EngineTools.Components;
+using Corvane.EngineTools.GameEventSystem;
+using Corvane.Halcyte.EventTypes;
+using Corvane.Halcyte.FactoryTypes;
+using Engine;
+using Stellan;
+
+namespace Wendmoor.Fablewick;
+
+/// <summary>What the whole account gets more of, and how seldom each tier is drawn.</summary>
+public sealed class FablewickStoreSettings : Asset
+{
+    /// <summary>The currency that the gold bonus raises.</summary>
+    [Authored(Required = true)] public CurrencyDefinition? gold;
+
+    /// <summary>0.5 adds half to what kills pay.</summary>
+    [Authored] public float goldBuffFactor;
+
+    /// <summary>The currency that the experience bonus raises.</summary>
+    [Authored(Required = true)] public CurrencyDefinition? exp;
+
+    /// <summary>0.5 adds half to what kills pay.</summary>
+    [Authored] public float expBuffFactor;
+
+    /// <summary>0.5 lets parties march half as fast again.</summary>
+    [Authored] public float speedBuffFactor;
+
+    /// <summary>One entry for each tier.</summary>
+    [Authored] public SummonWeightData[] summonWeightData = [];
+
+    public float AccountGoldBuffFactor => goldBuffFactor;
+
+    public float AccountExpBuffFactor => expBuffFactor;
+
+    public float AccountSpeedBuffFactor => speedBuffFactor;
+
+    public bool AccountFirstBuffEnabledByTIme => StellanManager.I.Buff.First.IsActive;
+
+    public bool AccountGoldBuffEnabledByTime => StellanManager.I.Buff.Advertisement.IsGoldActive;
+
+    public bool AccountExpBuffEnabledByTime => StellanManager.I.Buff.Advertisement.IsExpActive;
+
+    public bool AccountSpeedBuffEnabledByTime => StellanManager.I.Buff.Advertisement.IsSpeedActive;
+
+    /// <summary>Rounded up.</summary>
+    public int GetAccountBuffAppliedCurrencyBonus(string currencyId, int amountBase)
+    {
+        float factor = currencyId == gold!.Id ? AccountGoldBuffFactor : currencyId == exp!.Id ? AccountExpBuffFactor : 0;
+        return (int)MathF.Ceiling(factor * amountBase);
+    }
+
+    public int GetAccountBuffAppliedCurrencyAmount(string currencyId, int amountBase) => amountBase + GetAccountBuffAppliedCurrencyBonus(currencyId, amountBase);
+
+    public float GetAccountBuffAppliedSpeed() => 1 + AccountSpeedBuffFactor;
+
+    /// <summary>The next trial of a lane's stage may begin by itself.</summary>
+    public bool CanAutoTrial() => StellanManager.I.Automation.IsTrialAutomated;
+}
+
+/// <summary>How often a tier is drawn.</summary>
+public sealed class SummonWeightData
+{
+    /// <summary>The tier.</summary>
+    [Authored(Required = true)] public Tier? tier;
+
+    /// <summary>Its share for each character that it has.</summary>
+    [Authored] public float weight;
+}
+
+/// <summary>Holds the account's bonuses and adds them to what kills pay.</summary>
+public sealed class FablewickBMManager : AbstractSingleton<FablewickBMManager>, IPingReceiver
+{
+    /// <summary>The bonuses.</summary>
+    [Authored(Required = true)] public FablewickStoreSettings? storeSettings;
+
+    protected override void OnAwakeRoutine()
+    {
+        OnEnableDelegate += () => PingSystem.Listen<FilterKillRewardsRequest>(this, OnFilterKillRewards);
+        OnDisableDelegate += () => PingSystem.Unlisten<FilterKillRewardsRequest>(this, OnFilterKillRewards);
+    }
+
+    private bool OnFilterKillRewards(FilterKillRewardsRequest request)
+    {
+        foreach (var reward in request.Expressions) reward.ValueBase = storeSettings!.GetAccountBuffAppliedCurrencyAmount(reward.Currency.Id, reward.ValueBase);
+        return true;
+    }
+}

@@ -1,0 +1,37 @@
+using System.Globalization;
+using System.Text;
+using Engine;
+
+namespace Wendmoor.Fablewick;
+
+/// <summary>Writes how a spec came about, one text a stat. Off, it costs a test.</summary>
+internal sealed class SpecLog
+{
+    private readonly Dictionary<string, StringBuilder> _builders = new(StringComparer.Ordinal);
+    private string _domain = "";
+
+    public bool IsOn { get; private set; }
+
+    public void Begin(bool isOn, string domain) => (IsOn, _domain) = (isOn, domain);
+
+    public void AddBase(string propertyId, int value)
+    {
+        if (IsOn) Line(propertyId, $"baseValue = {value}");
+    }
+
+    public void Add(string propertyId, int value, int before, float factor)
+    {
+        if (IsOn) Line(propertyId, $"{value} = {before} + {factor:P}");
+    }
+
+    public void Write()
+    {
+        if (IsOn) Log.Info($"{_domain}\n{string.Concat(_builders.Values)}");
+    }
+
+    private void Line(string propertyId, FormattableString text)
+    {
+        if (!_builders.TryGetValue(propertyId, out var builder)) _builders[propertyId] = builder = new StringBuilder(propertyId).AppendLine();
+        builder.AppendLine(text.ToString(CultureInfo.InvariantCulture));
+    }
+}

@@ -1,0 +1,94 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+using Corvane.EngineTools.GameDataSystem;
+using Corvane.EngineTools.LocalizationSystem;
+using Corvane.EngineTools.TextSheetReader;
+using Engine;
+
+[assembly: ContentSetup(typeof(TextRules))]
+
+namespace Corvane.EngineTools.LocalizationSystem;
+
+/// <summary>An authored text key: the content check reports one that no sheet has.</summary>
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
+public sealed class TextKeyAttribute : Attribute;
+
+/// <summary>What the content check asks of texts: each key once, a text in every language, the same places to fill in.</summary>
+internal static partial class TextRules
+{
+    private const string Folder = "texts";
+
+    private static readonly Dictionary<string, string> FileOfKey = new(StringComparer.Ordinal);
+
+    static TextRules()
+    {
+        ContentRules.Add(CheckSheets);
+        ContentRules.AddForFields<TextKeyAttribute>(static (value, _) => Missing((string)value));
+        ContentRules.Add<LocalizeTextLabel>(static (label, tell) => TellMissing(label.key, tell));
+        ContentRules.Add<GamePropertyAsset>(static (property, tell) => TellMissing(property.NameKey, tell));
+    }
+
+    [GeneratedRegex(@"\{\d+")]
+    private static partial Regex Place();
+
+    /// <summary>For texts that only sometimes are keys.</summary>
+    public static void TellMissing(string key, Action<string> tell)
+    {
+        if (Missing(key) is { } message) tell(message);
+    }
+
+    private static string? Missing(string key) => key == "" || FileOfKey.ContainsKey(key) ? null : $"No text has the key {key}.";
+
+    private static void CheckSheets(Action<ContentFault> report)
+    {
+        FileOfKey.Clear();
+        foreach (string path in Content.Texts(Folder))
+        {
+            int line = 1;
+            void Tell(string message) => report(new ContentFault(path + ".tsv", line, message));
+            try
+            {
+                foreach (var row in TextSheetObject.CreateFromTsv(path, Content.Text(path)!, true).Convert(static (IReadOnlyDictionary<string, string> row) => row))
+                {
+                    line++;
+                    CheckRow(row, path, Tell);
+                }
+            }
+            catch (Exception e) when (e is ArgumentException or InvalidOperationException)
+            {
+                Tell(e.Message);
+            }
+        }
+    }
+
+    private static void CheckRow(IReadOnlyDictionary<string, string> row, string path, Action<string> tell)
+    {
+        string key = row.Values.First();
+        if (!FileOfKey.TryAdd(key, path)) tell($"{key} stands in {FileOfKey[key]} too");
+        var texts = row.Skip(1).Where(static cell => Localization.TryParseLanguage(cell.Key, out _)).ToList();
+        // Empty everywhere is meant: nothing is said.
+        bool saysNothing = texts.TrueForAll(static t => t.Value == "");
+        string? places = null;
+        foreach (var (header, text) in texts)
+        {
+            if (text == "" && !saysNothing) tell($"{key} has no text in {header}");
+            string found = string.Join(' ', Place().Matches(text).Select(static m => m.Value).Distinct().Order(StringComparer.Ordinal));
+            places ??= found;
+            if (found != places) tell($"{key} fills in other places in {header} than in the first language");
+            if (found != "" && !CanFormat(text)) tell($"{key} has a stray brace in {header}");
+        }
+    }
+
+    private static bool CanFormat(string text)
+    {
+        try
+        {
+            _ = string.Format(CultureInfo.InvariantCulture, text.Replace("{{", "", StringComparison.Ordinal).Replace("}}", "", StringComparison.Ordinal), new object[10]);
+            return true;
+        }
+        catch (FormatException)
+        {
+            return false;
+        }
+    }
+}

@@ -1,0 +1,110 @@
+using System.Numerics;
+using Corvane.EngineTools.GameEventSystem;
+using Corvane.EngineTools.GameObjectHelper;
+using Corvane.Halcyte.Components.Characters;
+using Corvane.Halcyte.EventTypes;
+using Corvane.Halcyte.FactoryTypes;
+
+namespace Wendmoor.Fablewick.UI;
+
+/// <summary>Gives every fighter a life bar that goes with it. Foes of later waves have theirs when they come.</summary>
+public sealed class FablewickHealthBarMonitor : AbstractCharacterGameObjectMonitor<FablewickHealthBarMonitor, FablewickHealthBarMonitorData, HealthBar?>
+{
+    protected override bool Validate(HealthBar? request) => request != null;
+
+    protected override FablewickHealthBarMonitorData CreateData(CharacterGameObject character, HealthBar? request)
+    {
+        var bar = HealthBarBank.Instance.Get(request!, character.GetHealthBarPosition(), Quaternion.Identity, Vector3.One);
+        bar.Go.ActiveSelf = true;
+        bar.Go.Name = $"{bar.PoolName} ({character.Name})";
+        bar.Refresh(1);
+        return new FablewickHealthBarMonitorData(character, bar);
+    }
+
+    protected override void OnAwakeRoutine()
+    {
+        base.OnAwakeRoutine();
+        OnEnableDelegate += () =>
+        {
+            PingSystem.Listen<PlayerCharacterSpawnEvent>(this, OnPlayerSpawn);
+            PingSystem.Listen<EnemyCharacterSpawnedEvent>(this, OnEnemySpawned);
+            PingSystem.Listen<WaveChangedEvent>(this, OnWaveChanged);
+            PingSystem.Listen<CharacterKillEvent>(this, OnKill);
+            PingSystem.Listen<CharacterDeadEvent>(this, OnDead);
+            PingSystem.Listen<CharacterGameObjectReleasedEvent>(this, OnReleased);
+            PingSystem.Listen<HealthBarBankClearEvent>(this, OnBankClear);
+        };
+        OnDisableDelegate += () =>
+        {
+            PingSystem.Unlisten<PlayerCharacterSpawnEvent>(this, OnPlayerSpawn);
+            PingSystem.Unlisten<EnemyCharacterSpawnedEvent>(this, OnEnemySpawned);
+            PingSystem.Unlisten<WaveChangedEvent>(this, OnWaveChanged);
+            PingSystem.Unlisten<CharacterKillEvent>(this, OnKill);
+            PingSystem.Unlisten<CharacterDeadEvent>(this, OnDead);
+            PingSystem.Unlisten<CharacterGameObjectReleasedEvent>(this, OnReleased);
+            PingSystem.Unlisten<HealthBarBankClearEvent>(this, OnBankClear);
+        };
+    }
+
+    private static HealthBar? GetTemplate(CharacterGameObject character) =>
+        character.isPlayerCharacter ? character.genericMode!.playerHealthBar : character.isBoss ? character.genericMode!.bossHealthBar : character.genericMode!.creepHealthBar;
+
+    private bool OnPlayerSpawn(PlayerCharacterSpawnEvent e)
+    {
+        Register(e.GameObject!, GetTemplate(e.GameObject!));
+        return false;
+    }
+
+    private bool OnEnemySpawned(EnemyCharacterSpawnedEvent e)
+    {
+        Register(e.GameObject, GetTemplate(e.GameObject));
+        SetVisible(e.GameObject, e.WaveIndex == 0);
+        return true;
+    }
+
+    private bool OnWaveChanged(WaveChangedEvent e)
+    {
+        if (!GameSlotFactory.Instance.Instances.TryGetValue(e.GameSlotId, out var slot)) return false;
+        foreach (var character in slot.Manager!.Wave) SetVisible(character, true);
+        return true;
+    }
+
+    private bool OnKill(CharacterKillEvent e) => Forget(e.Damage.Target!);
+
+    private bool OnDead(CharacterDeadEvent e) => Forget(e.Damage.Target!);
+
+    private bool OnReleased(CharacterGameObjectReleasedEvent e) => Forget(e.GameObject);
+
+    private bool OnBankClear(HealthBarBankClearEvent e)
+    {
+        Clear();
+        return true;
+    }
+
+    private bool Forget(CharacterGameObject character)
+    {
+        Unregister(character);
+        return true;
+    }
+
+    private void SetVisible(CharacterGameObject character, bool value)
+    {
+        character.Go.ActiveSelf = value;
+        if (Registry.TryGetValue(character, out var data)) data.Bar.Go.ActiveSelf = value;
+    }
+}
+
+/// <summary>One fighter's bar.</summary>
+public readonly struct FablewickHealthBarMonitorData(CharacterGameObject character, HealthBar bar) : ICharacterGameObjectMonitorData
+{
+    public HealthBar Bar => bar;
+
+    public void Update()
+    {
+        if (!character.Go.IsActive || !bar.Go.IsActive) return;
+        bar.UpdateHealthBar(character);
+        bar.Pivot.WorldPosition = character.GetHealthBarPosition();
+    }
+
+    public void Dispose() => bar.Release();
+}

@@ -1,0 +1,24 @@
+using Corvane.EngineTools.Components;
+using Corvane.EngineTools.GameEventSystem;
+using Corvane.Halcyte.EventTypes;
+using Engine;
+
+namespace Wendmoor.Fablewick.UI;
+
+/// <summary>Fighters flinch when they are hit.</summary>
+public sealed class HitReactionMonitor : AbstractSingleton<HitReactionMonitor>, IPingReceiver
+{
+    private static readonly int Hit = Animator.HashOf("Hit");
+
+    protected override void OnAwakeRoutine()
+    {
+        OnEnableDelegate += () => PingSystem.Listen<DamageAppliedEvent>(this, OnDamageApplied);
+        OnDisableDelegate += () => PingSystem.Unlisten<DamageAppliedEvent>(this, OnDamageApplied);
+    }
+
+    private bool OnDamageApplied(DamageAppliedEvent e)
+    {
+        if (!e.Damage.IsHeal) e.Damage.Target!.Animator.SetTrigger(Hit);
+        return true;
+    }
+}

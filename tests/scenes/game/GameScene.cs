@@ -1,0 +1,78 @@
+using System.Numerics;
+using Corvane.Halcyte.AppComponents;
+using Corvane.Halcyte.FactoryTypes;
+using Engine;
+using Wendmoor.Fablewick;
+
+namespace Scenes.Game;
+
+/// <summary>The game with all its content and a new player, without screens and services. It plays from the first frame on.</summary>
+public abstract class GameScene : TestScene
+{
+    private const double MostSeconds = 20;
+
+    private static readonly string[] Parts = ["Databases", "Pools", "UpgradeTables", "StageLevels", "ProgressMonitors", "BattleMonitors"];
+
+    protected GameScene()
+    {
+        AbstractHalcyteIntroPlayer.IntroPlayCount = 1;
+        Root.Add(new Corvane.EngineTools.LocalizationSystem.LocalizationManager { tsvPaths = ["texts"] });
+        Data = Root.Add(new MemoryData());
+        var ready = Root.Add(new ReadyManager());
+        _ = new SceneObject("App", Root, null, new App
+        {
+            persistantObjects = [.. Parts.Select(Content.Get<SceneObject>)],
+            serverValidator = ready,
+            agreementsValidator = ready,
+            authenticator = ready,
+            managerInitializer = ready,
+            backEndDataHandler = Data,
+            defaults = Content.Get<FablewickDefaults>("Defaults"),
+            appQuitter = Root.Add(new SilentQuitter()),
+            accountData = new PlainAccount { saveDefinition = Content.Get<UserDataDefinition>("Account") },
+        });
+        StepUntil(() => App.Instance.IsReady);
+        Step(0.2);
+        App.Instance.Play();
+        Step();
+    }
+
+    public MemoryData Data { get; }
+
+    /// <summary>Gives the player a character, when it isn't there yet.</summary>
+    public static Character Own(string id, int level = 0, int grade = 0)
+    {
+        var factory = CharacterFactory.Instance;
+        if (!factory.Instances.TryGetValue(id, out var character)) factory.CreateInstance(factory.Definitions[id].CreateSaveData(level, grade), out character);
+        return character!;
+    }
+
+    /// <summary>Sends a party to a stage.</summary>
+    public static GameSlot Send(string slotId, string stageId, int level, params string[] party)
+    {
+        var slot = GameSlotFactory.Instance.Instances[slotId];
+        if (!slot.IsUnlocked) slot.SetIsUnlocked(true);
+        for (int i = 0; i < party.Length; i++) slot.SetCharacter(i, Own(party[i]));
+        var stage = GameStageFactory.Instance.Instances[stageId];
+        if (!stage.IsUnlocked) stage.SetIsUnlocked(true);
+        slot.Play(stage.Definition.GetLevel(level));
+        return slot;
+    }
+
+    public void StepUntil(Func<bool> isDone, double mostSeconds = MostSeconds)
+    {
+        for (double t = 0; !isDone(); t += 0.1)
+        {
+            if (t > mostSeconds) throw new TimeoutException($"{GetType().Name} waited {mostSeconds} seconds");
+            Step(0.1);
+        }
+    }
+
+    /// <summary>Fills the window with the pictures of some lanes, one below the other.</summary>
+    protected void ShowLanes(params GameSlot[] slots) => Screen.Drawing += painter =>
+    {
+        float height = Size.X * 324 / 1016;
+        for (int i = 0; i < slots.Length; i++)
+            if (slots[i].Camera is { } camera) painter.DrawView(camera.Camera.View, new Rect(0, i * (height + 12), Size.X, height));
+    };
+}
