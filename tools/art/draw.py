@@ -5,7 +5,6 @@ Nothing but Python itself is needed. Each file keeps its size in design pixels a
 stands on its object's place.
 """
 import sys
-from pathlib import Path
 
 import paper
 from effects import EFFECTS
@@ -15,7 +14,7 @@ from icons import ICONS, icon_figure
 from lands import H, LANDS
 
 FLIGHT_SIZE = .62  # projectiles are small beside those who throw them
-ART = Path(__file__).resolve().parents[2] / "content" / "art"
+ART = paper.ROOT / "art"
 
 
 def write(name, svg, x1, y1, x2, y2, scale=1.0, pivot=(0, 0)):

@@ -2,25 +2,18 @@
 import math
 import re
 from contextlib import contextmanager
+from pathlib import Path
+from xml.etree import ElementTree
 
-INK = "#3A2419"        # every outline, text on light paper
-PARCHMENT = "#F4E8CF"  # panels
-PAPER_LOW = "#E6D3AE"  # wells and cells in a panel
-PAPER_EDGE = "#C9AF82" # the sheet under a panel
-TEAL = "#1D4A4D"       # interface ground
-TEAL_DEEP = "#123437"  # behind everything, bar tracks
-TEAL_LIGHT = "#2F6C6C" # raised teal: secondary buttons, headers
-CREAM = "#FFF8E6"      # text on teal, highlights
-GOLD = "#F2B83B"       # ONLY what can be taken or tapped
-GOLD_LIGHT = "#FCDA80"
-GOLD_LOW = "#B97820"
-FADED = "#735E46"      # secondary text on parchment
-HEALTH = "#5DAF62"
-HARM = "#D4502F"
-SKY = "#4C93BD"
-ELEMENT = {"fire": "#D4502F", "water": "#3C82B4", "wind": "#4DA688", "earth": "#A3683F"}
-TIER = {"common": "#B3A58A", "fine": "#7DA25A", "rare": "#4C8FBA", "epic": "#8C66B0", "mythic": "#D0563C"}
-STEEL, BONE, LEATHER, WOOD = "#C3CCCB", "#EEE3C8", "#8B5A3A", "#9A6A45"
+ROOT = Path(__file__).resolve().parents[2] / "content"
+PALETTE = {colour.get("name"): colour.get("value") for colour in ElementTree.parse(ROOT / "art" / "palette.xml").getroot()}
+INK, PARCHMENT, PAPER_LOW, PAPER_EDGE, FADED = (PALETTE[name] for name in ("Ink", "Parchment", "Well", "Edge", "Faded"))
+TEAL, TEAL_DEEP, TEAL_LIGHT, CREAM, DUSK = (PALETTE[name] for name in ("Teal", "TealDeep", "TealLight", "Cream", "Dusk"))
+GOLD, GOLD_LIGHT, GOLD_LOW = (PALETTE[name] for name in ("Gold", "GoldLight", "GoldLip"))
+HEALTH, HARM, SKY = (PALETTE[name] for name in ("Life", "Foe", "Glass"))
+STEEL, BONE, LEATHER, WOOD = (PALETTE[name] for name in ("Steel", "Bone", "Leather", "Wood"))
+ELEMENT = {name.lower(): PALETTE[name] for name in ("Fire", "Water", "Wind", "Earth")}
+TIER = {name.lower(): PALETTE[name] for name in ("Common", "Fine", "Rare", "Epic", "Mythic")}
 
 
 def mix(a, b, t):
@@ -29,7 +22,7 @@ def mix(a, b, t):
 
 
 def dark(c, t=.3):
-    return mix(c, "#41204A", t)
+    return mix(c, DUSK, t)
 
 
 def pale(c, t=.5):
