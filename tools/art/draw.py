@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Draws the game's vector art anew: python3 tools/art/draw.py [heroes|foes|icons|lands|effects ...]
+"""Draws the game's vector art anew: python3 tools/art/draw.py [heroes|foes|icons|lands|effects|places ...]
 
 Nothing but Python itself is needed. Each file keeps its size in design pixels and, as "data-pivot", the point that
 stands on its object's place.
@@ -12,6 +12,7 @@ from foes import FOES
 from heroes import HEROES, SHOULDER, SIZE, hero
 from icons import ICONS, icon_figure
 from lands import H, LANDS
+from places import PLACES
 
 FLIGHT_SIZE = .62  # projectiles are small beside those who throw them
 ART = paper.ROOT / "art"
@@ -70,7 +71,15 @@ def draw_effects():
         write(f"effects/{name}", f.svg(), *f.bounds, FLIGHT_SIZE if name.startswith(("orb", "arrow")) else 1)
 
 
-DRAWINGS = {"heroes": draw_heroes, "foes": draw_foes, "icons": draw_icons, "lands": draw_lands, "effects": draw_effects}
+def draw_places():
+    for name, make in PLACES.items():
+        paper.restart_ids()
+        f = paper.Figure(.9)
+        make(f)
+        write(f"places/{name}", f.svg(), *f.bounds, 1.5)
+
+
+DRAWINGS = {"heroes": draw_heroes, "foes": draw_foes, "icons": draw_icons, "lands": draw_lands, "effects": draw_effects, "places": draw_places}
 
 if __name__ == "__main__":
     for kind in sys.argv[1:] or DRAWINGS:
