@@ -6,7 +6,7 @@ stands on its object's place.
 """
 import sys
 
-import paper
+import bodies, headgear, held, paper, parts
 from effects import EFFECTS
 from foes import FOES
 from heroes import HEROES, SHOULDER, SIZE, hero
@@ -39,6 +39,16 @@ def draw_heroes():
         x1, y1, x2, y2 = (f(a, b) for f, a, b in zip((min, min, max, max), figure.bounds, arm.bounds))
         write(f"heroes/{name}/whole", whole, x1, y1, x2, y2)
         write(f"heroes/{name}/face", whole, -74, -206, 92, -40)
+
+
+def draw_parts():
+    for name in parts.PARTS:
+        paper.restart_ids()
+        part = parts.draw(name)
+        x1, y1, x2, y2 = part.bounds
+        file = paper.ROOT / "figures" / "parts" / f"{name}.svg"
+        file.parent.mkdir(parents=True, exist_ok=True)
+        file.write_text(f'<svg xmlns="http://www.w3.org/2000/svg" viewBox="{x1} {y1} {x2 - x1} {y2 - y1}">{part.svg()}</svg>\n')
 
 
 def draw_foes():
@@ -79,7 +89,7 @@ def draw_places():
         write(f"places/{name}", f.svg(), *f.bounds, 1.5)
 
 
-DRAWINGS = {"heroes": draw_heroes, "foes": draw_foes, "icons": draw_icons, "lands": draw_lands, "effects": draw_effects, "places": draw_places}
+DRAWINGS = {"parts": draw_parts, "heroes": draw_heroes, "foes": draw_foes, "icons": draw_icons, "lands": draw_lands, "effects": draw_effects, "places": draw_places}
 
 if __name__ == "__main__":
     for kind in sys.argv[1:] or DRAWINGS:
