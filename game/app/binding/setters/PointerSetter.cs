@@ -2,7 +2,10 @@ using Engine;
 
 namespace Stellan.DataBind;
 
-/// <summary>Runs the bound action when the player taps, presses or holds.</summary>
+/// <summary>
+/// Runs the bound action when the player taps, presses or holds. On a button's object the button says what a click is:
+/// none while it is switched off, and one by the keyboard counts too.
+/// </summary>
 public sealed class PointerSetter : AbstractSetter, IClickHandler, IPressHandler
 {
     public enum PointerType
@@ -19,7 +22,15 @@ public sealed class PointerSetter : AbstractSetter, IClickHandler, IPressHandler
     [Authored] public PointerType pointerType;
 
     private Action? _action;
+    private Button? _button;
     private bool _isPressed;
+
+    protected override void OnCreate()
+    {
+        _button = Get<Button>();
+        _button?.OnClick.Add(() => OnPointerClick(null));
+        base.OnCreate();
+    }
 
     /// <summary>Guides call it without an event to press the button they point at.</summary>
     public void OnPointerClick(PointerEvent? e)
@@ -27,7 +38,10 @@ public sealed class PointerSetter : AbstractSetter, IClickHandler, IPressHandler
         if (pointerType == PointerType.OnPointerClick) _action?.Invoke();
     }
 
-    void IClickHandler.OnClick(PointerEvent e) => OnPointerClick(e);
+    void IClickHandler.OnClick(PointerEvent e)
+    {
+        if (_button == null) OnPointerClick(e);
+    }
 
     void IPressHandler.OnPress(PointerEvent e)
     {
