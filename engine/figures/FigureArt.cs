@@ -8,6 +8,7 @@ internal sealed class FigureArt
 {
     private readonly FigureRig _rig;
     private readonly Layer[] _layers;
+    private readonly Dictionary<int, SKPoint> _pivots = [];
 
     /// <summary>Parts are paths below "content/figures/parts"; a pen of 1 suits figures as large as in battle.</summary>
     public FigureArt(FigureRig rig, IEnumerable<string> parts, FigureTones tones, float pen)
@@ -22,12 +23,15 @@ internal sealed class FigureArt
                 bool isRim = name.EndsWith("-rim", StringComparison.Ordinal);
                 int index = rig.Layers.FindIndex(l => l.Name.AsSpan().SequenceEqual(isRim ? name.AsSpan()[..^4] : name));
                 if (index < 0) throw new FormatException($"{part}: the rig has no layer \"{name}\"");
+                if (VectorNumbers.List((string?)group.Attribute("data-pivot")) is [var x, var y]) _pivots[rig.Layers[index].Bone] = new SKPoint(x, y);
                 found.Add(new Layer(index, isRim, Record(tones.Paint(group, pen))));
             }
         }
         // The wide outlines lie behind the whole figure.
         _layers = [.. found.OrderBy(static l => !l.IsRim).ThenBy(static l => l.Index)];
     }
+
+    public SKMatrix[] Pose(FigureClip clip, float seconds) => _rig.Pose(clip, seconds, _pivots);
 
     /// <summary>What the pose covers, in the figure's own units.</summary>
     public SKRect Bounds(SKMatrix[] bones)

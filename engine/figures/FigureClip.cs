@@ -11,6 +11,7 @@ public sealed class FigureClip
 
     private readonly Motion[] _motions;
     private readonly Vector2 _shut;
+    private readonly float _speed = 1;
 
     internal FigureClip(XElement element, Func<string, int> bone)
     {
@@ -23,17 +24,25 @@ public sealed class FigureClip
             bone(FigureXml.Text(b, "name")), Keys(b, "turn"), Keys(b, "move"), Keys(b, "size"), Enum.Parse<Ease>((string?)b.Attribute("ease") ?? nameof(Ease.InOut))))];
     }
 
+    /// <summary>Moves as another clip does, faster or slower.</summary>
+    internal FigureClip(string name, float length, FigureClip like)
+    {
+        (Name, Length, Loops) = (name, length, like.Loops);
+        (_motions, _shut, _speed) = (like._motions, like._shut, like.Length / length);
+    }
+
     public string Name { get; }
 
     public float Length { get; }
 
     public bool Loops { get; }
 
-    internal bool HasShutEyes(float seconds) => seconds >= _shut.X && seconds < _shut.Y;
+    internal bool HasShutEyes(float seconds) => seconds * _speed >= _shut.X && seconds * _speed < _shut.Y;
 
     /// <summary>Sets the turn (degrees, clockwise), shift and size of each bone that the clip moves.</summary>
     internal void Pose(float seconds, Span<BonePose> bones)
     {
+        seconds *= _speed;
         foreach (var motion in _motions)
         {
             var shift = At(motion.Move, seconds, motion.Ease, Vector4.Zero);

@@ -114,7 +114,7 @@ public sealed class FigureSheet
 
         float seconds = Math.Min((float)key.Pose / PosesPerSecond, key.Clip.Length);
         var art = ArtFor(scale);
-        var bones = _rig.Pose(key.Clip, seconds);
+        var bones = art.Pose(key.Clip, seconds);
         var toPixels = SKMatrix.CreateScale(key.IsMirrored ? -scale : scale, scale);
         var area = SKRectI.Ceiling(toPixels.MapRect(art.Bounds(bones)), true);
         bool hasShutEyes = key.Clip.HasShutEyes(seconds);
@@ -152,13 +152,18 @@ public sealed class FigureSheet
     private FigureClip ClipOf(string name) =>
         _rig == null ? FigureClip.None : _rig.Clips.GetValueOrDefault(name) ?? _rig.Clips[Rest];
 
-    private SKRect RestBounds() => _rig == null ? new SKRect(-30, -120, 30, 0) : ArtFor(1).Bounds(_rig.Pose(_rig.Clips[Rest], 0));
+    private SKRect RestBounds() => _rig == null ? new SKRect(-30, -120, 30, 0) : ArtFor(1).Bounds(ArtFor(1).Pose(_rig.Clips[Rest], 0));
 
     private void DrawRest(SKCanvas canvas, SKRect area)
     {
         canvas.Translate(-area.Left, -area.Top);
-        if (_rig != null) ArtFor(canvas.TotalMatrix.ScaleX).Draw(canvas, _rig.Pose(_rig.Clips[Rest], 0), false);
-        else canvas.Clear(new SKColor(0xD0, 0x30, 0xC0));
+        if (_rig == null)
+        {
+            canvas.Clear(new SKColor(0xD0, 0x30, 0xC0));
+            return;
+        }
+        var art = ArtFor(canvas.TotalMatrix.ScaleX);
+        art.Draw(canvas, art.Pose(_rig.Clips[Rest], 0), false);
     }
 
     private FigureArt ArtFor(float scale)

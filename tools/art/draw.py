@@ -6,7 +6,7 @@ stands on its object's place.
 """
 import sys
 
-import bodies, headgear, held, paper, parts
+import bodies, bosses, creeps, headgear, held, paper, parts
 from effects import EFFECTS
 from foes import FOES
 from heroes import HEROES, SHOULDER, SIZE, hero

@@ -18,6 +18,7 @@ class LayerFigure(Figure):
 class Part:
     def __init__(self):
         self.layers = {}
+        self.pivots = {}  # where a layer's bone turns, if not where the rig says
 
     def __getitem__(self, layer):
         return self.layers.setdefault(layer, LayerFigure())
@@ -29,7 +30,8 @@ class Part:
 
     def svg(self):
         """Each layer twice: the wide outline that lies behind the whole figure, then what is seen."""
-        return "".join(f'<g id="{name}-rim">{"".join(f.rim)}</g><g id="{name}">{"".join(f.parts)}</g>' for name, f in self.layers.items())
+        pivot = lambda name: ' data-pivot="{} {}"'.format(*self.pivots[name]) if name in self.pivots else ""
+        return "".join(f'<g id="{name}-rim">{"".join(f.rim)}</g><g id="{name}"{pivot(name)}>{"".join(f.parts)}</g>' for name, f in self.layers.items())
 
     @property
     def bounds(self):
