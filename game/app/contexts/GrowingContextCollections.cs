@@ -3,6 +3,7 @@ using Corvane.EngineTools.GameEventSystem;
 using Corvane.Halcyte.EventTypes;
 using Corvane.Halcyte.FactoryTypes;
 using Stellan.Beta;
+using Wendmoor.Fablewick;
 
 namespace Stellan.DataBind;
 
@@ -144,7 +145,7 @@ public sealed class ArtifactContextCollection : GrowingContextCollection<Artifac
 
     protected override void TellChanged() => PingSystem.Ping(this, new ArtifactContextCollectionPropertyChanged());
 
-    private bool OnCreated(ArtifactCreatedEvent e) => OnCreated(e.ItemId);
+    private bool OnCreated(ArtifactCreatedEvent e) => OnCreated(e.ArtifactId);
 
-    private bool OnDisposed(ArtifactDisposedEvent e) => OnDisposed(e.ItemId);
+    private bool OnDisposed(ArtifactDisposedEvent e) => OnDisposed(e.ArtifactId);
 }

@@ -1,7 +1,9 @@
 using Corvane.EngineTools.GameEventSystem;
 using Corvane.Halcyte.EventTypes;
+using Corvane.Halcyte.FactorySheetTypes;
 using Corvane.Halcyte.FactoryTypes;
 using Engine;
+using Stellan;
 using Stellan.Beta;
 using Wendmoor.Fablewick.FactoryTypeHelpers;
 
@@ -53,7 +55,7 @@ public sealed partial class ProjectManager
         /// <summary>Whether the level lets in only some, who have a party of their own.</summary>
         public bool TryGetUniqueLoadout(GameStageLevel stageLevel, out Loadout? loadout)
         {
-            var definition = !stageLevel.HasWhiteList ? null
+            var definition = !stageLevel.HasWhiteList() ? null
                 : Find(Settings.raceLoadouts, static r => r.Id, stageLevel)
                 ?? Find(Settings.elementLoadouts, static e => e.Id, stageLevel)
                 ?? Find(Settings.jobLoadouts, static j => j.Id, stageLevel);
@@ -76,7 +78,7 @@ public sealed partial class ProjectManager
         }
 
         private static LoadoutDefinition? Find<T>(Dictionary<T, LoadoutDefinition> loadouts, Func<T, string> idOf, GameStageLevel level) where T : notnull =>
-            loadouts.FirstOrDefault(p => level.RosterWhiteList.Contains(idOf(p.Key))).Value;
+            loadouts.FirstOrDefault(p => level.RosterWhiteList!.Contains(idOf(p.Key))).Value;
 
         private bool OnAppReady(AppReadyEvent _)
         {
@@ -92,7 +94,7 @@ public sealed partial class ProjectManager
 
         private bool OnStateChanged(GameSlotStateChanged e)
         {
-            if (!FablewickStoreSettings.CanAutoTrial || e.GameSlotStateId != "TourModeMarchState") return false;
+            if (!FablewickBMManager.Instance.storeSettings!.CanAutoTrial() || e.GameSlotStateId != "TourModeMarchState") return false;
             if (!GameSlotFactory.Instance.Instances.TryGetValue(e.GameSlotId, out var slot) || !GameSlotDefinitionExtensions.IsTourSlot(slot.Definition)) return false;
             if (!GameStageFactory.Instance.Instances.TryGetValue(e.GameStageId, out var stage)) return false;
             var level = stage.Definition.GetLevel(stage.LevelIndex);

@@ -19,13 +19,14 @@ public abstract class GameScene : TestScene
         Root.Add(new Corvane.EngineTools.LocalizationSystem.LocalizationManager { tsvPaths = ["texts"] });
         Data = Root.Add(new MemoryData());
         var ready = Root.Add(new ReadyManager());
+        var host = HasHost ? (AbstractHalcyteManager)Root.Add(new ProjectManager()) : ready;
         _ = new SceneObject("App", Root, null, new App
         {
             persistantObjects = [.. Parts.Select(Content.Get<SceneObject>)],
             serverValidator = ready,
             agreementsValidator = ready,
             authenticator = ready,
-            managerInitializer = ready,
+            managerInitializer = host,
             backEndDataHandler = Data,
             defaults = Content.Get<FablewickDefaults>("Defaults"),
             appQuitter = Root.Add(new SilentQuitter()),
@@ -38,6 +39,9 @@ public abstract class GameScene : TestScene
     }
 
     public MemoryData Data { get; }
+
+    /// <summary>Screens need the service host.</summary>
+    protected virtual bool HasHost => false;
 
     /// <summary>Gives the player a character, when it isn't there yet.</summary>
     public static Character Own(string id, int level = 0, int grade = 0)

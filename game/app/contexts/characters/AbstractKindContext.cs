@@ -7,7 +7,7 @@ public abstract class AbstractKindContext : AbstractContext
 {
     protected static void AddKind(Dictionary<string, object?> entries, CharacterDefinition? character)
     {
-        int tier = character?.tier?.Level ?? 0;
+        int tier = character?.tier?.level ?? 0;
         entries["TierId"] = character?.tier?.Id;
         entries["TierLevel"] = tier;
         entries["TierIcon"] = character?.tier?.Icon;

@@ -1,4 +1,5 @@
 using Corvane.EngineTools.GameEventSystem;
+using Corvane.Halcyte;
 using Corvane.Halcyte.FactoryTypes;
 using Engine;
 

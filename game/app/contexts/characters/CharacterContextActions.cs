@@ -50,7 +50,7 @@ public sealed partial class CharacterContext
 
     private void OpenRefund()
     {
-        if (Instance!.HasAnyLevels()) Screens.OpenCharacterRefundPopup(Instance);
+        if (Instance!.HasAnyLevels()) Screens.OpenCharacterRefundPopup(Instance!);
         else UIMessageOverlay.ShowRefusal(CharacterLevelUpTools.HasNoLevelMessageKey(Instance));
     }
 

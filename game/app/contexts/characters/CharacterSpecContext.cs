@@ -3,6 +3,7 @@ using Corvane.EngineTools.GameEventSystem;
 using Corvane.Halcyte;
 using Corvane.Halcyte.EventTypes;
 using Corvane.Halcyte.FactoryTypes;
+using Corvane.Halcyte.Types;
 
 namespace Stellan.DataBind;
 
@@ -46,7 +47,7 @@ public sealed class CharacterSpecContext : AbstractContext, IPingReceiver
         ["ValueOnGradeDown"] = _valueOnGradeDown,
     };
 
-    private void RefreshValue() => _value.Value = Show(Property!, Instance!.Specs[Property!.Id].Value);
+    private void RefreshValue() => _value.Value = Show(Property!, Instance!.Specs[Property!.Id]);
 
     private void RefreshGradeDown()
     {

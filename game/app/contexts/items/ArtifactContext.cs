@@ -3,6 +3,7 @@ using Corvane.Halcyte.EventTypes;
 using Corvane.Halcyte.FactoryTypes;
 using Stellan.Beta;
 using Wendmoor.Fablewick;
+using Wendmoor.Fablewick.FactoryTypeHelpers;
 
 namespace Stellan.DataBind;
 

@@ -36,7 +36,7 @@ public sealed class ItemOptionContext : AbstractContext, IPingReceiver
         {
             ["NameKey"] = option?.NameKey ?? "",
             ["Value"] = option?.Factor ?? 0f,
-            ["TierLevel"] = option?.Tier?.Level ?? 0,
+            ["TierLevel"] = option?.Tier?.level ?? 0,
             ["IsEmpty"] = _isEmpty,
             ["IsFaved"] = _isFaved,
             ["ToggleFaved"] = (Action)(() => Instance!.SetOptionFav(Index, !Entry.isFaved)),

@@ -3,6 +3,7 @@ using Corvane.EngineTools.GameEventSystem;
 using Corvane.Halcyte;
 using Corvane.Halcyte.EventTypes;
 using Corvane.Halcyte.FactoryTypes;
+using Corvane.Halcyte.Types;
 
 namespace Stellan.DataBind;
 
@@ -44,7 +45,7 @@ public sealed class ItemSpecContext : AbstractContext, IPingReceiver
         ["ValueOnGradeDown"] = _valueOnGradeDown,
     };
 
-    private void RefreshValue() => _value.Value = CharacterSpecContext.Show(Property!, Instance!.Specs[Property!.Id].Value);
+    private void RefreshValue() => _value.Value = CharacterSpecContext.Show(Property!, Instance!.Specs[Property!.Id]);
 
     private void RefreshGradeDown()
     {

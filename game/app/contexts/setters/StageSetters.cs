@@ -1,5 +1,6 @@
 using Corvane.EngineTools.GameEventSystem;
 using Corvane.Halcyte.EventTypes;
+using Corvane.Halcyte.FactorySheetTypes;
 using Corvane.Halcyte.FactoryTypes;
 using Corvane.Halcyte.Types;
 using Engine;

@@ -1,6 +1,8 @@
+using Corvane.Halcyte.FactorySheetTypes;
 using Corvane.Halcyte.FactoryTypes;
 using Engine;
 using Wendmoor.Fablewick;
+using Wendmoor.Fablewick.FactoryTypeHelpers;
 
 namespace Stellan.DataBind;
 

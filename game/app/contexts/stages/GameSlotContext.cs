@@ -1,10 +1,12 @@
 using Corvane.EngineTools.GameEventSystem;
 using Corvane.Halcyte.EventTypes;
+using Corvane.Halcyte.FactorySheetTypes;
 using Corvane.Halcyte.FactoryTypes;
 using Corvane.Halcyte.GameModes;
 using Engine;
 using Stellan.Beta;
 using Wendmoor.Fablewick;
+using Wendmoor.Fablewick.FactoryTypeHelpers;
 
 namespace Stellan.DataBind;
 

@@ -1,8 +1,10 @@
 using Corvane.EngineTools.GameEventSystem;
 using Corvane.Halcyte.EventTypes;
+using Corvane.Halcyte.FactorySheetTypes;
 using Corvane.Halcyte.FactoryTypes;
 using Stellan.Beta;
 using Wendmoor.Fablewick;
+using Wendmoor.Fablewick.FactoryTypeHelpers;
 
 namespace Stellan.DataBind;
 

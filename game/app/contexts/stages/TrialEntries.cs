@@ -1,3 +1,4 @@
+using Corvane.Halcyte.FactorySheetTypes;
 using Corvane.Halcyte.FactoryTypes;
 using Engine;
 

@@ -5,13 +5,6 @@ using Stellan.UI;
 
 namespace Stellan.Beta;
 
-/// <summary>Which of a party's two formations.</summary>
-public enum FormationCategory
-{
-    Race = 0,
-    Job = 1,
-}
-
 /// <summary>What all views of formations draw alike.</summary>
 internal static class FormationViews
 {

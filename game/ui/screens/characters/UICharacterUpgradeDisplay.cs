@@ -10,9 +10,6 @@ namespace Stellan.Beta;
 
 public readonly record struct UICharacterUpgradeRegistry(SceneObject Prefab, CharacterUpgradeType upgradeType, Character? character = null) : IUICanvasRegistry;
 
-/// <summary>Another character of the upgrade screen was chosen.</summary>
-public readonly record struct UICharacterUpgradeDisplaySelect(Character? character);
-
 /// <summary>Raises grades, skills, limits and elements: one panel for each, over the list of the player's characters.</summary>
 public sealed class UICharacterUpgradeDisplay : AbstractUIDisplayCanvas<UICharacterUpgradeDisplay, UICharacterUpgradeRegistry>, ICharacterFilterable
 {

@@ -3,7 +3,9 @@ using Corvane.EngineTools.LocalizationSystem;
 using Corvane.Halcyte.EventTypes;
 using Corvane.Halcyte.FactoryTypes;
 using Engine;
+using Wendmoor.Fablewick.BackEndSingletons;
 using Wendmoor.Fablewick;
+using Wendmoor.Fablewick.FactoryTypeHelpers;
 
 namespace Stellan.Beta;
 

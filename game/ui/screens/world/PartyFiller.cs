@@ -44,7 +44,7 @@ internal sealed class PartyFiller
 
     private static int TierOf(Character character, bool isClamped)
     {
-        int level = character.Tier!.Level;
+        int level = character.Tier!.level;
         return isClamped ? Math.Min(level, ClampedTierLevel) : level;
     }
 }

@@ -27,9 +27,9 @@ public sealed partial class UITourDetailDisplay
     {
         var free = CharacterFactory.Instance.Instances.Values.Where(static c => !c.HasNode && !c.HasSlot).ToList();
         var stage = GameSlot.GetStage();
-        var modifiers = GameSlot.GetStageLevel()?.DamageModifiers ?? [];
-        if (stage == null || modifiers.Count == 0) return free;
-        var unhindered = free.FindAll(c => !modifiers.Any(m => m.Validate(stage.Definition.mode!, c)));
+        var modifiers = GameSlot.GetStageLevel()?.Modifiers ?? [];
+        if (stage == null || modifiers.Length == 0) return free;
+        var unhindered = free.FindAll(c => !Array.Exists(modifiers, m => m!.Validate(stage.Definition.mode!, c)));
         return unhindered.Count > 0 ? unhindered : free;
     }
 }

@@ -1,8 +1,10 @@
 using Corvane.EngineTools.GameEventSystem;
 using Corvane.Halcyte.EventTypes;
+using Corvane.Halcyte.FactorySheetTypes;
 using Corvane.Halcyte.FactoryTypes;
 using Engine;
 using Stellan.UI;
+using Wendmoor.Fablewick;
 
 namespace Stellan.Beta;
 
@@ -84,7 +86,7 @@ public sealed partial class UITourDetailDisplay : AbstractUIDisplayCanvas<UITour
         if (!IsActive) return;
         if (SettingHub.I.GameSlot.tourClearBeforeAutoFill)
         {
-            if (ProjectManager.I.Guide.CurrentIndex >= FirstAskingGuide && GameSlot.HasCharacters && !SkipAutoFillConfirmPopup)
+            if (ProjectManager.I.Guide.GuideAssetInstance is not { assetIndex: < FirstAskingGuide } && GameSlot.HasCharacters && !SkipAutoFillConfirmPopup)
             {
                 SettingHub.I.UI.OpenAutoFillConfirmPopup(this);
                 return;

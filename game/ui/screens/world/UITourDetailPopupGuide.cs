@@ -1,6 +1,7 @@
 using Corvane.EngineTools.GameEventSystem;
 using Corvane.Halcyte.EventTypes;
 using Engine;
+using Wendmoor.Fablewick;
 
 namespace Stellan.Beta;
 
@@ -16,7 +17,7 @@ public sealed class UITourDetailPopupGuide : Component, IPingReceiver
     private UITourDetailDisplay? _parent;
     private bool _isDirty;
 
-    private bool IsConcerned => ProjectManager.I.Guide.CurrentCondition == _parent!.GameSlot.Id;
+    private bool IsConcerned => ProjectManager.I.Guide.GuideAssetInstance?.Condition == _parent!.GameSlot.Id;
 
     public void Refresh()
     {

@@ -1,6 +1,7 @@
-using System.Globalization;
+using Corvane.Halcyte.FactorySheetTypes;
 using Corvane.Halcyte.FactoryTypes;
 using Engine;
+using System.Globalization;
 
 namespace Stellan.Beta;
 
