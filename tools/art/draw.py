@@ -1,21 +1,21 @@
 #!/usr/bin/env python3
-"""Draws the game's vector art anew: python3 tools/art/draw.py [heroes|foes|icons|lands|effects ...]
+"""Draws the game's vector art anew: python3 tools/art/draw.py [heroes|foes|icons|lands|effects|places ...]
 
 Nothing but Python itself is needed. Each file keeps its size in design pixels and, as "data-pivot", the point that
 stands on its object's place.
 """
 import sys
-from pathlib import Path
 
-import paper
+import bodies, bosses, creeps, headgear, held, paper, parts
 from effects import EFFECTS
 from foes import FOES
 from heroes import HEROES, SHOULDER, SIZE, hero
 from icons import ICONS, icon_figure
 from lands import H, LANDS
+from places import PLACES
 
 FLIGHT_SIZE = .62  # projectiles are small beside those who throw them
-ART = Path(__file__).resolve().parents[2] / "content" / "art"
+ART = paper.ROOT / "art"
 
 
 def write(name, svg, x1, y1, x2, y2, scale=1.0, pivot=(0, 0)):
@@ -39,6 +39,16 @@ def draw_heroes():
         x1, y1, x2, y2 = (f(a, b) for f, a, b in zip((min, min, max, max), figure.bounds, arm.bounds))
         write(f"heroes/{name}/whole", whole, x1, y1, x2, y2)
         write(f"heroes/{name}/face", whole, -74, -206, 92, -40)
+
+
+def draw_parts():
+    for name in parts.PARTS:
+        paper.restart_ids()
+        part = parts.draw(name)
+        x1, y1, x2, y2 = part.bounds
+        file = paper.ROOT / "figures" / "parts" / f"{name}.svg"
+        file.parent.mkdir(parents=True, exist_ok=True)
+        file.write_text(f'<svg xmlns="http://www.w3.org/2000/svg" viewBox="{x1} {y1} {x2 - x1} {y2 - y1}">{part.svg()}</svg>\n')
 
 
 def draw_foes():
@@ -71,7 +81,15 @@ def draw_effects():
         write(f"effects/{name}", f.svg(), *f.bounds, FLIGHT_SIZE if name.startswith(("orb", "arrow")) else 1)
 
 
-DRAWINGS = {"heroes": draw_heroes, "foes": draw_foes, "icons": draw_icons, "lands": draw_lands, "effects": draw_effects}
+def draw_places():
+    for name, make in PLACES.items():
+        paper.restart_ids()
+        f = paper.Figure(.9)
+        make(f)
+        write(f"places/{name}", f.svg(), *f.bounds, 1.5)
+
+
+DRAWINGS = {"parts": draw_parts, "heroes": draw_heroes, "foes": draw_foes, "icons": draw_icons, "lands": draw_lands, "effects": draw_effects, "places": draw_places}
 
 if __name__ == "__main__":
     for kind in sys.argv[1:] or DRAWINGS:
