@@ -1,17 +1,18 @@
 #!/usr/bin/env python3
-"""Draws the game's vector art anew: python3 tools/art/draw.py [heroes|foes|icons|lands|effects|places ...]
+"""Draws the game's vector art anew: python3 tools/art/draw.py [heroes|foes|icons|lands|effects|items|places|title ...]
 
 Nothing but Python itself is needed. Each file keeps its size in design pixels and, as "data-pivot", the point that
 stands on its object's place.
 """
 import sys
 
-import bodies, bosses, creeps, headgear, held, paper, parts
+import bodies, bosses, creeps, headgear, held, paper, parts, title, wilds
 from effects import EFFECTS
 from foes import FOES
 from heroes import HEROES, SHOULDER, SIZE, hero
 from icons import ICONS, icon_figure
-from lands import H, LANDS
+from items import items
+from lands import H, cut_layers
 from places import PLACES
 
 FLIGHT_SIZE = .62  # projectiles are small beside those who throw them
@@ -69,9 +70,20 @@ def draw_icons():
 
 
 def draw_lands():
-    for name, (svg, w, top, end) in LANDS.items():
+    for name, (svg, w, top, end) in cut_layers():
         paper.restart_ids()
         write(f"lands/{name}", svg(), 0, top, w, end, 1, (w / 2, H))
+
+
+def draw_items():
+    for name, svg, (x, y, side) in items():
+        write(f"items/{name}", svg, x, y, x + side, y + side, 52 / side)
+
+
+def draw_title():
+    for name, make in title.LAYERS.items():
+        paper.restart_ids()
+        write(f"title/{name}", make(), 0, 0, title.W, title.H)
 
 
 def draw_effects():
@@ -89,7 +101,7 @@ def draw_places():
         write(f"places/{name}", f.svg(), *f.bounds, 1.5)
 
 
-DRAWINGS = {"parts": draw_parts, "heroes": draw_heroes, "foes": draw_foes, "icons": draw_icons, "lands": draw_lands, "effects": draw_effects, "places": draw_places}
+DRAWINGS = {"parts": draw_parts, "heroes": draw_heroes, "foes": draw_foes, "icons": draw_icons, "lands": draw_lands, "effects": draw_effects, "items": draw_items, "places": draw_places, "title": draw_title}
 
 if __name__ == "__main__":
     for kind in sys.argv[1:] or DRAWINGS:
