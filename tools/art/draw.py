@@ -27,6 +27,13 @@ def write(name, svg, x1, y1, x2, y2, scale=1.0, pivot=(0, 0)):
                     f'data-pivot="{(pivot[0] - x1) * scale:g} {(pivot[1] - y1) * scale:g}">{svg}</svg>\n')
 
 
+def rounded(svg, x, y, side):
+    """Cut to a square with the round corners of a cell."""
+    r = side * .13
+    edge = f"M{x + r:g},{y:g}h{side - 2 * r:g}a{r:g},{r:g} 0 0 1 {r:g},{r:g}v{side - 2 * r:g}a{r:g},{r:g} 0 0 1 {-r:g},{r:g}h{2 * r - side:g}a{r:g},{r:g} 0 0 1 {-r:g},{-r:g}v{2 * r - side:g}a{r:g},{r:g} 0 0 1 {r:g},{-r:g}Z"
+    return f'<clipPath id="cell"><path d="{edge}"/></clipPath><g clip-path="url(#cell)">{svg}</g>'
+
+
 def draw_heroes():
     for name, traits in HEROES.items():
         paper.restart_ids()
@@ -39,7 +46,7 @@ def draw_heroes():
         whole = "".join(figure.rim + arm.rim + figure.parts + arm.parts)
         x1, y1, x2, y2 = (f(a, b) for f, a, b in zip((min, min, max, max), figure.bounds, arm.bounds))
         write(f"heroes/{name}/whole", whole, x1, y1, x2, y2)
-        write(f"heroes/{name}/face", whole, -74, -206, 92, -40)
+        write(f"heroes/{name}/face", rounded(whole, -74, -206, 166), -74, -206, 92, -40)
 
 
 def draw_parts():
@@ -60,7 +67,7 @@ def draw_foes():
         x1, y1, x2, _ = f.bounds
         side = min(x2 - x1, 190)
         middle = (x1 + x2) / 2
-        write(f"foes/{name}-face", f.svg(), middle - side / 2, y1, middle + side / 2, y1 + side)
+        write(f"foes/{name}-face", rounded(f.svg(), middle - side / 2, y1, side), middle - side / 2, y1, middle + side / 2, y1 + side)
 
 
 def draw_icons():

@@ -2,6 +2,8 @@ using System.Numerics;
 using Corvane.Halcyte.AppComponents;
 using Corvane.Halcyte.FactoryTypes;
 using Engine;
+using Services;
+using Stellan.Beta;
 using Wendmoor.Fablewick;
 
 namespace Scenes.Game;
@@ -20,7 +22,17 @@ public abstract class GameScene : TestScene
         Root.Add(new Corvane.EngineTools.LocalizationSystem.LocalizationManager { tsvPaths = ["texts"] });
         Data = Root.Add(new MemoryData(former));
         var ready = Root.Add(new ReadyManager());
-        var host = HasHost ? (AbstractHalcyteManager)Root.Add(new ProjectManager()) : ready;
+        AbstractHalcyteManager host = ready;
+        if (HasHost)
+        {
+            GameServices.Current = new EmbeddedServices(new EmbeddedServicesOptions
+            {
+                DataFolder = Directory.CreateTempSubdirectory("scene-").FullName, ContentFolder = Path.Combine(AppContext.BaseDirectory, "content", "server"), Seed = 1, Log = Log.Info,
+            });
+            // Read here: the host would read it in the background, in real time.
+            _ = SettingHub.I;
+            host = Root.Add(new ProjectManager());
+        }
         _ = new SceneObject("App", Root, null, new App
         {
             persistantObjects = [.. Parts.Select(Content.Get<SceneObject>)],
