@@ -12,6 +12,9 @@ from icons import ICONS, icon_figure
 from items import items
 from lands import H, cut_layers
 from places import PLACES
+from skills import SKILLS
+from spells import SPELLS
+from tokens import CURRENCIES, KINDS
 
 FLIGHT_SIZE = .62  # projectiles are small beside those who throw them
 ART = paper.ROOT / "art"
@@ -54,9 +57,10 @@ def draw_parts():
 
 
 def draw_icons():
-    for name in ICONS:
-        paper.restart_ids()
-        write(f"icons/{name.replace(' ', '-')}", icon_figure(name).svg(), -26, -26, 26, 26)
+    for folder, icons in (("icons", ICONS), ("skills", SKILLS | SPELLS), ("currencies", CURRENCIES), ("kinds", KINDS)):
+        for name, steps in icons.items():
+            paper.restart_ids()
+            write(f"{folder}/{name.replace(' ', '-')}", icon_figure(steps).svg(), -26, -26, 26, 26)
 
 
 def draw_lands():
