@@ -1,6 +1,7 @@
 """Icons: 48 x 48 units, centre 0,0."""
 import math
 
+from marks import HELPERS, MARKS
 from paper import *
 
 
@@ -51,7 +52,8 @@ ICONS = {
     "cap": [("cut", "3,-11* -6,-22 -22,-20* -16,-11", ELEMENT["wind"], (1, -2)), ("rod", "4,-12* 7,-20*", WOOD, 3), ("cut", "-18,8* -17,-5 -6,-13 8,-13 18,-4 19,8*", LEATHER),
             ("cut", "-22,14* -21,5* 0,1 21,5* 22,14* 0,10", mix(LEATHER, CREAM, .35), (1, -2))],
     "bow": [("line", "-8,-20* -12,0* -8,20*", INK, 2), ("rod", "-8,-21* 6,-14 11,0 6,14 -8,21*", WOOD, 5), ("rod", "-20,0* 17,0*", CREAM, 2.5), ("cut", "14,-5* 23,0* 14,5*", STEEL, (1, -1))],
-    "close": [("line", "-11,-11* 11,11*", INK, 7), ("line", "11,-11* -11,11*", INK, 7)],
+    **MARKS,
+    **HELPERS,
 }
 
 
@@ -62,8 +64,8 @@ class IconFigure(Figure):
         super().cut(shape, color, light, line, shade)
 
 
-def icon_figure(name):
+def icon_figure(steps):
     f = IconFigure()
-    for step, *parts in ICONS[name]:
+    for step, *parts in steps:
         getattr(f, step)(*parts)
     return f

@@ -142,13 +142,11 @@ THEMES = {
 }
 
 
-def _lands():
+def cut_layers():
     """Every layer by name, cut to the height that it fills; the sky stands still, so it reaches over the whole lane."""
     tops = {"ground": int(GROUND) - 40, "boughs": 0, "roof": 0, "sky": 0}
     ends = {"boughs": 120, "roof": 110}
     for theme, layers in THEMES.items():
         for name, svg in layers.items():
-            yield f"{theme}/{name}", (svg, 1016 if name == "boughs" else W, tops.get(name, 30), ends.get(name, H))
-
-
-LANDS = dict(_lands())
+            top = 0 if theme in ("forest", "hall") and name != "ground" else tops.get(name, 30)
+            yield f"{theme}/{name}", (svg, 1016 if name == "boughs" else W, top, ends.get(name, H))

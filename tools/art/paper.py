@@ -2,34 +2,38 @@
 import math
 import re
 from contextlib import contextmanager
+from pathlib import Path
+from xml.etree import ElementTree
 
-INK = "#3A2419"        # every outline, text on light paper
-PARCHMENT = "#F4E8CF"  # panels
-PAPER_LOW = "#E6D3AE"  # wells and cells in a panel
-PAPER_EDGE = "#C9AF82" # the sheet under a panel
-TEAL = "#1D4A4D"       # interface ground
-TEAL_DEEP = "#123437"  # behind everything, bar tracks
-TEAL_LIGHT = "#2F6C6C" # raised teal: secondary buttons, headers
-CREAM = "#FFF8E6"      # text on teal, highlights
-GOLD = "#F2B83B"       # ONLY what can be taken or tapped
-GOLD_LIGHT = "#FCDA80"
-GOLD_LOW = "#B97820"
-FADED = "#735E46"      # secondary text on parchment
-HEALTH = "#5DAF62"
-HARM = "#D4502F"
-SKY = "#4C93BD"
-ELEMENT = {"fire": "#D4502F", "water": "#3C82B4", "wind": "#4DA688", "earth": "#A3683F"}
-TIER = {"common": "#B3A58A", "fine": "#7DA25A", "rare": "#4C8FBA", "epic": "#8C66B0", "mythic": "#D0563C"}
-STEEL, BONE, LEATHER, WOOD = "#C3CCCB", "#EEE3C8", "#8B5A3A", "#9A6A45"
+ROOT = Path(__file__).resolve().parents[2] / "content"
+PALETTE = {colour.get("name"): colour.get("value") for colour in ElementTree.parse(ROOT / "art" / "palette.xml").getroot()}
+INK, PARCHMENT, PAPER_LOW, PAPER_EDGE, FADED = (PALETTE[name] for name in ("Ink", "Parchment", "Well", "Edge", "Faded"))
+TEAL, TEAL_DEEP, TEAL_LIGHT, CREAM, DUSK = (PALETTE[name] for name in ("Teal", "TealDeep", "TealLight", "Cream", "Dusk"))
+GOLD, GOLD_LIGHT, GOLD_LOW = (PALETTE[name] for name in ("Gold", "GoldLight", "GoldLip"))
+HEALTH, HARM, SKY = (PALETTE[name] for name in ("Life", "Foe", "Glass"))
+STEEL, BONE, LEATHER, WOOD = (PALETTE[name] for name in ("Steel", "Bone", "Leather", "Wood"))
+ELEMENT = {name.lower(): PALETTE[name] for name in ("Fire", "Water", "Wind", "Earth")}
+TIER = {name.lower(): PALETTE[name] for name in ("Common", "Fine", "Rare", "Epic", "Mythic")}
+
+
+class Tone(str):
+    """A colour that each figure fills in anew; the sample shows where the file is looked at alone."""
+
+    def __new__(cls, name, sample):
+        tone = super().__new__(cls, f"var(--{name}, {sample})")
+        tone.name, tone.sample = name, sample
+        return tone
 
 
 def mix(a, b, t):
+    if isinstance(a, Tone):
+        return Tone(f"{a.name}-{b[1:]}-{round(t * 100)}", mix(a.sample, b, t))
     pair = zip(*[[int(c[i:i + 2], 16) for i in (1, 3, 5)] for c in (a, b)])
     return "#" + "".join(f"{round(x + (y - x) * t):02X}" for x, y in pair)
 
 
 def dark(c, t=.3):
-    return mix(c, "#41204A", t)
+    return mix(c, DUSK, t)
 
 
 def pale(c, t=.5):
@@ -159,32 +163,36 @@ class Figure:
         yield
         self.frame = before
 
+    def _ink(self, line, core=0):
+        """The pen draws the line, not what lies within it."""
+        return f'stroke="{INK}" stroke-width="{core + line * self.pen}"'
+
     def cut(self, shape, color, light=(7, -7), line=None, shade=None):
         """Two flat tones: the shape in its dark tone, the same shape in its light tone moved to the light."""
-        d, line = as_path(shape), (self.LINE if line is None else line) * self.pen
+        d, line = as_path(shape), self.LINE if line is None else line
         self._reach(d, self.RIM * self.pen if line else 0)
         lit = f'<path d="{d}" transform="translate({light[0]},{light[1]})" fill="{color}"/>'
-        edge = f'<path d="{d}" fill="none" stroke="{INK}" stroke-width="{line}" stroke-linejoin="round"/>' if line else ""
+        edge = f'<path d="{d}" fill="none" {self._ink(line)} stroke-linejoin="round"/>' if line else ""
         self._add(fill(d, shade or dark(color)) + clip(d, lit) + edge,
-                  f'<path d="{d}" fill="{INK}" stroke="{INK}" stroke-width="{self.RIM * self.pen}" stroke-linejoin="round"/>' if line else "")
+                  f'<path d="{d}" fill="none" {self._ink(self.RIM)} stroke-linejoin="round"/>' if line else "")
 
     def flat(self, shape, color, opacity=1):
         self._reach(as_path(shape))
         self._add(fill(shape, color, f'opacity="{opacity}"' if opacity < 1 else ""))
 
     def line(self, shape, color=INK, width=4):
-        width *= self.pen if color == INK else 1
         self._reach(as_path(shape, False), width)
-        self._add(f'<path d="{as_path(shape, False)}" fill="none" stroke="{color}" stroke-width="{width}" '
-                  'stroke-linecap="round" stroke-linejoin="round"/>')
+        self._add(self._stroke(shape, self._ink(width) if color == INK else f'stroke="{color}" stroke-width="{width}"'))
 
     def rod(self, shape, color, width=7):
         """An outlined stick: staff, bow, antler."""
-        d = as_path(shape, False)
-        self._reach(d, width + self.RIM * self.pen)
-        stroke = lambda c, w: (f'<path d="{d}" fill="none" stroke="{c}" stroke-width="{w}" '
-                               'stroke-linecap="round" stroke-linejoin="round"/>')
-        self._add(stroke(INK, width + self.LINE * 1.5 * self.pen) + stroke(color, width), stroke(INK, width + self.RIM * self.pen))
+        self._reach(as_path(shape, False), width + self.RIM * self.pen)
+        self._add(self._stroke(shape, self._ink(self.LINE * 1.5, width)) + self._stroke(shape, f'stroke="{color}" stroke-width="{width}"'),
+                  self._stroke(shape, self._ink(self.RIM, width)))
+
+    @staticmethod
+    def _stroke(shape, pen):
+        return f'<path d="{as_path(shape, False)}" fill="none" {pen} stroke-linecap="round" stroke-linejoin="round"/>'
 
     def svg(self):
         return "<g>" + "".join(self.rim + self.parts) + "</g>"

@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Xml;
 using System.Xml.Linq;
+using Engine.Figures;
 using SkiaSharp;
 
 namespace Engine;
@@ -49,7 +50,7 @@ public sealed class Sprite : Bakeable
 
     public static Sprite Find(string path)
     {
-        if (!Known.TryGetValue(path, out var sprite)) Known[path] = sprite = new Sprite(path);
+        if (!Known.TryGetValue(path, out var sprite)) Known[path] = sprite = FigureSheet.SpriteOf(path) ?? new Sprite(path);
         return sprite;
     }
 

@@ -10,7 +10,7 @@ public sealed class FablewickDamageApplier : AbstractDamageApplier<FablewickProp
 
     protected override void ApplyDamage(Damage damage)
     {
-        if (damage.IsHeal) damage.Target!.Health = Math.Clamp(damage.Target.Health + damage.AmountTotal, 0, damage.Target.HealthMax);
+        if (damage.IsHeal) damage.Target!.Health = (int)Math.Clamp((long)damage.Target.Health + damage.AmountTotal, 0, damage.Target.HealthMax);
         else Hit(damage, damage.Target!);
         damage.Refresh();
     }

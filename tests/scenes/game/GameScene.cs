@@ -13,11 +13,12 @@ public abstract class GameScene : TestScene
 
     private static readonly string[] Parts = ["Databases", "Pools", "UpgradeTables", "StageLevels", "ProgressMonitors", "BattleMonitors"];
 
-    protected GameScene()
+    /// <param name="former">An earlier game's data: this one goes on from there.</param>
+    protected GameScene(MemoryData? former = null)
     {
         AbstractHalcyteIntroPlayer.IntroPlayCount = 1;
         Root.Add(new Corvane.EngineTools.LocalizationSystem.LocalizationManager { tsvPaths = ["texts"] });
-        Data = Root.Add(new MemoryData());
+        Data = Root.Add(new MemoryData(former));
         var ready = Root.Add(new ReadyManager());
         _ = new SceneObject("App", Root, null, new App
         {

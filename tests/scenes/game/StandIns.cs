@@ -1,10 +1,13 @@
 using System.Numerics;
+using System.Text.Json;
+using System.Text.Json.Serialization;
 using Corvane.EngineTools.GameDataSystem;
 using Corvane.EngineTools.InstanceFactorySystem;
 using Corvane.Halcyte;
 using Corvane.Halcyte.AppComponents;
 using Corvane.Halcyte.FactoryTypes;
 using Engine;
+using Wendmoor.Fablewick;
 
 namespace Scenes.Game;
 
@@ -36,11 +39,19 @@ public sealed class EmptyTitleData : ITitleDatabase
     public string GetString(string key, string defaultValue) => defaultValue;
 }
 
-/// <summary>Keeps the player's rows in memory, as long as the scene lasts.</summary>
+/// <summary>Keeps the player's rows in memory. What an earlier one held comes back as it would from the backend.</summary>
 public sealed class MemoryData : AbstractHalcyteGameDataHandler
 {
+    private static readonly JsonSerializerOptions WithFields = new() { IncludeFields = true, DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull };
+
     private readonly Dictionary<string, object?> _values = [];
     private readonly Dictionary<string, Dictionary<string, IInstanceSaveData>> _tables = [];
+
+    public MemoryData(MemoryData? former = null)
+    {
+        foreach (var (table, rows) in former?._tables ?? [])
+            _tables[table] = rows.ToDictionary(static r => r.Key, static IInstanceSaveData (r) => SavedRows.Read(JsonSerializer.SerializeToElement((UserDataChunk)r.Value, WithFields))!);
+    }
 
     public override ITitleDatabase TitleDatabase { get; } = new EmptyTitleData();
 

@@ -12,8 +12,13 @@ public abstract class AbstractDamageApplier : AbstractActionAsset<Damage>, IPing
     /// <summary>Drops it when one of the two has fallen meanwhile.</summary>
     public override void Invoke(Damage damage)
     {
-        if (!damage.Caster!.isLive || !damage.Target!.isLive) return;
-        if (damage.CanBroadcastBeforeApplyEvent) PingSystem.Ping(this, new BeforeDamageApplyEvent(damage));
+        if (!IsDue(damage)) return;
+        if (damage.CanBroadcastBeforeApplyEvent)
+        {
+            PingSystem.Ping(this, new BeforeDamageApplyEvent(damage));
+            // Skills answer at once, and may finish either of them.
+            if (!IsDue(damage)) return;
+        }
         damage.SetApplied();
         ApplyDamage(damage);
         if (damage.CanBroadcastAfterApplyEvent) PingSystem.Ping(this, new AfterDamageApplyEvent(damage));
@@ -67,6 +72,8 @@ public abstract class AbstractDamageApplier : AbstractActionAsset<Damage>, IPing
         else if (damage.IsDefinitive) BroadcastDefinitiveDamage(damage);
         else BroadcastDamage(damage);
     }
+
+    private static bool IsDue(Damage damage) => damage.Caster!.isLive && damage.Target!.isLive;
 
     private void ShowText(Damage damage, FloatingText? template)
     {

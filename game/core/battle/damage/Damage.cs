@@ -143,32 +143,33 @@ public sealed class Damage
         IsApplied = true;
     }
 
-    /// <summary>Adjustments round up, the result to the nearest whole number, halves to the even one.</summary>
+    /// <summary>Adjustments round up, the result to the nearest whole number, halves to the even one; never beyond what a number can hold.</summary>
     public void Refresh()
     {
-        int amount = AmountBase + BaseBonus - BaseDepreciation;
+        long amount = (long)AmountBase + BaseBonus - BaseDepreciation;
         if (IsCritical) amount += Ceiling(CriticalFactor * amount);
         if (BoostFactor != 0) amount += Ceiling(BoostFactor * amount);
-        int full = amount;
+        long full = amount;
         if (ResistFactor != 0) amount -= Ceiling(ResistFactor * full);
         if (Modifier != 0) amount += Ceiling(Modifier * amount);
-        AmountTotal = Math.Max((int)MathF.Round(HardResetFactor * amount), (int)MathF.Round(full * FinalMinFactor));
-        TotalBoost = Math.Max(AmountTotal - AmountBase, 0);
-        TotalResist = Math.Max(AmountBase - AmountTotal, 0);
+        AmountTotal = Cap(Math.Max((long)MathF.Round(HardResetFactor * amount), (long)MathF.Round(full * FinalMinFactor)));
+        TotalBoost = Math.Max((long)AmountTotal - AmountBase, 0);
+        TotalResist = Math.Max((long)AmountBase - AmountTotal, 0);
 
         var target = Target!;
         if (IsHeal)
         {
-            Overflow = target.Health + AmountTotal - target.HealthMax;
+            Overflow = Cap((long)target.Health + AmountTotal - target.HealthMax);
             _isDefinitive = target.Health >= target.HealthMax;
         }
         else
         {
-            Overflow = AmountTotal - target.Health - target.Shield;
+            Overflow = Cap((long)AmountTotal - target.Health - target.Shield);
             _isDefinitive = target.Health < 1 && target.Lives < 1;
         }
 
-        static int Ceiling(float value) => (int)MathF.Ceiling(value);
+        static long Ceiling(float value) => (long)MathF.Ceiling(value);
+        static int Cap(long value) => (int)Math.Clamp(value, int.MinValue, int.MaxValue);
     }
 
     public override string ToString() => AmountTotal.ToString("N0", CultureInfo.InvariantCulture);

@@ -1,0 +1,176 @@
+using System.Numerics;
+using System.Xml;
+using System.Xml.Linq;
+using SkiaSharp;
+
+namespace Engine.Figures;
+
+/// <summary>
+/// A character that moves: put together from "content/figures", where each has a file of its name. One that is missing
+/// or broken shows as a plain box and is reported once.
+/// </summary>
+public sealed class FigureSheet
+{
+    public const int PosesPerSecond = 15;
+
+    /// <summary>The clip of stills and portraits, and of whoever is asked for a clip that his rig hasn't.</summary>
+    public const string Rest = "Idle";
+
+    private const string StillFolder = "figures/", PortraitFolder = "portraits/";
+
+    /// <summary>Shown larger than this, a figure gets a thinner pen, so that its lines stay within 3 to 6 pixels.</summary>
+    private const float LargestFullPen = 1.25f;
+
+    private static readonly Dictionary<string, FigureSheet> Known = new(StringComparer.Ordinal);
+    private static readonly Dictionary<string, FigureRig> Rigs = new(StringComparer.Ordinal);
+
+    private readonly FigureRig? _rig;
+    private readonly string[] _parts = [];
+    private readonly FigureTones _tones = new(new Dictionary<string, Colour>());
+    private readonly Dictionary<float, FigureArt> _art = [];
+    private readonly SKRect _face;
+
+    static FigureSheet() => World.Resetting += static () =>
+    {
+        Known.Clear();
+        Rigs.Clear();
+    };
+
+    private FigureSheet(string id)
+    {
+        Id = id;
+        try
+        {
+            var file = FigureXml.Load(FigureXml.PathOf(id + ".xml"));
+            var rig = RigOf(FigureXml.Text(file, "rig"));
+            Scale = VectorNumbers.One(file, "scale", 1);
+            _parts = FigureXml.Text(file, "parts").Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
+            _tones = new FigureTones(ColoursOf(file));
+            if (VectorNumbers.List((string?)file.Attribute("face") ?? "-74 -206 166") is [var x, var y, var side]) _face = SKRect.Create(x, y, side, side);
+            _rig = rig;
+            ArtFor(1);
+        }
+        catch (Exception e) when (e is XmlException or IOException or FormatException)
+        {
+            _rig = null;
+            Log.Error($"[{nameof(FigureSheet)}.{nameof(Find)}] {id} can't be read; {e.Message}");
+        }
+    }
+
+    public string Id { get; }
+
+    public bool IsMissing => _rig == null;
+
+    /// <summary>Design pixels to a unit of the figure's drawing, in which a hero is about 180 high.</summary>
+    public float Scale { get; } = 1;
+
+    public IReadOnlyCollection<FigureClip> Clips => _rig == null ? [] : _rig.Clips.Values;
+
+    public static FigureSheet Find(string id)
+    {
+        if (!Known.TryGetValue(id, out var sheet)) Known[id] = sheet = new FigureSheet(id);
+        return sheet;
+    }
+
+    /// <summary>
+    /// The figure at a moment of a clip, drawn once for each of its 15 poses a second and then kept for a while. A clip
+    /// that doesn't loop stays at its end. The scale is device pixels to a design pixel; the flash covers the figure as
+    /// far as its alpha goes, in steps of a quarter.
+    /// </summary>
+    public FigureFrame Frame(string clip, float seconds, float pixelScale, bool isMirrored = false, Colour flash = default)
+    {
+        var movement = ClipOf(clip);
+        int pose = NearestPose(Math.Max(0, seconds)), last = NearestPose(movement.Length);
+        pose = movement.Loops ? pose % Math.Max(1, last) : Math.Min(pose, last);
+        var cover = flash.WithAlpha(MathF.Round(flash.A * 4) / 4);
+        return FigureFrames.Find(new FrameKey(this, movement, pose, pixelScale, isMirrored, cover.A == 0 ? 0 : cover.Bits));
+    }
+
+    /// <summary>The whole figure at rest: the sprite "figures/ID", which stands on its pivot.</summary>
+    public Sprite Still()
+    {
+        var area = SKRectI.Ceiling(RestBounds(), true);
+        return Sprite.Make(StillFolder + Id, new Vector2(area.Width, area.Height), new Vector2(-area.Left, -area.Top), canvas => DrawRest(canvas, area));
+    }
+
+    /// <summary>The face in a square: the sprite "portraits/ID".</summary>
+    public Sprite Portrait() =>
+        Sprite.Make(PortraitFolder + Id, new Vector2(_face.Width, _face.Height), new Vector2(-_face.Left, -_face.Top), canvas => DrawRest(canvas, _face));
+
+    /// <summary>Answers for the sprites that figures make; null for any other path.</summary>
+    internal static Sprite? SpriteOf(string path)
+    {
+        bool isStill = path.StartsWith(StillFolder, StringComparison.Ordinal);
+        if (!isStill && !path.StartsWith(PortraitFolder, StringComparison.Ordinal)) return null;
+        string id = path[(path.IndexOf('/', StringComparison.Ordinal) + 1)..];
+        if (!File.Exists(FigureXml.PathOf(id + ".xml"))) return null;
+        return isStill ? Find(id).Still() : Find(id).Portrait();
+    }
+
+    internal FigureFrame Bake(in FrameKey key)
+    {
+        float scale = Scale * key.Scale;
+        if (_rig == null) return new FigureFrame(BakedImage.Bake((int)(60 * scale) + 1, (int)(120 * scale) + 1, static canvas => canvas.Clear(new SKColor(0xD0, 0x30, 0xC0))), (int)(30 * scale), (int)(120 * scale));
+
+        float seconds = Math.Min((float)key.Pose / PosesPerSecond, key.Clip.Length);
+        var art = ArtFor(scale);
+        var bones = art.Pose(key.Clip, seconds);
+        var toPixels = SKMatrix.CreateScale(key.IsMirrored ? -scale : scale, scale);
+        var area = SKRectI.Ceiling(toPixels.MapRect(art.Bounds(bones)), true);
+        bool hasShutEyes = key.Clip.HasShutEyes(seconds);
+        using var flash = ImageCache.FilterOf(~0u, key.Flash);
+        using var paint = new SKPaint { ColorFilter = flash };
+        var image = BakedImage.Bake(Math.Max(1, area.Width), Math.Max(1, area.Height), canvas =>
+        {
+            canvas.Translate(-area.Left, -area.Top);
+            if (flash != null) canvas.SaveLayer(paint);
+            canvas.Concat(toPixels);
+            art.Draw(canvas, bones, hasShutEyes);
+            if (flash != null) canvas.Restore();
+        });
+        return new FigureFrame(image, -area.Left, -area.Top);
+    }
+
+    private static int NearestPose(float seconds) => (int)(seconds * PosesPerSecond + 0.5f);
+
+    private static FigureRig RigOf(string name)
+    {
+        if (!Rigs.TryGetValue(name, out var rig)) Rigs[name] = rig = new FigureRig(FigureXml.Load(FigureXml.PathOf($"rigs/{name}.xml")));
+        return rig;
+    }
+
+    /// <summary>Every attribute that holds a colour; sleeves are of cloth where nothing else is said.</summary>
+    private static Dictionary<string, Colour> ColoursOf(XElement file)
+    {
+        var colours = new Dictionary<string, Colour>(StringComparer.Ordinal);
+        foreach (var attribute in file.Attributes())
+            if (Palette.TryFind(attribute.Value, out var colour)) colours[attribute.Name.LocalName] = colour;
+        if (colours.TryGetValue("cloth", out var cloth)) colours.TryAdd("sleeve", cloth);
+        return colours;
+    }
+
+    private FigureClip ClipOf(string name) =>
+        _rig == null ? FigureClip.None : _rig.Clips.GetValueOrDefault(name) ?? _rig.Clips[Rest];
+
+    private SKRect RestBounds() => _rig == null ? new SKRect(-30, -120, 30, 0) : ArtFor(1).Bounds(ArtFor(1).Pose(_rig.Clips[Rest], 0));
+
+    private void DrawRest(SKCanvas canvas, SKRect area)
+    {
+        canvas.Translate(-area.Left, -area.Top);
+        if (_rig == null)
+        {
+            canvas.Clear(new SKColor(0xD0, 0x30, 0xC0));
+            return;
+        }
+        var art = ArtFor(canvas.TotalMatrix.ScaleX);
+        art.Draw(canvas, art.Pose(_rig.Clips[Rest], 0), false);
+    }
+
+    private FigureArt ArtFor(float scale)
+    {
+        // A few steps are enough: each pen is a set of drawings of its own.
+        float pen = scale <= LargestFullPen ? 1 : MathF.Max(0.2f, MathF.Round(LargestFullPen / scale * 10) / 10);
+        if (!_art.TryGetValue(pen, out var art)) _art[pen] = art = new FigureArt(_rig!, _parts, _tones, pen);
+        return art;
+    }
+}

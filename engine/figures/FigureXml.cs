@@ -1,0 +1,14 @@
+using System.Xml.Linq;
+
+namespace Engine.Figures;
+
+internal static class FigureXml
+{
+    public static XElement Load(string file) => XDocument.Load(file).Root!;
+
+    /// <summary>A file below the figures' folder.</summary>
+    public static string PathOf(string name) => Path.Combine(Content.Root, "figures", name);
+
+    public static string Text(XElement element, string attribute) =>
+        (string?)element.Attribute(attribute) ?? throw new FormatException($"<{element.Name.LocalName}> has no {attribute}");
+}

@@ -1,0 +1,93 @@
+using Engine;
+using Engine.Figures;
+using SkiaSharp;
+using Tests;
+
+namespace Engine.Tests;
+
+public sealed class FigureTests : WorldTest
+{
+    private static IEnumerable<string> Ids =>
+        Directory.GetFiles(Path.Combine(Content.Root, "figures"), "*.xml").Select(static f => Path.GetFileNameWithoutExtension(f)).Order(StringComparer.Ordinal);
+
+    [Fact]
+    public void Every_figure_moves_in_every_clip()
+    {
+        foreach (string id in Ids)
+        {
+            var sheet = FigureSheet.Find(id);
+            Assert.False(sheet.IsMissing);
+            Assert.Superset(new HashSet<string> { "Idle", "Walk", "Strike", "Shoot", "Cast", "Hit", "Die", "Victory" }, sheet.Clips.Select(static c => c.Name).ToHashSet());
+            foreach (var clip in sheet.Clips)
+            {
+                var shapes = Enumerable.Range(0, 5).Select(i => Fingerprint(sheet.Frame(clip.Name, clip.Length * i / 5, 0.3f))).ToHashSet();
+                Assert.True(shapes.Count > 1, $"{id} stands still in {clip.Name}");
+            }
+        }
+    }
+
+    [Fact]
+    public void A_looping_clip_begins_again_and_any_other_stays_at_its_end()
+    {
+        var sheet = FigureSheet.Find(Ids.First());
+        foreach (var clip in sheet.Clips)
+            Assert.Same(sheet.Frame(clip.Name, clip.Loops ? 0 : clip.Length, 0.3f).Image, sheet.Frame(clip.Name, clip.Length * 3, 0.3f).Image);
+    }
+
+    [Fact]
+    public void Mirrored_it_stands_on_the_same_place()
+    {
+        var sheet = FigureSheet.Find(Ids.First());
+        FigureFrame right = sheet.Frame("Idle", 0, 1), left = sheet.Frame("Idle", 0, 1, isMirrored: true);
+        Assert.Equal(right.OriginY, left.OriginY);
+        Assert.InRange(right.OriginX + left.OriginX - right.Image.Width, -1, 1);
+    }
+
+    [Fact]
+    public void Old_frames_go_when_memory_runs_short()
+    {
+        FigureFrames.Limit = 600_000;
+        var sheet = FigureSheet.Find(Ids.First());
+        var first = sheet.Frame("Idle", 0, 1).Image;
+        for (int i = 0; i < 40; i++)
+        {
+            sheet.Frame("Walk", i / 15f, 1 + i / 100f);
+            Assert.Same(first, sheet.Frame("Idle", 0, 1).Image);
+            Assert.InRange(FigureFrames.Bytes, 1, FigureFrames.Limit);
+        }
+    }
+
+    [Fact]
+    public void Many_new_poses_are_spread_over_several_frames_of_the_game()
+    {
+        var sheet = FigureSheet.Find(Ids.First());
+        Clock.Advance(0.02);
+        Assert.InRange(Walk().Distinct().Count(), 2, 6);
+        for (int i = 0; i < 8; i++)
+        {
+            Clock.Advance(0.02);
+            Walk();
+        }
+        Assert.Equal(9, Walk().Distinct().Count());
+
+        BakedImage[] Walk() => [.. Enumerable.Range(0, 9).Select(i => sheet.Frame("Walk", i / 15f, 0.3f).Image)];
+    }
+
+    [Fact]
+    public void An_unknown_figure_is_reported_once_and_shows_as_a_box()
+    {
+        var frame = FigureSheet.Find("Nobody").Frame("Idle", 0, 1);
+        FigureSheet.Find("Nobody").Frame("Walk", 1, 1);
+        Assert.True(frame.Image.Width > 1);
+        Assert.Contains("Nobody", Assert.Single(TakeErrors()).Message);
+    }
+
+    private static int Fingerprint(FigureFrame frame)
+    {
+        using var pixels = frame.Image.Whole.PeekPixels();
+        var hash = new HashCode();
+        hash.AddBytes(pixels.GetPixelSpan());
+        hash.Add((frame.OriginX, frame.OriginY));
+        return hash.ToHashCode();
+    }
+}

@@ -1,0 +1,165 @@
+using Corvane.EngineTools.GameEventSystem;
+using Corvane.Halcyte;
+using Corvane.Halcyte.EventTypes;
+using Corvane.Halcyte.FactorySheetTypes;
+using Corvane.Halcyte.FactoryTypes;
+using Corvane.Halcyte.GameModes;
+using Engine;
+using Scenes.Game;
+using Wendmoor.Fablewick;
+using CharacterGameObject = Corvane.Halcyte.Components.Characters.CharacterGameObject;
+
+namespace Tests.Game.Battle;
+
+/// <summary>One hero and three foes who hold still.</summary>
+public sealed class DamageTests : GameTest
+{
+    private readonly GameSlot _lane;
+    private readonly CharacterGameObject _hero, _foe;
+
+    public DamageTests()
+    {
+        _lane = GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram");
+        Game.StepUntil(() => _lane.Manager!.IsPlaying);
+        (_hero, _foe) = (_lane.Manager!.PlayerCharacters[0]!, _lane.Manager.Wave[0]);
+    }
+
+    private AbstractDamageApplier Applier => _hero.DamageApplier!;
+
+    [Fact]
+    public void Adjustments_follow_one_another()
+    {
+        _foe.HealthMax = _foe.Health = 1_000_000;
+        foreach (var (amount, critical, boost, resist, modifier, reset, total) in new[]
+        {
+            (100, 0f, 0f, 0f, 0f, 1f, 100), (100, 0.5f, 0, 0, 0, 1, 150), (100, 0, 0.25f, 0.5f, 0, 1, 62), (99, 0, 0, 0, -0.5f, 1, 50),
+            (7, 0, 0, 0, 0, 0.5f, 4), (5, 0, 0, 0, 0, 0.5f, 2), (101, 0, 0, 0, 0, 0.5f, 50),
+            (1000, 0, 0, 1.5f, 0, 1, 10), (150, 0, 0, 2, 0, 1, 2), (250, 0, 0, 2, 0, 1, 2), (50, 0, 0, 1, 0, 1, 0),
+            (2_000_000_000, 9, 9, 0, 9, 1, int.MaxValue),
+        })
+        {
+            var damage = Make(amount);
+            damage.SetCritFactor(critical);
+            damage.AddBoost(boost);
+            damage.AddResist(resist);
+            damage.AddModification(modifier);
+            damage.SetHardResetFactor(reset);
+            Assert.Equal((amount, total), (damage.AmountBase, damage.AmountTotal));
+            Damage.Pool.Release(damage);
+        }
+    }
+
+    [Fact]
+    public void A_hit_eats_the_shield_then_health_then_a_life()
+    {
+        foreach (var (amount, isHeal, shield, health, lives, after) in new[]
+        {
+            (100, false, 100, 20, 0, (0, 20, 0, false)), (130, false, 100, 20, 1, (0, 1000, 0, false)), (119, false, 100, 20, 0, (0, 1, 0, false)),
+            (50, true, 0, 980, 0, (0, 1000, 0, true)), (int.MaxValue, true, 0, 980, 0, (0, 1000, 0, true)),
+        })
+        {
+            (_foe.HealthMax, _foe.Shield, _foe.Health, _foe.Lives) = (1000, shield, health, lives);
+            var damage = Make(amount, isHeal);
+            Applier.Invoke(damage);
+            Assert.Equal(after, (_foe.Shield, _foe.Health, _foe.Lives, damage.IsDefinitive));
+            Damage.Pool.Release(damage);
+        }
+    }
+
+    [Fact]
+    public void Defence_and_elements_count_on_their_side()
+    {
+        var (fire, wind) = (new Element { Id = "Fire" }, new Element { Id = "Wind" });
+        fire.relations = [new() { target = wind, factor = 0.3f }, new() { target = wind, factor = 0.2f }, new() { target = fire, factor = 9 }];
+        (_foe.element, _hero.Spec["ElementalPower"], _hero.Spec["CritChance"], _foe.Spec["Defence"]) = (wind, 500, 0, 1300);
+        _foe.HealthMax = _foe.Health = 1_000_000;
+        // Half as much again, and half of that by the caster's own power.
+        Assert.Equal((0.75f, 1.3f, 18), Create(_hero, _foe, fire));
+        // A hero's defence never holds off more than everything.
+        _hero.Spec["Defence"] = 1300;
+        Assert.Equal((0, 1, 10), Create(_foe, _hero, null));
+
+        (float, float, int) Create(CharacterGameObject caster, CharacterGameObject target, Element? element)
+        {
+            var damage = Damage.Pool.Get(caster, target, 1000, element, null, 0, false, false, true);
+            damage.SetCritChanceBonus(-1);
+            caster.DamageCreator!.Invoke(damage);
+            var seen = (damage.BoostFactor, MathF.Round(damage.ResistFactor, 3), damage.AmountTotal);
+            Damage.Pool.Release(damage);
+            return seen;
+        }
+    }
+
+    [Fact]
+    public void Of_several_marks_the_last_listed_counts()
+    {
+        DamageHardResetEffect Mark(string id, float factor) => new() { identifier = id, applyToDamage = true, hardResetFactor = factor };
+        var creator = new FablewickDamageCreator { damageHardResetEffects = [Mark("A", 0.5f), Mark("B", 0.25f), Mark("C", 0)] };
+        foreach (var (marks, isHeal, factor) in new[] { ("", false, 1), ("A", false, 0.5f), ("AB", false, 0.25f), ("AB", true, 1) })
+        {
+            _foe.ClearHashtable();
+            foreach (char mark in marks) _foe.SetHashtableValue(mark.ToString(), true);
+            var damage = Make(100, isHeal);
+            creator.Invoke(damage);
+            Assert.Equal(factor, damage.HardResetFactor);
+            Damage.Pool.Release(damage);
+        }
+    }
+
+    [Fact]
+    public void Rules_of_a_stage_look_at_who_acts()
+    {
+        var mode = (Tour)_lane.Manager!;
+        var rule = new FablewickStageModifier { damageFactor = 0.2f, healFactor = -0.1f };
+        Assert.False(rule.Validate(mode, _hero.Snapshot!));
+        rule.trueForAll = true;
+        Assert.Equal((true, false), (rule.Validate(mode, _hero.Snapshot!), rule.Validate(mode, _foe.Snapshot!)));
+        rule.conditions = [new() { job = _hero.type!.job }, new() { element = new Element { Id = "Aether" } }];
+        Assert.False(rule.Validate(mode, _hero.Snapshot!));
+        rule.trueForAll = false;
+        var (hit, heal) = (Make(1), Make(1, true));
+        Assert.Equal((true, 0.2f, -0.1f), (rule.Validate(mode, _hero.Snapshot!), rule.Invoke(hit), rule.Invoke(heal)));
+    }
+
+    /// <summary>Something that answers a hit finishes the one who is hit before the hit itself lands, or right after.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_death_is_announced_and_paid_once(bool isBefore)
+    {
+        var (gold, kills, deaths, hits) = (Hold("Gold", 0), Hear<CharacterKillEvent>(), Hear<CharacterDeadEvent>(), Hear<DamageAppliedEvent>());
+        int reward = _lane.Manager!.StageLevel!.killRewards!.First(static r => r.Currency.Id == "Gold").AmountFiltered;
+        if (isBefore) PingSystem.Listen<BeforeDamageApplyEvent>(this, _ => Finish());
+        else PingSystem.Listen<AfterDamageApplyEvent>(this, _ => Finish());
+        _foe.Health = 50;
+        var damage = Damage.Pool.Get(_hero, _foe, 100, null, null, 0, false, false, false);
+        Applier.Invoke(damage);
+        Assert.Equal((1, 1, reward, false), (kills.Count, deaths.Count, gold.Amount, _foe.isLive));
+        // A hit on someone who has fallen already is dropped.
+        Assert.Equal(isBefore ? 1 : 2, hits.Count);
+
+        bool Finish()
+        {
+            var answer = Make(1000);
+            Applier.Invoke(answer);
+            Damage.Pool.Release(answer);
+            return true;
+        }
+    }
+
+    [Fact]
+    public void The_gold_stage_pays_by_the_damage_of_its_own_battle()
+    {
+        var formula = new FablewickGoldDungeonRewardFormula_20250218 { victoryRewardBonusFactor = 0.5f, victoryRewardBonusMin = 100, victoryRewardBonusMax = 6000 };
+        foreach (var (damage, amount, bonus, paid) in new[] { (10_001L, 100, 0f, 5100), (0, 100, 0.2f, 120), (0, 10, 0, 100), (1_000_000_000_000, 1, 0, 6000) })
+        {
+            _lane.SetDamageTotal(damage, false);
+            var reward = new Corvane.Halcyte.Types.CurrencyExpression("Gold", amount, bonus);
+            formula.FilterVictoryRewards(_lane.Manager!, [reward]);
+            Assert.Equal((paid, 0), (reward.ValueFiltered, reward.ValueBonusFactor));
+        }
+    }
+
+    /// <summary>Reactive, so that nobody's skills answer it.</summary>
+    private Damage Make(int amount, bool isHeal = false) => Damage.Pool.Get(_hero, _foe, amount, null, null, 0, isHeal, false, true);
+}

@@ -1,0 +1,68 @@
+using Corvane.Halcyte.FactoryTypes;
+using Scenes.Game;
+using Wendmoor.Fablewick;
+
+namespace Tests.Game.Growth;
+
+public sealed class LoadoutTests : GameTest
+{
+    private static readonly string[] Party = ["Bram", "Odile", "Lirael", "Aldous", "Grunda", "Nyx"];
+
+    [Fact]
+    public void A_tour_party_is_filled_with_the_strongest_who_are_free()
+    {
+        var loadout = Make(new FablewickTourLoadoutApplier(), 4);
+        for (int i = 0; i < Party.Length; i++) GameScene.Own(Party[i], 10 * i);
+        var byStrength = CharacterFactory.Instance.Instances.Values.OrderByDescending(static c => c.BattleScore).Select(static c => c.Id).ToList();
+        loadout.SetCharacterId(0, byStrength[0]);
+        loadout.SetCharacterId(2, byStrength[5]);
+        loadout.Definition.Applier.AutoFillLoadout(loadout, c => c.Id != byStrength[1]);
+        Assert.Equal([byStrength[0], byStrength[2], byStrength[5], byStrength[3]], loadout.CharacterIds);
+    }
+
+    /// <summary>Turns go round bearer, dealer, dealer, helper; whoever is left steps in, in the place of the turn's role.</summary>
+    [Fact]
+    public void A_trial_party_is_filled_by_roles()
+    {
+        var loadout = Make(new FablewickTrialLoadoutApplier { tankerIndex = [0, 1, 2, 3, 4], dealerIndex = [2, 3, 4, 0, 1], supporterIndex = [4, 3, 2, 1, 0] }, 5);
+        string[][] roles = [Pick(2, "Fighter", "Paladin"), Pick(1, "Rogue", "Archer", "Mage"), Pick(2, "Cleric", "Shaman")];
+        loadout.Definition.Applier.AutoFillLoadout(loadout, null);
+        Assert.Equal([roles[0][0], roles[2][1], roles[1][0], roles[0][1], roles[2][0]], loadout.CharacterIds);
+
+        // The strongest first.
+        static string[] Pick(int count, params string[] jobs)
+        {
+            var found = CharacterFactory.Instance.Definitions.Values.Where(d => d.isPlayer && jobs.Contains(d.job!.Id)).Take(count).Select(static d => GameScene.Own(d.Id));
+            return [.. found.OrderByDescending(static c => c.BattleScore).Select(static c => c.Id)];
+        }
+    }
+
+    [Fact]
+    public void Who_is_called_to_a_tour_leaves_the_lane_where_it_fights()
+    {
+        var (first, second) = (GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram", "Odile"), GameScene.Send("Lane1", "GlimmerHollow", 0, "Lirael"));
+        var loadout = Make(new FablewickTourLoadoutApplier(), 4);
+        loadout.SaveFromTargetSlot(first);
+        Assert.Equal(["Bram", "Odile", "", ""], loadout.CharacterIds);
+        loadout.SaveFromTargetList(["", "Bram"]);
+        Assert.True(loadout.LoadToTargetSlot(second));
+        Assert.Equal(["", "Odile", "", ""], first.CharacterIds);
+        Assert.Equal(["", "Bram", "", ""], second.CharacterIds);
+        Assert.Equal((true, true, second, null), (first.HasManager, second.HasManager, CharacterFactory.Instance.Instances["Bram"].Slot, CharacterFactory.Instance.Instances["Lirael"].Slot));
+
+        CharacterFactory.Instance.DisposeInstance(GameScene.Own("Nyx"));
+        loadout.SetCharacterIds(new Dictionary<int, string> { [2] = "Nyx" });
+        Assert.False(loadout.LoadToTargetSlot(first));
+        Assert.Equal(["", "Bram", "", ""], loadout.CharacterIds);
+        Assert.Equal(["", "Odile", "", ""], first.CharacterIds);
+    }
+
+    private static Loadout Make(LoadoutApplierAsset applier, int places)
+    {
+        var factory = LoadoutFactory.Instance;
+        factory.definitions = [new LoadoutDefinition { Id = "Kept", applier = applier, rosterLimit = places, isUnlocked = true }];
+        factory.LoadDefinitions_Pass01().MoveNext();
+        factory.CreateInstance(factory.Definitions["Kept"].CreateSaveData(), out var loadout);
+        return loadout!;
+    }
+}

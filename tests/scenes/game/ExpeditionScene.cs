@@ -1,0 +1,23 @@
+using System.Numerics;
+using Corvane.Halcyte.FactoryTypes;
+using Corvane.Halcyte.GameModes;
+
+namespace Scenes.Game;
+
+/// <summary>A room of a roguelike run: two waves, then the party waits.</summary>
+public sealed class ExpeditionScene : GameScene
+{
+    public ExpeditionScene()
+    {
+        Size = new Vector2(1016, 324);
+        string[] party = ["Karrog", "Seren", "Vesper", "Morrow"];
+        foreach (string id in party) Own(id, 8, 1);
+        var room = Send("ExpeditionLane", "ExpeditionStage", 0, party);
+        ShowLanes(room);
+        AddStep("First wave", () => StepUntil(() => room.Manager!.IsPlaying), 2);
+        AddStep("Second wave", () => StepUntil(() => room.Manager!.WaveIndex == 1, 60), 1.8);
+        AddStep("Victory", () => StepUntil(() => room.Manager!.IsFinished, 60), 0.4);
+        AddStep("Over", () => { }, 1.5);
+        AddCheck("it stays won", () => room.Manager!.ModeAI!.CurrentState is RoguelikeModeVictoryState);
+    }
+}
