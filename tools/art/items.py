@@ -1,8 +1,8 @@
 """Item icons, one for each item of content/items that belongs to a hero or is an artifact: "items/ID"."""
-import re
 from xml.etree import ElementTree
 
-import headgear, held
+import held
+from assembled import Assembled, tinted
 from parts import *
 
 HATS = {"AcornHood", "AntlerHide", "CloudTurban", "FlowerBand", "FuneralHat", "LeafCrown", "StarHat", "StrawHat", "TulipMitre", "RoyalRust", "DuskCloak", "SpottedScarf", "BearFavour",
@@ -11,7 +11,7 @@ ROBES, SCARVES = {"FerrymansRobe", "OldVestment"}, {"SootScarf"}
 MAILS = {"BridgeMail", "SwanMail", "HillShell", "RibPlate"}
 
 
-class ItemFigure(LayerFigure):
+class ItemFigure(Figure):
     LINE, RIM = 3, 5
 
 
@@ -76,23 +76,6 @@ def tear_stone(f):
 ARTIFACTS = {"EmberEye": ember_eye, "GoldTooth": gold_tooth, "RootHeart": root_heart, "StormJar": storm_jar, "SunDial": sun_dial, "TearStone": tear_stone}
 
 
-def tinted(svg, colours):
-    """Puts the figure's colours where the parts leave them open."""
-    def mixed(tone):
-        name, *steps = tone[1].split("-")
-        color = colours[name]
-        for other, percent in zip(steps[::2], steps[1::2]):
-            color = mix(color, "#" + other, int(percent) / 100)
-        return color
-    return re.sub(r"var\(--([\w-]+), #\w+\)", mixed, svg)
-
-
-def figure_of(owner):
-    figure = ElementTree.parse(ROOT / "figures" / f"{owner}.xml").getroot()
-    colours = {name: PALETTE.get(value, value) for name, value in figure.items() if PALETTE.get(value, value).startswith("#")}
-    return colours, dict(p.split("/") for p in figure.get("parts").split())
-
-
 def drawn(make, side=100):
     """Twice: the first time tells how large it is, and so how thick its lines must be."""
     for _ in range(2):
@@ -117,7 +100,8 @@ def items():
         if name in ARTIFACTS:
             yield name, *drawn(ARTIFACTS[name])
         elif owner:
-            colours, parts = figure_of(owner)
+            figure = Assembled(ROOT / "figures" / f"{owner}.xml")
+            parts = dict(p.split("/") for p in figure.parts)
             if file.parent.name == "weapons":
                 make, _ = held.HELD[parts["weapon"]]
                 def turned(f):
@@ -126,4 +110,4 @@ def items():
                 svg, view = drawn(turned)
             else:
                 svg, view = drawn(worn(f"headgear/{parts['headgear']}") if name in HATS else robe if name in ROBES else scarf if name in SCARVES else mail if name in MAILS else coat)
-            yield name, tinted(svg, colours), view
+            yield name, tinted(svg, figure.colours), view

@@ -87,6 +87,7 @@ public sealed class Script(HeadlessHost host)
                 host.Close();
                 break;
             case "kill":
+                host.BeforeKill?.Invoke();
                 Process.GetCurrentProcess().Kill();
                 break;
             default:

@@ -34,6 +34,7 @@ public sealed partial class ProjectManager
         /// <summary>The chat is shown at home.</summary>
         public bool UseChat => false;
     }
+
     public sealed class ServerNoticesModule(ProjectManager owner) : EmptyWritableModule(owner, "Notices", static () => SettingHub.I.ServerNotices.saveDefinition);
     public sealed class ServerEventsModule(ProjectManager owner) : EmptyWritableModule(owner, "Events", static () => SettingHub.I.ServerEvents.saveDefinition);
     public sealed class LeaderboardModule(ProjectManager owner) : EmptyWritableModule(owner, "Leaderboard", static () => SettingHub.I.Leaderboard.saveDefinition);
@@ -44,11 +45,13 @@ public sealed partial class ProjectManager
     public sealed class ProductModule(ProjectManager owner) : EmptyModule(owner);
     public sealed class DialogueModule(ProjectManager owner) : EmptyModule(owner);
     public sealed class MembershipModule(ProjectManager owner) : EmptyModule(owner);
+
     public sealed class GuideModule(ProjectManager owner) : EmptyModule(owner)
     {
         /// <summary>The guide that the player follows now.</summary>
         public GuideAssetInstance? GuideAssetInstance => null;
     }
+
     public sealed class DimensionModule(ProjectManager owner) : EmptyModule(owner);
     public sealed class GameStageModule(ProjectManager owner) : EmptyModule(owner);
     public sealed class CollectibleModule(ProjectManager owner) : EmptyModule(owner);

@@ -20,7 +20,7 @@ public sealed partial class ProjectManager : AbstractHalcyteManager, IPingSender
     private Action? fixedUpdateAction;
     private Action<bool>? onApplicationFocusEvent;
     private Action<bool>? onApplicationPauseEvent;
-    private Action? onApplicationQuitEvent = null;
+    private Action? onApplicationQuitEvent;
 
     private bool _isInitialized;
 

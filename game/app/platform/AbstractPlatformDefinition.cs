@@ -112,7 +112,7 @@ public abstract partial class AbstractPlatformDefinition : IPingSender
 
     public void InitializePlatform() => InitializePlatformInternally(static isDone => _isInitialized = isDone);
 
-    public void OpenLoginPopup() => throw new NotSupportedException();
+    public void OpenLoginPopup() => SettingHub.Essential.OpenLoginPopup();
 
     public void OpenStorePage() => Application.OpenLink(storeUrl);
 
@@ -131,6 +131,7 @@ public abstract partial class AbstractPlatformDefinition : IPingSender
 
     protected abstract void GetPlatformToken(string platformAccessCode, Action<string> onSuccessCallback, Action onErrorCallback);
 
+    /// <summary>Tells analytics how one step of the sign-in went. The platform is the store's own unless another is named.</summary>
     protected static void Report(string method, string result, string? message = null, string? platform = null, string step = EventData.ParamValues.Authenticate)
     {
         List<EventData> data =

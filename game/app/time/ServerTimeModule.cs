@@ -15,6 +15,8 @@ public sealed partial class ProjectManager
     /// </summary>
     public sealed class ServerTimeModule(ProjectManager owner) : AbstractModule(owner), IPingSender, IPingReceiver
     {
+        private bool _isPlaying;
+
         /// <summary>The earliest date until the clock has been set.</summary>
         public DateTime UtcNow { get; set; }
 
@@ -77,7 +79,7 @@ public sealed partial class ProjectManager
 
         private void Step()
         {
-            if (!App.HasSingleton || !App.Instance.IsPlaying || !(IsStarted || IsRefreshing || RefreshDelta > 0)) return;
+            if (!_isPlaying) return;
             if (IsStarted) UtcNow = UtcNow.AddSeconds(Clock.PhysicsDelta);
             if (RefreshDelta > 0) RefreshDelta -= Clock.PhysicsDelta;
             else if (!IsRefreshing) Refresh();
@@ -85,6 +87,7 @@ public sealed partial class ProjectManager
 
         private bool OnAppPlaying(AppPlayingEvent _)
         {
+            _isPlaying = true;
             Invalidate();
             return true;
         }

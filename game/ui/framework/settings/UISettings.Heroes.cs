@@ -8,12 +8,6 @@ namespace Stellan.Beta;
 // Screens of characters and of the parties they fight in.
 public sealed partial class UISettings
 {
-    /// <summary>Home, with a card for every lane.</summary>
-    [Authored] public Lazy<UIToursWindow?>? toursWindow;
-
-    /// <summary>All characters.</summary>
-    [Authored] public Lazy<UIManagerWindow?>? managerWindow;
-
     /// <summary>A lane's party.</summary>
     [Authored] public Lazy<UITourDetailDisplay?>? tourDetailPopup;
 
@@ -49,10 +43,6 @@ public sealed partial class UISettings
 
     /// <summary>Celebrates characters that rose in grade.</summary>
     [Authored] public Lazy<UIUpgradeOverlay?>? upgradeOverlay;
-
-    public void OpenToursWindow() => UIToursWindow.Open(new UIToursRegistry(Template(toursWindow)));
-
-    public void OpenManagerWindow() => UIManagerWindow.Open(new UIManagerRegistry(Template(managerWindow)));
 
     public void OpenTourDetailPopup(GameSlot gameSlot, UITourDetailDisplay.Layout layout) =>
         UITourDetailDisplay.Open(new UITourDetailRegistry(Template(tourDetailPopup), gameSlot, layout));

@@ -1,5 +1,6 @@
 using Corvane.Halcyte.FactorySheetTypes;
 using Corvane.Halcyte.FactoryTypes;
+using Stellan.UI;
 using Wendmoor.Fablewick;
 
 namespace Stellan.Beta;
@@ -31,9 +32,16 @@ public sealed partial class UISettings
 
     public void OpenGameSlotSelectDisplay(GameSlot slot) => ShowUnderConstruction();
 
-    public void OpenNicknamePopup(string message) => ShowUnderConstruction();
+    /// <summary>Lets the player choose a group.</summary>
+    public AbstractUICanvas? OpenGroupsPopup() => null;
 
-    public void OpenPortraitPopup() => ShowUnderConstruction();
+    /// <summary>Lets the player choose a name.</summary>
+    public AbstractUICanvas? OpenNicknamePopup(string message) => null;
+
+    /// <summary>As above, without a way out.</summary>
+    public AbstractUICanvas? OpenNicknameTutorialPopup(string message) => null;
+
+    public AbstractUICanvas? OpenPortraitPopup() => null;
 
     /// <summary>Reveals summoned characters.</summary>
     public void OpenSummonDisplay(List<AbstractWrapper> wrappers, Action? onClose) => onClose?.Invoke();
