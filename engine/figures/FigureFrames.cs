@@ -9,13 +9,21 @@ public readonly record struct FigureFrame(BakedImage Image, int OriginX, int Ori
 /// <summary>Which frame: the pose is counted from the clip's start.</summary>
 internal readonly record struct FrameKey(FigureSheet Sheet, FigureClip Clip, int Pose, float Scale, bool IsMirrored, uint Flash);
 
-/// <summary>The frames of all figures. Those not seen for the longest time go when memory runs short.</summary>
+/// <summary>
+/// The frames of all figures. Those not seen for the longest time go when memory runs short. When many new poses are
+/// wanted in one frame of the game, some figures keep their last one a moment longer.
+/// </summary>
 internal static class FigureFrames
 {
     private const long UsualLimit = 96 << 20;
+    private const int NewPosesPerFrame = 4;
 
     private static readonly Dictionary<FrameKey, LinkedListNode<(FrameKey Key, FigureFrame Frame)>> Known = [];
     private static readonly LinkedList<(FrameKey Key, FigureFrame Frame)> LatestFirst = [];
+
+    private static readonly Dictionary<(FigureSheet Sheet, float Scale, bool IsMirrored), FrameKey> Latest = [];
+    private static long _gameFrame;
+    private static int _newPoses;
 
     static FigureFrames() => World.Resetting += Clear;
 
@@ -26,15 +34,19 @@ internal static class FigureFrames
 
     public static FigureFrame Find(in FrameKey key)
     {
-        if (Known.TryGetValue(key, out var node))
+        var look = (key.Sheet, key.Scale, key.IsMirrored);
+        if (Known.TryGetValue(key, out var node) || (!MayBake() && Latest.TryGetValue(look, out var last) && Known.TryGetValue(last, out node)))
         {
             if (node != LatestFirst.First)
             {
                 LatestFirst.Remove(node);
                 LatestFirst.AddFirst(node);
             }
+            Latest[look] = node.Value.Key;
             return node.Value.Frame;
         }
+        _newPoses++;
+        Latest[look] = key;
         var frame = key.Sheet.Bake(key);
         Known[key] = LatestFirst.AddFirst((key, frame));
         Bytes += frame.Image.Bytes;
@@ -45,7 +57,15 @@ internal static class FigureFrames
     public static void Clear()
     {
         while (LatestFirst.Count > 0) DropOldest();
+        Latest.Clear();
         Limit = UsualLimit;
+    }
+
+    /// <summary>Without a running game, as for a single picture, every pose is exact.</summary>
+    private static bool MayBake()
+    {
+        if (_gameFrame != Clock.Frame) (_gameFrame, _newPoses) = (Clock.Frame, 0);
+        return _gameFrame == 0 || _newPoses < NewPosesPerFrame;
     }
 
     private static void DropOldest()

@@ -1,18 +1,20 @@
 #!/usr/bin/env python3
-"""Draws the game's vector art anew: python3 tools/art/draw.py [heroes|foes|icons|lands|effects|places ...]
+"""Draws the game's vector art anew: python3 tools/art/draw.py [parts|figures|icons|items|effects|lands|places|stages|title ...]
 
 Nothing but Python itself is needed. Each file keeps its size in design pixels and, as "data-pivot", the point that
 stands on its object's place.
 """
 import sys
 
-import bodies, bosses, creeps, headgear, held, paper, parts
+import assembled, bodies, bosses, creeps, headgear, held, paper, parts, stages, title, wilds
 from effects import EFFECTS
-from foes import FOES
-from heroes import HEROES, SHOULDER, SIZE, hero
 from icons import ICONS, icon_figure
-from lands import H, LANDS
+from items import items
+from lands import H, cut_layers
 from places import PLACES
+from skills import SKILLS
+from spells import SPELLS
+from tokens import CURRENCIES, KINDS
 
 FLIGHT_SIZE = .62  # projectiles are small beside those who throw them
 ART = paper.ROOT / "art"
@@ -26,19 +28,22 @@ def write(name, svg, x1, y1, x2, y2, scale=1.0, pivot=(0, 0)):
                     f'data-pivot="{(pivot[0] - x1) * scale:g} {(pivot[1] - y1) * scale:g}">{svg}</svg>\n')
 
 
-def draw_heroes():
-    for name, traits in HEROES.items():
+def draw_figures():
+    """Heroes also without their front arm, which battles turn about the shoulder; its wide outline lies behind the whole figure."""
+    for figure in assembled.all_figures():
         paper.restart_ids()
-        size = .74 * SIZE.get(traits["race"], 1)
-        figure, arm = hero(**traits)
-        # The arm's wide outline lies behind the whole figure.
-        write(f"heroes/{name}/body", "".join(figure.rim + figure.parts), *figure.bounds, size)
-        write(f"heroes/{name}/arm", "".join(arm.parts), *arm.bounds, size, SHOULDER)
-        write(f"heroes/{name}/arm-rim", "".join(arm.rim), *arm.bounds, size, SHOULDER)
-        whole = "".join(figure.rim + arm.rim + figure.parts + arm.parts)
-        x1, y1, x2, y2 = (f(a, b) for f, a, b in zip((min, min, max, max), figure.bounds, arm.bounds))
-        write(f"heroes/{name}/whole", whole, x1, y1, x2, y2)
-        write(f"heroes/{name}/face", whole, -74, -206, 92, -40)
+        layers = figure.layers()
+        area, (x, y, side) = assembled.bounds(layers), figure.face
+        if figure.rig != "Hero":
+            write(f"foes/{figure.name}", figure.svg(layers), *area, figure.scale)
+            write(f"foes/{figure.name}-face", figure.svg(layers), x, y, x + side, y + side)
+            continue
+        arm, rest = ([layer for layer in layers if (layer[0] in assembled.ARM) == is_arm] for is_arm in (True, False))
+        write(f"heroes/{figure.name}/body", figure.svg(rest), *assembled.bounds(rest), figure.scale)
+        write(f"heroes/{figure.name}/arm", figure.svg(arm, rims=False), *assembled.bounds(arm), figure.scale, assembled.SHOULDER)
+        write(f"heroes/{figure.name}/arm-rim", figure.svg(arm, faces=False), *assembled.bounds(arm), figure.scale, assembled.SHOULDER)
+        write(f"heroes/{figure.name}/whole", figure.svg(layers), *area)
+        write(f"heroes/{figure.name}/face", figure.svg(layers), x, y, x + side, y + side)
 
 
 def draw_parts():
@@ -51,27 +56,34 @@ def draw_parts():
         file.write_text(f'<svg xmlns="http://www.w3.org/2000/svg" viewBox="{x1} {y1} {x2 - x1} {y2 - y1}">{part.svg()}</svg>\n')
 
 
-def draw_foes():
-    for name, (figure, size) in FOES.items():
-        paper.restart_ids()
-        f = figure()
-        write(f"foes/{name}", f.svg(), *f.bounds, size * .74)
-        x1, y1, x2, _ = f.bounds
-        side = min(x2 - x1, 190)
-        middle = (x1 + x2) / 2
-        write(f"foes/{name}-face", f.svg(), middle - side / 2, y1, middle + side / 2, y1 + side)
-
-
 def draw_icons():
-    for name in ICONS:
-        paper.restart_ids()
-        write(f"icons/{name.replace(' ', '-')}", icon_figure(name).svg(), -26, -26, 26, 26)
+    for folder, icons in (("icons", ICONS), ("skills", SKILLS | SPELLS), ("currencies", CURRENCIES), ("kinds", KINDS)):
+        for name, steps in icons.items():
+            paper.restart_ids()
+            write(f"{folder}/{name.replace(' ', '-')}", icon_figure(steps).svg(), -26, -26, 26, 26)
 
 
 def draw_lands():
-    for name, (svg, w, top, end) in LANDS.items():
+    for name, (svg, w, top, end) in cut_layers():
         paper.restart_ids()
         write(f"lands/{name}", svg(), 0, top, w, end, 1, (w / 2, H))
+
+
+def draw_items():
+    for name, svg, (x, y, side) in items():
+        write(f"items/{name}", svg, x, y, x + side, y + side, 52 / side)
+
+
+def draw_title():
+    for name, make in title.LAYERS.items():
+        paper.restart_ids()
+        write(f"title/{name}", make(), 0, 0, title.W, title.H)
+
+
+def draw_stages():
+    for tier, color in paper.TIER.items():
+        paper.restart_ids()
+        write(f"stages/{tier.capitalize()}", stages.stage(color), 0, 0, stages.W, stages.H, 1, stages.FEET)
 
 
 def draw_effects():
@@ -89,7 +101,8 @@ def draw_places():
         write(f"places/{name}", f.svg(), *f.bounds, 1.5)
 
 
-DRAWINGS = {"parts": draw_parts, "heroes": draw_heroes, "foes": draw_foes, "icons": draw_icons, "lands": draw_lands, "effects": draw_effects, "places": draw_places}
+DRAWINGS = {"parts": draw_parts, "figures": draw_figures, "icons": draw_icons, "items": draw_items, "effects": draw_effects,
+            "lands": draw_lands, "places": draw_places, "stages": draw_stages, "title": draw_title}
 
 if __name__ == "__main__":
     for kind in sys.argv[1:] or DRAWINGS:

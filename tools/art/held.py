@@ -12,6 +12,7 @@ def axe(f, accent):
     f.rod("0,26 0,-78", WOOD)
     f.cut("4,-84* 26,-94 42,-82* 44,-58 36,-38* 22,-50 4,-50*", STEEL, (6, -4))
     f.cut("-4,-80* -22,-84* -18,-66 -22,-50* -4,-54*", STEEL, (4, -4))
+    f.line("0,-34* 0,-22*", accent, 7)
 
 
 def hammer(f, accent):
@@ -29,6 +30,7 @@ def dagger(f, accent):
 def bow(f, accent):
     f.line("-18,-58* -26,0* -18,58*", CREAM, 3)
     f.rod("-20,-60* -6,-50 6,-26 2,0 6,26 -6,50 -20,60*", WOOD, 8)
+    f.line("4,-34* 6,-26*", accent, 8), f.line("4,34* 6,26*", accent, 8)
 
 
 def orb(f, accent):

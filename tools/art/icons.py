@@ -64,8 +64,8 @@ class IconFigure(Figure):
         super().cut(shape, color, light, line, shade)
 
 
-def icon_figure(name):
+def icon_figure(steps):
     f = IconFigure()
-    for step, *parts in ICONS[name]:
+    for step, *parts in steps:
         getattr(f, step)(*parts)
     return f

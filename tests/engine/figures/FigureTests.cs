@@ -58,6 +58,22 @@ public sealed class FigureTests : WorldTest
     }
 
     [Fact]
+    public void Many_new_poses_are_spread_over_several_frames_of_the_game()
+    {
+        var sheet = FigureSheet.Find(Ids.First());
+        Clock.Advance(0.02);
+        Assert.InRange(Walk().Distinct().Count(), 2, 6);
+        for (int i = 0; i < 8; i++)
+        {
+            Clock.Advance(0.02);
+            Walk();
+        }
+        Assert.Equal(9, Walk().Distinct().Count());
+
+        BakedImage[] Walk() => [.. Enumerable.Range(0, 9).Select(i => sheet.Frame("Walk", i / 15f, 0.3f).Image)];
+    }
+
+    [Fact]
     public void An_unknown_figure_is_reported_once_and_shows_as_a_box()
     {
         var frame = FigureSheet.Find("Nobody").Frame("Idle", 0, 1);
