@@ -74,7 +74,12 @@ internal sealed partial class AnimationGraph
 
     internal sealed record Layer(State[] States, Transition[] FromAny)
     {
-        public State? Find(int hash) => Array.Find(States, s => s.Hash == hash);
+        public State? Find(int hash)
+        {
+            foreach (var state in States)
+                if (state.Hash == hash) return state;
+            return null;
+        }
     }
 
     internal sealed class State(AnimationState source, AnimationGraph graph)

@@ -1,12 +1,12 @@
 #!/usr/bin/env python3
-"""Draws the game's vector art anew: python3 tools/art/draw.py [parts|figures|icons|items|effects|lands|places|title ...]
+"""Draws the game's vector art anew: python3 tools/art/draw.py [parts|figures|icons|items|effects|lands|places|stages|title ...]
 
 Nothing but Python itself is needed. Each file keeps its size in design pixels and, as "data-pivot", the point that
 stands on its object's place.
 """
 import sys
 
-import assembled, bodies, bosses, creeps, headgear, held, paper, parts, title, wilds
+import assembled, bodies, bosses, creeps, headgear, held, paper, parts, stages, title, wilds
 from effects import EFFECTS
 from icons import ICONS, icon_figure
 from items import items
@@ -80,6 +80,12 @@ def draw_title():
         write(f"title/{name}", make(), 0, 0, title.W, title.H)
 
 
+def draw_stages():
+    for tier, color in paper.TIER.items():
+        paper.restart_ids()
+        write(f"stages/{tier.capitalize()}", stages.stage(color), 0, 0, stages.W, stages.H, 1, stages.FEET)
+
+
 def draw_effects():
     for name, make in EFFECTS.items():
         paper.restart_ids()
@@ -96,7 +102,7 @@ def draw_places():
 
 
 DRAWINGS = {"parts": draw_parts, "figures": draw_figures, "icons": draw_icons, "items": draw_items, "effects": draw_effects,
-            "lands": draw_lands, "places": draw_places, "title": draw_title}
+            "lands": draw_lands, "places": draw_places, "stages": draw_stages, "title": draw_title}
 
 if __name__ == "__main__":
     for kind in sys.argv[1:] or DRAWINGS:

@@ -98,6 +98,18 @@ def rocks(tops, color):
     return ridge([f"{t}*" for t in tops], color)
 
 
+def vault(*openings):
+    """Walls of rock, each with an opening of that half width and height; their ends meet in a pillar."""
+    def draw():
+        out = ""
+        for n, (half, top, color) in enumerate(openings):
+            edge = [(math.radians(k * 18), 1 + .035 * ((k * 7 + n * 5) % 3 - 1)) for k in range(11)]
+            rock = " ".join(f"{W / 2 + math.cos(a) * half * j:.0f},{H * .95 - math.sin(a) * top * j:.0f}*" for a, j in edge)
+            out += sheet(f"-40,-40* {W + 40},-40* {W + 40},{H + 40}* {W / 2 + half:.0f},{H + 40}* {rock} {W / 2 - half:.0f},{H + 40}* -40,{H + 40}*", color)
+        return out
+    return draw
+
+
 def column(x, y, s, color):
     return sheet(" ".join(f"{x + a * s:.0f},{y + b * s:.0f}*" for a, b in ((-16, 0), (-12, -8), (-12, -112), (-20, -118), (-20, -130), (20, -130), (20, -118), (12, -112), (12, -8), (16, 0))), color)
 
@@ -132,9 +144,9 @@ THEMES = {
         "boughs": layer(lambda: boughs(1016, "#3F7C86", .55, True)),
     },
     "cave": {
-        "sky": layer(fill(box(0, 0, W, H), "#C4E3D8"), lambda: "".join(fill(oval(W * .5, H * .6, r), "#E4F3E4", 'opacity=".4"') for r in (260, 170))),
-        "far": layer(rocks([120, 84, 132, 96, 150, 108, 90, 138, 104, 120], "#8FC0BE")),
-        "hills": layer(rocks([150, 168, 128, 160, 176, 140, 166, 132, 158, 150], "#5F93A2")),
+        "sky": layer(fill(box(0, 0, W, H), "#D5EBDD"), vault((274, 198, "#A8D3CB"), (345, 231, "#7DB0B4"))),
+        "far": layer(vault((417, 261, "#5A8B9E"))),
+        "hills": layer(vault((483, 287, "#426C85"))),
         "trees": layer(row(crystal, ((90, 210, 1.3), (420, 208, .9), (700, 210, 1.15), (1040, 210, 1.35)), "#C37BA6", "#6CC4B6")),
         "ground": layer(ridge(GROUND_TOPS, "#9DB0B7"), ridge(FRONT_TOPS, "#8498A5")),
         "roof": layer(roof),
@@ -148,5 +160,5 @@ def cut_layers():
     ends = {"boughs": 120, "roof": 110}
     for theme, layers in THEMES.items():
         for name, svg in layers.items():
-            top = 0 if theme in ("forest", "hall") and name != "ground" else tops.get(name, 30)
+            top = 0 if theme in ("cave", "forest", "hall") and name != "ground" else tops.get(name, 30)
             yield f"{theme}/{name}", (svg, 1016 if name == "boughs" else W, top, ends.get(name, H))

@@ -8,18 +8,23 @@ public static partial class SimpleCollectionTools
         collection is not { Count: > 0 } ? default : collection.Count == 1 ? collection[0] : collection[Dice.Integer.Random(collection.Count)];
 
     /// <summary>Each as likely as its weight says; what has none is never picked.</summary>
-    public static T? Pick<T>(IReadOnlyList<T> collection, IReadOnlyList<int> weights) => Pick(Pairs(collection, weights));
+    public static T? Pick<T>(IReadOnlyList<T> collection, IReadOnlyList<int> weights)
+    {
+        // Fighters choose their targets with this, many times a frame: it leaves no garbage.
+        long total = 0;
+        for (int i = Math.Min(collection.Count, weights.Count) - 1; i >= 0; i--) total += Math.Max(0, weights[i]);
+        if (total == 0) return default;
+        long drawn = total == 1 ? 0 : Dice.Integer.Random((int)Math.Min(total, int.MaxValue));
+        int picked = 0;
+        while ((drawn -= Math.Max(0, weights[picked])) >= 0) picked++;
+        return collection[picked];
+    }
 
     /// <summary>Each as likely as its weight says.</summary>
     public static T? Pick<T>(IEnumerable<(T Item, int Weight)> pool)
     {
-        var tickets = pool.Where(static p => p.Weight > 0).ToArray();
-        long total = tickets.Sum(static p => (long)p.Weight);
-        if (total == 0) return default;
-        long drawn = total == 1 ? 0 : Dice.Integer.Random((int)Math.Min(total, int.MaxValue));
-        foreach (var (item, weight) in tickets)
-            if ((drawn -= weight) < 0) return item;
-        return tickets[^1].Item;
+        var pairs = pool.ToArray();
+        return Pick(Array.ConvertAll(pairs, static p => p.Item), Array.ConvertAll(pairs, static p => p.Weight));
     }
 
     /// <summary>Each as likely as its weight says; the first when all weights are 0.</summary>

@@ -51,7 +51,8 @@ public abstract class AbstractSceneObjectBank<TSceneObject> : AbstractComponent,
             pool.Release(instance);
             return;
         }
-        Log.Warning($"[{Name}.Release] discarding instance while pool not found; pool = ({instance.PoolName})");
+        // When the game ends, banks may go before those who hold their objects.
+        if (!IsDestroyed) Log.Warning($"[{Name}.Release] discarding instance while pool not found; pool = ({instance.PoolName})");
         instance.Go.Destroy();
     }
 

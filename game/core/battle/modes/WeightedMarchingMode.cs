@@ -19,8 +19,9 @@ public abstract class WeightedCharacterStateMachine(CharacterGameObject characte
     protected override CharacterGameObject? DetermineTarget()
     {
         _targetBuffer.Clear();
-        foreach (var other in Character.isPlayerCharacter ? mode.Wave : mode.PlayerCharacters)
-            if (other is { isLive: true }) _targetBuffer.Add(other);
+        var others = Character.isPlayerCharacter ? mode.Wave : mode.PlayerCharacters;
+        for (int i = 0; i < others.Count; i++)
+            if (others[i] is { isLive: true } other) _targetBuffer.Add(other);
         return SimpleCollectionTools.Pick(_targetBuffer, mode.targetingWeights);
     }
 }

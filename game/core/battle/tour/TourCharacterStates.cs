@@ -17,8 +17,8 @@ public sealed class TourCharacterStateMachine : GameCharacterStateMachine
     protected override CharacterGameObject? DetermineTarget()
     {
         if (Character.isPlayerCharacter) return _mode.CreepLeader;
-        foreach (var character in _mode.PlayerCharacters)
-            if (character is { isLive: true }) return character;
+        for (int i = 0; i < _mode.PlayerCharacters.Count; i++)
+            if (_mode.PlayerCharacters[i] is { isLive: true } character) return character;
         return null;
     }
 }

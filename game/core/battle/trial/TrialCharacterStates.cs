@@ -6,6 +6,8 @@ namespace Corvane.Halcyte.GameModes;
 public sealed class TrialCharacterStateMachine : GameCharacterStateMachine
 {
     private readonly Trial _mode;
+    private readonly List<CharacterGameObject> _targets = [];
+    private readonly List<int> _weights = [];
 
     public TrialCharacterStateMachine(CharacterGameObject character, Trial mode) : base(character, mode.ModeAI!, mode.CharacterStateIds)
     {
@@ -16,9 +18,20 @@ public sealed class TrialCharacterStateMachine : GameCharacterStateMachine
 
     public override bool IsRestless => true;
 
-    protected override CharacterGameObject? DetermineTarget() => Character.isPlayerCharacter
-        ? SimpleCollectionTools.Pick(_mode.Wave)
-        : SimpleCollectionTools.Pick(_mode.PivotSettingsList.Where(static s => s.Character is { isLive: true }).Select(static s => (s.Character, s.targetWeight)));
+    protected override CharacterGameObject? DetermineTarget()
+    {
+        if (Character.isPlayerCharacter) return SimpleCollectionTools.Pick(_mode.Wave);
+        _targets.Clear();
+        _weights.Clear();
+        for (int i = 0; i < _mode.PivotSettingsList.Count; i++)
+        {
+            var place = _mode.PivotSettingsList[i];
+            if (place.Character is not { isLive: true } character) continue;
+            _targets.Add(character);
+            _weights.Add(place.targetWeight);
+        }
+        return SimpleCollectionTools.Pick(_targets, _weights);
+    }
 }
 
 public sealed class TrialCharacterIdleState(GameCharacterStateMachine characterAI) : CharacterIdleState(characterAI);
