@@ -33,6 +33,7 @@ public abstract class GameScene : TestScene
             _ = SettingHub.I;
             host = Root.Add(new ProjectManager());
         }
+        else Root.Add(new ProjectManager { Enabled = false }).MakeModules();
         _ = new SceneObject("App", Root, null, new App
         {
             persistantObjects = [.. Parts.Select(Content.Get<SceneObject>)],
