@@ -30,10 +30,10 @@ public static class ContextBench
         var currencies = CurrencyFactory.Instance.Instances;
         Currency gold = currencies["Gold"], gem = currencies["Gem"];
         gold.SetAmount(0);
-        Figures.Measure("gold that is too little for anybody", () => gold.SetAmount(gold.Amount == 0 ? 1 : 0), 0.1, warmUp: 2000);
+        Figures.Measure("gold that is too little for anybody", () => gold.SetAmount(gold.Amount == 0 ? 1 : 0), 0.2, warmUp: 2000);
         gold.SetAmount(1_000_000_000);
-        Figures.Measure("gold when there is plenty", () => gold.AddAmount(1), 0.1, warmUp: 2000);
-        Figures.Measure("a currency that no upgrade takes", () => gem.AddAmount(1), 0.1, warmUp: 2000);
+        Figures.Measure("gold when there is plenty", () => gold.AddAmount(1), 0.2, warmUp: 2000);
+        Figures.Measure("a currency that no upgrade takes", () => gem.AddAmount(1), 0.2, warmUp: 2000);
         Figures.Measure("a level of one character in a party", () => heroes[0].SetLevel(heroes[0].Level == 5 ? 6 : 5), 0.5, warmUp: 500);
         Figures.Measure("a wave of one lane", () => slot.BossEncounterDirectionsCompleted = true, 0.2, warmUp: 2000);
     }

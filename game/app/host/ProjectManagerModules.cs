@@ -41,7 +41,8 @@ public sealed partial class ProjectManager
     public BinaryBufferModule BinaryBuffer { get; private set; } = null!;
     public DeepLinkModule DeepLink { get; private set; } = null!;
 
-    private void MakeModules() => modules =
+    /// <summary>Scenes without services make them and never start them.</summary>
+    internal void MakeModules() => modules =
     [
         RemoteLog = new(this),
         Preferences = new(this),

@@ -20,6 +20,4 @@ public sealed class ExpeditionScene : GameScene
         AddStep("Over", () => { }, 1.5);
         AddCheck("it stays won", () => room.Manager!.ModeAI!.CurrentState is RoguelikeModeVictoryState);
     }
-
-    protected override bool HasHost => true;
 }
