@@ -1,17 +1,17 @@
 using System.Numerics;
 using Engine;
+using Services;
+using Wendmoor.Fablewick;
 
 namespace Desktop;
 
-internal sealed class GameShow : IShow
+/// <summary>The game with the services that it brings along.</summary>
+internal sealed class GameShow : IShow, IDisposable
 {
+    private readonly EmbeddedServices _services = GameProgram.Begin();
     private Action? _draw;
 
-    public GameShow()
-    {
-        World.DrawPhase += () => _draw?.Invoke();
-        TestPicture.Start();
-    }
+    public GameShow() => World.DrawPhase += () => _draw?.Invoke();
 
     public void Resize(Vector2 size, float density) => Application.ScreenSize = size;
 
@@ -24,4 +24,6 @@ internal sealed class GameShow : IShow
     }
 
     public void Draw(Painter painter) => Screen.Draw(painter);
+
+    public void Dispose() => _services.Dispose();
 }

@@ -24,6 +24,7 @@ IShow show = options.ShowsScenes ? new ScenesShow() : new GameShow();
 #else
 IShow show = new GameShow();
 #endif
+using var ending = show as IDisposable;
 using var sound = SoundDevice.Open();
 new FrameLoop(window, show, sound).Run();
 return 0;

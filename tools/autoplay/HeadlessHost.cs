@@ -21,6 +21,9 @@ public sealed class HeadlessHost : IDisposable
     /// <summary>Fills in what only the game knows: currencies, heroes, lanes, listeners.</summary>
     public Action<GameState>? Describe { get; init; }
 
+    /// <summary>What a run keeps even when its process dies.</summary>
+    public Action? BeforeKill { get; init; }
+
     /// <summary>The game has ended by itself or was closed.</summary>
     public bool HasEnded => Application.IsQuitting;
 

@@ -33,8 +33,8 @@ string? ownFolder = data == null ? Directory.CreateTempSubdirectory("autoplay").
 try
 {
     using var lines = file == "-" ? Console.In : File.OpenText(file);
-    using var host = new HeadlessHost(data ?? ownFolder!, seed, size);
-    new Script(host).Run(lines);
+    using var game = new GameRun(data ?? ownFolder!, seed, size);
+    new Script(game.Host).Run(lines);
     return 0;
 }
 catch (Exception e) when (e is ScriptException or IOException or UnauthorizedAccessException)

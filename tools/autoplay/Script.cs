@@ -25,6 +25,9 @@ public sealed class Script(HeadlessHost host)
     /// <summary>What loads in the background needs the machine's own time, however fast the game's passes.</summary>
     private static readonly TimeSpan LeastPatience = TimeSpan.FromSeconds(5);
 
+    /// <summary>Real seconds that a screen may take to open and let itself be touched.</summary>
+    private const double SecondsToOpen = 1;
+
     private string _line = "";
 
     public void Run(TextReader lines)
@@ -87,6 +90,7 @@ public sealed class Script(HeadlessHost host)
                 host.Close();
                 break;
             case "kill":
+                host.BeforeKill?.Invoke();
                 Process.GetCurrentProcess().Kill();
                 break;
             default:
@@ -121,7 +125,11 @@ public sealed class Script(HeadlessHost host)
     {
         var named = FindAll(name);
         if (named.Count == 0) throw new ScriptException($"no such object is visible; {Seen()}");
-        if (!named.Exists(o => gesture(o))) throw new ScriptException($"{named[0].Path} is covered or outside the window");
+        for (double end = Clock.RealSeconds + SecondsToOpen; !named.Exists(o => gesture(o)); named = FindAll(name))
+        {
+            if (Clock.RealSeconds > end || named.Count == 0 || host.HasEnded) throw new ScriptException($"{name} is covered or outside the window; {Seen()}");
+            host.Step();
+        }
         do host.Step();
         while (Pointer.IsBusy && !host.HasEnded);
         // What the release caused has happened when the next command runs.

@@ -1,18 +1,134 @@
-using Corvane.Halcyte.Components.Characters;
+using Corvane.EngineTools.GameEventSystem;
+using Corvane.Halcyte.AppComponents;
+using Corvane.Halcyte.EventTypes;
+using Engine;
+using Stellan.Beta;
 
 namespace Wendmoor.Fablewick;
 
-/// <summary>The service host.</summary>
-public sealed class ProjectManager
-{
-    public static ProjectManager I { get; } = new();
+public readonly record struct ProjectInitializeComplete;
 
-    public RoguelikeModule Roguelike { get; } = new();
-}
-
-/// <summary>The player's run.</summary>
-public sealed class RoguelikeModule
+/// <summary>The service host: makes all feature services at start-up, holds them and drives them while the game runs.</summary>
+public sealed partial class ProjectManager : AbstractHalcyteManager, IPingSender, IPingReceiver
 {
-    /// <summary>Those who fight, with the health that they have left.</summary>
-    public IReadOnlyList<ICharacterGameObjectSnapshot> Party => [];
+    private const int OverlayOrder = 100;
+
+    private static ProjectManager? _instance;
+
+    // Modules add their handlers here and take them off again. They run in the order in which they came.
+    private Action? updateAction;
+    private Action? fixedUpdateAction;
+    private Action<bool>? onApplicationFocusEvent;
+    private Action<bool>? onApplicationPauseEvent;
+    private Action? onApplicationQuitEvent;
+
+    private bool _isInitialized;
+
+    static ProjectManager() => World.Resetting += static () => _instance = null;
+
+    public static bool HasInstance => _instance is { Exists: true };
+
+    /// <summary>The host; made when there is none.</summary>
+    public static ProjectManager I
+    {
+        get
+        {
+            if (HasInstance) return _instance!;
+            _instance = World.Find<ProjectManager>(includeHidden: true);
+            if (_instance != null) return _instance;
+            _ = new SceneObject(nameof(ProjectManager), null, null, new ProjectManager());
+            Log.Warning("Singleton Created: " + nameof(ProjectManager));
+            return _instance!;
+        }
+    }
+
+    public override bool IsInitialized => _isInitialized;
+
+    public override void Initialize()
+    {
+        PlatformManager.I.Initialize();
+        StartRoutine(StartUp(), static _ => App.Instance.OnLoadingFailed());
+    }
+
+    protected override void OnCreate()
+    {
+        if (HasInstance && _instance != this) Owner.Destroy();
+        else _instance = this;
+    }
+
+    protected override void OnEnable() => PingSystem.Listen<AppPlayingEvent>(this, OnAppPlaying, order: OverlayOrder);
+
+    protected override void OnPhysicsStep()
+    {
+        if (_isInitialized) Run(fixedUpdateAction);
+    }
+
+    protected override void OnFrame()
+    {
+        if (!_isInitialized) return;
+        PlatformManager.I.Update();
+        Run(updateAction);
+    }
+
+    protected override void OnFocus(bool hasFocus) => onApplicationFocusEvent?.Invoke(hasFocus);
+
+    protected override void OnPause(bool isPaused) => onApplicationPauseEvent?.Invoke(isPaused);
+
+    protected override void OnQuit() => onApplicationQuitEvent?.Invoke();
+
+    protected override void OnDisable() => PingSystem.Unlisten<AppPlayingEvent>(this, OnAppPlaying);
+
+    protected override void OnDestroy()
+    {
+        if (!_isInitialized) return;
+        _isInitialized = false;
+        updateAction = fixedUpdateAction = null;
+        RemoveModules();
+        SystemManager.Deinitialize();
+        PlatformManager.I.Deinitialize();
+    }
+
+    /// <summary>One module that throws stops no other.</summary>
+    private static void Run(Action? handlers)
+    {
+        foreach (var handler in Delegate.EnumerateInvocationList(handlers))
+        {
+            try
+            {
+                handler();
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e, $"{nameof(ProjectManager)}: {handler.Target?.GetType().Name}");
+            }
+        }
+    }
+
+    private static bool OnAppPlaying(AppPlayingEvent _)
+    {
+        SettingHub.I.UI.OpenStatusOverlay();
+        SettingHub.I.UI.OpenMenuOverlay();
+        return true;
+    }
+
+    private IEnumerator<Wait?> StartUp()
+    {
+        SettingHub.LoadAsync(this);
+        while (!SettingHub.HasInstance) yield return null;
+        SystemManager.Initialize();
+        yield return null;
+        MakeModules();
+        yield return null;
+        foreach (var module in modules) module.Initialize();
+        yield return null;
+        foreach (string path in SettingHub.I.App.gameObjectPaths)
+        {
+            var load = Content.LoadLater<SceneObject>(path);
+            yield return load;
+            (load.Value ?? throw new KeyNotFoundException($"No template named {path}")).Copy();
+            yield return null;
+        }
+        PingSystem.Ping(this, new ProjectInitializeComplete());
+        _isInitialized = true;
+    }
 }

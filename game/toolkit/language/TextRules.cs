@@ -23,7 +23,7 @@ internal static partial class TextRules
     static TextRules()
     {
         ContentRules.Add(CheckSheets);
-        ContentRules.AddForFields<TextKeyAttribute>(static (value, _) => Missing((string)value));
+        ContentRules.AddForFields<TextKeyAttribute>(static (value, _) => (value as IEnumerable<string> ?? [(string)value]).Select(Missing).FirstOrDefault(static m => m != null));
         ContentRules.Add<LocalizeTextLabel>(static (label, tell) => TellMissing(label.key, tell));
         ContentRules.Add<GamePropertyAsset>(static (property, tell) => TellMissing(property.NameKey, tell));
     }

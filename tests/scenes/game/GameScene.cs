@@ -20,6 +20,7 @@ public abstract class GameScene : TestScene
         Root.Add(new Corvane.EngineTools.LocalizationSystem.LocalizationManager { tsvPaths = ["texts"] });
         Data = Root.Add(new MemoryData(former));
         var ready = Root.Add(new ReadyManager());
+        Root.Add(new ProjectManager { Enabled = false }).MakeModules();
         _ = new SceneObject("App", Root, null, new App
         {
             persistantObjects = [.. Parts.Select(Content.Get<SceneObject>)],

@@ -24,6 +24,9 @@ public sealed class App : AbstractSingleton<App>
     /// <summary>Templates by their paths, made last.</summary>
     [Authored] public string[] paths = [];
 
+    /// <summary>Readies what developers need. May be left out.</summary>
+    [Authored] public AbstractHalcyteManager? applicationValidator;
+
     /// <summary>Checks the server.</summary>
     [Authored] public AbstractHalcyteManager? serverValidator;
 

@@ -26,6 +26,7 @@ public sealed class AppStart(AppStateMachine machine, int index) : AbstractAppSt
             (load.Value ?? throw new KeyNotFoundException($"No template named {path}")).Copy();
             yield return null;
         }
+        App.applicationValidator?.Initialize();
         MoveNext();
     }
 }

@@ -29,6 +29,15 @@ public sealed class SettingHubEssential : AbstractAsset, IPingSender
     /// <summary>The look of the alert that says loading failed.</summary>
     [Authored(Required = true)] public UIAlertPopup? preparationAlertPopup;
 
+    /// <summary>The terms' template.</summary>
+    [Authored(Required = true)] public UIAgreementPopup? agreementPopup;
+
+    /// <summary>The template of the ways to sign in.</summary>
+    [Authored(Required = true)] public UILoginPopup? loginPopup;
+
+    /// <summary>Text keys of the alert while the server is off.</summary>
+    [Authored, TextKey] public string serverOffTitleKey = "", serverOffBodyKey = "";
+
     /// <summary>Text key of the maintenance alert's title.</summary>
     [Authored, TextKey] public string serverMaintenanceTitleKey = "";
 
@@ -74,6 +83,10 @@ public sealed class SettingHubEssential : AbstractAsset, IPingSender
 
     public void OpenPreparationAlertPopup(string title, string message, string info, Action? confirmCallback, bool isCancelable, bool showContactButton) =>
         UIAlertPopup.Open(new UIAlertPopupRegistry(preparationAlertPopup!.Owner, title, message, info, confirmCallback, isCancelable, showContactButton));
+
+    public void OpenAgreementPopup() => UIAgreementPopup.Open(new UIAgreementRegistry(agreementPopup!.Owner));
+
+    public void OpenLoginPopup() => UILoginPopup.Open(new UILoginRegistry(loginPopup!.Owner));
 
     /// <summary>Follows a link into the game: what stands behind the placeholder address names a screen.</summary>
     public void OpenDeepLink(string rawUri)

@@ -1,19 +1,146 @@
+using Corvane.EngineTools.LocalizationSystem;
+using Corvane.Halcyte.FactoryTypes;
+using Engine;
+using Wendmoor.Fablewick;
+
 namespace Stellan.Beta;
 
-/// <summary>Opens screens.</summary>
-public sealed class UISettings : AbstractAsset
+/// <summary>Knows every screen's template and opens it. Nobody else does.</summary>
+public sealed partial class UISettings : AbstractAsset
 {
-    public override string ID => Id;
+    /// <summary>One of the menu's windows.</summary>
+    [Authored] public UIToursWindow? toursWindow;
 
-    /// <summary>Reveals summoned characters.</summary>
-    public void OpenSummonDisplay(List<AbstractWrapper> wrappers, Action? onClose) => onClose?.Invoke();
+    /// <summary>One of the menu's windows.</summary>
+    [Authored] public UIWorldWindow? worldWindow;
 
-    /// <summary>Celebrates characters that rose in grade.</summary>
-    public void OpenUpgradeOverlay(List<AbstractWrapper> wrappers, Action? onClose) => onClose?.Invoke();
+    /// <summary>One of the menu's windows.</summary>
+    [Authored] public UIKingdomWindow? kingdomWindow;
 
-    /// <summary>Shows new items.</summary>
-    public void OpenCraftDisplay(List<AbstractWrapper> wrappers, Action? onClose) => onClose?.Invoke();
+    /// <summary>One of the menu's windows.</summary>
+    [Authored] public UIManagerWindow? managerWindow;
 
-    /// <summary>Lists everything that came in.</summary>
-    public void OpenGrantOverlay(List<AbstractWrapper> wrappers, Action? onClose) => onClose?.Invoke();
+    /// <summary>One of the menu's windows.</summary>
+    [Authored] public UIShrineWindow? shrineWindow;
+
+    /// <summary>One of the menu's windows.</summary>
+    [Authored] public UIStoreWindow? storeWindow;
+
+    /// <summary>The bar above the windows.</summary>
+    [Authored(Required = true)] public UIStatusOverlay? statusOverlay;
+
+    /// <summary>The menu below them.</summary>
+    [Authored(Required = true)] public UIMenuOverlay? menuOverlay;
+
+    /// <summary>A message with one button.</summary>
+    [Authored(Required = true)] public UIAlertPopup? alertPopup;
+
+    /// <summary>A question.</summary>
+    [Authored(Required = true)] public UIConfirmPopup? confirmPopup;
+
+    /// <summary>The question before a good option is changed.</summary>
+    [Authored(Required = true)] public UIConfirmPopup? optionConfirmPopup;
+
+    /// <summary>The ways to sign in.</summary>
+    [Authored(Required = true)] public UILoginPopup? loginPopup;
+
+    /// <summary>The terms.</summary>
+    [Authored(Required = true)] public UIAgreementPopup? agreementPopup;
+
+    /// <summary>Asks for a review.</summary>
+    [Authored(Required = true)] public UIReviewThisGamePopup? reviewThisGamePopup;
+
+    /// <summary>A sheet of words that no name may hold, with commas or lines between them.</summary>
+    [Authored] public string filteredWords = "";
+
+    /// <summary>Keep the flags of open features; the first is an older storage that is only read.</summary>
+    [Authored(Required = true)] public UserDataDefinition? fallbackDataDefinition, activeDataDefinition;
+
+    /// <summary>Text key: that feature is closed.</summary>
+    [Authored, TextKey] public string worldLockedMsgKey = "", kingdomLockedMsgKey = "", shrineLockedMsgKey = "", storeLockedMsgKey = "", formationLockedMsgKey = "", sanctumLockedMsgKey = "",
+        sanctum2LockedMsgKey = "", hallLockedMsgKey = "", hall2LockedMsgKey = "", mineLockedMsgKey = "", towerLockedMsgKey = "", arenaLockedMsgKey = "",
+        goldLockedMsgKey = "", roguelikeLockedMsgKey = "", artifactLockedMsgKey = "", equipmentLockedMsgKey = "", collectiblesLockedMsgKey = "", lootLockedMsgKey = "",
+        loftLockedMsgKey = "", pubLockedMsgKey = "", oreLockedMsgKey = "", upgradeLockedMsgKey = "", skillLevelUpLockedMsgKey = "", limitLevelUpLockedMsgKey = "",
+        elementLevelUpLockedMsgKey = "", itemUpgradeLockedMsgKey = "", itemLimitLevelUpLockedMsgKey = "", itemOptionChangeLockedMsgKey = "", itemWeaponCraftLockedMsgKey = "", itemArmorCraftLockedMsgKey = "",
+        nicknameLockedMsgKey = "";
+
+    /// <summary>Text key: that feature isn't built yet.</summary>
+    [Authored, TextKey] public string underConstructionMsgKey = "";
+
+    private string[]? _filters;
+
+    public override string ID => nameof(UISettings);
+
+    /// <summary>Words that no name may hold. Some may be blank.</summary>
+    public string[] Filters => _filters ??= filteredWords.Length > 0 ? Content.Text(filteredWords)?.Split('\n', ',') ?? [] : [];
+
+    public void OpenToursWindow()
+    {
+        if (IsBuilt(toursWindow)) UIToursWindow.Open(new UIToursRegistry(toursWindow!.Owner));
+    }
+
+    public void OpenWorldWindow() => OpenWorldWindow(-1);
+
+    /// <param name="dimensionIndex">The world to show; -1 for the player's own.</param>
+    public void OpenWorldWindow(int dimensionIndex)
+    {
+        if (IsBuilt(worldWindow)) UIWorldWindow.Open(new UIWorldRegistry(worldWindow!.Owner, dimensionIndex));
+    }
+
+    public void OpenKingdomWindow()
+    {
+        if (IsBuilt(kingdomWindow)) UIKingdomWindow.Open(new UIKingdomRegistry(kingdomWindow!.Owner));
+    }
+
+    public void OpenManagerWindow()
+    {
+        if (IsBuilt(managerWindow)) UIManagerWindow.Open(new UIManagerRegistry(managerWindow!.Owner));
+    }
+
+    public void OpenShrineWindow(int? tabIndex = null)
+    {
+        if (IsBuilt(shrineWindow)) UIShrineWindow.Open(new UIShrineRegistry(shrineWindow!.Owner, tabIndex ?? 0));
+    }
+
+    public void OpenStoreWindow()
+    {
+        if (IsBuilt(storeWindow)) UIStoreWindow.Open(new UIStoreRegistry(storeWindow!.Owner));
+    }
+
+    public void OpenStatusOverlay() => UIStatusOverlay.Open(new UIStatusRegistry(statusOverlay!.Owner));
+
+    public void OpenMenuOverlay() => UIMenuOverlay.Open(new UIMenuRegistry(menuOverlay!.Owner));
+
+    public void OpenAlertPopup(string title, string message, Action? confirmCallback, bool isCancelable, bool showContactButton) =>
+        OpenAlertPopup(title, message, "", confirmCallback, isCancelable, showContactButton);
+
+    public void OpenAlertPopup(string title, string message, string info, Action? confirmCallback, bool isCancelable, bool showContactButton) =>
+        UIAlertPopup.Open(new UIAlertPopupRegistry(alertPopup!.Owner, title, message, info, confirmCallback, isCancelable, showContactButton));
+
+    public void OpenConfirmPopup(string title, string message, Action? confirmCallback, Action? cancelCallback, bool showContactButton) =>
+        OpenConfirmPopup(title, message, null, confirmCallback, cancelCallback, showContactButton);
+
+    public void OpenConfirmPopup(string title, string message, string? suffix, Action? confirmCallback, Action? cancelCallback, bool showContactButton) =>
+        UIConfirmPopup.Open(new UIConfirmPopupRegistry(confirmPopup!.Owner, title, message, suffix, confirmCallback, cancelCallback, showContactButton));
+
+    public void OpenOptionConfirmPopup(string title, string message, Action? confirmCallback) =>
+        UIConfirmPopup.Open(new UIConfirmPopupRegistry(optionConfirmPopup!.Owner, title, message, confirmCallback, null, false));
+
+    public void OpenLoginPopup() => UILoginPopup.Open(new UILoginRegistry(loginPopup!.Owner));
+
+    public void OpenAgreementPopup() => UIAgreementPopup.Open(new UIAgreementRegistry(agreementPopup!.Owner));
+
+    public void OpenReviewThisGamePopup() => UIReviewThisGamePopup.Open(new UIReviewThisGameRegistry(reviewThisGamePopup!.Owner));
+
+    public UIStampPopup OpenStampPopup(StampAsset stamp) => UIStampPopup.Open(new UIStampRegistry(stamp.prefab!.Owner, stamp));
+
+    /// <summary>Opens the card now, or when the popups before it have closed.</summary>
+    public void BufferStampPopup(StampAsset stamp) => ProjectManager.I.UI.AddCanvasToBuffer(() => OpenStampPopup(stamp));
+
+    /// <summary>A screen without a template says that it comes later.</summary>
+    private bool IsBuilt(Component? template)
+    {
+        if (template == null) UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get(underConstructionMsgKey), "");
+        return template != null;
+    }
 }

@@ -1,0 +1,37 @@
+using Corvane.EngineTools.GameEventSystem;
+using Corvane.Halcyte.EventTypes;
+using Engine;
+
+namespace Wendmoor.Fablewick;
+
+public sealed partial class ProjectManager
+{
+    /// <summary>Tells the server once a start where this device's messages go. The address itself is never logged.</summary>
+    public sealed class PushMessageModule(ProjectManager owner) : AbstractModule(owner), IPingReceiver
+    {
+        public override void Initialize() => PingSystem.Listen<LoadExtraDataEvent>(this, OnLoadExtraData);
+
+        public override void Deinitialize() => PingSystem.Unlisten<LoadExtraDataEvent>(this, OnLoadExtraData);
+
+        private static bool OnLoadExtraData(LoadExtraDataEvent _)
+        {
+            if (AnalyticsManager.I.AnalyticsApp != null) GameServices.Current.PushMessages.RequestToken(OnToken);
+            return true;
+        }
+
+        private static void OnToken(string? token)
+        {
+            if (token == null)
+            {
+                Log.Error($"[{nameof(PushMessageModule)}.{nameof(OnToken)}] token request failed");
+                return;
+            }
+            Log.Info($"[{nameof(PushMessageModule)}.{nameof(OnToken)}] token request succeeded");
+            GameServices.Backend.Account.RegisterPushToken(token).Send(static reply =>
+            {
+                if (reply.IsSuccess) Log.Info($"[{nameof(PushMessageModule)}.UploadToken] {reply}");
+                else Log.Error($"[{nameof(PushMessageModule)}.UploadToken] {reply}");
+            });
+        }
+    }
+}

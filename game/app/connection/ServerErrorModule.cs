@@ -1,0 +1,22 @@
+using Corvane.Halcyte.AppComponents;
+using Engine;
+using Stellan.Beta;
+
+namespace Wendmoor.Fablewick;
+
+public sealed partial class ProjectManager
+{
+    /// <summary>When the account signs in on another device, this game stands still and can only be ended.</summary>
+    public sealed class ServerErrorModule(ProjectManager owner) : AbstractModule(owner)
+    {
+        public override void Initialize() => GameServices.Backend.Account.SignedInElsewhere += OnSignedInElsewhere;
+
+        public override void Deinitialize() => GameServices.Backend.Account.SignedInElsewhere -= OnSignedInElsewhere;
+
+        private static void OnSignedInElsewhere()
+        {
+            Clock.TimeScale = 0;
+            SettingHub.Essential.ServerError.onOtherDeviceLoginDetected.OpenAlert(null, App.Instance.Quit);
+        }
+    }
+}

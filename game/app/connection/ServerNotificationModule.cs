@@ -1,0 +1,74 @@
+using Corvane.EngineTools.GameEventSystem;
+using Corvane.Halcyte.EventTypes;
+using Services;
+using Stellan.Beta;
+
+namespace Wendmoor.Fablewick;
+
+public sealed partial class ProjectManager
+{
+    /// <summary>Keeps the channel open on which the server speaks by itself, from the beginning of play to its end.</summary>
+    public sealed class ServerNotificationModule : AbstractModule, IPingReceiver
+    {
+        private const string OsPermissionRequestedKey = "OsPermissionRequested";
+        private const string NotificationPermission = "android.permission.POST_NOTIFICATIONS";
+        private const int ConnectOrder = 100;
+        private const int ReconnectionDelay = 1000, LargestReconnectionDelay = 5000, ReconnectionAttempts = 1000;
+
+        public ServerNotificationModule(ProjectManager owner) : base(owner) => owner.onApplicationQuitEvent += OnQuit;
+
+        /// <summary>The server accepted this player's channel.</summary>
+        public bool IsConnected { get; private set; }
+
+        /// <summary>The system was asked once on this device; it isn't asked again.</summary>
+        public static bool OsPermissionRequested
+        {
+            get => Engine.Preferences.Has(OsPermissionRequestedKey);
+            set
+            {
+                if (!value) Engine.Preferences.Delete(OsPermissionRequestedKey);
+                else if (!OsPermissionRequested) Engine.Preferences.SetInt(OsPermissionRequestedKey, 0);
+            }
+        }
+
+        private static IBackendNotifications Client => GameServices.Backend.Notifications;
+
+        public override void Initialize()
+        {
+            if (!OsPermissionRequested)
+            {
+                var push = GameServices.Current.PushMessages;
+                if (!push.IsPermitted(NotificationPermission)) push.RequestPermission(NotificationPermission);
+                OsPermissionRequested = true;
+            }
+            PingSystem.Listen<AppPlayingEvent>(this, OnAppPlaying, order: ConnectOrder);
+        }
+
+        public override void Deinitialize()
+        {
+            PingSystem.Unlisten<AppPlayingEvent>(this, OnAppPlaying);
+            Client.Authorized -= OnAuthorized;
+            Client.Disconnect();
+        }
+
+        private bool OnAppPlaying(AppPlayingEvent _)
+        {
+            Client.Authorized += OnAuthorized;
+            Client.Connect(true, ReconnectionDelay, LargestReconnectionDelay, ReconnectionAttempts);
+            return true;
+        }
+
+        private void OnAuthorized(bool result, string? reason)
+        {
+            if (reason == null) return;
+            IsConnected = result;
+            DebugHelper.Log(SettingHub.I.ServerNotification, result ? LogLevel.Log : LogLevel.Error, reason);
+        }
+
+        private void OnQuit()
+        {
+            Owner.onApplicationQuitEvent -= OnQuit;
+            Deinitialize();
+        }
+    }
+}

@@ -1,0 +1,52 @@
+using System.Collections;
+using Corvane.EngineTools.GameEventSystem;
+using Corvane.Halcyte.EventTypes;
+
+namespace Stellan.DataBind;
+
+public interface IContextCollection
+{
+    void Initialize();
+
+    void Deinitialize();
+}
+
+/// <summary>The one context of each thing of a kind, which all screens share. Filled when the game is ready.</summary>
+public abstract class AbstractContextCollection<T> : IContextCollection, IListBacked<T>, IPingReceiver where T : AbstractContext
+{
+    private const int ReadyOrder = 200;
+
+    protected List<T> Database { get; } = [];
+
+    public int Count => Database.Count;
+
+    public T this[int index] => Database[index];
+
+    /// <summary>The first with that id, or null.</summary>
+    public T? this[string? id] => Database.Find(c => c.Is(id));
+
+    List<T> IListBacked<T>.Items => Database;
+
+    public virtual void Initialize() => PingSystem.Listen<AppReadyEvent>(this, OnAppReady, order: ReadyOrder);
+
+    public virtual void Deinitialize()
+    {
+        PingSystem.Unlisten<AppReadyEvent>(this, OnAppReady);
+        foreach (var context in Database) Deinitialize(context);
+        Database.Clear();
+    }
+
+    public IEnumerator<T> GetEnumerator() => Database.GetEnumerator();
+
+    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+
+    protected abstract void Fill();
+
+    protected abstract void Deinitialize(T context);
+
+    private bool OnAppReady(AppReadyEvent _)
+    {
+        Fill();
+        return true;
+    }
+}

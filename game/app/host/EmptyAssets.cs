@@ -1,0 +1,67 @@
+using Engine;
+using Stellan.UI;
+using Wendmoor.Fablewick;
+
+namespace Stellan.Beta;
+
+// Authored things whose features come later: each gets its fields, and a file of its own, with its feature.
+public abstract class EmptyAsset : AbstractAsset
+{
+    public override string ID => Id;
+}
+
+public sealed class ProductAsset : EmptyAsset;
+public sealed class MembershipAsset : EmptyAsset;
+public sealed class PopupAsset : EmptyAsset;
+public sealed class PopupCollectionAsset : EmptyAsset;
+public sealed class MarketProductCollectionAsset : EmptyAsset;
+public sealed class DialogueAsset : EmptyAsset;
+public sealed class DialogueCollectionAsset : EmptyAsset;
+public sealed class DimensionAsset : EmptyAsset;
+public sealed class ArenaTier : EmptyAsset;
+
+/// <summary>One step of the player's way through the game.</summary>
+public sealed class GuideAsset : EmptyAsset
+{
+    /// <summary>Its place among all guides.</summary>
+    [Authored] public int index;
+}
+
+/// <summary>A card that is stamped once a day.</summary>
+public sealed class StampAsset : ProjectManager.AbstractWritableModuleItem<ProjectManager.StampModule>
+{
+    /// <summary>The popup that shows the card.</summary>
+    [Authored(Required = true)] public UIStampPopup? prefab;
+
+    public override ProjectManager.StampModule Module => ProjectManager.I.Stamp;
+}
+
+public abstract class AbstractLeaderboardAsset : ProjectManager.AbstractWritableModuleItem<ProjectManager.LeaderboardModule>
+{
+    public override ProjectManager.LeaderboardModule Module => ProjectManager.I.Leaderboard;
+
+    /// <summary>The player's own score as last known.</summary>
+    public long ScoreCache => 0;
+}
+
+public sealed class ArenaLeaderboardAsset : AbstractLeaderboardAsset;
+public sealed class DamageTotalBasedLeaderboardAsset : AbstractLeaderboardAsset;
+public sealed class ProgressBasedLeaderboardAsset : AbstractLeaderboardAsset;
+public sealed class RoguelikeLeaderboardAsset : AbstractLeaderboardAsset;
+
+public abstract class AbstractOfflineRewardFormula : EmptyAsset;
+
+public abstract class EmptyAssetInstanceCollection : IAssetInstanceCollection
+{
+    public void Initialize() { }
+
+    public void Deinitialize() { }
+}
+
+public sealed class ProductAssetInstanceCollection : EmptyAssetInstanceCollection;
+public sealed class DialogueAssetInstanceCollection : EmptyAssetInstanceCollection;
+public sealed class DialogueCollectionAssetInstanceCollection : EmptyAssetInstanceCollection;
+public sealed class MembershipAssetInstanceCollection : EmptyAssetInstanceCollection;
+public sealed class PopupAssetInstanceCollection : EmptyAssetInstanceCollection;
+public sealed class PopupCollectionAssetInstanceCollection : EmptyAssetInstanceCollection;
+public sealed class DimensionAssetInstanceCollection : EmptyAssetInstanceCollection;

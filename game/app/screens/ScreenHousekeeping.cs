@@ -1,0 +1,145 @@
+using Corvane.EngineTools.GameEventSystem;
+using Engine;
+using Stellan;
+using Stellan.Beta;
+using Stellan.UI;
+using Wendmoor.Fablewick.BackEndSingletons;
+
+namespace Wendmoor.Fablewick;
+
+public sealed partial class ProjectManager
+{
+    // The back key, popups one after another, and the end of screens that nobody uses any more. All times are game time.
+    public sealed partial class UIModule
+    {
+        private const float SecondsBetweenCleanups = 60, SecondsUntilCleanup = 600, SecondsBetweenSizeChecks = 1;
+
+        private readonly List<AbstractUICanvas> deinitializables = [];
+        private readonly List<AbstractUICanvas> escapeables = [];
+        private readonly Queue<Func<AbstractUICanvas?>> canvasBuffer = new();
+        private string? bufferedCanvasID;
+        private string targetEscapeID = "";
+        private double targetEscapeSetTime;
+        private float deinitializeCheckTimer;
+        private float resolutionCheckTimer;
+        private System.Numerics.Vector2 resolution;
+        private bool _isEscapeDown;
+
+        /// <summary>A popup of the queue is open.</summary>
+        public bool HasBufferedCanvas => !string.IsNullOrEmpty(bufferedCanvasID);
+
+        /// <summary>The topmost screen that the back key can reach.</summary>
+        public AbstractUICanvas? TargetEscape => escapeables.Count > 0 ? escapeables[0] : null;
+
+        /// <summary>Opens a popup now, or when those before it have closed.</summary>
+        public void AddCanvasToBuffer(Func<AbstractUICanvas?> factory)
+        {
+            if (HasBufferedCanvas) canvasBuffer.Enqueue(factory);
+            else bufferedCanvasID = factory()?.ID;
+        }
+
+        public void QueueCanvasFromBuffer(string canvasID)
+        {
+            if (canvasID != bufferedCanvasID) return;
+            bufferedCanvasID = canvasBuffer.TryDequeue(out var factory) ? factory()?.ID : "";
+        }
+
+        public void AddDeinitializable(AbstractUICanvas canvas)
+        {
+            if (!deinitializables.Contains(canvas)) deinitializables.Add(canvas);
+        }
+
+        public void RemoveDeinitializable(AbstractUICanvas canvas) => deinitializables.Remove(canvas);
+
+        public void AddEscapeable(AbstractUICanvas canvas)
+        {
+            if (!canvas.IsEscapeable || escapeables.Contains(canvas)) return;
+            // Of equal orders the one opened last lies on top.
+            int at = escapeables.FindIndex(c => c.Order <= canvas.Order);
+            escapeables.Insert(at < 0 ? escapeables.Count : at, canvas);
+            RefreshTarget();
+        }
+
+        public void RemoveEscapeable(AbstractUICanvas canvas)
+        {
+            if (canvas.IsEscapeable && escapeables.Remove(canvas)) RefreshTarget();
+        }
+
+        private bool OnCanvasInitialized(UICanvasInitializeFinish message)
+        {
+            AddDeinitializable(message.canvas);
+            return true;
+        }
+
+        private bool OnCanvasLaunched(UICanvasLaunchFinish message)
+        {
+            AddEscapeable(message.canvas);
+            return true;
+        }
+
+        private bool OnCanvasEjecting(UICanvasEjectBegin message)
+        {
+            RemoveEscapeable(message.canvas);
+            QueueCanvasFromBuffer(message.canvas.ID);
+            return true;
+        }
+
+        private bool OnCanvasDeinitializing(UICanvasDeinitializeBegin message)
+        {
+            RemoveDeinitializable(message.canvas);
+            return true;
+        }
+
+        private void RefreshTarget()
+        {
+            string id = TargetEscape?.ID ?? "";
+            if (id == targetEscapeID) return;
+            targetEscapeID = id;
+            targetEscapeSetTime = Clock.Seconds;
+        }
+
+        private void OnKey(InputEvent input) => _isEscapeDown |= input is { Kind: InputKind.KeyDown, Key: "Escape", IsRepeat: false };
+
+        private void Update()
+        {
+            TellIdleCanvas();
+            if (_isEscapeDown) GoBack();
+            _isEscapeDown = false;
+            CleanUp();
+            CheckResolution();
+        }
+
+        /// <summary>Who stays on one screen for long counts as away: saves become rarer.</summary>
+        private void TellIdleCanvas()
+        {
+            if (BackEndTransactionManager.Instance is { } saves)
+                saves.SetCanvasIdle = targetEscapeID.Length > 0 && Clock.Seconds - targetEscapeSetTime >= SettingHub.I.Preferences.canvasSaverInterval;
+        }
+
+        private void GoBack()
+        {
+            if (UILoadOverlay.I is not { IsActive: false }) return;
+            for (int i = 0; i < escapeables.Count; i++)
+                if (escapeables[i].Escape()) return;
+        }
+
+        private void CleanUp()
+        {
+            deinitializeCheckTimer += Clock.Delta;
+            if (deinitializeCheckTimer < SecondsBetweenCleanups) return;
+            deinitializeCheckTimer -= SecondsBetweenCleanups;
+            for (int i = deinitializables.Count - 1; i >= 0; i--)
+                if (!deinitializables[i].IsActivated && Clock.Seconds - deinitializables[i].DeactivateTime >= SecondsUntilCleanup) deinitializables[i].Owner.Destroy();
+        }
+
+        private void CheckResolution()
+        {
+            resolutionCheckTimer += Clock.Delta;
+            if (resolutionCheckTimer < SecondsBetweenSizeChecks) return;
+            resolutionCheckTimer -= SecondsBetweenSizeChecks;
+            if (Application.ScreenSize == resolution) return;
+            resolution = Application.ScreenSize;
+            PingSystem.Ping(this, new UIResolutionUpdate());
+        }
+    }
+}

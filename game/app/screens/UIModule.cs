@@ -1,0 +1,134 @@
+using Corvane.EngineTools.GameEventSystem;
+using Corvane.EngineTools.LocalizationSystem;
+using Corvane.Halcyte.AppComponents;
+using Corvane.Halcyte.EventTypes;
+using Corvane.Halcyte.FactoryTypes;
+using Engine;
+using Stellan;
+using Stellan.Beta;
+using Stellan.DataBind;
+using Stellan.UI;
+
+namespace Wendmoor.Fablewick;
+
+public sealed partial class ProjectManager
+{
+    /// <summary>Knows which features are open, and keeps all screens tidy.</summary>
+    public sealed partial class UIModule(ProjectManager owner) : AbstractModule(owner), IPingSender, IPingReceiver
+    {
+        private const int ReadyOrder = 101;
+        private const string NicknameCheckKey = "NicknameCheck";
+        private const int WordsPerFrame = 10;
+
+        /// <summary>After flags have changed.</summary>
+        public Action? onPropertyChanged;
+
+        public UIManagerContext Context { get; } = new();
+
+        public UIManagerData? Data { get; private set; }
+
+        /// <summary>An older storage that is only read.</summary>
+        public UserData? FallbackBackendData { get; private set; }
+
+        public UserData? ActiveBackendData { get; private set; }
+
+        public bool IsInvasionVisible { get; private set; }
+
+        public bool IsVillageVisible { get; private set; }
+
+        public override void Initialize()
+        {
+            PingSystem.Listen<AppReadyEvent>(this, OnAppReady, order: ReadyOrder);
+            PingSystem.Listen<AppPlayingEvent>(this, OnAppPlaying, order: ReadyOrder);
+            PingSystem.Listen<UICanvasInitializeFinish>(this, OnCanvasInitialized);
+            PingSystem.Listen<UICanvasLaunchFinish>(this, OnCanvasLaunched);
+            PingSystem.Listen<UICanvasEjectBegin>(this, OnCanvasEjecting);
+            PingSystem.Listen<UICanvasDeinitializeBegin>(this, OnCanvasDeinitializing);
+            PingSystem.Listen<UIShowRequest>(this, OnShowRequest);
+            PingSystem.Listen<UIUnlockRequest>(this, OnUnlockRequest);
+            Localization.OnLanguageChanged += OnLanguageChanged;
+            Keyboard.Shortcut += OnKey;
+            Owner.updateAction += Update;
+        }
+
+        public override void Deinitialize()
+        {
+            Owner.updateAction -= Update;
+            Keyboard.Shortcut -= OnKey;
+            Localization.OnLanguageChanged -= OnLanguageChanged;
+            PingSystem.Unlisten<UIUnlockRequest>(this, OnUnlockRequest);
+            PingSystem.Unlisten<UIShowRequest>(this, OnShowRequest);
+            PingSystem.Unlisten<UICanvasDeinitializeBegin>(this, OnCanvasDeinitializing);
+            PingSystem.Unlisten<UICanvasEjectBegin>(this, OnCanvasEjecting);
+            PingSystem.Unlisten<UICanvasLaunchFinish>(this, OnCanvasLaunched);
+            PingSystem.Unlisten<UICanvasInitializeFinish>(this, OnCanvasInitialized);
+            PingSystem.Unlisten<AppPlayingEvent>(this, OnAppPlaying);
+            PingSystem.Unlisten<AppReadyEvent>(this, OnAppReady);
+            Data = null;
+        }
+
+        /// <summary>Screens hear of it even when nothing changed.</summary>
+        public void SetShow(UIShowType showType, bool value)
+        {
+            if (showType == UIShowType.Village) IsVillageVisible = value;
+            else if (showType == UIShowType.Invasion) IsInvasionVisible = value;
+            onPropertyChanged?.Invoke();
+        }
+
+        private bool OnAppReady(AppReadyEvent _)
+        {
+            var settings = SettingHub.I.UI;
+            FallbackBackendData = UserDataFactory.Instance.Instances[settings.fallbackDataDefinition!.Id];
+            ActiveBackendData = UserDataFactory.Instance.Instances[settings.activeDataDefinition!.Id];
+            Data = new UIManagerData(this);
+            Data.UpdateData();
+            Context.Bind(this);
+            return true;
+        }
+
+        private bool OnAppPlaying(AppPlayingEvent _)
+        {
+            if (Tools.PlayerPref.Load(NicknameCheckKey, false) || (App.Instance.AccountData as FablewickAccountData)?.NicknameChangeCount is null or 0) return false;
+            Owner.StartRoutine(CheckNickname());
+            return true;
+        }
+
+        private bool OnShowRequest(UIShowRequest request)
+        {
+            SetShow(request.showType, request.isShow);
+            return true;
+        }
+
+        private bool OnUnlockRequest(UIUnlockRequest request)
+        {
+            SetUnlock(request.lockType, request.isUnlock);
+            return true;
+        }
+
+        private void OnLanguageChanged() => PingSystem.Ping(this, new LanguageChanged());
+
+        /// <summary>Words that were forbidden later ask for another name. Once the name has passed, this device never checks again.</summary>
+        private static IEnumerator<Wait?> CheckNickname()
+        {
+            string nickname = GameServices.Backend.Account.Nickname;
+            yield return null;
+            if (nickname.Length == 0) yield break;
+            string[] filters = SettingHub.I.UI.Filters;
+            yield return null;
+            int count = 0;
+            foreach (string filter in filters)
+            {
+                if (++count == WordsPerFrame)
+                {
+                    count = 0;
+                    yield return null;
+                }
+                string word = filter.Trim();
+                if (word.Length == 0 || !nickname.Contains(word, StringComparison.Ordinal)) continue;
+                SettingHub.I.UI.OpenNicknameTutorialPopup(Localization.Get("BackEnd.Nickname.Filtered"));
+                yield break;
+            }
+            Tools.PlayerPref.Save(NicknameCheckKey, true);
+        }
+    }
+}

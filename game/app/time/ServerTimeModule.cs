@@ -1,0 +1,139 @@
+using System.Globalization;
+using Corvane.EngineTools.GameEventSystem;
+using Corvane.Halcyte.AppComponents;
+using Corvane.Halcyte.EventTypes;
+using Engine;
+using Stellan.Beta;
+
+namespace Wendmoor.Fablewick;
+
+public sealed partial class ProjectManager
+{
+    /// <summary>
+    /// The game's one clock, in UTC. It begins with play, runs on in game time, and is set anew at every full hour and
+    /// whenever the game comes back into sight.
+    /// </summary>
+    public sealed class ServerTimeModule(ProjectManager owner) : AbstractModule(owner), IPingSender, IPingReceiver
+    {
+        private bool _isPlaying;
+
+        /// <summary>The earliest date until the clock has been set.</summary>
+        public DateTime UtcNow { get; set; }
+
+        /// <summary>The full hour in which the clock was last set.</summary>
+        public DateTime UtcHour { get; private set; }
+
+        public DateTime UtcNextHour { get; private set; }
+
+        /// <summary>The clock was set once in this run.</summary>
+        public bool IsStarted { get; private set; }
+
+        /// <summary>The clock is right: false from a return into sight until it is set.</summary>
+        public bool IsInitialized { get; private set; }
+
+        /// <summary>The server has been asked and has not answered yet.</summary>
+        public bool IsRefreshing { get; private set; }
+
+        /// <summary>Seconds until the clock is set again.</summary>
+        public float RefreshDelta { get; private set; }
+
+        private static ServerTimeSettings Settings => SettingHub.I.ServerTime;
+
+        public override void Initialize()
+        {
+            PingSystem.Listen<AppPlayingEvent>(this, OnAppPlaying);
+            Owner.fixedUpdateAction += Step;
+            Owner.onApplicationFocusEvent += OnFocus;
+            Owner.onApplicationPauseEvent += OnPause;
+        }
+
+        public override void Deinitialize()
+        {
+            PingSystem.Unlisten<AppPlayingEvent>(this, OnAppPlaying);
+            Owner.fixedUpdateAction -= Step;
+            Owner.onApplicationFocusEvent -= OnFocus;
+            Owner.onApplicationPauseEvent -= OnPause;
+        }
+
+        /// <summary>Sets the clock. Listeners hear of it when the answer has come.</summary>
+        public void Refresh()
+        {
+            switch (Settings.TimeMethod)
+            {
+                case ServerTimeSettings.Time.System:
+                    Import(Device.LocalTime.ToUniversalTime());
+                    break;
+                case ServerTimeSettings.Time.Preset:
+                    Import(Settings.presetTime.ToDateTime());
+                    break;
+                default:
+                    IsRefreshing = true;
+                    GameServices.Backend.Server.GetServerTime().Send(reply =>
+                    {
+                        if (reply.IsSuccess && DateTime.TryParse(reply.GetText("utcTime"), CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal | DateTimeStyles.AssumeUniversal, out var time)) Import(time);
+                        else Fail(reply.IsSuccess ? "the answer holds no time" : reply.Message);
+                    });
+                    break;
+            }
+        }
+
+        private void Step()
+        {
+            if (!_isPlaying) return;
+            if (IsStarted) UtcNow = UtcNow.AddSeconds(Clock.PhysicsDelta);
+            if (RefreshDelta > 0) RefreshDelta -= Clock.PhysicsDelta;
+            else if (!IsRefreshing) Refresh();
+        }
+
+        private bool OnAppPlaying(AppPlayingEvent _)
+        {
+            _isPlaying = true;
+            Invalidate();
+            return true;
+        }
+
+        private void OnFocus(bool hasFocus)
+        {
+            if (hasFocus) OnReturn();
+        }
+
+        private void OnPause(bool isPaused)
+        {
+            if (!isPaused) OnReturn();
+        }
+
+        private void OnReturn()
+        {
+            if (IsStarted && App.HasSingleton && App.Instance.IsPlaying) Invalidate();
+        }
+
+        private void Invalidate()
+        {
+            IsInitialized = false;
+            if (!IsRefreshing) Refresh();
+        }
+
+        private void Fail(string message)
+        {
+            Log.Error($"[{nameof(ServerTimeModule)}.{nameof(Refresh)}] Failed: retry in {Settings.retryInterval} seconds...\n{message}");
+            IsRefreshing = false;
+            RefreshDelta = Settings.retryInterval;
+        }
+
+        private void Import(DateTime time)
+        {
+            UtcNow = time;
+            UtcHour = time.Date.AddHours(time.Hour);
+            UtcNextHour = UtcHour.AddHours(1);
+            Log.Warning($"[{nameof(ServerTimeModule)}.{nameof(Refresh)}] Success: now = {TextOf(UtcNow)}, hour = {TextOf(UtcHour)}, next hour = {TextOf(UtcNextHour)}");
+            bool isFirst = !IsStarted, wasInvalid = !IsInitialized;
+            IsStarted = IsInitialized = true;
+            if (isFirst || wasInvalid) PingSystem.Ping(this, new ServerTimeInitializedEvent(!isFirst));
+            PingSystem.Ping(this, new ServerTimeRefreshEvent());
+            IsRefreshing = false;
+            RefreshDelta = (float)(UtcNextHour - UtcNow).TotalSeconds;
+        }
+
+        private static string TextOf(DateTime time) => time.ToString("yyyy-MM-ddTHH:mm:ssZ", CultureInfo.InvariantCulture);
+    }
+}

@@ -1,0 +1,129 @@
+using Corvane.EngineTools.GameEventSystem;
+using Corvane.Halcyte.EventTypes;
+using Corvane.Halcyte.FactoryTypes;
+using Engine;
+using Stellan.Beta;
+
+namespace Wendmoor.Fablewick;
+
+public sealed partial class ProjectManager
+{
+    /// <summary>
+    /// Tells how many hours and days have passed, also while the game was closed: all daily things hang on it. Besides, it
+    /// calls others at times of the server's clock.
+    /// </summary>
+    public sealed class TimerModule(ProjectManager owner) : AbstractWritableModule(owner), IPingSender
+    {
+        private const string TimestampKey = "t";
+
+        /// <summary>Called again and again. After a long absence it is called once, not once for each time missed.</summary>
+        public interface ILoop
+        {
+            /// <summary>Seconds.</summary>
+            float LoopInterval { get; }
+
+            DateTime NextInvokeTime { get; set; }
+
+            void InvokeLoop();
+        }
+
+        /// <summary>Called once.</summary>
+        public interface IOneshot
+        {
+            DateTime InvokeTime { get; set; }
+
+            void InvokeOneshot();
+        }
+
+        private readonly List<ILoop> _loopItems = [];
+        private readonly List<IOneshot> _oneshotItems = [];
+        private string _id = "";
+
+        public override string Id => _id;
+
+        /// <summary>The full hour in which the clock was last looked at; the earliest date before the first time.</summary>
+        public DateTime Timestamp
+        {
+            get => Storage.GetItemDateTime(Id, TimestampKey, DateTime.MinValue);
+            set => Storage.SetItemDateTime(Id, TimestampKey, DateTime.SpecifyKind(value, DateTimeKind.Utc));
+        }
+
+        private static ServerTimeModule Clock => I.ServerTime;
+
+        /// <summary>Compares now with the last time and tells everybody what has passed.</summary>
+        public void Refresh()
+        {
+            var now = Clock.UtcNow;
+            int days = -1, hours = -1;
+            if (Storage.HasItemKey(Id, TimestampKey))
+            {
+                var last = Timestamp;
+                hours = (int)(HoursOf(now) - HoursOf(last));
+                Log.Warning($"[{nameof(TimerModule)}.{nameof(Refresh)}] {hours} hour(s) passed; now = {now:O}, last = {last:O}");
+                if (hours > 0) PingSystem.Ping(this, new TimerHourChangedEvent(hours));
+                days = (now.Date - last.Date).Days;
+                Log.Warning($"[{nameof(TimerModule)}.{nameof(Refresh)}] {days} day(s) passed; now = {now:O}, last = {last:O}");
+                if (days > 0) PingSystem.Ping(this, new TimerDayChangedEvent(days));
+            }
+            PingSystem.Ping(this, new TimerRefreshEvent(days, hours));
+            Timestamp = Clock.UtcHour;
+            Log.Warning($"[{nameof(TimerModule)}.{nameof(Refresh)}] timestamp = {Timestamp:O}");
+        }
+
+        public void AddLoop(ILoop item)
+        {
+            item.NextInvokeTime = Clock.UtcNow.AddSeconds(item.LoopInterval);
+            _loopItems.Add(item);
+        }
+
+        public void RemoveLoop(ILoop item) => _loopItems.Remove(item);
+
+        public void AddOneShot(IOneshot item) => _oneshotItems.Add(item);
+
+        protected override void OnInitialize()
+        {
+            _id = SettingHub.I.Timer.saveId;
+            PingSystem.Listen<ServerTimeRefreshEvent>(this, OnServerTimeRefresh);
+            Owner.updateAction += Update;
+        }
+
+        protected override void OnDeinitialize()
+        {
+            PingSystem.Unlisten<ServerTimeRefreshEvent>(this, OnServerTimeRefresh);
+            Owner.updateAction -= Update;
+        }
+
+        protected override bool OnAppReady(AppReadyEvent e) => true;
+
+        protected override UserDataDefinition GetSaveDefinition() => SettingHub.I.Timer.saveDefinition!;
+
+        private static long HoursOf(DateTime time) => time.Ticks / TimeSpan.TicksPerHour;
+
+        private bool OnServerTimeRefresh(ServerTimeRefreshEvent _)
+        {
+            Refresh();
+            return true;
+        }
+
+        private void Update()
+        {
+            if (!Clock.IsInitialized) return;
+            var now = Clock.UtcNow;
+            // Callbacks may add and remove items.
+            for (int i = 0; i < _loopItems.Count; i++)
+            {
+                var item = _loopItems[i];
+                if (item.NextInvokeTime > now) continue;
+                item.NextInvokeTime = now.AddSeconds(item.LoopInterval);
+                item.InvokeLoop();
+            }
+            for (int i = 0; i < _oneshotItems.Count; i++)
+            {
+                var item = _oneshotItems[i];
+                if (item.InvokeTime > now) continue;
+                _oneshotItems.RemoveAt(i--);
+                item.InvokeOneshot();
+            }
+        }
+    }
+}

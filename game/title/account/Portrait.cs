@@ -1,0 +1,63 @@
+using Corvane.EngineTools.GameEventSystem;
+using Corvane.Halcyte;
+using Engine;
+using Wendmoor.Fablewick.Types;
+using Wendmoor.Fablewick.UI.EventTypes;
+
+namespace Wendmoor.Fablewick;
+
+// The portrait: a picture of a hero before a background and in a frame.
+public sealed partial class FablewickAccountData
+{
+    private const string PortraitBackgroundNameKey = "PortraitBackgroundName";
+    private const string PortraitForegroundNameKey = "PortraitForegroundName";
+    private const string PortraitIconNameKey = "PortraitIconName";
+
+    /// <summary>Pictures to choose from.</summary>
+    [Authored] public PortraitIconAsset[] portraitIcons = [];
+
+    /// <summary>Frames to choose from.</summary>
+    [Authored] public PortraitForegroundAsset[] portraitForegrounds = [];
+
+    /// <summary>Backgrounds to choose from.</summary>
+    [Authored] public PortraitBackgroundAsset[] portraitBackgrounds = [];
+
+    /// <summary>Worn by new players, and in place of what isn't in the lists.</summary>
+    [Authored(Required = true)] public PortraitIconAsset? defaultPortraitIcon;
+
+    /// <summary>Worn in place of what isn't in the lists.</summary>
+    [Authored(Required = true)] public PortraitForegroundAsset? defaultPortraitForeground;
+
+    /// <summary>Worn in place of what isn't in the lists.</summary>
+    [Authored(Required = true)] public PortraitBackgroundAsset? defaultPortraitBackground;
+
+    public override IReadOnlyList<PortraitIconAsset> PortraitIcons => portraitIcons;
+    public override IReadOnlyList<PortraitForegroundAsset> PortraitForegrounds => portraitForegrounds;
+    public override IReadOnlyList<PortraitBackgroundAsset> PortraitBackgrounds => portraitBackgrounds;
+    public override string LocalPlayerPortraitIconName => Storage.GetString(PortraitIconNameKey, defaultPortraitIcon!.Id);
+    public override string LocalPlayerPortraitBackgroundName => Storage.GetString(PortraitBackgroundNameKey, "");
+    public override string LocalPlayerPortraitForegroundName => Storage.GetString(PortraitForegroundNameKey, "");
+
+    string IAccountPortraitSnapshot.PortraitIconName => LocalPlayerPortraitIconName;
+    string IAccountPortraitSnapshot.PortraitBackgroundName => LocalPlayerPortraitBackgroundName;
+    string IAccountPortraitSnapshot.PortraitForegroundName => LocalPlayerPortraitForegroundName;
+
+    public override Sprite? GetPortraitIcon(string assetName) => (Array.Find(portraitIcons, a => a.Id == assetName) ?? defaultPortraitIcon!).image;
+
+    public override Sprite? GetPortraitBackground(string assetName) => (Array.Find(portraitBackgrounds, a => a.Id == assetName) ?? defaultPortraitBackground!).image;
+
+    public override Sprite? GetPortraitForeground(string assetName) => (Array.Find(portraitForegrounds, a => a.Id == assetName) ?? defaultPortraitForeground!).image;
+
+    public override void SetLocalPlayerPortraitName(string value) => StorePortrait(PortraitIconNameKey, value);
+
+    public override void SetLocalPlayerPortraitBackgroundName(string value) => StorePortrait(PortraitBackgroundNameKey, value);
+
+    public override void SetLocalPlayerPortraitForegroundName(string value) => StorePortrait(PortraitForegroundNameKey, value);
+
+    private void StorePortrait(string key, string assetName)
+    {
+        Storage.SetString(key, assetName);
+        PingSystem.Ping(this, new AccountPortraitChanged(LocalPlayerPortraitBackgroundName, LocalPlayerPortraitForegroundName, LocalPlayerPortraitIconName));
+        PingSystem.Ping(this, new AccountChangedEvent());
+    }
+}

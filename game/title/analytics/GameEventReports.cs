@@ -1,0 +1,163 @@
+using Corvane.EngineTools.GameEventSystem;
+using Corvane.Halcyte.AppComponents;
+using Corvane.Halcyte.EventTypes;
+using Corvane.Halcyte.FactorySheetTypes;
+using Corvane.Halcyte.FactoryTypes;
+using Stellan.Beta;
+
+namespace Wendmoor.Fablewick;
+
+// What happens in the game, told to analytics without anybody asking for it.
+public sealed partial class AnalyticsManager : IPingReceiver
+{
+    private const string Advertisement = "advertisement_play", CharacterSummon = "character_summon", ItemSummon = "item_summon";
+
+    public void InitializeQuenmarshEvents()
+    {
+        PingSystem.Listen<AppReadyEvent>(this, OnAppReady);
+        PingSystem.Listen<CurrencyEarnedEvent>(this, OnCurrencyEarned);
+        PingSystem.Listen<CurrencyConsumedEvent>(this, OnCurrencyConsumed);
+        PingSystem.Listen<GameSlotUnlockedEvent>(this, OnSlotUnlocked);
+        PingSystem.Listen<GameStageUnlockedEvent>(this, OnStageUnlocked);
+        PingSystem.Listen<GameSlotPlayEndedEvent>(this, OnPlayEnded);
+        PingSystem.Listen<GameStageConqueredEvent>(this, OnStageConquered);
+        PingSystem.Listen<CharacterCreatedEvent>(this, OnCharacterCreated);
+        PingSystem.Listen<CharacterLevelChangedEvent>(this, OnCharacterLevelChanged);
+        PingSystem.Listen<CharacterLimitLevelUpEvent>(this, OnCharacterLimitLevelUp);
+        PingSystem.Listen<CharacterElementLevelUpEvent>(this, OnCharacterElementLevelUp);
+        PingSystem.Listen<CharacterSkillLevelUpEvent>(this, OnCharacterSkillLevelUp);
+        PingSystem.Listen<CharacterUpgradeEvent>(this, OnCharacterUpgrade);
+    }
+
+    public void DeinitializeQuenmarshEvents()
+    {
+        PingSystem.Unlisten<AppReadyEvent>(this, OnAppReady);
+        PingSystem.Unlisten<CurrencyEarnedEvent>(this, OnCurrencyEarned);
+        PingSystem.Unlisten<CurrencyConsumedEvent>(this, OnCurrencyConsumed);
+        PingSystem.Unlisten<GameSlotUnlockedEvent>(this, OnSlotUnlocked);
+        PingSystem.Unlisten<GameStageUnlockedEvent>(this, OnStageUnlocked);
+        PingSystem.Unlisten<GameSlotPlayEndedEvent>(this, OnPlayEnded);
+        PingSystem.Unlisten<GameStageConqueredEvent>(this, OnStageConquered);
+        PingSystem.Unlisten<CharacterCreatedEvent>(this, OnCharacterCreated);
+        PingSystem.Unlisten<CharacterLevelChangedEvent>(this, OnCharacterLevelChanged);
+        PingSystem.Unlisten<CharacterLimitLevelUpEvent>(this, OnCharacterLimitLevelUp);
+        PingSystem.Unlisten<CharacterElementLevelUpEvent>(this, OnCharacterElementLevelUp);
+        PingSystem.Unlisten<CharacterSkillLevelUpEvent>(this, OnCharacterSkillLevelUp);
+        PingSystem.Unlisten<CharacterUpgradeEvent>(this, OnCharacterUpgrade);
+    }
+
+    public void InitializeStellanEvents()
+    {
+        PingSystem.Listen<GuideComplete>(this, OnGuideComplete);
+        PingSystem.Listen<QuestComplete>(this, OnQuestComplete);
+        PingSystem.Listen<MarketPurchaseComplete>(this, OnMarketPurchase);
+        PingSystem.Listen<AdvertisementPlayComplete>(this, OnAdvertisementPlay);
+        PingSystem.Listen<CharacterSummonComplete>(this, OnCharacterSummon);
+        PingSystem.Listen<ItemSummonComplete>(this, OnItemSummon);
+        PingSystem.Listen<CollectibleCollectionLevelUpComplete>(this, OnCollectionLevelUp);
+    }
+
+    public void DeinitializeStellanEvents()
+    {
+        PingSystem.Unlisten<GuideComplete>(this, OnGuideComplete);
+        PingSystem.Unlisten<QuestComplete>(this, OnQuestComplete);
+        PingSystem.Unlisten<MarketPurchaseComplete>(this, OnMarketPurchase);
+        PingSystem.Unlisten<AdvertisementPlayComplete>(this, OnAdvertisementPlay);
+        PingSystem.Unlisten<CharacterSummonComplete>(this, OnCharacterSummon);
+        PingSystem.Unlisten<ItemSummonComplete>(this, OnItemSummon);
+        PingSystem.Unlisten<CollectibleCollectionLevelUpComplete>(this, OnCollectionLevelUp);
+    }
+
+    /// <summary>Ids of single things say after an "@" where they stand; that is nobody's business.</summary>
+    private static string KindOf(string id) => id.Split('@')[0];
+
+    private bool OnAppReady(AppReadyEvent _)
+    {
+        Currencies = [.. CurrencyFactory.Instance.Instances.Values.Where(static c => (c.Definition.trackingType & CurrencyDefinition.TrackingType.Interval) != 0)];
+        return true;
+    }
+
+    private bool OnCurrencyEarned(CurrencyEarnedEvent e) => ReportCurrency(EventData.EventNames.CurrencyEarn, e.CurrencyId, e.Change, CurrencyDefinition.TrackingType.OnEarn);
+
+    private bool OnCurrencyConsumed(CurrencyConsumedEvent e) => ReportCurrency(EventData.EventNames.CurrencyConsume, e.CurrencyId, e.Change, CurrencyDefinition.TrackingType.OnConsume);
+
+    private bool ReportCurrency(string eventName, string currencyId, int change, CurrencyDefinition.TrackingType type)
+    {
+        if (!CurrencyFactory.Instance.Instances.TryGetValue(currencyId, out var currency) || (currency.Definition.trackingType & type) == 0) return false;
+        return Report(eventName, [new(EventData.ParamNames.CurrencyId, currencyId), new EventData(EventData.ParamNames.Change, (long)change), new EventData(EventData.ParamNames.Amount, (long)currency.Amount)]);
+    }
+
+    private bool OnSlotUnlocked(GameSlotUnlockedEvent e) => Report(EventData.EventNames.GameSlotUnlock, [new(EventData.ParamNames.GameSlotId, e.GameSlotId)]);
+
+    private bool OnStageUnlocked(GameStageUnlockedEvent e) => Report(EventData.EventNames.GameStageUnlock, [new(EventData.ParamNames.GameStageId, e.GameStageId)]);
+
+    private bool OnStageConquered(GameStageConqueredEvent e) => Report(EventData.EventNames.GameStageConquer, [new(EventData.ParamNames.GameStageId, e.GameStageId)]);
+
+    private bool OnPlayEnded(GameSlotPlayEndedEvent e)
+    {
+        if (e.GameStageLevel is { } level && (e.IsVictory ? level.TrackVictory : level.TrackDefeat))
+            Report(e.IsVictory ? EventData.EventNames.GameStageVictory : EventData.EventNames.GameStageDefeat,
+                [new(EventData.ParamNames.GameSlotId, e.GameSlotId), new(EventData.ParamNames.GameStageId, level.StageId), new EventData(EventData.ParamNames.GameStageLevel, (long)level.StageLevel)]);
+        return true;
+    }
+
+    private bool OnCharacterCreated(CharacterCreatedEvent e) => ReportCharacter(EventData.EventNames.CharacterCreated, e.CharacterId, EventData.ParamNames.Grade, static c => c.Grade);
+
+    private bool OnCharacterLevelChanged(CharacterLevelChangedEvent e)
+    {
+        int size = characterLevelSegmentSize;
+        if (size > 0 && e.CharacterLevel % size != size - 1) return false;
+        return ReportCharacter(EventData.EventNames.CharacterLevelUp, e.CharacterId, EventData.ParamNames.Level, static c => c.Level);
+    }
+
+    private bool OnCharacterLimitLevelUp(CharacterLimitLevelUpEvent e) => ReportCharacter(EventData.EventNames.CharacterLevelLimitUp, e.CharacterId, EventData.ParamNames.LevelLimit, static c => c.LimitLevel);
+
+    private bool OnCharacterElementLevelUp(CharacterElementLevelUpEvent e) => ReportCharacter(EventData.EventNames.CharacterElementLevelUp, e.CharacterId, EventData.ParamNames.ElementLevel, static c => c.ElementLevel);
+
+    private bool OnCharacterUpgrade(CharacterUpgradeEvent e) => ReportCharacter(EventData.EventNames.CharacterGradeUp, e.CharacterId, EventData.ParamNames.Grade, static c => c.Grade);
+
+    private bool OnCharacterSkillLevelUp(CharacterSkillLevelUpEvent e) => Report(EventData.EventNames.CharacterSkillLevelUp,
+        [.. Describe(e.CharacterId), new EventData(EventData.ParamNames.SkillIndex, (long)e.SkillIndex), new EventData(EventData.ParamNames.SkillLevel, (long)e.SkillLevel)]);
+
+    private bool OnGuideComplete(GuideComplete e)
+    {
+        Report("guide_complete", [new("guideid", e.assetID)]);
+        if (SettingHub.I.Analytics.guideEventData.FirstOrDefault(p => p.Key.ID == e.assetID).Value is { } name) SendEvent(name);
+        return true;
+    }
+
+    private bool OnQuestComplete(QuestComplete e) => Report("quest_complete", [new("questid", KindOf(e.questId))]);
+
+    private bool OnMarketPurchase(MarketPurchaseComplete e) => Report("market_purchase", [new("type", e.type.ToString()), new("productId", KindOf(e.productId))]);
+
+    private bool OnAdvertisementPlay(AdvertisementPlayComplete e) => Report(Advertisement,
+    [
+        // The two words mean the opposite of what they say; those who read the reports know it.
+        new("advertisement_state", ProjectManager.I.Advertisement.IsAdvertisementFree ? "view" : "skip"),
+        new("unitid", e.unitId), new("host_type", e.hostType), new("host_id", KindOf(e.hostId)),
+    ]);
+
+    private bool OnCharacterSummon(CharacterSummonComplete e) => ReportSummon(CharacterSummon, e.summonType, e.summonId, e.summonCount);
+
+    private bool OnItemSummon(ItemSummonComplete e) => ReportSummon(ItemSummon, e.summonType, e.summonId, e.summonCount);
+
+    private bool OnCollectionLevelUp(CollectibleCollectionLevelUpComplete e) => Report("collectible_collection_levelup", [new("collection_id", e.raceId)]);
+
+    private bool ReportSummon(string eventName, string type, string id, int count) =>
+        Report(eventName, [new("summon_type", type), new("summon_id", id), new EventData("summon_count", (long)count)]);
+
+    private bool ReportCharacter(string eventName, string characterId, string paramName, Func<Character, int> getValue) =>
+        Report(eventName, [.. Describe(characterId), new EventData(paramName, (long)getValue(CharacterFactory.Instance.Instances[characterId]))]);
+
+    private static EventData[] Describe(string characterId)
+    {
+        var character = CharacterFactory.Instance.Instances[characterId];
+        return [new(EventData.ParamNames.CharacterId, character.Id), new EventData(EventData.ParamNames.Tier, (long)(character.Definition.tier?.level ?? 0))];
+    }
+
+    private bool Report(string eventName, EventData[] data)
+    {
+        SendEvent(eventName, data);
+        return true;
+    }
+}

@@ -1,0 +1,5 @@
+using Corvane.Halcyte.AppComponents;
+
+namespace Wendmoor.Fablewick;
+
+public sealed class FablewickAppQuitter : AbstractAppQuitter;

@@ -1,0 +1,29 @@
+using Engine;
+
+namespace Wendmoor.Fablewick;
+
+/// <summary>The first thing that is seen. It makes way for the next scene as soon as that is there.</summary>
+public sealed class FablewickAppSplash : Component
+{
+    private const double SecondsBeforeLoading = 0.5;
+
+    /// <summary>The scene that follows.</summary>
+    [Authored] public int nextSceneIndex = GameScenes.Main;
+
+    protected override void OnStart() => CallLater(GoNextScene, SecondsBeforeLoading);
+
+    protected override void OnDestroy() => GameScenes.Loaded -= OnSceneLoaded;
+
+    public void GoNextScene()
+    {
+        GameScenes.Loaded += OnSceneLoaded;
+        StartRoutine(GameScenes.Load(nextSceneIndex));
+    }
+
+    private void OnSceneLoaded(int index)
+    {
+        if (index != nextSceneIndex) return;
+        GameScenes.Loaded -= OnSceneLoaded;
+        Owner.Root.Destroy();
+    }
+}

@@ -1,0 +1,18 @@
+using Corvane.Halcyte.AppComponents;
+using Wendmoor.Fablewick;
+
+namespace Stellan.Beta;
+
+/// <summary>Gives developers their console. Players have none.</summary>
+public sealed class FablewickApplicationValidator : AbstractHalcyteManager
+{
+    private bool _isInitialized;
+
+    public override bool IsInitialized => _isInitialized;
+
+    public override void Initialize()
+    {
+        if (SettingHub.Essential.App.environment != Environments.Production) DebugConsole.Initialize();
+        _isInitialized = true;
+    }
+}

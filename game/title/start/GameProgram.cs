@@ -1,0 +1,29 @@
+using Engine;
+using Services;
+
+namespace Wendmoor.Fablewick;
+
+/// <summary>How every host starts the game: in a window, or without one.</summary>
+public static class GameProgram
+{
+    private const string ServerContent = "server";
+
+    /// <summary>Makes the services and the first scene. The host steps the world, and disposes the services when it has ended.</summary>
+    /// <param name="steppedFrom">For runs without a window: the server's clock starts here and moves with the frames.</param>
+    /// <param name="seed">Makes the server's draws repeat.</param>
+    public static EmbeddedServices Begin(DateTimeOffset? steppedFrom = null, int? seed = null)
+    {
+        var services = new EmbeddedServices(new EmbeddedServicesOptions
+        {
+            DataFolder = Application.DataFolder,
+            ContentFolder = Path.Combine(Content.Root, ServerContent),
+            Language = Device.Language == "Korean" ? "ko" : "en",
+            SteppedFrom = steppedFrom,
+            Seed = seed,
+            Log = Log.Warning,
+        });
+        GameServices.Current = services;
+        GameScenes.Open(GameScenes.Splash);
+        return services;
+    }
+}

@@ -1,0 +1,17 @@
+using Engine;
+using Stellan.UI;
+
+namespace Stellan.Beta;
+
+public readonly record struct UIReviewThisGameRegistry(SceneObject Prefab) : IUICanvasRegistry;
+
+/// <summary>Asks for a review in the store.</summary>
+public sealed class UIReviewThisGamePopup : AbstractAnimatedPopup<UIReviewThisGamePopup, UIReviewThisGameRegistry>
+{
+    public void Confirm()
+    {
+        if (!IsActive) return;
+        PlatformSettings.Active.OpenReviewPage();
+        Exit();
+    }
+}

@@ -1,0 +1,26 @@
+using Corvane.EngineTools.LocalizationSystem;
+using Corvane.Halcyte.FactoryTypes;
+using Engine;
+
+namespace Stellan.Beta;
+
+/// <summary>The first character, and those that the shrine makes likelier for a while.</summary>
+public sealed class CharacterSettings : AbstractAsset
+{
+    /// <summary>Joins a new player.</summary>
+    [Authored] public CharacterDefinition? defaultCharacter;
+
+    /// <summary>Its grade.</summary>
+    [Authored] public int grade;
+
+    /// <summary>Title-data keys of the likelier character: id, first and last day, how much likelier.</summary>
+    [Authored] public string normalPickUpCharacterId = "", normalPickUpStartDate = "", normalPickUpEndDate = "", normalPickUpFactor = "";
+
+    /// <summary>The same of the special shrine.</summary>
+    [Authored] public string specialPickUpCharacterId = "", specialPickUpStartDate = "", specialPickUpEndDate = "", specialPickUpFactor = "";
+
+    /// <summary>Text key: no character is chosen.</summary>
+    [Authored, TextKey] public string notSelectedMsgKey = "";
+
+    public override string ID => nameof(CharacterSettings);
+}

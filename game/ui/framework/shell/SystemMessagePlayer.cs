@@ -1,0 +1,15 @@
+using Corvane.EngineTools.LocalizationSystem;
+using Corvane.Halcyte;
+using Engine;
+using Stellan.Beta;
+
+namespace Wendmoor.Fablewick.UI.Assets;
+
+/// <summary>Shows a text as the game's own toast.</summary>
+public sealed class SystemMessagePlayer : AbstractStringSetterAsset
+{
+    /// <summary>It is given text keys.</summary>
+    [Authored] public bool localizeMessage;
+
+    public override void Invoke(string message) => UIMessageOverlay.ShowMessage(MessageType.System, localizeMessage ? Localization.Get(message) : message, "");
+}

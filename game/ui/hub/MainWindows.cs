@@ -1,0 +1,42 @@
+using Engine;
+using Stellan.UI;
+
+namespace Stellan.Beta;
+
+// The six windows of the menu. Each gets a file of its own with its feature.
+public readonly record struct UIToursRegistry(SceneObject Prefab) : IUICanvasRegistry;
+public readonly record struct UIWorldRegistry(SceneObject Prefab, int dimensionIndex) : IUICanvasRegistry;
+public readonly record struct UIKingdomRegistry(SceneObject Prefab) : IUICanvasRegistry;
+public readonly record struct UIManagerRegistry(SceneObject Prefab) : IUICanvasRegistry;
+public readonly record struct UIShrineRegistry(SceneObject Prefab, int TabIndex) : IUICanvasRegistry;
+public readonly record struct UIStoreRegistry(SceneObject Prefab) : IUICanvasRegistry;
+
+public class UIToursWindow : AbstractUIWindowCanvas<UIToursWindow, UIToursRegistry>
+{
+    protected override void ConstructWindow() { }
+}
+
+public class UIWorldWindow : AbstractUIWindowCanvas<UIWorldWindow, UIWorldRegistry>
+{
+    protected override void ConstructWindow() { }
+}
+
+public class UIKingdomWindow : AbstractUIWindowCanvas<UIKingdomWindow, UIKingdomRegistry>
+{
+    protected override void ConstructWindow() { }
+}
+
+public class UIManagerWindow : AbstractUIWindowCanvas<UIManagerWindow, UIManagerRegistry>
+{
+    protected override void ConstructWindow() { }
+}
+
+public class UIShrineWindow : AbstractUIWindowCanvas<UIShrineWindow, UIShrineRegistry>
+{
+    protected override void ConstructWindow() { }
+}
+
+public class UIStoreWindow : AbstractUIWindowCanvas<UIStoreWindow, UIStoreRegistry>
+{
+    protected override void ConstructWindow() { }
+}

@@ -1,0 +1,131 @@
+using Corvane.EngineTools.GameEventSystem;
+using Engine;
+using Stellan.DataBind;
+using Stellan.UI;
+
+namespace Stellan.Beta;
+
+public readonly record struct UIMenuRegistry(SceneObject Prefab) : IUICanvasRegistry;
+
+/// <summary>The menu of the six main windows. It marks the one that is open, and the three in which something new waits.</summary>
+public sealed class UIMenuOverlay : AbstractUIDisplayCanvas<UIMenuOverlay, UIMenuRegistry>, IPingReceiver
+{
+    private const double SecondsBeforeTours = 0.5;
+
+    // The order of the buttons.
+    private const int Tours = 0, World = 1, Kingdom = 2, Manager = 3, Shrine = 4, Store = 5;
+
+    /// <summary>One a button, in the order of the windows. Their switch "Active Switch" marks the open one.</summary>
+    [Authored] public Animator[] buttonAnimators = [];
+
+    /// <summary>After a highlight has changed.</summary>
+    public Action? onPropertyChanged;
+
+    private int _currentWindowIndex = -1;
+    private bool _isWorldHighlighted, _isKingdomHighlighted, _isStoreHighlighted;
+
+    public UIOverlayMenuContext? Context { get; private set; }
+
+    public UIMenuOverlayData? Data { get; private set; }
+
+    public override bool IsEventDisposable => false;
+
+    public override bool IsEscapeable => false;
+
+    public bool IsWorldHighlighted
+    {
+        get => _isWorldHighlighted;
+        set => Set(ref _isWorldHighlighted, value, UIMenuOverlayData.World);
+    }
+
+    public bool IsKingdomHighlighted
+    {
+        get => _isKingdomHighlighted;
+        set => Set(ref _isKingdomHighlighted, value, UIMenuOverlayData.Kingdom);
+    }
+
+    public bool IsStoreHighlighted
+    {
+        get => _isStoreHighlighted;
+        set => Set(ref _isStoreHighlighted, value, UIMenuOverlayData.Store);
+    }
+
+    public void OpenToursWindow() => OpenWindow(Tours);
+    public void OpenWorldWindow() => OpenWindow(World);
+    public void OpenKingdomWindow() => OpenWindow(Kingdom);
+    public void OpenManagerWindow() => OpenWindow(Manager);
+    public void OpenShrineWindow() => OpenWindow(Shrine);
+    public void OpenStoreWindow() => OpenWindow(Store);
+
+    /// <summary>The open window isn't opened again.</summary>
+    public void OpenWindow(int index)
+    {
+        if (index == _currentWindowIndex) return;
+        var router = SettingHub.I.UI;
+        switch (index)
+        {
+            case Tours: router.OpenToursWindow(); break;
+            case World: router.OpenWorldWindow(); break;
+            case Kingdom: router.OpenKingdomWindow(); break;
+            case Manager: router.OpenManagerWindow(); break;
+            case Shrine: router.OpenShrineWindow(0); break;
+            case Store: router.OpenStoreWindow(); break;
+        }
+    }
+
+    protected override void ConstructDisplay()
+    {
+        initializeAction += Initialize;
+        launchAction += () => CallLater(OpenToursWindow, SecondsBeforeTours);
+        deinitializeAction += Deinitialize;
+    }
+
+    private static int IndexOf(AbstractUICanvas canvas) => canvas switch
+    {
+        UIToursWindow => Tours,
+        UIWorldWindow => World,
+        UIKingdomWindow => Kingdom,
+        UIManagerWindow => Manager,
+        UIShrineWindow => Shrine,
+        UIStoreWindow => Store,
+        _ => -1,
+    };
+
+    private void Initialize()
+    {
+        Data = new UIMenuOverlayData();
+        Data.UpdateData();
+        (_isWorldHighlighted, _isKingdomHighlighted, _isStoreHighlighted) = (Data[UIMenuOverlayData.World], Data[UIMenuOverlayData.Kingdom], Data[UIMenuOverlayData.Store]);
+        Context = new UIOverlayMenuContext();
+        Context.Initialize(this);
+        PingSystem.Listen<UICanvasLaunchFinish>(this, OnCanvasLaunched);
+    }
+
+    private void Deinitialize()
+    {
+        PingSystem.Unlisten<UICanvasLaunchFinish>(this, OnCanvasLaunched);
+        Context?.Deinitialize();
+        Context = null;
+    }
+
+    private bool OnCanvasLaunched(UICanvasLaunchFinish message)
+    {
+        int index = IndexOf(message.canvas);
+        if (index < 0 || index == _currentWindowIndex) return false;
+        _currentWindowIndex = index;
+        if (index == Store) IsStoreHighlighted = false;
+        else if (index == Kingdom) IsKingdomHighlighted = false;
+        else if (index == World) IsWorldHighlighted = false;
+        for (int i = 0; i < buttonAnimators.Length; i++)
+            if (buttonAnimators[i].Owner.IsActive) buttonAnimators[i].SetBool("Active Switch", i == index);
+        return true;
+    }
+
+    private void Set(ref bool flag, bool value, string key)
+    {
+        if (flag == value) return;
+        flag = value;
+        Data![key] = value;
+        onPropertyChanged?.Invoke();
+    }
+}

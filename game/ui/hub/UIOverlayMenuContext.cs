@@ -1,0 +1,56 @@
+using Stellan.Beta;
+
+namespace Stellan.DataBind;
+
+/// <summary>The menu's highlights and the ways to its windows.</summary>
+public sealed class UIOverlayMenuContext : AbstractContext
+{
+    private readonly Property<bool> _isWorldHighlighted = new(), _isKingdomHighlighted = new(), _isStoreHighlighted = new();
+
+    public UIMenuOverlay? Instance { get; set; }
+
+    public override string ID => nameof(UIMenuOverlay);
+
+    public void Initialize(UIMenuOverlay canvas)
+    {
+        Instance = canvas;
+        canvas.onPropertyChanged += OnPropertyChanged;
+        OnPropertyChanged();
+    }
+
+    /// <summary>The views keep what they show; their buttons lead nowhere from now on.</summary>
+    public void Deinitialize()
+    {
+        if (Instance != null) Instance.onPropertyChanged -= OnPropertyChanged;
+        Instance = null;
+    }
+
+    public void OnPropertyChanged() =>
+        (_isWorldHighlighted.Value, _isKingdomHighlighted.Value, _isStoreHighlighted.Value) = (Instance!.IsWorldHighlighted, Instance.IsKingdomHighlighted, Instance.IsStoreHighlighted);
+
+    public void OpenToursWindow() => Instance?.OpenToursWindow();
+    public void OpenWorldWindow() => Instance?.OpenWorldWindow();
+    public void OpenKingdomWindow() => Instance?.OpenKingdomWindow();
+    public void OpenManagerWindow() => Instance?.OpenManagerWindow();
+    public void OpenShrineWindow() => Instance?.OpenShrineWindow();
+    public void OpenStoreWindow() => Instance?.OpenStoreWindow();
+
+    protected override Dictionary<string, object?> GetDictionary() => new()
+    {
+        ["isWorldHighlighted"] = _isWorldHighlighted,
+        ["isKingdomHighlighted"] = _isKingdomHighlighted,
+        ["isStoreHighlighted"] = _isStoreHighlighted,
+        ["OpenToursWindow"] = (Action)OpenToursWindow,
+        ["OpenWorldWindow"] = (Action)OpenWorldWindow,
+        ["OpenKingdomWindow"] = (Action)OpenKingdomWindow,
+        ["OpenManagerWindow"] = (Action)OpenManagerWindow,
+        ["OpenShrineWindow"] = (Action)OpenShrineWindow,
+        ["OpenStoreWindow"] = (Action)OpenStoreWindow,
+    };
+}
+
+/// <summary>Stands behind the menu on the same object, so that its context exists by now.</summary>
+public sealed class UIOverlayMenuContextHolder : ContextHolder<UIOverlayMenuContext>
+{
+    protected override void OnCreate() => Context = Get<UIMenuOverlay>()?.Context;
+}

@@ -1,0 +1,9 @@
+using Engine;
+using Stellan.UI;
+
+namespace Stellan.Beta;
+
+public readonly record struct UIStampRegistry(SceneObject Prefab, StampAsset asset) : IUICanvasRegistry;
+
+/// <summary>One card that is stamped once a day. Each has a template of its own.</summary>
+public sealed class UIStampPopup : AbstractAnimatedPopup<UIStampPopup, UIStampRegistry>;

@@ -1,0 +1,16 @@
+using Engine;
+using Stellan.UI;
+
+namespace Stellan.Beta;
+
+public readonly record struct UIStatusRegistry(SceneObject Prefab) : IUICanvasRegistry;
+
+/// <summary>The bar above all windows.</summary>
+public sealed class UIStatusOverlay : AbstractUIDisplayCanvas<UIStatusOverlay, UIStatusRegistry>
+{
+    public override bool IsEventDisposable => false;
+
+    public override bool IsEscapeable => false;
+
+    protected override void ConstructDisplay() { }
+}

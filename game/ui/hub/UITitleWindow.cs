@@ -1,0 +1,191 @@
+using Corvane.EngineTools.GameEventSystem;
+using Corvane.EngineTools.LocalizationSystem;
+using Corvane.Halcyte.AppComponents;
+using Corvane.Halcyte.EventTypes;
+using Engine;
+using Stellan.UI;
+
+namespace Stellan.Beta;
+
+public readonly record struct UITitleRegistry(SceneObject Prefab) : IUICanvasRegistry;
+
+/// <summary>The first screen: a splash, then how far the start has come, then a touch that begins the game. Stands in the scene from the start.</summary>
+public sealed class UITitleWindow : AbstractUIPopupCanvas<UITitleWindow, UITitleRegistry>
+{
+    private const int SplashStates = 3;
+    private const float SplashFadePerSecond = 4;
+    private const float MostBeforeReady = 0.99f;
+    private const float NarrowAspect = 0.6f;
+
+    private static readonly int IsLiveId = Animator.HashOf("Is Live"), IsCompleteId = Animator.HashOf("Is Complete"), ProgressTotalId = Animator.HashOf("Progress Total"),
+        ProgressCurrentId = Animator.HashOf("Progress Current"), ProgressNormalId = Animator.HashOf("Progress Normal (Float)"), ProgressPercentId = Animator.HashOf("Progress Normal (Int)");
+
+    /// <summary>The splash's own layer.</summary>
+    [Authored] public Canvas? splashCanvas;
+
+    /// <summary>Fits the splash to the window.</summary>
+    [Authored] public CanvasScaler? splashCanvasScaler;
+
+    /// <summary>Seconds that the splash stays at most.</summary>
+    [Authored] public float splashDuration = 1.5f;
+
+    /// <summary>The splash.</summary>
+    [Authored(Required = true)] public CanvasGroup? splashCanvasGroup;
+
+    /// <summary>How fast the bar catches up, in parts of its length a second.</summary>
+    [Authored] public float progressSliderSpeed = 1;
+
+    /// <summary>Shows the state of the start.</summary>
+    [Authored(Required = true)] public Animator? animator;
+
+    /// <summary>Get the same parameters.</summary>
+    [Authored] public Animator[] childAnimators = [];
+
+    /// <summary>Shows a tip.</summary>
+    [Authored(Required = true)] public Label? tooltipMessage;
+
+    /// <summary>Shows how far the start has come.</summary>
+    [Authored(Required = true)] public ProgressBar? progressSlider;
+
+    /// <summary>Says what is being done.</summary>
+    [Authored(Required = true)] public Label? progressMessage;
+
+    /// <summary>Text keys of all tips.</summary>
+    [Authored(Required = true), TextKey] public string[] tooltipKeys = [];
+
+    private string? _progressMessageKey;
+
+    /// <summary>The splash has gone, and the player has not touched yet.</summary>
+    public bool IsLive
+    {
+        get => animator!.GetBool(IsLiveId);
+        private set => Set(IsLiveId, value);
+    }
+
+    /// <summary>Everything is loaded.</summary>
+    public bool IsComplete
+    {
+        get => animator!.GetBool(IsCompleteId);
+        private set => Set(IsCompleteId, value);
+    }
+
+    public int ProgressTotal
+    {
+        get => animator!.GetInt(ProgressTotalId);
+        private set => Set(ProgressTotalId, value);
+    }
+
+    public int ProgressCurrent
+    {
+        get => animator!.GetInt(ProgressCurrentId);
+        private set => Set(ProgressCurrentId, value);
+    }
+
+    public float ProgressNormal
+    {
+        get => animator!.GetFloat(ProgressNormalId);
+        private set
+        {
+            if (ProgressNormal == value) return;
+            foreach (var one in Animators) one.SetFloat(ProgressNormalId, value);
+            Set(ProgressPercentId, (int)MathF.Round(value * 100));
+            progressSlider!.Value = value;
+        }
+    }
+
+    public string? ProgressMessageKey
+    {
+        get => _progressMessageKey;
+        private set
+        {
+            if (_progressMessageKey == value) return;
+            _progressMessageKey = value;
+            progressMessage!.Text = Localization.Get(value);
+        }
+    }
+
+    private IEnumerable<Animator> Animators => childAnimators.Prepend(animator!);
+
+    /// <summary>The player touched the screen. Before everything is loaded the game takes no notice.</summary>
+    public void ButtonClick()
+    {
+        if (IsComplete && !IsLive) return;
+        App.Instance.Play();
+        IsLive = false;
+    }
+
+    /// <summary>The closing animation has ended.</summary>
+    public void DestroyGameObject() => Owner.Destroy();
+
+    protected override void ConstructPopup()
+    {
+        if (splashCanvas == null || splashCanvasScaler == null)
+        {
+            Log.Error($"Splash Canvas or CanvasScaler is not assigned in {Name}.");
+            splashCanvas = splashCanvasGroup!.Get<Canvas>();
+            splashCanvasScaler = splashCanvasGroup.Get<CanvasScaler>();
+        }
+        initializeAction += Initialize;
+        activateAction += () => PingSystem.Listen<AppReadyEvent>(this, OnAppReady);
+        deactivateAction += () => PingSystem.Unlisten<AppReadyEvent>(this, OnAppReady);
+        launchAction += () => StartRoutine(ShowSplash());
+        refreshScreenAction += RefreshSplash;
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (!IsLive || IsComplete || !App.HasSingleton || App.Instance is not { CurrentState: not null } app) return;
+        (ProgressCurrent, ProgressTotal) = (app.ProgressCurrent, app.ProgressTotal);
+        if (ProgressNormal < app.ProgressNormal) ProgressNormal = Math.Clamp(ProgressNormal + Clock.Delta * progressSliderSpeed, 0, MostBeforeReady);
+        ProgressMessageKey = app.ProgressMessageKey;
+    }
+
+    private void Initialize()
+    {
+        (IsLive, IsComplete, ProgressTotal, ProgressCurrent, ProgressNormal) = (false, false, 0, 0, 0);
+        progressMessage!.Text = "";
+    }
+
+    private IEnumerator<Wait?> ShowSplash()
+    {
+        splashCanvasGroup!.Owner.ActiveSelf = true;
+        while (!App.HasSingleton) yield return null;
+        for (float shown = 0; shown < splashDuration && App.Instance.ProgressCurrent < SplashStates; shown += Clock.Delta) yield return null;
+        while (splashCanvasGroup.Alpha > 0)
+        {
+            splashCanvasGroup.Alpha = Math.Max(0, splashCanvasGroup.Alpha - SplashFadePerSecond * Clock.Delta);
+            yield return null;
+        }
+        splashCanvasGroup.Owner.ActiveSelf = false;
+        tooltipMessage!.Text = Localization.Get(CollectionExtensions.GetRandomItem(tooltipKeys));
+        IsLive = true;
+    }
+
+    private bool OnAppReady(AppReadyEvent _)
+    {
+        IsComplete = true;
+        int total = App.Instance.ProgressTotal;
+        (ProgressCurrent, ProgressTotal, ProgressNormal) = (total, total, 1);
+        Enabled = false;
+        return true;
+    }
+
+    private void RefreshSplash()
+    {
+        splashCanvas!.SortingOrder = Order + 1;
+        var screen = Application.ScreenSize;
+        splashCanvasScaler!.Match = screen.X / screen.Y < NarrowAspect ? matchWidthOrHeightOnDefault : matchWidthOrHeightOnFault;
+    }
+
+    private void Set(int id, bool value)
+    {
+        if (animator!.GetBool(id) == value) return;
+        foreach (var one in Animators) one.SetBool(id, value);
+    }
+
+    private void Set(int id, int value)
+    {
+        if (animator!.GetInt(id) == value) return;
+        foreach (var one in Animators) one.SetInt(id, value);
+    }
+}
