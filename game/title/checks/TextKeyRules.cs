@@ -45,9 +45,10 @@ internal static class TextKeyRules
     private static IEnumerable<Func<object, string?>> GettersOf(Type type)
     {
         const BindingFlags members = BindingFlags.Public | BindingFlags.Instance;
-        // Other fields that are keys name what is stored.
+        // The keys of what has no name, and all other fields, are for storage.
         foreach (var field in type.GetFields(members))
             if (field.Name.EndsWith("MessageKey", StringComparison.Ordinal) || field.Name.EndsWith("TitleKey", StringComparison.Ordinal)) yield return item => field.GetValue(item) as string;
+        if (type.GetProperty("NameKey") == null) yield break;
         foreach (var property in type.GetProperties(members))
             if (property.Name.EndsWith("Key", StringComparison.Ordinal) && property.PropertyType == typeof(string)) yield return item => GetKey(item, property);
     }
