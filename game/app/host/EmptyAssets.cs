@@ -58,7 +58,17 @@ public abstract class EmptyAssetInstanceCollection : IAssetInstanceCollection
     public void Deinitialize() { }
 }
 
-public sealed class ProductAssetInstanceCollection : EmptyAssetInstanceCollection;
+/// <summary>A product of the shop, as it stands for the player.</summary>
+public sealed class ProductAssetInstance
+{
+    public bool IsPurchasable => false;
+}
+
+public sealed class ProductAssetInstanceCollection : EmptyAssetInstanceCollection
+{
+    public ProductAssetInstance? this[ProductAsset asset] => null;
+}
+
 public sealed class DialogueAssetInstanceCollection : EmptyAssetInstanceCollection;
 public sealed class DialogueCollectionAssetInstanceCollection : EmptyAssetInstanceCollection;
 public sealed class MembershipAssetInstanceCollection : EmptyAssetInstanceCollection;

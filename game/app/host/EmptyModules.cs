@@ -1,6 +1,7 @@
 using Corvane.Halcyte.Components.Characters;
 using Corvane.Halcyte.EventTypes;
 using Corvane.Halcyte.FactoryTypes;
+using Engine;
 using Stellan.Beta;
 
 namespace Wendmoor.Fablewick;
@@ -29,7 +30,12 @@ public sealed partial class ProjectManager
     }
 
     public sealed class RemoteLogModule(ProjectManager owner) : EmptyModule(owner);
-    public sealed class PreferencesModule(ProjectManager owner) : EmptyModule(owner);
+    public sealed class PreferencesModule(ProjectManager owner) : EmptyModule(owner)
+    {
+        /// <summary>The chat is shown at home.</summary>
+        public bool UseChat => false;
+    }
+
     public sealed class ServerNoticesModule(ProjectManager owner) : EmptyWritableModule(owner, "Notices", static () => SettingHub.I.ServerNotices.saveDefinition);
     public sealed class ServerEventsModule(ProjectManager owner) : EmptyWritableModule(owner, "Events", static () => SettingHub.I.ServerEvents.saveDefinition);
     public sealed class LeaderboardModule(ProjectManager owner) : EmptyWritableModule(owner, "Leaderboard", static () => SettingHub.I.Leaderboard.saveDefinition);
@@ -40,14 +46,35 @@ public sealed partial class ProjectManager
     public sealed class ProductModule(ProjectManager owner) : EmptyModule(owner);
     public sealed class DialogueModule(ProjectManager owner) : EmptyModule(owner);
     public sealed class MembershipModule(ProjectManager owner) : EmptyModule(owner);
-    public sealed class GuideModule(ProjectManager owner) : EmptyModule(owner);
+
+    public sealed class GuideModule(ProjectManager owner) : EmptyModule(owner)
+    {
+        /// <summary>The guide that the player follows now.</summary>
+        public GuideAssetInstance? GuideAssetInstance => null;
+    }
+
     public sealed class DimensionModule(ProjectManager owner) : EmptyModule(owner);
     public sealed class GameStageModule(ProjectManager owner) : EmptyModule(owner);
-    public sealed class GameSlotModule(ProjectManager owner) : EmptyModule(owner);
-    public sealed class CharacterModule(ProjectManager owner) : EmptyModule(owner);
-    public sealed class ItemModule(ProjectManager owner) : EmptyModule(owner);
-    public sealed class ArtifactModule(ProjectManager owner) : EmptyModule(owner);
-    public sealed class CollectibleModule(ProjectManager owner) : EmptyModule(owner);
+
+    public sealed class CollectibleModule(ProjectManager owner) : EmptyModule(owner)
+    {
+        /// <summary>All entries of the collection book of one race.</summary>
+        public sealed class CollectibleCollection
+        {
+            public Action? onPropertyChanged;
+
+            public Sprite? Icon => null;
+            public string BuffNameKey => "";
+            public float BuffValue => 0;
+            public int Level => 0;
+            public bool CanLevelUp => false;
+            public Collectible? RaceCollectible => null;
+            public Collectible[] CharacterCollectibles => [];
+
+            public void LeveUpAll() { }
+        }
+    }
+
     public sealed class MarketModule(ProjectManager owner) : EmptyModule(owner);
     public sealed class PopupModule(ProjectManager owner) : EmptyModule(owner);
     public sealed class PlatformModule(ProjectManager owner) : EmptyWritableModule(owner, "Platform", static () => SettingHub.I.Platform.saveData);

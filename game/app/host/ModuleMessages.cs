@@ -61,6 +61,10 @@ public readonly record struct CharacterPropertyChanged(CharacterUpgradeType type
 /// <summary>What can be paid of one kind of upgrade may have changed.</summary>
 public readonly record struct ItemPropertyChanged(ItemUpgradeType type);
 
+public readonly record struct ArtifactPropertyChanged;
+public readonly record struct CharacterContextCollectionPropertyChanged;
+public readonly record struct ItemContextCollectionPropertyChanged;
+public readonly record struct ArtifactContextCollectionPropertyChanged;
 public readonly record struct LoadoutContextPropertyChanged(string LoadoutId);
 
 // The story and its worlds
@@ -83,7 +87,7 @@ public readonly record struct GuideDeactivateEnd(string assetInstanceID);
 public readonly record struct QuestComplete(string questId);
 
 // Screens
-public readonly record struct UICharacterUpgradeDisplaySelect(Character character);
+public readonly record struct UICharacterUpgradeDisplaySelect(Character? character);
 public readonly record struct UIEquipmentShrineSelect(UIEquipmentShrineType type);
 public readonly record struct UIItemUpgradeDisplaySelect(Item item);
 public readonly record struct UIShowRequest(UIShowType showType, bool isShow);

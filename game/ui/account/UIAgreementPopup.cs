@@ -8,7 +8,7 @@ namespace Stellan.Beta;
 public readonly record struct UIAgreementRegistry(SceneObject Prefab) : IUICanvasRegistry;
 
 /// <summary>The terms: two agreements that must be given, one that may. Whoever declines ends the game.</summary>
-public sealed class UIAgreementPopup : AbstractAnimatedPopup<UIAgreementPopup, UIAgreementRegistry>
+public sealed class UIAgreementPopup : AbstractUIPopupCanvas<UIAgreementPopup, UIAgreementRegistry>
 {
     /// <summary>A required agreement.</summary>
     [Authored(Required = true)] public Toggle? privacyPolicyToggle, termsOfServiceToggle;
@@ -65,11 +65,11 @@ public sealed class UIAgreementPopup : AbstractAnimatedPopup<UIAgreementPopup, U
         buttonOnDisabled!.ActiveSelf = !isComplete;
     }
 
-    protected override void Launch()
+    protected override void ConstructPopup() => launchAction += () =>
     {
-        base.Launch();
+        IsActive = true;
         Refresh();
-    }
+    };
 
     private static void Tell(string key) => App.Instance.SystemMessagePlayer?.Invoke(Localization.Get(key));
 }

@@ -6,12 +6,14 @@ namespace Stellan.Beta;
 public readonly record struct UIReviewThisGameRegistry(SceneObject Prefab) : IUICanvasRegistry;
 
 /// <summary>Asks for a review in the store.</summary>
-public sealed class UIReviewThisGamePopup : AbstractAnimatedPopup<UIReviewThisGamePopup, UIReviewThisGameRegistry>
+public sealed class UIReviewThisGamePopup : AbstractUIPopupCanvas<UIReviewThisGamePopup, UIReviewThisGameRegistry>
 {
     public void Confirm()
     {
         if (!IsActive) return;
         PlatformSettings.Active.OpenReviewPage();
-        Exit();
+        IsActive = false;
     }
+
+    protected override void ConstructPopup() => launchAction += () => IsActive = true;
 }

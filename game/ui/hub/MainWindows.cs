@@ -3,18 +3,11 @@ using Stellan.UI;
 
 namespace Stellan.Beta;
 
-// The six windows of the menu. Each gets a file of its own with its feature.
-public readonly record struct UIToursRegistry(SceneObject Prefab) : IUICanvasRegistry;
+// Windows of the menu that are still empty. Each gets a file of its own with its feature.
 public readonly record struct UIWorldRegistry(SceneObject Prefab, int dimensionIndex) : IUICanvasRegistry;
 public readonly record struct UIKingdomRegistry(SceneObject Prefab) : IUICanvasRegistry;
-public readonly record struct UIManagerRegistry(SceneObject Prefab) : IUICanvasRegistry;
 public readonly record struct UIShrineRegistry(SceneObject Prefab, int TabIndex) : IUICanvasRegistry;
 public readonly record struct UIStoreRegistry(SceneObject Prefab) : IUICanvasRegistry;
-
-public class UIToursWindow : AbstractUIWindowCanvas<UIToursWindow, UIToursRegistry>
-{
-    protected override void ConstructWindow() { }
-}
 
 public class UIWorldWindow : AbstractUIWindowCanvas<UIWorldWindow, UIWorldRegistry>
 {
@@ -22,11 +15,6 @@ public class UIWorldWindow : AbstractUIWindowCanvas<UIWorldWindow, UIWorldRegist
 }
 
 public class UIKingdomWindow : AbstractUIWindowCanvas<UIKingdomWindow, UIKingdomRegistry>
-{
-    protected override void ConstructWindow() { }
-}
-
-public class UIManagerWindow : AbstractUIWindowCanvas<UIManagerWindow, UIManagerRegistry>
 {
     protected override void ConstructWindow() { }
 }

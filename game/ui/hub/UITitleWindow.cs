@@ -35,9 +35,6 @@ public sealed class UITitleWindow : AbstractUIPopupCanvas<UITitleWindow, UITitle
     /// <summary>How fast the bar catches up, in parts of its length a second.</summary>
     [Authored] public float progressSliderSpeed = 1;
 
-    /// <summary>Shows the state of the start.</summary>
-    [Authored(Required = true)] public Animator? animator;
-
     /// <summary>Get the same parameters.</summary>
     [Authored] public Animator[] childAnimators = [];
 

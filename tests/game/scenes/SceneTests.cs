@@ -8,7 +8,7 @@ namespace Tests.Scenes;
 /// </summary>
 public sealed class SceneTests : WorldTest
 {
-    public static TheoryData<Type> All => [.. SceneList.All];
+    public static TheoryData<Type> All => [.. SceneList.All.Where(static t => Environment.GetEnvironmentVariable("ONLY_SCENE") is not { } only || t.Name == only)];
 
     [Theory]
     [MemberData(nameof(All))]

@@ -2,6 +2,8 @@ using System.Numerics;
 using Corvane.Halcyte.AppComponents;
 using Corvane.Halcyte.FactoryTypes;
 using Engine;
+using Services;
+using Stellan.Beta;
 using Wendmoor.Fablewick;
 
 namespace Scenes.Game;
@@ -20,14 +22,29 @@ public abstract class GameScene : TestScene
         Root.Add(new Corvane.EngineTools.LocalizationSystem.LocalizationManager { tsvPaths = ["texts"] });
         Data = Root.Add(new MemoryData(former));
         var ready = Root.Add(new ReadyManager());
-        Root.Add(new ProjectManager { Enabled = false }).MakeModules();
+        AbstractHalcyteManager host = ready;
+        if (HasHost)
+        {
+            GameServices.Current = new EmbeddedServices(new EmbeddedServicesOptions
+            {
+                DataFolder = Directory.CreateTempSubdirectory("scene-").FullName, ContentFolder = Path.Combine(AppContext.BaseDirectory, "content", "server"), Seed = 1, Log = Log.Info,
+            });
+            // Read here: the host would read it in the background, in real time.
+            _ = SettingHub.I;
+            host = Root.Add(new ProjectManager());
+        }
+        else
+        {
+            Root.Add(new ProjectManager { Enabled = false }).MakeModules();
+            DataManager.I.Initialize();
+        }
         _ = new SceneObject("App", Root, null, new App
         {
             persistantObjects = [.. Parts.Select(Content.Get<SceneObject>)],
             serverValidator = ready,
             agreementsValidator = ready,
             authenticator = ready,
-            managerInitializer = ready,
+            managerInitializer = host,
             backEndDataHandler = Data,
             defaults = Content.Get<FablewickDefaults>("Defaults"),
             appQuitter = Root.Add(new SilentQuitter()),
@@ -40,6 +57,9 @@ public abstract class GameScene : TestScene
     }
 
     public MemoryData Data { get; }
+
+    /// <summary>Screens need the service host.</summary>
+    protected virtual bool HasHost => false;
 
     /// <summary>Gives the player a character, when it isn't there yet.</summary>
     public static Character Own(string id, int level = 0, int grade = 0)

@@ -32,6 +32,10 @@ public abstract class AbstractUICanvas : Component, IPingSender, IPingReceiver, 
     [Authored]
     protected float matchWidthOrHeightOnFault = 1;
 
+    /// <summary>Plays the screen in and out by its switch "Active Switch"; the one on the same object when left out.</summary>
+    [Authored]
+    public Animator? animator;
+
     protected Action? initializeAction;
     protected Action? deinitializeAction;
     protected Action? activateAction;
@@ -41,6 +45,26 @@ public abstract class AbstractUICanvas : Component, IPingSender, IPingReceiver, 
     protected Action? refreshScreenAction;
 
     private bool _hasStarted;
+    private bool _isActive;
+
+    /// <summary>Less wide, by its height, than most: a phone's.</summary>
+    public static bool IsScreenNarrow => Application.ScreenSize is var screen && screen.X / screen.Y < NarrowAspect;
+
+    /// <summary>
+    /// Open and in use. A screen sets it when it is launched; once it is off, the animation closes the screen and then
+    /// raises "Exit". Buttons do nothing meanwhile.
+    /// </summary>
+    public bool IsActive
+    {
+        get => _isActive;
+        protected set
+        {
+            if (_isActive == value) return;
+            _isActive = value;
+            animator?.SetBool("Active Switch", value);
+            OnSwitch(value);
+        }
+    }
 
     public bool IsInitialized { get; private set; }
     public bool IsActivated { get; private set; }
@@ -71,8 +95,20 @@ public abstract class AbstractUICanvas : Component, IPingSender, IPingReceiver, 
 
     protected abstract void ConstructCanvas();
 
+    /// <summary>The close button.</summary>
+    public virtual void OnExitClick() => IsActive = false;
+
     /// <summary>The back key; true when it was used up.</summary>
-    public virtual bool Escape() => true;
+    public virtual bool Escape()
+    {
+        OnExitClick();
+        return true;
+    }
+
+    public void AnimationEvent(string eventName)
+    {
+        if (eventName == "Exit") Dispose();
+    }
 
     /// <summary>Closes the screen: hidden or destroyed, by its kind.</summary>
     public abstract void Dispose();
@@ -81,7 +117,10 @@ public abstract class AbstractUICanvas : Component, IPingSender, IPingReceiver, 
     {
         canvas ??= Owner.Get<Canvas>();
         canvasScaler ??= Owner.Get<CanvasScaler>();
+        animator ??= Get<Animator>();
     }
+
+    protected virtual void OnSwitch(bool isActive) { }
 
     protected sealed override void OnCreate()
     {
@@ -138,9 +177,7 @@ public abstract class AbstractUICanvas : Component, IPingSender, IPingReceiver, 
     private void RefreshScreen()
     {
         if (canvas != null) canvas.SortingOrder = order;
-        var screen = Application.ScreenSize;
-        bool isNarrow = screen.X / screen.Y < NarrowAspect;
-        if (canvasScaler != null) canvasScaler.Match = isNarrow ? matchWidthOrHeightOnDefault : matchWidthOrHeightOnFault;
+        if (canvasScaler != null) canvasScaler.Match = IsScreenNarrow ? matchWidthOrHeightOnDefault : matchWidthOrHeightOnFault;
         refreshScreenAction?.Invoke();
     }
 
@@ -185,6 +222,8 @@ public abstract class AbstractUICanvas : Component, IPingSender, IPingReceiver, 
         if (!IsActivated) return;
         PingSystem.Ping(this, new UICanvasDeactivateBegin(this));
         deactivateAction?.Invoke();
+        // Also when something else took the screen away: the next opening starts anew.
+        IsActive = false;
         PingSystem.Ping(this, new UICanvasDeactivateFinish(this));
         IsActivated = false;
         DeactivateTime = (float)Clock.Seconds;

@@ -29,7 +29,7 @@ public sealed class UILoadOverlay : AbstractUIDisplayCanvas<UILoadOverlay, UILoa
     public UILoadOverlayLoader? loader;
 
     /// <summary>Input is blocked.</summary>
-    public bool IsActive => loader!.IsActive;
+    public new bool IsActive => loader!.IsActive;
 
     public bool IsVisible => loader!.IsVisible;
 

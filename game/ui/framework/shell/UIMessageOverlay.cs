@@ -1,3 +1,4 @@
+using Corvane.EngineTools.LocalizationSystem;
 using Engine;
 using Stellan.UI;
 
@@ -39,6 +40,9 @@ public sealed class UIMessageOverlay : AbstractUIDisplayCanvas<UIMessageOverlay,
     {
         if (HasInstance) I!.ItemFor(type)?.Activate(title, message);
     }
+
+    /// <summary>The game's answer to something that can't be done.</summary>
+    public static void ShowRefusal(string textKey) => ShowMessage(MessageType.System, Localization.Get(textKey), "");
 
     protected override void ConstructDisplay() => RegisterAsOnly();
 

@@ -16,10 +16,6 @@ public readonly record struct UIAlertPopupRegistry(
 /// <summary>A message with one button. Unless it is cancelable, only that button closes it.</summary>
 public sealed class UIAlertPopup : AbstractUIPopupCanvas<UIAlertPopup, UIAlertPopupRegistry>
 {
-    /// <summary>Plays the popup in and out; the one on the same object when left out.</summary>
-    [Authored]
-    public Animator? animator;
-
     /// <summary>Hidden when there is no title.</summary>
     [Authored]
     public Label? title;
@@ -36,24 +32,11 @@ public sealed class UIAlertPopup : AbstractUIPopupCanvas<UIAlertPopup, UIAlertPo
     [Authored]
     public SceneObject? contactButton;
 
-    private bool _isActive;
-
     /// <summary>An alert that only its button may close also outlives requests to clear the screen.</summary>
     public override bool IsEventDisposable => Registry.IsCancelable;
 
     /// <summary>Its only button ends the program.</summary>
     public bool EndsTheGame => !Registry.IsCancelable && Registry.ConfirmCallback?.Target is App;
-
-    public bool IsActive
-    {
-        get => _isActive;
-        private set
-        {
-            if (_isActive == value) return;
-            _isActive = value;
-            animator?.SetBool("Active Switch", value);
-        }
-    }
 
     public void OnConfirmButtonClick()
     {
@@ -63,26 +46,9 @@ public sealed class UIAlertPopup : AbstractUIPopupCanvas<UIAlertPopup, UIAlertPo
     }
 
     /// <summary>Closes without the callback, where that is allowed.</summary>
-    public void Exit()
+    public override void OnExitClick()
     {
-        if (Registry.IsCancelable && IsActive) IsActive = false;
-    }
-
-    public override bool Escape()
-    {
-        Exit();
-        return true;
-    }
-
-    protected override void OnReset()
-    {
-        base.OnReset();
-        animator ??= Get<Animator>();
-    }
-
-    public void AnimationEvent(string eventName)
-    {
-        if (eventName == "Exit") Dispose();
+        if (Registry.IsCancelable) IsActive = false;
     }
 
     protected override void ConstructPopup() => launchAction += Launch;

@@ -18,10 +18,6 @@ public sealed class UIConfirmPopup : AbstractUIPopupCanvas<UIConfirmPopup, UICon
     private const float TitleHeight = 110;
     private const float BodyTopWithoutTitle = -60;
 
-    /// <summary>Plays the popup in and out; the one on the same object when left out.</summary>
-    [Authored]
-    public Animator? animator;
-
     /// <summary>The panel; lower when there is no title.</summary>
     [Authored]
     public RectShape? panelRect;
@@ -46,58 +42,25 @@ public sealed class UIConfirmPopup : AbstractUIPopupCanvas<UIConfirmPopup, UICon
     [Authored]
     public SceneObject? contactButton;
 
-    private bool _isActive;
-
     static UIConfirmPopup() => World.Resetting += static () => IsLive = false;
 
     /// <summary>One of them is up: a second question waits for its end.</summary>
     public static bool IsLive { get; private set; }
 
-    public bool IsActive
-    {
-        get => _isActive;
-        private set
-        {
-            if (_isActive == value) return;
-            _isActive = value;
-            animator?.SetBool("Active Switch", value);
-            Clock.TimeScale = value ? 0 : 1;
-        }
-    }
-
     public void OnConfirmButtonClick() => Answer(Registry.ConfirmCallback);
 
     public void OnCancelButtonClick() => Answer(Registry.CancelCallback);
 
-    public override bool Escape()
-    {
-        OnCancelButtonClick();
-        return true;
-    }
+    /// <summary>Going away without an answer is a no.</summary>
+    public override void OnExitClick() => OnCancelButtonClick();
 
-    protected override void OnReset()
-    {
-        base.OnReset();
-        animator ??= Get<Animator>();
-    }
-
-    public void AnimationEvent(string eventName)
-    {
-        if (eventName == "Exit") Dispose();
-    }
+    protected override void OnSwitch(bool isActive) => Clock.TimeScale = isActive ? 0 : 1;
 
     protected override void ConstructPopup()
     {
         activateAction += static () => IsLive = true;
-        deactivateAction += Deactivate;
+        deactivateAction += static () => IsLive = false;
         launchAction += Launch;
-    }
-
-    private void Deactivate()
-    {
-        IsLive = false;
-        // Whatever takes the popup away, game time goes on.
-        IsActive = false;
     }
 
     private void Launch()

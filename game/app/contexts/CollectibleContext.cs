@@ -1,0 +1,44 @@
+using Corvane.Halcyte.EventTypes;
+using Corvane.Halcyte.FactoryTypes;
+using Stellan.Beta;
+using Wendmoor.Fablewick.FactoryTypeHelpers;
+
+namespace Stellan.DataBind;
+
+/// <summary>One entry of the collection book: the copies gathered and the level they made.</summary>
+public sealed class CollectibleContext() : InstanceContext<CollectibleContext, Collectible>(Table)
+{
+    private static readonly ContextTable<CollectibleContext> Table = new()
+    {
+        Values =
+        {
+            { "Stack", static c => c.Owned.Stack },
+            { "StackTotal", static c => c.Owned.StackTotal },
+            { "StackRequired", static c => CollectibleExtensions.RequiredStack(c.Owned) },
+            { "StackNormal", static c => CollectibleExtensions.StackNormal(c.Owned) },
+            { "StackNormalString", static c => $"{c.Owned.Stack}/{CollectibleExtensions.RequiredStack(c.Owned)}" },
+            { "Level", static c => c.Owned.Level },
+            { "LevelPlusOne", static c => c.Owned.Level + 1 },
+            { "IsLevelMax", static c => CollectibleExtensions.IsLevelMax(c.Owned) },
+            { "HasLevel", static c => c.Owned.Level > 0 },
+            { "CanLevelUp", static c => !CollectibleExtensions.IsLevelMax(c.Owned) && c.Owned.Stack >= CollectibleExtensions.RequiredStack(c.Owned) },
+        },
+        Actions =
+        {
+            { "OpenCollectibleDetail", static c => SettingHub.I.UI.OpenCollectibleDetailPopup(c.Owned) },
+            { "LevelUp", static c => c.LevelUp() },
+        },
+    };
+
+    public override void Initialize(Collectible collectible)
+    {
+        Instance = collectible;
+        Refresh();
+        Follow<CollectibleSaveDataChangedEvent>(ID, static e => e.CollectibleId);
+    }
+
+    private void LevelUp()
+    {
+        if (!CollectibleExtensions.TryCollectibleLevelUp(Owned, out string key)) UIMessageOverlay.ShowRefusal(key);
+    }
+}

@@ -1,0 +1,28 @@
+using Corvane.EngineTools.GameDataSystem;
+using Corvane.Halcyte.EventTypes;
+using Corvane.Halcyte.FactoryTypes;
+using Corvane.Halcyte.Types;
+
+namespace Stellan.DataBind;
+
+/// <summary>One of a character's stats.</summary>
+public sealed class CharacterSpecContext : SpecContext<CharacterSpecContext, Character>
+{
+    public void Initialize(CharacterDefinition definition, int index, IGameProperty property) => SetProperty(index, property);
+
+    protected override void Follow()
+    {
+        Follow<CharacterSpecChangedEvent>(ID, static e => e.CharacterId, ValuePart);
+        Follow<CharacterUpgradeEvent>(ID, static e => e.CharacterId, GradePart);
+    }
+
+    protected override int ReadValue() => Owned.Specs[Property!.Id];
+
+    protected override int WorkOutLowerGrade()
+    {
+        var snapshot = CharacterSnapshot.Dummy;
+        snapshot.Import(Owned);
+        snapshot.Grade = Math.Max(0, snapshot.Grade - 1);
+        return CharacterFactory.Instance.playerCharacterSpecCalculator!.GetCharacterSpec(snapshot)[Property!.Id];
+    }
+}

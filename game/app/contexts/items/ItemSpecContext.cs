@@ -1,0 +1,37 @@
+using Corvane.EngineTools.GameDataSystem;
+using Corvane.Halcyte.EventTypes;
+using Corvane.Halcyte.FactoryTypes;
+using Corvane.Halcyte.Types;
+
+namespace Stellan.DataBind;
+
+/// <summary>One of the stats of a weapon, a piece of armour or an artifact.</summary>
+public sealed class ItemSpecContext : SpecContext<ItemSpecContext, Item>
+{
+    /// <summary>One for each stat that such an item has; the item is left out when it isn't owned.</summary>
+    internal static ItemSpecContext[] MakeAll(ItemDefinition definition, Item? item) => [.. definition.specBase.Select((data, i) =>
+    {
+        var context = new ItemSpecContext();
+        if (item != null) context.Initialize(item, i, data.property!);
+        else context.Initialize(definition, i, data.property!);
+        return context;
+    })];
+
+    public void Initialize(ItemDefinition definition, int index, IGameProperty property) => SetProperty(index, property);
+
+    protected override void Follow()
+    {
+        Follow<ItemLevelUpEvent>(ID, static e => e.itemId, ValuePart);
+        Follow<ItemUpgradeEvent>(ID, static e => e.ItemId, ValuePart | GradePart);
+    }
+
+    protected override int ReadValue() => Owned.Specs[Property!.Id];
+
+    protected override int WorkOutLowerGrade()
+    {
+        var snapshot = ItemSnapshot.Dummy;
+        snapshot.Import(Owned);
+        snapshot.Grade = Math.Max(0, snapshot.Grade - 1);
+        return ItemFactory.Instance.GetItemSpec(snapshot)[Property!.Id];
+    }
+}

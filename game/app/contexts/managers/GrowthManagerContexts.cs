@@ -1,0 +1,55 @@
+using Wendmoor.Fablewick;
+
+namespace Stellan.DataBind;
+
+/// <summary>Which upgrades some character could take.</summary>
+public sealed class CharacterManagerContext() : AbstractManagerContext<CharacterManagerContext, ProjectManager.CharacterModule>(Table)
+{
+    private static readonly ContextTable<CharacterManagerContext> Table = new()
+    {
+        Values =
+        {
+            { "HasGradeLevelUpAlert", static c => c.Module.HasGradeLevelUpAlert },
+            { "HasSkillLevelUpAlert", static c => c.Module.HasSkillLevelUpAlert },
+            { "HasLimitLevelUpAlert", static c => c.Module.HasLimitLevelUpAlert },
+            { "HasElementLevelUpAlert", static c => c.Module.HasElementLevelUpAlert },
+        },
+    };
+
+    protected override void Follow(ProjectManager.CharacterModule module, Action refresh) => module.onPropertyChanged += refresh;
+}
+
+/// <summary>Which upgrades some item could take.</summary>
+public sealed class ItemManagerContext() : AbstractManagerContext<ItemManagerContext, ProjectManager.ItemModule>(Table)
+{
+    private static readonly ContextTable<ItemManagerContext> Table = new()
+    {
+        Values =
+        {
+            { "HasGradeLevelUpAlert", static c => c.Module.HasGradeLevelUpAlert },
+            { "HasLimitLevelUpAlert", static c => c.Module.HasLimitLevelUpAlert },
+            { "HasOptionChangeAlert", static c => c.Module.HasOptionChangeAlert },
+        },
+    };
+
+    protected override void Follow(ProjectManager.ItemModule module, Action refresh) => module.onPropertyChanged += refresh;
+}
+
+/// <summary>Whether artifacts can be levelled up or bought, and the command that levels them all.</summary>
+public sealed class ArtifactManagerContext() : AbstractManagerContext<ArtifactManagerContext, ProjectManager.ArtifactModule>(Table)
+{
+    private static readonly ContextTable<ArtifactManagerContext> Table = new()
+    {
+        Values =
+        {
+            { "CanLevelUp", static c => c.Module.CanLevelUp },
+            { "HasStoreAlert", static c => c.Module.HasStoreAlert },
+        },
+        Actions =
+        {
+            { "CompleteAll", static c => c.Module.CompleteAll() },
+        },
+    };
+
+    protected override void Follow(ProjectManager.ArtifactModule module, Action refresh) => module.onPropertyChanged += refresh;
+}

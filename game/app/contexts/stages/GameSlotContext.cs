@@ -1,0 +1,102 @@
+using Corvane.Halcyte.EventTypes;
+using Corvane.Halcyte.FactorySheetTypes;
+using Corvane.Halcyte.FactoryTypes;
+using Corvane.Halcyte.GameModes;
+using Stellan.Beta;
+using Wendmoor.Fablewick.FactoryTypeHelpers;
+
+namespace Stellan.DataBind;
+
+/// <summary>One lane: who fights there, where, how the battle stands, and what to do next.</summary>
+public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext, GameSlot>(Table)
+{
+    private readonly StagePosition _position = new();
+
+    /// <summary>Where the party fights; null for a lane without a stage.</summary>
+    public GameStage? TargetStage => _position.Stage;
+
+    public GameStageLevel? TargetStageLevel => _position.Level;
+
+    /// <summary>Opens the lane.</summary>
+    private GameStageLevel? UnlockTrial =>
+        TargetStage != null && !Owned.IsUnlocked && GameSlotUnlockFlowMonitor.Instance.GetSlotUnlockTrial(ID, out var trial) ? StagePosition.IfOpen(trial) : null;
+
+    private GameStageLevel? StageConquerTrial => _position.ConquerTrial is { } trial && trial.GetStage()!.Definition.mode is Trial ? trial : null;
+
+    /// <summary>The battle, once it has begun.</summary>
+    private GameMode? Battle => TargetStage != null && Owned.Manager is { IsStarted: true } mode ? mode : null;
+
+    public override void Initialize(GameSlot slot)
+    {
+        Instance = slot;
+        Refresh();
+        Follow<GameSlotStateChanged>(ID, static e => e.GameSlotId);
+        Listen<GameSlotSaveDataChangedEvent>(OnSaveDataChanged);
+        Follow<GameSlotRuntimeDataChangedEvent>(ID, static e => e.GameSlotId);
+        Follow<GameSlotPlayStartedEvent>(ID, static e => e.GameSlotId);
+        Follow<GameSlotPlayEndedEvent>(ID, static e => e.GameSlotId);
+        Follow<GameSlotPlayStoppedEvent>(ID, static e => e.GameSlotId);
+    }
+
+    /// <summary>Sends the party to its stage, unless it fights already.</summary>
+    public void Play()
+    {
+        if (!Owned.HasManager) Owned.Play(TargetStageLevel);
+    }
+
+    protected override void Refresh(int parts = Always)
+    {
+        // A saved stage or level may have left the game since.
+        var stage = Owned.HasStage ? GameStageFactory.Instance.Instances.GetValueOrDefault(Owned.StageId) : null;
+        _position.MoveTo(Owned.StageLevelIndex <= stage?.Definition.LevelLimit ? stage : null, Owned.StageLevelIndex);
+        base.Refresh(parts);
+    }
+
+    private string GetState()
+    {
+        if (!Owned.Exists) return "NoSlot";
+        if (!Owned.IsUnlocked) return "SlotLocked";
+        if (!Owned.HasCharacters) return "NoCharacters";
+        if (TargetStage == null) return "NoStage";
+        if (!TargetStage.IsUnlocked || !TargetStageLevel!.IsLevelUnlocked()) return "StageLocked";
+        if (!Owned.HasManager) return "StandBy";
+        return TargetStage.IsConquered ? "Conquered" : "Conquering";
+    }
+
+    private void OpenTourDetail()
+    {
+        if (Owned.IsUnlocked) SettingHub.I.UI.OpenTourDetailPopup(Owned, UITourDetailDisplay.Layout.HidePartySelectButton);
+        else UIMessageOverlay.ShowRefusal(Owned.Definition.NotUnlockedKey);
+    }
+
+    private void PlayTourProgressTrial()
+    {
+        if (_position.ProgressTrial is not { } trial) return;
+        Owned.SetStageLevel(trial);
+        Owned.Play(trial);
+    }
+
+    private static void OpenTrial(GameStageLevel? trial)
+    {
+        if (trial != null) SettingHub.I.UI.OpenTrialDetailDisplay(trial);
+    }
+
+    private void OpenSlotSelect() => SettingHub.I.UI.OpenGameSlotSelectDisplay(Existing(nameof(OpenSlotSelect)));
+
+    private void OpenStageSelect()
+    {
+        var slot = Existing(nameof(OpenStageSelect));
+        if (slot.HasCharacters) SettingHub.I.UI.OpenGameStageSelectDisplay(slot);
+        else UIMessageOverlay.ShowRefusal(slot.Definition.NoCharacterKey);
+    }
+
+    private GameSlot Existing(string operation) => Instance is { Exists: true } slot ? slot : throw new InvalidOperationException($"[GameSlotContext.{operation}] slot not found.");
+
+    /// <summary>A stage moves between lanes, and what opens one lane happens in another: each kept lane concerns all.</summary>
+    private bool OnSaveDataChanged(GameSlotSaveDataChangedEvent e)
+    {
+        if (e.GameSlotId != ID && (!GameSlotFactory.Instance.Instances.TryGetValue(e.GameSlotId, out var other) || !other.Definition.isPersistent)) return false;
+        Refresh();
+        return true;
+    }
+}

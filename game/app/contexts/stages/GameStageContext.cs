@@ -1,0 +1,117 @@
+using Corvane.Halcyte.EventTypes;
+using Corvane.Halcyte.FactorySheetTypes;
+using Corvane.Halcyte.FactoryTypes;
+using Stellan.Beta;
+
+namespace Stellan.DataBind;
+
+/// <summary>One stage, at the level where it stands, followed, or at one of its levels.</summary>
+public sealed class GameStageContext() : InstanceContext<GameStageContext, GameStage>(Table)
+{
+    private static class Part
+    {
+        public const int Stage = 1, Fee = 2;
+    }
+
+    private static readonly ContextTable<GameStageContext> Table = new()
+    {
+        Constants =
+        {
+            { "Id", static c => c.ID },
+            { "Icon", static c => c.Owned.Definition.Icon },
+            { "NameKey", static c => c.Owned.Definition.NameKey },
+            { "DescriptionKey", static c => c.Owned.Definition.DescKey },
+            { "UnlockConditionKey", static c => c.Owned.Definition.UnlockConditionKey },
+            { "NotUnlockedKey", static c => c.Owned.Definition.NotUnlockedKey },
+            { "OccupiedKey", static c => c.Owned.Definition.OccupiedKey },
+            { "AlreadySelectedKey", static c => c.Owned.Definition.AlreadySelectedKey },
+            { "HasModifiers", static c => c._hasModifiers },
+        },
+        Values =
+        {
+            { "RecommendedBattleScore", Part.Stage, static c => c.TargetStageLevel!.RecommendedBattleScore },
+            { "BossCount", Part.Stage, static c => c.TargetStageLevel!.BossVariantCount },
+            { "IsUnlocked", Part.Stage, static c => c.Owned.IsUnlocked },
+            { "IsCleared", Part.Stage, static c => c.Owned.IsCleared },
+            { "IsConquered", Part.Stage, static c => c.Owned.IsConquered },
+            { "ProgressCurrent", Part.Stage, static c => c.Owned.LevelMax },
+            { "ProgressTotal", Part.Stage, static c => c.Owned.Definition.LevelLimit },
+            { "ProgressNormal", Part.Stage, static c => c.Progress },
+            { "ClearCount", Part.Stage, static c => c.Owned.ClearCount },
+            { "DefeatCount", Part.Stage, static c => c.Owned.DefeatCount },
+            { "StageLevelId", Part.Stage, static c => c.TargetStageLevel!.StageId },
+            { StageLevelEntries.Level, Part.Stage, static c => c.TargetStageLevel },
+            { "EnteringFeeLimit", Part.Stage, static c => c.TargetStageLevel!.HasEnteringFee() ? SettingHub.I.GameStage.sectorFeeLimit : 0 },
+            { "HasEnoughFee", Part.Stage | Part.Fee, static c => c.TargetStageLevel!.HasEnteringFee() && c.TargetStageLevel.EnoughEnteringFee() },
+            { StageLevelEntries.Trial("StageUnlock"), Part.Stage, static c => c._position.UnlockTrial },
+            { StageLevelEntries.Trial("StageProgress"), Part.Stage, static c => c._position.ProgressTrial },
+            { StageLevelEntries.Trial("StageConquer"), Part.Stage, static c => c.Owned.IsConquered ? null : c._position.ConquerTrial },
+            { "StageState", Part.Stage, static c => c.GetState() },
+            { "HasSlot", Part.Stage, static c => c.Owned.HasSlot },
+            { "SlotNameKey", Part.Stage, static c => c.Owned.Slot?.Definition.NameKey ?? "" },
+        },
+        Actions =
+        {
+            { "OpenSlotSelect", static c => SettingHub.I.UI.OpenGameSlotSelectDisplay(c.Owned) },
+            { "OpenTrialDetail", static c => c.OpenTrialDetail() },
+        },
+    };
+
+    private readonly StagePosition _position = new();
+    private bool _hasModifiers;
+
+    public GameStageLevel? TargetStageLevel => _position.Level;
+
+    /// <summary>The way to the last level; a stage with a single one has gone it when that is cleared.</summary>
+    private float Progress => Owned.Definition.LevelLimit is > 0 and var last ? Owned.LevelMax / (float)last : Owned.IsCleared ? 1 : 0;
+
+    /// <summary>Follows the stage from level to level.</summary>
+    public override void Initialize(GameStage stage)
+    {
+        Initialize(stage, stage.LevelIndex);
+        Listen<GameStageSaveDataChangedEvent>(e => OnStageChanged(e.GameStageId));
+        Listen<GameStageRuntimeDataChangedEvent>(e => OnStageChanged(e.GameStageId));
+    }
+
+    /// <summary>Stays at that level, and follows only the player's purse.</summary>
+    public void Initialize(GameStage stage, int levelIndex)
+    {
+        Instance = stage;
+        _position.MoveTo(stage, levelIndex);
+        _hasModifiers = TargetStageLevel!.HasModifiers;
+        Refresh(Part.Stage);
+        Listen<CurrencySaveDataChangedEvent>(OnCurrencyChanged);
+    }
+
+    private string GetState()
+    {
+        if (!Owned.IsUnlocked || !TargetStageLevel!.IsLevelUnlocked()) return "StageLocked";
+        if (Owned.IsConquered) return "Conquered";
+        if (Owned.Slot is not { } slot) return "NoSlot";
+        if (!slot.IsUnlocked) return "SlotLocked";
+        if (!slot.HasCharacters) return "NoCharacters";
+        return slot.HasManager ? "Conquering" : "StandBy";
+    }
+
+    private void OpenTrialDetail()
+    {
+        if (TargetStageLevel!.HasPermission()) SettingHub.I.UI.OpenTrialDetailDisplay(TargetStageLevel);
+        else UIMessageOverlay.ShowMessage(MessageType.System, TargetStageLevel.GetPermissionMessage(), "");
+    }
+
+    private bool OnStageChanged(string id)
+    {
+        if (id != ID) return false;
+        _position.MoveTo(Owned, Owned.LevelIndex);
+        Refresh(Part.Stage);
+        return true;
+    }
+
+    private bool OnCurrencyChanged(CurrencySaveDataChangedEvent e)
+    {
+        var fee = TargetStageLevel!.enteringFee;
+        if (!fee.HasEnteringFee || fee.Currency!.Id != e.CurrencyId) return false;
+        Refresh(Part.Fee);
+        return true;
+    }
+}

@@ -1,0 +1,56 @@
+using Corvane.Halcyte.FactorySheetTypes;
+using Corvane.Halcyte.FactoryTypes;
+using Stellan.UI;
+using Wendmoor.Fablewick;
+
+namespace Stellan.Beta;
+
+// Screens that don't exist yet: the player reads that they come later. Each leaves this list with its feature.
+public sealed partial class UISettings
+{
+    public void OpenItemDetailPopup(CharacterDefinition characterDefinition) => ShowUnderConstruction();
+
+    public void OpenItemDetailPopup(Character character) => ShowUnderConstruction();
+
+    public void OpenItemUpgradeDisplay(ItemUpgradeType upgradeType, Item? item = null) => ShowUnderConstruction();
+
+    public void OpenArtifactDetailPopup(ItemDefinition artifactDefinition) => ShowUnderConstruction();
+
+    public void OpenArtifactDetailPopup(Item artifact) => ShowUnderConstruction();
+
+    public void OpenCollectibleDetailPopup(Collectible? collectible) => ShowUnderConstruction();
+
+    public void OpenCurrencyDetailPopup(Currency currency) => ShowUnderConstruction();
+
+    public void OpenLoadoutPopup(IReadOnlyList<string?> characterIds, Action<Loadout> onSelect) => ShowUnderConstruction();
+
+    public void OpenTrialDetailDisplay(GameStageLevel stageLevel) => ShowUnderConstruction();
+
+    public void OpenGameStageSelectDisplay(GameSlot slot) => ShowUnderConstruction();
+
+    public void OpenGameSlotSelectDisplay(GameStage stage) => ShowUnderConstruction();
+
+    public void OpenGameSlotSelectDisplay(GameSlot slot) => ShowUnderConstruction();
+
+    /// <summary>Lets the player choose a group.</summary>
+    public AbstractUICanvas? OpenGroupsPopup() => null;
+
+    /// <summary>Lets the player choose a name.</summary>
+    public AbstractUICanvas? OpenNicknamePopup(string message) => null;
+
+    /// <summary>As above, without a way out.</summary>
+    public AbstractUICanvas? OpenNicknameTutorialPopup(string message) => null;
+
+    public AbstractUICanvas? OpenPortraitPopup() => null;
+
+    /// <summary>Reveals summoned characters.</summary>
+    public void OpenSummonDisplay(List<AbstractWrapper> wrappers, Action? onClose) => onClose?.Invoke();
+
+    /// <summary>Shows new items.</summary>
+    public void OpenCraftDisplay(List<AbstractWrapper> wrappers, Action? onClose) => onClose?.Invoke();
+
+    /// <summary>Lists everything that came in.</summary>
+    public void OpenGrantOverlay(List<AbstractWrapper> wrappers, Action? onClose) => onClose?.Invoke();
+
+    private void ShowUnderConstruction() => UIMessageOverlay.ShowRefusal(underConstructionMsgKey);
+}

@@ -1,0 +1,123 @@
+using Corvane.EngineTools.LocalizationSystem;
+using Corvane.Halcyte.FactoryTypes;
+using Engine;
+using Stellan.UI;
+using Wendmoor.Fablewick.Guides;
+
+namespace Stellan.Beta;
+
+public readonly record struct UIManagerRegistry(SceneObject Prefab) : IUICanvasRegistry;
+
+/// <summary>All of the player's characters.</summary>
+public sealed class UIManagerWindow : AbstractUIWindowCanvas<UIManagerWindow, UIManagerRegistry>, ICharacterListable, ICharacterFilterable
+{
+    /// <summary>A row for every four characters.</summary>
+    [Authored] public InfiniteScrollView? scrollView;
+
+    /// <summary>Names the order.</summary>
+    [Authored] public Label? sortLabel;
+
+    /// <summary>Filters the list.</summary>
+    [Authored] public UICharacterFilterPanel? filterPanel;
+
+    private CharacterSortType _sortType = (CharacterSortType)(-1);
+    private List<Character> _characters = [];
+    private bool _isListDirty;
+
+    public CharacterSortType SortType
+    {
+        get => _sortType;
+        set
+        {
+            _sortType = value;
+            sortLabel!.Text = Localization.Get(CharacterExtensions.NameKey(value));
+        }
+    }
+
+    public CharacterFilterControl Filter { get; } = new();
+
+    public int Count => _characters.Count;
+
+    public Character? GetCharacter(int index) => index < 0 || index >= Count ? null : _characters[index];
+
+    public int GetCharacterIndex(Character character) => _characters.IndexOf(character);
+
+    public void InitializeFilter()
+    {
+        filterPanel!.Initialize(this);
+        Filter.Initialize(filterPanel);
+    }
+
+    public void ApplyFilter() => _isListDirty = true;
+
+    public void ResetFilter() => filterPanel!.OnResetClick();
+
+    public void OnSortClick()
+    {
+        SortType = CharacterExtensions.Next(SortType);
+        _isListDirty = true;
+    }
+
+    public override bool Escape()
+    {
+        SettingHub.I.UI.OpenToursWindow();
+        return true;
+    }
+
+    protected override void ConstructWindow()
+    {
+        initializeAction += InitializeFilter;
+        activateAction += () =>
+        {
+            if (SortType < 0) SortType = CharacterSortType.Tier;
+            _isListDirty = true;
+            UpdateList();
+        };
+        deactivateAction += () =>
+        {
+            _characters = [];
+            filterPanel!.Close();
+        };
+    }
+
+    protected override void OnFrame() => UpdateList();
+
+    private void UpdateList()
+    {
+        if (!_isListDirty) return;
+        _isListDirty = false;
+        _characters = CharacterRows.List(c => !Filter.IsFiltered(c.Definition), SortType, CharacterRows.First(static c => c.HasSlot));
+        scrollView!.Length = CharacterRows.CountFor(_characters.Count);
+    }
+}
+
+/// <summary>Four characters of the list.</summary>
+public sealed class UIManagerWindowGroup : InfiniteScrollViewItem
+{
+    /// <summary>The row's cells.</summary>
+    [Authored] public UIManagerWindowGroupItem[] items = [];
+
+    protected override void OnSetItem() => CharacterRows.Fill(this, items, static (item, index) => item.Set(UIManagerWindow.I!.GetCharacter(index)));
+}
+
+/// <summary>One character of the list; opens its details.</summary>
+public sealed class UIManagerWindowGroupItem : Component
+{
+    /// <summary>Shows the character to everything below it.</summary>
+    [Authored] public CharacterContextHolder? contextHolder;
+
+    /// <summary>Lets guides point at the first character's cell.</summary>
+    [Authored] public UIGuideOverlayTracker? tracker;
+
+    public void Set(Character? character)
+    {
+        if (character != null) contextHolder!.SetContext(character);
+        else contextHolder!.RemoveContext();
+        if (tracker != null) tracker.IsActive = character != null && character.Id == SettingHub.I.Character.defaultCharacter!.Id;
+    }
+
+    public void OnOpenDetailClick()
+    {
+        if (contextHolder!.Character is { } character) SettingHub.I.UI.OpenCharacterDetailPopup(character, UIManagerWindow.I);
+    }
+}

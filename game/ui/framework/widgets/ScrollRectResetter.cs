@@ -1,0 +1,24 @@
+using Engine;
+
+namespace Stellan.Beta;
+
+/// <summary>A list that begins at the same place each time it is shown.</summary>
+public sealed class ScrollRectResetter : Component
+{
+    /// <summary>The one on the same object when left out.</summary>
+    [Authored] public ScrollView? scrollRect;
+
+    /// <summary>0 is the left end, 1 the right one.</summary>
+    [Authored] public float horizontalNormalizedPosition;
+
+    /// <summary>0 is the lower end, 1 the upper one.</summary>
+    [Authored] public float verticalNormalizedPosition = 1;
+
+    protected override void OnReset() => scrollRect ??= Get<ScrollView>();
+
+    protected override void OnEnable()
+    {
+        if (scrollRect!.IsVertical) scrollRect.NormalisedPosition = scrollRect.NormalisedPosition with { Y = verticalNormalizedPosition };
+        if (scrollRect.IsHorizontal) scrollRect.NormalisedPosition = scrollRect.NormalisedPosition with { X = horizontalNormalizedPosition };
+    }
+}

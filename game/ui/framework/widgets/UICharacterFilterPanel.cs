@@ -1,0 +1,124 @@
+using Corvane.Halcyte.FactoryTypes;
+using Engine;
+
+namespace Stellan.Beta;
+
+/// <summary>Toggles by race, element, job and tier over a list of characters.</summary>
+public sealed class UICharacterFilterPanel : Component
+{
+    /// <summary>All toggles; those below the panel when left out.</summary>
+    [Authored] public UICharacterFilterPanelItem[] items = [];
+
+    private ICharacterFilterable? _target;
+
+    public int RaceCount { get; private set; }
+    public int ElementCount { get; private set; }
+    public int JobCount { get; private set; }
+    public int TierCount { get; private set; }
+
+    public CharacterFilterControl Filter => _target!.Filter;
+
+    public void Initialize(ICharacterFilterable target)
+    {
+        _target = target;
+        if (items.Length == 0) items = [.. Owner.AllBelow<UICharacterFilterPanelItem>()];
+        RaceCount = Count(UICharacterFilterPanelItem.ItemType.Race);
+        ElementCount = Count(UICharacterFilterPanelItem.ItemType.Element);
+        JobCount = Count(UICharacterFilterPanelItem.ItemType.Job);
+        TierCount = Count(UICharacterFilterPanelItem.ItemType.Tier);
+        Owner.ActiveSelf = false;
+    }
+
+    /// <summary>Opens the panel.</summary>
+    public void OnFilterClick()
+    {
+        Owner.ActiveSelf = true;
+        RefreshItems();
+    }
+
+    public void OnFilterItemClick(UICharacterFilterPanelItem item)
+    {
+        switch (item.itemType)
+        {
+            case UICharacterFilterPanelItem.ItemType.Race: Filter.OnRaceFilterClick(item.race); break;
+            case UICharacterFilterPanelItem.ItemType.Element: Filter.OnElementFilterClick(item.element); break;
+            case UICharacterFilterPanelItem.ItemType.Job: Filter.OnJobFilterClick(item.job); break;
+            case UICharacterFilterPanelItem.ItemType.Tier: Filter.OnTierFilterClick(item.tier); break;
+        }
+        Apply();
+    }
+
+    public void OnResetClick()
+    {
+        Filter.Reset();
+        Apply();
+    }
+
+    public void Close() => Owner.ActiveSelf = false;
+
+    private void Apply()
+    {
+        RefreshItems();
+        _target!.ApplyFilter();
+    }
+
+    private void RefreshItems()
+    {
+        foreach (var item in items) item.Refresh();
+    }
+
+    private int Count(UICharacterFilterPanelItem.ItemType type) => items.Count(i => i.itemType == type);
+}
+
+/// <summary>One toggle. Without a value it stands for all of its kind.</summary>
+public sealed class UICharacterFilterPanelItem : Component
+{
+    public enum ItemType
+    {
+        Race = 0,
+        Element = 1,
+        Job = 2,
+        Tier = 3,
+    }
+
+    /// <summary>Shown while its value passes.</summary>
+    [Authored] public SceneObject? wrapEnabled;
+
+    /// <summary>Shown while its value is hidden.</summary>
+    [Authored] public SceneObject? wrapDisabled;
+
+    /// <summary>Which of the four values counts.</summary>
+    [Authored] public ItemType itemType;
+
+    /// <summary>For races.</summary>
+    [Authored] public Race? race;
+
+    /// <summary>For elements.</summary>
+    [Authored] public Element? element;
+
+    /// <summary>For jobs.</summary>
+    [Authored] public Job? job;
+
+    /// <summary>For tiers.</summary>
+    [Authored] public Tier? tier;
+
+    private UICharacterFilterPanel? _parent;
+
+    private UICharacterFilterPanel Parent => _parent ??= Owner.GetAbove<UICharacterFilterPanel>()!;
+
+    public void OnButtonClick() => Parent.OnFilterItemClick(this);
+
+    public void Refresh() => SetState(!(itemType switch
+    {
+        ItemType.Race => Parent.Filter.IsRaceFiltered(race),
+        ItemType.Element => Parent.Filter.IsElementFiltered(element),
+        ItemType.Job => Parent.Filter.IsJobFiltered(job),
+        _ => Parent.Filter.IsTierFiltered(tier),
+    }));
+
+    public void SetState(bool isActive)
+    {
+        if (wrapEnabled != null) wrapEnabled.ActiveSelf = isActive;
+        if (wrapDisabled != null) wrapDisabled.ActiveSelf = !isActive;
+    }
+}

@@ -1,0 +1,11 @@
+namespace Wendmoor.Fablewick;
+
+/// <summary>One of the guides that lead a new player on.</summary>
+public sealed class GuideAssetInstance
+{
+    /// <summary>Its place in the chain.</summary>
+    public int assetIndex { get; init; }
+
+    /// <summary>What it is about: a lane, a stage.</summary>
+    public string Condition { get; init; } = "";
+}
