@@ -14,16 +14,18 @@ public sealed class HeroScreenTests : ScreenTest
     {
         Fill(CharacterLevelTable.Instance.SheetObjects, static (r, v) => r.PromotionCost = v, [.. Enumerable.Repeat(1, 60)]);
         Fill(CharacterLimitLevelTable.Instance.SheetObjects, static (r, v) => r.CharacterLevelLimit = v, 50);
+        // The first lane earns gold otherwise.
+        Slot("Lane0").ResetCharacters();
         var (odile, gold) = (GameScene.Own("Odile"), Hold("Gold", 1000));
         Screens.OpenCharacterDetailPopup(odile, null);
         Run(0.5);
-        Tap("LevelUp");
+        Tap("Window/LevelUp");
         Assert.Equal((1, 999), (odile.Level, gold.Amount));
 
         int HeldFor(double seconds)
         {
             int before = odile.Level;
-            Pointer.Hold(Named("LevelUp"), seconds);
+            Pointer.Hold(Named("Window/LevelUp"), seconds);
             Run(seconds + 0.3);
             return odile.Level - before;
         }

@@ -4,6 +4,7 @@ using Scenes.Game;
 using Stellan.Beta;
 using Stellan;
 using Stellan.UI;
+using Wendmoor.Fablewick.Types;
 
 namespace Tests.Game.Screens;
 
@@ -84,7 +85,25 @@ public sealed class PartyScreenTests : ScreenTest
         Assert.Equal([TabButton.State.Norm, TabButton.State.Selected], tabs.Buttons.Select(static b => b.state));
         tabs.Select(-5);
         Assert.Equal([TabButton.State.Selected, TabButton.State.Norm], tabs.Buttons.Select(static b => b.state));
-        Tap(tabs.Buttons[1].Owner.Path);
+        Tap("Tabs/JobTab");
         Assert.Equal([TabButton.State.Norm, TabButton.State.Selected], tabs.Buttons.Select(static b => b.state));
+    }
+
+    [Fact]
+    public void A_stored_party_shows_its_levels_and_leaves_unknown_heroes_out()
+    {
+        var root = new SceneObject("Party");
+        Label NewLabel(string name) => new SceneObject(name, root, new RectShape()).Add<Label>();
+        var party = root.Add(new UIPartyDetail
+        {
+            characterContextHolders = [.. Enumerable.Range(0, 3).Select(i => new SceneObject($"Place{i}", root).Add<CharacterContextHolder>())],
+            battleLevelText = NewLabel("Level"), battleScoreText = NewLabel("Score"),
+        });
+        party.Refresh(new ArenaSlotData { Characters = [new() { Id = "Bram", Level = 4, Grade = 1 }, null, new() { Id = "Stranger", Level = 99 }], BattleScore = 1234 });
+        Assert.Equal(("5", "1234"), (party.battleLevelText!.Text, party.battleScoreText!.Text));
+        Assert.Equal([true, false, false], party.characterContextHolders.Select(static h => h.Context != null));
+        party.Refresh(null);
+        Assert.Equal(("0", "0"), (party.battleLevelText!.Text, party.battleScoreText!.Text));
+        Assert.All(party.characterContextHolders, static h => Assert.Null(h.Context));
     }
 }

@@ -5,6 +5,7 @@ using Engine;
 using Services;
 using Stellan.Beta;
 using Wendmoor.Fablewick;
+using Wendmoor.Fablewick.BackEndSingletons;
 
 namespace Scenes.Game;
 
@@ -31,6 +32,7 @@ public abstract class GameScene : TestScene
             });
             // Read here: the host would read it in the background, in real time.
             _ = SettingHub.I;
+            Root.Add(new BackEndTransactionManager());
             host = Root.Add(new ProjectManager());
         }
         else
