@@ -4,8 +4,9 @@ using System.Reflection.Emit;
 namespace Stellan.DataBind;
 
 /// <summary>
-/// The names of the entries that contexts publish, for the content check. Contexts need a running game to be made, so
-/// the names are read from the code of their <c>GetDictionary</c> and of their own methods that it calls.
+/// The names of the entries that contexts publish, for the content check. Those with a table say them; others need a
+/// running game to be made, so theirs are read from the code of their <c>GetDictionary</c> and of their own methods that
+/// it calls.
 /// </summary>
 internal static class ContextKeys
 {
@@ -26,7 +27,11 @@ internal static class ContextKeys
         {
             if (assembly != kind.Assembly && assembly.GetReferencedAssemblies().All(a => a.Name != kind.Assembly.GetName().Name)) continue;
             foreach (var type in assembly.GetTypes())
-                if (!type.IsAbstract && kind.IsAssignableFrom(type) && type.GetMethod("GetDictionary", Any) is { } method) Read(method, type, keys, []);
+            {
+                if (type.IsAbstract || !kind.IsAssignableFrom(type)) continue;
+                if (typeof(IHasKeys).IsAssignableFrom(type)) keys.UnionWith(((IHasKeys)Activator.CreateInstance(type)!).Keys);
+                else if (type.GetMethod("GetDictionary", Any) is { } method) Read(method, type, keys, []);
+            }
         }
         return Known[kind] = keys;
     }

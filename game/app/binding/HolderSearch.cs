@@ -13,6 +13,12 @@ internal static class HolderSearch
     {
         if (authored != null) return authored;
         Debug.LogWarning($"ContextView: {path} has no ContextHolder ready.");
+        return Above(setter, place);
+    }
+
+    /// <summary>The nearest one; a missing one is reported.</summary>
+    public static ContextHolder? Above(Component setter, string? place = null)
+    {
         var found = setter.Owner.GetAbove<ContextHolder>();
         if (found == null) Debug.LogError($"ContextView: {place ?? setter.Owner.Place()} has no ContextHolder in parent.");
         return found;

@@ -1,7 +1,5 @@
-using Corvane.EngineTools.GameEventSystem;
 using Corvane.Halcyte;
 using Corvane.Halcyte.AppComponents;
-using Engine;
 using Stellan.Beta;
 using Wendmoor.Fablewick;
 using Wendmoor.Fablewick.FactoryTypeHelpers;
@@ -10,87 +8,62 @@ using Wendmoor.Fablewick.UI.EventTypes;
 namespace Stellan.DataBind;
 
 /// <summary>The player's own account for screens: name, portrait, level and experience.</summary>
-public sealed class AccountContext : AbstractContext, IPingReceiver
+public sealed class AccountContext() : TableContext<AccountContext>(Table)
 {
-    private readonly Property<string> _nickname = new(), _nicknamePrefix = new(), _nicknameSuffix = new(), _expValueOverMax = new();
-    private readonly Property<Sprite> _portrait = new(), _portraitBackground = new(), _portraitForeground = new();
-    private readonly Property<int> _level = new(), _levelPlusOne = new(), _expRequired = new(), _exp = new(), _battleScore = new();
-    private readonly Property<bool> _isLevelMax = new();
+    private static class Part
+    {
+        public const int Account = 1, Score = 2;
+    }
+
+    private static readonly ContextTable<AccountContext> Table = new()
+    {
+        Values =
+        {
+            { "Nickname", Part.Account, static _ => Data.Nickname },
+            { "NicknamePrefix", Part.Account, static _ => Data.GetLocalPlayerNicknamePrefix() },
+            { "NicknameSuffix", Part.Account, static _ => Data.GetLocalPlayerNicknameSuffix() },
+            { "Portrait", Part.Account, static _ => Data.GetLocalPlayerPortraitIcon() },
+            { "PortraitBackground", Part.Account, static _ => Data.GetLocalPlayerPortraitBackground() },
+            { "PortraitForeground", Part.Account, static _ => Data.GetLocalPlayerPortraitForeground() },
+            { "Level", Part.Account, static _ => Levels.Level },
+            { "LevelPlusOne", Part.Account, static _ => Levels.Level + 1 },
+            { "IsLevelMax", Part.Account, static _ => Levels.IsLevelMax },
+            { "ExpRequired", Part.Account, static _ => Levels.ExpRequired },
+            { "Exp", Part.Account, static _ => Levels.Exp },
+            { "ExpValueOverMax", Part.Account, static _ => $"{Levels.Exp}/{Levels.ExpRequired}" },
+            // The best of all saved parties.
+            { "BattleScore", Part.Score, static _ => DataHub.LoadoutContexts.Select(static l => l.BattleScore).Append(0).Max() },
+        },
+        Actions =
+        {
+            { "OpenNickname", static _ => OpenNickname() },
+            { "OpenPortraits", static _ => SettingHub.I.UI.OpenPortraitPopup() },
+        },
+    };
 
     public override string ID => "";
+
+    private static AbstractAccountData Data => App.Instance.AccountData;
+
+    private static AccountLevelMonitor Levels => AccountLevelMonitor.Instance;
 
     public void Initialize()
     {
         Refresh();
-        RefreshScore();
-        PingSystem.Listen<AccountChangedEvent>(this, OnAccountChanged);
-        PingSystem.Listen<LoadoutContextPropertyChanged>(this, OnLoadoutChanged);
+        Listen<AccountChangedEvent>(_ => RefreshPart(Part.Account));
+        Listen<LoadoutContextPropertyChanged>(_ => RefreshPart(Part.Score));
     }
 
-    public void Deinitialize()
-    {
-        PingSystem.Unlisten<AccountChangedEvent>(this, OnAccountChanged);
-        PingSystem.Unlisten<LoadoutContextPropertyChanged>(this, OnLoadoutChanged);
-    }
-
-    protected override Dictionary<string, object?> GetDictionary() => new()
-    {
-        ["Nickname"] = _nickname,
-        ["NicknamePrefix"] = _nicknamePrefix,
-        ["NicknameSuffix"] = _nicknameSuffix,
-        ["Portrait"] = _portrait,
-        ["PortraitBackground"] = _portraitBackground,
-        ["PortraitForeground"] = _portraitForeground,
-        ["Level"] = _level,
-        ["LevelPlusOne"] = _levelPlusOne,
-        ["IsLevelMax"] = _isLevelMax,
-        ["ExpRequired"] = _expRequired,
-        ["Exp"] = _exp,
-        ["ExpValueOverMax"] = _expValueOverMax,
-        ["BattleScore"] = _battleScore,
-        ["OpenNickname"] = (Action)OpenNickname,
-        ["OpenPortraits"] = (Action)OpenPortraits,
-    };
+    public void Deinitialize() => Unlisten();
 
     private static void OpenNickname()
     {
         if (ProjectManager.I.UI.IsNicknameUnlocked) SettingHub.I.UI.OpenNicknamePopup("");
     }
 
-    private static void OpenPortraits() => SettingHub.I.UI.OpenPortraitPopup();
-
-    private bool OnAccountChanged(AccountChangedEvent _)
+    private bool RefreshPart(int part)
     {
-        Refresh();
+        Refresh(part);
         return true;
-    }
-
-    private bool OnLoadoutChanged(LoadoutContextPropertyChanged _)
-    {
-        RefreshScore();
-        return true;
-    }
-
-    /// <summary>The best of all saved parties.</summary>
-    private void RefreshScore()
-    {
-        int best = 0;
-        foreach (var loadout in DataHub.LoadoutContexts) best = Math.Max(best, loadout.BattleScore);
-        _battleScore.Value = best;
-    }
-
-    private void Refresh()
-    {
-        AbstractAccountData data = App.Instance.AccountData;
-        _nickname.Value = data.Nickname;
-        (_nicknamePrefix.Value, _nicknameSuffix.Value) = (data.GetLocalPlayerNicknamePrefix(), data.GetLocalPlayerNicknameSuffix());
-        _portrait.Value = data.GetLocalPlayerPortraitIcon();
-        _portraitBackground.Value = data.GetLocalPlayerPortraitBackground();
-        _portraitForeground.Value = data.GetLocalPlayerPortraitForeground();
-
-        var monitor = AccountLevelMonitor.Instance;
-        (_level.Value, _levelPlusOne.Value, _isLevelMax.Value) = (monitor.Level, monitor.Level + 1, monitor.IsLevelMax);
-        (_expRequired.Value, _exp.Value) = (monitor.ExpRequired, monitor.Exp);
-        _expValueOverMax.Value = $"{_exp.Value}/{_expRequired.Value}";
     }
 }

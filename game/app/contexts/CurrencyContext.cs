@@ -1,4 +1,3 @@
-using Corvane.EngineTools.GameEventSystem;
 using Corvane.Halcyte.EventTypes;
 using Corvane.Halcyte.FactoryTypes;
 using Corvane.Halcyte.Types;
@@ -7,24 +6,54 @@ using Stellan.Beta;
 namespace Stellan.DataBind;
 
 /// <summary>One currency for screens: what the player has of it, followed, or a fixed amount such as a price.</summary>
-public sealed class CurrencyContext : AbstractContext, IInstanceContext<Currency>, IPingReceiver
+public sealed class CurrencyContext() : InstanceContext<CurrencyContext, Currency>(Table)
 {
-    private readonly Property<int> _amount = new();
-    private readonly Property<string> _abbreviatedAmount = new();
-    private readonly Property<bool> _isEmpty = new(), _isMaxWarning = new(), _isMaxSoft = new(), _isMaxHard = new();
+    private static readonly ContextTable<CurrencyContext> Table = new()
+    {
+        Constants =
+        {
+            { "AmountLimitWarning", static c => c.Definition.amountLimitWarning },
+            { "AmountLimitSoft", static c => c.Definition.amountLimitSoft },
+            { "AmountLimitHard", static c => c.Definition.amountLimitHard },
+            { "NameKey", static c => c.Definition.NameKey },
+            { "DescriptionKey", static c => c.Definition.DescKey },
+            { "GatheringHintKey", static c => c.Definition.NameKey.Replace("Name", "Hint.Gather", StringComparison.Ordinal) },
+            { "ConsumingHintKey", static c => c.Definition.NameKey.Replace("Name", "Hint.Consume", StringComparison.Ordinal) },
+            { "Icon", static c => c.Definition.icon },
+            { "Background", static c => c.Definition.hasBackground ? c.Definition.background : null },
+            { "HasBackground", static c => c.Definition.hasBackground },
+            { "TierLevel", static c => c.Definition.tier?.level ?? 0 },
+            { "TierNameKey", static c => c.Definition.tier?.NameKey },
+            { "TierDescriptionKey", static c => c.Definition.tier?.DescKey },
+        },
+        Values =
+        {
+            { "Amount", static c => c.Amount },
+            { "AbbreviatedAmount", static c => CurrencyFactory.Instance.ToAbbreviatedString(c.Amount) },
+            { "IsEmpty", static c => c.Amount < 1 },
+            { "IsMaxWarning", static c => c._fixedAmount == null && c.Owned.IsMaxWarning },
+            { "IsMaxSoft", static c => c._fixedAmount == null && c.Owned.IsMaxSoft },
+            { "IsMaxHard", static c => c._fixedAmount == null && c.Owned.IsMaxHard },
+        },
+        Actions =
+        {
+            { "OpenDetail", static c => SettingHub.I.UI.OpenCurrencyDetailPopup(c.Owned) },
+            { "TestGrant", static c => c.TestGrant() },
+        },
+    };
 
-    private bool _isShared;
+    private int? _fixedAmount;
 
-    public Currency? Instance { get; private set; }
+    private CurrencyDefinition Definition => Owned.Definition;
 
-    public override string ID => Instance?.Id ?? "";
+    private int Amount => _fixedAmount ?? Owned.Amount;
 
     /// <summary>Follows the player's own amount.</summary>
-    public void Initialize(Currency currency)
+    public override void Initialize(Currency currency)
     {
-        (Instance, _isShared) = (currency, true);
+        Instance = currency;
         Refresh();
-        PingSystem.Listen<CurrencySaveDataChangedEvent>(this, OnChanged);
+        Follow<CurrencySaveDataChangedEvent>(ID, static e => e.CurrencyId);
     }
 
     public void Initialize(CurrencyDefinition definition, int amount) => Initialize(CurrencyFactory.Instance.Instances[definition.Id], amount);
@@ -34,71 +63,12 @@ public sealed class CurrencyContext : AbstractContext, IInstanceContext<Currency
     /// <summary>Shows an amount that never changes.</summary>
     public void Initialize(Currency currency, int amount)
     {
-        (Instance, _isShared) = (currency, false);
-        ShowAmount(amount);
+        (Instance, _fixedAmount) = (currency, amount);
+        Refresh();
     }
-
-    public void Deinitialize()
-    {
-        if (_isShared) PingSystem.Unlisten<CurrencySaveDataChangedEvent>(this, OnChanged);
-        (Instance, _isShared) = (null, false);
-    }
-
-    protected override Dictionary<string, object?> GetDictionary()
-    {
-        var definition = Instance!.Definition;
-        return new()
-        {
-            ["AmountLimitWarning"] = definition.amountLimitWarning,
-            ["AmountLimitSoft"] = definition.amountLimitSoft,
-            ["AmountLimitHard"] = definition.amountLimitHard,
-            ["NameKey"] = definition.NameKey,
-            ["DescriptionKey"] = definition.DescKey,
-            ["GatheringHintKey"] = definition.NameKey.Replace("Name", "Hint.Gather", StringComparison.Ordinal),
-            ["ConsumingHintKey"] = definition.NameKey.Replace("Name", "Hint.Consume", StringComparison.Ordinal),
-            ["Icon"] = definition.icon,
-            ["Background"] = definition.hasBackground ? definition.background : null,
-            ["HasBackground"] = definition.hasBackground,
-            ["TierLevel"] = definition.tier?.level ?? 0,
-            ["TierNameKey"] = definition.tier?.NameKey,
-            ["TierDescriptionKey"] = definition.tier?.DescKey,
-            ["Amount"] = _amount,
-            ["AbbreviatedAmount"] = _abbreviatedAmount,
-            ["IsEmpty"] = _isEmpty,
-            ["IsMaxWarning"] = _isMaxWarning,
-            ["IsMaxSoft"] = _isMaxSoft,
-            ["IsMaxHard"] = _isMaxHard,
-            ["OpenDetail"] = (Action)OpenDetail,
-            ["TestGrant"] = (Action)TestGrant,
-        };
-    }
-
-    private void OpenDetail() => SettingHub.I.UI.OpenCurrencyDetailPopup(Instance!);
 
     private void TestGrant()
     {
-        if (SettingHub.I.App.Environment != Environments.Production) Instance!.AddAmount(Instance.Definition.testAmount);
-    }
-
-    // Battles pay many currencies at once: the id decides before anything else is done.
-    private bool OnChanged(CurrencySaveDataChangedEvent e)
-    {
-        if (e.CurrencyId != Instance!.Id) return false;
-        Refresh();
-        return true;
-    }
-
-    private void Refresh()
-    {
-        ShowAmount(Instance!.Amount);
-        (_isMaxWarning.Value, _isMaxSoft.Value, _isMaxHard.Value) = (Instance.IsMaxWarning, Instance.IsMaxSoft, Instance.IsMaxHard);
-    }
-
-    private void ShowAmount(int amount)
-    {
-        if (_amount.Value == amount && _abbreviatedAmount.Value != null) return;
-        _amount.Value = amount;
-        _abbreviatedAmount.Value = CurrencyFactory.Instance.ToAbbreviatedString(amount);
-        _isEmpty.Value = amount < 1;
+        if (SettingHub.I.App.environment != Environments.Production) Owned.AddAmount(Definition.testAmount);
     }
 }

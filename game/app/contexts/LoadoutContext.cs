@@ -6,75 +6,58 @@ using Stellan.Beta;
 namespace Stellan.DataBind;
 
 /// <summary>One saved party.</summary>
-public sealed class LoadoutContext : AbstractContext, IInstanceContext<Loadout>, IPingReceiver, IPingSender
+public sealed class LoadoutContext() : InstanceContext<LoadoutContext, Loadout>(Table)
 {
-    private readonly Property<bool> _isUnlocked = new(), _hasCharacters = new();
-    private readonly Property<IReadOnlyList<string?>> _characterIds = new();
-    private readonly Property<int> _battleScore = new();
-
-    public Loadout? Instance { get; private set; }
-
-    public override string ID => Instance?.Id ?? "";
-
-    public int BattleScore => _battleScore.Value;
-
-    public void Initialize(Loadout loadout)
+    private static class Part
     {
-        Instance = loadout;
-        RefreshLoadout();
-        RefreshScore();
-        PingSystem.Listen<LoadoutSaveDataChangedEvent>(this, OnChanged);
-        PingSystem.Listen<CharacterSpecChangedEvent>(this, OnSpecChanged);
+        public const int Places = 1, Score = 2;
     }
 
-    public void Deinitialize()
+    private static readonly ContextTable<LoadoutContext> Table = new()
     {
-        PingSystem.Unlisten<LoadoutSaveDataChangedEvent>(this, OnChanged);
-        PingSystem.Unlisten<CharacterSpecChangedEvent>(this, OnSpecChanged);
-        Instance = null;
-    }
-
-    protected override Dictionary<string, object?> GetDictionary() => new()
-    {
-        ["Id"] = ID,
-        ["Icon"] = Instance!.Definition.Icon,
-        ["NameKey"] = Instance.Definition.NameKey,
-        ["DescriptionKey"] = Instance.Definition.DescKey,
-        ["IsUnlocked"] = _isUnlocked,
-        ["HasCharacters"] = _hasCharacters,
-        ["CharacterIds"] = _characterIds,
-        ["BattleScore"] = _battleScore,
-        ["Clear"] = (Action)(() => Instance.ClearAllCharacters()),
-        ["AutoFill"] = (Action)(() => Instance.Definition.Applier.AutoFillLoadout(Instance, null)),
+        Constants =
+        {
+            { "Id", static c => c.ID },
+            { "Icon", static c => c.Owned.Definition.Icon },
+            { "NameKey", static c => c.Owned.Definition.NameKey },
+            { "DescriptionKey", static c => c.Owned.Definition.DescKey },
+        },
+        Values =
+        {
+            { "IsUnlocked", Part.Places, static c => c.Owned.IsUnlocked },
+            { "HasCharacters", Part.Places, static c => c.Owned.HasCharacters },
+            { "CharacterIds", Part.Places, static c => c.Owned.CharacterIds },
+            { "BattleScore", Part.Score, static c => c.Owned.SumUp(static character => character.BattleScore) },
+        },
+        Actions =
+        {
+            { "Clear", static c => c.Owned.ClearAllCharacters() },
+            { "AutoFill", static c => c.Owned.Definition.Applier.AutoFillLoadout(c.Owned, null) },
+        },
     };
 
-    private void RefreshLoadout()
+    public int BattleScore => Get<int>("BattleScore");
+
+    public override void Initialize(Loadout loadout)
     {
-        (_isUnlocked.Value, _hasCharacters.Value) = (Instance!.IsUnlocked, Instance.HasCharacters);
-        _characterIds.Value = Instance.CharacterIds;
-        TellChanged();
+        Instance = loadout;
+        Refresh();
+        Follow<LoadoutSaveDataChangedEvent>(ID, static e => e.LoadoutId);
+        Listen<CharacterSpecChangedEvent>(OnSpecChanged);
     }
 
-    private void RefreshScore()
+    /// <summary>Tells of each part that it read.</summary>
+    protected override void Refresh(int parts = Always)
     {
-        _battleScore.Value = Instance!.CharacterIds.Sum(static id => RosterContainerExtensions.FindCharacter(id)?.BattleScore ?? 0);
-        TellChanged();
-    }
-
-    private void TellChanged() => PingSystem.Ping(this, new LoadoutContextPropertyChanged(ID));
-
-    private bool OnChanged(LoadoutSaveDataChangedEvent e)
-    {
-        if (e.LoadoutId != ID) return false;
-        RefreshLoadout();
-        RefreshScore();
-        return true;
+        base.Refresh(parts);
+        for (int part = Part.Places; part <= Part.Score; part <<= 1)
+            if ((parts & part) != 0) PingSystem.Ping(this, new LoadoutContextPropertyChanged(ID));
     }
 
     private bool OnSpecChanged(CharacterSpecChangedEvent e)
     {
-        if (!Instance!.CharacterIds.Contains(e.CharacterId)) return false;
-        RefreshScore();
+        if (!Owned.HasCharacterInstanceId(e.CharacterId)) return false;
+        Refresh(Part.Score);
         return true;
     }
 }

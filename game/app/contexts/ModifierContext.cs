@@ -3,21 +3,24 @@ using Corvane.Halcyte;
 namespace Stellan.DataBind;
 
 /// <summary>A stage's rule that favours or hinders some. Never changes.</summary>
-public sealed class ModifierContext : AbstractContext
+public sealed class ModifierContext() : TableContext<ModifierContext>(Table)
 {
+    private static readonly ContextTable<ModifierContext> Table = new()
+    {
+        Constants =
+        {
+            { "Icon", static c => c.Instance!.Icon },
+            { "NameKey", static c => c.Instance!.NameKey },
+            { "DescKey", static c => c.Instance!.DescKey },
+        },
+    };
+
     public AbstractDamageModifier? Instance { get; private set; }
 
     /// <summary>Nothing looks a rule up by its id.</summary>
-    public override string ID => throw new NotSupportedException();
+    public override string ID => throw new NotImplementedException();
 
     public void Initialize(AbstractDamageModifier modifier) => Instance = modifier;
 
     public void Deinitialize() => Instance = null;
-
-    protected override Dictionary<string, object?> GetDictionary() => new()
-    {
-        ["Icon"] = Instance!.Icon,
-        ["NameKey"] = Instance.NameKey,
-        ["DescKey"] = Instance.DescKey,
-    };
 }

@@ -1,4 +1,3 @@
-using Corvane.EngineTools.GameEventSystem;
 using Corvane.Halcyte.EventTypes;
 using Corvane.Halcyte.FactoryTypes;
 using Stellan.Beta;
@@ -6,99 +5,64 @@ using Stellan.Beta;
 namespace Stellan.DataBind;
 
 /// <summary>One place of the world map.</summary>
-public sealed class NodeContext : AbstractContext, IInstanceContext<Node>, IPingReceiver
+public sealed class NodeContext() : InstanceContext<NodeContext, Node>(Table)
 {
-    private readonly Property<string> _state = new();
-    private readonly Property<bool> _isUnlocked = new(), _isConquered = new(), _hasCharacters = new();
-    private readonly Property<IReadOnlyList<string?>> _characterIds = new();
-    private readonly Property<int> _battleScore = new();
+    private static readonly ContextTable<NodeContext> Table = new()
+    {
+        Constants =
+        {
+            { "Id", static c => c.ID },
+            { "Icon", static c => c.Owned.Definition.Icon },
+            { "Background", static c => c.Owned.Definition.background },
+            { "NameKey", static c => c.Owned.Definition.NameKey },
+            { "DescriptionKey", static c => c.Owned.Definition.DescKey },
+        },
+        Values =
+        {
+            { "IsUnlocked", static c => c.Owned.IsUnlocked },
+            { "IsConquered", static c => c.Owned.IsConquered },
+            { "HasCharacters", static c => c.Owned.HasCharacters },
+            { "CharacterIds", static c => c.Owned.CharacterIds },
+            { "BattleScore", static c => c.Owned.SumUp(static character => character.BattleScore) },
+            { Trial("NodeUnlock"), static c => c },
+            { Trial("NodeConquer"), static c => c },
+            { "State", static c => !c.Owned.IsUnlocked ? "Locked" : c.Owned.IsConquered ? "Conquered" : "Conquering" },
+        },
+        Actions =
+        {
+            { "ShowLockedMessage", static c => UIMessageOverlay.ShowRefusal(c.Owned.Definition.UnlockConditionMessageKey) },
+            { "OpenToursWindow", static _ => UIMenuOverlay.I?.OpenToursWindow() },
+            // No place has a trial to conquer it yet.
+            { "PlayNodeConquerTrial", static _ => { } },
+        },
+    };
 
-    // Nothing decides yet which trial opens or conquers a place.
-    private readonly TrialEntries _unlock = new(), _conquer = new();
-
-    public Node? Instance { get; private set; }
-
-    public override string ID => Instance?.Id ?? "";
-
-    public void Initialize(Node node)
+    public override void Initialize(Node node)
     {
         Instance = node;
         Refresh();
-        PingSystem.Listen<NodeSaveDataChangedEvent>(this, OnSaveDataChanged);
-        PingSystem.Listen<NodeRuntimeDataChangedEvent>(this, OnRuntimeDataChanged);
-        PingSystem.Listen<GameSlotPlayStartedEvent>(this, OnPlayStarted);
-        PingSystem.Listen<GameSlotPlayEndedEvent>(this, OnPlayEnded);
-        PingSystem.Listen<GameSlotPlayStoppedEvent>(this, OnPlayStopped);
+        Follow<NodeSaveDataChangedEvent>(ID, static e => e.NodeId);
+        Follow<NodeRuntimeDataChangedEvent>(ID, static e => e.NodeId);
+        Listen<GameSlotPlayStartedEvent>(_ => OnPlay());
+        Listen<GameSlotPlayEndedEvent>(_ => OnPlay());
+        Listen<GameSlotPlayStoppedEvent>(_ => OnPlay());
     }
 
-    public void Deinitialize()
+    /// <summary>What a place's trial will fill.</summary>
+    private static ContextValues<NodeContext> Trial(string name) => new()
     {
-        PingSystem.Unlisten<NodeSaveDataChangedEvent>(this, OnSaveDataChanged);
-        PingSystem.Unlisten<NodeRuntimeDataChangedEvent>(this, OnRuntimeDataChanged);
-        PingSystem.Unlisten<GameSlotPlayStartedEvent>(this, OnPlayStarted);
-        PingSystem.Unlisten<GameSlotPlayEndedEvent>(this, OnPlayEnded);
-        PingSystem.Unlisten<GameSlotPlayStoppedEvent>(this, OnPlayStopped);
-        Instance = null;
-    }
+        { $"Has{name}Trial", static _ => false },
+        { name + "TrialId", static _ => "" },
+        { name + "TrialLevel", static _ => -1 },
+        { name + "TrialProgressNameKey", static _ => "" },
+        { name + "TrialProgressShortNameKey", static _ => "" },
+        { name + "TrialRecommendationKey", static _ => "" },
+        { name + "TrialConditionKey", static _ => "" },
+    };
 
-    protected override Dictionary<string, object?> GetDictionary()
+    private bool OnPlay()
     {
-        var definition = Instance!.Definition;
-        var entries = new Dictionary<string, object?>
-        {
-            ["Id"] = ID,
-            ["Icon"] = definition.Icon,
-            ["Background"] = definition.background,
-            ["NameKey"] = definition.NameKey,
-            ["DescriptionKey"] = definition.DescKey,
-            ["State"] = _state,
-            ["IsUnlocked"] = _isUnlocked,
-            ["IsConquered"] = _isConquered,
-            ["HasCharacters"] = _hasCharacters,
-            ["CharacterIds"] = _characterIds,
-            ["BattleScore"] = _battleScore,
-            ["ShowLockedMessage"] = (Action)(() => UIMessageOverlay.ShowRefusal(definition.UnlockConditionMessageKey)),
-            ["OpenToursWindow"] = (Action)(() => UIMenuOverlay.I?.OpenToursWindow()),
-            ["PlayNodeConquerTrial"] = (Action)PlayConquerTrial,
-        };
-        _unlock.AddTo(entries, "HasNodeUnlockTrial", null, "NodeUnlockTrialId", "NodeUnlockTrialLevel", null, null, null,
-            "NodeUnlockTrialProgressNameKey", "NodeUnlockTrialProgressShortNameKey", "NodeUnlockTrialRecommendationKey", "NodeUnlockTrialConditionKey");
-        _conquer.AddTo(entries, "HasNodeConquerTrial", null, "NodeConquerTrialId", "NodeConquerTrialLevel", null, null, null,
-            "NodeConquerTrialProgressNameKey", "NodeConquerTrialProgressShortNameKey", "NodeConquerTrialRecommendationKey", "NodeConquerTrialConditionKey");
-        return entries;
-    }
-
-    private void PlayConquerTrial()
-    {
-        if (_conquer.Trial is not { } trial) return;
-        if (trial.HasPermission()) SettingHub.I.UI.OpenTrialDetailDisplay(trial);
-        else UIMessageOverlay.ShowMessage(MessageType.System, trial.GetPermissionMessage(), "");
-    }
-
-    private void Refresh()
-    {
-        var node = Instance!;
-        (_isUnlocked.Value, _isConquered.Value, _hasCharacters.Value) = (node.IsUnlocked, node.IsConquered, node.HasCharacters);
-        _characterIds.Value = node.CharacterIds;
-        _battleScore.Value = node.CharacterIds.Sum(static id => RosterContainerExtensions.FindCharacter(id)?.BattleScore ?? 0);
-        _unlock.Show(null);
-        _conquer.Show(null);
-        _state.Value = !node.IsUnlocked ? "Locked" : node.IsConquered ? "Conquered" : "Conquering";
-    }
-
-    private bool OnSaveDataChanged(NodeSaveDataChangedEvent e) => RefreshIf(e.NodeId == ID);
-
-    private bool OnRuntimeDataChanged(NodeRuntimeDataChangedEvent e) => RefreshIf(e.NodeId == ID);
-
-    private bool OnPlayStarted(GameSlotPlayStartedEvent _) => RefreshIf(true);
-
-    private bool OnPlayEnded(GameSlotPlayEndedEvent _) => RefreshIf(true);
-
-    private bool OnPlayStopped(GameSlotPlayStoppedEvent _) => RefreshIf(true);
-
-    private bool RefreshIf(bool isConcerned)
-    {
-        if (isConcerned) Refresh();
-        return isConcerned;
+        Refresh();
+        return true;
     }
 }

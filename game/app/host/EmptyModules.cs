@@ -1,6 +1,7 @@
 using Corvane.Halcyte.Components.Characters;
 using Corvane.Halcyte.EventTypes;
 using Corvane.Halcyte.FactoryTypes;
+using Engine;
 using Stellan.Beta;
 
 namespace Wendmoor.Fablewick;
@@ -54,7 +55,26 @@ public sealed partial class ProjectManager
 
     public sealed class DimensionModule(ProjectManager owner) : EmptyModule(owner);
     public sealed class GameStageModule(ProjectManager owner) : EmptyModule(owner);
-    public sealed class CollectibleModule(ProjectManager owner) : EmptyModule(owner);
+
+    public sealed class CollectibleModule(ProjectManager owner) : EmptyModule(owner)
+    {
+        /// <summary>All entries of the collection book of one race.</summary>
+        public sealed class CollectibleCollection
+        {
+            public Action? onPropertyChanged;
+
+            public Sprite? Icon => null;
+            public string BuffNameKey => "";
+            public float BuffValue => 0;
+            public int Level => 0;
+            public bool CanLevelUp => false;
+            public Collectible? RaceCollectible => null;
+            public Collectible[] CharacterCollectibles => [];
+
+            public void LeveUpAll() { }
+        }
+    }
+
     public sealed class MarketModule(ProjectManager owner) : EmptyModule(owner);
     public sealed class PopupModule(ProjectManager owner) : EmptyModule(owner);
     public sealed class PlatformModule(ProjectManager owner) : EmptyWritableModule(owner, "Platform", static () => SettingHub.I.Platform.saveData);

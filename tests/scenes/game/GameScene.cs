@@ -33,7 +33,11 @@ public abstract class GameScene : TestScene
             _ = SettingHub.I;
             host = Root.Add(new ProjectManager());
         }
-        else Root.Add(new ProjectManager { Enabled = false }).MakeModules();
+        else
+        {
+            Root.Add(new ProjectManager { Enabled = false }).MakeModules();
+            DataManager.I.Initialize();
+        }
         _ = new SceneObject("App", Root, null, new App
         {
             persistantObjects = [.. Parts.Select(Content.Get<SceneObject>)],

@@ -1,82 +1,117 @@
 using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte;
+using Corvane.Halcyte.EventTypes;
 using Corvane.Halcyte.FactoryTypes;
-using Engine;
+using Stellan.Beta;
+using Stellan.UI;
+using Wendmoor.Fablewick;
 
 namespace Stellan.DataBind;
 
-/// <summary>
-/// One character for screens: followed while it is the player's, or shown as it would be at a grade and level.
-/// </summary>
-public sealed partial class CharacterContext : AbstractKindContext, IInstanceContext<Character>, IPingReceiver, IPingSender
+/// <summary>One character for screens: followed while it is the player's, or shown as it would be at a grade and level.</summary>
+public sealed partial class CharacterContext() : UpgradeContext<CharacterContext, Character>(Table, Prices)
 {
-    private CharacterSpecContext[] _specs = [];
-    private CharacterSkillContext[] _skills = [];
+    private static class Part
+    {
+        public const int Data = 1, Slot = 2, Node = 4, ArenaSlot = 8;
+        public const int Level = 16, LevelPrice = 32, Refund = 64, RefundPrice = 128;
+        public const int Grade = 256, OwnPrice = 512, CommonPrice = 1024, Skill = 2048, SkillPrice = 4096;
+        public const int Limit = 8192, LimitPrice = 16384, Element = 32768, ElementPrice = 65536;
 
-    public Character? Instance { get; private set; }
+        /// <summary>All that a grade opens or closes.</summary>
+        public const int Growth = Grade | OwnPrice | CommonPrice | Skill | SkillPrice | Limit | LimitPrice | Element | ElementPrice;
+    }
+
+    private static readonly Price<Character>[] Prices =
+    [
+        new(Part.LevelPrice, "CanLevelUp", "LevelUpCost", CharacterLevelUpTools.GetLevelUpCurrency),
+        new(Part.RefundPrice, "EnoughLevelRefundCost", "LevelRefundCost", CharacterLevelUpTools.GetLevelRefundCurrency),
+        new(Part.OwnPrice, "EnoughGradeLevelUpContextualCost", "GradeLevelUpContextualCost", CharacterGradeUpTools.GetContextualUpgradeCurrency, "CanGradeLevelUp", Telling(CharacterUpgradeType.GradeLevel)),
+        new(Part.CommonPrice, "EnoughGradeLevelUpStaticCost", "GradeLevelUpStaticCost", CharacterGradeUpTools.GetStaticUpgradeCurrency, "CanGradeLevelUp", Telling(CharacterUpgradeType.GradeLevel)),
+        new(Part.SkillPrice, "CanSkillLevelUp", "", CharacterSkillLevelUpTools.GetSkillLevelUpCurrency),
+        new(Part.LimitPrice, "CanLimitLevelUp", "LimitLevelUpCost", CharacterLimitLevelUpTools.GetLimitLevelUpCurrency, "CanLimitLevelUp", Telling(CharacterUpgradeType.LimitLevel)),
+        new(Part.ElementPrice, "CanElementLevelUp", "ElementLevelUpCost", CharacterElementLevelUpTools.GetElementLevelUpCurrency, "CanElementLevelUp", Telling(CharacterUpgradeType.ElementLevel)),
+    ];
+
+    private CharacterSpecContext[]? _specs;
+    private CharacterSkillContext[] _skills = [];
 
     public CharacterDefinition Definition { get; private set; } = null!;
 
     public override string ID => Instance?.Id ?? Definition.Id;
 
-    public int SpecCount => _specs.Length;
+    public bool CanLevelUp => Get<bool>("CanLevelUp");
+    public bool CanGradeLevelUp => Get<bool>("CanGradeLevelUp");
+    public bool CanLimitLevelUp => Get<bool>("CanLimitLevelUp");
+    public bool CanElementLevelUp => Get<bool>("CanElementLevelUp");
+
+    public int SpecCount => Specs.Length;
 
     public int SkillCount => _skills.Length;
 
-    public bool CanLevelUp => _canLevelUp.Value;
-    public bool CanGradeLevelUp => _canGradeLevelUp.Value;
-    public bool CanLimitLevelUp => _canLimitLevelUp.Value;
-    public bool CanElementLevelUp => _canElementLevelUp.Value;
+    /// <summary>Made when a screen first shows them: hundreds of characters have some each.</summary>
+    private CharacterSpecContext[] Specs => _specs ??= [.. CharacterFactory.Instance.specBase!.Values.Select((property, i) =>
+    {
+        var spec = new CharacterSpecContext();
+        if (Instance != null) spec.Initialize(Instance, i, property);
+        else spec.Initialize(Definition, i, property);
+        return spec;
+    })];
 
-    public void Initialize(Character character)
+    public override void Initialize(Character character)
     {
         (Instance, Definition) = (character, character.Definition);
-        MakeChildren((spec, i, property) => spec.Initialize(character, i, property), (skill, i, asset) => skill.Initialize(character, i, asset));
-        RefreshAll();
-        Listen();
+        MakeSkills();
+        // What a refund gives back is only worked out for the popup that shows it.
+        Refresh(~(Part.Refund | Part.RefundPrice));
+        Follow<CharacterSpecChangedEvent>(ID, static e => e.CharacterId, Part.Data);
+        Follow<CharacterFavedEvent>(ID, static e => e.CharacterId, Part.Data);
+        Follow<CharacterSetSlotEvent>(ID, static e => e.CharacterId, Part.Slot);
+        Follow<CharacterUnsetSlotEvent>(ID, static e => e.CharacterId, Part.Slot);
+        Follow<CharacterSetNodeEvent>(ID, static e => e.CharacterId, Part.Node);
+        Follow<CharacterUnsetNodeEvent>(ID, static e => e.CharacterId, Part.Node);
+        Follow<CharacterSetArenaSlotEvent>(ID, static e => e.CharacterId, Part.ArenaSlot);
+        Follow<CharacterUnsetArenaSlotEvent>(ID, static e => e.CharacterId, Part.ArenaSlot);
+        Follow<CharacterLevelChangedEvent>(ID, static e => e.CharacterId, Part.Level | Part.LevelPrice);
+        Follow<CharacterLevelResetEvent>(ID, static e => e.CharacterId, Part.Refund | Part.RefundPrice);
+        Follow<UICanvasActivateBegin>(ID, static e => e.canvas is UICharacterRefundPopup popup ? popup.Character.Id : "", Part.Refund | Part.RefundPrice);
+        Follow<CharacterUpgradeEvent>(ID, static e => e.CharacterId, Part.Growth);
+        Follow<CharacterSkillLevelUpEvent>(ID, static e => e.CharacterId, Part.Skill | Part.SkillPrice);
+        Follow<CharacterLimitLevelUpEvent>(ID, static e => e.CharacterId, Part.Limit | Part.LimitPrice);
+        Follow<CharacterElementLevelUpEvent>(ID, static e => e.CharacterId, Part.Element | Part.ElementPrice);
+        Follow<CharacterElementLevelUpTryCountChangedEvent>(ID, static e => e.CharacterId, Part.Element | Part.ElementPrice);
+        FollowCurrencies();
     }
 
     public void Initialize(CharacterDefinition definition, int grade, int level)
     {
         (Instance, Definition) = (null, definition);
-        MakeChildren((spec, i, property) => spec.Initialize(definition, i, property), (skill, i, asset) => skill.Initialize(definition, i, asset));
-        (_gradeLevel.Value, _gradeLevelPlusOne.Value, _level.Value) = (grade, grade + 1, level + 1);
+        MakeSkills();
+        Set("GradeLevel", grade);
+        Set("GradeLevelPlusOne", grade + 1);
+        Set("Level", level + 1);
     }
 
-    public void Deinitialize()
+    public override void Deinitialize()
     {
-        if (Instance != null) Unlisten();
-        RemoveChildren();
-        Instance = null;
+        foreach (var spec in _specs ?? []) spec.Deinitialize();
+        foreach (var skill in _skills) skill.Deinitialize();
+        (_specs, _skills) = (null, []);
+        base.Deinitialize();
     }
 
-    public CharacterSpecContext GetSpecContext(int index) => _specs[index];
+    public CharacterSpecContext GetSpecContext(int index) => Specs[index];
 
-    public CharacterSpecContext? GetSpecContext(string id) => Array.Find(_specs, s => s.Property!.Id == id);
+    public CharacterSpecContext? GetSpecContext(string id) => Array.Find(Specs, s => s.Property!.Id == id);
 
     public CharacterSkillContext GetSkillContext(int index) => _skills[index];
 
-    private void MakeChildren(Action<CharacterSpecContext, int, Corvane.EngineTools.GameDataSystem.GamePropertyAsset> setSpec, Action<CharacterSkillContext, int, Skill> setSkill)
+    private void MakeSkills() => _skills = [.. Definition.Skills.Select((asset, i) =>
     {
-        RemoveChildren();
-        _specs = [.. CharacterFactory.Instance.specBase!.Values.Select((property, i) =>
-        {
-            var spec = new CharacterSpecContext();
-            setSpec(spec, i, property);
-            return spec;
-        })];
-        _skills = [.. Definition.Skills.Select((asset, i) =>
-        {
-            var skill = new CharacterSkillContext();
-            setSkill(skill, i, asset);
-            return skill;
-        })];
-    }
+        var skill = new CharacterSkillContext();
+        if (Instance != null) skill.Initialize(Instance, i, asset);
+        else skill.Initialize(Definition, i, asset);
+        return skill;
+    })];
 
-    private void RemoveChildren()
-    {
-        foreach (var spec in _specs) spec.Deinitialize();
-        foreach (var skill in _skills) skill.Deinitialize();
-        (_specs, _skills) = ([], []);
-    }
+    private static Action Telling(CharacterUpgradeType type) => () => PingSystem.Ping(null, new CharacterPropertyChanged(type));
 }

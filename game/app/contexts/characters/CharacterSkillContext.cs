@@ -8,128 +8,95 @@ using Wendmoor.Fablewick;
 namespace Stellan.DataBind;
 
 /// <summary>One of a character's skills: what it does now and one level on, and what that level costs.</summary>
-public sealed class CharacterSkillContext : AbstractContext, IPingReceiver
+public sealed class CharacterSkillContext() : UpgradeContext<CharacterSkillContext, Character>(Table, Prices)
 {
-    private readonly Property<int> _level = new(), _levelNext = new(), _levelUpCost = new();
-    private readonly Property<string> _descriptionKey = new(), _nextDescriptionKey = new(), _descriptionLevelUpKey = new();
-    private readonly Property<bool> _isLevelMost = new(), _isLevelMax = new(), _enoughLevelUpCost = new(), _canLevelUp = new();
+    private static class Part
+    {
+        public const int Level = 1, Price = 2;
+    }
 
-    private string? _currencyId;
+    private static readonly Price<Character>[] Prices =
+    [
+        new(Part.Price, "CanLevelUp", "LevelUpCost", CharacterSkillLevelUpTools.GetSkillLevelUpCurrency, "CanLevelUp",
+            static () => PingSystem.Ping(null, new CharacterPropertyChanged(CharacterUpgradeType.SkillLevel))),
+    ];
 
-    public Character? Instance { get; private set; }
+    private static readonly ContextTable<CharacterSkillContext> Table = new()
+    {
+        Constants =
+        {
+            { "Icon", static c => c.Skill!.Icon },
+            { "NameKey", static c => c.Skill!.NameKey },
+            { CharacterKind.Named("Element"), static c => c.Definition!.element },
+        },
+        Values =
+        {
+            { "Level", Part.Level, static c => c.StoredLevel + 1 },
+            { "DescriptionKey", Part.Level, static c => c.Skill!.FormatDescription(c.StoredLevel) },
+            { "LevelNext", Part.Level, static c => c.NextLevel + 1 },
+            { "NextDescriptionKey", Part.Level, static c => c.Skill!.FormatDescription(c.NextLevel) },
+            { "IsLevelMost", Part.Level, static c => c.IsLevelMost },
+            { "IsLevelMax", Part.Level, static c => CharacterSkillLevelUpTools.IsSkillLevelMax(c.Owned, c.Index) },
+            { "LevelUpCost", Part.Level, static c => CharacterSkillLevelUpTools.GetSkillLevelUpCostBySkillIndex(c.Owned, c.Index) },
+            { "DescriptionLevelUpKey", Part.Level, static c => c.Skill!.FormatLevelUpDescription(c.StoredLevel) },
+            { "EnoughLevelUpCost", Part.Price, static c => CharacterSkillLevelUpTools.CheckSkillLevelUpCostBySkillIndex(c.Owned, c.Index) },
+            { "CanLevelUp", Part.Price, static c => CharacterSkillLevelUpTools.CanSkillLevelUpBySkillIndex(c.Owned, c.Index) },
+        },
+        Actions =
+        {
+            { "OpenSkillPopup", static c => c.OpenSkillPopup() },
+            { "OpenSkillUpgrade", static c => SettingHub.I.UI.OpenCharacterUpgradeDisplay(CharacterUpgradeType.SkillLevel, c.Instance) },
+            { "LevelUp", static c => Try((Character character, out string key) => CharacterSkillLevelUpTools.TrySkillLevelUp(character, c.Index, out key), c.Owned) },
+        },
+    };
+
     public CharacterDefinition? Definition { get; private set; }
+
     public int Index { get; private set; } = -1;
+
     public Skill? Skill { get; private set; }
 
-    public bool CanLevelUp => _canLevelUp.Value;
+    public bool CanLevelUp => Get<bool>("CanLevelUp");
 
-    public override string ID => Instance?.Id ?? "";
+    private int StoredLevel => Owned.SkillLevels[Index];
+
+    private bool IsLevelMost => CharacterSkillLevelUpTools.IsSkillLevelMost(Owned, Index);
+
+    /// <summary>The stored level when the grade allows no more.</summary>
+    private int NextLevel => StoredLevel + (IsLevelMost ? 0 : 1);
 
     public void Initialize(Character character, int index, Skill skill)
     {
-        (Instance, Definition, Index, Skill) = (character, character.Definition, index, skill);
-        if (CharacterSkillLevelUpTools.GetSkillLevelUpCurrency(character, out var currency)) _currencyId = currency.Id;
-        RefreshLevel();
-        RefreshCost(0);
-        PingSystem.Listen<CharacterUpgradeEvent>(this, OnUpgrade);
-        PingSystem.Listen<CharacterSkillLevelUpEvent>(this, OnLevelUp);
-        PingSystem.Listen<CurrencyEarnedEvent>(this, OnEarned);
-        PingSystem.Listen<CurrencyConsumedEvent>(this, OnConsumed);
+        (Definition, Index, Skill) = (character.Definition, index, skill);
+        Initialize(character);
     }
 
     /// <summary>The skill of someone who hasn't joined: at its first level.</summary>
     public void Initialize(CharacterDefinition definition, int index, Skill skill)
     {
-        (Instance, Definition, Index, Skill) = (null, definition, index, skill);
-        (_level.Value, _descriptionKey.Value) = (1, skill.FormatDescription(0));
+        (Definition, Index, Skill) = (definition, index, skill);
+        Set("Level", 1);
+        Set("DescriptionKey", skill.FormatDescription(0));
     }
 
-    public void Deinitialize()
+    public override void Initialize(Character character)
     {
-        PingSystem.Unlisten<CharacterUpgradeEvent>(this, OnUpgrade);
-        PingSystem.Unlisten<CharacterSkillLevelUpEvent>(this, OnLevelUp);
-        PingSystem.Unlisten<CurrencyEarnedEvent>(this, OnEarned);
-        PingSystem.Unlisten<CurrencyConsumedEvent>(this, OnConsumed);
-        (Instance, Skill, Index) = (null, null, -1);
+        Instance = character;
+        Refresh();
+        Follow<CharacterUpgradeEvent>(ID, static e => e.CharacterId);
+        Follow<CharacterSkillLevelUpEvent>(ID, static e => e.CharacterId);
+        FollowCurrencies();
     }
 
-    protected override Dictionary<string, object?> GetDictionary() => new()
+    public override void Deinitialize()
     {
-        ["Icon"] = Skill!.Icon,
-        ["NameKey"] = Skill.NameKey,
-        ["ElementIcon"] = Definition!.element?.Icon,
-        ["ElementNameKey"] = Definition.element?.NameKey,
-        ["ElementDescriptionKey"] = Definition.element?.DescKey,
-        ["Level"] = _level,
-        ["DescriptionKey"] = _descriptionKey,
-        ["LevelNext"] = _levelNext,
-        ["NextDescriptionKey"] = _nextDescriptionKey,
-        ["IsLevelMost"] = _isLevelMost,
-        ["IsLevelMax"] = _isLevelMax,
-        ["LevelUpCost"] = _levelUpCost,
-        ["DescriptionLevelUpKey"] = _descriptionLevelUpKey,
-        ["EnoughLevelUpCost"] = _enoughLevelUpCost,
-        ["CanLevelUp"] = _canLevelUp,
-        ["OpenSkillPopup"] = (Action)OpenSkillPopup,
-        ["OpenSkillUpgrade"] = (Action)(() => SettingHub.I.UI.OpenCharacterUpgradeDisplay(CharacterUpgradeType.SkillLevel, Instance)),
-        ["LevelUp"] = (Action)LevelUp,
-    };
+        base.Deinitialize();
+        (Index, Skill) = (-1, null);
+    }
 
     private void OpenSkillPopup()
     {
         if (Instance != null) SettingHub.I.UI.OpenCharacterSkillPopup(Instance);
         else SettingHub.I.UI.OpenCharacterSkillPopup(Definition!);
-    }
-
-    private void LevelUp()
-    {
-        if (!CharacterSkillLevelUpTools.TrySkillLevelUp(Instance!, Index, out string key)) UIMessageOverlay.ShowRefusal(key);
-    }
-
-    private void RefreshLevel()
-    {
-        int level = Instance!.SkillLevels[Index];
-        (_level.Value, _descriptionKey.Value) = (level + 1, Skill!.FormatDescription(level));
-        _isLevelMost.Value = CharacterSkillLevelUpTools.IsSkillLevelMost(Instance, Index);
-        int next = _isLevelMost.Value ? level : level + 1;
-        (_levelNext.Value, _nextDescriptionKey.Value) = (next + 1, Skill.FormatDescription(next));
-        _isLevelMax.Value = CharacterSkillLevelUpTools.IsSkillLevelMax(Instance, Index);
-        _levelUpCost.Value = CharacterSkillLevelUpTools.GetSkillLevelUpCostBySkillIndex(Instance, Index);
-        _descriptionLevelUpKey.Value = Skill.FormatLevelUpDescription(level);
-    }
-
-    private void RefreshCost(int direction)
-    {
-        if (!Upgrades.MayChange(_canLevelUp.Value, direction)) return;
-        _enoughLevelUpCost.Value = CharacterSkillLevelUpTools.CheckSkillLevelUpCostBySkillIndex(Instance!, Index);
-        _canLevelUp.Value = CharacterSkillLevelUpTools.CanSkillLevelUpBySkillIndex(Instance!, Index);
-        if (_canLevelUp.Value) PingSystem.Ping(ProjectManager.I, new CharacterPropertyChanged(CharacterUpgradeType.SkillLevel));
-    }
-
-    private bool OnUpgrade(CharacterUpgradeEvent e)
-    {
-        if (e.CharacterId != ID) return false;
-        RefreshLevel();
-        RefreshCost(0);
-        return true;
-    }
-
-    private bool OnLevelUp(CharacterSkillLevelUpEvent e)
-    {
-        if (e.CharacterId != ID) return false;
-        RefreshLevel();
-        RefreshCost(0);
-        return true;
-    }
-
-    private bool OnEarned(CurrencyEarnedEvent e) => OnCurrency(e.CurrencyId, 1);
-
-    private bool OnConsumed(CurrencyConsumedEvent e) => OnCurrency(e.CurrencyId, -1);
-
-    private bool OnCurrency(string id, int direction)
-    {
-        if (id != _currencyId) return false;
-        RefreshCost(direction);
-        return true;
     }
 }

@@ -4,37 +4,43 @@ using Stellan.DataBind;
 
 namespace Stellan.Beta;
 
-/// <summary>Shows one of a character's stats to everything below it.</summary>
-public sealed class CharacterSpecContextHolder : ContextHolder<CharacterSpecContext>
+/// <summary>Shows a part of a larger context to everything below it; the part belongs to that context.</summary>
+public abstract class PartContextHolder<TContext> : ContextHolder<TContext> where TContext : AbstractContext
 {
-    public void RemoveContext() => Context = null;
+    public void SetContext(TContext? context)
+    {
+        if (context != null) Context = context;
+    }
+
+    public void RemoveContext()
+    {
+        if (Context != null) Context = null;
+    }
+
+    protected override void OnDestroy() => RemoveContext();
 }
 
-/// <summary>Shows one of an item's stats to everything below it.</summary>
-public sealed class ItemSpecContextHolder : ContextHolder<ItemSpecContext>
+/// <summary>Shows one of a character's stats.</summary>
+public sealed class CharacterSpecContextHolder : PartContextHolder<CharacterSpecContext>;
+
+/// <summary>Shows one of an item's stats.</summary>
+public sealed class ItemSpecContextHolder : PartContextHolder<ItemSpecContext>;
+
+/// <summary>Shows one of an artifact's stats.</summary>
+public sealed class ArtifactSpecContextHolder : PartContextHolder<ItemSpecContext>;
+
+/// <summary>Shows one of a character's skills.</summary>
+public sealed class CharacterSkillContextHolder : PartContextHolder<CharacterSkillContext>
 {
-    public void RemoveContext() => Context = null;
+    public void SetContext(CharacterContext? context, int index) => SetContext(context?.GetSkillContext(index));
 }
 
-/// <summary>Shows one of an artifact's stats to everything below it.</summary>
-public sealed class ArtifactSpecContextHolder : ContextHolder<ItemSpecContext>
-{
-    public void RemoveContext() => Context = null;
-}
-
-/// <summary>Shows one of a character's skills to everything below it.</summary>
-public sealed class CharacterSkillContextHolder : ContextHolder<CharacterSkillContext>
-{
-    public void SetContext(CharacterContext context, int index) => Context = context.GetSkillContext(index);
-
-    public void RemoveContext() => Context = null;
-}
-
-/// <summary>Shows one of an item's rolled bonuses to everything below it.</summary>
+/// <summary>Shows one of an item's rolled bonuses.</summary>
 public sealed class ItemOptionContextHolder : ContextHolder<ItemOptionContext>
 {
-    public void SetContext(Item item, int index)
+    public void SetContext(Item? item, int index)
     {
+        if (item == null) return;
         RemoveContext();
         var context = new ItemOptionContext();
         context.Initialize(item, index);
@@ -43,7 +49,8 @@ public sealed class ItemOptionContextHolder : ContextHolder<ItemOptionContext>
 
     public void RemoveContext()
     {
-        if (Context is not { } old) return;
+        var old = Context;
+        if (old == null) return;
         Context = null;
         old.Deinitialize();
     }
@@ -51,15 +58,28 @@ public sealed class ItemOptionContextHolder : ContextHolder<ItemOptionContext>
     protected override void OnDestroy() => RemoveContext();
 }
 
-/// <summary>Shows a stage's rule to everything below it.</summary>
+/// <summary>Shows a stage's rule.</summary>
 public sealed class ModifierContextHolder : ContextHolder<ModifierContext>
 {
-    public void SetContext(AbstractDamageModifier modifier)
+    public AbstractDamageModifier? Modifier { get; private set; }
+
+    public void SetContext(AbstractDamageModifier? modifier)
     {
+        if (modifier == null) return;
+        RemoveContext();
+        Modifier = modifier;
         var context = new ModifierContext();
         context.Initialize(modifier);
         Context = context;
     }
 
-    public void RemoveContext() => Context = null;
+    public void RemoveContext()
+    {
+        var old = Context;
+        if (old == null) return;
+        (Context, Modifier) = (null, null);
+        old.Deinitialize();
+    }
+
+    protected override void OnDestroy() => RemoveContext();
 }

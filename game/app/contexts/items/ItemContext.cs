@@ -1,4 +1,5 @@
 using Corvane.EngineTools.GameEventSystem;
+using Corvane.Halcyte.EventTypes;
 using Corvane.Halcyte.FactoryTypes;
 using Stellan.Beta;
 using Wendmoor.Fablewick;
@@ -6,92 +7,86 @@ using Wendmoor.Fablewick;
 namespace Stellan.DataBind;
 
 /// <summary>One weapon or piece of armour: followed while it is the player's, or shown as it would be at a grade and level.</summary>
-public sealed partial class ItemContext : AbstractKindContext, IInstanceContext<Item>, IPingReceiver
+public sealed partial class ItemContext() : UpgradeContext<ItemContext, Item>(Table, Prices)
 {
-    private ItemSpecContext[] _specs = [];
+    private static class Part
+    {
+        public const int Owner = 1, Level = 2, LevelCategoryPrice = 4, LevelCommonPrice = 8;
+        public const int Grade = 16, OwnPrice = 32, OwnersPrice = 64, CommonPrice = 128;
+        public const int Limit = 256, LimitCategoryPrice = 512, LimitCommonPrice = 1024, Option = 2048, OptionPrice = 4096;
 
-    public Item? Instance { get; private set; }
+        public const int Levels = Level | LevelCategoryPrice | LevelCommonPrice;
+        public const int Limits = Limit | LimitCategoryPrice | LimitCommonPrice;
+        public const int Options = Option | OptionPrice;
+    }
+
+    private static readonly Price<Item>[] Prices =
+    [
+        new(Part.LevelCategoryPrice, "EnoughLevelUpCategoryCost", "LevelUpCategoryCost", ItemLevelUpTools.GetCategoryLevelUpCurrency),
+        new(Part.LevelCommonPrice, "EnoughLevelUpStaticCost", "LevelUpStaticCost", ItemLevelUpTools.GetStaticLevelUpCurrency),
+        new(Part.OwnPrice, "EnoughGradeLevelUpContextualCost00", "GradeLevelUpContextualCost00", ItemGradeUpTools.GetContextualUpgradeCurrency00, "CanGradeLevelUp", Telling(ItemUpgradeType.GradeLevel)),
+        new(Part.OwnersPrice, "EnoughGradeLevelUpContextualCost01", "GradeLevelUpContextualCost01", ItemGradeUpTools.GetContextualUpgradeCurrency01, "CanGradeLevelUp", Telling(ItemUpgradeType.GradeLevel)),
+        new(Part.CommonPrice, "EnoughGradeLevelUpStaticCost", "GradeLevelUpStaticCost", ItemGradeUpTools.GetStaticUpgradeCurrency, "CanGradeLevelUp", Telling(ItemUpgradeType.GradeLevel)),
+        new(Part.LimitCategoryPrice, "EnoughLimitLevelUpCategoryCost", "LimitLevelUpCategoryCost", ItemLimitLevelUpTools.GetCategoryLimitLevelUpCurrency, "CanLimitLevelUp", Telling(ItemUpgradeType.LimitLevel)),
+        new(Part.LimitCommonPrice, "EnoughLimitLevelUpStaticCost", "LimitLevelUpStaticCost", ItemLimitLevelUpTools.GetStaticLimitLevelUpCurrency, "CanLimitLevelUp", Telling(ItemUpgradeType.LimitLevel)),
+        new(Part.OptionPrice, "EnoughOptionChangeCost", "OptionChangeCost", ItemOptionChangeTools.GetOptionChangeCurrency, "CanOptionChange", Telling(ItemUpgradeType.Option)),
+    ];
+
+    private ItemSpecContext[]? _specs;
 
     public ItemDefinition Definition { get; private set; } = null!;
 
     public override string ID => Instance?.Id ?? Definition.Id;
 
-    public int SpecCount => _specs.Length;
+    public bool CanLevelUp => Get<bool>("CanLevelUp");
+    public bool CanGradeLevelUp => Get<bool>("CanGradeLevelUp");
+    public bool CanLimitLevelUp => Get<bool>("CanLimitLevelUp");
+    public bool CanOptionChange => Get<bool>("CanOptionChange");
 
-    public bool CanLevelUp => _canLevelUp.Value;
-    public bool CanGradeLevelUp => _canGradeLevelUp.Value;
-    public bool CanLimitLevelUp => _canLimitLevelUp.Value;
-    public bool CanOptionChange => _canOptionChange.Value;
+    public int SpecCount => Specs.Length;
 
-    public void Initialize(Item item)
+    /// <summary>Made when a screen first shows them.</summary>
+    private ItemSpecContext[] Specs => _specs ??= ItemSpecContext.MakeAll(Definition, Instance);
+
+    public override void Initialize(Item item)
     {
         (Instance, Definition) = (item, item.Definition);
-        MakeSpecs((spec, i, property) => spec.Initialize(item, i, property));
-        RefreshOwner();
-        RefreshAll();
-        Listen();
+        Refresh();
+        FollowOwner();
+        Follow<ItemLevelUpEvent>(ID, static e => e.itemId, Part.Levels);
+        Follow<ItemLevelResetEvent>(ID, static e => e.ItemId, Part.Levels);
+        Follow<ItemUpgradeEvent>(ID, static e => e.ItemId, Part.Grade | Part.OwnPrice | Part.OwnersPrice | Part.CommonPrice | Part.Limits | Part.Options);
+        Follow<ItemLimitLevelUpEvent>(ID, static e => e.ItemId, Part.Limits);
+        Follow<ItemOptionFavedEvent>(ID, static e => e.ItemId, Part.Options);
+        Follow<ItemOptionChangedEvent>(ID, static e => e.ItemId, Part.Options);
+        FollowCurrencies();
     }
 
     public void Initialize(ItemDefinition definition, int grade, int level)
     {
         (Instance, Definition) = (null, definition);
-        MakeSpecs((spec, i, property) => spec.Initialize(definition, i, property));
-        RefreshOwner();
-        ListenToOwner();
-        (_gradeLevel.Value, _gradeLevelPlusOne.Value, _level.Value) = (grade, grade + 1, level + 1);
+        Refresh(Part.Owner);
+        FollowOwner();
+        Set("GradeLevel", grade);
+        Set("GradeLevelPlusOne", grade + 1);
+        Set("Level", level + 1);
     }
 
-    public void Deinitialize()
+    public override void Deinitialize()
     {
-        Unlisten();
-        RemoveSpecs();
-        Instance = null;
+        foreach (var spec in _specs ?? []) spec.Deinitialize();
+        _specs = null;
+        base.Deinitialize();
     }
 
-    public ItemSpecContext GetSpecContext(int index) => _specs[index];
+    public ItemSpecContext GetSpecContext(int index) => Specs[index];
 
-    public ItemSpecContext? GetSpecContext(string id) => Array.Find(_specs, s => s.Property!.Id == id);
+    public ItemSpecContext? GetSpecContext(string id) => Array.Find(Specs, s => s.Property!.Id == id);
 
-    protected override Dictionary<string, object?> GetDictionary()
-    {
-        var entries = new Dictionary<string, object?>
-        {
-            ["HasInstance"] = Instance != null,
-            ["NameKey"] = Definition.NameKey,
-            ["DescriptionKey"] = Definition.DescKey,
-            ["Id"] = ID,
-            ["DefinitionId"] = Definition.Id,
-            ["Icon"] = Definition.Icon,
-            ["LevelUpCategoryCurrencyIcon"] = ItemLevelUpTools.GetCategoryLevelUpCurrency(Definition, out var category) ? category.Definition.Icon : null,
-            ["LevelUpStaticCurrencyIcon"] = ItemLevelUpTools.GetStaticLevelUpCurrency(Definition, out var fixedOne) ? fixedOne.Definition.Icon : null,
-            ["LevelRefundCurrencyIcon"] = ItemLevelUpTools.GetLevelRefundCurrency(Definition, out var refund) ? refund.Definition.Icon : null,
-            ["LevelUp"] = (Action)(() => Upgrades.Try(ItemLevelUpTools.TryLevelUp, Instance!)),
-            ["LimitLevelUp"] = (Action)(() => Upgrades.Try(ItemLimitLevelUpTools.TryLimitLevelUp, Instance!)),
-            ["ChangeOption"] = (Action)(() => Upgrades.Try(ItemOptionChangeTools.TryOptionChange, Instance!)),
-            ["OpenDetail"] = (Action)(() => SettingHub.I.UI.OpenItemDetailPopup(Definition.owner!)),
-            ["OpenGradeUpgrade"] = (Action)(() => SettingHub.I.UI.OpenItemUpgradeDisplay(ItemUpgradeType.GradeLevel, Instance)),
-            ["OpenLimitUpgrade"] = (Action)(() => SettingHub.I.UI.OpenItemUpgradeDisplay(ItemUpgradeType.LimitLevel, Instance)),
-            ["OpenOptionChange"] = (Action)(() => SettingHub.I.UI.OpenItemUpgradeDisplay(ItemUpgradeType.Option, Instance)),
-        };
-        AddKind(entries, Definition.owner);
-        AddUpgrades(entries);
-        return entries;
-    }
+    private static Action Telling(ItemUpgradeType type) => () => PingSystem.Ping(null, new ItemPropertyChanged(type));
 
-    private void MakeSpecs(Action<ItemSpecContext, int, Corvane.EngineTools.GameDataSystem.GamePropertyAsset> set)
-    {
-        RemoveSpecs();
-        _specs = [.. Definition.specBase.Select((data, i) =>
-        {
-            var spec = new ItemSpecContext();
-            set(spec, i, data.property!);
-            return spec;
-        })];
-    }
+    private void FollowOwner() => Follow<CharacterUpgradeEvent>(Definition.owner?.Id, static e => e.CharacterId, Part.Owner);
 
-    private void RemoveSpecs()
-    {
-        foreach (var spec in _specs) spec.Deinitialize();
-        _specs = [];
-    }
+    /// <summary>The player has its owner, at that grade at least.</summary>
+    private bool IsOwnerAt(int grade) => Definition.owner != null && CharacterFactory.Instance.Instances.TryGetValue(Definition.owner.Id, out var owner) && owner.Grade >= grade;
 }

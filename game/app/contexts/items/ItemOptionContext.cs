@@ -1,60 +1,52 @@
-using Corvane.EngineTools.GameEventSystem;
 using Corvane.Halcyte.EventTypes;
 using Corvane.Halcyte.FactoryTypes;
 
 namespace Stellan.DataBind;
 
-/// <summary>One of an item's rolled bonuses, as it was when this context was made. The player may lock it.</summary>
-public sealed class ItemOptionContext : AbstractContext, IPingReceiver
+/// <summary>One place for a rolled bonus of an item. Made anew for each roll.</summary>
+public sealed class ItemOptionContext() : InstanceContext<ItemOptionContext, Item>(Table)
 {
-    private readonly Property<bool> _isEmpty = new(), _isFaved = new();
+    private static readonly ContextTable<ItemOptionContext> Table = new()
+    {
+        Constants =
+        {
+            { "NameKey", static c => c._option?.NameKey ?? "" },
+            { "Value", static c => c._option?.Factor ?? 0 },
+            { "TierLevel", static c => c._option?.tier?.level ?? 0 },
+        },
+        Values =
+        {
+            { "IsEmpty", static c => c._option == null },
+            { "IsFaved", static c => c._option != null && c.Owned.OptionData[c.Index].isFaved },
+        },
+        Actions =
+        {
+            { "ToggleFaved", static c => c.Owned.SetOptionFav(c.Index, !c.Owned.OptionData[c.Index].isFaved) },
+        },
+    };
 
-    public Item? Instance { get; private set; }
+    private ItemOption? _option;
+
     public int Index { get; private set; } = -1;
-
-    public override string ID => Instance?.Id ?? "";
-
-    private OptionData.Option Entry => Instance!.OptionData[Index];
 
     public void Initialize(Item item, int index)
     {
-        (Instance, Index) = (item, index);
+        Index = index;
+        Initialize(item);
+    }
+
+    public override void Initialize(Item item)
+    {
+        Instance = item;
+        // A bonus that the game no longer has is shown as none.
+        if (item.OptionData[Index].id is { Length: > 0 } id) ItemFactory.Instance.TryFindOption(id, out _option);
         Refresh();
-        PingSystem.Listen<ItemOptionFavedEvent>(this, OnFaved);
+        Follow<ItemOptionFavedEvent>(ID, static e => e.ItemId);
     }
 
-    public void Deinitialize()
+    public override void Deinitialize()
     {
-        PingSystem.Unlisten<ItemOptionFavedEvent>(this, OnFaved);
-        (Instance, Index) = (null, -1);
-    }
-
-    protected override Dictionary<string, object?> GetDictionary()
-    {
-        var option = Find();
-        return new()
-        {
-            ["NameKey"] = option?.NameKey ?? "",
-            ["Value"] = option?.Factor ?? 0f,
-            ["TierLevel"] = option?.Tier?.level ?? 0,
-            ["IsEmpty"] = _isEmpty,
-            ["IsFaved"] = _isFaved,
-            ["ToggleFaved"] = (Action)(() => Instance!.SetOptionFav(Index, !Entry.isFaved)),
-        };
-    }
-
-    private ItemOption? Find() => !string.IsNullOrEmpty(Entry.id) && ItemFactory.Instance.TryFindOption(Entry.id, out var option) ? option : null;
-
-    private void Refresh()
-    {
-        _isEmpty.Value = Find() == null;
-        _isFaved.Value = !_isEmpty.Value && Entry.isFaved;
-    }
-
-    private bool OnFaved(ItemOptionFavedEvent e)
-    {
-        if (e.ItemId != ID) return false;
-        Refresh();
-        return true;
+        base.Deinitialize();
+        Index = -1;
     }
 }

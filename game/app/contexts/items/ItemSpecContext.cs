@@ -1,72 +1,37 @@
 using Corvane.EngineTools.GameDataSystem;
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte;
 using Corvane.Halcyte.EventTypes;
 using Corvane.Halcyte.FactoryTypes;
 using Corvane.Halcyte.Types;
 
 namespace Stellan.DataBind;
 
-/// <summary>One of an item's stats, and what it would be a grade lower.</summary>
-public sealed class ItemSpecContext : AbstractContext, IPingReceiver
+/// <summary>One of the stats of a weapon, a piece of armour or an artifact.</summary>
+public sealed class ItemSpecContext : SpecContext<ItemSpecContext, Item>
 {
-    private readonly Property<object> _value = new(), _valueOnGradeDown = new();
-
-    public Item? Instance { get; private set; }
-    public int Index { get; private set; } = -1;
-    public IGameProperty? Property { get; private set; }
-
-    public override string ID => Instance?.Id ?? "";
-
-    public void Initialize(Item item, int index, IGameProperty property)
+    /// <summary>One for each stat that such an item has; the item is left out when it isn't owned.</summary>
+    internal static ItemSpecContext[] MakeAll(ItemDefinition definition, Item? item) => [.. definition.specBase.Select((data, i) =>
     {
-        (Instance, Index, Property) = (item, index, property);
-        RefreshValue();
-        RefreshGradeDown();
-        PingSystem.Listen<ItemLevelUpEvent>(this, OnLevelUp);
-        PingSystem.Listen<ItemUpgradeEvent>(this, OnUpgrade);
+        var context = new ItemSpecContext();
+        if (item != null) context.Initialize(item, i, data.property!);
+        else context.Initialize(definition, i, data.property!);
+        return context;
+    })];
+
+    public void Initialize(ItemDefinition definition, int index, IGameProperty property) => SetProperty(index, property);
+
+    protected override void Follow()
+    {
+        Follow<ItemLevelUpEvent>(ID, static e => e.itemId, ValuePart);
+        Follow<ItemUpgradeEvent>(ID, static e => e.ItemId, ValuePart | GradePart);
     }
 
-    /// <summary>Only the stat's name.</summary>
-    public void Initialize(ItemDefinition definition, int index, IGameProperty property) => (Instance, Index, Property) = (null, index, property);
+    protected override int ReadValue() => Owned.Specs[Property!.Id];
 
-    public void Deinitialize()
-    {
-        PingSystem.Unlisten<ItemLevelUpEvent>(this, OnLevelUp);
-        PingSystem.Unlisten<ItemUpgradeEvent>(this, OnUpgrade);
-        (Instance, Property, Index) = (null, null, -1);
-    }
-
-    protected override Dictionary<string, object?> GetDictionary() => new()
-    {
-        ["NameKey"] = Property!.NameKey,
-        ["DescriptionKey"] = Property.DescKey,
-        ["Value"] = _value,
-        ["ValueOnGradeDown"] = _valueOnGradeDown,
-    };
-
-    private void RefreshValue() => _value.Value = CharacterSpecContext.Show(Property!, Instance!.Specs[Property!.Id]);
-
-    private void RefreshGradeDown()
+    protected override int WorkOutLowerGrade()
     {
         var snapshot = ItemSnapshot.Dummy;
-        snapshot.Import(Instance!);
+        snapshot.Import(Owned);
         snapshot.Grade = Math.Max(0, snapshot.Grade - 1);
-        _valueOnGradeDown.Value = CharacterSpecContext.Show(Property!, ItemFactory.Instance.GetItemSpec(snapshot)[Property!.Id]);
-    }
-
-    private bool OnLevelUp(ItemLevelUpEvent e)
-    {
-        if (e.itemId != ID) return false;
-        RefreshValue();
-        return true;
-    }
-
-    private bool OnUpgrade(ItemUpgradeEvent e)
-    {
-        if (e.ItemId != ID) return false;
-        RefreshValue();
-        RefreshGradeDown();
-        return true;
+        return ItemFactory.Instance.GetItemSpec(snapshot)[Property!.Id];
     }
 }

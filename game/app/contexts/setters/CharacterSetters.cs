@@ -1,19 +1,18 @@
 using Corvane.Halcyte.FactoryTypes;
 using Engine;
 using Stellan.DataBind;
-using Wendmoor.Fablewick;
 
 namespace Stellan.Beta;
 
 /// <summary>Shows a character's stats.</summary>
-public sealed class CharacterSpecsSetter : AbstractChildContextSetter<CharacterContext>
+public sealed class CharacterSpecsSetter : HolderContextSetter<CharacterContext>
 {
     /// <summary>One a stat, in the order of all stats.</summary>
     [Authored] public CharacterSpecContextHolder[] contextHolders = [];
 
     protected override bool Set(CharacterContext context)
     {
-        for (int i = 0; i < contextHolders.Length; i++) contextHolders[i].Context = context.GetSpecContext(i);
+        for (int i = 0; i < contextHolders.Length; i++) contextHolders[i].SetContext(context.GetSpecContext(i));
         return true;
     }
 
@@ -21,17 +20,17 @@ public sealed class CharacterSpecsSetter : AbstractChildContextSetter<CharacterC
 }
 
 /// <summary>Shows a character's skills.</summary>
-public sealed class CharacterSkillsSetter : AbstractChildContextSetter<CharacterContext>
+public sealed class CharacterSkillsSetter : HolderContextSetter<CharacterContext>
 {
-    /// <summary>One a skill. Those without one hide.</summary>
+    /// <summary>One a skill; those too many stay empty.</summary>
     [Authored] public CharacterSkillContextHolder[] contextHolders = [];
 
     protected override bool Set(CharacterContext context)
     {
         for (int i = 0; i < contextHolders.Length; i++)
         {
-            contextHolders[i].Owner.ActiveSelf = i < context.SkillCount;
             if (i < context.SkillCount) contextHolders[i].SetContext(context, i);
+            else contextHolders[i].RemoveContext();
         }
         return true;
     }
@@ -39,15 +38,15 @@ public sealed class CharacterSkillsSetter : AbstractChildContextSetter<Character
     protected override void Clear() => Array.ForEach(contextHolders, static h => h.RemoveContext());
 }
 
-/// <summary>Shows what belongs to a character, whether the player has it or not.</summary>
-public sealed class CharacterItemsSetter : AbstractChildContextSetter<CharacterContext>
+/// <summary>Shows the equipment made for a character, whether the player has it or not.</summary>
+public sealed class CharacterItemsSetter : HolderContextSetter<CharacterContext>
 {
-    /// <summary>One an item.</summary>
+    /// <summary>One an item; those too many stay empty.</summary>
     [Authored] public ItemContextHolder[] contextHolders = [];
 
     protected override bool Set(CharacterContext context)
     {
-        var items = context.Definition.items;
+        var items = context.Definition.items ?? throw new NullReferenceException($"CharacterDefinition {context.Definition.Id} has no items.");
         for (int i = 0; i < contextHolders.Length; i++)
         {
             if (i >= items.Length) contextHolders[i].RemoveContext();
@@ -60,81 +59,47 @@ public sealed class CharacterItemsSetter : AbstractChildContextSetter<CharacterC
     protected override void Clear() => Array.ForEach(contextHolders, static h => h.RemoveContext());
 }
 
-/// <summary>Shows one currency that an upgrade of a character takes.</summary>
-public abstract class CharacterCurrencySetter<TContext> : AbstractChildContextSetter<TContext> where TContext : AbstractContext
-{
-    /// <summary>Gets the currency.</summary>
-    [Authored] public CurrencyContextHolder? currencyContextHolder;
-
-    protected abstract Currency? Find(TContext context);
-
-    protected override bool Set(TContext context)
-    {
-        currencyContextHolder?.SetContext(Find(context));
-        return true;
-    }
-
-    protected override void Clear() => currencyContextHolder?.RemoveContext();
-}
-
-public sealed class CharacterElementCurrencySetter : CharacterCurrencySetter<CharacterContext>
-{
-    protected override Currency? Find(CharacterContext context) =>
-        context.Instance != null && CharacterElementLevelUpTools.GetElementLevelUpCurrency(context.Instance, out var currency) ? currency : null;
-}
-
-public sealed class CharacterLimitCurrencySetter : CharacterCurrencySetter<CharacterContext>
-{
-    protected override Currency? Find(CharacterContext context) =>
-        context.Instance != null && CharacterLimitLevelUpTools.GetLimitLevelUpCurrency(context.Instance, out var currency) ? currency : null;
-}
-
-public sealed class CharacterSkillCurrencySetter : CharacterCurrencySetter<CharacterSkillContext>
-{
-    protected override Currency? Find(CharacterSkillContext context) =>
-        context.Instance != null && CharacterSkillLevelUpTools.GetSkillLevelUpCurrency(context.Instance, out var currency) ? currency : null;
-}
-
-/// <summary>Shows the two currencies that a character's grade takes.</summary>
-public sealed class CharacterGradeCurrencySetter : AbstractChildContextSetter<CharacterContext>
-{
-    /// <summary>Gets the character's own.</summary>
-    [Authored] public CurrencyContextHolder? contextualCurrencyContextHolder;
-
-    /// <summary>Gets the one that all take.</summary>
-    [Authored] public CurrencyContextHolder? staticCurrencyContextHolder;
-
-    protected override bool HidesWithoutContext => true;
-
-    protected override bool Set(CharacterContext context)
-    {
-        if (context.Instance is not { } character) return true;
-        if (CharacterGradeUpTools.GetContextualUpgradeCurrency(character, out var souls)) contextualCurrencyContextHolder?.SetContext(souls);
-        if (CharacterGradeUpTools.GetStaticUpgradeCurrency(character, out var price)) staticCurrencyContextHolder?.SetContext(price);
-        return true;
-    }
-
-    protected override void Clear()
-    {
-        contextualCurrencyContextHolder?.RemoveContext();
-        staticCurrencyContextHolder?.RemoveContext();
-    }
-}
-
 /// <summary>Shows the character that an entry of the collection book stands for.</summary>
-public sealed class CollectibleCharacterSetter : AbstractChildContextSetter<CollectibleContext>
+public sealed class CollectibleCharacterSetter : ChildContextSetter<CollectibleContext>
 {
     /// <summary>Gets the character.</summary>
-    [Authored] public CharacterContextHolder? characterContextHolder;
+    [Authored] public CharacterContextHolder? contextHolder;
+
+    protected override ContextHolder? FindParent() => HolderSearch.Above(this);
 
     protected override bool Set(CollectibleContext context)
     {
         if (context.Instance?.Definition.target is not CharacterDefinition target) return false;
-        characterContextHolder?.SetContext(target, 0, 0);
+        contextHolder!.SetContext(target, 0, 0);
         return true;
     }
 
-    protected override void Clear() => characterContextHolder?.RemoveContext();
+    protected override void Clear() => contextHolder?.RemoveContext();
+}
+
+/// <summary>Shows the entries of one job in a race's part of the collection book, the best first.</summary>
+public sealed class RaceCollectibleJobItemsSetter : HolderContextSetter<CollectibleCollectionContext>
+{
+    /// <summary>One an entry; those too many are hidden.</summary>
+    [Authored] public CollectibleContextHolder[] contextHolders = [];
+
+    /// <summary>The job.</summary>
+    [Authored(Required = true)] public Job? job;
+
+    protected override bool Set(CollectibleCollectionContext context)
+    {
+        var found = context.Instance!.CharacterCollectibles.Where(c => c.Definition.target is CharacterDefinition target && target.job?.Id == job!.Id)
+            .OrderByDescending(static c => c.Definition.tier?.level ?? 0).ToArray();
+        for (int i = 0; i < contextHolders.Length; i++)
+        {
+            if (i < found.Length) contextHolders[i].SetContext(found[i]);
+            else contextHolders[i].RemoveContext();
+            contextHolders[i].Owner.ActiveSelf = i < found.Length;
+        }
+        return true;
+    }
+
+    protected override void Clear() => Array.ForEach(contextHolders, static h => h.RemoveContext());
 }
 
 /// <summary>Shows the character that a bound id names.</summary>
@@ -153,8 +118,7 @@ public sealed class CharacterDefinitionSetter : AbstractSetter
 
     protected override void OnValueChanged(object? from, object? to)
     {
-        if (to?.ToString() is not { Length: > 0 } id) return;
-        int grade = setGrade && contextHolder?.Context?[gradeKey] is IProperty { Value: int value } ? value : 0;
-        reference!.SetContext(CharacterFactory.Instance.Definitions[id], grade, 0);
+        int grade = setGrade && contextHolder!.Context?[gradeKey] is IProperty { Value: int value } ? value : 0;
+        reference!.SetContext(CharacterFactory.Instance.Definitions[$"{to}"], grade, 0);
     }
 }

@@ -1,73 +1,92 @@
+using Corvane.EngineTools;
 using Corvane.EngineTools.GameEventSystem;
 using Corvane.Halcyte.EventTypes;
+using Corvane.Halcyte.FactoryInterfaces;
 using Corvane.Halcyte.FactoryTypes;
 using Engine;
 using Stellan.DataBind;
 
 namespace Stellan.Beta;
 
-/// <summary>Shows who stands at the places of something. Many changes in a frame are drawn once.</summary>
-public abstract class AbstractCharactersSetter<TContext> : AbstractChildContextSetter<TContext>, IPingReceiver where TContext : AbstractContext
+/// <summary>Shows who stands at the places of something.</summary>
+public abstract class PartySetter<TContext, TInstance> : HolderContextSetter<TContext>, IPingReceiver
+    where TContext : InstanceContext<TContext, TInstance> where TInstance : class, IIdentifiable, IRosterContainer
 {
     /// <summary>One a place.</summary>
     [Authored] public CharacterContextHolder[] contextHolders = [];
 
-    private bool _isDirty;
-
-    protected abstract IReadOnlyList<string?>? CharacterIds { get; }
-
-    protected override bool Set(TContext context) => _isDirty = true;
-
-    protected override void Clear() => Array.ForEach(contextHolders, static h => h.RemoveContext());
+    private TInstance? instance;
+    private bool isDirty;
 
     protected override void OnFrame()
     {
-        if (!_isDirty) return;
-        _isDirty = false;
-        if (CharacterIds is not { } ids) return;
-        for (int i = 0; i < ids.Count && i < contextHolders.Length; i++)
+        if (isDirty) Refresh();
+    }
+
+    protected override bool Set(TContext context)
+    {
+        instance = context.Instance;
+        return isDirty = true;
+    }
+
+    protected override void Clear()
+    {
+        Array.ForEach(contextHolders, static h => h.RemoveContext());
+        instance = null;
+    }
+
+    /// <summary>A whole party that changes sends a message for each place: it is drawn once, in the next frame.</summary>
+    protected bool OnChanged(string id) => instance?.Id == id && (isDirty = true);
+
+    protected void Refresh()
+    {
+        isDirty = false;
+        for (int i = 0; i < instance?.CharacterIds.Count; i++)
         {
-            if (RosterContainerExtensions.FindCharacter(ids[i]) is { } character) contextHolders[i].SetContext(character);
+            if (RosterContainerExtensions.FindCharacter(instance.CharacterIds[i]) is { } character) contextHolders[i].SetContext(character);
             else contextHolders[i].RemoveContext();
         }
     }
-
-    protected bool MarkDirty(bool isConcerned)
-    {
-        if (isConcerned) _isDirty = true;
-        return isConcerned;
-    }
 }
 
-public sealed class GameSlotCharactersSetter : AbstractCharactersSetter<GameSlotContext>
+/// <summary>Shows a lane's party.</summary>
+public sealed class GameSlotCharactersSetter : PartySetter<GameSlotContext, GameSlot>
 {
-    protected override IReadOnlyList<string?>? CharacterIds => Parent?.Instance?.CharacterIds;
-
     protected override void OnEnable() => PingSystem.Listen<GameSlotSetCharacterEvent>(this, OnSetCharacter);
 
     protected override void OnDisable() => PingSystem.Unlisten<GameSlotSetCharacterEvent>(this, OnSetCharacter);
 
-    private bool OnSetCharacter(GameSlotSetCharacterEvent e) => MarkDirty(Parent is { } slot && slot.ID == e.GameSlotId);
+    private bool OnSetCharacter(GameSlotSetCharacterEvent e) => OnChanged(e.GameSlotId);
 }
 
-public sealed class LoadoutCharactersSetter : AbstractCharactersSetter<LoadoutContext>
+/// <summary>Shows a saved party.</summary>
+public sealed class LoadoutCharactersSetter : PartySetter<LoadoutContext, Loadout>
 {
-    protected override IReadOnlyList<string?>? CharacterIds => Parent?.Instance?.CharacterIds;
-
     protected override void OnEnable() => PingSystem.Listen<LoadoutSetCharacterEvent>(this, OnSetCharacter);
 
     protected override void OnDisable() => PingSystem.Unlisten<LoadoutSetCharacterEvent>(this, OnSetCharacter);
 
-    private bool OnSetCharacter(LoadoutSetCharacterEvent e) => MarkDirty(Parent is { } loadout && loadout.ID == e.LoadoutId);
+    private bool OnSetCharacter(LoadoutSetCharacterEvent e) => OnChanged(e.LoadoutId);
 }
 
-public sealed class NodeCharactersSetter : AbstractCharactersSetter<NodeContext>
+/// <summary>Shows who is stationed at a place of the world map.</summary>
+public sealed class NodeCharactersSetter : PartySetter<NodeContext, Node>
 {
-    protected override IReadOnlyList<string?>? CharacterIds => Parent?.Instance?.CharacterIds;
+    protected override void OnEnable() => PingSystem.Listen<NodeSaveDataChangedEvent>(this, OnNodeChanged);
 
-    protected override void OnEnable() => PingSystem.Listen<NodeSaveDataChangedEvent>(this, OnChanged);
+    protected override void OnDisable() => PingSystem.Unlisten<NodeSaveDataChangedEvent>(this, OnNodeChanged);
 
-    protected override void OnDisable() => PingSystem.Unlisten<NodeSaveDataChangedEvent>(this, OnChanged);
+    protected override bool Set(NodeContext context)
+    {
+        base.Set(context);
+        Refresh();
+        return true;
+    }
 
-    private bool OnChanged(NodeSaveDataChangedEvent e) => MarkDirty(Parent is { } node && node.ID == e.NodeId);
+    private bool OnNodeChanged(NodeSaveDataChangedEvent e)
+    {
+        if (!OnChanged(e.NodeId)) return false;
+        Refresh();
+        return true;
+    }
 }

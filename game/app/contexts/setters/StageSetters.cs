@@ -9,13 +9,17 @@ using Wendmoor.Fablewick;
 
 namespace Stellan.Beta;
 
-/// <summary>Hands out what a stage's level holds.</summary>
+/// <summary>Hands out what a level of a stage holds; false when it holds none.</summary>
 internal static class StageLevelParts
 {
     /// <summary>The level where a stage stands now.</summary>
-    public static GameStageLevel? Current(GameStage? stage) => stage?.Definition.GetLevel(stage.LevelIndex);
+    public static GameStageLevel CurrentLevel(string stageId)
+    {
+        var stage = GameStageFactory.Instance.Instances[stageId];
+        return stage.Definition.GetLevel(stage.LevelIndex);
+    }
 
-    public static bool ShowModifiers(ModifierContextHolder[] holders, GameStageLevel? level)
+    public static bool Show(ModifierContextHolder[] holders, GameStageLevel? level)
     {
         if (level is not { HasModifiers: true }) return false;
         for (int i = 0; i < holders.Length; i++)
@@ -28,50 +32,54 @@ internal static class StageLevelParts
         return true;
     }
 
-    public static bool ShowRewards(CurrencyContextHolder[] holders, CurrencyExpression[]? rewards)
+    public static bool Show(CurrencyContextHolder[] holders, CurrencyExpression[]? rewards)
     {
         if (rewards is not { Length: > 0 }) return false;
-        holders.Set(rewards);
+        for (int i = 0; i < holders.Length; i++)
+        {
+            holders[i].Owner.ActiveSelf = i < rewards.Length;
+            if (i < rewards.Length) holders[i].SetContext(rewards[i]);
+            else holders[i].RemoveContext();
+        }
         return true;
     }
 }
 
-/// <summary>Shows the rules of the level that a lane plays.</summary>
-public sealed class GameSlotModifiersSetter : AbstractChildContextSetter<GameSlotContext>, IPingReceiver
+/// <summary>Shows the rules of the level that a lane plays. It listens while hidden too: that is how it comes back.</summary>
+public sealed class GameSlotModifiersSetter : HolderContextSetter<GameSlotContext>, IPingReceiver
 {
     /// <summary>One a rule.</summary>
     [Authored] public ModifierContextHolder[] contextHolders = [];
 
-    protected override bool Set(GameSlotContext context) => StageLevelParts.ShowModifiers(contextHolders, StageLevelParts.Current(context.TargetStage));
-
-    protected override void Clear() => Array.ForEach(contextHolders, static h => h.RemoveContext());
-
-    // Also while hidden: that is how it comes back.
     protected override void OnBound()
     {
         PingSystem.Listen<GameStageSetSlotEvent>(this, OnSetSlot);
         PingSystem.Listen<GameStageLevelChangedEvent>(this, OnLevelChanged);
     }
 
-    protected override void OnUnbinding()
+    protected override void OnUnbind()
     {
         PingSystem.Unlisten<GameStageSetSlotEvent>(this, OnSetSlot);
         PingSystem.Unlisten<GameStageLevelChangedEvent>(this, OnLevelChanged);
     }
 
-    private bool OnSetSlot(GameStageSetSlotEvent e) => Parent?.ID == e.GameSlotId && Show(e.GameStageId);
+    protected override bool Set(GameSlotContext context) => context.TargetStage is { } stage && StageLevelParts.Show(contextHolders, StageLevelParts.CurrentLevel(stage.Id));
 
-    private bool OnLevelChanged(GameStageLevelChangedEvent e) => Parent?.TargetStage?.Id == e.GameStageId && Show(e.GameStageId);
+    protected override void Clear() => Array.ForEach(contextHolders, static h => h.RemoveContext());
 
-    private bool Show(string stageId)
+    private bool OnSetSlot(GameStageSetSlotEvent e) => Context?.ID == e.GameSlotId && Refresh(e.GameStageId);
+
+    private bool OnLevelChanged(GameStageLevelChangedEvent e) => Context?.TargetStage?.Id == e.GameStageId && Refresh(e.GameStageId);
+
+    private bool Refresh(string stageId)
     {
-        Owner.ActiveSelf = StageLevelParts.ShowModifiers(contextHolders, StageLevelParts.Current(GameStageFactory.Instance.Instances[stageId]));
+        Owner.ActiveSelf = StageLevelParts.Show(contextHolders, StageLevelParts.CurrentLevel(stageId));
         return true;
     }
 }
 
-/// <summary>Shows what the level that a lane plays gives.</summary>
-public sealed class GameSlotRewardsSetter : AbstractChildContextSetter<GameSlotContext>, IPingReceiver
+/// <summary>Shows what the level that a lane plays gives. It listens while hidden too: that is how it comes back.</summary>
+public sealed class GameSlotRewardsSetter : HolderContextSetter<GameSlotContext>, IPingReceiver
 {
     public enum RewardType
     {
@@ -83,12 +91,8 @@ public sealed class GameSlotRewardsSetter : AbstractChildContextSetter<GameSlotC
     /// <summary>One a reward.</summary>
     [Authored] public CurrencyContextHolder[] contextHolders = [];
 
-    /// <summary>For what.</summary>
+    /// <summary>What the rewards are for.</summary>
     [Authored] public RewardType rewardType;
-
-    protected override bool Set(GameSlotContext context) => Show(StageLevelParts.Current(context.TargetStage));
-
-    protected override void Clear() => Array.ForEach(contextHolders, static h => h.RemoveContext());
 
     protected override void OnBound()
     {
@@ -96,47 +100,48 @@ public sealed class GameSlotRewardsSetter : AbstractChildContextSetter<GameSlotC
         PingSystem.Listen<GameSlotPlayStartedEvent>(this, OnPlayStarted);
     }
 
-    protected override void OnUnbinding()
+    protected override void OnUnbind()
     {
         PingSystem.Unlisten<GameStageSetSlotEvent>(this, OnSetSlot);
         PingSystem.Unlisten<GameSlotPlayStartedEvent>(this, OnPlayStarted);
     }
 
-    private bool Show(GameStageLevel? level) => StageLevelParts.ShowRewards(contextHolders, rewardType switch
+    protected override bool Set(GameSlotContext context) => context.TargetStage is { } stage && Show(StageLevelParts.CurrentLevel(stage.Id));
+
+    protected override void Clear() => Array.ForEach(contextHolders, static h => h.RemoveContext());
+
+    private bool OnSetSlot(GameStageSetSlotEvent e) => Context?.ID == e.GameSlotId && Refresh(StageLevelParts.CurrentLevel(e.GameStageId));
+
+    private bool OnPlayStarted(GameSlotPlayStartedEvent e) => Context?.ID == e.GameSlotId && Refresh(e.GameStageLevel);
+
+    private bool Refresh(GameStageLevel? level)
     {
-        RewardType.Kill => level?.GetKillRewards(true),
-        RewardType.Victory => level?.GetVictoryRewards(true),
-        _ => level?.GetDefeatRewards(true),
+        Owner.ActiveSelf = level != null && Show(level);
+        return true;
+    }
+
+    private bool Show(GameStageLevel level) => StageLevelParts.Show(contextHolders, rewardType switch
+    {
+        RewardType.Kill => level.GetKillRewards(true),
+        RewardType.Victory => level.GetVictoryRewards(true),
+        RewardType.Defeat => level.GetDefeatRewards(true),
+        _ => null,
     });
-
-    private bool OnSetSlot(GameStageSetSlotEvent e)
-    {
-        if (Parent?.ID != e.GameSlotId) return false;
-        Owner.ActiveSelf = Show(StageLevelParts.Current(GameStageFactory.Instance.Instances[e.GameStageId]));
-        return true;
-    }
-
-    private bool OnPlayStarted(GameSlotPlayStartedEvent e)
-    {
-        if (Parent?.ID != e.GameSlotId) return false;
-        Owner.ActiveSelf = Show(e.GameStageLevel);
-        return true;
-    }
 }
 
 /// <summary>Shows the rules of a stage's level.</summary>
-public sealed class GameStageModifiersSetter : AbstractChildContextSetter<GameStageContext>
+public sealed class GameStageModifiersSetter : HolderContextSetter<GameStageContext>
 {
     /// <summary>One a rule.</summary>
     [Authored] public ModifierContextHolder[] contextHolders = [];
 
-    protected override bool Set(GameStageContext context) => StageLevelParts.ShowModifiers(contextHolders, context.TargetStageLevel);
+    protected override bool Set(GameStageContext context) => StageLevelParts.Show(contextHolders, context.TargetStageLevel);
 
     protected override void Clear() => Array.ForEach(contextHolders, static h => h.RemoveContext());
 }
 
 /// <summary>Shows what a stage's level gives.</summary>
-public sealed class GameStageRewardsSetter : AbstractChildContextSetter<GameStageContext>
+public sealed class GameStageRewardsSetter : HolderContextSetter<GameStageContext>
 {
     public enum RewardType
     {
@@ -150,43 +155,42 @@ public sealed class GameStageRewardsSetter : AbstractChildContextSetter<GameStag
     /// <summary>One a reward.</summary>
     [Authored] public CurrencyContextHolder[] contextHolders = [];
 
-    /// <summary>For what.</summary>
+    /// <summary>What the rewards are for.</summary>
     [Authored] public RewardType rewardType;
 
-    protected override bool Set(GameStageContext context)
+    protected override bool Set(GameStageContext context) => StageLevelParts.Show(contextHolders, rewardType switch
     {
-        var level = context.TargetStageLevel;
-        return StageLevelParts.ShowRewards(contextHolders, rewardType switch
-        {
-            RewardType.Kill => level?.GetKillRewards(true),
-            RewardType.Victory => level?.GetVictoryRewards(true),
-            RewardType.VictoryOnFirst => level?.GetVictoryOnFirstRewards(true),
-            RewardType.VictoryOnRetry => level?.GetVictoryOnRetryRewards(true),
-            _ => level?.GetDefeatRewards(true),
-        });
-    }
+        RewardType.Kill => context.TargetStageLevel?.GetKillRewards(true),
+        RewardType.Victory => context.TargetStageLevel?.GetVictoryRewards(true),
+        RewardType.VictoryOnFirst => context.TargetStageLevel?.GetVictoryOnFirstRewards(true),
+        RewardType.VictoryOnRetry => context.TargetStageLevel?.GetVictoryOnRetryRewards(true),
+        RewardType.Defeat => context.TargetStageLevel?.GetDefeatRewards(true),
+        _ => null,
+    });
 
     protected override void Clear() => Array.ForEach(contextHolders, static h => h.RemoveContext());
 }
 
 /// <summary>Shows what the player has of the currency that a stage's level takes.</summary>
-public sealed class GameStageFeeWalletSetter : AbstractChildContextSetter<GameStageContext>
+public sealed class GameStageFeeWalletSetter : ChildContextSetter<GameStageContext>
 {
     /// <summary>Gets the currency.</summary>
-    [Authored] public CurrencyContextHolder? currencyContextHolder;
+    [Authored] public CurrencyContextHolder? contextHolder;
+
+    protected override ContextHolder? FindParent() => HolderSearch.Above(this);
 
     protected override bool Set(GameStageContext context)
     {
         if (context.TargetStageLevel?.GetEnteringCurrency() is not { } currency) return false;
-        currencyContextHolder?.SetContext(currency);
+        contextHolder!.SetContext(currency);
         return true;
     }
 
-    protected override void Clear() => currencyContextHolder?.RemoveContext();
+    protected override void Clear() => contextHolder?.RemoveContext();
 }
 
 /// <summary>Shows the party that a stage's level is fought with.</summary>
-public sealed class GameStageLoadoutSetter : AbstractChildContextSetter<GameStageContext>
+public sealed class GameStageLoadoutSetter : HolderContextSetter<GameStageContext>
 {
     /// <summary>Gets the party.</summary>
     [Authored] public LoadoutContextHolder? loadoutContextHolder;
@@ -195,7 +199,7 @@ public sealed class GameStageLoadoutSetter : AbstractChildContextSetter<GameStag
 
     protected override bool Set(GameStageContext context)
     {
-        if (context.TargetStageLevel is { } level) loadoutContextHolder?.SetContext(ProjectManager.I.GameSlot.GetLoadout(level));
+        if (context.TargetStageLevel is { } level) loadoutContextHolder!.SetContext(ProjectManager.I.GameSlot.GetLoadout(level));
         return true;
     }
 

@@ -1,98 +1,93 @@
-using Corvane.EngineTools.GameEventSystem;
 using Corvane.Halcyte.EventTypes;
 using Corvane.Halcyte.FactorySheetTypes;
 using Corvane.Halcyte.FactoryTypes;
 using Stellan.Beta;
-using Wendmoor.Fablewick;
-using Wendmoor.Fablewick.FactoryTypeHelpers;
 
 namespace Stellan.DataBind;
 
 /// <summary>One stage, at the level where it stands, followed, or at one of its levels.</summary>
-public sealed class GameStageContext : AbstractStageLevelContext, IInstanceContext<GameStage>, IPingReceiver
+public sealed class GameStageContext() : InstanceContext<GameStageContext, GameStage>(Table)
 {
-    private readonly Property<int> _recommendedScore = new(), _bossCount = new(), _progressCurrent = new(), _progressTotal = new(), _clearCount = new(), _defeatCount = new(), _feeLimit = new();
-    private readonly Property<float> _progressNormal = new();
-    private readonly Property<string> _stageState = new(), _levelId = new(), _slotNameKey = new();
-    private readonly Property<bool> _isUnlocked = new(), _isCleared = new(), _isConquered = new(), _hasEnoughFee = new(), _hasSlot = new();
-
-    private bool _followsStage;
-
-    public GameStage? Instance { get; private set; }
-
-    public override string ID => Instance?.Id ?? "";
-
-    public void Initialize(GameStage stage)
+    private static class Part
     {
-        Initialize(stage, stage.LevelIndex);
-        _followsStage = true;
-        PingSystem.Listen<GameStageSaveDataChangedEvent>(this, OnSaveDataChanged);
-        PingSystem.Listen<GameStageRuntimeDataChangedEvent>(this, OnRuntimeDataChanged);
+        public const int Stage = 1, Fee = 2;
     }
 
+    private static readonly ContextTable<GameStageContext> Table = new()
+    {
+        Constants =
+        {
+            { "Id", static c => c.ID },
+            { "Icon", static c => c.Owned.Definition.Icon },
+            { "NameKey", static c => c.Owned.Definition.NameKey },
+            { "DescriptionKey", static c => c.Owned.Definition.DescKey },
+            { "UnlockConditionKey", static c => c.Owned.Definition.UnlockConditionKey },
+            { "NotUnlockedKey", static c => c.Owned.Definition.NotUnlockedKey },
+            { "OccupiedKey", static c => c.Owned.Definition.OccupiedKey },
+            { "AlreadySelectedKey", static c => c.Owned.Definition.AlreadySelectedKey },
+            { "HasModifiers", static c => c._hasModifiers },
+        },
+        Values =
+        {
+            { "RecommendedBattleScore", Part.Stage, static c => c.TargetStageLevel!.RecommendedBattleScore },
+            { "BossCount", Part.Stage, static c => c.TargetStageLevel!.BossVariantCount },
+            { "IsUnlocked", Part.Stage, static c => c.Owned.IsUnlocked },
+            { "IsCleared", Part.Stage, static c => c.Owned.IsCleared },
+            { "IsConquered", Part.Stage, static c => c.Owned.IsConquered },
+            { "ProgressCurrent", Part.Stage, static c => c.Owned.LevelMax },
+            { "ProgressTotal", Part.Stage, static c => c.Owned.Definition.LevelLimit },
+            { "ProgressNormal", Part.Stage, static c => c.Progress },
+            { "ClearCount", Part.Stage, static c => c.Owned.ClearCount },
+            { "DefeatCount", Part.Stage, static c => c.Owned.DefeatCount },
+            { "StageLevelId", Part.Stage, static c => c.TargetStageLevel!.StageId },
+            { StageLevelEntries.Level, Part.Stage, static c => c.TargetStageLevel },
+            { "EnteringFeeLimit", Part.Stage, static c => c.TargetStageLevel!.HasEnteringFee() ? SettingHub.I.GameStage.sectorFeeLimit : 0 },
+            { "HasEnoughFee", Part.Stage | Part.Fee, static c => c.TargetStageLevel!.HasEnteringFee() && c.TargetStageLevel.EnoughEnteringFee() },
+            { StageLevelEntries.Trial("StageUnlock"), Part.Stage, static c => c._position.UnlockTrial },
+            { StageLevelEntries.Trial("StageProgress"), Part.Stage, static c => c._position.ProgressTrial },
+            { StageLevelEntries.Trial("StageConquer"), Part.Stage, static c => c.Owned.IsConquered ? null : c._position.ConquerTrial },
+            { "StageState", Part.Stage, static c => c.GetState() },
+            { "HasSlot", Part.Stage, static c => c.Owned.HasSlot },
+            { "SlotNameKey", Part.Stage, static c => c.Owned.Slot?.Definition.NameKey ?? "" },
+        },
+        Actions =
+        {
+            { "OpenSlotSelect", static c => SettingHub.I.UI.OpenGameSlotSelectDisplay(c.Owned) },
+            { "OpenTrialDetail", static c => c.OpenTrialDetail() },
+        },
+    };
+
+    private readonly StagePosition _position = new();
+    private bool _hasModifiers;
+
+    public GameStageLevel? TargetStageLevel => _position.Level;
+
+    /// <summary>The way to the last level; a stage with a single one has gone it when that is cleared.</summary>
+    private float Progress => Owned.Definition.LevelLimit is > 0 and var last ? Owned.LevelMax / (float)last : Owned.IsCleared ? 1 : 0;
+
+    /// <summary>Follows the stage from level to level.</summary>
+    public override void Initialize(GameStage stage)
+    {
+        Initialize(stage, stage.LevelIndex);
+        Listen<GameStageSaveDataChangedEvent>(e => OnStageChanged(e.GameStageId));
+        Listen<GameStageRuntimeDataChangedEvent>(e => OnStageChanged(e.GameStageId));
+    }
+
+    /// <summary>Stays at that level, and follows only the player's purse.</summary>
     public void Initialize(GameStage stage, int levelIndex)
     {
         Instance = stage;
-        TargetStageLevel = stage.Definition.GetLevel(levelIndex);
-        Refresh();
-        PingSystem.Listen<CurrencySaveDataChangedEvent>(this, OnCurrencyChanged);
+        _position.MoveTo(stage, levelIndex);
+        _hasModifiers = TargetStageLevel!.HasModifiers;
+        Refresh(Part.Stage);
+        Listen<CurrencySaveDataChangedEvent>(OnCurrencyChanged);
     }
 
-    public void Deinitialize()
+    private string GetState()
     {
-        PingSystem.Unlisten<CurrencySaveDataChangedEvent>(this, OnCurrencyChanged);
-        if (_followsStage)
-        {
-            PingSystem.Unlisten<GameStageSaveDataChangedEvent>(this, OnSaveDataChanged);
-            PingSystem.Unlisten<GameStageRuntimeDataChangedEvent>(this, OnRuntimeDataChanged);
-        }
-        (_followsStage, Instance) = (false, null);
-    }
-
-    protected override Dictionary<string, object?> GetDictionary()
-    {
-        var definition = Instance!.Definition;
-        var entries = new Dictionary<string, object?>
-        {
-            ["Id"] = ID,
-            ["Icon"] = definition.Icon,
-            ["NameKey"] = definition.NameKey,
-            ["DescriptionKey"] = definition.DescKey,
-            ["UnlockConditionKey"] = definition.UnlockConditionKey,
-            ["NotUnlockedKey"] = definition.NotUnlockedKey,
-            ["OccupiedKey"] = definition.OccupiedKey,
-            ["AlreadySelectedKey"] = definition.AlreadySelectedKey,
-            ["HasModifiers"] = TargetStageLevel!.HasModifiers,
-            ["RecommendedBattleScore"] = _recommendedScore,
-            ["BossCount"] = _bossCount,
-            ["StageState"] = _stageState,
-            ["IsUnlocked"] = _isUnlocked,
-            ["IsCleared"] = _isCleared,
-            ["IsConquered"] = _isConquered,
-            ["ProgressCurrent"] = _progressCurrent,
-            ["ProgressTotal"] = _progressTotal,
-            ["ProgressNormal"] = _progressNormal,
-            ["ClearCount"] = _clearCount,
-            ["DefeatCount"] = _defeatCount,
-            ["StageLevelId"] = _levelId,
-            ["EnteringFeeLimit"] = _feeLimit,
-            ["HasEnoughFee"] = _hasEnoughFee,
-            ["HasSlot"] = _hasSlot,
-            ["SlotNameKey"] = _slotNameKey,
-            ["OpenSlotSelect"] = (Action)(() => SettingHub.I.UI.OpenGameSlotSelectDisplay(Instance!)),
-            ["OpenTrialDetail"] = (Action)OpenTrialDetail,
-        };
-        AddLevel(entries);
-        AddTrials(entries);
-        return entries;
-    }
-
-    private static string GetState(GameStageLevel level)
-    {
-        var stage = level.GetStage()!;
-        if (!stage.IsUnlocked || !level.IsLevelUnlocked()) return "StageLocked";
-        if (stage.IsConquered) return "Conquered";
-        if (stage.Slot is not { } slot) return "NoSlot";
+        if (!Owned.IsUnlocked || !TargetStageLevel!.IsLevelUnlocked()) return "StageLocked";
+        if (Owned.IsConquered) return "Conquered";
+        if (Owned.Slot is not { } slot) return "NoSlot";
         if (!slot.IsUnlocked) return "SlotLocked";
         if (!slot.HasCharacters) return "NoCharacters";
         return slot.HasManager ? "Conquering" : "StandBy";
@@ -104,41 +99,19 @@ public sealed class GameStageContext : AbstractStageLevelContext, IInstanceConte
         else UIMessageOverlay.ShowMessage(MessageType.System, TargetStageLevel.GetPermissionMessage(), "");
     }
 
-    private void Refresh()
-    {
-        var (stage, level) = (Instance!, TargetStageLevel!);
-        (_recommendedScore.Value, _bossCount.Value) = (level.RecommendedBattleScore, level.BossVariantCount);
-        (_isUnlocked.Value, _isCleared.Value, _isConquered.Value) = (stage.IsUnlocked, stage.IsCleared, stage.IsConquered);
-        (_progressCurrent.Value, _progressTotal.Value) = (stage.LevelMax, stage.Definition.LevelLimit);
-        _progressNormal.Value = _progressTotal.Value == 0 ? (stage.IsCleared ? 1 : 0) : _progressCurrent.Value / (float)_progressTotal.Value;
-        (_clearCount.Value, _defeatCount.Value) = (stage.ClearCount, stage.DefeatCount);
-        _levelId.Value = level.StageId;
-        ShowLevel();
-        (_hasEnoughFee.Value, _feeLimit.Value) = level.HasEnteringFee() ? (level.EnoughEnteringFee(), SettingHub.I.GameStage.sectorFeeLimit) : (false, 0);
-        ShowTrials(stage);
-        GameStageLevel? trial = null;
-        StageConquer.Show(stage is { IsUnlocked: true, IsConquered: false }
-            ? IfOpen(DungeonConquerTrialClearFlowMonitor.Instance.GetDungeonConquerTrial(level.StageId, out trial), trial) : null);
-        _stageState.Value = GetState(level);
-        (_hasSlot.Value, _slotNameKey.Value) = (stage.HasSlot, stage.Slot?.Definition.NameKey ?? "");
-    }
-
-    private bool OnSaveDataChanged(GameStageSaveDataChangedEvent e) => OnStageChanged(e.GameStageId);
-
-    private bool OnRuntimeDataChanged(GameStageRuntimeDataChangedEvent e) => OnStageChanged(e.GameStageId);
-
     private bool OnStageChanged(string id)
     {
         if (id != ID) return false;
-        TargetStageLevel = Instance!.Definition.GetLevel(Instance.LevelIndex);
-        Refresh();
+        _position.MoveTo(Owned, Owned.LevelIndex);
+        Refresh(Part.Stage);
         return true;
     }
 
     private bool OnCurrencyChanged(CurrencySaveDataChangedEvent e)
     {
-        if (e.CurrencyId != TargetStageLevel?.enteringFee.Currency?.Id || !TargetStageLevel.HasEnteringFee()) return false;
-        _hasEnoughFee.Value = TargetStageLevel.EnoughEnteringFee();
+        var fee = TargetStageLevel!.enteringFee;
+        if (!fee.HasEnteringFee || fee.Currency!.Id != e.CurrencyId) return false;
+        Refresh(Part.Fee);
         return true;
     }
 }

@@ -43,11 +43,13 @@ public sealed class CurrencyDefinition : AbstractInstanceDefinitionKeyValueBased
     /// <summary>What the test action adds.</summary>
     [Authored] public int testAmount;
 
+    private string? _notEnoughMessageKey;
+
     public override string TypeName => "Currency";
     public override Sprite? Icon => icon;
     public override string NameKey => $"Currency.{Id}.Name";
     public override string DescKey => $"Currency.{Id}.Desc";
-    public string NotEnoughMessageKey => $"Currency.{Id}.NotEnough";
+    public string NotEnoughMessageKey => _notEnoughMessageKey ??= $"Currency.{Id}.NotEnough";
     public bool HasBackground => hasBackground;
     public Sprite? Background => background;
 

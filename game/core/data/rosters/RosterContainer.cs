@@ -81,6 +81,15 @@ public static class RosterContainerExtensions
         return count;
     }
 
+    /// <summary>Over all owned characters in it.</summary>
+    public static int SumUp(this IRosterContainer container, Func<Character, int> read)
+    {
+        int sum = 0;
+        foreach (string? id in container.CharacterIds)
+            if (FindCharacter(id) is { } character) sum += read(character);
+        return sum;
+    }
+
     /// <summary>One entry for each place; nothing for a vacant one or a character that isn't owned any more.</summary>
     public static Character?[] GetCharacters(this IRosterContainer container) => [.. container.CharacterIds.Select(FindCharacter)];
 

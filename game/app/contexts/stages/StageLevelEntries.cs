@@ -1,0 +1,70 @@
+using Corvane.Halcyte.FactorySheetTypes;
+using Corvane.Halcyte.FactoryTypes;
+using Wendmoor.Fablewick;
+
+namespace Stellan.DataBind;
+
+/// <summary>What stages and lanes show of one level alike. Without a level all is empty.</summary>
+internal static class StageLevelEntries
+{
+    /// <summary>The level's texts, its land, what it costs and how hard it is.</summary>
+    public static ContextValues<GameStageLevel?> Level { get; } = new()
+    {
+        { "HasDifficultyDecorator", static l => Difficulty(l) != null },
+        { "DifficultyDecoratorIcon", static l => Difficulty(l)?.icon },
+        { "DifficultyDecoratorNameKey", static l => Difficulty(l)?.nameKey },
+        { "DifficultyDecoratorDescriptionKey", static l => Difficulty(l)?.descriptionKey },
+        { "StageLevel", static l => l == null ? 0 : l.StageLevel + 1 },
+        { "StageLevelIcon", static l => l?.Icon },
+        { "StageLevelNameKey", static l => l?.NameKey ?? "" },
+        { "StageLevelDescriptionKey", static l => l?.DescKey ?? "" },
+        { "StageLevelRecommendationKey", static l => l?.RecommendationKey ?? "" },
+        { "StageLevelProgressNameKey", static l => l?.ProgressNameKey ?? "" },
+        { "StageLevelProgressShortNameKey", static l => l?.ProgressShortNameKey ?? "" },
+        { "IsStageLevelUnlocked", static l => l?.IsLevelUnlocked() == true },
+        { "IsStageLevelCleared", static l => l?.IsLevelCleared() == true },
+        { "ThemeIcon", static l => l?.ThemePrefab?.icon },
+        { "ThemeNameKey", static l => l?.ThemePrefab?.NameKey ?? "" },
+        { "ThemeDescriptionKey", static l => l?.ThemePrefab?.DescKey ?? "" },
+        { "ThemePreview", static l => l?.ThemePrefab?.preview },
+        { "HasElement", static l => l?.HasElement == true },
+        { "ElementIcon", static l => l?.Element?.Icon },
+        { "ElementNameKey", static l => l?.Element?.NameKey ?? "" },
+        { "ElementDescriptionKey", static l => l?.Element?.DescKey ?? "" },
+        { "HasEnteringFee", static l => Fee(l) != null },
+        { "EnteringFeeId", static l => Fee(l)?.Id ?? "" },
+        { "EnteringFeeIcon", static l => Fee(l)?.Icon },
+        { "EnteringFeeNameKey", static l => Fee(l)?.NameKey ?? "" },
+        { "EnteringFeeDescriptionKey", static l => Fee(l)?.DescKey ?? "" },
+        { "EnteringFee", static l => l?.GetEnteringFee() ?? 0 },
+    };
+
+    /// <summary>
+    /// A trial that stands in the way: "HasStageUnlockTrial", "IsStageUnlockTrialRetry", "StageUnlockTrialId" and so on
+    /// for "StageUnlock".
+    /// </summary>
+    public static ContextValues<GameStageLevel?> Trial(string name) => new()
+    {
+        { $"Has{name}Trial", static t => t != null },
+        { $"Is{name}TrialRetry", static t => t != null && t.GetStage()!.LevelMax == t.StageLevel },
+        { name + "TrialId", static t => t?.StageId ?? "" },
+        { name + "TrialLevel", static t => t?.StageLevel ?? -1 },
+        { name + "TrialIcon", static t => t?.Icon },
+        { name + "TrialNameKey", static t => t?.NameKey ?? "" },
+        { name + "TrialDescriptionKey", static t => t?.DescKey ?? "" },
+        { name + "TrialProgressNameKey", static t => t?.ProgressNameKey ?? "" },
+        { name + "TrialProgressShortNameKey", static t => t?.ProgressShortNameKey ?? "" },
+        { name + "TrialRecommendationKey", static t => t?.RecommendationKey ?? "" },
+        { name + "TrialUnlockConditionKey", static t => t?.UnlockConditionKey ?? "" },
+    };
+
+    /// <summary>The last one counts.</summary>
+    private static DifficultyDecoratorAsset? Difficulty(GameStageLevel? level)
+    {
+        for (int i = (level?.Decorators?.Length ?? 0) - 1; i >= 0; i--)
+            if (level!.Decorators![i] is DifficultyDecoratorAsset difficulty) return difficulty;
+        return null;
+    }
+
+    private static CurrencyDefinition? Fee(GameStageLevel? level) => level is { enteringFee: { HasEnteringFee: true, Currency: { } currency } } ? currency : null;
+}

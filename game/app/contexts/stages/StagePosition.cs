@@ -1,0 +1,39 @@
+using Corvane.Halcyte.FactorySheetTypes;
+using Corvane.Halcyte.FactoryTypes;
+using Wendmoor.Fablewick.FactoryTypeHelpers;
+
+namespace Stellan.DataBind;
+
+/// <summary>
+/// A level of a stage, with the trials that stand in the way there. Most levels are worked out anew whenever they are
+/// asked for, and battles send many messages: only another level is asked for.
+/// </summary>
+internal sealed class StagePosition
+{
+    private GameStageLevel? _nextTrial;
+
+    public GameStage? Stage { get; private set; }
+
+    public GameStageLevel? Level { get; private set; }
+
+    /// <summary>Opens the stage.</summary>
+    public GameStageLevel? UnlockTrial =>
+        Stage is { IsUnlocked: false } && GameStageUnlockFlowMonitor.Instance.GetDungeonUnlockTrial(Stage.Id, out var trial) ? IfOpen(trial) : null;
+
+    /// <summary>Leads to the next level.</summary>
+    public GameStageLevel? ProgressTrial => Stage is { IsUnlocked: true } ? IfOpen(_nextTrial) : null;
+
+    /// <summary>Conquers the stage.</summary>
+    public GameStageLevel? ConquerTrial =>
+        Stage is { IsUnlocked: true } && DungeonConquerTrialClearFlowMonitor.Instance.GetDungeonConquerTrial(Stage.Id, out var trial) ? IfOpen(trial) : null;
+
+    /// <summary>The trial, when it can be fought now.</summary>
+    public static GameStageLevel? IfOpen(GameStageLevel? trial) => trial?.GetStage() is { IsUnlocked: true } && trial.IsLevelUnlocked() ? trial : null;
+
+    public void MoveTo(GameStage? stage, int level)
+    {
+        if (stage == Stage && Level?.StageLevel == level) return;
+        (Stage, Level, _nextTrial) = (stage, stage?.Definition.GetLevel(level), null);
+        if (Level != null) DungeonProgressTrialClearFlowMonitor.Instance.GetDungeonProgressTrial(Level.StageId, Level.StageLevel, out _nextTrial);
+    }
+}

@@ -1,0 +1,59 @@
+using Corvane.EngineTools;
+using Corvane.EngineTools.GameDataSystem;
+
+namespace Stellan.DataBind;
+
+/// <summary>One stat of a character or an item, and what it would be a grade lower. Whatever isn't owned has no values.</summary>
+public abstract class SpecContext<TSelf, TInstance>() : InstanceContext<TSelf, TInstance>(Table)
+    where TSelf : SpecContext<TSelf, TInstance> where TInstance : class, IIdentifiable
+{
+    protected const int ValuePart = 1, GradePart = 2;
+
+    private static readonly ContextTable<TSelf> Table = new()
+    {
+        Constants =
+        {
+            { "NameKey", static c => c.Property!.NameKey },
+            { "DescriptionKey", static c => c.Property!.DescKey },
+        },
+        Values =
+        {
+            { "Value", ValuePart, static c => c.Show(c.ReadValue()) },
+            { "ValueOnGradeDown", GradePart, static c => c.Show(c.WorkOutLowerGrade()) },
+        },
+    };
+
+    public int Index { get; private set; } = -1;
+
+    public IGameProperty? Property { get; private set; }
+
+    public void Initialize(TInstance instance, int index, IGameProperty property)
+    {
+        (Index, Property) = (index, property);
+        Initialize(instance);
+    }
+
+    public override void Initialize(TInstance instance)
+    {
+        Instance = instance;
+        Refresh();
+        Follow();
+    }
+
+    public override void Deinitialize()
+    {
+        base.Deinitialize();
+        (Index, Property) = (-1, null);
+    }
+
+    protected void SetProperty(int index, IGameProperty property) => (Index, Property) = (index, property);
+
+    protected abstract void Follow();
+
+    protected abstract int ReadValue();
+
+    protected abstract int WorkOutLowerGrade();
+
+    /// <summary>The number itself, or as its stat wants it written.</summary>
+    private object Show(int value) => string.IsNullOrEmpty(Property!.ValueFormat) ? value : string.Format(Property.ValueFormat, value);
+}

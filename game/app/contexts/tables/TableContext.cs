@@ -1,0 +1,71 @@
+using Corvane.EngineTools.GameEventSystem;
+
+namespace Stellan.DataBind;
+
+/// <summary>Names a context's entries without a running game, for the content check.</summary>
+internal interface IHasKeys
+{
+    IEnumerable<string> Keys { get; }
+}
+
+/// <summary>A context whose entries stand in a table.</summary>
+public abstract class TableContext<TSelf> : AbstractContext, IHasKeys, IPingReceiver, IPingSender where TSelf : TableContext<TSelf>
+{
+    /// <summary>All values, whatever changed.</summary>
+    protected const int Always = ~0;
+
+    private readonly ContextTable<TSelf> _table;
+    private readonly IProperty[] _properties;
+    private readonly List<IEventSubscription> _subscriptions = [];
+
+    protected TableContext(ContextTable<TSelf> table)
+    {
+        _table = table;
+        _properties = new IProperty[table.Values.Count];
+        for (int i = 0; i < _properties.Length; i++) _properties[i] = table.Values[i].MakeProperty();
+    }
+
+    IEnumerable<string> IHasKeys.Keys => _table.Keys;
+
+    /// <summary>Reads the values of some parts anew. Views redraw what really changed, inside this call.</summary>
+    protected virtual void Refresh(int parts = Always)
+    {
+        var values = _table.Values;
+        for (int i = 0; i < _properties.Length; i++)
+            if ((values[i].Parts & parts) != 0) values[i].Refresh((TSelf)this, _properties[i]);
+    }
+
+    protected T? Get<T>(string key) => ((Property<T>)_properties[_table.Values.IndexOf(key)]).Value;
+
+    /// <summary>For values that aren't read from anything.</summary>
+    protected void Set<T>(string key, T value) => ((Property<T>)_properties[_table.Values.IndexOf(key)]).Value = value;
+
+    protected void Listen<TMessage>(MessageAction<TMessage> action) =>
+        // One who leaves while a message is on its way still gets it.
+        _subscriptions.Add(PingSystem.Listen<TMessage>(this, message => _subscriptions.Count > 0 && action(message)));
+
+    /// <summary>Refreshes parts on messages about one thing. All contexts of a kind hear each of them: the id decides first.</summary>
+    protected void Follow<TMessage>(string? id, Func<TMessage, string> idOf, int parts = Always) => Listen<TMessage>(message =>
+    {
+        if (idOf(message) != id) return false;
+        Refresh(parts);
+        return true;
+    });
+
+    /// <summary>Hears nothing any more.</summary>
+    protected void Unlisten()
+    {
+        foreach (var subscription in _subscriptions) subscription.UnSubscribe();
+        _subscriptions.Clear();
+    }
+
+    protected sealed override Dictionary<string, object?> GetDictionary()
+    {
+        var self = (TSelf)this;
+        var entries = new Dictionary<string, object?>(_table.Constants.Count + _properties.Length + _table.Actions.Count, StringComparer.Ordinal);
+        foreach (var (key, read) in _table.Constants) entries.Add(key, read(self));
+        for (int i = 0; i < _properties.Length; i++) entries.Add(_table.Values[i].Key, _properties[i]);
+        foreach (var (key, run) in _table.Actions) entries.Add(key, (Action)(() => run(self)));
+        return entries;
+    }
+}

@@ -1,0 +1,18 @@
+using Stellan.DataBind;
+
+namespace Tests.Game.Contexts;
+
+/// <summary>Base of tests that look at the game as screens do: by the names of entries.</summary>
+public abstract class ContextTest : GameTest
+{
+    protected static object? Read(AbstractContext context, string key)
+    {
+        Assert.True(context.TryGetValue(key, out object? entry), $"{context.GetType().Name} has no {key}");
+        return entry is IProperty property ? property.Value : entry;
+    }
+
+    /// <summary>Several entries, with spaces between their names.</summary>
+    protected static object?[] ReadAll(AbstractContext context, string keys) => [.. keys.Split(' ').Select(k => Read(context, k))];
+
+    protected static void Do(AbstractContext context, string action) => ((Action)context[action]!)();
+}

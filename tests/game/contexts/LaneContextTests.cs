@@ -1,0 +1,108 @@
+using Corvane.Halcyte.FactoryTypes;
+using Scenes.Game;
+using Stellan.Beta;
+using Stellan.DataBind;
+using Wendmoor.Fablewick;
+
+namespace Tests.Game.Contexts;
+
+/// <summary>Lanes and the stages that they play.</summary>
+public sealed class LaneContextTests : ContextTest
+{
+    [Fact]
+    public void A_lane_says_what_it_needs_next()
+    {
+        var (slot, stage) = (Slot("Lane1"), Stage("GlimmerHollow"));
+        var context = DataHub.GameSlotContexts[slot.Id]!;
+        Assert.Equal("SlotLocked", Read(context, "SlotState"));
+        slot.SetIsUnlocked(true);
+        Assert.Equal("NoCharacters", Read(context, "SlotState"));
+        slot.SetCharacter(0, GameScene.Own("Bram"));
+        Assert.Equal("NoStage", Read(context, "SlotState"));
+        slot.SetStageLevel(stage.Definition.GetLevel(0));
+        Assert.Equal("StageLocked", Read(context, "SlotState"));
+        stage.SetIsUnlocked(true);
+        Assert.Equal("StandBy", Read(context, "SlotState"));
+        Do(context, "Play");
+        Assert.Equal(["Conquering", true], ReadAll(context, "SlotState HasManager"));
+        stage.SetIsConquered(true);
+        Assert.Equal("Conquered", Read(context, "SlotState"));
+        slot.ForceStop();
+        Assert.Equal("StandBy", Read(context, "SlotState"));
+    }
+
+    /// <summary>Views show every entry also while there is no stage: none may be missing, and none may keep what was.</summary>
+    [Fact]
+    public void A_lane_without_a_stage_shows_empty_entries()
+    {
+        var (context, fresh) = (DataHub.GameSlotContexts["Lane0"]!, DataHub.GameSlotContexts["Lane3"]!);
+        var slot = GameScene.Send("Lane0", "WhisperMeadow", 4, "Bram", "Odile");
+        Game.StepUntil(() => slot.Manager!.IsPlaying);
+        Assert.Equal([true, "WhisperMeadow", 5, true, true], ReadAll(context, "HasStage StageId StageLevel IsStarted HasTheme"));
+        Assert.NotNull(Read(context, "CameraRenderTexture"));
+        Assert.True((int)Read(context, "WaveTotal")! > 0);
+        Assert.Equal([slot.Manager!.WaveIndex, 2], ReadAll(context, "WaveIndex BattleLevel"));
+
+        slot.ResetStageLevel();
+        slot.ResetCharacters();
+        Game.Step(1);
+        fresh.Instance!.SetIsUnlocked(true);
+        var own = new HashSet<string> { "Id", "NameKey", "DescriptionKey", "UnlockConditionKey" };
+        Assert.Equal(fresh.Dictionary.Keys, context.Dictionary.Keys);
+        Assert.All(context.Dictionary.Keys.Where(k => !own.Contains(k) && context[k] is not Action && k != "CharacterIds"), k => Assert.Equal((k, Read(fresh, k)), (k, Read(context, k))));
+        Assert.Equal([false, "", 0, 0, false, -1, ""], ReadAll(context, "HasStage StageId StageLevel EnteringFee HasStageProgressTrial StageProgressTrialLevel StageProgressTrialId"));
+    }
+
+    [Fact]
+    public void The_trial_that_lets_a_lane_go_on_is_played_from_its_card()
+    {
+        var slot = GameScene.Send("Lane0", "WhisperMeadow", 3, "Bram", "Odile");
+        var (stage, context, card) = (Stage("WhisperMeadow"), DataHub.GameSlotContexts["Lane0"]!, DataHub.GameStageContexts["WhisperMeadow"]!);
+        stage.SetLevelLock(20);
+        Assert.Equal(false, Read(context, "HasStageProgressTrial"));
+        Do(context, "PlayTourProgressTrial");
+        Assert.Equal(3, slot.StageLevelIndex);
+        slot.SetStageLevel(stage.Definition.GetLevel(4));
+        Assert.Equal([true, "WhisperMeadow", 5, false], ReadAll(context, "HasStageProgressTrial StageProgressTrialId StageProgressTrialLevel IsStageProgressTrialRetry"));
+        Assert.Equal([true, 5], ReadAll(card, "HasStageProgressTrial StageProgressTrialLevel"));
+        Do(context, "PlayTourProgressTrial");
+        Assert.Equal((5, true), (slot.StageLevelIndex, slot.HasManager));
+        slot.SetStageLevel(stage.Definition.GetLevel(4));
+        Assert.Equal(true, Read(context, "IsStageProgressTrialRetry"));
+    }
+
+    [Fact]
+    public void A_locked_lane_names_the_trial_that_opens_it_once_that_can_be_fought()
+    {
+        var (locked, meadow) = (Slot("Lane1"), Stage("WhisperMeadow"));
+        locked.SetStageLevel(Stage("GlimmerHollow").Definition.GetLevel(0));
+        var context = DataHub.GameSlotContexts["Lane1"]!;
+        meadow.SetLevelLock(4);
+        GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram");
+        Assert.Equal([false, false], ReadAll(context, "HasSlotUnlockTrial HasStageUnlockTrial"));
+        // The message comes from the other lane.
+        meadow.SetLevelLock(5);
+        Assert.Equal([true, 5, true, "WhisperMeadow"], ReadAll(context, "HasSlotUnlockTrial SlotUnlockTrialLevel HasStageUnlockTrial StageUnlockTrialId"));
+        locked.SetIsUnlocked(true);
+        Assert.Equal([false, ""], ReadAll(context, "HasSlotUnlockTrial SlotUnlockTrialId"));
+    }
+
+    [Fact]
+    public void A_stage_is_followed_from_level_to_level_or_stays_at_one()
+    {
+        var stage = Stage("SanctumStage");
+        var ticket = Hold(stage.Definition.GetLevel(0).enteringFee.Currency!.Id, 0);
+        var shared = DataHub.GameStageContexts[stage.Id]!;
+        var holder = Game.Add(new GameStageContextHolder());
+        holder.SetContext(stage, 2);
+        Assert.Equal([3, true, 1, false], ReadAll(holder.Context!, "StageLevel HasEnteringFee EnteringFee HasEnoughFee"));
+        ticket.SetAmount(1);
+        stage.SetLevelIndex(1);
+        Assert.Equal([3, true, 0], ReadAll(holder.Context!, "StageLevel HasEnoughFee ProgressCurrent"));
+        Assert.Equal([2, true, 1], ReadAll(shared, "StageLevel HasEnoughFee ProgressCurrent"));
+        stage.SetLevelLock(1);
+        Assert.Equal(["NoSlot", "StageLocked"], [Read(shared, "StageState"), Read(holder.Context!, "StageState")]);
+        stage.SetIsConquered(true);
+        Assert.Equal("Conquered", Read(shared, "StageState"));
+    }
+}
