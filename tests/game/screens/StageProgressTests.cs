@@ -12,6 +12,17 @@ public sealed class StageProgressTests : Tests.Game.GameTest
 
     private static GameStageSettings Settings => SettingHub.I.GameStage;
 
+    // Settings outlive a test.
+    private readonly GameStageDefinition[] _stages = Settings.gameStages;
+    private readonly GameStageDefinition? _entrance = Settings.dimensionGameStage, _sanctum = Settings.sanctum, _hall = Settings.hall;
+    private readonly int _feeLimit = Settings.sectorFeeLimit;
+
+    protected override void Dispose(bool disposing)
+    {
+        (Settings.gameStages, Settings.dimensionGameStage, Settings.sanctum, Settings.hall, Settings.sectorFeeLimit) = (_stages, _entrance, _sanctum, _hall, _feeLimit);
+        base.Dispose(disposing);
+    }
+
     [Fact]
     public void The_map_opens_at_the_first_stage_that_is_neither_cleared_nor_played()
     {
