@@ -162,6 +162,8 @@ public sealed class TrialModeDefeatState(GameModeStateMachine modeAI) : TrialMod
 
 public sealed class TrialModeCleanUpState(GameModeStateMachine modeAI) : TrialModeState(modeAI)
 {
+    private const float ToursMostSeconds = 2;
+
     private bool _isReported;
 
     public override void OnStopInterrupted(Action canceledRoutine) { }
@@ -177,7 +179,8 @@ public sealed class TrialModeCleanUpState(GameModeStateMachine modeAI) : TrialMo
         new YieldFrame(3),
         ClearBanks(),
         new YieldFrame(3),
-        new Sequence(static () => Slots.PlaySlotGroup(Slots.tourContext!), static () => Slots.IsSlotGroupPlaying(Slots.tourContext!)),
+        // A locked tour that has a party never plays.
+        new Sequence(static () => Slots.PlaySlotGroup(Slots.tourContext!), static () => Slots.IsSlotGroupPlaying(Slots.tourContext!), ToursMostSeconds),
     ];
 
     protected override void OnUpdate()
