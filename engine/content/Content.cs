@@ -26,6 +26,9 @@ public static class Content
         }
     }
 
+    /// <summary>For runs whose time is moved by hand: what is read for later is there at once, so that every run is alike.</summary>
+    public static bool LoadsAtOnce { get; set; }
+
     private static ContentIndex Index => _index ??= new ContentIndex(Root);
 
     /// <summary>
@@ -69,7 +72,7 @@ public static class Content
     public static Load<T> LoadLater<T>(string id) where T : class
     {
         var index = Index;
-        return new Load<T>(Task.Run(() => ContentLoader.Warm(index, id)), () => Find<T>(id));
+        return new Load<T>(LoadsAtOnce ? Task.CompletedTask : Task.Run(() => ContentLoader.Warm(index, id)), () => Find<T>(id));
     }
 
     /// <summary>The text of a file (a sheet, say) by its path, with or without ending. Null where there is none.</summary>

@@ -13,6 +13,7 @@ public sealed class HeadlessHost : IDisposable
     public HeadlessHost(string dataFolder, int? seed = null, Vector2? size = null)
     {
         Log.Written += Note;
+        Content.LoadsAtOnce = true;
         DataFolder.Open(dataFolder);
         if (seed is { } known) Chance.Seed(known);
         Application.ScreenSize = size ?? new Vector2(540, 960);
@@ -60,7 +61,11 @@ public sealed class HeadlessHost : IDisposable
         return state;
     }
 
-    public void Dispose() => Log.Written -= Note;
+    public void Dispose()
+    {
+        Content.LoadsAtOnce = false;
+        Log.Written -= Note;
+    }
 
     private void Note(LogEntry entry)
     {

@@ -33,7 +33,7 @@ public sealed class RoadTests : WorldTest
             tap Touch
             until ToursWindow 10
             """);
-        Assert.InRange(home, 1, 8);
+        Assert.InRange(home, 1, 6);
         Assert.Equal(AccountLoginMethod.Guest, PlatformSettings.Active.LoginMethod);
     }
 
