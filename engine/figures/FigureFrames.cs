@@ -7,7 +7,7 @@ namespace Engine.Figures;
 public readonly record struct FigureFrame(BakedImage Image, int OriginX, int OriginY);
 
 /// <summary>Which frame: the pose is counted from the clip's start.</summary>
-internal readonly record struct FrameKey(FigureSheet Sheet, FigureClip Clip, int Pose, float Scale, bool IsMirrored, uint Flash);
+internal readonly record struct FrameKey(FigureSheet Sheet, FigureClip Clip, int Pose, float Scale, bool IsMirrored);
 
 /// <summary>
 /// The frames of all figures. Those not seen for the longest time go when memory runs short. When many new poses are
@@ -18,8 +18,8 @@ internal static class FigureFrames
     private const long UsualLimit = 96 << 20;
     private const int NewPosesPerFrame = 4;
 
-    private static readonly Dictionary<FrameKey, LinkedListNode<(FrameKey Key, FigureFrame Frame)>> Known = [];
-    private static readonly LinkedList<(FrameKey Key, FigureFrame Frame)> LatestFirst = [];
+    private static readonly Dictionary<FrameKey, LinkedListNode<(FrameKey Key, FigureFrame Frame, int Bytes)>> Known = [];
+    private static readonly LinkedList<(FrameKey Key, FigureFrame Frame, int Bytes)> LatestFirst = [];
 
     private static readonly Dictionary<(FigureSheet Sheet, float Scale, bool IsMirrored), FrameKey> Latest = [];
     private static long _gameFrame;
@@ -48,8 +48,10 @@ internal static class FigureFrames
         _newPoses++;
         Latest[look] = key;
         var frame = key.Sheet.Bake(key);
-        Known[key] = LatestFirst.AddFirst((key, frame));
-        Bytes += frame.Image.Bytes;
+        // Images grow when they are drawn turned: what is added here must be taken off again.
+        int bytes = frame.Image.Bytes;
+        Known[key] = LatestFirst.AddFirst((key, frame, bytes));
+        Bytes += bytes;
         while (Bytes > Limit && LatestFirst.Count > 1) DropOldest();
         return frame;
     }
@@ -70,10 +72,10 @@ internal static class FigureFrames
 
     private static void DropOldest()
     {
-        var (key, frame) = LatestFirst.Last!.Value;
+        var (key, frame, bytes) = LatestFirst.Last!.Value;
         LatestFirst.RemoveLast();
         Known.Remove(key);
-        Bytes -= frame.Image.Bytes;
+        Bytes -= bytes;
         frame.Image.Dispose();
     }
 }

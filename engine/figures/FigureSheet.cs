@@ -84,16 +84,14 @@ public sealed class FigureSheet
 
     /// <summary>
     /// The figure at a moment of a clip, drawn once for each of its 15 poses a second and then kept for a while. A clip
-    /// that doesn't loop stays at its end. The scale is device pixels to a design pixel; the flash covers the figure as
-    /// far as its alpha goes, in steps of a quarter.
+    /// that doesn't loop stays at its end. The scale is in device pixels to a design pixel.
     /// </summary>
-    public FigureFrame Frame(string clip, float seconds, float pixelScale, bool isMirrored = false, Colour flash = default)
+    public FigureFrame Frame(string clip, float seconds, float pixelScale, bool isMirrored = false)
     {
         var movement = ClipOf(clip);
         int pose = NearestPose(Math.Max(0, seconds)), last = NearestPose(movement.Length);
         pose = movement.Loops ? pose % Math.Max(1, last) : Math.Min(pose, last);
-        var cover = flash.WithAlpha(MathF.Round(flash.A * 4) / 4);
-        return FigureFrames.Find(new FrameKey(this, movement, pose, pixelScale, isMirrored, cover.A == 0 ? 0 : cover.Bits));
+        return FigureFrames.Find(new FrameKey(this, movement, pose, pixelScale, isMirrored));
     }
 
     /// <summary>The clip of that name; the one at rest when the figure's rig has none.</summary>
@@ -123,15 +121,11 @@ public sealed class FigureSheet
         var toPixels = SKMatrix.CreateScale(key.IsMirrored ? -scale : scale, scale);
         var area = SKRectI.Ceiling(toPixels.MapRect(art.Bounds(bones)), true);
         bool hasShutEyes = key.Clip.HasShutEyes(seconds);
-        using var flash = ImageCache.FilterOf(~0u, key.Flash);
-        using var paint = new SKPaint { ColorFilter = flash };
         var image = BakedImage.Bake(Math.Max(1, area.Width), Math.Max(1, area.Height), canvas =>
         {
             canvas.Translate(-area.Left, -area.Top);
-            if (flash != null) canvas.SaveLayer(paint);
             canvas.Concat(toPixels);
             art.Draw(canvas, bones, hasShutEyes);
-            if (flash != null) canvas.Restore();
         });
         return new FigureFrame(image, -area.Left, -area.Top);
     }

@@ -16,13 +16,19 @@ public sealed class FigureView : WorldDrawable
     private const string Flinching = "Hit";
 
     private Animator? _animator;
+    private FigureSheet? _figure;
     private string _clip = FigureSheet.Rest, _playing = FigureSheet.Rest;
     private bool _hasNewClip, _hasNewHit;
     private float _seconds;
     private double _drawnAt;
 
     /// <summary>Who it is: "figures/Bram".</summary>
-    [Authored] public Sprite? Sprite { get; set; }
+    [Authored]
+    public Sprite? Sprite
+    {
+        get;
+        set => (field, _figure) = (value, null);
+    }
 
     /// <summary>Swaps left and right, on top of what the transform does: foes are drawn to the left.</summary>
     [Authored] public bool IsFlipped { get; set; }
@@ -48,21 +54,23 @@ public sealed class FigureView : WorldDrawable
     {
         get
         {
-            if (Sprite == null) return default;
-            float scale = FigureSheet.Find(Sprite).Scale, side = Math.Max(Sprite.Pivot.X, Sprite.Size.X - Sprite.Pivot.X) * scale + Reach;
-            return new Rect(-side, -Sprite.Pivot.Y * scale - Reach, 2 * side, Sprite.Size.Y * scale + 2 * Reach);
+            if (Figure is not { } figure) return default;
+            var (rest, scale) = (figure.RestArea, figure.Scale);
+            float side = Math.Max(-rest.Left, rest.Right) * scale + Reach;
+            return new Rect(-side, rest.Top * scale - Reach, 2 * side, rest.Height * scale + 2 * Reach);
         }
     }
+
+    private FigureSheet? Figure => _figure ??= Sprite == null ? null : FigureSheet.Find(Sprite);
 
     protected override void OnCreate() => _animator = Owner.GetAbove<Animator>();
 
     protected override void Draw(Painter painter, bool isMirrored)
     {
-        if (Sprite == null) return;
-        var figure = FigureSheet.Find(Sprite);
+        if (Figure is not { } figure) return;
         MoveOn(figure);
-        var frame = figure.Frame(_playing, _seconds, painter.Scale, isMirrored ^ IsFlipped, Flash);
-        painter.DrawImage(frame.Image, new Vector2(-frame.OriginX, -frame.OriginY) / painter.Scale, Colour.A);
+        var frame = figure.Frame(_playing, _seconds, painter.Scale, isMirrored ^ IsFlipped);
+        painter.DrawImage(frame.Image, new Vector2(-frame.OriginX, -frame.OriginY) / painter.Scale, Colour, Flash);
     }
 
     /// <summary>Works on what has changed since the last picture, so that battles that nobody sees cost nothing.</summary>
