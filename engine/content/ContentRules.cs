@@ -20,6 +20,10 @@ public static class ContentRules
     public static void Add<T>(Action<T, Action<string>> rule) where T : class =>
         ItemRules.Add((typeof(T), (item, tell) => rule((T)item, tell)));
 
+    /// <summary>For each of that kind that stands for another file, a sheet say: the rule names the place itself.</summary>
+    public static void Add<T>(Action<T, Action<ContentFault>> rule) where T : class =>
+        ItemRules.Add((typeof(T), (item, _) => rule((T)item, ContentLoader.Report)));
+
     /// <summary>For each authored value whose field bears the attribute; the answer is what is wrong with it, or null.</summary>
     public static void AddForFields<TAttribute>(Func<object, TAttribute, string?> rule) where TAttribute : Attribute =>
         FieldRules.Add(member => member.Mark<TAttribute>() is { } mark ? value => rule(value, mark) : null);

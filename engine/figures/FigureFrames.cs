@@ -48,7 +48,7 @@ internal static class FigureFrames
         _newPoses++;
         Latest[look] = key;
         var frame = key.Sheet.Bake(key);
-        // Images grow when they are drawn turned: what is added here must be taken off again.
+        // An image grows when it is drawn turned; it is counted as it was.
         int bytes = frame.Image.Bytes;
         Known[key] = LatestFirst.AddFirst((key, frame, bytes));
         Bytes += bytes;

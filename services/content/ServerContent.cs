@@ -6,7 +6,7 @@ public sealed class ServerContent
     internal ServerSettings Settings { get; private init; } = new();
     internal Dictionary<string, List<TitleDataRow>> Charts { get; } = [];
     internal Dictionary<string, DrawTable> Draws { get; } = [];
-    internal List<BackendGroup> Groups { get; } = [];
+    public List<BackendGroup> Groups { get; } = [];
     internal List<SeedPlayer> Players { get; } = [];
     internal List<Rival> Rivals { get; } = [];
     internal List<Leaderboard> Leaderboards { get; } = [];

@@ -91,10 +91,14 @@ public class TestScene : IDisposable
 
     public void Dispose()
     {
+        End();
         Screen.Drawing -= DrawWorld;
         World.Reset();
         GC.SuppressFinalize(this);
     }
+
+    /// <summary>For scenes that hold more than a world.</summary>
+    protected virtual void End() { }
 
     private void DrawWorld(Painter painter) => painter.DrawView(_camera!.View, new Rect(0, 0, Size.X, Size.Y));
 }

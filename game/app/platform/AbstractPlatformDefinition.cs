@@ -110,7 +110,12 @@ public abstract partial class AbstractPlatformDefinition : IPingSender
         }
     }
 
-    public void InitializePlatform() => InitializePlatformInternally(static isDone => _isInitialized = isDone);
+    /// <summary>A platform that can't be reached is tried again when the player says so.</summary>
+    public void InitializePlatform() => InitializePlatformInternally(isDone =>
+    {
+        _isInitialized = isDone;
+        if (!isDone) OpenFailedAlert("PLATFORM_NOT_AVAILABLE", InitializePlatform);
+    });
 
     public void OpenLoginPopup() => SettingHub.Essential.OpenLoginPopup();
 

@@ -144,14 +144,16 @@ public abstract partial class AbstractPlatformDefinition
         });
     }
 
-    private void AlertFailedLogin(string reason, string method)
+    private void AlertFailedLogin(string reason, string method) => OpenFailedAlert(reason, () =>
+    {
+        Report(method, False, "action=retry");
+        LogoutPlatformAccount(null, Authenticate);
+    });
+
+    private static void OpenFailedAlert(string reason, Action onConfirm)
     {
         var settings = SettingHub.Essential.Platform;
-        SettingHub.Essential.OpenAlertPopup(Localization.Get(settings.loginFailedTitleKey), $"{Localization.Get(settings.loginFailedMessageKey)}\n{reason}", () =>
-        {
-            Report(method, False, "action=retry");
-            LogoutPlatformAccount(null, Authenticate);
-        }, false, false);
+        SettingHub.Essential.OpenAlertPopup(Localization.Get(settings.loginFailedTitleKey), $"{Localization.Get(settings.loginFailedMessageKey)}\n{reason}", onConfirm, false, false);
     }
 
     private void Begin(string method, string? platform)

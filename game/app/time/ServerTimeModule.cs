@@ -15,7 +15,11 @@ public sealed partial class ProjectManager
     /// </summary>
     public sealed class ServerTimeModule(ProjectManager owner) : AbstractModule(owner), IPingSender, IPingReceiver
     {
+        /// <summary>Seconds after the full hour, so that the server is in the new hour too.</summary>
+        private const double Margin = 0.1;
+
         private bool _isPlaying;
+        private double _refreshDelta;
 
         /// <summary>The earliest date until the clock has been set.</summary>
         public DateTime UtcNow { get; set; }
@@ -35,7 +39,7 @@ public sealed partial class ProjectManager
         public bool IsRefreshing { get; private set; }
 
         /// <summary>Seconds until the clock is set again.</summary>
-        public float RefreshDelta { get; private set; }
+        public float RefreshDelta => (float)_refreshDelta;
 
         private static ServerTimeSettings Settings => SettingHub.I.ServerTime;
 
@@ -81,7 +85,7 @@ public sealed partial class ProjectManager
         {
             if (!_isPlaying) return;
             if (IsStarted) UtcNow = UtcNow.AddSeconds(Clock.PhysicsDelta);
-            if (RefreshDelta > 0) RefreshDelta -= Clock.PhysicsDelta;
+            if (_refreshDelta > -Margin) _refreshDelta -= Clock.PhysicsDelta;
             else if (!IsRefreshing) Refresh();
         }
 
@@ -117,7 +121,7 @@ public sealed partial class ProjectManager
         {
             Log.Error($"[{nameof(ServerTimeModule)}.{nameof(Refresh)}] Failed: retry in {Settings.retryInterval} seconds...\n{message}");
             IsRefreshing = false;
-            RefreshDelta = Settings.retryInterval;
+            _refreshDelta = Settings.retryInterval;
         }
 
         private void Import(DateTime time)
@@ -131,7 +135,7 @@ public sealed partial class ProjectManager
             if (isFirst || wasInvalid) PingSystem.Ping(this, new ServerTimeInitializedEvent(!isFirst));
             PingSystem.Ping(this, new ServerTimeRefreshEvent());
             IsRefreshing = false;
-            RefreshDelta = (float)(UtcNextHour - UtcNow).TotalSeconds;
+            _refreshDelta = (UtcNextHour - UtcNow).TotalSeconds;
         }
 
         private static string TextOf(DateTime time) => time.ToString("yyyy-MM-ddTHH:mm:ssZ", CultureInfo.InvariantCulture);

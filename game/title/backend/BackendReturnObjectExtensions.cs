@@ -9,6 +9,13 @@ public static class BackendReturnObjectExtensions
         reply.StatusCode == "403" && reply.Code == "403100" && reply.Message.Contains("blocked", StringComparison.Ordinal) && reply.Message.Contains("user", StringComparison.Ordinal);
 
     /// <summary>The server does not know this device's guest any more.</summary>
-    public static bool IsMissingCustomIdError(this BackendReturnObject reply) =>
-        reply.StatusCode == "401" && reply.ErrorCode == "BadUnauthorizedException" && reply.Message.Contains("customId", StringComparison.Ordinal);
+    public static bool IsMissingCustomIdError(this BackendReturnObject reply) => Is(reply, "401", "BadUnauthorizedException", "customId");
+
+    public static bool IsWrongPasswordError(this BackendReturnObject reply) => Is(reply, "401", "BadUnauthorizedException", "customPassword");
+
+    /// <summary>The account is being deleted.</summary>
+    public static bool IsPendingDeletionError(this BackendReturnObject reply) => Is(reply, "410", "GoneResourceException", "Gone user");
+
+    private static bool Is(BackendReturnObject reply, string statusCode, string errorCode, string word) =>
+        reply.StatusCode == statusCode && reply.ErrorCode == errorCode && reply.Message.Contains(word, StringComparison.Ordinal);
 }

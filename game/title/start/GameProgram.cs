@@ -6,7 +6,8 @@ namespace Wendmoor.Fablewick;
 /// <summary>How every host starts the game: in a window, or without one.</summary>
 public static class GameProgram
 {
-    private const string ServerContent = "server";
+    /// <summary>What the embedded server offers.</summary>
+    public static string ServerFolder => Path.Combine(Content.Root, "server");
 
     /// <summary>Makes the services and the first scene. The host steps the world, and disposes the services when it has ended.</summary>
     /// <param name="steppedFrom">For runs without a window: the server's clock starts here and moves with the frames.</param>
@@ -16,7 +17,7 @@ public static class GameProgram
         var services = new EmbeddedServices(new EmbeddedServicesOptions
         {
             DataFolder = Application.DataFolder,
-            ContentFolder = Path.Combine(Content.Root, ServerContent),
+            ContentFolder = ServerFolder,
             Language = Device.Language == "Korean" ? "ko" : "en",
             SteppedFrom = steppedFrom,
             Seed = seed,

@@ -4,6 +4,7 @@ using Engine;
 using Scenes.Game;
 using Stellan.Beta;
 using Wendmoor.Fablewick;
+using Wendmoor.Fablewick.Types;
 
 namespace Tests.Game.Contexts;
 
@@ -66,6 +67,20 @@ public sealed class ChildSetterTests : ContextTest
         Assert.True(gifts.ActiveSelf);
         Assert.Equal(rewards.Select(static r => r.Currency), holders.TakeWhile(static h => h.Owner.ActiveSelf).Select(static h => h.Currency));
         Assert.Equal(rewards[0].ValueFiltered, Read(holders[0].Context!, "Amount"));
+    }
+
+    [Fact]
+    public void A_rivals_profile_reaches_the_views_that_its_template_names()
+    {
+        var view = Content.Read("""
+            <Object anchor="stretch"><Canvas/>
+              <AccountProfileView nicknameSetter="AccountNicknameView.Set" achievementsSetter="AccountAchievementsView.Set"/>
+              <AccountNicknameView nicknameSetter="Name:Label.Text"/><AccountAchievementsView tourScoreSetter="Tour:Label.Text" arenaScoreSetter="Arena:Label.Text"/>
+              <Label name="Name" anchor="center"/><Label name="Tour" anchor="center"/><Label name="Arena" anchor="center"/>
+            </Object>
+            """, "View").Copy(Game.Root);
+        view.Get<AccountProfileView>()!.Set(new AccountProfileData { Nickname = new("Moth", null, null), Achievements = new(7_654_321, 0) });
+        Assert.Equal(["Moth", "7,654,321", "0"], new[] { "Name", "Tour", "Arena" }.Select(n => view.Find(n)!.Get<Label>()!.Text));
     }
 
     private SceneObject Show(string contents, string places) => Content.Read(

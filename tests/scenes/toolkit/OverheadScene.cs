@@ -15,7 +15,7 @@ public sealed class OverheadScene : TestScene
     {
         ShowWorld(640);
         Show("figures/Wren", -170, -100);
-        Show("foes/Mossback", 240, -100);
+        Show("figures/Mossback", 240, -100);
         _banks = Content.Get<SceneObject>("ViewBanks").Copy(Root);
         var bars = new List<HealthBar>();
 

@@ -32,6 +32,9 @@ public abstract class AbstractSheetLoader : Component, ISheetLoader
 
     public string logsBackup => _logsBackup.ToString();
 
+    /// <summary>What a row becomes.</summary>
+    internal abstract Type RowType { get; }
+
     public void ResetSheetPaths() => sheetPaths = GetDefaultSheetPaths();
 
     public abstract string[] GetDefaultSheetPaths();
@@ -46,6 +49,15 @@ public abstract class AbstractSheetLoader : Component, ISheetLoader
 
     public void PrintRows() => Log.Info($"[AbstractSheetLoader.PrintRows]\n{logsBackup}\n{JsonSerializer.Serialize(rowsBackup)}");
 
+    /// <summary>A row has empty texts where the sheet says nothing.</summary>
+    internal static TSheetRow ToRow<TSheetRow>(IReadOnlyDictionary<string, string> cells) where TSheetRow : class, new()
+    {
+        var row = DictionaryToClassTypeConvertUtility.Convert<TSheetRow>(cells)!;
+        foreach (var field in typeof(TSheetRow).GetFields())
+            if (field.FieldType == typeof(string)) field.SetValue(row, field.GetValue(row) ?? "");
+        return row;
+    }
+
     /// <summary>The callback gets the sheet's path, the row's number over all sheets, and the row.</summary>
     protected void LoadSheets<TSheetRow>(Action? preProcessCallback, Action<string, int, TSheetRow>? processCallback, Action? postProcessCallback)
         where TSheetRow : class, new()
@@ -54,7 +66,6 @@ public abstract class AbstractSheetLoader : Component, ISheetLoader
         try
         {
             var rows = new List<object>();
-            var texts = typeof(TSheetRow).GetFields().Where(static f => f.FieldType == typeof(string)).ToArray();
             _logsBackup.Clear();
             AppendLog($"[{name}] iterating... ({typeof(TSheetRow).Name})", false);
             preProcessCallback?.Invoke();
@@ -62,11 +73,9 @@ public abstract class AbstractSheetLoader : Component, ISheetLoader
             {
                 AppendLog($"[{name}] begin... ({path})", false);
                 string text = Content.Text(path) ?? throw new FileNotFoundException($"[{name}] no sheet at {path}");
-                var sheet = TextSheetObject.CreateFromTsv(path, text, true).Convert<TSheetRow>();
+                var sheet = TextSheetObject.CreateFromTsv(path, text, true).Convert(ToRow<TSheetRow>);
                 foreach (var row in sheet)
                 {
-                    // Rows have empty texts where the sheet says nothing.
-                    foreach (var field in texts) field.SetValue(row, field.GetValue(row) ?? "");
                     rows.Add(row);
                     if (logDetails) AppendLog($"[{name}][{rows.Count - 1}] {row}", true);
                     processCallback?.Invoke(path, rows.Count - 1, row);
@@ -104,6 +113,8 @@ public abstract class AbstractSheetLoader<TSheetLoader, TSheetRow, TSheetObject>
     public static TSheetLoader Instance { get; private set; } = null!;
 
     public IReadOnlyList<TSheetObject> SheetObjects => _sheetObjects;
+
+    internal sealed override Type RowType => typeof(TSheetRow);
 
     public override string[] GetDefaultSheetPaths() => ["sheets/" + typeof(TSheetRow).Name];
 

@@ -1,0 +1,88 @@
+using Corvane.Halcyte;
+using Corvane.Halcyte.AppComponents;
+using Engine;
+using Wendmoor.Fablewick.Types;
+
+namespace Stellan.Beta;
+
+/// <summary>Another player's profile, as rankings and rivals carry it. The template says what shows its parts.</summary>
+public sealed class AccountProfileView : Component
+{
+    /// <summary>Gets the name.</summary>
+    [Authored] public BindableEvent<AccountNicknameData> nicknameSetter { get; } = new();
+
+    /// <summary>Gets the portrait.</summary>
+    [Authored] public BindableEvent<AccountPortraitData> portraitSetter { get; } = new();
+
+    /// <summary>Gets the scores.</summary>
+    [Authored] public BindableEvent<AccountAchievementsData> achievementsSetter { get; } = new();
+
+    /// <summary>Gets what the ranking adds.</summary>
+    [Authored] public BindableEvent<IReadOnlyList<string>?> extraSetter { get; } = new();
+
+    public void Set(AccountProfileData profile)
+    {
+        nicknameSetter.Invoke(profile.Nickname);
+        portraitSetter.Invoke(profile.Portrait);
+        achievementsSetter.Invoke(profile.Achievements);
+        extraSetter.Invoke(profile.Extra);
+    }
+}
+
+/// <summary>A player's name with its ornaments.</summary>
+public sealed class AccountNicknameView : Component
+{
+    /// <summary>Gets the name. Another player chose it: show it without markup.</summary>
+    [Authored] public BindableEvent<string> nicknameSetter { get; } = new();
+
+    /// <summary>Gets the text before the name.</summary>
+    [Authored] public BindableEvent<string> nicknamePrefixSetter { get; } = new();
+
+    /// <summary>Gets the text behind the name.</summary>
+    [Authored] public BindableEvent<string> nicknameSuffixSetter { get; } = new();
+
+    public void Set(AccountNicknameData nickname)
+    {
+        AbstractAccountData data = App.Instance.AccountData;
+        nicknameSetter.Invoke(nickname.Nickname ?? "");
+        nicknamePrefixSetter.Invoke(data.GetNicknamePrefix(nickname.PrefixAssetName ?? ""));
+        nicknameSuffixSetter.Invoke(data.GetNicknameSuffix(nickname.SuffixAssetName ?? ""));
+    }
+}
+
+/// <summary>A player's portrait of three layers.</summary>
+public sealed class AccountPortraitView : Component
+{
+    /// <summary>Gets the face.</summary>
+    [Authored] public BindableEvent<Sprite?> portraitSetter { get; } = new();
+
+    /// <summary>Gets what lies behind the face.</summary>
+    [Authored] public BindableEvent<Sprite?> portraitBackgroundSetter { get; } = new();
+
+    /// <summary>Gets what lies before the face.</summary>
+    [Authored] public BindableEvent<Sprite?> portraitForegroundSetter { get; } = new();
+
+    public void Set(AccountPortraitData portrait)
+    {
+        AbstractAccountData data = App.Instance.AccountData;
+        portraitSetter.Invoke(data.GetPortraitIcon(portrait.PortraitAssetName ?? ""));
+        portraitForegroundSetter.Invoke(data.GetPortraitForeground(portrait.ForegroundAssetName ?? ""));
+        portraitBackgroundSetter.Invoke(data.GetPortraitBackground(portrait.BackgroundAssetName ?? ""));
+    }
+}
+
+/// <summary>A player's scores.</summary>
+public sealed class AccountAchievementsView : Component
+{
+    /// <summary>Gets the score of the lanes.</summary>
+    [Authored] public BindableEvent<string> tourScoreSetter { get; } = new();
+
+    /// <summary>Gets the score of the arena.</summary>
+    [Authored] public BindableEvent<string> arenaScoreSetter { get; } = new();
+
+    public void Set(AccountAchievementsData achievements)
+    {
+        tourScoreSetter.Invoke($"{achievements.TourScore:N0}");
+        arenaScoreSetter.Invoke($"{achievements.ArenaScore:N0}");
+    }
+}

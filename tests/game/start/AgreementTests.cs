@@ -1,0 +1,49 @@
+using Engine;
+using Services;
+using Stellan.Beta;
+
+namespace Tests.Start;
+
+public sealed class AgreementTests : GameTest
+{
+    public AgreementTests() => Preferences.Delete("IsAgreed");
+
+    private static string Toasts => string.Join("|", World.FindAll<UIMessageOverlayItem>().Select(static t => t.title!.Text));
+
+    [Fact]
+    public void Both_required_agreements_are_asked_for()
+    {
+        UntilOpen<UIAgreementPopup>();
+        Tap("Missing");
+        Assert.Equal("Please accept the privacy policy.", Toasts);
+        Tap("Privacy/Switch");
+        Tap("Missing");
+        Assert.Equal("Please accept the terms of service.", Toasts);
+        Tap("Terms/Switch");
+        Tap("Accept/Confirm");
+        Play();
+        Assert.False(PlatformSettings.Active.NightPushAgreed);
+        Assert.Equal(1, Preferences.GetInt("IsAgreed"));
+    }
+
+    [Fact]
+    public void Who_accepts_all_also_gets_messages_at_night()
+    {
+        Faults.FailNext(nameof(IConsent.UpdateConsentInfo), "500", "", "no network");
+        UntilOpen<UIAgreementPopup>();
+        Tap("All");
+        Play();
+        Assert.True(PlatformSettings.Active.NightPushAgreed);
+        // Nobody was asked about adverts: there are none.
+        Assert.False(FablewickAgreementsValidator.I.CanRequestAds);
+    }
+
+    [Fact]
+    public void Who_declines_leaves()
+    {
+        UntilOpen<UIAgreementPopup>();
+        Tap("Decline");
+        Assert.True(Application.IsQuitting);
+        Assert.Equal(0, Preferences.GetInt("IsAgreed"));
+    }
+}

@@ -1,0 +1,99 @@
+using Corvane.Halcyte.AppComponents;
+using Engine;
+using Services;
+using Stellan.Beta;
+using Stellan.UI;
+using Wendmoor.Fablewick;
+
+namespace Tests.Start;
+
+/// <summary>The real game with its services, on a clock moved by hand. The player has been here before and signs in as a guest.</summary>
+public abstract class GameTest : WorldTest
+{
+    protected static readonly DateTimeOffset FirstDay = new(2026, 3, 2, 9, 20, 0, TimeSpan.Zero);
+
+    private readonly List<LogEntry> _log = [];
+
+    protected GameTest()
+    {
+        Content.LoadsAtOnce = true;
+        Log.Written += _log.Add;
+        Folder = Directory.CreateTempSubdirectory("game").FullName;
+        Begin(FirstDay);
+        Preferences.SetInt("IsAgreed", 1);
+        Preferences.SetString("LoginMethod", nameof(AccountLoginMethod.Guest));
+        Preferences.SetInt("IntroPlayCount", 1);
+    }
+
+    protected string Folder { get; }
+
+    protected EmbeddedServices Services { get; private set; } = null!;
+
+    protected Faults Faults => Services.Faults;
+
+    protected IReadOnlyList<LogEntry> Lines => _log;
+
+    /// <summary>The one popup of that kind.</summary>
+    protected static T Popup<T>() where T : AbstractUICanvas => Assert.Single(World.FindAll<T>());
+
+    protected static string AlertText => string.Join("|", Popup<UIAlertPopup>().Owner.AllBelow<Label>(false).Select(static l => l.Text));
+
+    protected static void Tap(string name)
+    {
+        for (int i = 0; i < 60 && World.Find(name) is { } found; i++)
+        {
+            if (Pointer.Tap(found))
+            {
+                Run(0.1);
+                return;
+            }
+            Run();
+        }
+        Assert.Fail($"{name} can't be reached; open are {string.Join(", ", Canvas.All.Select(static c => c.Name))}");
+    }
+
+    protected static void Until(Func<bool> isTrue, double mostSeconds = 10)
+    {
+        for (double end = Clock.RealSeconds + mostSeconds; !isTrue(); Run())
+            Assert.True(Clock.RealSeconds < end, $"waited {mostSeconds} seconds; open are {string.Join(", ", Canvas.All.Select(static c => c.Name))}");
+    }
+
+    protected static void UntilOpen<T>() where T : AbstractUICanvas => Until(static () => World.Find<T>() != null);
+
+    /// <summary>Through the title to the home screen.</summary>
+    protected static void Play()
+    {
+        Until(static () => App.HasSingleton && App.Instance.IsReady && World.Find("Touch") != null);
+        Tap("Touch");
+        UntilOpen<UIToursWindow>();
+        Run(0.1);
+    }
+
+    /// <summary>Ends the program as the window's button does, and starts it again.</summary>
+    protected void Restart(DateTimeOffset at)
+    {
+        Application.RequestClose();
+        Until(static () => Application.IsQuitting);
+        World.TellQuit();
+        Preferences.Save();
+        Services.Dispose();
+        World.Reset();
+        Begin(at);
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        World.TellQuit();
+        Services.Dispose();
+        Log.Written -= _log.Add;
+        Content.LoadsAtOnce = false;
+        Directory.Delete(Folder, true);
+    }
+
+    private void Begin(DateTimeOffset at)
+    {
+        DataFolder.Open(Folder);
+        Application.ScreenSize = new(540, 960);
+        Services = GameProgram.Begin(at, 1);
+    }
+}
