@@ -112,6 +112,7 @@ public abstract class TrialModeResultState(GameModeStateMachine modeAI) : TrialM
     {
         _step = 0;
         Mode.ForceSetLiveCharacterStates(Mode.CharacterStateIds.Cinematic);
+        if (!IsVictory || Mode.IsLastWave) Mode.Cheer(IsVictory);
     }
 
     protected override void OnUpdate()
