@@ -54,7 +54,6 @@ public sealed partial class ProjectManager
     }
 
     public sealed class DimensionModule(ProjectManager owner) : EmptyModule(owner);
-    public sealed class GameStageModule(ProjectManager owner) : EmptyModule(owner);
 
     public sealed class CollectibleModule(ProjectManager owner) : EmptyModule(owner)
     {
