@@ -120,6 +120,8 @@ public sealed partial class GameSlot : AbstractInstanceKeyValueBased<GameSlotFac
 
     public override void InitializeStandaloneProperties()
     {
+        // Saved when it had fewer places, or damaged.
+        while (SaveData.ls.Count < Definition.rosterLimit) SaveData.ls.Add("");
         InitializeScenery();
         IsInstantiated = true;
     }
