@@ -68,7 +68,7 @@ public sealed class OptionsTests : WorldTest
     [Fact]
     public void The_screen_saver_comes_when_nobody_is_there_and_goes_at_the_end_of_its_slider() => Play(FirstStart, static () =>
     {
-        SettingHub.I.Preferences.inputSaverInterval = 5;
+        (SettingHub.I.Preferences.inputSaverInterval, ProjectManager.I.Preferences.UseAutoScreenSaver) = (5, true);
         Run(3);
         InputQueue.Post(new InputEvent { Kind = InputKind.KeyDown, Key = "A" });
         Run(4);

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Corvane.EngineTools.GameEventSystem;
+using Corvane.Halcyte.AppComponents;
 using Corvane.Halcyte.EventTypes;
 using Corvane.Halcyte.FactoryTypes;
 using Engine;
@@ -96,7 +97,8 @@ public sealed class UIScreenSaverPopup : AbstractUIPopupCanvas<UIScreenSaverPopu
         Instance = null;
         foreach (var target in targetCurrencyTable) target.Deinitialize();
         RestartIdleTime();
-        BackEndTransactionManager.Instance.FlushAll();
+        // Gone already when the game ends behind the screen saver; then everything is saved.
+        if (PlayerDatabase.HasSingleton) BackEndTransactionManager.Instance.FlushAll();
     }
 
     /// <summary>A currency's gains since the screen saver appeared.</summary>
