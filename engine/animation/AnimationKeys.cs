@@ -43,7 +43,7 @@ internal readonly record struct AnimationKey(float At, Vector4 Value, int Number
             if (!TryNumber(text[..colon], out at) || at < 0) throw new FormatException($"\"{text}\" has no time in seconds before its colon");
             text = text[(colon + 1)..].Trim();
         }
-        if (Colour.TryParse(text, out var colour)) return new(at, new Vector4(colour.R, colour.G, colour.B, colour.A), 4, text);
+        if (Palette.TryFind(text, out var colour)) return new(at, new Vector4(colour.R, colour.G, colour.B, colour.A), 4, text);
         if (bool.TryParse(text, out bool isOn)) return new(at, isOn ? Vector4.One : Vector4.Zero, 1, text);
 
         var value = Vector4.Zero;

@@ -5,6 +5,8 @@ namespace Engine;
 
 public sealed partial class Painter
 {
+    private readonly SKPathBuilder _rays = new();
+
     /// <summary>Fills all that is visible here.</summary>
     public void Clear(Colour colour) => _canvas.DrawColor(colour.ToSkia(), SKBlendMode.SrcOver);
 
@@ -47,6 +49,27 @@ public sealed partial class Painter
         var (x2, y2) = ToPixels(to);
         _canvas.DrawLine(x1, y1, x2, y2, _paint);
         _paint.Style = SKPaintStyle.Fill;
+    }
+
+    /// <summary>Beams about a centre, as wide as the gaps between them. The first one begins at that part of a full turn.</summary>
+    public void DrawRays(Vector2 centre, float length, int count, float turn, Colour colour)
+    {
+        Use(colour);
+        var (x, y) = ToPixels(centre);
+        length *= _state.Scale;
+        _rays.Reset();
+        for (int i = 0; i < count; i++)
+        {
+            _rays.MoveTo(x, y);
+            for (int side = 0; side < 2; side++)
+            {
+                var (sin, cos) = MathF.SinCos((turn + (i + side / 2f) / count) * MathF.Tau);
+                _rays.LineTo(x + cos * length, y + sin * length);
+            }
+            _rays.Close();
+        }
+        using var path = _rays.Detach();
+        _canvas.DrawPath(path, _paint);
     }
 
     /// <summary>Lays the text out in the rectangle and draws it.</summary>

@@ -18,8 +18,8 @@ internal static class FigureFrames
     private const long UsualLimit = 96 << 20;
     private const int NewPosesPerFrame = 4;
 
-    private static readonly Dictionary<FrameKey, LinkedListNode<(FrameKey Key, FigureFrame Frame)>> Known = [];
-    private static readonly LinkedList<(FrameKey Key, FigureFrame Frame)> LatestFirst = [];
+    private static readonly Dictionary<FrameKey, LinkedListNode<(FrameKey Key, FigureFrame Frame, int Bytes)>> Known = [];
+    private static readonly LinkedList<(FrameKey Key, FigureFrame Frame, int Bytes)> LatestFirst = [];
 
     private static readonly Dictionary<(FigureSheet Sheet, float Scale, bool IsMirrored), FrameKey> Latest = [];
     private static long _gameFrame;
@@ -48,8 +48,10 @@ internal static class FigureFrames
         _newPoses++;
         Latest[look] = key;
         var frame = key.Sheet.Bake(key);
-        Known[key] = LatestFirst.AddFirst((key, frame));
-        Bytes += frame.Image.Bytes;
+        // An image grows when it is drawn turned; it is counted as it was.
+        int bytes = frame.Image.Bytes;
+        Known[key] = LatestFirst.AddFirst((key, frame, bytes));
+        Bytes += bytes;
         while (Bytes > Limit && LatestFirst.Count > 1) DropOldest();
         return frame;
     }
@@ -70,10 +72,10 @@ internal static class FigureFrames
 
     private static void DropOldest()
     {
-        var (key, frame) = LatestFirst.Last!.Value;
+        var (key, frame, bytes) = LatestFirst.Last!.Value;
         LatestFirst.RemoveLast();
         Known.Remove(key);
-        Bytes -= frame.Image.Bytes;
+        Bytes -= bytes;
         frame.Image.Dispose();
     }
 }

@@ -1,12 +1,12 @@
 #!/usr/bin/env python3
-"""Draws the game's vector art anew: python3 tools/art/draw.py [parts|figures|icons|items|effects|lands|places|stages|title ...]
+"""Draws the game's vector art anew: python3 tools/art/draw.py [parts|figures|icons|items|effects|lands|places|shrine|stages|title ...]
 
 Nothing but Python itself is needed. Each file keeps its size in design pixels and, as "data-pivot", the point that
 stands on its object's place.
 """
 import sys
 
-import assembled, bodies, bosses, creeps, headgear, held, paper, parts, stages, title, wilds
+import assembled, bodies, bosses, creeps, headgear, held, paper, parts, shrine, stages, title, wilds
 from effects import EFFECTS
 from icons import ICONS, icon_figure
 from items import items
@@ -101,8 +101,17 @@ def draw_places():
         write(f"places/{name}", f.svg(), *f.bounds, 1.5)
 
 
+def draw_shrine():
+    paper.restart_ids()
+    write("shrine/hall", shrine.hall(), 0, 0, shrine.W, shrine.H)
+    frame = paper.Figure()
+    shrine.lantern(frame)
+    write("shrine/lantern", frame.svg(), -110, -250, 110, 190)
+    write("shrine/lantern-paper", paper.fill(shrine.BODY, "#FFFFFF"), -110, -250, 110, 190)
+
+
 DRAWINGS = {"parts": draw_parts, "figures": draw_figures, "icons": draw_icons, "items": draw_items, "effects": draw_effects,
-            "lands": draw_lands, "places": draw_places, "stages": draw_stages, "title": draw_title}
+            "lands": draw_lands, "places": draw_places, "shrine": draw_shrine, "stages": draw_stages, "title": draw_title}
 
 if __name__ == "__main__":
     for kind in sys.argv[1:] or DRAWINGS:

@@ -77,6 +77,7 @@ CURRENCIES = {
     **{f"{artifact}Dust": sack(color) for artifact, color in STONES.items()},
     "Ore": HELPERS["ore"], "Rune": HELPERS["rune"], "Gold": ICONS["gold"], "Gem": ICONS["gems"], "Essence": ICONS["essence"], "SanctumKey": ICONS["keys"],
     "SummonTicket": HELPERS["ticket"],
+    "WishTicket": [("line", "0,-23* 0,-16*", INK, 2.5), ("cut", "-11,-14 -16,0 -11,14 11,14 16,0 11,-14", ELEMENT["fire"], (2, -2)), ("cut", "-9,-18* 9,-18* 9,-12* -9,-12*", LEATHER, (1, -1)), ("cut", "-9,12* 9,12* 9,18* -9,18*", LEATHER, (1, -1)), ("flat", star(0, 0, 9, 4, 5), CREAM)],
     "ArenaTicket": [("cut", "-22,-12* 22,-12* 22,-5* 17,0 22,5* 22,12* -22,12* -22,5* -17,0 -22,-5*", "#8FB7CE"), ("line", "-12,-8* -12,8*", INK, 2), ("line", "-4,-6* 8,6*", INK, 3), ("line", "8,-6* -4,6*", INK, 3)],
     "WeaponParts": [("cut", "-20,18* -8,4* -12,0* 8,-20* 18,-18* 19,-9* 0,11* -4,7* -15,20*", STEEL), ("line", "-2,-6* 6,2*", INK, 2.5)],
     "ArmorParts": [("cut", "-18,-16* -6,-20* 0,-10* 5,-14* 18,-8* 15,2* 18,16* 4,12* -3,20* -6,10* -18,14* -14,0*", STEEL), ("flat", oval(-10, -10, 2.5), INK), ("flat", oval(11, -3, 2.5), INK), ("flat", oval(-10, 7, 2.5), INK)],

@@ -20,6 +20,11 @@ internal static class Effects
         ["coin"] = () => One(0.5, t => t.AddBell(1568, 0.6, 0.25).AddBell(2093, 0.8, 0.5, 0.06), 0.12),
         ["level-up"] = () => Notes(1.5, 0.1, 0.7, "G4 C5 E5 G5 C6 E6"),
         ["summon"] = () => Summon(),
+        ["lantern-1"] = () => Lantern("G4", 0.5),
+        ["lantern-2"] = () => Lantern("B4", 0.6),
+        ["lantern-3"] = () => Lantern("D5", 0.7),
+        ["lantern-4"] = () => Lantern("G5", 0.9),
+        ["lantern-5"] = () => Lantern("B5", 1.2),
         ["reveal-1"] = () => Notes(0.9, 0.09, 0.5, "C5 G5"),
         ["reveal-2"] = () => Notes(1.1, 0.09, 0.6, "C5 E5 G5"),
         ["reveal-3"] = () => Notes(1.4, 0.09, 0.8, "C5 E5 A5 C6"),
@@ -74,6 +79,15 @@ internal static class Effects
             room.Put(new Tone(0.2).Add(Glide(pitch, pitch * 2.1, 0.09), Fall(0.16)), i * 0.075, (i % 3 - 1) * 0.5, 0.35);
         }
         room.Put(new Tone(0.7).AddNoise(Glide(900, 350, 0.5), Swell(0.1, 0.65, 0.5, 0.5), 0.5), 0.05);
+        return room;
+    }
+
+    /// <summary>A knock on wood, and the lantern rings.</summary>
+    private static Room Lantern(string note, double length)
+    {
+        var room = new Room(length + 0.3, loops: false);
+        room.Put(new Tone(0.2).Add(Glide(210, 120, 0.06), Fall(0.16, 0.8)).AddNoise(_ => 900, Fall(0.03, 0.3)));
+        room.Put(new Tone(length).AddBell(Pitch(note), 0.7, length).AddBell(Pitch(note) * 1.5, 0.3, length * 0.7, 0.04), echo: 0.35);
         return room;
     }
 

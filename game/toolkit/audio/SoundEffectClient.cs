@@ -46,5 +46,5 @@ public sealed class SoundEffectClient : Component
 
     internal void Forget() => (_hasAgent, _agentId) = (false, 0);
 
-    private void Play() => _hasAgent = SoundEffectManager.Instance!.Play(this, out _agentId);
+    private void Play() => _hasAgent = SoundEffectManager.Instance is { } manager && manager.Play(this, out _agentId);
 }

@@ -5,15 +5,9 @@ namespace Stellan.Beta;
 
 // Windows of the menu that are still empty. Each gets a file of its own with its feature.
 public readonly record struct UIKingdomRegistry(SceneObject Prefab) : IUICanvasRegistry;
-public readonly record struct UIShrineRegistry(SceneObject Prefab, int TabIndex) : IUICanvasRegistry;
 public readonly record struct UIStoreRegistry(SceneObject Prefab) : IUICanvasRegistry;
 
 public class UIKingdomWindow : AbstractUIWindowCanvas<UIKingdomWindow, UIKingdomRegistry>
-{
-    protected override void ConstructWindow() { }
-}
-
-public class UIShrineWindow : AbstractUIWindowCanvas<UIShrineWindow, UIShrineRegistry>
 {
     protected override void ConstructWindow() { }
 }

@@ -1,8 +1,10 @@
 using Corvane.EngineTools.GameEventSystem;
 using Corvane.Halcyte.EventTypes;
 using Corvane.Halcyte.FactoryTypes;
+using Engine;
 using Scenes.Game;
 using Stellan.Beta;
+using Stellan.UI;
 using Wendmoor.Fablewick.BackEndSingletons;
 
 namespace Tests.Game.Growth;
@@ -27,6 +29,7 @@ public sealed class GrantTests : GameTest
         int worth = CharacterGradeUpTools.GetSalvageAmount(owned, 2);
         var summons = heroes.Select(static id => new CharacterSummonWrapper(id, 2)).ToList();
         Grant([.. summons]);
+        SeeAll();
 
         Assert.Equal((1, 1, 1), (_saves.Count, _given, _finished));
         Assert.Equal(owned.Definition, Assert.Single(summons, static s => s.isDuplicate).definition);
@@ -41,6 +44,7 @@ public sealed class GrantTests : GameTest
         var currency = Hold(artifact.CurrencyEquivalent!.Id, 0);
         var (first, second) = (new ArtifactCollectWrapper(artifact), new ArtifactCollectWrapper(artifact));
         Grant([first, second]);
+        SeeAll();
         Assert.Equal((false, true, 2, 1), (first.isDuplicate, second.isDuplicate, currency.Amount, _saves.Count));
     }
 
@@ -50,6 +54,7 @@ public sealed class GrantTests : GameTest
         var (gold, gem) = (Hold("Gold", 10), Hold("Gem", 10));
         List<AbstractWrapper?> list = [null, new CurrencyWrapper(gold, 0), new CurrencyWrapper(gem, -4), new CurrencyWrapper(gold, int.MaxValue)];
         WrapperExtensions.Grant(list, () => _given++, () => _finished++);
+        SeeAll();
         Assert.Equal((Currency.AmountMax, 6, 2), (gold.Amount, gem.Amount, list.Count));
         Assert.Equal((0, 1, 1), (_saves.Count, _given, _finished));
     }
@@ -100,4 +105,14 @@ public sealed class GrantTests : GameTest
     }
 
     private void Grant(List<AbstractWrapper?> wrappers) => WrapperExtensions.Grant(wrappers, () => _given++, () => _finished++);
+
+    /// <summary>The player taps through all screens that show what came.</summary>
+    private void SeeAll()
+    {
+        for (int i = 0; i < 30 && _finished == 0; i++)
+        {
+            Game.Step(0.5);
+            (World.Find<UISummonDisplay>() as AbstractUICanvas ?? World.Find<UIGrantOverlay>())?.Escape();
+        }
+    }
 }

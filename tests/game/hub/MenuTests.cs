@@ -35,7 +35,7 @@ public sealed class MenuTests : GameTest
     public void What_is_not_built_yet_says_so()
     {
         Play();
-        Tap("Shrine");
+        Tap("Store");
         Assert.NotNull(World.Find<UIMessageOverlayItem>());
         Assert.Equal("Tours", Marked());
     }

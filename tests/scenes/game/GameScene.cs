@@ -5,6 +5,8 @@ using Engine;
 using Services;
 using Stellan.Beta;
 using Wendmoor.Fablewick;
+using Wendmoor.Fablewick.BackEndSingletons;
+using Wendmoor.Fablewick.UI.Assets;
 
 namespace Scenes.Game;
 
@@ -12,6 +14,8 @@ namespace Scenes.Game;
 public abstract class GameScene : TestScene
 {
     private const double MostSeconds = 20;
+
+    private static readonly DateTimeOffset FirstDay = new(2026, 5, 20, 12, 0, 0, TimeSpan.Zero);
 
     private static readonly string[] Parts = ["Databases", "Pools", "UpgradeTables", "StageLevels", "ProgressMonitors", "BattleMonitors"];
 
@@ -27,7 +31,7 @@ public abstract class GameScene : TestScene
         {
             GameServices.Current = new EmbeddedServices(new EmbeddedServicesOptions
             {
-                DataFolder = Directory.CreateTempSubdirectory("scene-").FullName, ContentFolder = Path.Combine(AppContext.BaseDirectory, "content", "server"), Seed = 1, Log = Log.Info,
+                DataFolder = Directory.CreateTempSubdirectory("scene-").FullName, ContentFolder = Path.Combine(AppContext.BaseDirectory, "content", "server"), SteppedFrom = FirstDay, Seed = 1, Log = Log.Info,
             });
             // Read here: the host would read it in the background, in real time.
             _ = SettingHub.I;
@@ -88,6 +92,19 @@ public abstract class GameScene : TestScene
             if (t > mostSeconds) throw new TimeoutException($"{GetType().Name} waited {mostSeconds} seconds");
             Step(0.1);
         }
+    }
+
+    /// <summary>For scenes with a host that ask the server: signs in, and reads what it tells everyone.</summary>
+    protected void SignIn()
+    {
+        _ = GameServices.Backend.Initialize().SendNow();
+        _ = GameServices.Backend.Account.SignInAsGuest().SendNow();
+        Root.Add(new BackEndAsyncPollManager());
+        Root.Add(new BackEndTransactionManager());
+        Root.Add(new FablewickTitleDatabase()).LoadTitleData(null);
+        foreach (string part in new[] { "AudioChannels", "MessageOverlay", "LoadOverlay", "DropTables" }) _ = Content.Get<SceneObject>(part).Copy();
+        App.Instance.systemMessagePlayer = Content.Get<SystemMessagePlayer>("SystemMessages");
+        StepUntil(static () => FablewickTitleDatabase.Instance.TitleDataTable != null);
     }
 
     /// <summary>Fills the window with the pictures of some lanes, one below the other.</summary>

@@ -51,9 +51,9 @@ internal sealed class GrantRun(Action? onFinish)
     public void Show(List<AbstractWrapper> data)
     {
         var ui = SettingHub.I.UI;
-        ShowIf(_isSummonCharacter, ui.OpenSummonDisplay, () =>
+        ShowIf(_isSummonCharacter, (d, next) => ui.OpenSummonDisplay(d, next), () =>
             ShowIf(_isUpgradeCharacter, ui.OpenUpgradeOverlay, () =>
-                ShowIf(_isCraftItem, ui.OpenCraftDisplay, () =>
+                ShowIf(_isCraftItem, (d, next) => ui.OpenCraftDisplay(d, next), () =>
                     ShowIf(_isGrant, ui.OpenGrantOverlay, onFinish))));
         void ShowIf(bool isNeeded, Action<List<AbstractWrapper>, Action?> open, Action? next)
         {

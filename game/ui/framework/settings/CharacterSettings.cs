@@ -19,8 +19,28 @@ public sealed class CharacterSettings : AbstractAsset
     /// <summary>The same of the special shrine.</summary>
     [Authored] public string specialPickUpCharacterId = "", specialPickUpStartDate = "", specialPickUpEndDate = "", specialPickUpFactor = "";
 
+    /// <summary>The shrine's banners of those characters.</summary>
+    [Authored] public PickUpItem[] items = [];
+
     /// <summary>Text key: no character is chosen.</summary>
     [Authored, TextKey] public string notSelectedMsgKey = "";
 
     public override string ID => nameof(CharacterSettings);
+
+    /// <summary>For a character without a banner, false and the first one.</summary>
+    public bool TryGetItem(string id, out UIShrineWindowPanelPickUpController? controller)
+    {
+        var item = Array.Find(items, i => i.Id == id);
+        controller = (item ?? items.FirstOrDefault())?.controller;
+        return item != null;
+    }
+
+    public sealed class PickUpItem
+    {
+        /// <summary>The character.</summary>
+        [Authored(Required = true)] public string Id = "";
+
+        /// <summary>Its banner.</summary>
+        [Authored(Required = true)] public UIShrineWindowPanelPickUpController? controller;
+    }
 }

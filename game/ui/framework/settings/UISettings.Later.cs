@@ -52,14 +52,8 @@ public sealed partial class UISettings
 
     public AbstractUICanvas? OpenPortraitPopup() => null;
 
-    /// <summary>Reveals summoned characters.</summary>
-    public void OpenSummonDisplay(List<AbstractWrapper> wrappers, Action? onClose) => onClose?.Invoke();
-
-    /// <summary>Shows new items.</summary>
-    public void OpenCraftDisplay(List<AbstractWrapper> wrappers, Action? onClose) => onClose?.Invoke();
-
-    /// <summary>Lists everything that came in.</summary>
-    public void OpenGrantOverlay(List<AbstractWrapper> wrappers, Action? onClose) => onClose?.Invoke();
+    /// <summary>Spends one ticket on a character of the tier.</summary>
+    public void OpenCharacterPickPopup(Tier tier, string currencyId) => ShowUnderConstruction();
 
     private void ShowUnderConstruction() => UIMessageOverlay.ShowRefusal(underConstructionMsgKey);
 }

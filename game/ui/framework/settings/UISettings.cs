@@ -99,7 +99,7 @@ public sealed partial class UISettings : AbstractAsset
 
     public void OpenShrineWindow(int? tabIndex = null)
     {
-        if (IsBuilt(shrineWindow)) UIShrineWindow.Open(new UIShrineRegistry(shrineWindow!.Owner, tabIndex ?? 0));
+        if (IsBuilt(shrineWindow)) UIShrineWindow.Open(new UIShrineRegistry(shrineWindow!.Owner, tabIndex));
     }
 
     public void OpenStoreWindow()

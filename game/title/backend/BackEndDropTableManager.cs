@@ -1,0 +1,104 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Text.Json;
+using Corvane.EngineTools.Components;
+using Corvane.EngineTools.GameDataSystem;
+using Corvane.Halcyte.AppComponents;
+using Corvane.Halcyte.FactoryTypes;
+using Engine;
+using Services;
+using Wendmoor.Fablewick.BackEndTypes;
+
+namespace Wendmoor.Fablewick.BackEndSingletons;
+
+/// <summary>Draws characters and items from the server's probability tables. What comes out, and how often, is the server's.</summary>
+public sealed class BackEndDropTableManager : AbstractSingleton<BackEndDropTableManager>
+{
+    /// <summary>The table of each kind of summon. Where two serve the same, the first counts.</summary>
+    [Authored] public BackEndDropTableDefinition[] dropTables = [];
+
+    public static bool TryConvertTitleDateKeyToDropTableId(string? titleDataKey, [NotNullWhen(true)] out string? dropTableId)
+    {
+        dropTableId = null;
+        return !string.IsNullOrEmpty(titleDataKey) && FablewickTitleDatabase.Instance.TitleDataTable?.TryGetValue(titleDataKey, out dropTableId) == true;
+    }
+
+    public bool GetDropContextId(DropTableContext context, [NotNullWhen(true)] out string? dropTableId) => Find(d => d.IsMatching(context), out dropTableId);
+
+    public bool GetDropTierId(Tier tier, [NotNullWhen(true)] out string? dropTableId) => Find(d => d.IsMatching(tier), out dropTableId);
+
+    public bool GetDropRaceId(Race race, [NotNullWhen(true)] out string? dropTableId) => Find(d => d.IsMatching(race), out dropTableId);
+
+    public bool GetDropJobId(Job job, [NotNullWhen(true)] out string? dropTableId) => Find(d => d.IsMatching(job), out dropTableId);
+
+    public bool GetDropElementId(Element element, [NotNullWhen(true)] out string? dropTableId) => Find(d => d.IsMatching(element), out dropTableId);
+
+    public bool GetItemDropContextId(ItemDropTableCategory category, ItemDropTableContext context, [NotNullWhen(true)] out string? dropTableId) =>
+        Find(d => d.IsItemMatching(category, context), out dropTableId);
+
+    public bool GetItemDropTierId(ItemDropTableCategory category, Tier tier, [NotNullWhen(true)] out string? dropTableId) =>
+        Find(d => d.IsItemMatching(category, tier), out dropTableId);
+
+    /// <summary>Draws once. The answer comes in a later frame.</summary>
+    public void PickUp(string dropTableId, Action<BackEndDropTableContent, BaseSaveResult>? onSuccessCallback, Action<BaseSaveResult>? onErrorCallback)
+    {
+        CheckBackend();
+        Server.Draw(dropTableId).Send(reply => Answer(reply, Read<BackEndDropTableContent>, onSuccessCallback, onErrorCallback));
+    }
+
+    /// <summary>Draws several times at once. The answer comes in a later frame.</summary>
+    public void PickUp(string dropTableId, int count, Action<BackEndDropTableContent[], BaseSaveResult>? onSuccessCallback, Action<BaseSaveResult>? onErrorCallback)
+    {
+        CheckBackend();
+        CheckCount(count);
+        Server.Draw(dropTableId, count).Send(reply => Answer(reply, Read<BackEndDropTableContent[]>, onSuccessCallback, onErrorCallback));
+    }
+
+    /// <summary>Draws once, and holds the game until the answer is there.</summary>
+    public (BackEndDropTableContent? Content, BaseSaveResult Result) PickUp(string dropTableId)
+    {
+        CheckBackend();
+        return Answer(Server.Draw(dropTableId).SendNow(), Read<BackEndDropTableContent>, null, null);
+    }
+
+    /// <summary>Draws several times at once, and holds the game until the answer is there.</summary>
+    public (BackEndDropTableContent[]? Contents, BaseSaveResult Result) PickUp(string dropTableId, int count)
+    {
+        CheckBackend();
+        CheckCount(count);
+        return Answer(Server.Draw(dropTableId, count).SendNow(), Read<BackEndDropTableContent[]>, null, null);
+    }
+
+    protected override void OnAwakeRoutine() { }
+
+    private static IBackendServer Server => GameServices.Backend.Server;
+
+    private static void CheckBackend()
+    {
+        if (!GameServices.Backend.IsInitialized) throw new InvalidOperationException("[BackEndDropTableManager.PickUp] backend not initialized");
+    }
+
+    private static void CheckCount(int count)
+    {
+        if (count < 1) throw new ArgumentOutOfRangeException(null, $"[{nameof(BackEndDropTableManager)}.{nameof(PickUp)}] invalid count = {count}");
+    }
+
+    private static T Read<T>(JsonElement elements) => elements.Deserialize<T>()!;
+
+    /// <summary>The player reads why a draw has failed.</summary>
+    private static (T?, BaseSaveResult) Answer<T>(BackendReturnObject reply, Func<JsonElement, T> read, Action<T, BaseSaveResult>? onSuccess, Action<BaseSaveResult>? onError) where T : class
+    {
+        var result = new BaseSaveResult(reply.IsSuccess, reply.Message, reply);
+        if (!reply.IsSuccess)
+        {
+            App.Instance.SystemMessagePlayer?.Invoke(reply.Message);
+            onError?.Invoke(result);
+            return (null, result);
+        }
+        var drawn = read(reply.ReturnValue.GetProperty("elements"));
+        onSuccess?.Invoke(drawn, result);
+        return (drawn, result);
+    }
+
+    private bool Find(Predicate<BackEndDropTableDefinition> isMatching, [NotNullWhen(true)] out string? dropTableId) =>
+        TryConvertTitleDateKeyToDropTableId(Array.Find(dropTables, isMatching)?.titleDataKey, out dropTableId);
+}

@@ -1,0 +1,81 @@
+using Corvane.Halcyte.FactoryTypes;
+using Engine;
+using Stellan.Beta;
+
+namespace Tests.Shrine;
+
+public sealed class RevealTests : ShrineTest
+{
+    private int _closed;
+
+    [Fact]
+    public void Cards_come_one_after_the_other_dressed_by_their_tier()
+    {
+        var display = Open(Hero("Bram"), Hero("Odile"), Hero("Nyx"), Hero("Lirael"), Hero("Isha"));
+        Assert.False(display.IsInteractable);
+        display.OnClick();
+        Assert.Equal("Bram", Shown(display));
+        Game.Step(1);
+        foreach (string id in new[] { "Odile", "Nyx", "Lirael", "Isha" })
+        {
+            display.OnClick();
+            Assert.Equal(id, Shown(display));
+        }
+        Assert.True(display.heroic!.Owner.ActiveSelf);
+        display.Escape();
+        Assert.Equal((1, false), (_closed, display.IsActive));
+        Game.Step(1);
+        Assert.Null(World.Find<UISummonDisplay>());
+    }
+
+    [Fact]
+    public void Skipping_stops_at_the_best_new_heroes()
+    {
+        var display = Open(Hero("Bram"), Hero("Odile"), Hero("Isha"), Hero("Lirael", isDuplicate: true), Hero("Bram"), Hero("Ysolde"), Hero("Bram"));
+        Game.Step(1);
+        display.OnSkipClick();
+        Assert.Equal("Isha", Shown(display));
+        display.heroic!.Skip();
+        Assert.Equal("Isha", Shown(display));
+        display.heroic.Finished();
+        Assert.Equal("Ysolde", Shown(display));
+        display.OnClick();
+        Assert.Equal(1, _closed);
+    }
+
+    [Fact]
+    public void Skipping_seen_heroes_closes_at_once()
+    {
+        var display = Open([.. Enumerable.Repeat(0, 10).Select(static _ => Hero("Isha", isDuplicate: true))]);
+        Assert.True(display.skipRect!.ActiveSelf);
+        Game.Step(1);
+        display.OnSkipClick();
+        Assert.Equal(1, _closed);
+
+        display = Open(Hero("Lirael"));
+        Assert.False(display.skipRect!.ActiveSelf);
+        Screens.OpenSummonDisplay(() => _closed++);
+        Assert.Equal(2, _closed);
+    }
+
+    [Fact]
+    public void Items_wear_the_tier_of_their_owner()
+    {
+        var bow = ItemFactory.Instance.Definitions["TideBow"];
+        var display = Screens.OpenCraftDisplay(new ItemCraftWrapper(bow, 0), null);
+        Game.Step(0.1);
+        Assert.Equal(("Rare", bow), (bow.owner!.tier!.Id, display.legendary!.Definition));
+        Assert.True(UICraftDisplay.IsSkippable(new ItemCraftWrapper(bow, 0)));
+        Assert.False(UISummonDisplay.IsSkippable(Hero("Lirael")));
+    }
+
+    private static string Shown(UISummonDisplay display) =>
+        new[] { display.normal, display.elite, display.legendary, display.mythic, display.heroic }.Single(static c => c!.Owner.ActiveSelf)!.Definition!.Id;
+
+    private UISummonDisplay Open(params CharacterSummonWrapper[] heroes)
+    {
+        var display = Screens.OpenSummonDisplay([.. heroes], () => _closed++);
+        Game.Step(0.1);
+        return display;
+    }
+}
