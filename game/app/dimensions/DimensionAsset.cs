@@ -35,7 +35,7 @@ public sealed class DimensionSpecData
     [Authored(Required = true)] public Lazy<UIWorldDimension?>? page;
 
     /// <summary>What there is beside the page.</summary>
-    [Authored(Required = true)] public AbstractDimensionData data = new WorldDimensionData();
+    [Authored] public AbstractDimensionData data = new WorldDimensionData();
 
     /// <summary>Text key: its name.</summary>
     [Authored, TextKey] public string nameKey = "";

@@ -13,7 +13,7 @@ public sealed class DimensionAssetInstance : AbstractAssetInstance<DimensionAsse
     public DimensionAssetInstance(DimensionAsset asset) : base(asset)
     {
         Core = asset.spec.data.GetScript(this);
-        Context = new DimensionAssetInstanceContext(this);
+        Context = new DimensionAssetInstanceContext { Instance = this };
     }
 
     public int Index => Asset.spec.index;
@@ -47,20 +47,20 @@ public sealed class WorldDimension(DimensionAssetInstance owner) : AbstractDimen
     public override void Deinitialize() { }
 }
 
-public sealed class DimensionAssetInstanceContext(DimensionAssetInstance instance) : TableContext<DimensionAssetInstanceContext>(Table)
+public sealed class DimensionAssetInstanceContext() : TableContext<DimensionAssetInstanceContext>(Table)
 {
     private static readonly ContextTable<DimensionAssetInstanceContext> Table = new()
     {
         Constants =
         {
-            { "Index", static c => c.Instance.Index },
-            { "NameKey", static c => c.Instance.NameKey },
+            { "Index", static c => c.Instance!.Index },
+            { "NameKey", static c => c.Instance!.NameKey },
         },
     };
 
-    public override string ID => Instance.ID;
+    public override string ID => Instance?.ID ?? "";
 
-    private DimensionAssetInstance Instance => instance;
+    internal DimensionAssetInstance? Instance { get; init; }
 }
 
 /// <summary>All dimensions, in the settings' order.</summary>

@@ -6,7 +6,7 @@ namespace Stellan.Beta;
 /// <summary>A screen that shows the world map. What stands on the pages asks it for everything.</summary>
 public interface IWorld
 {
-    public enum WorldType
+    enum WorldType
     {
         GameStageSelect = 0,
         World = 1,

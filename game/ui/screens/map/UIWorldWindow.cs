@@ -5,10 +5,11 @@ using Corvane.Halcyte.FactoryTypes;
 using Engine;
 using Stellan.UI;
 using Wendmoor.Fablewick;
+using Wendmoor.Fablewick.FactoryTypeHelpers;
 
 namespace Stellan.Beta;
 
-/// <param name="dimensionIndex">The page to show; -1 for where the player has come to.</param>
+/// <summary>The page to show; -1 for where the player has come to.</summary>
 public readonly record struct UIWorldRegistry(SceneObject Prefab, int dimensionIndex = -1) : IUICanvasRegistry;
 
 /// <summary>The world map: stages and special places, a page for each world.</summary>

@@ -6,9 +6,9 @@ namespace Stellan.Beta;
 
 /// <summary>
 /// The pages of a map, made when they are first shown. While one gives way to another no third can be asked for, and
-/// the last wish to scroll waits for the new one.
+/// the last wish to scroll waits for the new one. The overlay covers the map meanwhile: its controller follows
+/// "Show Trigger" and "Hide Trigger", and the screen calls <see cref="Switch"/> when all is covered.
 /// </summary>
-/// <param name="overlay">Covers the map: its controller follows "Show Trigger" and "Hide Trigger", and the screen calls <see cref="Switch"/> when it is covered.</param>
 public sealed class WorldPages(ScrollView scrollView, Animator overlay)
 {
     private readonly List<UIWorldDimension> _dimensions = [];
