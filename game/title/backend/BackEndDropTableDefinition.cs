@@ -1,4 +1,3 @@
-using System.Text.Json.Serialization;
 using Corvane.EngineTools.GameDataSystem;
 using Corvane.Halcyte.FactoryTypes;
 using Engine;
@@ -51,7 +50,7 @@ public enum ItemDropTableContext
 }
 
 /// <param name="Content">A character's or an item's id.</param>
-public sealed record BackEndDropTableContent([property: JsonPropertyName("Content")] string? Content);
+public sealed record BackEndDropTableContent(string? Content);
 
 /// <summary>Which of the server's probability tables one kind of summon draws from.</summary>
 public sealed class BackEndDropTableDefinition
