@@ -64,13 +64,6 @@ public sealed partial class ProjectManager
         public void SetDimensionOverride(int index) { }
     }
 
-    public sealed class GameStageModule(ProjectManager owner) : EmptyModule(owner)
-    {
-        public int GetFrontierIndex() => 0;
-
-        public void SetDimensionIndex(int dimensionIndex) { }
-    }
-
     public sealed class CollectibleModule(ProjectManager owner) : EmptyModule(owner)
     {
         /// <summary>All entries of the collection book of one race.</summary>

@@ -37,10 +37,6 @@ public sealed partial class UISettings
 
     public void OpenGameStageSelectDisplay(GameSlot slot) => ShowUnderConstruction();
 
-    public void OpenGameSlotSelectDisplay(GameStage stage) => ShowUnderConstruction();
-
-    public void OpenGameSlotSelectDisplay(GameSlot slot) => ShowUnderConstruction();
-
     /// <summary>Lets the player choose a group.</summary>
     public AbstractUICanvas? OpenGroupsPopup() => null;
 

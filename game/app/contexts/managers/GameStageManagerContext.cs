@@ -1,0 +1,23 @@
+using Wendmoor.Fablewick;
+
+namespace Stellan.DataBind;
+
+/// <summary>Which special places wait for the player.</summary>
+public sealed class GameStageManagerContext() : AbstractManagerContext<GameStageManagerContext, ProjectManager.GameStageModule>(Table)
+{
+    private static readonly ContextTable<GameStageManagerContext> Table = new()
+    {
+        Values =
+        {
+            { "HasInvasionAlert", static c => c.Module.HasInvasionAlert },
+            { "HasSanctumAlert", static c => c.Module.HasSanctumAlert },
+            { "HasSanctum2Alert", static c => c.Module.HasSanctum2Alert },
+            { "HasHallAlert", static c => c.Module.HasHallAlert },
+            { "HasHall2Alert", static c => c.Module.HasHall2Alert },
+            { "HasMineAlert", static c => c.Module.HasMineAlert },
+            { "HasGoldAlert", static c => c.Module.HasGoldAlert },
+        },
+    };
+
+    protected override void Follow(ProjectManager.GameStageModule module, Action refresh) => module.onPropertyChanged += refresh;
+}
