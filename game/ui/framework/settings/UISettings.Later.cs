@@ -26,6 +26,15 @@ public sealed partial class UISettings
 
     public void OpenTrialDetailDisplay(GameStageLevel stageLevel) => ShowUnderConstruction();
 
+    public void OpenBattlepass2Display() => ShowUnderConstruction();
+
+    /// <summary>A stage that no lane plays. Until it has a screen of its own, the player chooses the lane that goes there.</summary>
+    public AbstractUICanvas? OpenDungeonDetailPopup(GameStage gameStage)
+    {
+        OpenGameSlotSelectDisplay(gameStage);
+        return null;
+    }
+
     public void OpenGameStageSelectDisplay(GameSlot slot) => ShowUnderConstruction();
 
     /// <summary>Lets the player choose a group.</summary>
