@@ -55,6 +55,8 @@ public abstract class AbstractInstanceBase<TInstance, TDefinition, TSaveData> : 
     {
         ObjectDisposedException.ThrowIf(_isDisposed, Id);
         _isDisposed = true;
+        // It exists until the frame ends, and must neither save itself again nor speak.
+        Enabled = false;
         OnDispose();
         // Its object goes at the end of the frame. A late save would bring the deleted values back.
         IsDirty = false;
