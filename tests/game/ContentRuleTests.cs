@@ -24,6 +24,8 @@ public sealed class ContentRuleTests : WorldTest
         Break("battle/modes/TourMode.xml", "battleDistance=\"210\"", "battleDistance=\"0\"");
         Break("stages/SanctumGrowth.xml", "victoryRewardAmountFactorOnFirst=\"1.05 1.02\"", "victoryRewardAmountFactorOnFirst=\"1.05\"");
         Break("characters/heroes/Bram.xml", "skills=\"ForgeStrike WarmHands\"", "skills=\"WarmHands ForgeStrike\"");
+        Break("server/groups.tsv", "\nworkshop\t", "\nworkshed\t");
+        Break("server/mails/FirstTickets.xml", "SummonTicket", "SummerTicket");
         Break("texts/characters.tsv", "Character.Bram.Name", "Character.Brum.Name");
         Assert.Equal(
         [
@@ -32,6 +34,8 @@ public sealed class ContentRuleTests : WorldTest
             "characters/heroes/Bram.xml(1): No text has the key Character.Bram.Name.",
             "database/UpgradeTables.xml(13): Orc has no currency to pay with",
             "database/UpgradeTables.xml(4): No row prices grade 3 of the group High",
+            "server/groups.tsv: The settings name the group workshop, which isn't here",
+            "server/mails/FirstTickets.xml(3): There is no currency SummerTicket",
             "sheets/AccountLevelTable.tsv(3): RequiredExp can't be \"many\"",
             "sheets/CharacterLevelTableRow.tsv(3): PromotionCost is below 0",
             "sheets/CharacterLimitLevelTableRow.tsv(3): The limit is 2900, but levels end with 199",

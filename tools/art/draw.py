@@ -6,10 +6,11 @@ stands on its object's place.
 """
 import sys
 
-import assembled, bodies, bosses, creeps, headgear, held, paper, parts, shrine, stages, title, wilds
+import assembled, bodies, bosses, creeps, headgear, held, maps, paper, parts, shrine, stages, title, wilds
 from effects import EFFECTS
 from icons import ICONS, icon_figure
 from items import items
+from landmarks import LANDMARKS
 from lands import H, cut_layers
 from places import PLACES
 from skills import SKILLS
@@ -110,8 +111,19 @@ def draw_shrine():
     write("shrine/lantern-paper", paper.fill(shrine.BODY, "#FFFFFF"), -110, -250, 110, 190)
 
 
+def draw_maps():
+    for name, make, top in maps.tiles():
+        paper.restart_ids()
+        write(f"maps/{name}", make(), 0, top, maps.W, top + maps.TILE + 2)  # they overlap a little
+    for name, make in LANDMARKS.items():
+        paper.restart_ids()
+        f = paper.Figure(.4)
+        make(f)
+        write(f"maps/{name}", f.svg(), *f.bounds, 3)
+
+
 DRAWINGS = {"parts": draw_parts, "figures": draw_figures, "icons": draw_icons, "items": draw_items, "effects": draw_effects,
-            "lands": draw_lands, "places": draw_places, "shrine": draw_shrine, "stages": draw_stages, "title": draw_title}
+            "lands": draw_lands, "places": draw_places, "shrine": draw_shrine, "maps": draw_maps, "stages": draw_stages, "title": draw_title}
 
 if __name__ == "__main__":
     for kind in sys.argv[1:] or DRAWINGS:

@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Stellan;
 
 /// <summary>The second host: bonuses, quests and automation.</summary>
@@ -8,6 +10,8 @@ public sealed class StellanManager
     public BuffModule Buff { get; } = new();
 
     public AutomationModule Automation { get; } = new();
+
+    public QuestModule Quest { get; } = new();
 
     public sealed class BuffModule
     {
@@ -37,4 +41,22 @@ public sealed class StellanManager
         /// <summary>Trials begin by themselves.</summary>
         public bool IsTrialAutomated => false;
     }
+
+    /// <summary>All quests of the player.</summary>
+    public sealed class QuestModule
+    {
+        public bool TryGetValue(string questId, [NotNullWhen(true)] out Quest? quest) => (quest = null) != null;
+    }
+}
+
+/// <summary>One of the player's quests.</summary>
+public sealed class Quest
+{
+    /// <summary>Its goal is reached.</summary>
+    public bool IsAchieved => false;
+
+    /// <summary>Its reward was taken.</summary>
+    public bool IsComplete => false;
+
+    public void Reset() { }
 }

@@ -17,7 +17,7 @@ public sealed class PopupCollectionAsset : EmptyAsset;
 public sealed class MarketProductCollectionAsset : EmptyAsset;
 public sealed class DialogueAsset : EmptyAsset;
 public sealed class DialogueCollectionAsset : EmptyAsset;
-public sealed class DimensionAsset : EmptyAsset;
+public abstract class AbstractQuestAsset : EmptyAsset;
 public sealed class ArenaTier : EmptyAsset;
 
 /// <summary>One step of the player's way through the game.</summary>
@@ -34,6 +34,12 @@ public sealed class StampAsset : ProjectManager.AbstractWritableModuleItem<Proje
     [Authored(Required = true)] public UIStampPopup? prefab;
 
     public override ProjectManager.StampModule Module => ProjectManager.I.Stamp;
+
+    /// <summary>The last box that is stamped; -1 for none.</summary>
+    public int ProgressLevel => -1;
+
+    /// <summary>The last box whose reward was taken; -1 for none.</summary>
+    public int ConsumeLevel => -1;
 }
 
 public abstract class AbstractLeaderboardAsset : ProjectManager.AbstractWritableModuleItem<ProjectManager.LeaderboardModule>
@@ -74,4 +80,3 @@ public sealed class DialogueCollectionAssetInstanceCollection : EmptyAssetInstan
 public sealed class MembershipAssetInstanceCollection : EmptyAssetInstanceCollection;
 public sealed class PopupAssetInstanceCollection : EmptyAssetInstanceCollection;
 public sealed class PopupCollectionAssetInstanceCollection : EmptyAssetInstanceCollection;
-public sealed class DimensionAssetInstanceCollection : EmptyAssetInstanceCollection;

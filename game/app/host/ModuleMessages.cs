@@ -27,9 +27,6 @@ public enum UIShowType
     Village = 200,
 }
 
-/// <summary>A view of the world map.</summary>
-public interface IWorld;
-
 // Adverts, products and the market
 public readonly record struct AdvertisementPlayComplete(string unitId, string hostType, string hostId);
 public readonly record struct MarketPaymentComplete(MarketProductType type, string currencyId, int amount);
@@ -74,6 +71,9 @@ public readonly record struct DialogueUnlockComplete(string dialogueAssetId);
 public readonly record struct DialogueUnlockRequest(string dialogueAssetId);
 public readonly record struct DimensionEnter(IWorld parent, int index);
 public readonly record struct GameStageDimensionChangeComplete(int dimensionIndex);
+
+/// <summary>Another event's world is shown instead of the running one's; -1: the running one's again.</summary>
+public readonly record struct ConsoleDimensionOverride(int dimensionIndex);
 
 // Guides
 public readonly record struct GuideAchieve(string assetID, string assetInstanceID);

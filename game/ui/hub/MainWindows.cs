@@ -4,14 +4,8 @@ using Stellan.UI;
 namespace Stellan.Beta;
 
 // Windows of the menu that are still empty. Each gets a file of its own with its feature.
-public readonly record struct UIWorldRegistry(SceneObject Prefab, int dimensionIndex) : IUICanvasRegistry;
 public readonly record struct UIKingdomRegistry(SceneObject Prefab) : IUICanvasRegistry;
 public readonly record struct UIStoreRegistry(SceneObject Prefab) : IUICanvasRegistry;
-
-public class UIWorldWindow : AbstractUIWindowCanvas<UIWorldWindow, UIWorldRegistry>
-{
-    protected override void ConstructWindow() { }
-}
 
 public class UIKingdomWindow : AbstractUIWindowCanvas<UIKingdomWindow, UIKingdomRegistry>
 {

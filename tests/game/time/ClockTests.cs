@@ -1,6 +1,8 @@
 using Corvane.EngineTools.GameEventSystem;
 using Engine;
+using Game.Tests.Binding;
 using Services;
+using Stellan.DataBind;
 using Tests.Start;
 using Wendmoor.Fablewick;
 
@@ -81,6 +83,20 @@ public sealed class ClockTests : GameTest, IPingReceiver
         ProjectManager.I.Timer.RemoveLoop(loop);
         Run(120);
         Assert.Equal((3, 1), (loop.Calls, once.Calls));
+    }
+
+    [Fact]
+    public void A_view_counts_down_to_a_date()
+    {
+        Play();
+        var context = new ValueContext();
+        context.Value.Value = Time.UtcNow.AddSeconds(90.5);
+        var view = Content.Read("""<Object size="300 50"><ContextHolder/><Label/><ServerTimeDiffSetter key="Value" useFormat="true" format="m\:ss"/></Object>""", "View").Copy();
+        view.Get<ContextHolder>()!.Context = context;
+        Run(0.1);
+        Assert.Equal("1:30", view.Get<Label>()!.Text);
+        Run(30);
+        Assert.Equal("1:00", view.Get<Label>()!.Text);
     }
 
     private void Listen()

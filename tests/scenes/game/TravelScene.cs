@@ -19,6 +19,10 @@ public sealed class TravelScene : GameScene
         AddStep("Swap with another lane", () => Screens.OpenGameSlotSelectDisplay(GameSlotFactory.Instance.Instances["Lane0"]), 1);
         AddStep("Lane 2", () => Tap("Item 01"));
         AddStep("Yes", () => Tap("Confirm"), 1);
+        AddStep("Elsewhere", () => Tap("Window/Stage/Travel"), 1);
+        AddStep("Where Lane 1 is", () => Tap("GlimmerHollow/StageNode"), 0.5);
+        AddStep("Swap", () => Tap("Confirm"), 1);
+        AddStep("Closed", () => UITourDetailDisplay.I!.OnExitClick(), 1);
     }
 
     protected override bool HasHost => true;

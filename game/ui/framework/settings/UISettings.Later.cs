@@ -26,7 +26,14 @@ public sealed partial class UISettings
 
     public void OpenTrialDetailDisplay(GameStageLevel stageLevel) => ShowUnderConstruction();
 
-    public void OpenGameStageSelectDisplay(GameSlot slot) => ShowUnderConstruction();
+    public void OpenBattlepass2Display() => ShowUnderConstruction();
+
+    /// <summary>A stage that no lane plays. Until it has a screen of its own, the player chooses the lane that goes there.</summary>
+    public AbstractUICanvas? OpenDungeonDetailPopup(GameStage gameStage)
+    {
+        OpenGameSlotSelectDisplay(gameStage);
+        return null;
+    }
 
     /// <summary>Lets the player choose a group.</summary>
     public AbstractUICanvas? OpenGroupsPopup() => null;

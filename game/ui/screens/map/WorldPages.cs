@@ -1,0 +1,108 @@
+using Engine;
+using Stellan.UI;
+using Wendmoor.Fablewick;
+
+namespace Stellan.Beta;
+
+/// <summary>
+/// The pages of a map, made when they are first shown. While one gives way to another no third can be asked for, and
+/// the last wish to scroll waits for the new one. The overlay covers the map meanwhile: its controller follows
+/// "Show Trigger" and "Hide Trigger", and the screen calls <see cref="Switch"/> when all is covered.
+/// </summary>
+public sealed class WorldPages(ScrollView scrollView, Animator overlay)
+{
+    private readonly List<UIWorldDimension> _dimensions = [];
+    private readonly UIScrollViewContentSnapper _snapper = scrollView.Owner.Add<UIScrollViewContentSnapper>();
+    private int _targetIndex = -1;
+    private Action? _onSelected;
+
+    /// <summary>A page is shown: its index.</summary>
+    public Action<int>? OnSelected { get; init; }
+
+    public UIWorldDimension? Current { get; private set; }
+
+    public int Index => Current?.Index ?? -1;
+
+    /// <summary>The first page is shown at once.</summary>
+    public void MoveDimension(int index)
+    {
+        if (_targetIndex >= 0 || Index == index) return;
+        _targetIndex = index;
+        if (Current == null)
+        {
+            Select();
+            return;
+        }
+        overlay.Owner.ActiveSelf = true;
+        overlay.SetTrigger("Show Trigger");
+    }
+
+    /// <summary>The overlay covers the map.</summary>
+    public void Switch()
+    {
+        if (_targetIndex >= 0) Select();
+        overlay.SetTrigger("Hide Trigger");
+    }
+
+    public void MoveToFrontier(IWorld.WorldType type) => WhenShown(() => Current?.ToFrontier(type));
+
+    public void MoveRequest(RectShape item, UIScrollViewContentSnapper.SnappingType type) => WhenShown(() => _snapper.MoveRequest(item, type));
+
+    /// <summary>Looks on all pages that were made, and on the first world's.</summary>
+    public UIWorldUniqueNode? FindUniqueNode(UIWorldUniqueNode.ItemType type, out int index)
+    {
+        if (!_dimensions.Exists(static d => d.Index == 0) && Make(0) is { } first) first.Owner.ActiveSelf = false;
+        foreach (var dimension in _dimensions)
+        {
+            if (!dimension.TryFindUniqueNode(type, out var node)) continue;
+            index = dimension.Index;
+            return node;
+        }
+        index = -1;
+        return null;
+    }
+
+    /// <summary>The screen has closed: the next opening shows its first page at once.</summary>
+    public void Forget()
+    {
+        (Current, _targetIndex, _onSelected) = (null, -1, null);
+        overlay.Owner.ActiveSelf = false;
+    }
+
+    private void WhenShown(Action action)
+    {
+        if (_targetIndex >= 0) _onSelected = action;
+        else action();
+    }
+
+    private void Select()
+    {
+        int index = _targetIndex;
+        var onSelected = _onSelected;
+        (_targetIndex, _onSelected) = (-1, null);
+        scrollView.StopMovement();
+        var page = _dimensions.Find(d => d.Index == index) ?? Make(index);
+        if (page == null)
+        {
+            Log.Warning($"The world map has no page {index}");
+            if (Current != null || index == 0) return;
+            MoveDimension(0);
+            return;
+        }
+        Current = page;
+        scrollView.Content = page.Rect;
+        foreach (var dimension in _dimensions) dimension.Owner.ActiveSelf = dimension == page;
+        OnSelected?.Invoke(index);
+        onSelected?.Invoke();
+        ProjectManager.I.GameStage.SetDimensionIndex(index);
+    }
+
+    private UIWorldDimension? Make(int index)
+    {
+        if (DataHub.Dimensions.FirstOrDefault(d => d.Index == index)?.Page is not { } template) return null;
+        var page = template.Copy(scrollView.Viewport.Owner);
+        page.Index = index;
+        _dimensions.Add(page);
+        return page;
+    }
+}

@@ -1,0 +1,38 @@
+using Engine;
+using Stellan.Beta;
+
+namespace Scenes.Game;
+
+/// <summary>The world map with two lanes on their way.</summary>
+public sealed class WorldScene : GameScene
+{
+    public WorldScene()
+    {
+        _ = Content.Get<SceneObject>("MessageOverlay").Copy();
+        Send("Lane0", "WhisperMeadow", 3, "Bram", "Odile", "Lirael", "Aldous");
+        // The menu opens home first.
+        Step(1);
+        AddStep("Where the player is", () =>
+        {
+            Screens.OpenWorldWindow();
+            Step(1);
+        });
+        AddStep("Further on", () => Scroll(0.45f));
+        AddStep("The top", () => Scroll(1));
+        AddStep("The far lands", () =>
+        {
+            Map.MoveDimension(1);
+            Step(1);
+        });
+        AddStep("Their middle", () => Scroll(0.45f));
+        AddStep("Their top", () => Scroll(1));
+    }
+
+    protected override bool HasHost => true;
+
+    private static UISettings Screens => SettingHub.I.UI;
+
+    private static UIWorldWindow Map => UIWorldWindow.I!;
+
+    private static void Scroll(float to) => Map.scrollView!.NormalisedPosition = new(0, to);
+}
