@@ -17,8 +17,7 @@ public sealed class MenuTests : GameTest
         Assert.Equal("Tours", Marked());
         Assert.NotNull(World.Find("World/NewMark/Mark"));
 
-        OpenWorld();
-        Run(0.1);
+        Tap("World");
         Assert.Equal("World", Marked());
         Assert.Null(World.Find("World/NewMark/Mark"));
         Assert.NotNull(World.Find("Kingdom/NewMark/Mark"));
@@ -41,7 +40,4 @@ public sealed class MenuTests : GameTest
     }
 
     private static string Marked() => Assert.Single(Menu.buttonAnimators, static a => a.GetBool("Active Switch")).Name;
-
-    private static void OpenWorld() => UIWorldWindow.Open(new UIWorldRegistry(
-        Content.Read("<Object anchor=\"stretch\"><Canvas/><CanvasScaler/><UIWorldWindow order=\"100\"/></Object>", "WorldWindow"), -1));
 }

@@ -60,13 +60,13 @@ public sealed class HousekeepingTests : GameTest, IPingReceiver
     public void Screens_that_nobody_uses_end_and_a_player_who_stays_on_one_counts_as_away()
     {
         Play();
-        var world = new SceneObject("World", null, new RectShape(), new Canvas(), new CanvasScaler(), new UIWorldWindow());
-        world.ActiveSelf = false;
+        var kingdom = new SceneObject("Kingdom", null, new RectShape(), new Canvas(), new CanvasScaler(), new UIKingdomWindow());
+        kingdom.ActiveSelf = false;
         Run(590);
         Assert.True(BackEndTransactionManager.Instance.SetCanvasIdle);
-        Assert.True(world.Exists);
+        Assert.True(kingdom.Exists);
         Run(70);
-        Assert.False(world.Exists);
+        Assert.False(kingdom.Exists);
         Assert.NotNull(World.Find<UIToursWindow>());
 
         OpenReview();
