@@ -115,6 +115,8 @@ def draw_maps():
     for name, make, top in maps.tiles():
         paper.restart_ids()
         write(f"maps/{name}", make(), 0, top, maps.W, top + maps.TILE + 2)  # they overlap a little
+    paper.restart_ids()
+    write("maps/veil", maps.veil(), 0, 0, 420, 150)
     for name, make in LANDMARKS.items():
         paper.restart_ids()
         f = paper.Figure(.4)

@@ -14,6 +14,7 @@ ROSE, VIOLET = "#C9557F", TIER["epic"]
 ICONS = {
     # white, for any tint
     "mark": [("cut", "0,-18* 18,0* 0,18* -18,0*", "#FFFFFF", (0, 0))],
+    "here": [("cut", "0,22* -8,10 -17,-3 -14,-17 0,-23 14,-17 17,-3 8,10", HARM), ("cut", oval(0, -6, 6.5), CREAM, (1, -1))],
     # currencies
     "gold": [("cut", oval(0, 0, 20), GOLD), ("flat", oval(0, 0, 13), GOLD_LOW, .55), ("flat", "0,-10* 8,0* 0,10* -8,0*", GOLD_LIGHT)],
     "gems": [("cut", "-12,-18* 12,-18* 21,-5* 0,20* -21,-5*", ROSE), ("flat", "-10,-15* 10,-15* 6,-5* -6,-5*", pale(ROSE, .6)), ("line", "-19,-5* 19,-5*", INK, 2.5)],

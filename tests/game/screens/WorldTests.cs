@@ -52,13 +52,13 @@ public sealed class WorldTests : GameTest
         Assert.Equal(0, Page);
         Run(1);
         Assert.Equal(1, Page);
-        Assert.Null(World.Find("WhisperMeadow"));
-        Assert.Null(World.Find("Cover"));
+        Assert.Null(World.Find("FirstValleyPage/WhisperMeadow"));
+        Assert.Null(World.Find("WorldWindow/Cover"));
 
         Map.MoveDimension(7);
         Run(1);
         Assert.Equal(1, Page);
-        Assert.Null(World.Find("Cover"));
+        Assert.Null(World.Find("WorldWindow/Cover"));
         Assert.Contains(Lines, static l => l.Message.Contains("no page 7"));
 
         Map.MoveToArena();
@@ -92,6 +92,7 @@ public sealed class WorldTests : GameTest
         Map.SelectStage(Stage("GlimmerHollow"));
         Assert.Contains("Whisper Meadow", string.Join("|", World.Find<UIMessageOverlayItem>()!.Owner.AllBelow<Label>().Select(static l => l.Text)));
         Assert.Null(World.Find<UITourDetailDisplay>());
+        Run(3);
         Tap("WhisperMeadow/StageNode");
         Assert.NotNull(World.Find<UITourDetailDisplay>());
     }
@@ -114,9 +115,9 @@ public sealed class WorldTests : GameTest
 
     private static GameSlot Slot(string id) => GameSlotFactory.Instance.Instances[id];
 
-    private static RectShape Place(string stage) => (RectShape)World.Find(stage)!.Transform;
+    private static RectShape Place(string stage) => (RectShape)World.Find("FirstValleyPage/" + stage)!.Transform;
 
-    private static UIWorldGameStageNode? Node(string stage) => World.Find(stage)!.GetBelow<UIWorldGameStageNode>();
+    private static UIWorldGameStageNode? Node(string stage) => World.Find("FirstValleyPage/" + stage)!.GetBelow<UIWorldGameStageNode>();
 
     private sealed class ListeningMap : Component, IWorld
     {

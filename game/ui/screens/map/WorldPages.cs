@@ -9,12 +9,21 @@ namespace Stellan.Beta;
 /// the last wish to scroll waits for the new one. The overlay covers the map meanwhile: its controller follows
 /// "Show Trigger" and "Hide Trigger", and the screen calls <see cref="Switch"/> when all is covered.
 /// </summary>
-public sealed class WorldPages(ScrollView scrollView, Animator overlay)
+public sealed class WorldPages
 {
     private readonly List<UIWorldDimension> _dimensions = [];
-    private readonly UIScrollViewContentSnapper _snapper = scrollView.Owner.Add<UIScrollViewContentSnapper>();
+    private readonly ScrollView _scrollView;
+    private readonly UIScrollViewContentSnapper _snapper;
+    private readonly Animator _overlay;
     private int _targetIndex = -1;
     private Action? _onSelected;
+
+    public WorldPages(ScrollView scrollView, Animator overlay)
+    {
+        (_scrollView, _overlay) = (scrollView, overlay);
+        _snapper = scrollView.Owner.Add<UIScrollViewContentSnapper>();
+        overlay.Owner.ActiveSelf = false;
+    }
 
     /// <summary>A page is shown: its index.</summary>
     public Action<int>? OnSelected { get; init; }
@@ -33,15 +42,15 @@ public sealed class WorldPages(ScrollView scrollView, Animator overlay)
             Select();
             return;
         }
-        overlay.Owner.ActiveSelf = true;
-        overlay.SetTrigger("Show Trigger");
+        _overlay.Owner.ActiveSelf = true;
+        _overlay.SetTrigger("Show Trigger");
     }
 
     /// <summary>The overlay covers the map.</summary>
     public void Switch()
     {
         if (_targetIndex >= 0) Select();
-        overlay.SetTrigger("Hide Trigger");
+        _overlay.SetTrigger("Hide Trigger");
     }
 
     public void MoveToFrontier(IWorld.WorldType type) => WhenShown(() => Current?.ToFrontier(type));
@@ -66,7 +75,7 @@ public sealed class WorldPages(ScrollView scrollView, Animator overlay)
     public void Forget()
     {
         (Current, _targetIndex, _onSelected) = (null, -1, null);
-        overlay.Owner.ActiveSelf = false;
+        _overlay.Owner.ActiveSelf = false;
     }
 
     private void WhenShown(Action action)
@@ -80,7 +89,7 @@ public sealed class WorldPages(ScrollView scrollView, Animator overlay)
         int index = _targetIndex;
         var onSelected = _onSelected;
         (_targetIndex, _onSelected) = (-1, null);
-        scrollView.StopMovement();
+        _scrollView.StopMovement();
         var page = _dimensions.Find(d => d.Index == index) ?? Make(index);
         if (page == null)
         {
@@ -90,7 +99,7 @@ public sealed class WorldPages(ScrollView scrollView, Animator overlay)
             return;
         }
         Current = page;
-        scrollView.Content = page.Rect;
+        _scrollView.Content = page.Rect;
         foreach (var dimension in _dimensions) dimension.Owner.ActiveSelf = dimension == page;
         OnSelected?.Invoke(index);
         onSelected?.Invoke();
@@ -100,7 +109,7 @@ public sealed class WorldPages(ScrollView scrollView, Animator overlay)
     private UIWorldDimension? Make(int index)
     {
         if (DataHub.Dimensions.FirstOrDefault(d => d.Index == index)?.Page is not { } template) return null;
-        var page = template.Copy(scrollView.Viewport.Owner);
+        var page = template.Copy(_scrollView.Viewport.Owner);
         page.Index = index;
         _dimensions.Add(page);
         return page;
