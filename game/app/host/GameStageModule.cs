@@ -52,8 +52,8 @@ public sealed partial class ProjectManager
         {
             var stages = Settings.gameStages;
             int last = stages.Length - 1, i = 0;
-            while (i < last && Find(stages[i]) is { } passed && (passed.IsCleared || passed.HasSlot)) i++;
-            if (i < last && !Find(stages[i]).IsUnlocked) i = Math.Max(i - 1, 0);
+            while (i < last && (stages[i] is not { } passed || Find(passed) is { IsCleared: true } or { HasSlot: true })) i++;
+            if (i < last && !Find(stages[i]!).IsUnlocked) i = Math.Max(i - 1, 0);
             return IsSecondWorldOpen() ? i : Math.Min(i, StagesPerDimension - 1);
         }
 

@@ -13,7 +13,7 @@ public sealed class StageProgressTests : Tests.Game.GameTest
     private static GameStageSettings Settings => SettingHub.I.GameStage;
 
     // Settings outlive a test.
-    private readonly GameStageDefinition[] _stages = Settings.gameStages;
+    private readonly GameStageDefinition?[] _stages = Settings.gameStages;
     private readonly GameStageDefinition? _entrance = Settings.dimensionGameStage, _sanctum = Settings.sanctum, _hall = Settings.hall;
     private readonly int _feeLimit = Settings.sectorFeeLimit;
 
@@ -33,12 +33,19 @@ public sealed class StageProgressTests : Tests.Game.GameTest
         Stage("GlimmerHollow").SetIsUnlocked(true);
         Assert.Equal(1, Module.GetFrontierIndex());
         foreach (string id in new[] { "GlimmerHollow", "HushedPass" }) Stage(id).SetLevelCleared(Stage(id).Definition.LevelLimit, false);
+        Assert.Equal(2, Module.GetFrontierIndex());
+        Stage("AmberOrchard").SetIsUnlocked(true);
         Assert.Equal(3, Module.GetFrontierIndex());
+        // After the first world's stages its places stay free.
+        foreach (string id in new[] { "AmberOrchard", "LanternWood" }) Stage(id).SetLevelCleared(Stage(id).Definition.LevelLimit, false);
+        Stage("EchoCanyon").SetIsUnlocked(true);
+        Assert.Equal(101, Module.GetFrontierIndex());
 
         // The second world stays closed until its entrance was won.
         Settings.gameStages = [.. Enumerable.Repeat(Stage("HushedPass").Definition, 150), Stage("AmberOrchard").Definition];
+        Settings.dimensionGameStage = Stage("MoonlitMoor").Definition;
         Assert.Equal(99, Module.GetFrontierIndex());
-        Settings.dimensionGameStage = Stage("GlimmerHollow").Definition;
+        Stage("MoonlitMoor").SetLevelCleared(0, false);
         Assert.Equal(150, Module.GetFrontierIndex());
         Settings.gameStages = [];
         Assert.Equal(0, Module.GetFrontierIndex());
