@@ -67,10 +67,17 @@ public sealed partial class Painter
 
     /// <summary>
     /// The fast road for pictures that others baked at this painter's <see cref="Scale"/>: pixel for pixel, its upper
-    /// left corner at the point.
+    /// left corner at the point. Tint and flash are as for sprites, but coloured anew each time.
     /// </summary>
-    public void DrawImage(BakedImage image, Vector2 at, float alpha = 1) =>
-        DrawPixels(image, _state.X + at.X * _state.Scale, _state.Y + at.Y * _state.Scale, alpha);
+    public void DrawImage(BakedImage image, Vector2 at, Colour? tint = null, Colour flash = default)
+    {
+        var colour = tint ?? Colour.White;
+        var paint = ImagePaint(colour.A);
+        using var filter = ImageCache.FilterOf(colour.Bits | 0xFF, flash.Bits);
+        if (filter != null) (paint ??= _imagePaint).ColorFilter = filter;
+        DrawPixels(image, _state.X + at.X * _state.Scale, _state.Y + at.Y * _state.Scale, paint);
+        if (filter != null) _imagePaint.ColorFilter = null;
+    }
 
     public void DrawImage(SKImage image, Vector2 at, float alpha = 1)
     {
@@ -93,7 +100,7 @@ public sealed partial class Painter
         if (alpha <= 0 || to.Width <= 0 || to.Height <= 0) return;
         var margins = key.Source.Margins(key.Scale);
         float x = _state.X + to.X * _state.Scale, y = _state.Y + to.Y * _state.Scale;
-        if (ImageCache.Find(key, BakesAtOnce) is { } image) DrawPixels(image, Place(x) - margins.Left, Place(y) - margins.Top, alpha);
+        if (ImageCache.Find(key, BakesAtOnce) is { } image) DrawPixels(image, Place(x) - margins.Left, Place(y) - margins.Top, ImagePaint(alpha));
         else DrawSpare(key, x, y, alpha);
 
         float Place(float pixel) => _state.IsSampled ? pixel : Snap(pixel);
@@ -125,10 +132,10 @@ public sealed partial class Painter
         return new SKRectI(x, y, x + 1, y + 1);
     }
 
-    private void DrawPixels(BakedImage image, float x, float y, float alpha)
+    private void DrawPixels(BakedImage image, float x, float y, SKPaint? paint)
     {
-        if (_state.IsSampled) _canvas.DrawImage(image.Whole, x, y, Smooth, ImagePaint(alpha));
-        else image.Draw(_canvas, Snap(x), Snap(y), ImagePaint(alpha));
+        if (_state.IsSampled) _canvas.DrawImage(image.Whole, x, y, Smooth, paint);
+        else image.Draw(_canvas, Snap(x), Snap(y), paint);
     }
 
     private SKPaint? ImagePaint(float alpha)

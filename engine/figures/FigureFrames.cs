@@ -7,7 +7,7 @@ namespace Engine.Figures;
 public readonly record struct FigureFrame(BakedImage Image, int OriginX, int OriginY);
 
 /// <summary>Which frame: the pose is counted from the clip's start.</summary>
-internal readonly record struct FrameKey(FigureSheet Sheet, FigureClip Clip, int Pose, float Scale, bool IsMirrored, uint Flash);
+internal readonly record struct FrameKey(FigureSheet Sheet, FigureClip Clip, int Pose, float Scale, bool IsMirrored);
 
 /// <summary>
 /// The frames of all figures. Those not seen for the longest time go when memory runs short. When many new poses are

@@ -18,6 +18,9 @@ public sealed class FigureSheet
 
     private const string StillFolder = "figures/", PortraitFolder = "portraits/";
 
+    /// <summary>Of a portrait, as a part of its side: as round as the cells that show it.</summary>
+    private const float CornerRadius = 0.13f;
+
     /// <summary>Shown larger than this, a figure gets a thinner pen, so that its lines stay within 3 to 6 pixels.</summary>
     private const float LargestFullPen = 1.25f;
 
@@ -28,7 +31,7 @@ public sealed class FigureSheet
     private readonly string[] _parts = [];
     private readonly FigureTones _tones = new(new Dictionary<string, Colour>());
     private readonly Dictionary<float, FigureArt> _art = [];
-    private readonly SKRect _face;
+    private readonly SKRect _face = SKRect.Create(-74, -206, 166, 166);
 
     static FigureSheet() => World.Resetting += static () =>
     {
@@ -46,9 +49,10 @@ public sealed class FigureSheet
             Scale = VectorNumbers.One(file, "scale", 1);
             _parts = FigureXml.Text(file, "parts").Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
             _tones = new FigureTones(ColoursOf(file));
-            if (VectorNumbers.List((string?)file.Attribute("face") ?? "-74 -206 166") is [var x, var y, var side]) _face = SKRect.Create(x, y, side, side);
+            if (VectorNumbers.List((string?)file.Attribute("face")) is [var x, var y, var side]) _face = SKRect.Create(x, y, side, side);
             _rig = rig;
-            ArtFor(1);
+            var art = ArtFor(1);
+            RestArea = SKRectI.Ceiling(art.Bounds(art.Pose(rig.Clips[Rest], 0)), true);
         }
         catch (Exception e) when (e is XmlException or IOException or FormatException)
         {
@@ -58,6 +62,9 @@ public sealed class FigureSheet
     }
 
     public string Id { get; }
+
+    /// <summary>What the figure covers at rest, about the place where it stands, in units of its drawing.</summary>
+    public SKRect RestArea { get; } = new(-30, -120, 30, 0);
 
     public bool IsMissing => _rig == null;
 
@@ -72,39 +79,35 @@ public sealed class FigureSheet
         return sheet;
     }
 
+    /// <summary>The figure that the sprite "figures/ID" shows at rest.</summary>
+    public static FigureSheet Find(Sprite still) => Find(IdOf(still.Path));
+
     /// <summary>
     /// The figure at a moment of a clip, drawn once for each of its 15 poses a second and then kept for a while. A clip
-    /// that doesn't loop stays at its end. The scale is device pixels to a design pixel; the flash covers the figure as
-    /// far as its alpha goes, in steps of a quarter.
+    /// that doesn't loop stays at its end. The scale is in device pixels to a design pixel.
     /// </summary>
-    public FigureFrame Frame(string clip, float seconds, float pixelScale, bool isMirrored = false, Colour flash = default)
+    public FigureFrame Frame(string clip, float seconds, float pixelScale, bool isMirrored = false)
     {
         var movement = ClipOf(clip);
         int pose = NearestPose(Math.Max(0, seconds)), last = NearestPose(movement.Length);
         pose = movement.Loops ? pose % Math.Max(1, last) : Math.Min(pose, last);
-        var cover = flash.WithAlpha(MathF.Round(flash.A * 4) / 4);
-        return FigureFrames.Find(new FrameKey(this, movement, pose, pixelScale, isMirrored, cover.A == 0 ? 0 : cover.Bits));
+        return FigureFrames.Find(new FrameKey(this, movement, pose, pixelScale, isMirrored));
     }
 
-    /// <summary>The whole figure at rest: the sprite "figures/ID", which stands on its pivot.</summary>
-    public Sprite Still()
-    {
-        var area = SKRectI.Ceiling(RestBounds(), true);
-        return Sprite.Make(StillFolder + Id, new Vector2(area.Width, area.Height), new Vector2(-area.Left, -area.Top), canvas => DrawRest(canvas, area));
-    }
+    /// <summary>The clip of that name; the one at rest when the figure's rig has none.</summary>
+    public FigureClip ClipOf(string name) => _rig == null ? FigureClip.None : _rig.Clips.GetValueOrDefault(name) ?? _rig.Clips[Rest];
 
-    /// <summary>The face in a square: the sprite "portraits/ID".</summary>
-    public Sprite Portrait() =>
-        Sprite.Make(PortraitFolder + Id, new Vector2(_face.Width, _face.Height), new Vector2(-_face.Left, -_face.Top), canvas => DrawRest(canvas, _face));
-
-    /// <summary>Answers for the sprites that figures make; null for any other path.</summary>
+    /// <summary>
+    /// Makes the sprites "figures/ID", the whole figure at rest, which stands on its pivot, and "portraits/ID", the face
+    /// in a square with round corners. Null for any other path. The figure is read when its sprite is first measured.
+    /// </summary>
     internal static Sprite? SpriteOf(string path)
     {
         bool isStill = path.StartsWith(StillFolder, StringComparison.Ordinal);
         if (!isStill && !path.StartsWith(PortraitFolder, StringComparison.Ordinal)) return null;
-        string id = path[(path.IndexOf('/', StringComparison.Ordinal) + 1)..];
+        string id = IdOf(path);
         if (!File.Exists(FigureXml.PathOf(id + ".xml"))) return null;
-        return isStill ? Find(id).Still() : Find(id).Portrait();
+        return isStill ? new Sprite(path, () => Find(id).RestArea, canvas => Find(id).DrawRest(canvas)) : new Sprite(path, () => Find(id)._face, canvas => Find(id).DrawFace(canvas));
     }
 
     internal FigureFrame Bake(in FrameKey key)
@@ -118,15 +121,11 @@ public sealed class FigureSheet
         var toPixels = SKMatrix.CreateScale(key.IsMirrored ? -scale : scale, scale);
         var area = SKRectI.Ceiling(toPixels.MapRect(art.Bounds(bones)), true);
         bool hasShutEyes = key.Clip.HasShutEyes(seconds);
-        using var flash = ImageCache.FilterOf(~0u, key.Flash);
-        using var paint = new SKPaint { ColorFilter = flash };
         var image = BakedImage.Bake(Math.Max(1, area.Width), Math.Max(1, area.Height), canvas =>
         {
             canvas.Translate(-area.Left, -area.Top);
-            if (flash != null) canvas.SaveLayer(paint);
             canvas.Concat(toPixels);
             art.Draw(canvas, bones, hasShutEyes);
-            if (flash != null) canvas.Restore();
         });
         return new FigureFrame(image, -area.Left, -area.Top);
     }
@@ -149,14 +148,25 @@ public sealed class FigureSheet
         return colours;
     }
 
-    private FigureClip ClipOf(string name) =>
-        _rig == null ? FigureClip.None : _rig.Clips.GetValueOrDefault(name) ?? _rig.Clips[Rest];
+    private static string IdOf(string path) => path[(path.IndexOf('/', StringComparison.Ordinal) + 1)..];
 
-    private SKRect RestBounds() => _rig == null ? new SKRect(-30, -120, 30, 0) : ArtFor(1).Bounds(ArtFor(1).Pose(_rig.Clips[Rest], 0));
-
-    private void DrawRest(SKCanvas canvas, SKRect area)
+    private void DrawRest(SKCanvas canvas)
     {
-        canvas.Translate(-area.Left, -area.Top);
+        canvas.Translate(-RestArea.Left, -RestArea.Top);
+        DrawStanding(canvas);
+    }
+
+    private void DrawFace(SKCanvas canvas)
+    {
+        float radius = _face.Width * CornerRadius;
+        using var square = new SKRoundRect(SKRect.Create(_face.Width, _face.Height), radius);
+        canvas.ClipRoundRect(square, antialias: true);
+        canvas.Translate(-_face.Left, -_face.Top);
+        DrawStanding(canvas);
+    }
+
+    private void DrawStanding(SKCanvas canvas)
+    {
         if (_rig == null)
         {
             canvas.Clear(new SKColor(0xD0, 0x30, 0xC0));

@@ -1,12 +1,12 @@
 #!/usr/bin/env python3
-"""Draws the game's vector art anew: python3 tools/art/draw.py [parts|figures|icons|items|effects|lands|places|shrine|stages|title ...]
+"""Draws the game's vector art anew: python3 tools/art/draw.py [parts|icons|items|effects|lands|places|shrine|stages|title ...]
 
 Nothing but Python itself is needed. Each file keeps its size in design pixels and, as "data-pivot", the point that
 stands on its object's place.
 """
 import sys
 
-import assembled, bodies, bosses, creeps, headgear, held, maps, paper, parts, shrine, stages, title, wilds
+import bodies, bosses, creeps, headgear, held, maps, paper, parts, shrine, stages, title, wilds
 from effects import EFFECTS
 from icons import ICONS, icon_figure
 from items import items
@@ -27,24 +27,6 @@ def write(name, svg, x1, y1, x2, y2, scale=1.0, pivot=(0, 0)):
     w, h = x2 - x1, y2 - y1
     file.write_text(f'<svg xmlns="http://www.w3.org/2000/svg" viewBox="{x1:g} {y1:g} {w:g} {h:g}" width="{w * scale:g}" height="{h * scale:g}" '
                     f'data-pivot="{(pivot[0] - x1) * scale:g} {(pivot[1] - y1) * scale:g}">{svg}</svg>\n')
-
-
-def draw_figures():
-    """Heroes also without their front arm, which battles turn about the shoulder; its wide outline lies behind the whole figure."""
-    for figure in assembled.all_figures():
-        paper.restart_ids()
-        layers = figure.layers()
-        area, (x, y, side) = assembled.bounds(layers), figure.face
-        if figure.rig != "Hero":
-            write(f"foes/{figure.name}", figure.svg(layers), *area, figure.scale)
-            write(f"foes/{figure.name}-face", figure.svg(layers), x, y, x + side, y + side)
-            continue
-        arm, rest = ([layer for layer in layers if (layer[0] in assembled.ARM) == is_arm] for is_arm in (True, False))
-        write(f"heroes/{figure.name}/body", figure.svg(rest), *assembled.bounds(rest), figure.scale)
-        write(f"heroes/{figure.name}/arm", figure.svg(arm, rims=False), *assembled.bounds(arm), figure.scale, assembled.SHOULDER)
-        write(f"heroes/{figure.name}/arm-rim", figure.svg(arm, faces=False), *assembled.bounds(arm), figure.scale, assembled.SHOULDER)
-        write(f"heroes/{figure.name}/whole", figure.svg(layers), *area)
-        write(f"heroes/{figure.name}/face", figure.svg(layers), x, y, x + side, y + side)
 
 
 def draw_parts():
@@ -124,7 +106,7 @@ def draw_maps():
         write(f"maps/{name}", f.svg(), *f.bounds, 3)
 
 
-DRAWINGS = {"parts": draw_parts, "figures": draw_figures, "icons": draw_icons, "items": draw_items, "effects": draw_effects,
+DRAWINGS = {"parts": draw_parts, "icons": draw_icons, "items": draw_items, "effects": draw_effects,
             "lands": draw_lands, "places": draw_places, "shrine": draw_shrine, "maps": draw_maps, "stages": draw_stages, "title": draw_title}
 
 if __name__ == "__main__":

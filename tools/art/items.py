@@ -1,8 +1,8 @@
 """Item icons, one for each item of content/items that belongs to a hero or is an artifact: "items/ID"."""
+import re
 from xml.etree import ElementTree
 
 import held
-from assembled import Assembled, tinted
 from parts import *
 
 HATS = {"AcornHood", "AntlerHide", "CloudTurban", "FlowerBand", "FuneralHat", "LeafCrown", "StarHat", "StrawHat", "TulipMitre", "RoyalRust", "DuskCloak", "SpottedScarf", "BearFavour",
@@ -86,6 +86,19 @@ def drawn(make, side=100):
     return f.svg(), ((x1 + x2 - side) / 2, (y1 + y2 - side) / 2, side)
 
 
+def tinted(svg, figure):
+    """Puts the figure's colours where the parts leave them open; the pen is settled too."""
+    colours = {name: PALETTE.get(value, value) for name, value in figure.items()}
+    colours.setdefault("sleeve", colours.get("cloth"))
+    def mixed(tone):
+        name, *steps = tone[1].split("-")
+        color = colours[name]
+        for other, percent in zip(steps[::2], steps[1::2]):
+            color = mix(color, "#" + other, int(percent) / 100)
+        return color
+    return re.sub(r"var\(--([\w-]+), #\w+\)", mixed, re.sub(' data-line="[^"]*"', "", svg))
+
+
 def worn(part_name):
     """A hat lies in one figure, whatever layers it has on a head."""
     class Flat(dict):
@@ -96,12 +109,13 @@ def worn(part_name):
 
 def items():
     for file in sorted((ROOT / "items").rglob("*.xml")):
+        restart_ids()
         name, owner = file.stem, ElementTree.parse(file).getroot().get("owner")
         if name in ARTIFACTS:
             yield name, *drawn(ARTIFACTS[name])
         elif owner:
-            figure = Assembled(ROOT / "figures" / f"{owner}.xml")
-            parts = dict(p.split("/") for p in figure.parts)
+            figure = ElementTree.parse(ROOT / "figures" / f"{owner}.xml").getroot()
+            parts = dict(p.split("/") for p in figure.get("parts").split())
             if file.parent.name == "weapons":
                 make, _ = held.HELD[parts["weapon"]]
                 def turned(f):
@@ -110,4 +124,4 @@ def items():
                 svg, view = drawn(turned)
             else:
                 svg, view = drawn(worn(f"headgear/{parts['headgear']}") if name in HATS else robe if name in ROBES else scarf if name in SCARVES else mail if name in MAILS else coat)
-            yield name, tinted(svg, figure.colours), view
+            yield name, tinted(svg, figure), view

@@ -16,6 +16,7 @@ public sealed class Sprite : Bakeable
 
     private readonly string? _file;
     private readonly Action<SKCanvas>? _drawing;
+    private Func<SKRect>? _area;
     private SKPicture? _vector;
     private bool _isRead;
     private SKImage? _pixels;
@@ -35,15 +36,34 @@ public sealed class Sprite : Bakeable
     private Sprite(string path, Vector2 size, Vector2 pivot, Action<SKCanvas> drawing) =>
         (Path, Size, Pivot, _drawing) = (path, size, pivot, drawing);
 
+    /// <summary>Asks for its size when that is first needed. The area lies about the point that stands on the object's position.</summary>
+    internal Sprite(string path, Func<SKRect> area, Action<SKCanvas> drawing) => (Path, _area, _drawing) = (path, area, drawing);
+
     public string Path { get; }
 
     public bool IsMissing => _file == null && _drawing == null;
 
     /// <summary>In design pixels, as authored.</summary>
-    public Vector2 Size { get; private set; } = new(64, 64);
+    public Vector2 Size
+    {
+        get
+        {
+            Measure();
+            return field;
+        }
+        private set;
+    } = new(64, 64);
 
     /// <summary>The point that stands on the object's position, in design pixels from the upper left corner, y down. The centre unless the file says otherwise.</summary>
-    public Vector2 Pivot { get; private set; } = new(32, 32);
+    public Vector2 Pivot
+    {
+        get
+        {
+            Measure();
+            return field;
+        }
+        private set;
+    } = new(32, 32);
 
     /// <summary>Width of the borders that keep their size when the picture is stretched: left, top, right, bottom.</summary>
     public Vector4 Border { get; private set; }
@@ -101,6 +121,14 @@ public sealed class Sprite : Bakeable
             canvas.Translate(-_view.X, -_view.Y);
             canvas.DrawPicture(picture);
         }
+    }
+
+    private void Measure()
+    {
+        if (_area == null) return;
+        var area = _area();
+        _area = null;
+        (Size, Pivot) = (new Vector2(area.Width, area.Height), new Vector2(-area.Left, -area.Top));
     }
 
     private SKPicture? Load()

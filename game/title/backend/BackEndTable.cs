@@ -92,14 +92,9 @@ public sealed class BackEndTable<TSaveData>(string tableName, Func<JsonElement, 
         return _contents.TryGetValue(key, out var row) ? (T)(object)row : defaultValue;
     }
 
-    public BaseSaveResult SetContent<T>(string key, T value) where T : class, IInstanceSaveData => ResultOf(Put(key, value).SendNow());
+    public BaseSaveResult SetContent<T>(string key, T value) where T : class, IInstanceSaveData => Put(key, value).SendNow();
 
-    public BaseSaveResult DeleteContent(string key)
-    {
-        _contents.Remove(key);
-        _stored.Remove(key);
-        return ResultOf(Tables.Delete(tableName, RowFilter.Id(key)).SendNow());
-    }
+    public BaseSaveResult DeleteContent(string key) => Remove(key).SendNow();
 
     public void SetContent<T>(string key, T value, DataHandlerSetContentMethod method, Action<BaseSaveResult>? callback) where T : class, IInstanceSaveData
     {
@@ -109,31 +104,20 @@ public sealed class BackEndTable<TSaveData>(string tableName, Func<JsonElement, 
             _contents[key] = (TSaveData)(object)value;
             Enqueue(key, callback);
         }
-        else Send(() => Put(key, value), method, callback);
+        else if (Enum.IsDefined(method)) Put(key, value).Send(method, callback);
     }
 
     public void DeleteContent(string key, DataHandlerSetContentMethod method, Action<BaseSaveResult>? callback)
     {
-        _contents.Remove(key);
-        if (method == DataHandlerSetContentMethod.Queue) Enqueue(key, callback);
-        else
+        if (method == DataHandlerSetContentMethod.Queue)
         {
-            _stored.Remove(key);
-            Send(() => Tables.Delete(tableName, RowFilter.Id(key)), method, callback);
+            _contents.Remove(key);
+            Enqueue(key, callback);
         }
+        else if (Enum.IsDefined(method)) Remove(key).Send(method, callback);
     }
 
     private static BaseSaveResult ResultOf(BackendReturnObject? reply) => new(reply?.IsSuccess ?? true, reply?.Message ?? "");
-
-    private static void Send(Func<BackendCall> call, DataHandlerSetContentMethod method, Action<BaseSaveResult>? callback)
-    {
-        if (method == DataHandlerSetContentMethod.Sync)
-        {
-            var reply = call().SendNow();
-            callback?.Invoke(ResultOf(reply));
-        }
-        else if (method == DataHandlerSetContentMethod.Async) call().Send(reply => callback?.Invoke(ResultOf(reply)));
-    }
 
     private void Check<T>(string operation)
     {
@@ -141,12 +125,27 @@ public sealed class BackEndTable<TSaveData>(string tableName, Func<JsonElement, 
             throw new InvalidCastException($"[{tableName}.{operation}] Type Mismatch Exception : {typeof(T).Name} required but content is {typeof(TSaveData).Name}");
     }
 
-    private BackendCall Put<T>(string key, T value) where T : class, IInstanceSaveData
+    private Write Put<T>(string key, T value) where T : class, IInstanceSaveData
     {
         Check<T>($"SetContent({key})");
         var row = (TSaveData)(object)value;
         _contents[key] = row;
-        return _stored.Add(key) ? Tables.Insert(tableName, row.ToParam()) : Tables.Update(tableName, RowFilter.Id(key), row.ToParam());
+        if (!_stored.Add(key)) return new(Tables.Update(tableName, RowFilter.Id(key), row.ToParam()), null);
+        return new(Tables.Insert(tableName, row.ToParam()), () =>
+        {
+            _contents.Remove(key);
+            _stored.Remove(key);
+        });
+    }
+
+    private Write Remove(string key)
+    {
+        _contents.Remove(key);
+        bool wasStored = _stored.Remove(key);
+        return new(Tables.Delete(tableName, RowFilter.Id(key)), () =>
+        {
+            if (wasStored) _stored.Add(key);
+        });
     }
 
     /// <summary>Which write it takes is decided when the flush comes, by what is there and what is stored by then.</summary>
@@ -165,13 +164,37 @@ public sealed class BackEndTable<TSaveData>(string tableName, Func<JsonElement, 
 
     private void Take(JsonElement json)
     {
-        _stored.Add(json.GetText("id"));
-        if (read(json) is { } row) _contents.TryAdd(row.InstanceId, row);
+        if (read(json) is not { } row) return;
+        _stored.Add(row.InstanceId);
+        _contents.TryAdd(row.InstanceId, row);
     }
 
     private void Fail(BackendReturnObject reply)
     {
         Log.Error($"[BackEndDataHandler.OnGetMyData] download failed : {tableName}, {reply}");
         SettingHub.Essential.ServerError.OpenAlert(reply, App.Instance.Quit);
+    }
+
+    /// <summary>One write of its own. When it fails, what the table takes for stored is put right again, so that the next write fits.</summary>
+    private readonly record struct Write(BackendCall Call, Action? Undo)
+    {
+        public BaseSaveResult SendNow() => Answer(Call.SendNow());
+
+        public void Send(DataHandlerSetContentMethod method, Action<BaseSaveResult>? callback)
+        {
+            var write = this;
+            if (method == DataHandlerSetContentMethod.Async) Call.Send(reply => callback?.Invoke(write.Answer(reply)));
+            else
+            {
+                var result = SendNow();
+                callback?.Invoke(result);
+            }
+        }
+
+        private BaseSaveResult Answer(BackendReturnObject reply)
+        {
+            if (!reply.IsSuccess) Undo?.Invoke();
+            return ResultOf(reply);
+        }
     }
 }

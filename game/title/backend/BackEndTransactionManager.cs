@@ -32,6 +32,9 @@ public sealed class BackEndTransactionManager : Component, IPingSender, IPingRec
 
     private readonly List<BackEndTransactionTicket> _waiting = [];
 
+    /// <summary>Filled while a flush runs.</summary>
+    private readonly List<BackEndTransactionTicket> _next = [];
+
     static BackEndTransactionManager() => World.Resetting += static () =>
     {
         Instance = null!;
@@ -74,14 +77,10 @@ public sealed class BackEndTransactionManager : Component, IPingSender, IPingRec
 
     public void Enqueue(string key, BackEndTransactionTicket.GetTransactionValue action, Action<BackendReturnObject?>? enqueueCallback)
     {
-        if (IsFlushing)
-        {
-            PostFlushOneShot += () => Enqueue(key, action, enqueueCallback);
-            return;
-        }
-        foreach (var ticket in _waiting)
+        var tickets = IsFlushing ? _next : _waiting;
+        foreach (var ticket in tickets)
             if (ticket.TryEnqueue(key, action, enqueueCallback)) return;
-        AddTicket().TryEnqueue(key, action, enqueueCallback);
+        AddTicket(tickets).TryEnqueue(key, action, enqueueCallback);
     }
 
     /// <summary>Sends everything that changed. The callback gets the last batch's reply, or none when nothing was sent; after a failure it is not called.</summary>
@@ -105,7 +104,7 @@ public sealed class BackEndTransactionManager : Component, IPingSender, IPingRec
         if (_waiting.Count == 0)
         {
             Log.Warning($"{place} no tickets; callback yielded to new ticket.");
-            AddTicket();
+            AddTicket(_waiting);
         }
         var chosen = method ?? flushMethod;
         Log.Info($"{place}[{_waiting[0].Id}][{chosen}] begin");
@@ -153,10 +152,10 @@ public sealed class BackEndTransactionManager : Component, IPingSender, IPingRec
         else action();
     }
 
-    private BackEndTransactionTicket AddTicket()
+    private static BackEndTransactionTicket AddTicket(List<BackEndTransactionTicket> tickets)
     {
         var ticket = new BackEndTransactionTicket();
-        _waiting.Add(ticket);
+        tickets.Add(ticket);
         return ticket;
     }
 
@@ -182,10 +181,12 @@ public sealed class BackEndTransactionManager : Component, IPingSender, IPingRec
             }
             Log.Info($"{place}[{ticket.Id}][{method}] done");
             AutoFlushDelta = 0;
+            _waiting.AddRange(_next);
+            _next.Clear();
             // Taken off first: what these actions add belongs to the next flush.
             var actions = PostFlushOneShot;
             ResetFlushOneShots();
-            actions?.Invoke();
+            foreach (var action in Delegate.EnumerateInvocationList(actions)) BackEndTransactionTicket.Run(action, place);
             callback?.Invoke(reply);
         });
     }
@@ -193,7 +194,7 @@ public sealed class BackEndTransactionManager : Component, IPingSender, IPingRec
     private void Yield(Action<BackendReturnObject?>? callback, string place)
     {
         var ticket = _waiting.Find(static t => !t.IsFlushing);
-        Log.Warning($"{place} add callback to {(ticket == null ? "new" : "existing")} ticket({(ticket ??= AddTicket()).Id})");
+        Log.Warning($"{place} add callback to {(ticket == null ? "new" : "existing")} ticket({(ticket ??= AddTicket(_waiting)).Id})");
         ticket.ExtraCallback += callback;
         BoostAutoFlushDelta();
     }

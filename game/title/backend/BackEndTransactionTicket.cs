@@ -51,7 +51,18 @@ public sealed class BackEndTransactionTicket
             Answer(null, flushCallback);
             return;
         }
-        var call = GameServices.Backend.Tables.WriteTransaction([.. _transactions.Values.Select(static e => e.GetValue())]);
+        BackendCall call;
+        try
+        {
+            call = GameServices.Backend.Tables.WriteTransaction([.. _transactions.Values.Select(static e => e.GetValue())]);
+        }
+        catch (Exception e)
+        {
+            // Left unanswered, it would stop all saving in silence.
+            Log.Exception(e, Place(method));
+            OnReply(new BackendReturnObject { StatusCode = "400", ErrorCode = e.GetType().Name, Message = e.Message });
+            return;
+        }
         switch (method)
         {
             case DataHandlerSetContentMethod.Async: call.Send(OnReply); break;
@@ -88,11 +99,24 @@ public sealed class BackEndTransactionTicket
 
     private string Place(DataHandlerSetContentMethod method) => $"[{nameof(BackEndTransactionTicket)}.{nameof(Flush)}][{Id}][{method}]";
 
+    /// <summary>An error in what one caller does with the answer must not end the flush for the others.</summary>
+    internal static void Run(Action action, string place)
+    {
+        try
+        {
+            action();
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, place);
+        }
+    }
+
     private void Answer(BackendReturnObject? reply, Action<BackendReturnObject?>? flushCallback)
     {
-        foreach (var entry in _transactions.Values) entry.Callback?.Invoke(reply);
-        ExtraCallback?.Invoke(reply);
-        flushCallback?.Invoke(reply);
+        var callbacks = _transactions.Values.Select(static e => e.Callback).Append(ExtraCallback).Append(flushCallback);
+        foreach (var callback in callbacks.SelectMany(static c => c?.GetInvocationList() ?? []).ToArray())
+            Run(() => ((Action<BackendReturnObject?>)callback)(reply), nameof(BackEndTransactionTicket));
     }
 
     internal sealed class Entry(GetTransactionValue getValue)

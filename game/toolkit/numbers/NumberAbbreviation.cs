@@ -1,14 +1,18 @@
 using System.Globalization;
 using System.Numerics;
 using Corvane.EngineTools;
+using Engine;
 
 namespace Corvane.EngineTools
 {
     /// <summary>One unit of short number texts: 1,500 becomes "2K".</summary>
     public struct NumberAbbreviation(double factor, string format)
     {
-        public double factor = factor;
-        public string format = format;
+        /// <summary>From this value on the unit is used; numbers are divided by it.</summary>
+        [Authored] public double factor = factor;
+
+        /// <summary>A number format with the unit's letter.</summary>
+        [Authored] public string format = format;
 
         public static NumberAbbreviation Thousands { get; } = new(1e3, "0K");
         public static NumberAbbreviation Millions { get; } = new(1e6, "0M");

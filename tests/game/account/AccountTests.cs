@@ -48,8 +48,8 @@ public sealed class AccountTests : GameTest, IPingReceiver
         Play();
         Assert.Equal(("Bram", "", ""), (Data.LocalPlayerPortraitIconName, Data.LocalPlayerPortraitBackgroundName, Data.LocalPlayerPortraitForegroundName));
         Data.SetLocalPlayerPortraitName("Lirael");
-        Assert.Equal("heroes/Lirael/face", Data.GetLocalPlayerPortraitIcon()!.Path);
-        Assert.Equal("heroes/Bram/face", Data.GetPortraitIcon("Nobody")!.Path);
+        Assert.Equal("portraits/Lirael", Data.GetLocalPlayerPortraitIcon()!.Path);
+        Assert.Equal("portraits/Bram", Data.GetPortraitIcon("Nobody")!.Path);
         Assert.Equal("", Data.GetNicknamePrefix(""));
         var profile = AccountProfileData.Parse(AccountProfileData.Parse(Data, null, null).ToString());
         Assert.Equal((Services.Backend.Account.InDate, Data.Nickname, "Lirael"), (profile.InDate, profile.Nickname.Nickname, profile.Portrait.PortraitAssetName));

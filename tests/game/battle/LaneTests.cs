@@ -35,7 +35,7 @@ public sealed class LaneTests : GameTest
         Assert.Contains("stage not found; stage id = SunkenCity", Assert.Single(TakeErrors()).Message);
         Run(2);
         lanes = [Slot("Lane0"), Slot("Lane1")];
-        Assert.All(lanes, static l => Assert.Equal((false, 1), (l.HasManager, l.GetCharacterCount())));
+        Assert.All(lanes, static l => Assert.Equal((false, 1, 4), (l.HasManager, l.GetCharacterCount(), l.Definition.GetRosterLimit(l))));
         GameScene.Send("Lane0", "HushedPass", 0);
         GameScene.Send("Lane1", "GlimmerHollow", 1);
         Game.StepUntil(() => Array.TrueForAll(lanes, static l => l.Manager!.IsPlaying));

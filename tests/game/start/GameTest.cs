@@ -70,11 +70,13 @@ public abstract class GameTest : WorldTest
     }
 
     /// <summary>Ends the program as the window's button does, and starts it again.</summary>
-    protected void Restart(DateTimeOffset at)
+    /// <param name="meanwhile">Done when the game has ended and its server still runs.</param>
+    protected void Restart(DateTimeOffset at, Action? meanwhile = null)
     {
         Application.RequestClose();
         Until(static () => Application.IsQuitting);
         World.TellQuit();
+        meanwhile?.Invoke();
         Preferences.Save();
         Services.Dispose();
         World.Reset();

@@ -1,6 +1,7 @@
-using System.Globalization;
 using Corvane.EngineTools.GameDataSystem;
 using Corvane.EngineTools.LocalizationSystem;
+using Corvane.Halcyte;
+using Corvane.Halcyte.AppComponents;
 using Corvane.Halcyte.FactoryTypes;
 using Engine;
 
@@ -38,10 +39,12 @@ public sealed class RosterScene : GameScene
     private readonly SceneObject _screen, _cell = Content.Get<SceneObject>("Cell");
     private readonly List<Thing> _things = [];
     private Thing _chosen;
+    private string _told = "";
 
     public RosterScene()
     {
         _screen = Content.Read(Template, nameof(RosterScene)).Copy(Root);
+        App.Instance.systemMessagePlayer = new Teller(text => _told = text);
         foreach (var hero in CharacterFactory.Instance.Definitions.Values.Where(static d => d.isPlayer)) Add(new HeroThing(hero));
         foreach (var item in ItemFactory.Instance.Definitions.Values) Add(new ItemThing(item));
         foreach (var currency in CurrencyFactory.Instance.Instances.Values) Add(new CurrencyThing(currency));
@@ -57,13 +60,15 @@ public sealed class RosterScene : GameScene
         AddStep("Give", () => Tap("Give"));
         AddStep("Level up", () => Tap("Level"));
         AddStep("Grade up", () => Tap("Grade"));
-        AddCheck("she has grown", static () => Own("Lirael") is { Level: 1, Grade: 1 });
+        AddCheck("she has grown", static () => Own("Lirael") is { Level: 1, Grade: 3 });
         AddStep("Items", () => Tap("Items"));
         AddStep("Choose an item", () => Tap("FirstBlade"));
         AddStep("Give it", () => Tap("Give"));
         AddStep("Currencies", () => Tap("Currencies"));
         AddStep("Choose gold", () => Tap("Gold"));
+        AddStep("Fill up", () => Tap("Grade"));
         AddStep("Earn", () => Tap("Give"));
+        AddCheck("there is no more than can be held", static () => CurrencyFactory.Instance.Instances["Gold"].Amount == Currency.AmountMax);
         AddStep("Spend", () => Tap("Take"));
         AddCheck("it is spent", static () => CurrencyFactory.Instance.Instances["Gold"].Amount == 0);
     }
@@ -77,13 +82,14 @@ public sealed class RosterScene : GameScene
         thing.Cell.Find("Icon")!.Get<Image>()!.Sprite = thing.Icon;
         thing.Cell.Get<Button>()!.OnClick.Add(() =>
         {
-            _chosen = thing;
+            (_chosen, _told) = (thing, "");
             Refresh();
         });
     }
 
     private void OnClick(string button, Action<Thing> action) => _screen.Find("Buttons/" + button)!.Get<Button>()!.OnClick.Add(() =>
     {
+        _told = "";
         action(_chosen);
         Refresh();
     });
@@ -97,7 +103,9 @@ public sealed class RosterScene : GameScene
             thing.Cell.GetBelow<Label>()!.Text = thing.Mark;
             thing.Cell.Get<CanvasGroup>()!.Alpha = thing.Mark == "" ? 0.4f : 1;
         }
-        _screen.Find("Chosen")!.GetBelow<Label>()!.Text = _chosen.Describe();
+        _screen.Find("Chosen")!.GetBelow<Label>()!.Text = $"{_chosen.Describe()}\n{_told}";
+        _screen.Find("Buttons/Level")!.GetBelow<Label>()!.Text = _chosen.LevelUpText;
+        _screen.Find("Buttons/Grade")!.GetBelow<Label>()!.Text = _chosen.GradeUpText;
     }
 
     private static void Tap(string name)
@@ -115,11 +123,14 @@ public sealed class RosterScene : GameScene
         /// <summary>Empty for what the player doesn't have.</summary>
         public abstract string Mark { get; }
 
+        public virtual string LevelUpText => "Level up";
+        public virtual string GradeUpText => "Grade up";
+
         public abstract string Describe();
         public abstract void Give();
         public abstract void Take();
-        public virtual void LevelUp() { }
-        public virtual void GradeUp() { }
+        public abstract void LevelUp();
+        public abstract void GradeUp();
 
         protected static string Write(IEnumerable<KeyValuePair<string, int>> spec) => string.Join(", ", spec.Where(static p => p.Value != 0).Select(static p => $"{p.Key} {p.Value:N0}"));
     }
@@ -133,7 +144,7 @@ public sealed class RosterScene : GameScene
         public override string Describe() => $"{Localization.Get(definition.NameKey)}, {definition.tier!.Id} {definition.job!.Id}\n" +
             (Owned is not { } hero ? Localization.Get(definition.DescKey) : $"Level {hero.Level + 1}, grade {hero.Grade}, score {hero.BattleScore:N0}\n{Write(hero.Specs)}");
 
-        public override void Give() => Own(Id);
+        public override void Give() => definition.TestPickUp();
         public override void LevelUp() => Owned?.LevelUp();
         public override void GradeUp() => Owned?.GradeUp();
         public override void Take()
@@ -151,11 +162,7 @@ public sealed class RosterScene : GameScene
         public override string Describe() => $"{Localization.Get(definition.NameKey)}\n" +
             (Owned is not { } item ? Localization.Get(definition.DescKey) : $"Level {item.Level + 1}, grade {item.Grade}\n{Write(item.Specs)}\n{item.OptionString}");
 
-        public override void Give()
-        {
-            if (Owned == null) ItemFactory.Instance.CreateInstance(definition.CreateSaveData(0, 0), out _);
-        }
-
+        public override void Give() => definition.TestPickUp();
         public override void LevelUp() => Owned?.LevelUp();
         public override void GradeUp() => Owned?.GradeUp();
         public override void Take()
@@ -166,11 +173,21 @@ public sealed class RosterScene : GameScene
 
     private sealed class CurrencyThing(Currency currency) : Thing(currency.Id, currency.Definition.icon, "Currencies")
     {
-        public override string Mark => currency.Amount == 0 ? "" : currency.Amount.ToString("N0", CultureInfo.InvariantCulture);
+        public override string Mark => currency.Amount == 0 ? "" : CurrencyFactory.Instance.ToAbbreviatedString(currency.Amount);
 
         public override string Describe() => $"{Localization.Get(currency.Definition.NameKey)}: {currency.Amount:N0}\n{Localization.Get(currency.Definition.DescKey)}";
 
-        public override void Give() => currency.AddAmount(100);
-        public override void Take() => currency.SetAmount(0);
+        public override string LevelUpText => "Give one";
+        public override string GradeUpText => "Fill up";
+
+        public override void Give() => currency.Definition.AddTestAmount();
+        public override void LevelUp() => currency.Definition.AddSingleAmount();
+        public override void GradeUp() => currency.Definition.SetMax();
+        public override void Take() => currency.Definition.ResetAmount();
+    }
+
+    private sealed class Teller(Action<string> tell) : AbstractStringSetterAsset
+    {
+        public override void Invoke(string message) => tell(message);
     }
 }

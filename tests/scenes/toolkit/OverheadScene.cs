@@ -14,8 +14,8 @@ public sealed class OverheadScene : TestScene
     public OverheadScene()
     {
         ShowWorld(640);
-        Show("heroes/Wren/whole", -170, -100);
-        Show("foes/Mossback", 240, -100);
+        Show("figures/Wren", -170, -100);
+        Show("figures/Mossback", 240, -100);
         _banks = Content.Get<SceneObject>("ViewBanks").Copy(Root);
         var bars = new List<HealthBar>();
 

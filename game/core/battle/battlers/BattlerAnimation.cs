@@ -10,6 +10,8 @@ public sealed partial class CharacterGameObject
     /// <summary>The animator's layer of actions.</summary>
     private const int ActionLayer = 1;
 
+    private static readonly int HitHash = Animator.HashOf("Hit"), VictoryHash = Animator.HashOf("Victory");
+
     public Animator Animator => animator!;
 
     public bool IsVisible
@@ -45,6 +47,11 @@ public sealed partial class CharacterGameObject
     }
 
     public void PlayAnimation(CharacterAnimatorHash.SpecialNames name) => PlayAnimation(CharacterAnimatorHash.GetHashId(name));
+
+    public void Flinch() => animator!.SetTrigger(HitHash);
+
+    /// <summary>Until it is told to do something else.</summary>
+    public void Cheer() => PlayAnimation(VictoryHash);
 
     /// <summary>What it is doing now, and how far it is.</summary>
     public AnimationStateInfo GetStateInfo() => animator!.GetState(ActionLayer);

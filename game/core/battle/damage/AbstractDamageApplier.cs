@@ -61,6 +61,7 @@ public abstract class AbstractDamageApplier : AbstractActionAsset<Damage>, IPing
 
     protected void ExecuteEffect(Damage damage)
     {
+        if (!damage.IsHeal) damage.Target!.Flinch();
         if (damage.IsHeal) ExecuteHealEffect(damage);
         else if (damage.IsCritical) ExecuteCriticalDamageEffect(damage);
         else ExecuteDamageEffect(damage);

@@ -260,6 +260,13 @@ public abstract partial class GameMode : AbstractComponent, IPingReceiver
         OverrideCreepState(stateId);
     }
 
+    /// <summary>Whoever is left of the party, or of the wave, is glad.</summary>
+    public void Cheer(bool isVictory)
+    {
+        foreach (var character in isVictory ? PlayerCharacters : Wave)
+            if (character is { isLive: true }) character.Cheer();
+    }
+
     protected abstract void OnSetTimeOut();
     protected abstract GameModeStateMachine CreateGameModeStateMachine();
     protected abstract string GetInitialStateId();

@@ -98,9 +98,10 @@ public static class DamageConversionContextExtensions
     {
         var owner = measure <= 4 ? caster : target;
         int kind = (measure - 1) % 4;
-        if (kind >= 2 && owner.HealthMax < 1) return 0;
-        float part = owner.HealthMax < 1 ? 0 : (float)owner.Health / owner.HealthMax;
-        float value = kind switch { 0 => owner.Health, 1 => owner.HealthMax, 2 => part * 100, _ => (1 - part) * 100 };
+        int health = owner.Health, most = owner.HealthMax;
+        if (kind >= 2 && most < 1) return 0;
+        // Multiplied first: 97 of 100 lack 3 percent, not 2.9999.
+        float value = kind switch { 0 => health, 1 => most, 2 => (float)(health * 100.0 / most), _ => (float)((most - health) * 100.0 / most) };
         return (int)MathF.Floor(value * factor);
     }
 }
@@ -131,9 +132,8 @@ public static class HealthConversionContextExtensions
     {
         int amount = (int)_shieldAdd;
         if (amount == 0) return;
-        int shield = target.Shield + amount;
         int most = (int)MathF.Floor(maxIsFactor ? maxContext.ToHealth(target) * max : max);
-        target.Shield = most >= 1 ? Math.Min(shield, most) : shield;
+        target.Shield = (int)Math.Clamp((long)target.Shield + amount, int.MinValue, most >= 1 ? most : int.MaxValue);
     }
 }
 

@@ -123,14 +123,16 @@ public interface ISequence
     bool IsDone();
 }
 
-/// <summary>Does something and waits until it is done.</summary>
-public sealed class Sequence(Action? initializer, Func<bool> validator) : ISequence
+/// <summary>Does something and waits until it is done, or until so many game seconds have passed.</summary>
+public sealed class Sequence(Action? initializer, Func<bool> validator, float mostSeconds = float.PositiveInfinity) : ISequence
 {
+    private float _passed;
+
     public void Initialize() => initializer?.Invoke();
 
-    public void Update() { }
+    public void Update() => _passed += Clock.Delta;
 
-    public bool IsDone() => validator();
+    public bool IsDone() => _passed >= mostSeconds || validator();
 }
 
 /// <summary>Waits some frames.</summary>

@@ -185,6 +185,7 @@ public abstract class MarchingVictoryState(MarchingModeStateMachine modeAI) : Ma
     {
         _isProjectileClean = _isRewarded = _isReported = _isFadedOut = false;
         Mode.ForceSetLiveCharacterStates(Mode.CharacterStateIds.Cinematic);
+        if (!HasFurtherWaves) Mode.Cheer(true);
     }
 
     protected override void OnUpdate()
@@ -234,6 +235,7 @@ public abstract class MarchingDefeatState(MarchingModeStateMachine modeAI) : Mar
     {
         _isProjectileClean = _isFadedOut = _isReported = _isOver = false;
         Mode.ForceSetLiveCharacterStates(Mode.CharacterStateIds.Cinematic);
+        Mode.Cheer(false);
     }
 
     protected override void OnUpdate()

@@ -112,6 +112,7 @@ public abstract class TrialModeResultState(GameModeStateMachine modeAI) : TrialM
     {
         _step = 0;
         Mode.ForceSetLiveCharacterStates(Mode.CharacterStateIds.Cinematic);
+        if (!IsVictory || Mode.IsLastWave) Mode.Cheer(IsVictory);
     }
 
     protected override void OnUpdate()
@@ -162,6 +163,8 @@ public sealed class TrialModeDefeatState(GameModeStateMachine modeAI) : TrialMod
 
 public sealed class TrialModeCleanUpState(GameModeStateMachine modeAI) : TrialModeState(modeAI)
 {
+    private const float ToursMostSeconds = 2;
+
     private bool _isReported;
 
     public override void OnStopInterrupted(Action canceledRoutine) { }
@@ -177,7 +180,8 @@ public sealed class TrialModeCleanUpState(GameModeStateMachine modeAI) : TrialMo
         new YieldFrame(3),
         ClearBanks(),
         new YieldFrame(3),
-        new Sequence(static () => Slots.PlaySlotGroup(Slots.tourContext!), static () => Slots.IsSlotGroupPlaying(Slots.tourContext!)),
+        // A locked tour that has a party never plays.
+        new Sequence(static () => Slots.PlaySlotGroup(Slots.tourContext!), static () => Slots.IsSlotGroupPlaying(Slots.tourContext!), ToursMostSeconds),
     ];
 
     protected override void OnUpdate()

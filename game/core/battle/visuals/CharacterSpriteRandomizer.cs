@@ -15,7 +15,7 @@ public sealed class CharacterSpriteRandomizer : Component, IPingReceiver
     [Authored] public Image? targetImage;
 
     /// <summary>Shows it in the world.</summary>
-    [Authored] public SpriteView? targetRenderer;
+    [Authored] public FigureView? targetRenderer;
 
     public void SetRandomSprite() => SetSprite(SimpleCollectionTools.Pick(availableSprites));
 
@@ -35,7 +35,7 @@ public sealed class CharacterSpriteRandomizer : Component, IPingReceiver
     protected override void OnReset()
     {
         targetImage ??= Owner.GetBelow<Image>();
-        targetRenderer ??= Owner.GetBelow<SpriteView>();
+        targetRenderer ??= Owner.GetBelow<FigureView>();
     }
 
     protected override void OnEnable() => PingSystem.Listen<EnemyCharacterSpawnedEvent>(this, OnSpawned);

@@ -1,50 +1,94 @@
 using System.Numerics;
 using Engine;
+using Engine.Figures;
 
 namespace Corvane.Halcyte.Components.Characters;
 
-/// <summary>A cut-out figure whose front arm turns about its shoulder. Both are one drawing, so that neighbours never come between them.</summary>
+/// <summary>A fighter that moves with all its limbs. The animator above it says what it does, and how fast.</summary>
 public sealed class FigureView : WorldDrawable
 {
-    /// <summary>Room for the arm beside the body, in design pixels.</summary>
+    /// <summary>Room for blows and falls beside the figure at rest, in design pixels.</summary>
     private const float Reach = 110;
 
-    /// <summary>The figure without its front arm; its pivot stands on the object's position.</summary>
-    [Authored(Required = true)] public Sprite? Body { get; set; }
+    /// <summary>So that fighters who do the same don't do it in step.</summary>
+    private const float SecondsApart = 0.4f;
 
-    /// <summary>The front arm; its pivot is the shoulder.</summary>
-    [Authored] public Sprite? Arm { get; set; }
+    private const string Flinching = "Hit";
 
-    /// <summary>The arm's outline, which lies behind the body.</summary>
-    [Authored] public Sprite? ArmRim { get; set; }
+    private Animator? _animator;
+    private FigureSheet? _figure;
+    private string _clip = FigureSheet.Rest, _playing = FigureSheet.Rest;
+    private bool _hasNewClip, _hasNewHit;
+    private float _seconds;
+    private double _drawnAt;
 
-    /// <summary>The shoulder, an object below this one: turning it turns the arm.</summary>
-    [Authored] public SceneObject? Shoulder { get; set; }
+    /// <summary>Who it is: "figures/Bram".</summary>
+    [Authored]
+    public Sprite? Sprite
+    {
+        get;
+        set => (field, _figure) = (value, null);
+    }
+
+    /// <summary>Swaps left and right, on top of what the transform does: foes are drawn to the left.</summary>
+    [Authored] public bool IsFlipped { get; set; }
 
     /// <summary>Covers the figure as far as its alpha goes.</summary>
     [Authored] public Colour Flash { get; set; } = Colour.Clear;
 
-    protected override Rect Area => Body == null ? default : new Rect(-Reach - Body.Size.X / 2, -Body.Pivot.Y - Reach, Body.Size.X + 2 * Reach, Body.Size.Y + 2 * Reach);
+    /// <summary>What it does: a clip of its rig. One that comes to rest first finishes the movement that it is in.</summary>
+    public string Clip
+    {
+        get => _clip;
+        set => (_clip, _hasNewClip) = (value, true);
+    }
+
+    /// <summary>Flinches once when set, unless it is busy.</summary>
+    public bool IsHit
+    {
+        get;
+        set => (field, _hasNewHit) = (value, value);
+    }
+
+    protected override Rect Area
+    {
+        get
+        {
+            if (Figure is not { } figure) return default;
+            var (rest, scale) = (figure.RestArea, figure.Scale);
+            float side = Math.Max(-rest.Left, rest.Right) * scale + Reach;
+            return new Rect(-side, rest.Top * scale - Reach, 2 * side, rest.Height * scale + 2 * Reach);
+        }
+    }
+
+    private FigureSheet? Figure => _figure ??= Sprite == null ? null : FigureSheet.Find(Sprite);
+
+    protected override void OnCreate() => _animator = Owner.GetAbove<Animator>();
 
     protected override void Draw(Painter painter, bool isMirrored)
     {
-        if (Body == null) return;
-        DrawArm(painter, ArmRim, isMirrored);
-        DrawAt(painter, Body, isMirrored);
-        DrawArm(painter, Arm, isMirrored);
+        if (Figure is not { } figure) return;
+        MoveOn(figure);
+        var frame = figure.Frame(_playing, _seconds, painter.Scale, isMirrored ^ IsFlipped);
+        painter.DrawImage(frame.Image, new Vector2(-frame.OriginX, -frame.OriginY) / painter.Scale, Colour, Flash);
     }
 
-    private void DrawArm(Painter painter, Sprite? arm, bool isMirrored)
+    /// <summary>Works on what has changed since the last picture, so that battles that nobody sees cost nothing.</summary>
+    private void MoveOn(FigureSheet figure)
     {
-        if (arm == null || Shoulder?.Transform is not { } shoulder) return;
-        float side = isMirrored ? -1 : 1, angle = -side * 2 * MathF.Atan2(shoulder.Rotation.Z, shoulder.Rotation.W);
-        var at = new Vector2(side * shoulder.Position.X, -shoulder.Position.Y);
-        if (angle == 0) painter.Push(at);
-        else painter.Push(Matrix3x2.CreateRotation(angle) * Matrix3x2.CreateTranslation(at));
-        DrawAt(painter, arm, isMirrored);
-        painter.Pop();
+        _seconds += (float)(Clock.Seconds - _drawnAt) * (_animator?.Speed ?? 1);
+        _drawnAt = Clock.Seconds;
+        var playing = figure.ClipOf(_playing);
+        bool isBusy = !playing.Loops && _seconds < playing.Length;
+        if (_hasNewClip ? _clip != FigureSheet.Rest || !isBusy : !isBusy && _playing != _clip) Begin(figure, _clip);
+        else if (_hasNewHit && _playing == FigureSheet.Rest) Begin(figure, Flinching);
+        _hasNewHit = false;
     }
 
-    private void DrawAt(Painter painter, Sprite sprite, bool isMirrored) => painter.DrawSprite(
-        sprite, new Rect(isMirrored ? sprite.Pivot.X - sprite.Size.X : -sprite.Pivot.X, -sprite.Pivot.Y, sprite.Size.X, sprite.Size.Y), Colour, isMirrored, Flash);
+    private void Begin(FigureSheet figure, string clip)
+    {
+        _hasNewClip = false;
+        _playing = clip;
+        _seconds = figure.ClipOf(clip).Loops ? Owner.Number % 16 * SecondsApart : 0;
+    }
 }

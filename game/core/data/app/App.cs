@@ -66,6 +66,8 @@ public sealed class App : AbstractSingleton<App>
     /// <summary>Whether skills show their impacts.</summary>
     [Authored] public DirectionSettings skillImpactDirection = new();
 
+    private bool _hasFailed;
+
     /// <summary>The player asked to play.</summary>
     public event Action? OnPlayEvent;
 
@@ -122,7 +124,20 @@ public sealed class App : AbstractSingleton<App>
         StateMachine.Begin();
     }
 
-    public void UpdateAppStateMachine() => StateMachine?.Update();
+    public void UpdateAppStateMachine()
+    {
+        if (_hasFailed) return;
+        try
+        {
+            StateMachine?.Update();
+        }
+        catch (Exception e) when (!IsPlaying)
+        {
+            _hasFailed = true;
+            Log.Exception(e, $"[{nameof(App)}.{nameof(UpdateAppStateMachine)}] {CurrentState?.Id}");
+            OnLoadingFailed();
+        }
+    }
 
     protected override void OnAwakeRoutine()
     {

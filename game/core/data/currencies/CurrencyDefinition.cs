@@ -54,4 +54,15 @@ public sealed class CurrencyDefinition : AbstractInstanceDefinitionKeyValueBased
     public Sprite? Background => background;
 
     public UserDataChunkItem CreateSaveData() => UserDataChunkItem.CreateItem(Id);
+
+    internal void AddSingleAmount() => Owned.AddAmount(1);
+
+    internal void AddTestAmount() => Owned.AddAmount(testAmount);
+
+    /// <summary>As much as can be held.</summary>
+    internal void SetMax() => Owned.SetAmount(amountLimitHard >= 1 ? amountLimitHard : Currency.AmountMax);
+
+    internal void ResetAmount() => Owned.SetAmount(0);
+
+    private Currency Owned => CurrencyFactory.Instance.Instances[Id];
 }

@@ -40,7 +40,9 @@ public static class CurrencyExpressionExtensions
             MergeBuffer.TryGetValue(expression.Currency, out long sum);
             MergeBuffer[expression.Currency] = sum + expression.ValueFiltered;
         }
-        return [.. MergeBuffer.Select(static p => new CurrencyExpression(p.Key, Amounts.Cap(p.Value)))];
+        CurrencyExpression[] merged = [.. MergeBuffer.Select(static p => new CurrencyExpression(p.Key, Amounts.Cap(p.Value)))];
+        MergeBuffer.Clear();
+        return merged;
     }
 
     public static void Receive(this CurrencyExpression expression) => expression.Currency.AddAmount(expression.ValueFiltered);

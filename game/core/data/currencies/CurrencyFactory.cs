@@ -1,5 +1,6 @@
-using Corvane.EngineTools;
 using System.Globalization;
+using Corvane.EngineTools;
+using Engine;
 
 namespace Corvane.Halcyte.FactoryTypes;
 
@@ -9,7 +10,7 @@ public sealed class CurrencyFactory : AbstractInstanceFactoryKeyValueBased<Curre
     public const string StaticTableName = "Currencies";
 
     /// <summary>Units of short amounts, the largest first.</summary>
-    public NumberAbbreviation[] abbreviations = [.. NumberAbbreviation.Common];
+    [Authored] public NumberAbbreviation[] abbreviations = [.. NumberAbbreviation.Common];
 
     public override string TableName => StaticTableName;
 

@@ -9,6 +9,8 @@ public sealed class Formation : AbstractReference<Formation>
 {
     private static readonly List<CharacterDefinition?> CharacterBuffer = [];
 
+    static Formation() => World.Resetting += CharacterBuffer.Clear;
+
     /// <summary>The group that it belongs to.</summary>
     [Authored(Required = true)] public FormationGroup? group;
 

@@ -40,7 +40,7 @@ public abstract class AbstractInstanceBase<TInstance, TDefinition, TSaveData> : 
     /// <summary>After a change of the saved values. Things that are not kept never become dirty.</summary>
     public void SetDirty()
     {
-        if (IsPersistent) IsDirty = true;
+        if (IsPersistent && !_isDisposed) IsDirty = true;
     }
 
     /// <summary>Saves now, changed or not.</summary>
@@ -55,8 +55,12 @@ public abstract class AbstractInstanceBase<TInstance, TDefinition, TSaveData> : 
     {
         ObjectDisposedException.ThrowIf(_isDisposed, Id);
         _isDisposed = true;
+        // It exists until the frame ends, and must neither save itself again nor speak.
+        Enabled = false;
         OnDispose();
-        Destroy();
+        // Its object goes at the end of the frame. A late save would bring the deleted values back.
+        IsDirty = false;
+        Owner.Destroy();
     }
 
     /// <summary>Set-up that needs nothing but its own definition and saved values.</summary>

@@ -70,7 +70,13 @@ public sealed class Loadout : AbstractInstanceKeyValueBased<LoadoutFactory, Load
 
     public void SaveFromTargetList(IReadOnlyList<string?> targetList) => Definition.Applier.SaveLoadoutFromTargetList(this, targetList);
 
-    public override void InitializeStandaloneProperties() => IsInstantiated = true;
+    public override void InitializeStandaloneProperties()
+    {
+        // Saved when it had fewer places, or damaged.
+        while (SaveData.ls.Count < Definition.rosterLimit) SaveData.ls.Add("");
+        IsInstantiated = true;
+    }
+
     public override void InitializeRelativeProperties() => InternalDependenciesBuilt = true;
     public override void CompleteProperties() => IsInitialized = true;
 

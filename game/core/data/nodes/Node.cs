@@ -98,7 +98,13 @@ public sealed class Node : AbstractInstanceKeyValueBased<NodeFactory, Node, Node
     /// <summary>An id that isn't owned leaves the place vacant.</summary>
     public void SetCharacterId(int index, string? characterId) => SetCharacter(index, RosterContainerExtensions.FindCharacter(characterId));
 
-    public override void InitializeStandaloneProperties() => IsInstantiated = true;
+    public override void InitializeStandaloneProperties()
+    {
+        // Saved when it had fewer places, or damaged.
+        while (SaveData.ls.Count < Definition.rosterLimit) SaveData.ls.Add(null);
+        IsInstantiated = true;
+    }
+
 
     public override void InitializeRelativeProperties()
     {

@@ -104,7 +104,8 @@ public sealed partial class GameSlot : AbstractInstanceKeyValueBased<GameSlotFac
         // A stage that the game no longer has is passed over.
         stages.TryGetValue(stageId, out var stage);
         stage?.SetLevelIndex(stageLevel);
-        if (stages.TryGetValue(oldId, out var oldStage)) oldStage.SetSlot(null);
+        // Another lane may have taken the old one meanwhile.
+        if (stages.TryGetValue(oldId, out var oldStage) && oldStage.Slot == this) oldStage.SetSlot(null);
         stage?.SetSlot(this);
         SetDirty();
         if (HasStage) PingSystem.Ping(this, new GameSlotSetStageEvent(Id, stageId, stageLevel));
@@ -119,6 +120,8 @@ public sealed partial class GameSlot : AbstractInstanceKeyValueBased<GameSlotFac
 
     public override void InitializeStandaloneProperties()
     {
+        // Saved when it had fewer places, or damaged.
+        while (SaveData.ls.Count < Definition.rosterLimit) SaveData.ls.Add("");
         InitializeScenery();
         IsInstantiated = true;
     }

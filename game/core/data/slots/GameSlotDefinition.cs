@@ -50,8 +50,7 @@ public sealed class GameSlotDefinition : AbstractInstanceDefinitionKeyValueBased
 
     public int GetRosterLimit(GameStageLevel? stageLevel) => stageLevel?.RosterLimit ?? rosterLimit;
 
-    public int GetRosterLimit(GameSlot slot) =>
-        slot.HasStage && GameStageFactory.Instance.Instances.ContainsKey(slot.StageId) ? slot.GetStageLevel()!.RosterLimit : rosterLimit;
+    public int GetRosterLimit(GameSlot slot) => slot.TryGetStageLevel(out var level) ? level!.RosterLimit : rosterLimit;
 
     public UserDataChunkItem CreateSaveData()
     {

@@ -62,8 +62,8 @@ public sealed class AppPlaying(AppStateMachine machine, int index, float tourPla
     {
         if (!_userDataFiltered)
         {
-            App.Defaults.FilterEntireUserData();
             _userDataFiltered = true;
+            App.Defaults.FilterEntireUserData();
             return;
         }
         if (!_isDone)
@@ -77,9 +77,9 @@ public sealed class AppPlaying(AppStateMachine machine, int index, float tourPla
             _tourPlayDelay -= Clock.Delta;
             return;
         }
+        _tourPlayed = true;
         var slots = GameSlotFactory.Instance;
         slots.PlaySlotGroupAsync(slots.tourContext!, Id, SecondsBetweenTours);
-        _tourPlayed = true;
     }
 
     protected override void OnEnter() => _userDataFiltered = _isDone = _tourPlayed = false;

@@ -26,10 +26,9 @@ public sealed partial class UITourDetailDisplay
     private List<Character> FindCandidates()
     {
         var free = CharacterFactory.Instance.Instances.Values.Where(static c => !c.HasNode && !c.HasSlot).ToList();
-        var stage = GameSlot.GetStage();
-        var modifiers = GameSlot.GetStageLevel()?.Modifiers ?? [];
-        if (stage == null || modifiers.Length == 0) return free;
-        var unhindered = free.FindAll(c => !Array.Exists(modifiers, m => m!.Validate(stage.Definition.mode!, c)));
+        if (!GameSlot.TryGetStageLevel(out var level) || !level!.HasModifiers) return free;
+        var mode = level.GetStage()!.Definition.mode!;
+        var unhindered = free.FindAll(c => !Array.Exists(level.Modifiers!, m => m!.Validate(mode, c)));
         return unhindered.Count > 0 ? unhindered : free;
     }
 }

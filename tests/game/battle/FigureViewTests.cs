@@ -1,0 +1,41 @@
+using Corvane.Halcyte.Components.Characters;
+using Engine;
+using Scenes;
+
+namespace Tests.Game;
+
+public sealed class FigureViewTests : WorldTest
+{
+    private const float BlowLands = 0.42f;
+
+    [Fact]
+    public void After_a_blow_it_finds_its_way_back_before_it_rests()
+    {
+        Assert.Equal(Show("Strike", "Strike", 0.15f), Show("Strike", "Idle", 0.15f));
+        Assert.NotEqual(Show("Strike", "Strike", 1), Show("Strike", "Idle", 1));
+        Assert.NotEqual(Show("Strike", "Strike", 0.15f), Show("Strike", "Walk", 0.15f));
+    }
+
+    [Fact]
+    public void It_flinches_only_when_it_isnt_busy()
+    {
+        Assert.Equal(Show("Idle", "Hit", 0.1f), Show("Idle", "Idle", 0.1f, isHit: true));
+        Assert.Equal(Show("Strike", "Strike", 0.1f), Show("Strike", "Strike", 0.1f, isHit: true));
+    }
+
+    /// <summary>The picture after two clips, the second of which comes when a blow would land.</summary>
+    private static byte[] Show(string first, string second, float seconds, bool isHit = false)
+    {
+        using var scene = new TestScene();
+        scene.ShowWorld(200);
+        var view = scene.Add(new FigureView { Sprite = Sprite.Find("figures/Bram"), Clip = first });
+        scene.TakePicture();
+        scene.Step(BlowLands);
+        scene.TakePicture();
+        if (second != first) view.Clip = second;
+        view.IsHit = isHit;
+        scene.TakePicture();
+        scene.Step(seconds);
+        return scene.TakePicture();
+    }
+}

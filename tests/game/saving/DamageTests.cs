@@ -1,0 +1,91 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using Corvane.Halcyte.FactoryTypes;
+using Engine;
+using Services;
+using Tests.Start;
+using Wendmoor.Fablewick;
+
+namespace Tests.Saving;
+
+/// <summary>Whatever is broken in the saved rows, the player comes home.</summary>
+public sealed class DamageTests : GameTest
+{
+    private static readonly DateTimeOffset NextDay = FirstDay.AddDays(1);
+
+    public static TheoryData<string, Action<JsonObject>> Damages => new()
+    {
+        { "single values", static row => (row["mb"], row["mi"], row["mf"], row["ms"]) = ("yes", "many", JsonValue.Create("x"), 5) },
+        { "keyed values", static row => BreakMaps(row) },
+        { "no maps", static row => (row["xb"], row["xi"], row["xf"], row["xs"]) = (1, null, "x", new JsonArray()) },
+        { "keyed values of things", static row => EachItem(row, BreakMaps) },
+        { "lists of things", static row => EachItem(row, static item => (item["lb"], item["li"], item["ls"]) = (0, new JsonArray("x"), "x")) },
+        { "short lists", static row => EachItem(row, static item => (item["li"], item["ls"]) = (new JsonArray(), new JsonArray())) },
+        { "things", static row => row["xd"] = new JsonObject(row["xd"]!.AsObject().Select(static i => KeyValuePair.Create(i.Key, (JsonNode?)3))) },
+        { "unknown things", static row => row["xd"]!.AsObject()["Nobody"] = new JsonObject { ["id"] = "Nobody" } },
+        { "all things", static row => row["xd"] = "x" },
+    };
+
+    [Theory, MemberData(nameof(Damages))]
+    public void Damaged_rows_still_load(string what, Action<JsonObject> damage)
+    {
+        Play();
+        Break(damage, static _ => true);
+        Play();
+        Run(5);
+        // Things that this game doesn't know are reported as errors, and stay. A party that is gone is reported too.
+        string expected = what == "unknown things" ? "model not found" : "characters not found";
+        Assert.All(TakeErrors(), e => Assert.Contains(expected, e.Message));
+
+        var slot = GameSlotFactory.Instance.Instances["Lane0"];
+        var hero = CharacterFactory.Instance.Instances.Values.First();
+        slot.SetCharacter(0, hero);
+        Assert.Equal(hero.Id, slot.CharacterIds[0]);
+        hero.SkillLevelUp(0);
+    }
+
+    [Fact]
+    public void One_damaged_value_costs_nothing_else_and_the_row_is_kept_as_it_was()
+    {
+        Play();
+        var currencies = CurrencyFactory.Instance.Instances;
+        currencies["Gold"].SetAmount(5_000);
+        currencies["Gem"].SetAmount(77);
+        Break(static row => row["xd"]!["Gold"]!["xi"]!["a"] = "12,5", static id => id == "Currencies");
+        Play();
+
+        currencies = CurrencyFactory.Instance.Instances;
+        Assert.Equal(77, currencies["Gem"].Amount);
+        Assert.NotEqual(5_000, currencies["Gold"].Amount);
+        string kept = File.ReadAllText(Assert.Single(Directory.GetFiles(Path.Combine(Folder, SavedRows.DamagedFolder))));
+        Assert.Equal("12,5", JsonNode.Parse(kept)!["xd"]!["Gold"]!["xi"]!["a"]!.GetValue<string>());
+        Assert.Contains(Lines, static l => l.Level == Engine.LogLevel.Warning && l.Message.Contains("Gold: a can't be read"));
+    }
+
+    private static void EachItem(JsonObject row, Action<JsonObject> change)
+    {
+        foreach (var (_, item) in row["xd"]!.AsObject()) change(item!.AsObject());
+    }
+
+    private static void BreakMaps(JsonObject values)
+    {
+        foreach (string map in (string[])["xb", "xi", "xf", "xs"])
+            foreach (string key in values[map]!.AsObject().Select(static v => v.Key).ToArray()) values[map]![key] = new JsonArray(1);
+    }
+
+    /// <summary>Closes the game, changes rows behind its back and starts it again.</summary>
+    private void Break(Action<JsonObject> damage, Func<string, bool> isMeant) => Restart(NextDay, () =>
+    {
+        var tables = Services.Backend.Tables;
+        foreach (var stored in tables.Query(UserDataFactory.StaticTableName).SendNow().Rows)
+        {
+            string id = stored.GetText("id");
+            if (!isMeant(id)) continue;
+            var row = JsonNode.Parse(stored.GetRawText())!.AsObject();
+            damage(row);
+            var param = new BackendParam();
+            foreach (string column in (string[])["mb", "mi", "mf", "ms", "xb", "xi", "xf", "xs", "xd"]) param.Add(column, JsonSerializer.SerializeToElement(row[column]));
+            Assert.True(tables.Update(UserDataFactory.StaticTableName, RowFilter.Id(id), param).SendNow().IsSuccess);
+        }
+    });
+}

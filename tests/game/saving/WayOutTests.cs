@@ -1,0 +1,103 @@
+using Corvane.EngineTools.GameEventSystem;
+using Corvane.Halcyte.AppComponents;
+using Corvane.Halcyte.EventTypes;
+using Corvane.Halcyte.FactoryTypes;
+using Engine;
+using Services;
+using Stellan.Beta;
+using Tests.Start;
+using Wendmoor.Fablewick.BackEndSingletons;
+
+namespace Tests.Saving;
+
+/// <summary>Closing saves, and whatever can't be loaded or saved is told with a way out.</summary>
+public sealed class WayOutTests : GameTest, IPingReceiver
+{
+    private static Currency Gem => CurrencyFactory.Instance.Instances["Gem"];
+
+    [Fact]
+    public void Closing_the_window_saves_first_also_while_a_flush_is_on_its_way()
+    {
+        Play();
+        Gem.SetAmount(501);
+        Faults.SlowNext(nameof(IBackendTables.WriteTransaction), 1);
+        BackEndTransactionManager.Instance.FlushAll();
+        Gem.SetAmount(502);
+        Run(0.1);
+        Restart(FirstDay.AddHours(1));
+        Play();
+        Assert.Equal(502, Gem.Amount);
+    }
+
+    [Fact]
+    public void A_server_that_does_not_answer_holds_the_window_for_some_seconds_only()
+    {
+        Play();
+        Faults.SlowNext(nameof(IBackendTables.WriteTransaction), 60);
+        double closedAt = Clock.RealSeconds;
+        Application.RequestClose();
+        Assert.False(Application.IsQuitting);
+        Until(static () => Application.IsQuitting);
+        Assert.InRange(Clock.RealSeconds - closedAt, 3, 6);
+    }
+
+    [Fact]
+    public void Closing_before_play_ends_at_once_and_writes_nothing()
+    {
+        Until(static () => App.HasSingleton && App.Instance.IsReady);
+        Application.RequestClose();
+        Assert.True(Application.IsQuitting);
+        Assert.False(BackEndTransactionManager.Instance.IsFlushing);
+    }
+
+    [Fact]
+    public void A_save_that_fails_is_told_and_what_follows_is_not_written_over_newer_data()
+    {
+        Play();
+        Gem.SetAmount(10);
+        bool isAnswered = false;
+        Faults.FailNext(nameof(IBackendTables.WriteTransaction), "401", "BadUnauthorizedException", "signed in elsewhere");
+        BackEndTransactionManager.Instance.FlushAll(_ => isAnswered = true);
+        UntilOpen<UIAlertPopup>();
+        Gem.SetAmount(999_999);
+        Application.RequestClose();
+        Assert.True(Application.IsQuitting);
+        Assert.False(isAnswered);
+        Assert.NotEmpty(TakeErrors());
+
+        Restart(FirstDay.AddHours(1));
+        Play();
+        Assert.True(Gem.Amount < 999_999);
+    }
+
+    [Fact]
+    public void Rows_that_do_not_come_end_the_start_with_an_alert()
+    {
+        Faults.FailNext(nameof(IBackendTables.Query), "503", "Service Temporarily Unavailable");
+        EndsAt("LoadGameData");
+    }
+
+    [Fact]
+    public void An_error_in_a_step_of_the_start_is_told_too()
+    {
+        PingSystem.Listen<LoadExtraDataEvent>(this, static _ => throw new InvalidOperationException("broken"));
+        EndsAt("LoadExtraData");
+    }
+
+    [Fact]
+    public void An_error_when_all_is_ready_is_told_too()
+    {
+        PingSystem.Listen<AppReadyEvent>(this, static _ => throw new InvalidOperationException("broken"));
+        EndsAt("AppReady");
+    }
+
+    private void EndsAt(string state)
+    {
+        UntilOpen<UIAlertPopup>();
+        Run(1);
+        Assert.Equal(state, App.Instance.CurrentState!.Id);
+        Assert.NotEmpty(TakeErrors());
+        Tap("Confirm");
+        Assert.True(Application.IsQuitting);
+    }
+}
