@@ -5,6 +5,8 @@ public static class InputQueue
 {
     private static readonly Queue<InputEvent> Waiting = new();
 
+    private static long _pressedIn = -1;
+
     static InputQueue() => World.Resetting += Reset;
 
     /// <summary>The host sends typed text only while this is on: a text field has the focus.</summary>
@@ -18,13 +20,21 @@ public static class InputQueue
 
     public static Action<string> WriteClipboard { get; set; } = static _ => { };
 
+    /// <summary>A key or a button went down in this frame, or the pointer is held.</summary>
+    public static bool IsPressed => Pointer.IsDown || _pressedIn == Clock.Frame;
+
     public static void Post(in InputEvent input) => Waiting.Enqueue(input);
 
-    public static bool TryTake(out InputEvent input) => Waiting.TryDequeue(out input);
+    public static bool TryTake(out InputEvent input)
+    {
+        if (!Waiting.TryDequeue(out input)) return false;
+        if (input.Kind is InputKind.PointerDown or InputKind.KeyDown) _pressedIn = Clock.Frame;
+        return true;
+    }
 
     private static void Reset()
     {
         Waiting.Clear();
-        (WantsText, TextArea) = (false, default);
+        (WantsText, TextArea, _pressedIn) = (false, default, -1);
     }
 }

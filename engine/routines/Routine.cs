@@ -5,6 +5,9 @@ public sealed class Routine : Wait
 {
     private static readonly List<Routine> Running = [];
 
+    /// <summary>Never running, so always over.</summary>
+    private static readonly Routine Passed = new(null!, null);
+
     private readonly Component _owner;
     private readonly Action<Exception>? _onFailed;
     private readonly Stack<IEnumerator<Wait?>> _steps = new();
@@ -56,6 +59,8 @@ public sealed class Routine : Wait
             {
                 while (Clock.Seconds < due - 1e-9) yield return null;
                 action();
+                // The action may have stopped its own calls: asked between two of the same frame.
+                yield return Passed;
                 if (interval is not { } seconds) yield break;
                 if (seconds <= 0)
                 {

@@ -84,7 +84,7 @@ public static class World
             foreach (var o in objects)
             {
                 if (!o.Exists || (!includeHidden && !o.IsActive)) continue;
-                if (o.Name == nameOrPathEnd || o.Path.EndsWith(pathEnd, StringComparison.Ordinal)) return o;
+                if (o.Name == nameOrPathEnd || ("/" + o.Path).EndsWith(pathEnd, StringComparison.Ordinal)) return o;
                 if (Search(o.Children) is { } found) return found;
             }
             return null;

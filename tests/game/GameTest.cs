@@ -7,7 +7,14 @@ namespace Tests.Game;
 /// <summary>Base of tests that play: the whole game with a new player, without screens and services. A test sets the prices and numbers that it looks at.</summary>
 public abstract class GameTest : WorldTest, IPingReceiver
 {
-    protected GameTest() => Game = new Playground();
+    private readonly bool _hasScreens;
+
+    /// <param name="hasScreens">Screens need the service host, which takes a moment longer to start.</param>
+    protected GameTest(bool hasScreens = false)
+    {
+        _hasScreens = hasScreens;
+        Game = new Playground(hasScreens);
+    }
 
     protected Playground Game { get; private set; }
 
@@ -45,10 +52,13 @@ public abstract class GameTest : WorldTest, IPingReceiver
     {
         var data = Game.Data;
         Game.Dispose();
-        Game = new Playground(data);
+        Game = new Playground(_hasScreens, data);
     }
 
     protected override void Dispose(bool disposing) => Game.Dispose();
 
-    protected sealed class Playground(MemoryData? former = null) : GameScene(former);
+    protected sealed class Playground(bool hasHost = false, MemoryData? former = null) : GameScene(former)
+    {
+        protected override bool HasHost { get; } = hasHost;
+    }
 }

@@ -30,12 +30,6 @@ public sealed partial class ProjectManager
     }
 
     public sealed class RemoteLogModule(ProjectManager owner) : EmptyModule(owner);
-    public sealed class PreferencesModule(ProjectManager owner) : EmptyModule(owner)
-    {
-        /// <summary>The chat is shown at home.</summary>
-        public bool UseChat => false;
-    }
-
     public sealed class ServerNoticesModule(ProjectManager owner) : EmptyWritableModule(owner, "Notices", static () => SettingHub.I.ServerNotices.saveDefinition);
     public sealed class ServerEventsModule(ProjectManager owner) : EmptyWritableModule(owner, "Events", static () => SettingHub.I.ServerEvents.saveDefinition);
     public sealed class LeaderboardModule(ProjectManager owner) : EmptyWritableModule(owner, "Leaderboard", static () => SettingHub.I.Leaderboard.saveDefinition);
@@ -89,6 +83,9 @@ public sealed partial class ProjectManager
 
     public sealed class AdvertisementModule(ProjectManager owner) : EmptyWritableModule(owner, "Advertisement", static () => SettingHub.I.Advertisement.saveData)
     {
+        /// <summary>Asks for adverts again: the player may have changed the choices.</summary>
+        public void Activate() { }
+
         /// <summary>The player has bought the adverts away.</summary>
         public bool IsAdvertisementFree => false;
     }

@@ -115,6 +115,20 @@ public class TimeTests : WorldTest
     }
 
     [Fact]
+    public void Calls_that_stop_themselves_end_even_in_a_long_frame()
+    {
+        var owner = new SceneObject("Owner").Add<Counter>();
+        int calls = 0;
+        Routine? routine = null;
+        routine = owner.CallRepeatedly(() =>
+        {
+            if (++calls == 2) routine!.Stop();
+        }, 0.01, 0.01);
+        World.Step(1);
+        Assert.Equal((2, false), (calls, routine.IsRunning));
+    }
+
+    [Fact]
     public void A_routine_that_throws_ends_alone()
     {
         var owner = new SceneObject("Owner").Add<Counter>();

@@ -32,7 +32,12 @@ public sealed class FirstStartScene : TestScene
         for (int i = 2; i <= 4; i++) AddStep($"Story, page {i}", () => Tap("Next"), 1);
         AddStep("Begin", () => Tap("Next"), 3);
         AddCheck("home is open", static () => App.Instance.IsPlaying && World.Find<UIToursWindow>() != null);
-        AddStep("Korean", static () => Localization.Language = DeviceLanguage.Korean);
+        AddStep("Settings", () => Tap("Settings"), 1);
+        AddStep("Korean", () => Tap("Language/Next"));
+        AddStep("Account", () => Tap("Tabs/AccountTab"));
+        AddStep("Settings closed", () => Tap("SettingsPopup/Window/Header/Close"));
+        AddStep("Screen saver", static () => SettingHub.I.UI.ShowScreenSaverOverlay(), 4);
+        AddStep("Back", static () => World.Find<UIScreenSaverPopup>()!.slider!.Value = 1);
         AddStep("A review", static () => SettingHub.I.UI.OpenReviewThisGamePopup());
     }
 

@@ -35,6 +35,7 @@ public abstract class GameScene : TestScene
             });
             // Read here: the host would read it in the background, in real time.
             _ = SettingHub.I;
+            Root.Add(new BackEndTransactionManager());
             host = Root.Add(new ProjectManager());
         }
         else
@@ -100,7 +101,6 @@ public abstract class GameScene : TestScene
         _ = GameServices.Backend.Initialize().SendNow();
         _ = GameServices.Backend.Account.SignInAsGuest().SendNow();
         Root.Add(new BackEndAsyncPollManager());
-        Root.Add(new BackEndTransactionManager());
         Root.Add(new FablewickTitleDatabase()).LoadTitleData(null);
         foreach (string part in new[] { "AudioChannels", "MessageOverlay", "LoadOverlay", "DropTables" }) _ = Content.Get<SceneObject>(part).Copy();
         App.Instance.systemMessagePlayer = Content.Get<SystemMessagePlayer>("SystemMessages");

@@ -92,7 +92,7 @@ public abstract class MarchingMarchState(MarchingModeStateMachine modeAI) : Marc
         {
             _isDetermined = true;
             GoTo(Mode.StateIds.Cinematic);
-            Slot.Play();
+            Slot.PlayAgain();
             return;
         }
         _refreshDelta += Clock.Delta;
@@ -277,6 +277,6 @@ public abstract class MarchingCleanUpState(MarchingModeStateMachine modeAI) : Ma
     {
         if (_isReported || !Mode.IsClean) return;
         _isReported = true;
-        Slot.Play();
+        Slot.PlayAgain();
     }
 }

@@ -116,6 +116,8 @@ public sealed class GameSlotFactory : AbstractInstanceFactoryKeyValueBased<GameS
         var slots = Instances.Values.Where(s => WhyNot(s, slotContext) == null).OrderBy(static s => s.Definition.Id, StringComparer.Ordinal).ToArray();
         foreach (var slot in slots)
         {
+            // Its party may have left while the others began.
+            if (WhyNot(slot, slotContext) != null) continue;
             slot.Play();
             for (float left = delay; left > 0; left -= Clock.Delta) yield return null;
         }

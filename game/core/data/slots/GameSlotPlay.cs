@@ -42,6 +42,13 @@ public sealed partial class GameSlot
         PingSystem.Ping(this, new GameSlotPlayStartedEvent(Id, level, CharacterIds));
     }
 
+    /// <summary>A lane whose party went home meanwhile stays empty.</summary>
+    public void PlayAgain()
+    {
+        if (HasCharacters) Play();
+        else ForceStop();
+    }
+
     /// <summary>A battle that can't be interrupted ends itself later.</summary>
     public void Stop()
     {
