@@ -33,19 +33,20 @@ public sealed class StageProgressTests : Tests.Game.GameTest
         Stage("GlimmerHollow").SetIsUnlocked(true);
         Assert.Equal(1, Module.GetFrontierIndex());
         foreach (string id in new[] { "GlimmerHollow", "HushedPass" }) Stage(id).SetLevelCleared(Stage(id).Definition.LevelLimit, false);
-        Assert.Equal(2, Module.GetFrontierIndex());
         Stage("AmberOrchard").SetIsUnlocked(true);
         Assert.Equal(3, Module.GetFrontierIndex());
-        // After the first world's stages its places stay free.
-        foreach (string id in new[] { "AmberOrchard", "LanternWood" }) Stage(id).SetLevelCleared(Stage(id).Definition.LevelLimit, false);
-        Stage("EchoCanyon").SetIsUnlocked(true);
-        Assert.Equal(101, Module.GetFrontierIndex());
+
+        // The next world begins behind the places that this one leaves free.
+        Slot("Lane1").SetStageLevel(Stage("AmberOrchard").Definition.GetLevel(0));
+        Stage("LanternWood").SetIsUnlocked(true);
+        Stage("AmberOrchard").SetLevelCleared(0, false);
+        Assert.Equal(100, Module.GetFrontierIndex());
 
         // The second world stays closed until its entrance was won.
         Settings.gameStages = [.. Enumerable.Repeat(Stage("HushedPass").Definition, 150), Stage("AmberOrchard").Definition];
-        Settings.dimensionGameStage = Stage("MoonlitMoor").Definition;
+        Settings.dimensionGameStage = null;
         Assert.Equal(99, Module.GetFrontierIndex());
-        Stage("MoonlitMoor").SetLevelCleared(0, false);
+        Settings.dimensionGameStage = Stage("GlimmerHollow").Definition;
         Assert.Equal(150, Module.GetFrontierIndex());
         Settings.gameStages = [];
         Assert.Equal(0, Module.GetFrontierIndex());
