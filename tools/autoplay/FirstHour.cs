@@ -111,7 +111,7 @@ public sealed class FirstHour(HeadlessHost host, TextWriter table)
     /// <summary>To the furthest open stage that no other lane plays.</summary>
     private static void Travel(GameSlot lane)
     {
-        var best = SettingHub.I.GameStage.gameStages.Select(static d => GameStageFactory.Instance.Instances[d.Id])
+        var best = SettingHub.I.GameStage.gameStages.OfType<GameStageDefinition>().Select(static d => GameStageFactory.Instance.Instances[d.Id])
             .LastOrDefault(s => s.IsUnlocked && (!s.HasSlot || s.Slot == lane));
         if (!lane.HasCharacters || best == null || best == lane.GetStage()) return;
         if (lane.HasManager) lane.Stop();

@@ -37,7 +37,7 @@ public sealed class Pace(TextWriter table)
     private static Dictionary<string, int> ReadRest()
     {
         var values = new Dictionary<string, int>();
-        foreach (var stage in SettingHub.I.GameStage.gameStages.Select(static d => GameStageFactory.Instance.Instances[d.Id]))
+        foreach (var stage in SettingHub.I.GameStage.gameStages.OfType<GameStageDefinition>().Select(static d => GameStageFactory.Instance.Instances[d.Id]))
             if (stage.IsUnlocked) values[stage.Id] = stage.LevelMax;
         foreach (var lane in Lanes)
             if (lane.IsUnlocked) values[lane.Id] = lane.CharacterIds.Count(static id => !string.IsNullOrEmpty(id));
