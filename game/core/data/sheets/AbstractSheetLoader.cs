@@ -14,6 +14,8 @@ public interface ISheetLoader
 /// <summary>Reads sheets into row objects and keeps a log of the last time.</summary>
 public abstract class AbstractSheetLoader : Component, ISheetLoader
 {
+    private static readonly JsonSerializerOptions WithFields = new() { IncludeFields = true };
+
     /// <summary>Writes each step to the log.</summary>
     [Authored] public bool logSteps;
 
@@ -47,7 +49,7 @@ public abstract class AbstractSheetLoader : Component, ISheetLoader
         _logsBackup.Append(message).Append('\n');
     }
 
-    public void PrintRows() => Log.Info($"[AbstractSheetLoader.PrintRows]\n{logsBackup}\n{JsonSerializer.Serialize(rowsBackup)}");
+    public void PrintRows() => Log.Info($"[AbstractSheetLoader.PrintRows]\n{logsBackup}\n{JsonSerializer.Serialize(rowsBackup, WithFields)}");
 
     /// <summary>A row has empty texts where the sheet says nothing.</summary>
     internal static TSheetRow ToRow<TSheetRow>(IReadOnlyDictionary<string, string> cells) where TSheetRow : class, new()
@@ -77,7 +79,7 @@ public abstract class AbstractSheetLoader : Component, ISheetLoader
                 foreach (var row in sheet)
                 {
                     rows.Add(row);
-                    if (logDetails) AppendLog($"[{name}][{rows.Count - 1}] {row}", true);
+                    AppendLog($"[{name}][{rows.Count - 1}] {row}", true);
                     processCallback?.Invoke(path, rows.Count - 1, row);
                 }
                 AppendLog($"[{name}] done... ({path}, {sheet.Length} lines)", false);

@@ -8,8 +8,8 @@ using Wendmoor.Fablewick;
 
 namespace Tests.Saving;
 
-/// <summary>Whatever is broken in the saved rows, the player comes home.</summary>
-public sealed class DamageTests : GameTest
+/// <summary>Whatever is broken or old in the saved rows, the player comes home.</summary>
+public sealed class SavedAccountTests : GameTest
 {
     private static readonly DateTimeOffset NextDay = FirstDay.AddDays(1);
 
@@ -60,6 +60,25 @@ public sealed class DamageTests : GameTest
         string kept = File.ReadAllText(Assert.Single(Directory.GetFiles(Path.Combine(Folder, SavedRows.DamagedFolder))));
         Assert.Equal("12,5", JsonNode.Parse(kept)!["xd"]!["Gold"]!["xi"]!["a"]!.GetValue<string>());
         Assert.Contains(Lines, static l => l.Level == Engine.LogLevel.Warning && l.Message.Contains("Gold: a can't be read"));
+    }
+
+    [Fact]
+    public void An_account_of_the_first_format_comes_back()
+    {
+        Play();
+        string saved = File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "saves", "account-1.json"));
+        var rows = JsonNode.Parse(saved)!.AsArray().ToDictionary(static r => r!["id"]!.GetValue<string>(), static r => r!.AsObject());
+        Break(row =>
+        {
+            foreach (var (column, value) in rows[row["id"]!.GetValue<string>()]) row[column] = value?.DeepClone();
+        }, rows.ContainsKey);
+        Play();
+
+        var hero = CharacterFactory.Instance.Instances["Lirael"];
+        Assert.Equal((17, 2), (hero.Level, hero.Grade));
+        Assert.InRange(CurrencyFactory.Instance.Instances["Gold"].Amount, 123_456, 200_000);
+        Assert.Contains(ItemFactory.Instance.Instances.Values, static i => i.Definition.owner?.Id == "Lirael" && i.Level == 5 && i.Grade == 3);
+        Assert.True(GameSlotFactory.Instance.Instances["Lane0"].HasCharacters);
     }
 
     private static void EachItem(JsonObject row, Action<JsonObject> change)
