@@ -32,10 +32,10 @@ internal static class FigureFrames
 
     public static long Bytes { get; private set; }
 
-    public static FigureFrame Find(in FrameKey key)
+    public static FigureFrame Find(in FrameKey key, bool atOnce)
     {
         var look = (key.Sheet, key.Scale, key.IsMirrored);
-        if (Known.TryGetValue(key, out var node) || (!MayBake() && Latest.TryGetValue(look, out var last) && Known.TryGetValue(last, out node)))
+        if (Known.TryGetValue(key, out var node) || (!atOnce && !MayBake() && Latest.TryGetValue(look, out var last) && Known.TryGetValue(last, out node)))
         {
             if (node != LatestFirst.First)
             {
@@ -63,11 +63,10 @@ internal static class FigureFrames
         Limit = UsualLimit;
     }
 
-    /// <summary>Without a running game, as for a single picture, every pose is exact.</summary>
     private static bool MayBake()
     {
         if (_gameFrame != Clock.Frame) (_gameFrame, _newPoses) = (Clock.Frame, 0);
-        return _gameFrame == 0 || _newPoses < NewPosesPerFrame;
+        return _newPoses < NewPosesPerFrame;
     }
 
     private static void DropOldest()

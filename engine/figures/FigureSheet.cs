@@ -84,14 +84,15 @@ public sealed class FigureSheet
 
     /// <summary>
     /// The figure at a moment of a clip, drawn once for each of its 15 poses a second and then kept for a while. A clip
-    /// that doesn't loop stays at its end. The scale is in device pixels to a design pixel.
+    /// that doesn't loop stays at its end. The scale is in device pixels to a design pixel. Unless the pose is needed at
+    /// once, it may be an earlier one while many are new.
     /// </summary>
-    public FigureFrame Frame(string clip, float seconds, float pixelScale, bool isMirrored = false)
+    public FigureFrame Frame(string clip, float seconds, float pixelScale, bool isMirrored = false, bool atOnce = true)
     {
         var movement = ClipOf(clip);
         int pose = NearestPose(Math.Max(0, seconds)), last = NearestPose(movement.Length);
         pose = movement.Loops ? pose % Math.Max(1, last) : Math.Min(pose, last);
-        return FigureFrames.Find(new FrameKey(this, movement, pose, pixelScale, isMirrored));
+        return FigureFrames.Find(new FrameKey(this, movement, pose, pixelScale, isMirrored), atOnce);
     }
 
     /// <summary>The clip of that name; the one at rest when the figure's rig has none.</summary>

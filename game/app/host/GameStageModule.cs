@@ -52,8 +52,8 @@ public sealed partial class ProjectManager
         {
             var stages = Settings.gameStages;
             int last = stages.Length - 1, i = 0;
-            while (i < last && Find(stages[i]) is { } passed && (passed.IsCleared || passed.HasSlot)) i++;
-            if (i < last && !Find(stages[i]).IsUnlocked) i = Math.Max(i - 1, 0);
+            while (i < last && IsPassed(stages[i])) i++;
+            if (i < last && !Find(stages[i]!).IsUnlocked) i = Math.Max(i - 1, 0);
             return IsSecondWorldOpen() ? i : Math.Min(i, StagesPerDimension - 1);
         }
 
@@ -78,6 +78,8 @@ public sealed partial class ProjectManager
         public void UnlockDefaultGameStage() => Find(Settings.defaultGameStage!).SetIsUnlocked(true);
 
         private static GameStage Find(GameStageDefinition definition) => GameStageFactory.Instance.Instances[definition.Id];
+
+        private static bool IsPassed(GameStageDefinition? definition) => definition == null || (Find(definition) is var stage && (stage.IsCleared || stage.HasSlot));
 
         private static bool IsSecondWorldOpen() => Settings.dimensionGameStage is { } entrance && entrance.GetLevel(0).IsLevelCleared();
 

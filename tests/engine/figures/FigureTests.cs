@@ -70,7 +70,7 @@ public sealed class FigureTests : WorldTest
         }
         Assert.Equal(9, Walk().Distinct().Count());
 
-        BakedImage[] Walk() => [.. Enumerable.Range(0, 9).Select(i => sheet.Frame("Walk", i / 15f, 0.3f).Image)];
+        BakedImage[] Walk() => [.. Enumerable.Range(0, 9).Select(i => sheet.Frame("Walk", i / 15f, 0.3f, atOnce: false).Image)];
     }
 
     [Fact]

@@ -13,7 +13,7 @@ public sealed class StageProgressTests : Tests.Game.GameTest
     private static GameStageSettings Settings => SettingHub.I.GameStage;
 
     // Settings outlive a test.
-    private readonly GameStageDefinition[] _stages = Settings.gameStages;
+    private readonly GameStageDefinition?[] _stages = Settings.gameStages;
     private readonly GameStageDefinition? _entrance = Settings.dimensionGameStage, _sanctum = Settings.sanctum, _hall = Settings.hall;
     private readonly int _feeLimit = Settings.sectorFeeLimit;
 
@@ -33,10 +33,18 @@ public sealed class StageProgressTests : Tests.Game.GameTest
         Stage("GlimmerHollow").SetIsUnlocked(true);
         Assert.Equal(1, Module.GetFrontierIndex());
         foreach (string id in new[] { "GlimmerHollow", "HushedPass" }) Stage(id).SetLevelCleared(Stage(id).Definition.LevelLimit, false);
+        Stage("AmberOrchard").SetIsUnlocked(true);
         Assert.Equal(3, Module.GetFrontierIndex());
+
+        // The next world begins behind the places that this one leaves free.
+        Slot("Lane1").SetStageLevel(Stage("AmberOrchard").Definition.GetLevel(0));
+        Stage("LanternWood").SetIsUnlocked(true);
+        Stage("AmberOrchard").SetLevelCleared(0, false);
+        Assert.Equal(100, Module.GetFrontierIndex());
 
         // The second world stays closed until its entrance was won.
         Settings.gameStages = [.. Enumerable.Repeat(Stage("HushedPass").Definition, 150), Stage("AmberOrchard").Definition];
+        Settings.dimensionGameStage = null;
         Assert.Equal(99, Module.GetFrontierIndex());
         Settings.dimensionGameStage = Stage("GlimmerHollow").Definition;
         Assert.Equal(150, Module.GetFrontierIndex());

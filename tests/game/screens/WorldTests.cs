@@ -1,3 +1,4 @@
+using Corvane.EngineTools.GameEventSystem;
 using Corvane.Halcyte.FactoryTypes;
 using Engine;
 using Stellan.Beta;
@@ -94,7 +95,53 @@ public sealed class WorldTests : GameTest
         Assert.Null(World.Find<UITourDetailDisplay>());
         Run(3);
         Tap("WhisperMeadow/StageNode");
-        Assert.NotNull(World.Find<UITourDetailDisplay>());
+        World.Find<UITourDetailDisplay>()!.OnExitClick();
+        Run(1);
+        Stage("GlimmerHollow").SetIsUnlocked(true);
+        Tap("GlimmerHollow/StageNode");
+        Assert.NotNull(World.Find<UIGameSlotSelectDisplay>());
+    }
+
+    [Fact]
+    public void A_portal_leads_to_the_other_world_and_back()
+    {
+        Play();
+        Open();
+        Assert.Null(World.Find("Portals/Leave"));
+        Tap("Portals/Enter");
+        Run(1);
+        Assert.Equal((1, null), (Page, World.Find("Portals/Enter")));
+        Tap("Portals/Leave");
+        Run(1);
+        Assert.Equal(0, Page);
+    }
+
+    [Fact]
+    public void An_events_world_begins_anew_and_shows_its_card_once_on_the_world_map()
+    {
+        Play();
+        var stage = Stage("WhisperMeadow");
+        stage.SetLevelCleared(7, true);
+        new DimensionAsset { spec = { index = 1 } }.Renew();
+        Assert.Equal((7, true), (stage.LevelCleared, stage.HasSlot));
+        var asset = new DimensionAsset
+        {
+            Id = "Feast",
+            spec = { category = DimensionCategory.Event, index = 10100, data = new EventDimensionData { stages = [stage.Definition], stamp = new StampAsset { Id = "FeastCard" } } },
+        };
+        asset.Renew();
+        Assert.Equal((-1, false, false), (stage.LevelCleared, stage.HasSlot, Slot("Lane0").HasStage));
+
+        var feast = asset.GetAssetInstance();
+        feast.Initialize();
+        foreach (var (type, index) in new[] { (IWorld.WorldType.GameStageSelect, 10100), (IWorld.WorldType.World, 10000), (IWorld.WorldType.World, 10100), (IWorld.WorldType.World, 10100) })
+        {
+            PingSystem.Ping(null, new DimensionEnter(new ListeningMap { Type = type }, index));
+            Run(0.5);
+        }
+        feast.Deinitialize();
+        // It has no stamp yet.
+        Assert.Single(Lines, static l => l.Message.Contains("[FeastCard] not progressed"));
     }
 
     private static void Open()
@@ -123,7 +170,7 @@ public sealed class WorldTests : GameTest
     {
         public RectShape? Asked { get; private set; }
 
-        public IWorld.WorldType Type => IWorld.WorldType.World;
+        public IWorld.WorldType Type { get; init; } = IWorld.WorldType.World;
 
         public int DimensionIndex => 0;
 

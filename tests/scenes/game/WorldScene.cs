@@ -1,3 +1,4 @@
+using Corvane.Halcyte.FactoryTypes;
 using Engine;
 using Stellan.Beta;
 
@@ -17,6 +18,18 @@ public sealed class WorldScene : GameScene
             Screens.OpenWorldWindow();
             Step(1);
         });
+        AddStep("The next place is open", () =>
+        {
+            GameStageFactory.Instance.Instances["GlimmerHollow"].SetIsUnlocked(true);
+            Map.MoveToFrontier();
+            Step(0.2);
+        });
+        AddStep("Who goes there", () =>
+        {
+            Pointer.Tap(World.Find("GlimmerHollow/StageNode")!);
+            Step(1);
+        });
+        AddStep("Nobody", () => World.Find<UIGameSlotSelectDisplay>()!.OnExitClick());
         AddStep("Further on", () => Scroll(0.45f));
         AddStep("The top", () => Scroll(1));
         AddStep("The far lands", () =>
@@ -26,6 +39,14 @@ public sealed class WorldScene : GameScene
         });
         AddStep("Their middle", () => Scroll(0.45f));
         AddStep("Their top", () => Scroll(1));
+        AddStep("Lanes in the far lands", () =>
+        {
+            Send("Lane0", "LanternWood", 0);
+            Send("Lane1", "EchoCanyon", 0, "Grunda", "Nyx", "Seren", "Morrow");
+            Send("Lane2", "CinderCrown", 0, "Ossus", "Karrog", "Vesper", "Mugwort");
+            Screens.OpenToursWindow();
+            Step(2);
+        });
     }
 
     protected override bool HasHost => true;

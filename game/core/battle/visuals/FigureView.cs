@@ -20,7 +20,7 @@ public sealed class FigureView : WorldDrawable
     private string _clip = FigureSheet.Rest, _playing = FigureSheet.Rest;
     private bool _hasNewClip, _hasNewHit;
     private float _seconds;
-    private double _drawnAt;
+    private double _changedAt, _drawnAt;
 
     /// <summary>Who it is: "figures/Bram".</summary>
     [Authored]
@@ -40,7 +40,7 @@ public sealed class FigureView : WorldDrawable
     public string Clip
     {
         get => _clip;
-        set => (_clip, _hasNewClip) = (value, true);
+        set => (_clip, _hasNewClip, _changedAt) = (value, true, Clock.Seconds);
     }
 
     /// <summary>Flinches once when set, unless it is busy.</summary>
@@ -69,26 +69,28 @@ public sealed class FigureView : WorldDrawable
     {
         if (Figure is not { } figure) return;
         MoveOn(figure);
-        var frame = figure.Frame(_playing, _seconds, painter.Scale, isMirrored ^ IsFlipped);
+        var frame = figure.Frame(_playing, _seconds, painter.Scale, isMirrored ^ IsFlipped, painter.BakesAtOnce);
         painter.DrawImage(frame.Image, new Vector2(-frame.OriginX, -frame.OriginY) / painter.Scale, Colour, Flash);
     }
 
     /// <summary>Works on what has changed since the last picture, so that battles that nobody sees cost nothing.</summary>
     private void MoveOn(FigureSheet figure)
     {
-        _seconds += (float)(Clock.Seconds - _drawnAt) * (_animator?.Speed ?? 1);
+        _seconds += SecondsSince(_drawnAt);
         _drawnAt = Clock.Seconds;
         var playing = figure.ClipOf(_playing);
         bool isBusy = !playing.Loops && _seconds < playing.Length;
-        if (_hasNewClip ? _clip != FigureSheet.Rest || !isBusy : !isBusy && _playing != _clip) Begin(figure, _clip);
-        else if (_hasNewHit && _playing == FigureSheet.Rest) Begin(figure, Flinching);
+        if (_hasNewClip ? _clip != FigureSheet.Rest || !isBusy : !isBusy && _playing != _clip)
+        {
+            (_playing, _hasNewClip) = (_clip, false);
+            _seconds = SecondsSince(_changedAt) + (figure.ClipOf(_clip).Loops ? Owner.Number % 16 * SecondsApart : 0);
+        }
+        else if (_hasNewHit && _playing == FigureSheet.Rest)
+        {
+            (_playing, _seconds) = (Flinching, 0);
+        }
         _hasNewHit = false;
     }
 
-    private void Begin(FigureSheet figure, string clip)
-    {
-        _hasNewClip = false;
-        _playing = clip;
-        _seconds = figure.ClipOf(clip).Loops ? Owner.Number % 16 * SecondsApart : 0;
-    }
+    private float SecondsSince(double moment) => (float)(Clock.Seconds - moment) * (_animator?.Speed ?? 1);
 }

@@ -14,8 +14,8 @@ public sealed class GameStageSettings : AbstractAsset
     /// <summary>Where the second world begins.</summary>
     [Authored] public GameStageDefinition? dimensionGameStage;
 
-    /// <summary>The stages of the world map in their order.</summary>
-    [Authored] public GameStageDefinition[] gameStages = [];
+    /// <summary>The stages of the world map in their order. Each world has a hundred places; some may be empty.</summary>
+    [Authored] public GameStageDefinition?[] gameStages = [];
 
     /// <summary>Minutes of automatic trials for an advert.</summary>
     [Authored] public int advertisementAutoTryDuration;
