@@ -59,5 +59,44 @@ public sealed class TravelTests : Tests.Start.GameTest
         Assert.Equal(("GlimmerHollow", "WhisperMeadow", 6), (first.StageId, second.StageId, second.StageLevelIndex));
     }
 
+    /// <summary>One button after another leads from the opening of a lane to its first battle.</summary>
+    [Fact]
+    public void A_new_lane_finds_its_way_to_a_battle()
+    {
+        Play();
+        foreach (string id in new[] { "Odile", "Nyx" }) GameScene.Own(id);
+        var (first, second) = (GameSlotFactory.Instance.Instances["Lane0"], GameSlotFactory.Instance.Instances["Lane1"]);
+        Screens.OpenWorldWindow();
+        Run(0.5);
+        Assert.Null(World.Find("Tours/WaitingLane/Mark"));
+        second.SetIsUnlocked(true);
+        Stage("GlimmerHollow").SetIsUnlocked(true);
+        Run(0.1);
+        Assert.NotNull(World.Find("Tours/WaitingLane/Mark"));
+        Tap("Buttons/Tours");
+        Run(2);
+        Tap("Recruit/Button");
+        Tap("Window/Buttons/Fill");
+        Assert.False(second.HasManager);
+        Tap("Stage/Travel/Choose");
+        Run(0.5);
+        Tap("HushedPass/StageNode");
+        Tap("GlimmerHollow/StageNode");
+        Run(0.5);
+        Assert.Equal(("GlimmerHollow", 0, true), (second.StageId, second.StageLevelIndex, second.HasManager));
+        Assert.Null(World.Find("Tours/WaitingLane/Mark"));
+
+        // From here on the two can change places.
+        Tap("Stage/Travel/Elsewhere");
+        Run(0.5);
+        Tap("GlimmerHollow/StageNode");
+        Assert.True(UIGameStageSelectDisplay.I!.IsActive);
+        Tap("WhisperMeadow/StageNode");
+        Tap("Confirm");
+        Run(0.5);
+        Assert.Equal(("GlimmerHollow", true, "WhisperMeadow", true), (first.StageId, first.HasManager, second.StageId, second.HasManager));
+        Assert.Null(World.Find<UIGameStageSelectDisplay>());
+    }
+
     private static GameStage Stage(string id) => GameStageFactory.Instance.Instances[id];
 }

@@ -13,12 +13,21 @@ public sealed class TravelScene : GameScene
         _ = Content.Get<SceneObject>("MessageOverlay").Copy();
         foreach (string id in new[] { "Odile", "Lirael", "Aldous", "Nyx", "Seren", "Morrow", "Grunda" }) Own(id, id.Length, id.Length % 3);
         Send("Lane0", "WhisperMeadow", 6, "Bram", "Odile", "Lirael", "Aldous");
-        Send("Lane1", "GlimmerHollow", 2, "Nyx", "Seren");
-        Screens.OpenToursWindow();
-        AddStep("Home", () => Step(4));
-        AddStep("Swap with another lane", () => Screens.OpenGameSlotSelectDisplay(GameSlotFactory.Instance.Instances["Lane0"]), 1);
+        GameStageFactory.Instance.Instances["GlimmerHollow"].SetIsUnlocked(true);
+        Screens.OpenWorldWindow();
+        AddStep("A lane opens", () => GameSlotFactory.Instance.Instances["Lane1"].SetIsUnlocked(true), 0.5);
+        AddStep("Home", () => Tap("Buttons/Tours"), 3);
+        AddStep("Who goes", () => Tap("Recruit/Button"), 0.5);
+        AddStep("Fill the party", () => Tap("Window/Buttons/Fill"), 0.5);
+        AddStep("Where to", () => Tap("Window/Stage/Travel"), 1);
+        AddStep("The hollow", () => Tap("GlimmerHollow/StageNode"), 2);
+        AddStep("Elsewhere", () => Tap("Window/Stage/Travel"), 1);
+        AddStep("Where Lane 1 is", () => Tap("WhisperMeadow/StageNode"), 0.5);
+        AddStep("Swap the stages", () => Tap("Confirm"), 1);
+        AddStep("Party closed", () => UITourDetailDisplay.I!.OnExitClick(), 1);
+        AddStep("Lanes", () => Screens.OpenGameSlotSelectDisplay(GameSlotFactory.Instance.Instances["Lane0"]), 1);
         AddStep("Lane 2", () => Tap("Item 01"));
-        AddStep("Yes", () => Tap("Confirm"), 1);
+        AddStep("Swap the lanes", () => Tap("Confirm"), 1);
     }
 
     protected override bool HasHost => true;

@@ -61,9 +61,13 @@ public abstract class AbstractDamageApplier : AbstractActionAsset<Damage>, IPing
 
     protected void ExecuteEffect(Damage damage)
     {
-        if (!damage.IsHeal) damage.Target!.Flinch();
-        if (damage.IsHeal) ExecuteHealEffect(damage);
-        else if (damage.IsCritical) ExecuteCriticalDamageEffect(damage);
+        if (damage.IsHeal)
+        {
+            ExecuteHealEffect(damage);
+            return;
+        }
+        damage.Target!.Flinch();
+        if (damage.IsCritical) ExecuteCriticalDamageEffect(damage);
         else ExecuteDamageEffect(damage);
     }
 

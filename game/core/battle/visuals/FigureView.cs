@@ -65,6 +65,9 @@ public sealed class FigureView : WorldDrawable
 
     protected override void OnCreate() => _animator = Owner.GetAbove<Animator>();
 
+    /// <summary>Who comes back from a pool doesn't finish what it did in another battle.</summary>
+    protected override void OnEnable() => _playing = _clip;
+
     protected override void Draw(Painter painter, bool isMirrored)
     {
         if (Figure is not { } figure) return;

@@ -35,8 +35,6 @@ public sealed partial class UISettings
         return null;
     }
 
-    public void OpenGameStageSelectDisplay(GameSlot slot) => ShowUnderConstruction();
-
     /// <summary>Lets the player choose a group.</summary>
     public AbstractUICanvas? OpenGroupsPopup() => null;
 

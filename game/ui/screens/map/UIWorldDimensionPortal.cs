@@ -14,7 +14,6 @@ public sealed class UIWorldDimensionPortal : Component, IPingReceiver
         Special = 2,
     }
 
-    private const int StagesPerDimension = 100;
     private const int FirstEvent = 10000;
     private const int Special = 99999;
 
@@ -48,7 +47,7 @@ public sealed class UIWorldDimensionPortal : Component, IPingReceiver
     public void Enter()
     {
         int index = _parent.DimensionIndex;
-        _parent.MoveDimension(index < 0 ? ProjectManager.I.GameStage.GetFrontierIndex() / StagesPerDimension : type switch
+        _parent.MoveDimension(index < 0 ? ProjectManager.I.GameStage.GetFrontierIndex() / ProjectManager.GameStageModule.StagesPerDimension : type switch
         {
             PortalType.Special => index == Special ? 0 : Special,
             PortalType.Event => IsEvent(index) ? 0 : ProjectManager.I.Dimension.ActiveEventIndex,

@@ -15,8 +15,9 @@ public readonly record struct UIWorldRegistry(SceneObject Prefab, int dimensionI
 /// <summary>The world map: stages and special places, a page for each world.</summary>
 public sealed class UIWorldWindow : AbstractUIWindowCanvas<UIWorldWindow, UIWorldRegistry>, IWorld
 {
-    private const int StagesPerDimension = 100;
+    /// <summary>Pages from here on belong to events.</summary>
     private const int WorldDimensions = 100;
+
     private const string DungeonContext = "Dungeon";
 
     private const float PortalHeight = 275;
@@ -135,7 +136,7 @@ public sealed class UIWorldWindow : AbstractUIWindowCanvas<UIWorldWindow, UIWorl
         if (Registry.dimensionIndex >= 0) MoveDimension(Registry.dimensionIndex);
         else
         {
-            MoveDimension(ProjectManager.I.GameStage.GetFrontierIndex() / StagesPerDimension);
+            MoveDimension(ProjectManager.I.GameStage.GetFrontierIndex() / ProjectManager.GameStageModule.StagesPerDimension);
             MoveToFrontier();
             if (launchQueue.TryDequeue(out var action)) action();
         }
