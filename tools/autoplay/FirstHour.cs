@@ -8,7 +8,7 @@ namespace Autoplay;
 
 /// <summary>
 /// A new player's first hour, played as a sensible one would: every minute it summons, fills the parties, sends them on,
-/// levels the weakest heroes up and upgrades whoever can be. What came in each minute is a row of the table.
+/// levels the weakest heroes up and upgrades whoever can be. Every tap is made on the real screens, so that a dead end shows.
 /// </summary>
 public sealed class FirstHour(HeadlessHost host, TextWriter table)
 {
@@ -32,6 +32,13 @@ public sealed class FirstHour(HeadlessHost host, TextWriter table)
     private const float ListHeight = 900;
     private const int GemsForSummon = 300, MostClosings = 60;
 
+    private static readonly (string Name, Func<Character, bool> Can)[] Upgrades =
+    [
+        ("Grade", static h => CharacterGradeUpTools.CanUpgrade(h)),
+        ("Limit", static h => CharacterLimitLevelUpTools.CanLimitLevelUp(h)),
+        ("Element", static h => CharacterElementLevelUpTools.CanElementLevelUp(h)),
+    ];
+
     private readonly Script _script = new(host);
     private readonly Pace _pace = new(table);
 
@@ -40,6 +47,7 @@ public sealed class FirstHour(HeadlessHost host, TextWriter table)
         _script.Play(new StringReader(ToHome));
         // The lanes' cards come one after the other.
         _script.Wait(3);
+        _pace.WriteHeader();
         while (Clock.Seconds < minutes * 60)
         {
             double next = Clock.Seconds + SecondsBetween;
@@ -60,16 +68,13 @@ public sealed class FirstHour(HeadlessHost host, TextWriter table)
     private void Summon()
     {
         if (CountSummons() == 0) return;
-        _script.Tap("Buttons/Shrine");
-        _script.Wait(SecondsToOpen);
+        Touch("Buttons/Shrine");
         while (CountSummons() is > 0 and var count)
         {
-            _script.Tap(count >= 10 ? "Heroes/Buttons/Ten" : "Heroes/Buttons/One");
-            _script.Wait(1);
+            Touch(count >= 10 ? "Heroes/Buttons/Ten" : "Heroes/Buttons/One");
             CloseAll();
         }
-        _script.Tap("Buttons/Tours");
-        _script.Wait(SecondsToOpen);
+        Touch("Buttons/Tours");
     }
 
     private static int CountSummons() => Pace.Amount("SummonTicket") + Pace.Amount("Gem") / GemsForSummon;
@@ -81,24 +86,21 @@ public sealed class FirstHour(HeadlessHost host, TextWriter table)
         // Two cards fit above each other at least.
         _script.Drag("Lanes", new Vector2(0, card.Index < 2 ? -ListHeight : ListHeight));
         _script.Wait(SecondsToOpen);
-        _script.Tap(lane.HasCharacters ? "View/Battle" : "Recruit/Button", card.Owner);
-        _script.Wait(SecondsToOpen);
+        Touch(lane.HasCharacters ? "View/Battle" : "Recruit/Button", card.Owner);
         if (lane.HasEmptySlot && CharacterFactory.Instance.Instances.Values.Any(static c => !c.HasSlot && !c.HasNode)) Fill();
         int least = Pace.Amount("Gold") * (lanesLeft - 1) / lanesLeft;
         while (FindWeakest(lane) is { } place && Pace.Amount("Gold") - least >= CharacterLevelUpTools.GetLevelUpCost(Member(lane, place)!))
             _script.Tap($"Place{place}/LevelUp");
-        CloseAll();
         Travel(lane);
+        CloseAll();
         if (Script.Sees("Goals/Progress", card.Owner)) _script.Tap("Goals/Progress", card.Owner);
     }
 
     private void Fill()
     {
-        _script.Tap("Buttons/Fill");
-        _script.Wait(SecondsToOpen);
+        Touch("Buttons/Fill");
         if (World.Find<UIAutoFillConfirmPopup>() is not { } question) return;
-        _script.Tap("Buttons/Confirm", question.Owner);
-        _script.Wait(SecondsToOpen);
+        Touch("Buttons/Confirm", question.Owner);
     }
 
     private static Character? Member(GameSlot lane, int place) => CharacterFactory.Instance.Instances.GetValueOrDefault(lane.CharacterIds[place] ?? "");
@@ -109,22 +111,39 @@ public sealed class FirstHour(HeadlessHost host, TextWriter table)
         .OrderBy(i => Member(lane, i)!.Level).Cast<int?>().FirstOrDefault();
 
     /// <summary>To the furthest open stage that no other lane plays.</summary>
-    private static void Travel(GameSlot lane)
+    private void Travel(GameSlot lane)
     {
         var best = SettingHub.I.GameStage.gameStages.OfType<GameStageDefinition>().Select(static d => GameStageFactory.Instance.Instances[d.Id])
             .LastOrDefault(s => s.IsUnlocked && (!s.HasSlot || s.Slot == lane));
         if (!lane.HasCharacters || best == null || best == lane.GetStage()) return;
-        if (lane.HasManager) lane.Stop();
-        lane.Play(best.Definition.GetLevel(best.LevelIndex));
+        Touch("Window/Stage/Travel");
+        Touch($"{best.Id}/StageNode");
     }
 
-    private static void Upgrade()
+    /// <summary>Everybody at once, by way of any hero's page.</summary>
+    private void Upgrade()
     {
-        foreach (var hero in CharacterFactory.Instance.Instances.Values)
+        foreach (var (name, can) in Upgrades)
         {
-            if (CharacterGradeUpTools.CanUpgrade(hero)) CharacterGradeUpTools.TryUpgrade(hero, out _);
-            if (CharacterLimitLevelUpTools.CanLimitLevelUp(hero)) CharacterLimitLevelUpTools.TryLimitLevelUp(hero, out _);
+            if (!CharacterFactory.Instance.Instances.Values.Any(h => !IsFirst(h) && can(h))) continue;
+            Touch("Buttons/Manager");
+            Touch("Hero", World.FindAll<UIManagerWindowGroupItem>().First(static c => c.contextHolder!.Character is { } hero && !IsFirst(hero)).Owner);
+            Touch($"Upgrades/{name}");
+            Touch("Tools/All");
+            Touch("Confirm");
+            CloseAll();
+            Touch("Buttons/Tours");
         }
+    }
+
+    /// <summary>The one that every player begins with, who only gains levels.</summary>
+    private static bool IsFirst(Character hero) => hero.Id == SettingHub.I.Character.defaultCharacter!.Id;
+
+    /// <summary>Gives a screen time to open. Questions stop the game's own time.</summary>
+    private void Touch(string name, SceneObject? within = null)
+    {
+        _script.Tap(name, within);
+        for (double end = Clock.RealSeconds + SecondsToOpen; Clock.RealSeconds < end;) host.Step();
     }
 
     /// <summary>Goes back until only the window is left.</summary>

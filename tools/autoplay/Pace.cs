@@ -5,60 +5,47 @@ using Stellan.Beta;
 
 namespace Autoplay;
 
-/// <summary>Writes a row whenever the player has come further, and how long nothing but hero levels came.</summary>
+/// <summary>Writes a row whenever something new has come, with numbers as the player sees them, and how long nothing came.</summary>
 public sealed class Pace(TextWriter table)
 {
-    private readonly Dictionary<string, int> _heroes = [], _rest = [];
+    private readonly HashSet<string> _seen = [];
     private double _newsAt, _quietFrom, _longestQuiet;
-    private bool _hasHeader;
+
+    private static IEnumerable<GameSlot> Lanes =>
+        SettingHub.I.GameSlot.tours.Select(static d => GameSlotFactory.Instance.Instances[d.Id]).Where(static s => s.IsUnlocked);
 
     public static int Amount(string currencyId) => CurrencyFactory.Instance.Instances[currencyId].Amount;
 
-    private static IEnumerable<GameSlot> Lanes => SettingHub.I.GameSlot.tours.Select(static d => GameSlotFactory.Instance.Instances[d.Id]);
+    public void WriteHeader() => table.WriteLine(" time     gold  gems  party levels  new stages and their levels, lanes, heroes and their grades");
 
     public void Write()
     {
-        if (!_hasHeader) table.WriteLine(" time     gold  gems  lanes  new, and hero levels");
-        _hasHeader = true;
-        var news = Compare(_rest, ReadRest());
-        var levels = Compare(_heroes, CharacterFactory.Instance.Instances.Values.ToDictionary(static h => h.Id, static h => h.Level));
-        if (news.Count > 0) EndQuiet();
-        if (news.Count + levels.Count == 0) return;
-        string lanes = string.Join("", Lanes.Where(static s => s.HasStage).Select(static s => $"{s.StageId}:{s.StageLevelIndex} "));
-        table.WriteLine($"{Format(Clock.Seconds)} {Amount("Gold"),8} {Amount("Gem"),5}  {lanes} {string.Join(", ", news)} | {string.Join(", ", levels)}");
+        var news = FindAll().Where(_seen.Add).ToList();
+        if (news.Count == 0) return;
+        EndQuiet();
+        var levels = Lanes.SelectMany(static s => s.CharacterIds).Where(static id => !string.IsNullOrEmpty(id))
+            .Select(static id => CharacterFactory.Instance.Instances[id!].Level + 1).DefaultIfEmpty().ToList();
+        string range = $"{levels.Min()} to {levels.Max()}";
+        table.WriteLine($"{Format(Clock.Seconds)} {Amount("Gold"),8} {Amount("Gem"),5}  {range,-12}  {string.Join(", ", news)}");
     }
 
     public void WriteEnd()
     {
         EndQuiet();
-        table.WriteLine($"Longest without anything but hero levels: {Format(_longestQuiet)}, from {Format(_quietFrom)} on.");
+        table.WriteLine($"Longest time without anything new: {Format(_longestQuiet)}, from {Format(_quietFrom)} on.");
     }
 
-    private static Dictionary<string, int> ReadRest()
+    private static IEnumerable<string> FindAll()
     {
-        var values = new Dictionary<string, int>();
-        foreach (var stage in SettingHub.I.GameStage.gameStages.OfType<GameStageDefinition>().Select(static d => GameStageFactory.Instance.Instances[d.Id]))
-            if (stage.IsUnlocked) values[stage.Id] = stage.LevelMax;
-        foreach (var lane in Lanes)
-            if (lane.IsUnlocked) values[lane.Id] = lane.CharacterIds.Count(static id => !string.IsNullOrEmpty(id));
+        foreach (var definition in SettingHub.I.GameStage.gameStages.OfType<GameStageDefinition>())
+            if (GameStageFactory.Instance.Instances[definition.Id] is { IsUnlocked: true } stage) yield return $"{stage.Id} {stage.LevelMax + 1}";
+        foreach (var lane in Lanes) yield return lane.Id;
         foreach (var hero in CharacterFactory.Instance.Instances.Values)
         {
-            values[$"{hero.Id}'s grade"] = hero.Grade;
-            values[$"{hero.Id}'s limit"] = hero.LimitLevel;
+            yield return hero.Id;
+            if (hero.Grade > 0) yield return $"{hero.Id} +{hero.Grade}";
+            if (hero.LimitLevel > 0) yield return $"{hero.Id} up to {CharacterLevelUpTools.LevelMost(hero) + 1}";
         }
-        return values;
-    }
-
-    private static List<string> Compare(Dictionary<string, int> former, Dictionary<string, int> now)
-    {
-        var changes = new List<string>();
-        foreach (var (name, value) in now)
-        {
-            if (former.TryGetValue(name, out int old) ? old == value : value == 0 && name.Contains('\'', StringComparison.Ordinal)) continue;
-            changes.Add($"{name} {value}");
-        }
-        foreach (var (name, value) in now) former[name] = value;
-        return changes;
     }
 
     private static string Format(double seconds) => TimeSpan.FromSeconds(seconds).ToString(@"mm\:ss", CultureInfo.InvariantCulture);

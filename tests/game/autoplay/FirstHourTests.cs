@@ -13,10 +13,10 @@ public sealed class FirstHourTests : WorldTest
     {
         using var table = new StringWriter();
         using (var game = new GameRun(_folder, seed: 1)) new FirstHour(game.Host, table).Play(minutes: 2);
-        string pace = table.ToString();
-        Assert.Contains("Lane0 4", pace);
-        Assert.Matches(@"\| .*\w+ [1-9]", pace);
-        Assert.Matches("WhisperMeadow [1-9]", pace);
+        var rows = table.ToString().Split('\n');
+        // Ten heroes and the one that everybody begins with, who wait for a party of four.
+        Assert.InRange(rows[1].Split(", ").Length, 8, 13);
+        Assert.Matches(@" [2-9] to \d+  WhisperMeadow [2-9]", rows[2]);
     }
 
     protected override void Dispose(bool disposing) => Directory.Delete(_folder, true);
