@@ -7,13 +7,14 @@ namespace Tests.Game;
 /// <summary>Base of tests that play: the whole game with a new player, without screens and services. A test sets the prices and numbers that it looks at.</summary>
 public abstract class GameTest : WorldTest, IPingReceiver
 {
-    private readonly bool _hasScreens;
+    private readonly bool _hasScreens, _isSignedIn;
 
     /// <param name="hasScreens">Screens need the service host, which takes a moment longer to start.</param>
-    protected GameTest(bool hasScreens = false)
+    /// <param name="isSignedIn">The player is known to the server, which can be asked.</param>
+    protected GameTest(bool hasScreens = false, bool isSignedIn = false)
     {
-        _hasScreens = hasScreens;
-        Game = new Playground(hasScreens);
+        (_hasScreens, _isSignedIn) = (hasScreens, isSignedIn);
+        Game = Begin();
     }
 
     protected Playground Game { get; private set; }
@@ -52,13 +53,26 @@ public abstract class GameTest : WorldTest, IPingReceiver
     {
         var data = Game.Data;
         Game.Dispose();
-        Game = new Playground(_hasScreens, data);
+        Game = Begin(data);
     }
 
     protected override void Dispose(bool disposing) => Game.Dispose();
 
+    private Playground Begin(MemoryData? former = null)
+    {
+        var game = new Playground(_hasScreens, former);
+        if (_isSignedIn) game.Enter();
+        return game;
+    }
+
     protected sealed class Playground(bool hasHost = false, MemoryData? former = null) : GameScene(former)
     {
         protected override bool HasHost { get; } = hasHost;
+
+        public void Enter()
+        {
+            SignIn();
+            Step(1);
+        }
     }
 }

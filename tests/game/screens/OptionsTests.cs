@@ -3,6 +3,7 @@ using Corvane.EngineTools.LocalizationSystem;
 using Corvane.EngineTools.SimpleAudioSystem;
 using Engine;
 using Stellan.Beta;
+using Tests.Start;
 using Wendmoor.Fablewick;
 
 namespace Tests.Game.Screens;
@@ -10,26 +11,12 @@ namespace Tests.Game.Screens;
 /// <summary>Settings in the real game, over two starts.</summary>
 public sealed class OptionsTests : WorldTest
 {
-    private const string FirstStart = """
-        until AgreementPopup 10
-        tap All
-        until LoginPopup 10
-        tap Guest
-        until ConfirmPopup 5
-        tap Confirm
-        until Touch 20
-        tap Touch
-        until Intro 5
-        wait 1
-        tap Skip
-        """;
-
     private readonly string _folder = Directory.CreateTempSubdirectory("options").FullName;
 
     [Fact]
     public void What_the_player_sets_holds_across_a_restart()
     {
-        Play(FirstStart, static () =>
+        Play(RoadTests.FirstStart, static () =>
         {
             var tab = OpenTab();
             tab.SetNextLanguage();
@@ -66,7 +53,7 @@ public sealed class OptionsTests : WorldTest
     }
 
     [Fact]
-    public void The_screen_saver_comes_when_nobody_is_there_and_goes_at_the_end_of_its_slider() => Play(FirstStart, static () =>
+    public void The_screen_saver_comes_when_nobody_is_there_and_goes_at_the_end_of_its_slider() => Play(RoadTests.FirstStart, static () =>
     {
         (SettingHub.I.Preferences.inputSaverInterval, ProjectManager.I.Preferences.UseAutoScreenSaver) = (5, true);
         Run(3);

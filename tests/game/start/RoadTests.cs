@@ -7,7 +7,8 @@ namespace Tests.Start;
 /// <summary>The real game from its first picture to the home screen.</summary>
 public sealed class RoadTests : WorldTest
 {
-    private const string FirstStart = """
+    /// <summary>What a new player does until the home screen is there.</summary>
+    internal const string FirstStart = """
         until AgreementPopup 10
         tap All
         until LoginPopup 10
