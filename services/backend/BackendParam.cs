@@ -13,7 +13,10 @@ public sealed class BackendParam : IEnumerable<KeyValuePair<string, object?>>
 {
     private static readonly JsonSerializerOptions WithFields = new() { IncludeFields = true };
 
-    private readonly OrderedDictionary<string, object?> _columns = [];
+    // Most collections of a save are empty: one stands for all.
+    private static readonly Dictionary<string, string> EmptyMap = [];
+
+    private readonly OrderedDictionary<string, object?> _columns = new(10);
 
     public int Count => _columns.Count;
 
@@ -57,6 +60,8 @@ public sealed class BackendParam : IEnumerable<KeyValuePair<string, object?>>
         null or string or bool or int or long or float or double or DateTime or DateTimeOffset => value,
         BackendParam or JsonElement => value,
         JsonNode node => JsonSerializer.SerializeToElement(node),
+        IDictionary { Count: 0 } => EmptyMap,
+        ICollection { Count: 0 } => Array.Empty<object?>(),
         // The kinds of maps that saves are full of are copied as they are: that takes a tenth of the time.
         Dictionary<string, bool> map => new Dictionary<string, bool>(map),
         Dictionary<string, int> map => new Dictionary<string, int>(map),

@@ -28,7 +28,7 @@ public static class SaveBench
         string root = Content.Root;
         try
         {
-            Content.Root = CopyContent(root, Path.Combine(folder, "content"));
+            CopyContent(root, Path.Combine(folder, "content"));
             Content.LoadsAtOnce = true;
             using (Begin(folder))
             {
@@ -51,7 +51,7 @@ public static class SaveBench
         }
     }
 
-    private static string CopyContent(string from, string to)
+    private static void CopyContent(string from, string to)
     {
         var files = Kinds.ToDictionary(static k => k.Kind, static _ => new List<string>());
         foreach (string file in Directory.EnumerateFiles(from, "*", SearchOption.AllDirectories))
@@ -72,12 +72,13 @@ public static class SaveBench
                 File.Copy(original, $"{original[..^4]}-{i}.xml");
             }
         }
-        return to;
     }
 
     private static EmbeddedServices Begin(string folder)
     {
         World.Reset();
+        // Forgets what was read, as a new process would.
+        Content.Root = Path.Combine(folder, "content");
         DataFolder.Open(folder);
         foreach (string key in (string[])["IsAgreed", "IntroPlayCount"]) Preferences.SetInt(key, 1);
         Preferences.SetString("LoginMethod", nameof(AccountLoginMethod.Guest));
@@ -86,12 +87,14 @@ public static class SaveBench
 
     private static void Home(string? who)
     {
+        long begun = Stopwatch.GetTimestamp();
         Measure("its rows come", "LoadGameData", static () => App.Instance.BackEndDataHandler.IsLoaded);
         Measure("definitions", "LoadGameData", static () => App.Instance.CurrentState!.Id != "LoadGameData");
         Measure("what the player owns", "LoadPlayerData", static () => App.Instance.CurrentState!.Id != "LoadPlayerData");
         while (!App.Instance.IsReady || World.Find("Touch") == null) Step();
         App.Instance.Play();
         while (!App.Instance.IsPlaying || World.Find<UIToursWindow>() == null) Step();
+        if (who != null) Figures.Print($"{who}: start to home", Stopwatch.GetElapsedTime(begun).TotalMilliseconds, 5000, $"{Environment.WorkingSet >> 20} MB in use");
 
         void Measure(string what, string state, Func<bool> isDone)
         {

@@ -123,6 +123,7 @@ public sealed class BackEndTransactionManager : Component, IPingSender, IPingRec
     protected override void OnCreate()
     {
         Instance = this;
+        if (DisableSave) Log.Warning("[BackEndTransactionManager] saving is switched off on this device");
         PingSystem.Listen<GameStageUnlockedEvent>(this, OnStageUnlocked);
     }
 

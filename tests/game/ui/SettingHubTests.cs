@@ -30,6 +30,8 @@ public sealed class SettingHubTests : WorldTest, IPingReceiver
     [Fact]
     public void Who_needs_it_sooner_loads_it_at_once()
     {
+        // Forgets what earlier tests read: else the background may be done before anyone can be sooner.
+        Content.Root = Content.Root;
         var host = new Box();
         _ = new SceneObject("Host", null, new RectShape(), host);
         SettingHub.LoadAsync(host);

@@ -73,17 +73,10 @@ public abstract class AbstractFeatureManager<TManager, TSaveData> : AbstractSing
 
     /// <inheritdoc cref="DownloadSaveData"/>
     protected void UploadSaveData(bool sync, Action<BackendReturnObject>? callback) => StartRoutine(Ask(
-        sync, nameof(UploadSaveData), send => send(Tables.Update(TableName, RowFilter.InDate(InDate), ToParam(SaveData!))),
+        sync, nameof(UploadSaveData), send => send(Tables.Update(TableName, RowFilter.InDate(InDate), BackendParam.FromFields(SaveData!))),
         reply => OnUploaded(nameof(UploadSaveData), reply, callback)));
 
     private static string Place(string operation) => $"[{typeof(TManager).Name}.{operation}]";
-
-    private static BackendParam ToParam(TSaveData data)
-    {
-        var param = new BackendParam();
-        foreach (var column in JsonSerializer.SerializeToElement(data, WithFields).EnumerateObject()) param.Add(column.Name, column.Value);
-        return param;
-    }
 
     private bool OnAppReady(AppReadyEvent _)
     {
@@ -121,7 +114,7 @@ public abstract class AbstractFeatureManager<TManager, TSaveData> : AbstractSing
         sync, nameof(UploadDefaultSaveData), send => GetDefaults(sync, defaults =>
         {
             Log.Info($"{Place(nameof(UploadDefaultSaveData))} polyfill date created\n{JsonSerializer.Serialize(defaults, WithFields)}");
-            send(Tables.Insert(TableName, ToParam(defaults)));
+            send(Tables.Insert(TableName, BackendParam.FromFields(defaults)));
         }),
         reply => OnUploaded(nameof(UploadDefaultSaveData), reply, callback));
 
