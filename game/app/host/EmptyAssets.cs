@@ -18,7 +18,12 @@ public sealed class MarketProductCollectionAsset : EmptyAsset;
 public sealed class DialogueAsset : EmptyAsset;
 public sealed class DialogueCollectionAsset : EmptyAsset;
 public abstract class AbstractQuestAsset : EmptyAsset;
-public sealed class ArenaTier : EmptyAsset;
+
+public sealed class ArenaTier : EmptyAsset
+{
+    /// <summary>The tier of a score.</summary>
+    public static ArenaTier? GetTier(long score) => null;
+}
 
 /// <summary>One step of the player's way through the game.</summary>
 public sealed class GuideAsset : EmptyAsset
@@ -76,7 +81,15 @@ public sealed class ProductAssetInstanceCollection : EmptyAssetInstanceCollectio
 }
 
 public sealed class DialogueAssetInstanceCollection : EmptyAssetInstanceCollection;
-public sealed class DialogueCollectionAssetInstanceCollection : EmptyAssetInstanceCollection;
+
+/// <summary>A part of the story, as it stands for the player.</summary>
+public sealed class DialogueCollectionAssetInstance;
+
+public sealed class DialogueCollectionAssetInstanceCollection : EmptyAssetInstanceCollection
+{
+    public DialogueCollectionAssetInstance? this[int index] => null;
+}
+
 public sealed class MembershipAssetInstanceCollection : EmptyAssetInstanceCollection;
 public sealed class PopupAssetInstanceCollection : EmptyAssetInstanceCollection;
 public sealed class PopupCollectionAssetInstanceCollection : EmptyAssetInstanceCollection;

@@ -2,6 +2,7 @@ using Corvane.Halcyte.Components.Characters;
 using Corvane.Halcyte.EventTypes;
 using Corvane.Halcyte.FactoryTypes;
 using Engine;
+using Services;
 using Stellan.Beta;
 
 namespace Wendmoor.Fablewick;
@@ -36,7 +37,15 @@ public sealed partial class ProjectManager
     public sealed class StampModule(ProjectManager owner) : EmptyWritableModule(owner, "Stamp", static () => SettingHub.I.Stamp.saveDefinition);
     public sealed class OfflineRewardModule(ProjectManager owner) : EmptyWritableModule(owner, "OfflineReward", static () => SettingHub.I.OfflineReward.saveDefinition);
     public sealed class MailboxModule(ProjectManager owner) : EmptyWritableModule(owner, "Mailbox", static () => SettingHub.I.Mailbox.saveDefinition);
-    public sealed class ChatModule(ProjectManager owner) : EmptyModule(owner);
+
+    public sealed class ChatModule(ProjectManager owner) : EmptyModule(owner)
+    {
+        /// <summary>The channel that the player reads.</summary>
+        public ChatChannel? CurrentChannel => null;
+
+        public bool IsCurrentChannel(ChatChannel channel) => false;
+    }
+
     public sealed class ProductModule(ProjectManager owner) : EmptyModule(owner);
     public sealed class DialogueModule(ProjectManager owner) : EmptyModule(owner);
     public sealed class MembershipModule(ProjectManager owner) : EmptyModule(owner);
@@ -92,6 +101,9 @@ public sealed partial class ProjectManager
 
     public sealed class ArenaModule(ProjectManager owner) : EmptyWritableModule(owner, "Arena", static () => SettingHub.I.arena.saveDefinition)
     {
+        /// <summary>The lanes that fight there.</summary>
+        public IReadOnlyList<GameSlot> Slots => [];
+
         /// <summary>How often the rival was changed for the next battle.</summary>
         public int AlternateCount => 0;
     }
@@ -102,6 +114,12 @@ public sealed partial class ProjectManager
         public IReadOnlyList<ICharacterGameObjectSnapshot> Party => [];
     }
 
-    public sealed class BinaryBufferModule(ProjectManager owner) : EmptyModule(owner);
+
+    public sealed class BinaryBufferModule(ProjectManager owner) : EmptyModule(owner)
+    {
+        /// <summary>Loads a picture from the server. One of the two is called.</summary>
+        public void GetTexture(string path, Action<Texture>? successCallback, Action<string>? errorCallback) => errorCallback?.Invoke("");
+    }
+
     public sealed class DeepLinkModule(ProjectManager owner) : EmptyModule(owner);
 }

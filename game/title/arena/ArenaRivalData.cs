@@ -2,7 +2,23 @@ using Corvane.EngineTools.GameDataSystem;
 
 namespace Wendmoor.Fablewick.Types;
 
-/// <summary>A party of the arena as it is stored for others to fight.</summary>
+/// <summary>A player of the arena as others meet him: who he is, and the parties that defend him.</summary>
+public sealed record ArenaRivalData
+{
+    public ArenaUserData User { get; init; } = new();
+
+    /// <summary>One for each lane of the arena; null where nobody defends.</summary>
+    public ArenaSlotData?[] Roster { get; init; } = [];
+}
+
+public sealed record ArenaUserData
+{
+    public string Nickname { get; init; } = "";
+
+    /// <summary>Name of the portrait's icon.</summary>
+    public string PortraitName { get; init; } = "";
+}
+
 public sealed record ArenaSlotData
 {
     /// <summary>One for each place; null where nobody stands.</summary>
