@@ -14,9 +14,9 @@ public sealed class FirstHourTests : WorldTest
         using var table = new StringWriter();
         using (var game = new GameRun(_folder, seed: 1)) new FirstHour(game.Host, table).Play(minutes: 2);
         var rows = table.ToString().Split('\n');
-        // Ten heroes and the one that everybody begins with, who wait for a party of four.
-        Assert.InRange(rows[1].Split(", ").Length, 8, 13);
-        Assert.Matches(@" [2-9] to \d+  WhisperMeadow [2-9]", rows[2]);
+        // A stage, a lane, the first hero and those of eleven summons, some of whom came twice.
+        Assert.InRange(rows[1].Split(", ").Length, 8, 14);
+        Assert.Matches(@" [2-9] to \d+ +WhisperMeadow [2-9]", rows[2]);
     }
 
     protected override void Dispose(bool disposing) => Directory.Delete(_folder, true);
