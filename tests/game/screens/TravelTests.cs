@@ -64,7 +64,6 @@ public sealed class TravelTests : Tests.Start.GameTest
     public void A_new_lane_finds_its_way_to_a_battle()
     {
         Play();
-        foreach (string id in new[] { "Odile", "Nyx" }) GameScene.Own(id);
         var (first, second) = (GameSlotFactory.Instance.Instances["Lane0"], GameSlotFactory.Instance.Instances["Lane1"]);
         Screens.OpenWorldWindow();
         Run(0.5);
@@ -76,6 +75,11 @@ public sealed class TravelTests : Tests.Start.GameTest
         Tap("Buttons/Tours");
         Run(2);
         Tap("Recruit/Button");
+        // A new player may have nobody left, and learns where to find more.
+        foreach (var hero in CharacterFactory.Instance.Instances.Values.Where(static c => !c.HasSlot).ToArray()) first.SetCharacter(first.CharacterIds.ToList().FindIndex(string.IsNullOrEmpty), hero);
+        Tap("Window/Buttons/Fill");
+        Assert.False(second.HasCharacters);
+        foreach (string id in new[] { "Odile", "Nyx" }) GameScene.Own(id);
         Tap("Window/Buttons/Fill");
         Assert.False(second.HasManager);
         Tap("Stage/Travel/Choose");

@@ -16,7 +16,13 @@ public sealed partial class UITourDetailDisplay
             }
             Clear();
         }
-        var filler = new PartyFiller(FindCandidates(), _autoFillClampTierLevel);
+        var candidates = FindCandidates();
+        if (candidates.Count == 0)
+        {
+            UIMessageOverlay.ShowRefusal(CharacterFactory.Instance.deployableCharacterNotFoundMessageKey);
+            return;
+        }
+        var filler = new PartyFiller(candidates, _autoFillClampTierLevel);
         StopIfPlaying(GameSlot);
         GameSlot.SetCharacterIds(filler.Fill(GameSlot.CharacterIds, GameSlot.Definition.GetRosterLimit(TargetStageLevel)));
         GameSlot.SetStageLevel(TargetStageLevel);
