@@ -17,7 +17,7 @@ public sealed class ContentRuleTests : WorldTest
         Break("sheets/GameStageLevelTable.tsv", "\tMeadow\tEarth\tCapling;Burr", "\tMeadw\tEarth\tCaplin;Burr");
         Break("sheets/GameSlotUnlockFlowTable.tsv", "5\tLane1", "500\tLane9");
         Break("sheets/CharacterLevelTableRow.tsv", "\n30\n", "\n-30\n");
-        Break("sheets/CharacterLimitLevelTableRow.tsv", "\n29\t", "\n2900\t");
+        Break("sheets/CharacterLimitLevelTableRow.tsv", "\n59\t", "\n5900\t");
         Break("sheets/AccountLevelTable.tsv", "\t75\n", "\tmany\n");
         Break("sheets/CharacterGradeTableRow.tsv", "\n3\tHigh\t", "\n3\tHigher\t");
         Break("database/UpgradeTables.xml", "<currencies race=\"Orc\" currency=\"OrcSigil\"/>", "");
@@ -38,7 +38,7 @@ public sealed class ContentRuleTests : WorldTest
             "server/mails/FirstTickets.xml(3): There is no currency SummerTicket",
             "sheets/AccountLevelTable.tsv(3): RequiredExp can't be \"many\"",
             "sheets/CharacterLevelTableRow.tsv(3): PromotionCost is below 0",
-            "sheets/CharacterLimitLevelTableRow.tsv(3): The limit is 2900, but levels end with 199",
+            "sheets/CharacterLimitLevelTableRow.tsv(3): The limit is 5900, but levels end with 199",
             "sheets/GameSlotUnlockFlowTable.tsv(2): ClearedStageLevel is 500, but WhisperMeadow ends with 119",
             "sheets/GameSlotUnlockFlowTable.tsv(2): TargetSlotId names no Lane9",
             "sheets/GameStageLevelTable.tsv(10): SanctumStage: Each reward needs a factor by which it grows",

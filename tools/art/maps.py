@@ -3,7 +3,7 @@ from lands import *
 
 W = 1920          # as wide as the widest window shows; phones see the middle 1080
 LEFT = (W - 1080) / 2
-TILE = 700        # a page is cut into pictures of this height
+TILE = 350        # a page is cut into pictures of this height: each is drawn when it scrolls into view
 TRAIL = "#F6E9C6"
 
 
@@ -11,8 +11,8 @@ def ridge(y, tops, color, bottom):
     return sheet(hills(W, bottom, [f"{y + float(str(t).strip('*')):g}{'*' if str(t).endswith('*') else ''}" for t in tops]), color)
 
 
-def woods(shape, y, places, colors):
-    return "".join(shape(x, y + dy, s, colors[i % len(colors)]) for i, (x, dy, s) in enumerate(places))
+def woods(shape, y, places, colors, seen):
+    return "".join(shape(x, y + dy, s, colors[i % len(colors)]) for i, (x, dy, s) in enumerate(places) if seen(y + dy))
 
 
 def pillar(x, y, s, color):
@@ -44,13 +44,13 @@ class Land:
     def __init__(self, hill, ground, shape, trees, spots, tops=ROUND, on_left=False):
         self.hill, self.ground, self.shape, self.trees, self.spots, self.tops, self.on_left = hill, ground, shape, trees, spots, tops, on_left
 
-    def draw(self, y, bottom, trail):
+    def draw(self, y, bottom, trail, seen):
         floor = hills(W, bottom, [y + t for t in (84, 110, 74, 100, 116, 82, 104, 76, 94)])
         fold = lambda at, t: sheet(hills(W, bottom, [y + at + t * k for k in (0, 34, 62, 40, 8, -14, 6, 44, 70)]), mix(self.ground, self.hill, at / 2600))
         side = lambda places: [(W - p[0], *p[1:]) for p in places] if self.on_left else places
-        spots = "".join(draw(x, y + dy, color) for (x, dy), (draw, color) in zip(side(SPOTS), self.spots * 4))
-        return (ridge(y, self.tops, self.hill, bottom) + woods(self.shape, y + 70, BEHIND, self.trees) + sheet(floor, self.ground) + fold(250, 1) + fold(430, -1)
-                + clip(floor, trail) + spots + woods(self.shape, y, sorted(side(GROVE), key=lambda p: p[1]), self.trees))
+        spots = "".join(draw(x, y + dy, color) for (x, dy), (draw, color) in zip(side(SPOTS), self.spots * 4) if seen(y + dy))
+        return (ridge(y, self.tops, self.hill, bottom) + woods(self.shape, y + 70, BEHIND, self.trees, seen) + sheet(floor, self.ground) + fold(250, 1) + fold(430, -1)
+                + clip(floor, trail) + spots + woods(self.shape, y, sorted(side(GROVE), key=lambda p: p[1]), self.trees, seen))
 
 
 PAGES = {
@@ -87,7 +87,7 @@ def tiles():
                 for i, (y, land) in enumerate(lands):
                     bottom = lands[i + 1][0] + 160 if i + 1 < len(lands) else height
                     if y - 160 < top + TILE and bottom + 40 > top:
-                        out += land.draw(y, bottom, path)
+                        out += land.draw(y, bottom, path, lambda foot: top - 20 < foot < top + TILE + 240)
                 return out
             yield f"{name}{n}", draw, top
 

@@ -5,6 +5,8 @@ using Autoplay;
 string? data = null, file = null;
 int? seed = null;
 Vector2? size = null;
+bool isFirstHour = false;
+double minutes = 60;
 for (int i = 0; i < args.Length; i++)
 {
     string value = i + 1 < args.Length ? args[i + 1] : "";
@@ -15,6 +17,12 @@ for (int i = 0; i < args.Length; i++)
             break;
         case "--seed" when int.TryParse(value, CultureInfo.InvariantCulture, out int number):
             seed = number;
+            break;
+        case "--hour":
+            isFirstHour = true;
+            continue;
+        case "--minutes" when double.TryParse(value, CultureInfo.InvariantCulture, out double length) && length > 0:
+            minutes = length;
             break;
         case "--size" when value.Split('x') is [var w, var h] && int.TryParse(w, CultureInfo.InvariantCulture, out int width) && int.TryParse(h, CultureInfo.InvariantCulture, out int height) && width > 0 && height > 0:
             size = new Vector2(width, height);
@@ -27,13 +35,18 @@ for (int i = 0; i < args.Length; i++)
     }
     i++;
 }
-if (file == null) return ShowUsage();
+if (file == null != isFirstHour) return ShowUsage();
 
 string? ownFolder = data == null ? Directory.CreateTempSubdirectory("autoplay").FullName : null;
 try
 {
-    using var lines = file == "-" ? Console.In : File.OpenText(file);
     using var game = new GameRun(data ?? ownFolder!, seed, size);
+    if (file == null)
+    {
+        new FirstHour(game.Host, Console.Out).Play(minutes);
+        return 0;
+    }
+    using var lines = file == "-" ? Console.In : File.OpenText(file);
     new Script(game.Host).Run(lines);
     return 0;
 }
@@ -52,6 +65,10 @@ static int ShowUsage()
     Console.Error.WriteLine($"""
         autoplay [--data FOLDER] [--seed NUMBER] [--size 540x960] SCRIPT
         Plays the game by a script, without a window. "-" reads it from standard input. Without a data folder it plays as a new player.
+
+        autoplay --hour [--minutes 60] [--data FOLDER] [--seed NUMBER]
+        Plays as a sensible new player would, and prints when what came.
+
         {Script.Commands}
         """);
     return 2;

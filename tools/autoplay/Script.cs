@@ -30,7 +30,14 @@ public sealed class Script(HeadlessHost host)
 
     private string _line = "";
 
+    /// <summary>Plays to the end and closes the game.</summary>
     public void Run(TextReader lines)
+    {
+        Play(lines);
+        if (!host.HasEnded) host.Close();
+    }
+
+    public void Play(TextReader lines)
     {
         for (int number = 1; lines.ReadLine() is { } line; number++)
         {
@@ -46,7 +53,26 @@ public sealed class Script(HeadlessHost host)
                 throw new ScriptException($"line {number}, \"{_line}\": {e.Message}");
             }
         }
-        if (!host.HasEnded) host.Close();
+    }
+
+    public static bool Sees(string name, SceneObject? within = null) => FindAll(name, within).Count > 0;
+
+    /// <summary>Taps the first object of that name that the pointer can reach, below another one when that is given.</summary>
+    public void Tap(string name, SceneObject? within = null) => Reach(name, Pointer.Tap, within);
+
+    /// <summary>Drags it by so many design units, y up.</summary>
+    public void Drag(string name, Vector2 by) => Reach(name, o => Pointer.Drag(o, by));
+
+    public void Press(string key) => Post(new InputEvent(InputKind.KeyDown) { Key = key }, new InputEvent(InputKind.KeyUp) { Key = key });
+
+    public void Wait(double seconds)
+    {
+        double end = Clock.Seconds + seconds, mostReal = Clock.RealSeconds + seconds + 600;
+        while (Clock.Seconds < end - 1e-9 && !host.HasEnded)
+        {
+            if (Clock.RealSeconds > mostReal) throw new ScriptException("game time stands still");
+            host.Step();
+        }
     }
 
     private void Do()
@@ -63,7 +89,7 @@ public sealed class Script(HeadlessHost host)
                 WaitFor(awaited, patience);
                 break;
             case "tap":
-                Reach(rest, Pointer.Tap);
+                Tap(rest);
                 break;
             case "hold":
                 var (held, seconds) = CutNumber(rest);
@@ -72,13 +98,13 @@ public sealed class Script(HeadlessHost host)
             case "drag":
                 var (left, y) = CutNumber(rest);
                 var (dragged, x) = CutNumber(left);
-                Reach(dragged, o => Pointer.Drag(o, new Vector2((float)x, (float)y)));
+                Drag(dragged, new Vector2((float)x, (float)y));
                 break;
             case "type":
                 Post(new InputEvent(InputKind.Text) { Text = rest });
                 break;
             case "key":
-                Post(new InputEvent(InputKind.KeyDown) { Key = rest }, new InputEvent(InputKind.KeyUp) { Key = rest });
+                Press(rest);
                 break;
             case "picture":
                 File.WriteAllBytes(FileName(rest), Screen.TakePicture());
@@ -98,16 +124,6 @@ public sealed class Script(HeadlessHost host)
         }
     }
 
-    private void Wait(double seconds)
-    {
-        double end = Clock.Seconds + seconds, mostReal = Clock.RealSeconds + seconds + 600;
-        while (Clock.Seconds < end - 1e-9 && !host.HasEnded)
-        {
-            if (Clock.RealSeconds > mostReal) throw new ScriptException("game time stands still");
-            host.Step();
-        }
-    }
-
     private void WaitFor(string name, double seconds)
     {
         double end = Clock.RealSeconds + seconds;
@@ -121,11 +137,11 @@ public sealed class Script(HeadlessHost host)
     }
 
     /// <summary>Does something with the first object of that name that the pointer can reach.</summary>
-    private void Reach(string name, Func<SceneObject, bool> gesture)
+    private void Reach(string name, Func<SceneObject, bool> gesture, SceneObject? within = null)
     {
-        var named = FindAll(name);
+        var named = FindAll(name, within);
         if (named.Count == 0) throw new ScriptException($"no such object is visible; {Seen()}");
-        for (double end = Clock.RealSeconds + SecondsToOpen; !named.Exists(o => gesture(o)); named = FindAll(name))
+        for (double end = Clock.RealSeconds + SecondsToOpen; !named.Exists(o => gesture(o)); named = FindAll(name, within))
         {
             if (Clock.RealSeconds > end || named.Count == 0 || host.HasEnded) throw new ScriptException($"{name} is covered or outside the window; {Seen()}");
             host.Step();
@@ -142,10 +158,10 @@ public sealed class Script(HeadlessHost host)
         host.Step();
     }
 
-    private static List<SceneObject> FindAll(string name)
+    private static List<SceneObject> FindAll(string name, SceneObject? within)
     {
         var found = new List<SceneObject>();
-        Search(World.Roots);
+        Search(within?.Children ?? World.Roots);
         return found;
 
         void Search(IReadOnlyList<SceneObject> objects)

@@ -61,6 +61,7 @@ public static partial class Pointer
     internal static void Reset()
     {
         (_hit, _pressed, _clicked, _dragged, _canvas, IsDown) = (null, null, null, null, null, false);
+        (_pixel, _isMoved) = (default, false);
         Hovered.Clear();
         Gestures.Clear();
         (_gesture, OtherButton) = (null, null);

@@ -16,7 +16,7 @@ public sealed class OptionsTests : WorldTest
     [Fact]
     public void What_the_player_sets_holds_across_a_restart()
     {
-        Play(RoadTests.FirstStart, static () =>
+        Play(FirstHour.ToHome, static () =>
         {
             var tab = OpenTab();
             tab.SetNextLanguage();
@@ -53,7 +53,7 @@ public sealed class OptionsTests : WorldTest
     }
 
     [Fact]
-    public void The_screen_saver_comes_when_nobody_is_there_and_goes_at_the_end_of_its_slider() => Play(RoadTests.FirstStart, static () =>
+    public void The_screen_saver_comes_when_nobody_is_there_and_goes_at_the_end_of_its_slider() => Play(FirstHour.ToHome, static () =>
     {
         (SettingHub.I.Preferences.inputSaverInterval, ProjectManager.I.Preferences.UseAutoScreenSaver) = (5, true);
         Run(3);

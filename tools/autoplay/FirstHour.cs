@@ -1,0 +1,140 @@
+using System.Numerics;
+using Corvane.Halcyte.FactoryTypes;
+using Engine;
+using Stellan.Beta;
+using Stellan.UI;
+
+namespace Autoplay;
+
+/// <summary>
+/// A new player's first hour, played as a sensible one would: every minute it summons, fills the parties, sends them on,
+/// levels the weakest heroes up and upgrades whoever can be. What came in each minute is a row of the table.
+/// </summary>
+public sealed class FirstHour(HeadlessHost host, TextWriter table)
+{
+    /// <summary>From the first picture to the home screen.</summary>
+    public const string ToHome = """
+        until AgreementPopup 10
+        tap All
+        until LoginPopup 10
+        tap Guest
+        until ConfirmPopup 5
+        tap Confirm
+        until Touch 20
+        tap Touch
+        until Intro 5
+        wait 1
+        tap Skip
+        until ToursWindow 10
+        """;
+
+    private const double SecondsBetween = 60, SecondsToOpen = 0.6;
+    private const float ListHeight = 900;
+    private const int GemsForSummon = 300, MostClosings = 60;
+
+    private readonly Script _script = new(host);
+    private readonly Pace _pace = new(table);
+
+    public void Play(double minutes)
+    {
+        _script.Play(new StringReader(ToHome));
+        // The lanes' cards come one after the other.
+        _script.Wait(3);
+        while (Clock.Seconds < minutes * 60)
+        {
+            double next = Clock.Seconds + SecondsBetween;
+            Summon();
+            var lanes = Lanes();
+            for (int i = 0; i < lanes.Count; i++) Lead(lanes[i], lanes.Count - i);
+            Upgrade();
+            _pace.Write();
+            _script.Wait(Math.Max(next - Clock.Seconds, 1));
+        }
+        _pace.WriteEnd();
+        host.Close();
+    }
+
+    private static List<UIToursWindowItem> Lanes() => [.. World.FindAll<UIToursWindowItem>().Where(static c => c.GameSlot is { IsUnlocked: true })];
+
+    /// <summary>As many heroes as tickets and gems pay for.</summary>
+    private void Summon()
+    {
+        if (CountSummons() == 0) return;
+        _script.Tap("Buttons/Shrine");
+        _script.Wait(SecondsToOpen);
+        while (CountSummons() is > 0 and var count)
+        {
+            _script.Tap(count >= 10 ? "Heroes/Buttons/Ten" : "Heroes/Buttons/One");
+            _script.Wait(1);
+            CloseAll();
+        }
+        _script.Tap("Buttons/Tours");
+        _script.Wait(SecondsToOpen);
+    }
+
+    private static int CountSummons() => Pace.Amount("SummonTicket") + Pace.Amount("Gem") / GemsForSummon;
+
+    /// <summary>Looks after a lane's party; the lanes that are left get their share of the gold.</summary>
+    private void Lead(UIToursWindowItem card, int lanesLeft)
+    {
+        var lane = card.GameSlot!;
+        // Two cards fit above each other at least.
+        _script.Drag("Lanes", new Vector2(0, card.Index < 2 ? -ListHeight : ListHeight));
+        _script.Wait(SecondsToOpen);
+        _script.Tap(lane.HasCharacters ? "View/Battle" : "Recruit/Button", card.Owner);
+        _script.Wait(SecondsToOpen);
+        if (lane.HasEmptySlot && CharacterFactory.Instance.Instances.Values.Any(static c => !c.HasSlot && !c.HasNode)) Fill();
+        int least = Pace.Amount("Gold") * (lanesLeft - 1) / lanesLeft;
+        while (FindWeakest(lane) is { } place && Pace.Amount("Gold") - least >= CharacterLevelUpTools.GetLevelUpCost(Member(lane, place)!))
+            _script.Tap($"Place{place}/LevelUp");
+        CloseAll();
+        Travel(lane);
+        if (Script.Sees("Goals/Progress", card.Owner)) _script.Tap("Goals/Progress", card.Owner);
+    }
+
+    private void Fill()
+    {
+        _script.Tap("Buttons/Fill");
+        _script.Wait(SecondsToOpen);
+        if (World.Find<UIAutoFillConfirmPopup>() is not { } question) return;
+        _script.Tap("Buttons/Confirm", question.Owner);
+        _script.Wait(SecondsToOpen);
+    }
+
+    private static Character? Member(GameSlot lane, int place) => CharacterFactory.Instance.Instances.GetValueOrDefault(lane.CharacterIds[place] ?? "");
+
+    /// <summary>The place of the one who is lowest in level and can rise.</summary>
+    private static int? FindWeakest(GameSlot lane) => Enumerable.Range(0, lane.CharacterIds.Count)
+        .Where(i => Member(lane, i) is { } hero && CharacterLevelUpTools.CanLevelUp(hero, out _))
+        .OrderBy(i => Member(lane, i)!.Level).Cast<int?>().FirstOrDefault();
+
+    /// <summary>To the furthest open stage that no other lane plays.</summary>
+    private static void Travel(GameSlot lane)
+    {
+        var best = SettingHub.I.GameStage.gameStages.OfType<GameStageDefinition>().Select(static d => GameStageFactory.Instance.Instances[d.Id])
+            .LastOrDefault(s => s.IsUnlocked && (!s.HasSlot || s.Slot == lane));
+        if (!lane.HasCharacters || best == null || best == lane.GetStage()) return;
+        if (lane.HasManager) lane.Stop();
+        lane.Play(best.Definition.GetLevel(best.LevelIndex));
+    }
+
+    private static void Upgrade()
+    {
+        foreach (var hero in CharacterFactory.Instance.Instances.Values)
+        {
+            if (CharacterGradeUpTools.CanUpgrade(hero)) CharacterGradeUpTools.TryUpgrade(hero, out _);
+            if (CharacterLimitLevelUpTools.CanLimitLevelUp(hero)) CharacterLimitLevelUpTools.TryLimitLevelUp(hero, out _);
+        }
+    }
+
+    /// <summary>Goes back until only the window is left.</summary>
+    private void CloseAll()
+    {
+        for (int i = 0; World.FindAll<AbstractUICanvas>().Exists(static c => c is { IsActive: true, Type: CanvasType.Display or CanvasType.Popup }); i++)
+        {
+            if (i == MostClosings) throw new ScriptException($"can't go back; open screens: {string.Join(", ", Canvas.All.Select(static c => c.Name))}");
+            _script.Press("Escape");
+            _script.Wait(0.4);
+        }
+    }
+}
