@@ -44,7 +44,18 @@ public sealed partial class ProjectManager
         /// <summary>The full hour in which the clock was last looked at; the earliest date before the first time.</summary>
         public DateTime Timestamp
         {
-            get => Storage.GetItemDateTime(Id, TimestampKey, DateTime.MinValue);
+            get
+            {
+                try
+                {
+                    return Storage.GetItemDateTime(Id, TimestampKey, DateTime.MinValue);
+                }
+                catch (Exception e) when (e is FormatException or OverflowException or ArgumentOutOfRangeException)
+                {
+                    Log.Warning($"[{nameof(TimerModule)}.{nameof(Timestamp)}] can't be read, so time counts from now on; {e.Message}");
+                    return DateTime.MinValue;
+                }
+            }
             set => Storage.SetItemDateTime(Id, TimestampKey, DateTime.SpecifyKind(value, DateTimeKind.Utc));
         }
 
@@ -55,9 +66,9 @@ public sealed partial class ProjectManager
         {
             var now = Clock.UtcNow;
             int days = -1, hours = -1;
-            if (Storage.HasItemKey(Id, TimestampKey))
+            var last = Timestamp;
+            if (last > DateTime.MinValue)
             {
-                var last = Timestamp;
                 hours = (int)(HoursOf(now) - HoursOf(last));
                 Log.Warning($"[{nameof(TimerModule)}.{nameof(Refresh)}] {hours} hour(s) passed; now = {now:O}, last = {last:O}");
                 if (hours > 0) PingSystem.Ping(this, new TimerHourChangedEvent(hours));

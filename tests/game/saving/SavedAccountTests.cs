@@ -19,6 +19,8 @@ public sealed class SavedAccountTests : GameTest
         { "keyed values", static row => BreakMaps(row) },
         { "no maps", static row => (row["xb"], row["xi"], row["xf"], row["xs"]) = (1, null, "x", new JsonArray()) },
         { "keyed values of things", static row => EachItem(row, BreakMaps) },
+        { "texts", static row => BreakTexts(row) },
+        { "texts of things", static row => EachItem(row, BreakTexts) },
         { "lists of things", static row => EachItem(row, static item => (item["lb"], item["li"], item["ls"]) = (0, new JsonArray("x"), "x")) },
         { "short lists", static row => EachItem(row, static item => (item["li"], item["ls"]) = (new JsonArray(), new JsonArray())) },
         { "things", static row => row["xd"] = new JsonObject(row["xd"]!.AsObject().Select(static i => KeyValuePair.Create(i.Key, (JsonNode?)3))) },
@@ -27,15 +29,14 @@ public sealed class SavedAccountTests : GameTest
     };
 
     [Theory, MemberData(nameof(Damages))]
-    public void Damaged_rows_still_load(string what, Action<JsonObject> damage)
+    public void Damaged_rows_still_load(string _, Action<JsonObject> damage)
     {
         Play();
         Break(damage, static _ => true);
         Play();
         Run(5);
-        // Things that this game doesn't know are reported as errors, and stay. A party that is gone is reported too.
-        string expected = what == "unknown things" ? "model not found" : "characters not found";
-        Assert.All(TakeErrors(), e => Assert.Contains(expected, e.Message));
+        // What names something that is gone is reported, and nothing else.
+        Assert.All(TakeErrors(), static e => Assert.Matches("(model|characters|stage) not found", e.Message));
 
         var slot = GameSlotFactory.Instance.Instances["Lane0"];
         var hero = CharacterFactory.Instance.Instances.Values.First();
@@ -90,6 +91,13 @@ public sealed class SavedAccountTests : GameTest
     {
         foreach (string map in (string[])["xb", "xi", "xf", "xs"])
             foreach (string key in values[map]!.AsObject().Select(static v => v.Key).ToArray()) values[map]![key] = new JsonArray(1);
+    }
+
+    private static void BreakTexts(JsonObject values)
+    {
+        var texts = values["xs"]!.AsObject();
+        // Numbers, dates and lists lie among them; an item's options are always looked for.
+        foreach (string key in texts.Select(static v => v.Key).Append("o").ToArray()) texts[key] = "[{";
     }
 
     /// <summary>Closes the game, changes rows behind its back and starts it again.</summary>
