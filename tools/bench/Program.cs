@@ -14,7 +14,10 @@ if (chosen.Count == 0)
     Console.Error.WriteLine($"Give the names of benches, or none for all: {string.Join(", ", benches.Select(static bench => bench.Name))}");
     return 2;
 }
-Engine.Log.Written += static entry => Console.Error.WriteLine(entry);
+Engine.Log.Written += static entry =>
+{
+    if (entry.Level == Engine.LogLevel.Error) Console.Error.WriteLine(entry);
+};
 foreach (var (name, run) in chosen)
 {
     Console.WriteLine($"-- {name}");
