@@ -9,10 +9,25 @@ public sealed class FirstHourTests : WorldTest
     private readonly string _folder = Directory.CreateTempSubdirectory("hour").FullName;
 
     [Fact]
-    public void A_new_player_summons_fills_the_party_levels_up_and_comes_further()
+    public void A_new_player_summons_fills_the_party_levels_up_comes_further_and_finds_everything_again()
     {
         using var table = new StringWriter();
-        using (var game = new GameRun(_folder, seed: 1)) new FirstHour(game.Host, table).Play(minutes: 2);
+        GameState left, found;
+        using (var game = new GameRun(_folder, seed: 1))
+        {
+            new FirstHour(game.Host, table).Play(minutes: 2);
+            left = game.Host.ReadState();
+        }
+        World.Reset();
+        using (var game = new GameRun(_folder, seed: 2))
+        {
+            new Script(game.Host).Play(new StringReader("until Touch 20\ntap Touch\nuntil ToursWindow 10\nwait 1"));
+            found = game.Host.ReadState();
+            Assert.True(Corvane.Halcyte.FactoryTypes.GameSlotFactory.Instance.Instances["Lane0"].HasManager);
+        }
+        Assert.Equal(left.Heroes, found.Heroes);
+        Assert.Equal(left.Lanes.Select(static l => (l.Id, l.Stage, string.Join(' ', l.Party))), found.Lanes.Select(static l => (l.Id, l.Stage, string.Join(' ', l.Party))));
+        Assert.InRange(found.Currencies["Gold"], left.Currencies["Gold"], left.Currencies["Gold"] + 200);
         var rows = table.ToString().Split('\n');
         // A stage, a lane, the first hero and those of eleven summons, some of whom came twice.
         Assert.InRange(rows[1].Split(", ").Length, 8, 14);

@@ -3,7 +3,6 @@ using Corvane.EngineTools.LocalizationSystem;
 using Corvane.EngineTools.SimpleAudioSystem;
 using Engine;
 using Stellan.Beta;
-using Tests.Start;
 using Wendmoor.Fablewick;
 
 namespace Tests.Game.Screens;
