@@ -23,9 +23,10 @@ if ! command -v dpkg-query > /dev/null; then
 fi
 
 missing=()
+# Newer systems rename some libraries with a suffix and say so under Provides.
+known=$(dpkg-query -W -f='${Status} ${Package} ${Provides}\n')
 for package in "${packages[@]}"; do
-  # Newer systems rename some libraries with a suffix and say so under Provides.
-  dpkg-query -W -f='${Status} ${Package} ${Provides}\n' 2> /dev/null | grep -q "^install ok installed.* $package\b" || missing+=("$package")
+  grep -qE "^install ok installed.* $package( |,|$)" <<< "$known" || missing+=("$package")
 done
 [ ${#missing[@]} -eq 0 ] && exit 0
 
@@ -33,5 +34,12 @@ as_root=()
 [ "$(id -u)" = 0 ] || as_root=(sudo)
 echo "Installing ${missing[*]}"
 export DEBIAN_FRONTEND=noninteractive
-"${as_root[@]}" apt-get update -qq
-"${as_root[@]}" apt-get install -y -qq --no-install-recommends "${missing[@]}" > /dev/null
+install() {
+  "${as_root[@]}" apt-get update -qq && "${as_root[@]}" apt-get install -y -qq --no-install-recommends "${missing[@]}" > /dev/null
+}
+# Another installation may be under way, as after the machine's start.
+for _ in $(seq 10); do
+  if install; then exit 0; fi
+  sleep 10
+done
+exit 1
