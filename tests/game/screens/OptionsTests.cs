@@ -77,6 +77,19 @@ public sealed class OptionsTests : WorldTest
         Assert.InRange(ProjectManager.I.Preferences.AutoScreenSaverDelta, 0, 1);
     });
 
+    [Fact]
+    public void Home_has_its_music_and_so_has_a_battle_that_is_looked_at() => Play(FirstHour.ToHome, static () =>
+    {
+        static string Heard() => World.FindAll<MusicStream>().MaxBy(static s => s.Priority)!.TrackData!.Id;
+        Assert.Equal("HomeMusic", Heard());
+        Pointer.Tap(World.Find("View/Battle")!);
+        Run(1);
+        Assert.Equal("BattleMusic", Heard());
+        World.Find<UITourDetailDisplay>()!.OnExitClick();
+        Run(4);
+        Assert.Equal("HomeMusic", Heard());
+    });
+
     protected override void Dispose(bool disposing) => Directory.Delete(_folder, true);
 
     private static UISettingsPopupTabGeneral OpenTab()
