@@ -1,3 +1,4 @@
+using Corvane.EngineTools.LocalizationSystem;
 using Corvane.Halcyte.FactoryTypes;
 using Engine;
 using Scenes.Game;
@@ -64,6 +65,18 @@ public sealed class HeroScreenTests : ScreenTest
         Assert.True(filter.IsFiltered(bram));
         filter.Reset();
         Assert.False(filter.IsFiltered(bram));
+    }
+
+    [Fact]
+    public void The_order_of_the_list_is_named_in_the_language_of_the_moment()
+    {
+        Screens.OpenManagerWindow();
+        Run(0.5);
+        var label = Shown<UIManagerWindow>().sortLabel!;
+        string before = label.Text;
+        Localization.Language = DeviceLanguage.Korean;
+        Assert.NotEqual(before, label.Text);
+        Assert.Equal(Localization.Get(CharacterExtensions.NameKey(CharacterSortType.Tier)), label.Text);
     }
 
     [Fact]

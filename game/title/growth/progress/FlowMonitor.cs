@@ -22,6 +22,33 @@ public abstract class FlowHandler : IPingReceiver
     protected GameStage FindStage(string id, string operation, string what) => Find(GameStageFactory.Instance.Instances, id, operation, what);
 }
 
+/// <summary>A row whose effect follows from a won level, and is caught up at each start.</summary>
+public abstract class UnlockFlowHandler(string clearedStageId, int clearedStageLevel) : FlowHandler
+{
+    public string ClearedStageId => clearedStageId;
+    public int ClearedStageLevel => clearedStageLevel;
+
+    public sealed override void Listen()
+    {
+        PingSystem.Listen<AppReadyEvent>(this, OnAppReady);
+        PingSystem.Listen<GameSlotPlayEndedEvent>(this, OnPlayEnded);
+    }
+
+    public sealed override void Unlisten()
+    {
+        PingSystem.Unlisten<AppReadyEvent>(this, OnAppReady);
+        PingSystem.Unlisten<GameSlotPlayEndedEvent>(this, OnPlayEnded);
+    }
+
+    public bool OnAppReady(AppReadyEvent e) =>
+        FindStage(ClearedStageId, nameof(OnAppReady), "cleared stage").Definition.GetLevel(ClearedStageLevel).IsLevelCleared() && Apply(nameof(OnAppReady));
+
+    public bool OnPlayEnded(GameSlotPlayEndedEvent e) => IsVictoryAt(e, ClearedStageId, ClearedStageLevel) && Apply(nameof(OnPlayEnded));
+
+    /// <summary>Opens or closes what the row names.</summary>
+    protected abstract bool Apply(string operation);
+}
+
 /// <summary>A sheet of such rows.</summary>
 public abstract class FlowMonitor<TMonitor, TRow, THandler> : AbstractSheetLoader<TMonitor, TRow, THandler>
     where TMonitor : FlowMonitor<TMonitor, TRow, THandler>

@@ -1,5 +1,3 @@
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.EventTypes;
 using Corvane.Halcyte.FactorySheetTypes;
 using Corvane.Halcyte.FactoryTypes;
 
@@ -25,31 +23,12 @@ public sealed class GameStageUnlockFlowTable
     public bool TargetStageFlag;
 }
 
-public sealed class GameStageUnlockFlowHandler(GameStageUnlockFlowTable row) : FlowHandler
+public sealed class GameStageUnlockFlowHandler(GameStageUnlockFlowTable row) : UnlockFlowHandler(row.ClearedStageId, row.ClearedStageLevel)
 {
-    public string ClearedStageId => row.ClearedStageId;
-    public int ClearedStageLevel => row.ClearedStageLevel;
     public string TargetStageId => row.TargetStageId;
     public bool TargetStageFlag => row.TargetStageFlag;
 
-    public override void Listen()
-    {
-        PingSystem.Listen<AppReadyEvent>(this, OnAppReady);
-        PingSystem.Listen<GameSlotPlayEndedEvent>(this, OnPlayEnded);
-    }
-
-    public override void Unlisten()
-    {
-        PingSystem.Unlisten<AppReadyEvent>(this, OnAppReady);
-        PingSystem.Unlisten<GameSlotPlayEndedEvent>(this, OnPlayEnded);
-    }
-
-    public bool OnAppReady(AppReadyEvent e) =>
-        FindStage(ClearedStageId, nameof(OnAppReady), "cleared stage").Definition.GetLevel(ClearedStageLevel).IsLevelCleared() && Apply(nameof(OnAppReady));
-
-    public bool OnPlayEnded(GameSlotPlayEndedEvent e) => IsVictoryAt(e, ClearedStageId, ClearedStageLevel) && Apply(nameof(OnPlayEnded));
-
-    private bool Apply(string operation)
+    protected override bool Apply(string operation)
     {
         FindStage(TargetStageId, operation, "target stage").SetIsUnlocked(TargetStageFlag);
         return true;

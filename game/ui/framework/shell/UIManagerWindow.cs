@@ -1,4 +1,3 @@
-using Corvane.EngineTools.LocalizationSystem;
 using Corvane.Halcyte.FactoryTypes;
 using Engine;
 using Stellan.UI;
@@ -30,7 +29,7 @@ public sealed class UIManagerWindow : AbstractUIWindowCanvas<UIManagerWindow, UI
         set
         {
             _sortType = value;
-            sortLabel!.Text = Localization.Get(CharacterExtensions.NameKey(value));
+            CharacterRows.NameOrder(sortLabel!, value);
         }
     }
 

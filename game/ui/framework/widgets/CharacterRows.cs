@@ -1,4 +1,6 @@
+using Corvane.EngineTools.LocalizationSystem;
 using Corvane.Halcyte.FactoryTypes;
+using Engine;
 using Stellan.UI;
 
 namespace Stellan.Beta;
@@ -18,6 +20,14 @@ internal static class CharacterRows
 
     /// <summary>An order for ties: those for whom it is true come first.</summary>
     public static Comparison<Character> First(Predicate<Character> isFirst) => (x, y) => isFirst(y).CompareTo(isFirst(x));
+
+    /// <summary>Names the order on its button; a new language changes the name too.</summary>
+    public static void NameOrder(Label label, CharacterSortType sortType)
+    {
+        var text = label.Get<LocalizeTextLabel>() ?? label.Owner.Add<LocalizeTextLabel>();
+        text.key = CharacterExtensions.NameKey(sortType);
+        label.Text = Localization.Get(text.key);
+    }
 
     public static int CountFor(int characters) => (characters + Width - 1) / Width;
 

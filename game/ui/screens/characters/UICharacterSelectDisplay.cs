@@ -1,4 +1,3 @@
-using Corvane.EngineTools.LocalizationSystem;
 using Corvane.Halcyte.FactoryTypes;
 using Engine;
 using Stellan.UI;
@@ -59,7 +58,7 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
         set
         {
             _sortType = value;
-            sortLabel!.Text = Localization.Get(CharacterExtensions.NameKey(value));
+            CharacterRows.NameOrder(sortLabel!, value);
         }
     }
 

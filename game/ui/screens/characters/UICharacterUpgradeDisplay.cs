@@ -75,7 +75,7 @@ public sealed class UICharacterUpgradeDisplay : AbstractUIDisplayCanvas<UICharac
         set
         {
             _sortType = value;
-            sortLabel!.Text = Localization.Get(CharacterExtensions.NameKey(value));
+            CharacterRows.NameOrder(sortLabel!, value);
         }
     }
 

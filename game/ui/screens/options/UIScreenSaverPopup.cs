@@ -25,7 +25,7 @@ public sealed class UIScreenSaverPopup : AbstractUIPopupCanvas<UIScreenSaverPopu
     /// <summary>Currencies whose gains are shown.</summary>
     [Authored] public TargetCurrencyData[] targetCurrencyTable = [];
 
-    /// <summary>Get the names of the network's and the battery's state.</summary>
+    /// <summary>Gets the name of the network's state.</summary>
     [Authored] public BindableEvent<string> networkStatusSetter { get; } = new();
 
     /// <summary>Gets the name of the battery's state.</summary>
