@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Stellan.Animation;
 
 /// <summary>Clips that stand in for others. One that is set has to be cleared before another can take its place.</summary>

@@ -1,5 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
-
 namespace Stellan;
 
 /// <summary>The second host: bonuses, quests and automation.</summary>

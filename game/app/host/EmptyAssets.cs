@@ -1,7 +1,3 @@
-using Engine;
-using Stellan.UI;
-using Wendmoor.Fablewick;
-
 namespace Stellan.Beta;
 
 // Authored things whose features come later: each gets its fields, and a file of its own, with its feature.

@@ -1,9 +1,4 @@
-using Corvane.Halcyte.Components.Characters;
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
 using Services;
-using Stellan.Beta;
 
 namespace Wendmoor.Fablewick;
 

@@ -1,12 +1,3 @@
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.FactorySheetTypes;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-using Stellan;
-using Stellan.Beta;
-using Wendmoor.Fablewick.FactoryTypeHelpers;
-
 namespace Wendmoor.Fablewick;
 
 public sealed partial class ProjectManager

@@ -1,10 +1,3 @@
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.FactoryTypes;
-using Stellan;
-using Stellan.Beta;
-using Stellan.DataBind;
-
 namespace Wendmoor.Fablewick;
 
 public sealed partial class ProjectManager

@@ -1,7 +1,3 @@
-using Corvane.EngineTools.GameEventSystem;
-using Stellan.Beta;
-using Stellan.DataBind;
-
 namespace Wendmoor.Fablewick;
 
 public sealed partial class ProjectManager

@@ -1,5 +1,3 @@
-using Corvane.Halcyte.FactoryTypes;
-
 namespace Stellan.Beta;
 
 // What modules, authored things and screens tell each other. Those of time, chat and the waiting layer stand with their senders.

@@ -1,7 +1,3 @@
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.EngineTools.LocalizationSystem;
-using Corvane.Halcyte.AppComponents;
-using Engine;
 using Services;
 
 namespace Stellan.Beta;

@@ -1,9 +1,3 @@
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-using Stellan.Beta;
-
 namespace Wendmoor.Fablewick;
 
 public sealed partial class ProjectManager

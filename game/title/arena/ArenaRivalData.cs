@@ -1,5 +1,3 @@
-using Corvane.EngineTools.GameDataSystem;
-
 namespace Wendmoor.Fablewick.Types;
 
 /// <summary>A player of the arena as others meet him: who he is, and the parties that defend him.</summary>

@@ -1,7 +1,3 @@
-using Corvane.Halcyte;
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.FactoryTypes;
-
 namespace Wendmoor.Fablewick;
 
 /// <summary>Foes have what their level's row says, and the defaults of all other stats.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 /// <summary>What may be written.</summary>
 [Flags]
 public enum LogLevel

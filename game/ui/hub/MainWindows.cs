@@ -1,6 +1,3 @@
-using Engine;
-using Stellan.UI;
-
 namespace Stellan.Beta;
 
 // Windows of the menu that are still empty. Each gets a file of its own with its feature.

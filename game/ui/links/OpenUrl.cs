@@ -1,6 +1,4 @@
 using Corvane.EngineTools.Assets.ActionAssets;
-using Engine;
-using Stellan.Beta;
 
 namespace Stellan.Alpha.Actions;
 

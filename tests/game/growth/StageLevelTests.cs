@@ -1,9 +1,3 @@
-using Corvane.Halcyte.FactorySheetTypes;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-using Wendmoor.Fablewick;
-using Wendmoor.Fablewick.FactoryTypeHelpers;
-
 namespace Tests.Game.Growth;
 
 public sealed class StageLevelTests : WorldTest

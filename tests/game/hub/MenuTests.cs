@@ -1,8 +1,4 @@
-using Engine;
-using Stellan.Beta;
-using Stellan.UI;
 using Tests.Start;
-using Wendmoor.Fablewick;
 
 namespace Tests.Hub;
 

@@ -1,7 +1,3 @@
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
 using Services;
 using Tests.Start;
 using Wendmoor.Fablewick.BackEndSingletons;

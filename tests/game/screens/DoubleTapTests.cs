@@ -1,8 +1,4 @@
-using Engine;
 using Scenes.Game;
-using Stellan.Beta;
-using Stellan.UI;
-using Wendmoor.Fablewick.FactoryTypeHelpers;
 
 namespace Tests.Game.Screens;
 

@@ -1,10 +1,4 @@
-using Corvane.EngineTools.LocalizationSystem;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
 using Scenes.Game;
-using Stellan.Beta;
-using Wendmoor.Fablewick;
-using Wendmoor.Fablewick.FactoryTypeHelpers;
 
 namespace Tests.Game.Screens;
 

@@ -1,9 +1,4 @@
-using Corvane.EngineTools.GameEventSystem;
-using Engine;
-using Stellan.Beta;
-using Stellan.UI;
 using Tests.Start;
-using Wendmoor.Fablewick;
 using Wendmoor.Fablewick.BackEndSingletons;
 
 namespace Tests.Screens;

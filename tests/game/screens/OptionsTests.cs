@@ -1,9 +1,5 @@
 using Autoplay;
-using Corvane.EngineTools.LocalizationSystem;
 using Corvane.EngineTools.SimpleAudioSystem;
-using Engine;
-using Stellan.Beta;
-using Wendmoor.Fablewick;
 
 namespace Tests.Game.Screens;
 

@@ -1,9 +1,4 @@
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
 using Scenes.Game;
-using Stellan.Beta;
-using Stellan;
-using Stellan.UI;
 using Wendmoor.Fablewick.Types;
 
 namespace Tests.Game.Screens;

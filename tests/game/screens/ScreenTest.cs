@@ -1,6 +1,3 @@
-using Engine;
-using Stellan.Beta;
-
 namespace Tests.Game.Screens;
 
 /// <summary>Base of tests that use the game's own screens with the pointer.</summary>

@@ -1,8 +1,5 @@
-using Corvane.EngineTools.LocalizationSystem;
-using Engine;
 using Services;
 using Stellan.Animation;
-using Stellan.Beta;
 using Wendmoor.Fablewick.Types;
 
 namespace Tests.Game.Screens;

@@ -1,9 +1,3 @@
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.FactoryTypes;
-using Stellan.Beta;
-using Stellan.DataBind;
-using Wendmoor.Fablewick;
-
 namespace Tests.Screens;
 
 public sealed class StageProgressTests : Tests.Game.GameTest

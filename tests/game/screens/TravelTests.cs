@@ -1,7 +1,4 @@
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
 using Scenes.Game;
-using Stellan.Beta;
 
 namespace Tests.Screens;
 

@@ -1,8 +1,4 @@
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.FactoryTypes;
-using Stellan.Beta;
 using Tests.Start;
-using Wendmoor.Fablewick;
 
 namespace Tests.Screens;
 

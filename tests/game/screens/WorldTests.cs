@@ -1,9 +1,4 @@
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-using Stellan.Beta;
 using Tests.Start;
-using Wendmoor.Fablewick;
 
 namespace Tests.Screens;
 

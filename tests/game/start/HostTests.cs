@@ -1,8 +1,3 @@
-using Engine;
-using Stellan.Beta;
-using Stellan.DataBind;
-using Wendmoor.Fablewick;
-
 namespace Tests.Start;
 
 public sealed class HostTests : GameTest

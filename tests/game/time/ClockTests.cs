@@ -1,10 +1,6 @@
-using Corvane.EngineTools.GameEventSystem;
-using Engine;
 using Game.Tests.Binding;
 using Services;
-using Stellan.DataBind;
 using Tests.Start;
-using Wendmoor.Fablewick;
 
 namespace Tests.Time;
 

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-using Stellan.UI;
 using Tests;
 
 namespace Game.Tests.UI;

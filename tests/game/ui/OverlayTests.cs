@@ -1,6 +1,3 @@
-using Corvane.EngineTools.GameEventSystem;
-using Engine;
-using Stellan.Beta;
 using Tests;
 using Wendmoor.Fablewick.BackEndSingletons;
 

@@ -1,9 +1,4 @@
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.EngineTools.LocalizationSystem;
-using Engine;
 using Services;
-using Stellan.Beta;
-using Stellan.UI;
 using Tests;
 
 namespace Game.Tests.UI;

@@ -1,7 +1,3 @@
-using Corvane.EngineTools.GameEventSystem;
-using Engine;
-using Stellan.UI;
-
 namespace Game.Tests.UI;
 
 public readonly record struct TestRegistry(SceneObject Prefab, string Word = "") : IUICanvasRegistry

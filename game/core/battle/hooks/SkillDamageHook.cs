@@ -1,9 +1,5 @@
-using System.Globalization;
 using Corvane.EngineTools.GameObjectHelper;
-using Corvane.EngineTools.LocalizationSystem;
-using Corvane.Halcyte.Components.Characters;
 using Corvane.Halcyte.SkillContexts;
-using Engine;
 
 namespace Corvane.Halcyte;
 

@@ -2,9 +2,6 @@ using Corvane.EngineTools.Assets.ValueAssets;
 using Corvane.EngineTools.CameraHelper;
 using Corvane.EngineTools.Components;
 using Corvane.EngineTools.SceneObjectBankSystem;
-using Corvane.Halcyte.FactorySheetTypes;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
 
 namespace Corvane.Halcyte.Components
 {

@@ -1,5 +1,4 @@
 using Corvane.Halcyte.FactoryInterfaces;
-using Corvane.Halcyte.FactoryTypes;
 
 namespace Corvane.Halcyte.FactoryInterfaces
 {

@@ -1,8 +1,6 @@
-using System.Globalization;
 using System.Text;
 using System.Text.Json;
 using Corvane.EngineTools.TextSheetReader;
-using Engine;
 
 namespace Corvane.Halcyte.FactoryTypes;
 

@@ -1,9 +1,3 @@
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.AppComponents;
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-
 namespace Corvane.Halcyte.AppStates;
 
 /// <summary>Everything is loaded: waits for the account's check, then for the player.</summary>

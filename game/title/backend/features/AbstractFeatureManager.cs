@@ -1,8 +1,5 @@
 using System.Text.Json;
 using Corvane.EngineTools.Components;
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.EventTypes;
-using Engine;
 using Services;
 
 namespace Wendmoor.Fablewick.Features;

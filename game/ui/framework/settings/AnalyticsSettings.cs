@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Stellan.Beta;
 
 public sealed class AnalyticsSettings : AbstractAsset

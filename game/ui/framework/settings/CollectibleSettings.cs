@@ -1,6 +1,3 @@
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-
 namespace Stellan.Beta;
 
 /// <summary>The races by which collectibles are gathered.</summary>

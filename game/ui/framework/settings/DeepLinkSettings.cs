@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Stellan.Beta;
 
 /// <summary>Links that lead to a screen of the game instead of a page.</summary>

@@ -1,7 +1,3 @@
-using Corvane.EngineTools.LocalizationSystem;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-
 namespace Stellan.Beta;
 
 /// <summary>All dialogues of the story, and the chapters that gather them. The chapters' operations stand in <see cref="CollectionExtensions"/>.</summary>

@@ -1,6 +1,3 @@
-using Corvane.EngineTools.LocalizationSystem;
-using Engine;
-
 namespace Stellan.Beta;
 
 /// <summary>The groups into which the server divides its players.</summary>

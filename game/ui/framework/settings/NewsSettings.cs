@@ -1,7 +1,3 @@
-using Corvane.EngineTools.LocalizationSystem;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-
 namespace Stellan.Beta;
 
 /// <summary>Where the news of the game's makers come from, and how often.</summary>

@@ -1,6 +1,3 @@
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-
 namespace Stellan.Beta;
 
 /// <summary>What the lanes earn while the player is away.</summary>

@@ -1,8 +1,3 @@
-using Corvane.EngineTools.LocalizationSystem;
-using Corvane.Halcyte.FactoryTypes;
-using Corvane.Halcyte.Types;
-using Engine;
-
 namespace Stellan.Beta;
 
 /// <summary>One sign-in definition a store.</summary>

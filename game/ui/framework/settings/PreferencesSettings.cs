@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Stellan.Beta;
 
 /// <summary>How the game spares the machine, and how often players may ask for a save.</summary>

@@ -1,9 +1,3 @@
-using Corvane.EngineTools;
-using Corvane.EngineTools.LocalizationSystem;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-using Wendmoor.Fablewick;
-
 namespace Stellan.Beta;
 
 /// <summary>A room of a run: three to enter, four that end it.</summary>

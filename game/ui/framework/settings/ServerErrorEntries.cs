@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Stellan.Beta;
 
 // The entries that content fills, one a known failure.

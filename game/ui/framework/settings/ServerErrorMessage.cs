@@ -1,5 +1,3 @@
-using Corvane.EngineTools.LocalizationSystem;
-using Engine;
 using Services;
 
 namespace Stellan.Beta;

@@ -1,8 +1,4 @@
-using Corvane.EngineTools.LocalizationSystem;
-using Corvane.Halcyte.AppComponents;
-using Engine;
 using Services;
-using Wendmoor.Fablewick;
 
 namespace Stellan.Beta;
 

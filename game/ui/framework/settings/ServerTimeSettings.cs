@@ -1,6 +1,3 @@
-using Engine;
-using Wendmoor.Fablewick;
-
 namespace Stellan.Beta;
 
 /// <summary>Where the game's clock comes from, and how dates are written.</summary>

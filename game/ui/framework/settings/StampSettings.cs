@@ -1,7 +1,3 @@
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-using Wendmoor.Fablewick;
-
 namespace Stellan.Beta;
 
 public sealed class StampSettings : AbstractAsset

@@ -1,8 +1,3 @@
-using Corvane.Halcyte.AppComponents;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-using Wendmoor.Fablewick;
-
 namespace Stellan.Beta;
 
 public sealed class TimerSettings : AbstractAsset

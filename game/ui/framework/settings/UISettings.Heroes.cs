@@ -1,8 +1,3 @@
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-using Stellan.UI;
-using Wendmoor.Fablewick;
-
 namespace Stellan.Beta;
 
 // Screens of characters and of the parties they fight in.

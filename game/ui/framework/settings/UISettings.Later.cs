@@ -1,8 +1,3 @@
-using Corvane.Halcyte.FactorySheetTypes;
-using Corvane.Halcyte.FactoryTypes;
-using Stellan.UI;
-using Wendmoor.Fablewick;
-
 namespace Stellan.Beta;
 
 // Screens that don't exist yet: the player reads that they come later. Each leaves this list with its feature.

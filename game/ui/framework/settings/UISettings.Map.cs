@@ -1,5 +1,3 @@
-using Corvane.Halcyte.FactoryTypes;
-
 namespace Stellan.Beta;
 
 // What the world map leads to.

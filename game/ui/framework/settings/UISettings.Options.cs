@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Stellan.Beta;
 
 // What the player sets, and the two screens that save power.

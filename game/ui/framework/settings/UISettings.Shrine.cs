@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Stellan.Beta;
 
 // Screens that show what the player has received.

@@ -1,6 +1,3 @@
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-
 namespace Stellan.Beta;
 
 // Where the lanes go.

@@ -1,8 +1,3 @@
-using Corvane.EngineTools.LocalizationSystem;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-using Wendmoor.Fablewick;
-
 namespace Stellan.Beta;
 
 /// <summary>The button that levels a character up: once at a tap, again and again while it is held.</summary>

@@ -1,8 +1,3 @@
-using Corvane.EngineTools.LocalizationSystem;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-using Stellan.UI;
-
 namespace Stellan.Beta;
 
 /// <summary>What all views of formations draw alike.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Stellan.Beta;
 
 /// <summary>Repeats a step while a button is held: first after a moment, then faster and faster.</summary>

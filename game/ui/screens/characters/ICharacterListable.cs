@@ -1,5 +1,3 @@
-using Corvane.Halcyte.FactoryTypes;
-
 namespace Stellan.Beta;
 
 /// <summary>A list of characters in the order in which a player steps through them.</summary>

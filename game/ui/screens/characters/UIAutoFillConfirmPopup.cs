@@ -1,6 +1,3 @@
-using Engine;
-using Stellan.UI;
-
 namespace Stellan.Beta;
 
 /// <summary>A party screen that can fill its party by itself.</summary>

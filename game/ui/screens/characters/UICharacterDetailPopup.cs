@@ -1,9 +1,3 @@
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-using Stellan.UI;
-
 namespace Stellan.Beta;
 
 public readonly record struct UICharacterDetailRegistry(SceneObject Prefab, Character character, ICharacterListable? root) : IUICanvasRegistry

@@ -1,10 +1,3 @@
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-using Stellan.UI;
-using Wendmoor.Fablewick;
-
 namespace Stellan.Beta;
 
 public readonly record struct UICharacterElementRegistry(SceneObject Prefab, Character Character) : IUICanvasRegistry;

@@ -1,7 +1,3 @@
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-using Stellan.UI;
-
 namespace Stellan.Beta;
 
 public readonly record struct UICharacterRefundRegistry(SceneObject Prefab, Character Character) : IUICanvasRegistry;

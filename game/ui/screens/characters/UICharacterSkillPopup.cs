@@ -1,7 +1,3 @@
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-using Stellan.UI;
-
 namespace Stellan.Beta;
 
 /// <summary>One of the two is set.</summary>

@@ -1,11 +1,3 @@
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.EngineTools.LocalizationSystem;
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-using Stellan.UI;
-using Wendmoor.Fablewick;
-
 namespace Stellan.Beta;
 
 public readonly record struct UICharacterUpgradeRegistry(SceneObject Prefab, CharacterUpgradeType upgradeType, Character? character = null) : IUICanvasRegistry;

@@ -1,11 +1,4 @@
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.EngineTools.LocalizationSystem;
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
 using Wendmoor.Fablewick.BackEndSingletons;
-using Wendmoor.Fablewick;
-using Wendmoor.Fablewick.FactoryTypeHelpers;
 
 namespace Stellan.Beta;
 

@@ -1,6 +1,3 @@
-using Corvane.Halcyte.FactoryTypes;
-using Wendmoor.Fablewick;
-
 namespace Stellan.Beta;
 
 /// <summary>Raises grades; each rise is celebrated.</summary>

@@ -1,9 +1,3 @@
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-using Wendmoor.Fablewick;
-
 namespace Stellan.Beta;
 
 /// <summary>Raises the levels up to which characters can grow.</summary>

@@ -1,5 +1,3 @@
-using Wendmoor.Fablewick;
-
 namespace Stellan.Beta;
 
 /// <summary>Upgrades items.</summary>

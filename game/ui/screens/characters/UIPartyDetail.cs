@@ -1,6 +1,3 @@
-using System.Globalization;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
 using Wendmoor.Fablewick.Types;
 
 namespace Stellan.Beta;

@@ -1,7 +1,3 @@
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-using Stellan.UI;
-
 namespace Stellan.Beta;
 
 /// <summary>The formation that some characters make, with its bonuses.</summary>

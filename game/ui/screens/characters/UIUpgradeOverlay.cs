@@ -1,7 +1,3 @@
-using Engine;
-using Stellan.UI;
-using Wendmoor.Fablewick;
-
 namespace Stellan.Beta;
 
 public readonly record struct UIUpgradeRegistry(SceneObject Prefab, List<CharacterUpgradeWrapper> Data, Action? Action) : IUICanvasRegistry

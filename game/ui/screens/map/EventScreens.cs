@@ -1,7 +1,3 @@
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-using Stellan.UI;
-
 namespace Stellan.Beta;
 
 // Screens of event worlds that are still empty. Each gets a file of its own with its feature.

@@ -1,6 +1,3 @@
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-
 namespace Stellan.Beta;
 
 /// <summary>A screen that shows the world map. What stands on the pages asks it for everything.</summary>

@@ -1,8 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-
 namespace Stellan.Beta;
 
 /// <summary>A page of the world map.</summary>

@@ -1,7 +1,3 @@
-using Corvane.EngineTools.GameEventSystem;
-using Engine;
-using Wendmoor.Fablewick;
-
 namespace Stellan.Beta;
 
 /// <summary>Leads from one page of the map to another and back.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Stellan.Beta;
 
 /// <summary>A page's land: everything flat lies below everything that stands on it, in whatever order a file lists them.</summary>

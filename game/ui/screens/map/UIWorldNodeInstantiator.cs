@@ -1,5 +1,3 @@
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
 using Wendmoor.Fablewick.Guides;
 
 namespace Stellan.Beta;

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Stellan.Beta;
 
 /// <summary>Something on the map that can be chosen. It stands at the root of its template.</summary>

@@ -1,12 +1,3 @@
-using System.Numerics;
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-using Stellan.UI;
-using Wendmoor.Fablewick;
-using Wendmoor.Fablewick.FactoryTypeHelpers;
-
 namespace Stellan.Beta;
 
 /// <summary>The page to show; -1 for where the player has come to.</summary>

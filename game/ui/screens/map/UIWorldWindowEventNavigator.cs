@@ -1,6 +1,3 @@
-using Engine;
-using Wendmoor.Fablewick;
-
 namespace Stellan.Beta;
 
 /// <summary>Steps through past and coming events.</summary>

@@ -1,13 +1,4 @@
-using System.Globalization;
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.AppComponents;
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-using Stellan.UI;
-using Wendmoor.Fablewick;
 using Wendmoor.Fablewick.BackEndSingletons;
-using Wendmoor.Fablewick.FactoryTypeHelpers;
 
 namespace Stellan.Beta;
 

@@ -1,10 +1,3 @@
-using System.Globalization;
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.EngineTools.LocalizationSystem;
-using Corvane.Halcyte.AppComponents;
-using Engine;
-using Stellan.Beta;
-
 namespace Wendmoor.Fablewick.BackEndSingletons;
 
 /// <summary>Saves at once, so often and no more.</summary>

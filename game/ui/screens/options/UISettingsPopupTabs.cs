@@ -1,7 +1,4 @@
-using Corvane.EngineTools.LocalizationSystem;
 using Corvane.EngineTools.SimpleAudioSystem;
-using Engine;
-using Wendmoor.Fablewick;
 
 namespace Stellan.Beta;
 

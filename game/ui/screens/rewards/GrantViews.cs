@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Stellan.Beta;
 
 /// <summary>One thing in the grant overlay. It is used again and again.</summary>

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Engine;
-using Stellan.UI;
-
 namespace Stellan.Beta;
 
 public readonly record struct UIGrantRegistry(SceneObject Prefab, List<AbstractWrapper> data, Action? onFinish) : IUICanvasRegistry

@@ -1,6 +1,3 @@
-using Corvane.Halcyte.FactorySheetTypes;
-using Corvane.Halcyte.FactoryTypes;
-
 namespace Stellan.Beta;
 
 /// <summary>Moves stages between lanes. All lanes leave their stages first: a stage belongs to the lane that took it last.</summary>

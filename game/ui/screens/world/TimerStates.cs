@@ -1,5 +1,4 @@
 using Corvane.EngineTools.FiniteStateMachine;
-using Engine;
 
 namespace Stellan.Beta;
 

@@ -1,5 +1,3 @@
-using Stellan.UI;
-
 namespace Stellan.Beta;
 
 /// <summary>A dungeon, before a party goes there.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Stellan.Beta;
 
 /// <summary>Stands on a stage's place on the map, where a lane's stage is chosen; on the world map it goes.</summary>

@@ -1,8 +1,3 @@
-using Corvane.EngineTools.LocalizationSystem;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-using Stellan.UI;
-
 namespace Stellan.Beta;
 
 /// <summary>What is to be placed, the lanes to choose from, and what a choice does; it answers whether the list closes.</summary>

@@ -1,9 +1,3 @@
-using Corvane.EngineTools.LocalizationSystem;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-using Stellan.UI;
-using Wendmoor.Fablewick;
-
 namespace Stellan.Beta;
 
 /// <summary>The lane, and the world to show: -1 for where the player has come to.</summary>

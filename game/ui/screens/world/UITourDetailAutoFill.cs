@@ -1,5 +1,3 @@
-using Corvane.Halcyte.FactoryTypes;
-
 namespace Stellan.Beta;
 
 public sealed partial class UITourDetailDisplay

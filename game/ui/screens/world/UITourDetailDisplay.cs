@@ -1,11 +1,3 @@
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.FactorySheetTypes;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-using Stellan.UI;
-using Wendmoor.Fablewick;
-
 namespace Stellan.Beta;
 
 public readonly record struct UITourDetailRegistry(SceneObject Prefab, GameSlot GameSlot, UITourDetailDisplay.Layout Layout) : IUICanvasRegistry;

@@ -1,9 +1,3 @@
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-using Stellan.UI;
-
 namespace Stellan.Beta;
 
 /// <summary>The formation that a lane's party makes, with its bonuses.</summary>

@@ -1,8 +1,3 @@
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.EventTypes;
-using Engine;
-using Wendmoor.Fablewick;
-
 namespace Stellan.Beta;
 
 /// <summary>Stands out while the current guide is about this lane.</summary>

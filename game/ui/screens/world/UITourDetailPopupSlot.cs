@@ -1,8 +1,3 @@
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-
 namespace Stellan.Beta;
 
 /// <summary>One place of a lane's party.</summary>

@@ -1,10 +1,4 @@
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.EngineTools.LocalizationSystem;
-using Corvane.Halcyte.AppComponents;
-using Engine;
 using Wendmoor.Fablewick.BackEndSingletons;
-using Stellan.UI;
-using Wendmoor.Fablewick;
 
 namespace Stellan.Beta;
 

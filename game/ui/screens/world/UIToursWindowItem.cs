@@ -1,7 +1,3 @@
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
 using Wendmoor.Fablewick.Guides;
 
 namespace Stellan.Beta;

@@ -1,6 +1,3 @@
-using Engine;
-using Stellan.DataBind;
-
 namespace Stellan.Beta;
 
 /// <summary>Who did how much in a trial.</summary>

@@ -1,8 +1,3 @@
-using Corvane.Halcyte.FactorySheetTypes;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-using System.Globalization;
-
 namespace Stellan.Beta;
 
 /// <summary>Counts a battle's time down as minutes and seconds. The battle's slot keeps the time itself.</summary>

@@ -1,7 +1,3 @@
-using Engine;
-using Stellan.UI;
-using Wendmoor.Fablewick;
-
 namespace Stellan.Beta;
 
 /// <summary>Puts a part of the story on a piece of screen.</summary>

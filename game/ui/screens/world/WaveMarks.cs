@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Stellan.Beta;
 
 /// <summary>A mark for each wave of a battle; the last one stands for the boss. Those that have begun are filled.</summary>

@@ -1,5 +1,3 @@
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.FactoryTypes;
 using Scenes.Game;
 
 namespace Tests.Game.Data;

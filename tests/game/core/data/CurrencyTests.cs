@@ -1,7 +1,3 @@
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.FactoryTypes;
-using Corvane.Halcyte.Types;
-
 namespace Tests.Game.Data;
 
 public sealed class CurrencyTests : MessageTest

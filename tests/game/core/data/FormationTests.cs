@@ -1,4 +1,3 @@
-using Corvane.Halcyte.FactoryTypes;
 using Corvane.Halcyte.FormationValidators;
 
 namespace Tests.Game.Data;

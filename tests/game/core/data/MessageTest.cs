@@ -1,5 +1,3 @@
-using Corvane.EngineTools.GameEventSystem;
-
 namespace Tests.Game.Data;
 
 /// <summary>Base of tests that look at what a change tells, and in which order.</summary>

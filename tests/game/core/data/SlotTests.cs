@@ -1,7 +1,4 @@
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.FactoryTypes;
 using Corvane.Halcyte.GameModes;
-using Engine;
 using Scenes.Game;
 
 namespace Tests.Game.Data;

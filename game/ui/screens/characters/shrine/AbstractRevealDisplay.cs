@@ -1,6 +1,3 @@
-using Engine;
-using Stellan.UI;
-
 namespace Stellan.Beta;
 
 /// <summary>What a card tells the display that shows it.</summary>

@@ -1,6 +1,3 @@
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
 using Wendmoor.Fablewick.BackEndSingletons;
 using Wendmoor.Fablewick.BackEndTypes;
 

@@ -1,7 +1,3 @@
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-using Stellan.UI;
-
 namespace Stellan.Beta;
 
 public readonly record struct UICraftRegistry(SceneObject Prefab, List<ItemCraftWrapper> data, Action? action) : IUICanvasRegistry

@@ -1,5 +1,3 @@
-using Engine;
-using Stellan.UI;
 using Wendmoor.Fablewick.BackEndSingletons;
 using Wendmoor.Fablewick.BackEndTypes;
 

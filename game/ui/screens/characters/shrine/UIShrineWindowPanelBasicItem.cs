@@ -1,10 +1,3 @@
-using System.Globalization;
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-using Wendmoor.Fablewick;
-
 namespace Stellan.Beta;
 
 /// <summary>A button that summons a fixed number of times. Gems can stand in for the tickets that are missing.</summary>

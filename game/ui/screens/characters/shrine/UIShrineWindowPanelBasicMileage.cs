@@ -1,8 +1,3 @@
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-using Stellan.DataBind;
-using Wendmoor.Fablewick;
-
 namespace Stellan.Beta;
 
 /// <summary>The reward for many summons: a draw from the shrine's better table, paid with mileage.</summary>

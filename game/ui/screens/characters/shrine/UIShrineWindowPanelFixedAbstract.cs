@@ -1,8 +1,3 @@
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.EngineTools.LocalizationSystem;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-using Wendmoor.Fablewick;
 using Wendmoor.Fablewick.BackEndSingletons;
 using Wendmoor.Fablewick.BackEndTypes;
 

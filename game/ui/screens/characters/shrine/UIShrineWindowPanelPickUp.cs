@@ -1,6 +1,3 @@
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-
 namespace Stellan.Beta;
 
 /// <summary>Shows the character that the server makes likelier for a while, with a banner of its own.</summary>

@@ -1,7 +1,3 @@
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-using Stellan.UI;
-
 namespace Stellan.Beta;
 
 public readonly record struct UISummonRegistry(SceneObject Prefab, List<CharacterSummonWrapper> Data, Action? Action) : IUICanvasRegistry

@@ -1,7 +1,3 @@
-using Corvane.Halcyte.Types;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-using Stellan.UI;
 using Wendmoor.Fablewick.Types;
 
 namespace Stellan.Beta;

@@ -1,8 +1,3 @@
-using System.Globalization;
-using Corvane.Halcyte.AppComponents;
-using Engine;
-using Wendmoor.Fablewick;
-
 namespace Stellan.Beta;
 
 /// <summary>Who fights in the arena. Parts that aren't marked stay as they are.</summary>

@@ -1,5 +1,3 @@
-using Corvane.Halcyte.FactoryTypes;
-
 namespace Stellan.Beta;
 
 /// <summary>Sets up the parties that defend in the arena.</summary>

@@ -1,9 +1,4 @@
-using System.Globalization;
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.EngineTools.LocalizationSystem;
-using Engine;
 using Services;
-using Wendmoor.Fablewick;
 
 namespace Stellan.Beta;
 
