@@ -45,7 +45,7 @@ public sealed class ClockTests : GameTest, IPingReceiver
         Restart(FirstDay);
         Listen();
         Play();
-        Assert.Equal(["initialized False", "refresh -2 -40"], TakeMessages());
+        Assert.Equal(["initialized False", "refresh 0 0"], TakeMessages());
     }
 
     [Fact]

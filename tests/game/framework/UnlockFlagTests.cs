@@ -34,6 +34,7 @@ public sealed class UnlockFlagTests : GameTest
         foreach (string item in (string[])["ui", "Locks", "Menu"]) Storage.RemoveItem(item);
         var former = UserDataFactory.Instance.Instances["Account"];
         former.SetItemBool("ui", "iwou", true);
+        former.SetItemBool("ui", "iaru", true);
         former.SetItemBool("ui", "ishu", false);
         former.SetItemBool("ui", "iwoh", false);
         var settings = SettingHub.I.UI;
@@ -43,7 +44,7 @@ public sealed class UnlockFlagTests : GameTest
         {
             Restart(FirstDay.AddHours(1));
             Play();
-            Assert.True(Module is { IsWorldUnlocked: true, IsShrineUnlocked: false });
+            Assert.True(Module is { IsWorldUnlocked: true, IsArenaUnlocked: true, IsShrineUnlocked: false });
             Assert.True(Storage.HasItemKey("Locks", "IsShrineUnlocked") && Storage.HasItemKey("ui", "IsWorldUnlocked") && !Storage.HasItemKey("Locks", "IsMineUnlocked"));
 
             UserDataFactory.Instance.Instances["Account"].SetItemBool("ui", "ishu", true);
