@@ -97,7 +97,7 @@ internal sealed class EmbeddedBackend : IBackend, IDisposable
         }
         catch (Exception e) when (ProblemOf(e) is var problem and not BackendRestriction.None)
         {
-            return new Refusal("507", "InsufficientStorage", $"The data can't be written: {problem}.", problem).ToReply();
+            return new Refusal("507", "InsufficientStorage", $"The data can't be used: {problem}.", problem).ToReply();
         }
         catch (Exception e)
         {
@@ -132,6 +132,7 @@ internal sealed class EmbeddedBackend : IBackend, IDisposable
     private static BackendRestriction ProblemOf(Exception e) => e switch
     {
         SqliteException { SqliteErrorCode: SQLitePCL.raw.SQLITE_FULL } => BackendRestriction.DiskFull,
+        SqliteException { SqliteErrorCode: SQLitePCL.raw.SQLITE_CORRUPT or SQLitePCL.raw.SQLITE_NOTADB } => BackendRestriction.DamagedData,
         SqliteException { SqliteErrorCode: SQLitePCL.raw.SQLITE_READONLY or SQLitePCL.raw.SQLITE_CANTOPEN or SQLitePCL.raw.SQLITE_PERM or SQLitePCL.raw.SQLITE_IOERR } => BackendRestriction.FolderClosed,
         IOException { HResult: LinuxNoSpace or WindowsDiskFull } => BackendRestriction.DiskFull,
         IOException or UnauthorizedAccessException => BackendRestriction.FolderClosed,
