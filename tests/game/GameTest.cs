@@ -1,5 +1,3 @@
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.FactoryTypes;
 using Scenes.Game;
 
 namespace Tests.Game;

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Scenes;
 
 /// <summary>One screen with every control and shared part, to use by hand; its steps do the same by code.</summary>

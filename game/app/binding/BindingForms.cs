@@ -1,6 +1,4 @@
 using System.Text.RegularExpressions;
-using Corvane.EngineTools.LocalizationSystem;
-using Engine;
 
 [assembly: ContentSetup(typeof(Stellan.DataBind.BindingForms))]
 

@@ -1,6 +1,3 @@
-using Corvane.EngineTools.LocalizationSystem;
-using Engine;
-
 namespace Stellan.DataBind;
 
 /// <summary>What the content check asks of bound templates: every entry must exist in a context that can be there.</summary>

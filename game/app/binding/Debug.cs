@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Stellan.DataBind;
 
 /// <summary>The binding's own log: a coloured tag, and only the kinds that the settings let through.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Stellan.DataBind;
 
 /// <summary>How setters find the holder they belong to, and how their messages name a place.</summary>

@@ -1,7 +1,3 @@
-using Corvane.Halcyte.AppComponents;
-using Engine;
-using Stellan.Beta;
-
 namespace Wendmoor.Fablewick;
 
 public sealed partial class ProjectManager

@@ -1,7 +1,4 @@
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.EventTypes;
 using Services;
-using Stellan.Beta;
 
 namespace Wendmoor.Fablewick;
 

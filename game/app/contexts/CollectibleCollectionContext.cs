@@ -1,5 +1,3 @@
-using Wendmoor.Fablewick;
-
 namespace Stellan.DataBind;
 
 /// <summary>All entries of the collection book of one race, and the bonus that they give.</summary>

@@ -1,8 +1,3 @@
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.FactoryTypes;
-using Stellan.Beta;
-using Wendmoor.Fablewick.FactoryTypeHelpers;
-
 namespace Stellan.DataBind;
 
 /// <summary>One entry of the collection book: the copies gathered and the level they made.</summary>

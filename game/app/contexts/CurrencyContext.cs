@@ -1,8 +1,3 @@
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.FactoryTypes;
-using Corvane.Halcyte.Types;
-using Stellan.Beta;
-
 namespace Stellan.DataBind;
 
 /// <summary>One currency for screens: what the player has of it, followed, or a fixed amount such as a price.</summary>

@@ -1,8 +1,3 @@
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.FactoryTypes;
-using Stellan.Beta;
-
 namespace Stellan.DataBind;
 
 /// <summary>One saved party.</summary>

@@ -1,5 +1,3 @@
-using Corvane.Halcyte;
-
 namespace Stellan.DataBind;
 
 /// <summary>A stage's rule that favours or hinders some. Never changes.</summary>

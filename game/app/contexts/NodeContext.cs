@@ -1,7 +1,3 @@
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.FactoryTypes;
-using Stellan.Beta;
-
 namespace Stellan.DataBind;
 
 /// <summary>One place of the world map.</summary>

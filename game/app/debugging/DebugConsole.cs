@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Wendmoor.Fablewick;
 
 /// <summary>The developers' console. It has no page yet.</summary>

@@ -1,5 +1,3 @@
-using Stellan.DataBind;
-
 namespace Stellan.Beta;
 
 /// <summary>A dimension while the game runs.</summary>

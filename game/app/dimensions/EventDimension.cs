@@ -1,7 +1,3 @@
-using Corvane.EngineTools.GameEventSystem;
-using Engine;
-using Wendmoor.Fablewick;
-
 namespace Stellan.Beta;
 
 /// <summary>Shows the event's stamp card when the player first comes into its world, once a run of the game.</summary>

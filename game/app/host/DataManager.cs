@@ -1,7 +1,3 @@
-using Stellan;
-using Stellan.Beta;
-using Stellan.DataBind;
-
 namespace Wendmoor.Fablewick;
 
 /// <summary>The run-time state of authored things, and the contexts that screens show. States come before contexts, which read them.</summary>

@@ -1,7 +1,3 @@
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.FactoryTypes;
-
 namespace Wendmoor.Fablewick;
 
 public sealed partial class ProjectManager

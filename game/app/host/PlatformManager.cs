@@ -1,7 +1,3 @@
-using Engine;
-using Stellan;
-using Stellan.Beta;
-
 namespace Wendmoor.Fablewick;
 
 /// <summary>The first thing that the host starts. The sign-in waits for it.</summary>

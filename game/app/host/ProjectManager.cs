@@ -1,9 +1,3 @@
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.AppComponents;
-using Corvane.Halcyte.EventTypes;
-using Engine;
-using Stellan.Beta;
-
 namespace Wendmoor.Fablewick;
 
 public readonly record struct ProjectInitializeComplete;

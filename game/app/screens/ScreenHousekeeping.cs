@@ -1,8 +1,3 @@
-using Corvane.EngineTools.GameEventSystem;
-using Engine;
-using Stellan;
-using Stellan.Beta;
-using Stellan.UI;
 using Wendmoor.Fablewick.BackEndSingletons;
 
 namespace Wendmoor.Fablewick;

@@ -1,5 +1,3 @@
-using Wendmoor.Fablewick;
-
 namespace Stellan.DataBind;
 
 /// <summary>Which features the player may open, for the buttons that lead there.</summary>

@@ -1,14 +1,3 @@
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.EngineTools.LocalizationSystem;
-using Corvane.Halcyte.AppComponents;
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-using Stellan;
-using Stellan.Beta;
-using Stellan.DataBind;
-using Stellan.UI;
-
 namespace Wendmoor.Fablewick;
 
 public sealed partial class ProjectManager

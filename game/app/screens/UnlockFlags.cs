@@ -1,6 +1,3 @@
-using Corvane.Halcyte.FactoryTypes;
-using Stellan.Beta;
-
 namespace Wendmoor.Fablewick;
 
 public sealed partial class ProjectManager

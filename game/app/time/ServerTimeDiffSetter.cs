@@ -1,8 +1,3 @@
-using System.Globalization;
-using Corvane.EngineTools.LocalizationSystem;
-using Engine;
-using Wendmoor.Fablewick;
-
 namespace Stellan.DataBind;
 
 /// <summary>Shows how long it still takes until the entry's date; negative once it has passed.</summary>

@@ -1,10 +1,3 @@
-using System.Globalization;
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.AppComponents;
-using Corvane.Halcyte.EventTypes;
-using Engine;
-using Stellan.Beta;
-
 namespace Wendmoor.Fablewick;
 
 public sealed partial class ProjectManager

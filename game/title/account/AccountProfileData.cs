@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Wendmoor.Fablewick.Types;
 
 /// <summary>An account's name as others see it.</summary>

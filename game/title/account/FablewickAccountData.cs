@@ -1,11 +1,4 @@
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.EngineTools.LocalizationSystem;
-using Corvane.Halcyte;
-using Corvane.Halcyte.AppComponents;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
 using Services;
-using Stellan.Beta;
 using Wendmoor.Fablewick.Types;
 using Wendmoor.Fablewick.UI.EventTypes;
 

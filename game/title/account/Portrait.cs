@@ -1,6 +1,3 @@
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte;
-using Engine;
 using Wendmoor.Fablewick.Types;
 using Wendmoor.Fablewick.UI.EventTypes;
 

@@ -1,8 +1,4 @@
-using Corvane.Halcyte.AppComponents;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
 using Services;
-using Stellan;
 
 namespace Wendmoor.Fablewick;
 

@@ -1,10 +1,3 @@
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.AppComponents;
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.FactorySheetTypes;
-using Corvane.Halcyte.FactoryTypes;
-using Stellan.Beta;
-
 namespace Wendmoor.Fablewick;
 
 // What happens in the game, told to analytics without anybody asking for it.

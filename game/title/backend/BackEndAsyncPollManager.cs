@@ -1,6 +1,3 @@
-using Engine;
-using Wendmoor.Fablewick;
-
 /// <summary>Runs the queue through which all services answer: late in every frame, and not while the machine sleeps.</summary>
 public sealed class BackEndAsyncPollManager : Component
 {

@@ -1,9 +1,4 @@
-using System.Numerics;
-using Corvane.EngineTools.GameDataSystem;
 using Corvane.EngineTools.InstanceFactorySystem;
-using Corvane.Halcyte.AppComponents;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
 
 namespace Wendmoor.Fablewick;
 

@@ -1,7 +1,3 @@
-using Corvane.EngineTools.GameDataSystem;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-using Stellan.Beta;
 using Wendmoor.Fablewick.BackEndSingletons;
 
 namespace Wendmoor.Fablewick.BackEndTypes;

@@ -1,10 +1,5 @@
-using System.Diagnostics.CodeAnalysis;
 using System.Text.Json;
 using Corvane.EngineTools.Components;
-using Corvane.EngineTools.GameDataSystem;
-using Corvane.Halcyte.AppComponents;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
 using Services;
 using Wendmoor.Fablewick.BackEndTypes;
 

@@ -1,7 +1,4 @@
 using Corvane.EngineTools.Assets.AsyncAssets;
-using Corvane.EngineTools.GameEventSystem;
-using Engine;
-using Stellan.Beta;
 using Wendmoor.Fablewick.BackEndSingletons;
 
 namespace Wendmoor.Fablewick;

@@ -1,8 +1,3 @@
-using Corvane.EngineTools.GameDataSystem;
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.AppComponents;
-using Corvane.Halcyte.EventTypes;
-using Engine;
 using Services;
 
 namespace Wendmoor.Fablewick.BackEndSingletons;

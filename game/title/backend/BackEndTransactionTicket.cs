@@ -1,8 +1,4 @@
-using Corvane.EngineTools.GameDataSystem;
-using Corvane.Halcyte.AppComponents;
-using Engine;
 using Services;
-using Stellan.Beta;
 
 namespace Wendmoor.Fablewick.BackEndSingletons;
 

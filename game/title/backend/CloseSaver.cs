@@ -1,6 +1,3 @@
-using Corvane.Halcyte.AppComponents;
-using Engine;
-using Stellan.Beta;
 using Wendmoor.Fablewick.BackEndSingletons;
 
 namespace Wendmoor.Fablewick;

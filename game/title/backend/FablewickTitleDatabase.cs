@@ -1,11 +1,5 @@
-using System.Globalization;
 using Corvane.EngineTools.Components;
-using Corvane.EngineTools.GameDataSystem;
-using Corvane.EngineTools.LocalizationSystem;
-using Corvane.Halcyte.AppComponents;
-using Engine;
 using Services;
-using Stellan.Beta;
 
 /// <summary>The title data: texts by key that the server gives to everyone, loaded at start-up.</summary>
 public sealed class FablewickTitleDatabase : AbstractSingleton<FablewickTitleDatabase>, ITitleDatabase

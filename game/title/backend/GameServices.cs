@@ -1,4 +1,3 @@
-using Engine;
 using Services;
 
 namespace Wendmoor.Fablewick;

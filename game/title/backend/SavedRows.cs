@@ -1,8 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
 
 namespace Wendmoor.Fablewick;
 

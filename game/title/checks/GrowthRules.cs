@@ -1,9 +1,4 @@
-using Corvane.EngineTools.GameDataSystem;
-using Corvane.Halcyte;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
 using Wendmoor.Fablewick.Checks;
-using Wendmoor.Fablewick.FactoryTypeHelpers;
 
 [assembly: ContentSetup(typeof(GrowthRules))]
 

@@ -1,9 +1,4 @@
-using System.Globalization;
-using Corvane.EngineTools.GameDataSystem;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
 using Services;
-using Stellan.Beta;
 using Wendmoor.Fablewick.Checks;
 
 [assembly: ContentSetup(typeof(ServerRules))]

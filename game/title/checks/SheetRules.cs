@@ -1,11 +1,6 @@
-using Corvane.EngineTools.LocalizationSystem;
 using Corvane.EngineTools.SimpleParserSystem;
 using Corvane.EngineTools.TextSheetReader;
-using Corvane.Halcyte;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
 using Wendmoor.Fablewick.Checks;
-using Wendmoor.Fablewick.FactoryTypeHelpers;
 using Cells = System.Collections.Generic.IReadOnlyDictionary<string, string>;
 
 [assembly: ContentSetup(typeof(SheetRules))]

@@ -1,12 +1,7 @@
 using Corvane.EngineTools.AnimatorHelper;
-using Corvane.EngineTools.LocalizationSystem;
 using Corvane.Halcyte.Components;
-using Corvane.Halcyte.FactorySheetTypes;
-using Corvane.Halcyte.FactoryTypes;
 using Corvane.Halcyte.GameModes;
-using Engine;
 using Wendmoor.Fablewick.Checks;
-using Wendmoor.Fablewick.FactoryTypeHelpers;
 
 [assembly: ContentSetup(typeof(StageRules))]
 

@@ -1,10 +1,5 @@
 using System.Reflection;
-using Corvane.EngineTools.LocalizationSystem;
-using Corvane.Halcyte;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
 using Wendmoor.Fablewick.Checks;
-using Wendmoor.Fablewick.FactoryTypeHelpers;
 
 [assembly: ContentSetup(typeof(TextKeyRules))]
 

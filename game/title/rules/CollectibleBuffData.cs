@@ -1,7 +1,3 @@
-using Corvane.EngineTools.GameDataSystem;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-
 namespace Wendmoor.Fablewick;
 
 /// <summary>What the level of a collectible adds to one stat of every character.</summary>

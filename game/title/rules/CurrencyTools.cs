@@ -1,7 +1,3 @@
-using Corvane.EngineTools.LocalizationSystem;
-using Corvane.Halcyte.AppComponents;
-using Corvane.Halcyte.FactoryTypes;
-
 /// <summary>Reads, tests, spends and adds the player's currencies.</summary>
 public static class CurrencyTools
 {

@@ -1,7 +1,4 @@
-using Corvane.Halcyte;
 using Corvane.Halcyte.Components;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
 
 namespace Wendmoor.Fablewick;
 

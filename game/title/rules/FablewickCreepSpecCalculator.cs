@@ -1,8 +1,3 @@
-using Corvane.Halcyte;
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-
 namespace Wendmoor.Fablewick;
 
 /// <summary>Foes have what their level's row says, and the defaults of all other stats.</summary>

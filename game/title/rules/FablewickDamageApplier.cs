@@ -1,6 +1,3 @@
-using Corvane.Halcyte;
-using Corvane.Halcyte.FactoryTypes;
-
 namespace Wendmoor.Fablewick;
 
 /// <summary>A hit takes the shield first, then health, then a life.</summary>

@@ -1,8 +1,3 @@
-using Corvane.EngineTools.GameDataSystem;
-using Corvane.Halcyte;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-
 namespace Wendmoor.Fablewick;
 
 /// <summary>Defence, critical hits, elements and lasting marks of one hit or heal.</summary>

@@ -1,7 +1,4 @@
 using Corvane.EngineTools.InstanceFactorySystem;
-using Corvane.Halcyte.AppComponents;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
 
 namespace Wendmoor.Fablewick;
 

@@ -1,6 +1,4 @@
 using Corvane.Halcyte.GameModes;
-using Corvane.Halcyte.Types;
-using Engine;
 
 namespace Wendmoor.Fablewick;
 

@@ -1,11 +1,4 @@
-using Corvane.EngineTools.GameDataSystem;
-using Corvane.Halcyte;
-using Corvane.Halcyte.FactorySheetTypes;
-using Corvane.Halcyte.FactoryTypes;
 using Corvane.Halcyte.GameModes;
-using Corvane.Halcyte.Types;
-using Engine;
-using Wendmoor.Fablewick.FactoryTypeHelpers;
 
 namespace Wendmoor.Fablewick;
 

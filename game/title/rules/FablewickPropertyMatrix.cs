@@ -1,7 +1,3 @@
-using Corvane.EngineTools.GameDataSystem;
-using Corvane.Halcyte;
-using Engine;
-
 namespace Wendmoor.Fablewick;
 
 /// <summary>The stats of this game.</summary>

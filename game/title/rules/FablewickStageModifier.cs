@@ -1,5 +1,3 @@
-using Corvane.Halcyte;
-
 namespace Wendmoor.Fablewick;
 
 /// <summary>This game's kind of stage rule.</summary>

@@ -1,9 +1,4 @@
 using Corvane.EngineTools.Components;
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-using Stellan;
 
 namespace Wendmoor.Fablewick;
 

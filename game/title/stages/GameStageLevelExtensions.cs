@@ -1,10 +1,3 @@
-using System.Globalization;
-using Corvane.EngineTools.GameDataSystem;
-using Corvane.Halcyte;
-using Corvane.Halcyte.FactorySheetTypes;
-using Corvane.Halcyte.FactoryTypes;
-using Corvane.Halcyte.Types;
-
 namespace Wendmoor.Fablewick.FactoryTypeHelpers;
 
 /// <summary>

@@ -1,7 +1,3 @@
-using Corvane.Halcyte.FactorySheetTypes;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-
 namespace Wendmoor.Fablewick.FactoryTypeHelpers;
 
 /// <summary>Reads the levels of all stages and gives each stage its own. Stands before anything that asks for a level.</summary>

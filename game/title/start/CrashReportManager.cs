@@ -1,7 +1,3 @@
-using Engine;
-using Stellan.Beta;
-using Wendmoor.Fablewick;
-
 /// <summary>Keeps reports of crashes, except in builds for developers.</summary>
 public sealed class CrashReportManager : Component
 {

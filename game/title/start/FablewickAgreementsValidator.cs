@@ -1,7 +1,4 @@
-using Corvane.Halcyte.AppComponents;
-using Engine;
 using Services;
-using Wendmoor.Fablewick;
 
 namespace Stellan.Beta;
 

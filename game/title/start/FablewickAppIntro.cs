@@ -1,6 +1,4 @@
 using Corvane.EngineTools.SimpleAudioSystem;
-using Corvane.Halcyte.AppComponents;
-using Engine;
 
 namespace Wendmoor.Fablewick;
 

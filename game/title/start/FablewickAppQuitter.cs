@@ -1,5 +1,3 @@
-using Corvane.Halcyte.AppComponents;
-
 namespace Wendmoor.Fablewick;
 
 public sealed class FablewickAppQuitter : AbstractAppQuitter;

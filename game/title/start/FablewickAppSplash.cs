@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Wendmoor.Fablewick;
 
 /// <summary>The first thing that is seen. It makes way for the next scene as soon as that is there.</summary>

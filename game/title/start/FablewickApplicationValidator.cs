@@ -1,6 +1,3 @@
-using Corvane.Halcyte.AppComponents;
-using Wendmoor.Fablewick;
-
 namespace Stellan.Beta;
 
 /// <summary>Gives developers their console. Players have none.</summary>

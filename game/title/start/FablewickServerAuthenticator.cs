@@ -1,8 +1,4 @@
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.AppComponents;
-using Engine;
 using Services;
-using Stellan.Beta;
 
 namespace Wendmoor.Fablewick;
 

@@ -1,9 +1,4 @@
-using System.Globalization;
-using Corvane.EngineTools.LocalizationSystem;
-using Corvane.Halcyte.AppComponents;
-using Engine;
 using Services;
-using Stellan.Beta;
 
 namespace Wendmoor.Fablewick;
 

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Wendmoor.Fablewick;
 
 /// <summary>The scenes that the program goes through, each a template of its own. Their numbers go to analytics.</summary>

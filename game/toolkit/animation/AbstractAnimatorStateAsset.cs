@@ -1,6 +1,4 @@
-using System.Globalization;
-using Corvane.EngineTools.Assets;
-using Engine;
+using AbstractAsset = Corvane.EngineTools.Assets.AbstractAsset;
 
 namespace Corvane.EngineTools.AnimatorHelper;
 

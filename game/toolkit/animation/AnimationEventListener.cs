@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Corvane.EngineTools.AnimatorHelper;
 
 /// <summary>Calls what is wired to an animation's event.</summary>

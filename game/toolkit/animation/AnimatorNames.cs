@@ -1,5 +1,4 @@
 using Corvane.EngineTools.Assets.ValueAssets;
-using Engine;
 
 namespace Corvane.EngineTools.AnimatorHelper
 {

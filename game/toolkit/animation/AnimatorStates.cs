@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Corvane.EngineTools.AnimatorHelper;
 
 /// <summary>Lets an asset take part in an animator's state.</summary>

@@ -1,6 +1,5 @@
 using System.Runtime.CompilerServices;
 using Corvane.EngineTools.Assets.ProcessAssets;
-using Engine;
 
 namespace Corvane.EngineTools.AnimatorHelper;
 

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Corvane.EngineTools.AnimatorHelper;
 
 /// <summary>One callback of an animator's state, for what is wired to it.</summary>

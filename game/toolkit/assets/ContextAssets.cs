@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Corvane.EngineTools.Assets.ContextAssets;
 
 /// <summary>A named place that things belong to; places lie within each other.</summary>

@@ -1,6 +1,3 @@
-using System.Globalization;
-using Engine;
-
 namespace Corvane.EngineTools.Assets.ActionAssets;
 
 /// <summary>Writes what it is given to the log.</summary>

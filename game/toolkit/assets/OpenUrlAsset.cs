@@ -1,6 +1,3 @@
-using Corvane.EngineTools.LocalizationSystem;
-using Engine;
-
 namespace Corvane.EngineTools.Assets.ActionAssets;
 
 /// <summary>Opens a page in the player's browser, or hands a link into the game to a derived class.</summary>

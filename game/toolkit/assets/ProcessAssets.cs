@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Corvane.EngineTools.Assets.ProcessAssets;
 
 /// <summary>A step that an animator's state begins, tests and completes.</summary>

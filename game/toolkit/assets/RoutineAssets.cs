@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Corvane.EngineTools.Assets.RoutineAssets;
 
 public abstract class AbstractRoutineAssetBase : AbstractAsset;

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Corvane.EngineTools.Assets.ValueAssets;
 
 public abstract class AbstractValueAsset : AbstractAsset

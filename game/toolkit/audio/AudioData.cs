@@ -1,5 +1,4 @@
-using Corvane.EngineTools.Assets;
-using Engine;
+using AbstractAsset = Corvane.EngineTools.Assets.AbstractAsset;
 
 namespace Corvane.EngineTools.SimpleAudioSystem;
 

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Corvane.EngineTools.SimpleAudioSystem;
 
 /// <summary>The one manager of a channel: the first made stays, later ones destroy their objects.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Corvane.EngineTools.SimpleAudioSystem;
 
 /// <summary>Plays a track while its object is shown.</summary>

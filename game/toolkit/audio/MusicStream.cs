@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Corvane.EngineTools.SimpleAudioSystem;
 
 /// <summary>One track. Faded out it is stopped, so it begins anew the next time.</summary>

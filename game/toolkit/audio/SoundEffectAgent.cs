@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Corvane.EngineTools.SimpleAudioSystem;
 
 /// <summary>One effect being heard. It goes back by itself at its end.</summary>

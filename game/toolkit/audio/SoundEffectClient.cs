@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Corvane.EngineTools.SimpleAudioSystem;
 
 /// <summary>Plays an effect whenever its object is shown again, and at first too if it is told so.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Corvane.EngineTools.SimpleAudioSystem;
 
 /// <summary>Plays effects through agents that are used again. The same clip is not started twice within a short time.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Corvane.EngineTools.SimpleAudioSystem;
 
 /// <summary>Plays all sounds of the interface through one source, so that a new one cuts off the last.</summary>

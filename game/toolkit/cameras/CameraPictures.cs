@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Corvane.EngineTools.CameraHelper;
 
 /// <summary>Keeps the camera's picture in one shape, whatever it is shown in.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 /// <summary>Searches with an answer of the caller's choice for "none", and a few conveniences. Nothing but <see cref="GetValue"/> and <see cref="SetValue"/> changes what it is given.</summary>
 public static class CollectionExtensions
 {

@@ -1,6 +1,3 @@
-using System.Globalization;
-using Engine;
-
 /// <summary>Finds places in lists. A missing list holds nothing.</summary>
 public static class CollectionSearchTools
 {

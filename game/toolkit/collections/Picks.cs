@@ -1,6 +1,3 @@
-using Corvane.EngineTools;
-using Engine;
-
 public static partial class SimpleCollectionTools
 {
     /// <summary>One of them, each as likely. A single one is taken without a draw; none answers the empty value.</summary>

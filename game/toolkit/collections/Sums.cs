@@ -1,6 +1,3 @@
-using System.Numerics;
-using Corvane.EngineTools;
-
 // Whole sums wrap around beyond their range; the average of nothing is no number.
 public static partial class SimpleCollectionTools
 {

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Corvane.EngineTools.Components;
 
 public interface IGameObject

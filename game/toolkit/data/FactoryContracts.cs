@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Corvane.EngineTools.InstanceFactorySystem;
 
 /// <summary>Loads design data in two passes; every factory ends the first before any begins the second.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Plugins.Corvane.EngineTools.FileHelper;
 
 /// <summary>Flags of this device that are files: a flag is set while its file is there.</summary>

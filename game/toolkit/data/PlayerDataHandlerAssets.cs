@@ -1,5 +1,4 @@
-using System.Numerics;
-using Corvane.EngineTools.Assets;
+using AbstractAsset = Corvane.EngineTools.Assets.AbstractAsset;
 
 namespace Corvane.EngineTools.GameDataSystem;
 

@@ -1,6 +1,5 @@
 using System.Text.RegularExpressions;
 using Corvane.EngineTools.TextSheetReader;
-using Engine;
 
 namespace Corvane.EngineTools.LocalizationSystem;
 

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Corvane.EngineTools.LocalizationSystem;
 
 // Only a developer's editor gets these lines; a player's log stays quiet about texts.

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Corvane.EngineTools.LocalizationSystem;
 
 /// <summary>A piece of text that is replaced in every shown text.</summary>

@@ -1,5 +1,4 @@
 using Corvane.EngineTools.ResourceTools;
-using Engine;
 
 namespace Corvane.EngineTools.LocalizationSystem;
 

@@ -1,9 +1,5 @@
-using System.Globalization;
 using System.Text.RegularExpressions;
-using Corvane.EngineTools.GameDataSystem;
-using Corvane.EngineTools.LocalizationSystem;
 using Corvane.EngineTools.TextSheetReader;
-using Engine;
 
 [assembly: ContentSetup(typeof(TextRules))]
 

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Corvane.EngineTools;
 
 /// <summary>A throw of equal dice, and the toolkit's uniform draws: whole numbers leave out their upper bound, decimals may reach it.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Corvane.EngineTools;
 
 /// <summary>Two whole numbers: a place on a grid.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Corvane.EngineTools;
-
 /// <summary>
 /// Numbers in one place: tests, bits, texts, limits and rounding. Where a tolerance is left out, only exactly equal
 /// values count as equal.

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Corvane.EngineTools;
-
 // Angles of the elementary functions are radians, those of the angle helpers degrees.
 public static partial class SimpleMath
 {

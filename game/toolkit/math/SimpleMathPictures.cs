@@ -1,5 +1,3 @@
-using Engine;
-
 public static partial class SimpleMath
 {
     /// <summary>One part of a colour, from how screens store it to how light adds up.</summary>

@@ -1,6 +1,3 @@
-using System.Globalization;
-using System.Numerics;
-
 namespace Corvane.EngineTools.BigNumberSystem;
 
 /// <summary>A number of about 16 digits with a 64-bit power of ten: mantissa times ten to the exponent.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Corvane.EngineTools.BigNumberSystem;
 
 /// <summary>What runs of purchases cost, and how many a budget buys.</summary>

@@ -1,8 +1,3 @@
-using System.Globalization;
-using System.Numerics;
-using Corvane.EngineTools;
-using Engine;
-
 namespace Corvane.EngineTools
 {
     /// <summary>One unit of short number texts: 1,500 becomes "2K".</summary>

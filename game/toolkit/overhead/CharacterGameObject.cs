@@ -1,5 +1,4 @@
 using Corvane.EngineTools.SceneObjectBankSystem;
-using Engine;
 
 namespace Corvane.EngineTools.GameObjectHelper;
 

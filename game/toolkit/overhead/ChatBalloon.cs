@@ -1,6 +1,4 @@
-using Corvane.EngineTools.GameEventSystem;
 using Corvane.EngineTools.SceneObjectBankSystem;
-using Engine;
 
 namespace Corvane.EngineTools.GameObjectHelper;
 

@@ -1,6 +1,4 @@
-using System.Numerics;
 using Corvane.EngineTools.SceneObjectBankSystem;
-using Engine;
 
 namespace Corvane.EngineTools.GameObjectHelper;
 

@@ -1,9 +1,4 @@
-using System.Globalization;
-using System.Numerics;
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.EngineTools.LocalizationSystem;
 using Corvane.EngineTools.SceneObjectBankSystem;
-using Engine;
 
 namespace Corvane.EngineTools.GameObjectHelper;
 

@@ -1,7 +1,5 @@
-using System.Numerics;
 using Corvane.EngineTools.SceneObjectBankSystem;
 using Corvane.EngineTools.VisualDirectionSystem;
-using Engine;
 
 namespace Corvane.EngineTools.GameObjectHelper;
 

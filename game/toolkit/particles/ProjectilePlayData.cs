@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Corvane.EngineTools.GameObjectHelper;
 
 /// <summary>One flight of an effect from a point to a point. Ended early, it never arrives.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Corvane.EngineTools.VisualDirectionSystem;
 
 /// <summary>Where on a character an effect stands.</summary>

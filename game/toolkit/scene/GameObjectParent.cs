@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Corvane.EngineTools.GameObjectHelper;
 
 /// <summary>Shows and hides marked objects below it together with itself.</summary>

@@ -1,5 +1,4 @@
 using Corvane.EngineTools.Components;
-using Engine;
 
 /// <summary>An object that stays until it is told to go.</summary>
 public sealed class PersistentGameObject : AbstractGameObject

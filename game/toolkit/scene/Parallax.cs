@@ -1,6 +1,4 @@
-using System.Numerics;
 using Corvane.EngineTools.Components;
-using Engine;
 
 namespace Corvane.EngineTools.Components
 {

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 public static class GameObjectExtensions
 {
     public static string GetHierarchyPath(this SceneObject gameObject) => gameObject.Path;

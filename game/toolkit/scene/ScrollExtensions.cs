@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 public static class ScrollRectExtensions
 {
     public enum ScrollToMethod

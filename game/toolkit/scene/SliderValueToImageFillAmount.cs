@@ -1,5 +1,3 @@
-using Engine;
-
 /// <summary>Keeps a picture filled as far as a slider stands. The slider's lower end counts as 0.</summary>
 public sealed class SliderValueToImageFillAmount : Component
 {

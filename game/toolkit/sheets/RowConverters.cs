@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Diagnostics.CodeAnalysis;
 using Row = System.Collections.Generic.IReadOnlyDictionary<string, string>;
 
 namespace Corvane.EngineTools.SimpleParserSystem.Converters;

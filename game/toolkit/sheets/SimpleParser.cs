@@ -1,7 +1,4 @@
 using System.Collections;
-using System.Diagnostics.CodeAnalysis;
-using System.Globalization;
-using System.Numerics;
 using Corvane.EngineTools.BigNumberSystem;
 using Corvane.EngineTools.SimpleParserSystem.Parsers;
 

@@ -1,5 +1,4 @@
 using Corvane.EngineTools.Components;
-using Engine;
 
 namespace Corvane.EngineTools.SpriteHelper;
 

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Corvane.EngineTools.GameDataSystem;
 
 /// <summary>One stat with a value of its own while the game runs.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Corvane.EngineTools.GameDataSystem;
 
 /// <summary>One stat: what it is called, how it is shown and which values it may take.</summary>

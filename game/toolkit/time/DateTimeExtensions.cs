@@ -1,5 +1,3 @@
-using System.Globalization;
-
 /// <summary>Dates as the game stores, logs and counts them. Whatever isn't marked as UTC counts as local time.</summary>
 public static class DateTimeExtensions
 {

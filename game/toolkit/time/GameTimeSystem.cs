@@ -1,7 +1,3 @@
-using System.Globalization;
-using Corvane.EngineTools.LocalizationSystem;
-using Engine;
-
 namespace Corvane.EngineTools.GameTimeSystem;
 
 /// <summary>Something with a time limit that a timer can show.</summary>

@@ -1,6 +1,4 @@
 using System.Collections;
-using System.Globalization;
-using System.Numerics;
 
 /// <summary>What a flag has to be.</summary>
 public enum BoolCheckType

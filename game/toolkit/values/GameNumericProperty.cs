@@ -1,6 +1,4 @@
-using System.Numerics;
 using Corvane.EngineTools.BigNumberSystem;
-using Corvane.EngineTools.GameDataSystem;
 
 namespace Corvane.EngineTools.GamePropertySystem;
 

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Corvane.EngineTools.GameDataSystem;
 
 /// <summary>A value that tells of its changes. Writing an equal one is none; what counts as equal is up to the kind.</summary>

@@ -1,7 +1,3 @@
-using Corvane.EngineTools.LocalizationSystem;
-using Engine;
-using Stellan.UI;
-
 namespace Stellan.Beta;
 
 public readonly record struct UILoginRegistry(SceneObject Prefab) : IUICanvasRegistry;

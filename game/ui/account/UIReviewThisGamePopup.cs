@@ -1,6 +1,3 @@
-using Engine;
-using Stellan.UI;
-
 namespace Stellan.Beta;
 
 public readonly record struct UIReviewThisGameRegistry(SceneObject Prefab) : IUICanvasRegistry;

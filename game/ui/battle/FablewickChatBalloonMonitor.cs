@@ -1,10 +1,4 @@
-using System.Numerics;
-using Corvane.EngineTools.GameEventSystem;
 using Corvane.EngineTools.GameObjectHelper;
-using Corvane.EngineTools.LocalizationSystem;
-using Corvane.Halcyte.Components.Characters;
-using Corvane.Halcyte.EventTypes;
-using Engine;
 
 namespace Wendmoor.Fablewick.UI;
 

@@ -1,9 +1,4 @@
-using System.Numerics;
-using Corvane.EngineTools.GameEventSystem;
 using Corvane.EngineTools.GameObjectHelper;
-using Corvane.Halcyte.Components.Characters;
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.FactoryTypes;
 
 namespace Wendmoor.Fablewick.UI;
 

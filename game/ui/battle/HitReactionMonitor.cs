@@ -1,7 +1,4 @@
 using Corvane.EngineTools.Components;
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.EventTypes;
-using Engine;
 
 namespace Wendmoor.Fablewick.UI;
 

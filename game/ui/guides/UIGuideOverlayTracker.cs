@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Wendmoor.Fablewick.Guides;
 
 /// <summary>Marks a part of a screen that guides can point at.</summary>

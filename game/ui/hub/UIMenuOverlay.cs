@@ -1,8 +1,3 @@
-using Corvane.EngineTools.GameEventSystem;
-using Engine;
-using Stellan.DataBind;
-using Stellan.UI;
-
 namespace Stellan.Beta;
 
 public readonly record struct UIMenuRegistry(SceneObject Prefab) : IUICanvasRegistry;

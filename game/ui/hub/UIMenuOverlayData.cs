@@ -1,6 +1,3 @@
-using Corvane.Halcyte.FactoryTypes;
-using Wendmoor.Fablewick;
-
 namespace Stellan.Beta;
 
 /// <summary>The menu's highlights as they are saved, beside the flags of open features. All are on at first.</summary>

@@ -1,5 +1,3 @@
-using Stellan.Beta;
-
 namespace Stellan.DataBind;
 
 /// <summary>The menu's highlights and the ways to its windows.</summary>

@@ -1,5 +1,4 @@
 using Autoplay;
-using Engine;
 
 namespace Tests.Autoplay;
 

@@ -1,6 +1,5 @@
 using System.Text.Json;
 using Autoplay;
-using Engine;
 using Scenes;
 
 namespace Tests.Autoplay;

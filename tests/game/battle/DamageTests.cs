@@ -1,13 +1,5 @@
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte;
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.FactorySheetTypes;
-using Corvane.Halcyte.FactoryTypes;
 using Corvane.Halcyte.GameModes;
-using Engine;
 using Scenes.Game;
-using Wendmoor.Fablewick;
-using CharacterGameObject = Corvane.Halcyte.Components.Characters.CharacterGameObject;
 
 namespace Tests.Game.Battle;
 

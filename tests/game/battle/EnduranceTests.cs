@@ -1,10 +1,6 @@
-using Corvane.EngineTools.GameEventSystem;
 using Corvane.EngineTools.GameObjectHelper;
 using Corvane.Halcyte.Components;
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.FactoryTypes;
 using Corvane.Halcyte.GameModes;
-using Engine;
 using Scenes.Game;
 using Fighter = Corvane.Halcyte.Components.Characters.CharacterGameObject;
 using FighterBank = Corvane.Halcyte.Components.Characters.CharacterGameObjectBank;

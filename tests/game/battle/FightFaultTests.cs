@@ -1,12 +1,4 @@
-using Corvane.EngineTools.GameDataSystem;
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte;
-using Corvane.Halcyte.Components.Characters;
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.FactorySheetTypes;
-using Corvane.Halcyte.FactoryTypes;
 using Corvane.Halcyte.GameModes;
-using Engine;
 using Scenes.Game;
 
 namespace Tests.Game.Battle;

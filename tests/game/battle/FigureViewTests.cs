@@ -1,5 +1,3 @@
-using Corvane.Halcyte.Components.Characters;
-using Engine;
 using Scenes;
 
 namespace Tests.Game;

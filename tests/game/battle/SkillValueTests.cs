@@ -1,6 +1,5 @@
 using Corvane.Halcyte.SkillContexts;
 using Scenes.Game;
-using CharacterGameObject = Corvane.Halcyte.Components.Characters.CharacterGameObject;
 
 namespace Tests.Game.Battle;
 

@@ -1,11 +1,5 @@
-using Corvane.EngineTools.GameDataSystem;
-using Corvane.Halcyte.FactorySheetTypes;
-using Corvane.Halcyte.FactoryTypes;
 using Corvane.Halcyte.GameModes;
-using Corvane.Halcyte.Types;
 using Scenes.Game;
-using Wendmoor.Fablewick;
-using Wendmoor.Fablewick.FactoryTypeHelpers;
 
 namespace Tests.Game.Battle;
 

@@ -1,4 +1,3 @@
-using Engine;
 using Tests;
 
 namespace Game.Tests.Binding;

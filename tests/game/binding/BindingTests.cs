@@ -1,6 +1,3 @@
-using Corvane.EngineTools.LocalizationSystem;
-using Engine;
-using Stellan.DataBind;
 using Tests;
 
 namespace Game.Tests.Binding;

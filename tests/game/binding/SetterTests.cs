@@ -1,5 +1,3 @@
-using Engine;
-using Stellan.DataBind;
 using Tests;
 
 namespace Game.Tests.Binding;

@@ -1,9 +1,4 @@
-using Corvane.Halcyte.FactoryTypes;
 using Scenes.Game;
-using Stellan.Beta;
-using Stellan.DataBind;
-using Wendmoor.Fablewick;
-using Wendmoor.Fablewick.FactoryTypeHelpers;
 
 namespace Tests.Game.Contexts;
 

@@ -1,5 +1,3 @@
-using Stellan.DataBind;
-
 namespace Tests.Game.Contexts;
 
 /// <summary>Base of tests that look at the game as screens do: by the names of entries.</summary>

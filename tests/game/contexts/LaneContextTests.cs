@@ -1,8 +1,4 @@
-using Corvane.Halcyte.FactoryTypes;
 using Scenes.Game;
-using Stellan.Beta;
-using Stellan.DataBind;
-using Wendmoor.Fablewick;
 
 namespace Tests.Game.Contexts;
 

@@ -1,10 +1,4 @@
-using Corvane.Halcyte.FactoryTypes;
-using Corvane.Halcyte.Types;
-using Engine;
 using Scenes.Game;
-using Stellan.Beta;
-using Stellan.DataBind;
-using Wendmoor.Fablewick;
 
 namespace Tests.Game.Contexts;
 

@@ -1,6 +1,3 @@
-using Corvane.Halcyte.AppComponents;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
 using Scenes.Game;
 
 namespace Tests.Data;

@@ -1,6 +1,3 @@
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-
 namespace Tests.Data;
 
 public sealed class SheetLoaderTests : WorldTest

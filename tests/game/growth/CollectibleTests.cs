@@ -1,6 +1,4 @@
-using Corvane.Halcyte.FactoryTypes;
 using Scenes.Game;
-using Wendmoor.Fablewick.FactoryTypeHelpers;
 
 namespace Tests.Game.Growth;
 

@@ -1,6 +1,3 @@
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.FactoryTypes;
 using Scenes.Game;
 
 namespace Tests.Game.Growth;

@@ -1,10 +1,4 @@
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
 using Scenes.Game;
-using Stellan.Beta;
-using Stellan.UI;
 using Wendmoor.Fablewick.BackEndSingletons;
 
 namespace Tests.Game.Growth;

@@ -1,8 +1,4 @@
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.FactoryTypes;
 using Scenes.Game;
-using Wendmoor.Fablewick;
 
 namespace Tests.Game.Growth;
 

@@ -1,15 +1,9 @@
-using Corvane.Halcyte.FactorySheetTypes;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-using Wendmoor.Fablewick;
-using Wendmoor.Fablewick.FactoryTypeHelpers;
-
 namespace Tests.Game.Growth;
 
 public sealed class StageLevelTests : WorldTest
 {
-    private static readonly GameStageLevelGetter.Settings Normals = new() { recommendedBattleScoreFactor = 2 };
-    private static readonly GameStageLevelGetter.Settings Trials = new() { recommendedBattleScoreFactor = 3 };
+    private static readonly GameStageLevelGetter.Settings Normals = new() { recommendedBattleScoreFactor = 2, victoryRewardAmountFactorOnRetry = [2] };
+    private static readonly GameStageLevelGetter.Settings Trials = new() { recommendedBattleScoreFactor = 3, victoryRewardAmountFactorOnRetry = [3] };
 
     /// <summary>Index, level diff, previous, next, and whether it is a trial.</summary>
     [Fact]
@@ -29,6 +23,7 @@ public sealed class StageLevelTests : WorldTest
         }
         Assert.Equal((80, 10), (stage.GetLevel(3).RecommendedBattleScore, stage.GetLevel(5).RecommendedBattleScore));
         Assert.Equal(10 * 729, stage.GetLevel(11).RecommendedBattleScore);
+        Assert.Equal((8 * 7, 729 * 7), (stage.GetLevel(3).victoryRewardsOnRetry![0].AmountBase, stage.GetLevel(11).victoryRewardsOnRetry![0].AmountBase));
     }
 
     [Fact]
@@ -77,7 +72,7 @@ public sealed class StageLevelTests : WorldTest
     private static GameStageDefinition MakeStage(GameStageLevelGetter getter, int limit, params int[] rows)
     {
         var stage = new GameStageDefinition { Id = "Stage", computeLevels = true, computeLevelLimit = limit, computeLevelGetter = getter };
-        stage.InjectLevelPrototypes(rows.Select(static r => new GameStageLevel { StageId = "Stage", StageLevel = r, RecommendedBattleScore = 10 }));
+        stage.InjectLevelPrototypes(rows.Select(static r => new GameStageLevel { StageId = "Stage", StageLevel = r, RecommendedBattleScore = 10, victoryRewardsOnRetry = [new() { AmountBase = 7 }] }));
         return stage;
     }
 }

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Tests.Saving;
 
 /// <summary>Saves again and again until the process is killed. Each flush puts the same number into 23 rows.</summary>

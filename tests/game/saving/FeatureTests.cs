@@ -1,6 +1,3 @@
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.EventTypes;
-using Engine;
 using Services;
 using Wendmoor.Fablewick.Features;
 

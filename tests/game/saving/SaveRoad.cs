@@ -1,9 +1,4 @@
-using Corvane.EngineTools.GameDataSystem;
-using Corvane.Halcyte.AppComponents;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
 using Services;
-using Wendmoor.Fablewick;
 using Wendmoor.Fablewick.BackEndSingletons;
 
 namespace Tests.Saving;

@@ -1,6 +1,4 @@
 using System.Diagnostics;
-using Corvane.EngineTools.GameDataSystem;
-using Engine;
 using Services;
 using Wendmoor.Fablewick.BackEndSingletons;
 

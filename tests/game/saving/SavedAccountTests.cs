@@ -1,10 +1,7 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
 using Services;
 using Tests.Start;
-using Wendmoor.Fablewick;
 
 namespace Tests.Saving;
 

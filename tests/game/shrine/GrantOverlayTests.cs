@@ -1,7 +1,3 @@
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-using Stellan.Beta;
-
 namespace Tests.Shrine;
 
 public sealed class GrantOverlayTests : ShrineTest

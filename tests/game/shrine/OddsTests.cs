@@ -1,5 +1,3 @@
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
 using Wendmoor.Fablewick.BackEndSingletons;
 using Wendmoor.Fablewick.BackEndTypes;
 

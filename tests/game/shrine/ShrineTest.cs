@@ -1,7 +1,5 @@
 using Services;
-using Stellan.Beta;
 using Tests.Game;
-using Wendmoor.Fablewick;
 
 namespace Tests.Shrine;
 

@@ -1,6 +1,4 @@
-using Engine;
 using Services;
-using Stellan.Beta;
 
 namespace Tests.Start;
 

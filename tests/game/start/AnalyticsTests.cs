@@ -1,10 +1,4 @@
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.AppComponents;
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.FactoryTypes;
 using Services;
-using Stellan.Beta;
-using Wendmoor.Fablewick;
 
 namespace Tests.Start;
 

@@ -1,9 +1,4 @@
-using Corvane.Halcyte.AppComponents;
-using Engine;
 using Services;
-using Stellan.Beta;
-using Stellan.UI;
-using Wendmoor.Fablewick;
 
 namespace Tests.Start;
 

@@ -1,7 +1,4 @@
-using Engine;
 using Services;
-using Stellan.Beta;
-using Wendmoor.Fablewick;
 
 namespace Tests.Start;
 

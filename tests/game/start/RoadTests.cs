@@ -1,6 +1,4 @@
 using Autoplay;
-using Engine;
-using Stellan.Beta;
 
 namespace Tests.Start;
 

@@ -1,7 +1,4 @@
-using Corvane.Halcyte.AppComponents;
-using Engine;
 using Services;
-using Stellan.Beta;
 
 namespace Tests.Start;
 

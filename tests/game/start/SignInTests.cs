@@ -1,7 +1,5 @@
 using System.Text.RegularExpressions;
-using Engine;
 using Services;
-using Stellan.Beta;
 
 namespace Tests.Start;
 

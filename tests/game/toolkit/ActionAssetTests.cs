@@ -1,6 +1,5 @@
 using Corvane.EngineTools.Assets.ActionAssets;
 using Corvane.EngineTools.GameObjectHelper;
-using Engine;
 
 namespace Tests.Toolkit;
 

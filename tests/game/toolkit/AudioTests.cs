@@ -1,5 +1,4 @@
 using Corvane.EngineTools.SimpleAudioSystem;
-using Engine;
 
 namespace Tests.Toolkit;
 

@@ -1,6 +1,3 @@
-using Corvane.EngineTools;
-using Engine;
-
 namespace Tests.Toolkit;
 
 public sealed class CollectionTests : WorldTest

@@ -1,9 +1,5 @@
 using System.Collections;
-using System.Numerics;
-using Corvane.EngineTools;
 using Corvane.EngineTools.Assets.ContextAssets;
-using Corvane.EngineTools.GameDataSystem;
-using Engine;
 using Plugins.Corvane.EngineTools.FileHelper;
 using static Corvane.EngineTools.InstanceFactorySystem.InstanceFactorySystem;
 

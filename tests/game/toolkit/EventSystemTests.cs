@@ -1,5 +1,3 @@
-using Corvane.EngineTools.GameEventSystem;
-
 namespace Tests.Toolkit;
 
 public sealed class EventSystemTests : WorldTest

@@ -1,6 +1,3 @@
-using Corvane.EngineTools.LocalizationSystem;
-using Engine;
-
 namespace Tests.Toolkit;
 
 public sealed class LocalizationTests : WorldTest

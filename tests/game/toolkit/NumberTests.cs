@@ -1,7 +1,3 @@
-using System.Numerics;
-using Corvane.EngineTools;
-using Engine;
-
 namespace Tests.Toolkit;
 
 public sealed class NumberTests : WorldTest

@@ -1,4 +1,3 @@
-using Corvane.EngineTools.GameDataSystem;
 using Corvane.EngineTools.GamePropertySystem;
 
 namespace Tests.Toolkit;

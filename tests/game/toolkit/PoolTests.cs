@@ -1,7 +1,4 @@
-using System.Numerics;
-using Corvane.EngineTools.GameEventSystem;
 using Corvane.EngineTools.GameObjectHelper;
-using Engine;
 
 namespace Tests.Toolkit;
 

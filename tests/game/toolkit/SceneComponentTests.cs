@@ -1,4 +1,3 @@
-using System.Numerics;
 using Corvane.EngineTools.AnimatorHelper;
 using Corvane.EngineTools.CameraHelper;
 using Corvane.EngineTools.Components;
@@ -6,7 +5,6 @@ using Corvane.EngineTools.EngineEventHelper;
 using Corvane.EngineTools.GameObjectHelper;
 using Corvane.EngineTools.GameTimeSystem;
 using Corvane.EngineTools.SpriteHelper;
-using Engine;
 
 namespace Tests.Toolkit;
 

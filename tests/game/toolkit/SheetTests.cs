@@ -1,4 +1,3 @@
-using System.Numerics;
 using Corvane.EngineTools.SimpleParserSystem;
 using Corvane.EngineTools.SimpleParserSystem.Converters;
 using Corvane.EngineTools.TextSheetReader;

@@ -1,5 +1,3 @@
-using Corvane.EngineTools.GameDataSystem;
-
 namespace Tests.Toolkit;
 
 public sealed class StatTests

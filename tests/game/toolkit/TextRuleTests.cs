@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Tests.Toolkit;
 
 public sealed class TextRuleTests : WorldTest

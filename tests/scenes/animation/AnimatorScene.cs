@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Scenes.Animation;
 
 /// <summary>One controller with a state for each way to get from key to key.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Scenes.Animation;
 
 /// <summary>How screens open and close.</summary>

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Corvane.EngineTools.GameDataSystem;
-using Corvane.Halcyte.FactorySheetTypes;
-using Corvane.Halcyte.FactoryTypes;
 using Corvane.Halcyte.GameModes;
 
 namespace Scenes.Game;

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Scenes.Game;
 
 /// <summary>Four lanes fight by themselves.</summary>

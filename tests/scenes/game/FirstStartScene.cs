@@ -1,10 +1,4 @@
-using Corvane.EngineTools.LocalizationSystem;
-using Corvane.Halcyte.AppComponents;
-using Engine;
 using Services;
-using Stellan.Beta;
-using Stellan.UI;
-using Wendmoor.Fablewick;
 
 namespace Scenes.Game;
 

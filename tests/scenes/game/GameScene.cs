@@ -1,10 +1,4 @@
-using System.Numerics;
-using Corvane.Halcyte.AppComponents;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
 using Services;
-using Stellan.Beta;
-using Wendmoor.Fablewick;
 using Wendmoor.Fablewick.BackEndSingletons;
 using Wendmoor.Fablewick.UI.Assets;
 

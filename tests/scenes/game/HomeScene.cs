@@ -1,9 +1,3 @@
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-using Stellan.Beta;
-using Stellan.UI;
-using Wendmoor.Fablewick;
-
 namespace Scenes.Game;
 
 /// <summary>Home and the screens of heroes and parties, with a few heroes and two lanes.</summary>

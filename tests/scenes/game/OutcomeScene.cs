@@ -1,8 +1,3 @@
-using System.Numerics;
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.FactoryTypes;
-
 namespace Scenes.Game;
 
 /// <summary>One lane wins and goes on, one loses and goes back, one runs out of time before its trial is won.</summary>

@@ -1,10 +1,3 @@
-using Corvane.EngineTools.GameDataSystem;
-using Corvane.EngineTools.LocalizationSystem;
-using Corvane.Halcyte;
-using Corvane.Halcyte.AppComponents;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-
 namespace Scenes.Game;
 
 /// <summary>Every hero, item and currency that there is, those of the player with their numbers, and buttons that change the one chosen.</summary>

@@ -1,7 +1,3 @@
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-using Stellan.Beta;
-
 namespace Scenes.Game;
 
 /// <summary>The shrine with its server: a new player's first summons, and what they bring.</summary>

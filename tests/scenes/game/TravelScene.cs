@@ -1,8 +1,3 @@
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-using Stellan.Beta;
-using Stellan.UI;
-
 namespace Scenes.Game;
 
 /// <summary>A second lane opens and finds its way to a stage; then the two lanes change places.</summary>

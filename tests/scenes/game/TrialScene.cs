@@ -1,5 +1,3 @@
-using System.Numerics;
-using Corvane.Halcyte.FactoryTypes;
 using Corvane.Halcyte.GameModes;
 
 namespace Scenes.Game;

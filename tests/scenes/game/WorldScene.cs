@@ -1,7 +1,3 @@
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-using Stellan.Beta;
-
 namespace Scenes.Game;
 
 /// <summary>The world map with two lanes on their way.</summary>

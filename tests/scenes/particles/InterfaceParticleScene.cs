@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Scenes.Particles;
 
 /// <summary>Sparks on a button, in the interface.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Scenes.Particles;
 
 /// <summary>A few kinds of effects side by side, and one that leaves its particles behind.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Scenes.Sound;
 
 /// <summary>Every sound of the game, to listen to.</summary>

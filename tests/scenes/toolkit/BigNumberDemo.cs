@@ -1,6 +1,4 @@
-using System.Numerics;
 using Corvane.EngineTools.BigNumberSystem;
-using Engine;
 
 namespace Corvane.EngineTools.BigNumberSystemDemo;
 

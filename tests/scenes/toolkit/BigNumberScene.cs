@@ -1,5 +1,4 @@
 using Corvane.EngineTools.BigNumberSystemDemo;
-using Engine;
 
 namespace Scenes.Toolkit;
 

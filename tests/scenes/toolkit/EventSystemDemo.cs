@@ -1,6 +1,3 @@
-using Corvane.EngineTools.GameEventSystem;
-using Engine;
-
 namespace Corvane.EngineTools.GameEventSystemDemo;
 
 public readonly record struct EventSystemTestRequest;

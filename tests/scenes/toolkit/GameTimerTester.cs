@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Corvane.EngineTools.GameTimeSystem;
 
 /// <summary>Lets a timer run for so many seconds.</summary>

@@ -1,6 +1,3 @@
-using Corvane.EngineTools.LocalizationSystem;
-using Engine;
-
 namespace Scenes.Toolkit;
 
 /// <summary>A text, a picture and a sound that follow the player's language. Japanese lacks a text.</summary>

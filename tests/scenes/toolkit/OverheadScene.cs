@@ -1,6 +1,4 @@
-using System.Numerics;
 using Corvane.EngineTools.GameObjectHelper;
-using Engine;
 
 namespace Scenes.Toolkit;
 

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Scenes.Toolkit;
 
 /// <summary>A column of the game's shared parts, for components that are tried out by hand.</summary>

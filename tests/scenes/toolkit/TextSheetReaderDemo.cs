@@ -1,7 +1,4 @@
-using System.Globalization;
-using System.Numerics;
 using Corvane.EngineTools.TextSheetReader;
-using Engine;
 
 namespace Corvane.EngineTools.TextSheetReaderDemo;
 

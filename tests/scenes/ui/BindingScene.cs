@@ -1,7 +1,3 @@
-using Corvane.EngineTools.LocalizationSystem;
-using Engine;
-using Stellan.DataBind;
-
 namespace Scenes.UI;
 
 /// <summary>Labels, bars, pictures, colours and buttons that follow a live context and switch language.</summary>

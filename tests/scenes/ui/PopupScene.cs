@@ -1,9 +1,3 @@
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.EngineTools.LocalizationSystem;
-using Engine;
-using Stellan.Beta;
-using Stellan.UI;
-
 namespace Scenes.UI;
 
 /// <summary>Alerts, questions, toasts and the waiting layer over a screen, in both languages.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Stellan.DataBind;
 
 /// <summary>Sets an animator's parameter of the bound value's kind.</summary>

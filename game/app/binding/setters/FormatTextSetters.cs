@@ -1,7 +1,3 @@
-using System.Globalization;
-using Corvane.EngineTools.LocalizationSystem;
-using Engine;
-
 namespace Stellan.DataBind;
 
 /// <summary>One argument of a text that may itself be a key.</summary>

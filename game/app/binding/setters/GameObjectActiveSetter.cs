@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Stellan.DataBind;
 
 /// <summary>Shows or hides objects by a value read as a flag: numbers above 0 and the text "true" count.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Stellan.DataBind;
 
 /// <summary>Shows or hides objects by comparing a number with a threshold.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Stellan.DataBind;
 
 /// <summary>Shows some objects while its holder carries a context and others while it carries none.</summary>

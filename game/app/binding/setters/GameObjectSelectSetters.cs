@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Stellan.DataBind;
 
 /// <summary>Shows the object at the bound index; one outside hides them all.</summary>

@@ -1,6 +1,3 @@
-using System.Globalization;
-using Engine;
-
 namespace Stellan.DataBind;
 
 /// <summary>Takes the arguments of a text from <see cref="ObjectSetter"/>s.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Stellan.DataBind;
 
 /// <summary>Moves a slider or a bar to a number.</summary>

@@ -1,7 +1,3 @@
-using System.Globalization;
-using Corvane.EngineTools.LocalizationSystem;
-using Engine;
-
 namespace Stellan.DataBind;
 
 /// <summary>Shows a value as text.</summary>

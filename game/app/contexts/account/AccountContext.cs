@@ -1,8 +1,3 @@
-using Corvane.Halcyte;
-using Corvane.Halcyte.AppComponents;
-using Stellan.Beta;
-using Wendmoor.Fablewick;
-using Wendmoor.Fablewick.FactoryTypeHelpers;
 using Wendmoor.Fablewick.UI.EventTypes;
 
 namespace Stellan.DataBind;

@@ -1,6 +1,3 @@
-using Corvane.Halcyte;
-using Corvane.Halcyte.AppComponents;
-using Engine;
 using Wendmoor.Fablewick.Types;
 
 namespace Stellan.Beta;

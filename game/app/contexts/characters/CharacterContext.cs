@@ -1,10 +1,3 @@
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.FactoryTypes;
-using Stellan.Beta;
-using Stellan.UI;
-using Wendmoor.Fablewick;
-
 namespace Stellan.DataBind;
 
 /// <summary>One character for screens: followed while it is the player's, or shown as it would be at a grade and level.</summary>

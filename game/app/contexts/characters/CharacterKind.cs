@@ -1,5 +1,3 @@
-using Corvane.Halcyte.FactoryTypes;
-
 namespace Stellan.DataBind;
 
 /// <summary>What a character is by birth, for itself and for all that is made for it.</summary>

@@ -1,10 +1,3 @@
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte;
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.FactoryTypes;
-using Stellan.Beta;
-using Wendmoor.Fablewick;
-
 namespace Stellan.DataBind;
 
 /// <summary>One of a character's skills: what it does now and one level on, and what that level costs.</summary>

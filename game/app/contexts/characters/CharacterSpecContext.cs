@@ -1,8 +1,3 @@
-using Corvane.EngineTools.GameDataSystem;
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.FactoryTypes;
-using Corvane.Halcyte.Types;
-
 namespace Stellan.DataBind;
 
 /// <summary>One of a character's stats.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Stellan.DataBind;
 
 /// <summary>What a fighter did in a battle.</summary>

@@ -1,6 +1,4 @@
 using System.Collections;
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.EventTypes;
 
 namespace Stellan.DataBind;
 

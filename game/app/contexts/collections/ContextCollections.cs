@@ -1,6 +1,3 @@
-using Corvane.EngineTools;
-using Corvane.Halcyte.FactoryTypes;
-
 namespace Stellan.DataBind;
 
 public sealed class AccountContextCollection : AbstractContextCollection<AccountContext>

@@ -1,9 +1,3 @@
-using Corvane.EngineTools;
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.FactoryTypes;
-using Stellan.Beta;
-
 namespace Stellan.DataBind;
 
 /// <summary>A context for each thing of a kind that comes and goes during play. Sends a message after each change.</summary>

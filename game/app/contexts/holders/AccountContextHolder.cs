@@ -1,5 +1,3 @@
-using Wendmoor.Fablewick;
-
 namespace Stellan.DataBind;
 
 /// <summary>Shows the player's own account.</summary>

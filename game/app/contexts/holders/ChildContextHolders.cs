@@ -1,7 +1,3 @@
-using Corvane.Halcyte;
-using Corvane.Halcyte.FactoryTypes;
-using Stellan.DataBind;
-
 namespace Stellan.Beta;
 
 /// <summary>Shows a part of a larger context to everything below it; the part belongs to that context.</summary>

@@ -1,8 +1,3 @@
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-using Stellan.DataBind;
-using Wendmoor.Fablewick;
-
 namespace Stellan.Beta;
 
 /// <summary>Shows an entry of the collection book to everything below it.</summary>

@@ -1,9 +1,3 @@
-using Corvane.Halcyte.FactoryTypes;
-using Corvane.Halcyte.Types;
-using Engine;
-using Stellan.DataBind;
-using Wendmoor.Fablewick;
-
 namespace Stellan.Beta;
 
 /// <summary>Shows a currency to everything below it: what the player has of it, or an amount such as a price.</summary>

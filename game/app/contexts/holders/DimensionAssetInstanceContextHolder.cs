@@ -1,7 +1,3 @@
-using Engine;
-using Stellan.DataBind;
-using Wendmoor.Fablewick;
-
 namespace Stellan.Beta;
 
 /// <summary>Shows a dimension to everything below it.</summary>

@@ -1,7 +1,3 @@
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-using Stellan.DataBind;
-using Wendmoor.Fablewick;
 using Debug = Stellan.DataBind.Debug;
 
 namespace Stellan.Beta;

@@ -1,8 +1,3 @@
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-using Stellan.DataBind;
-using Wendmoor.Fablewick;
-
 namespace Stellan.Beta;
 
 /// <summary>Shows a saved party to everything below it.</summary>

@@ -1,11 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.FactoryTypes;
-using Stellan.Beta;
-using Wendmoor.Fablewick;
-using Wendmoor.Fablewick.FactoryTypeHelpers;
-
 namespace Stellan.DataBind;
 
 /// <summary>One artifact: followed while it is the player's, or shown as it would be at a level.</summary>

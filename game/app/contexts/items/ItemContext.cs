@@ -1,9 +1,3 @@
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.FactoryTypes;
-using Stellan.Beta;
-using Wendmoor.Fablewick;
-
 namespace Stellan.DataBind;
 
 /// <summary>One weapon or piece of armour: followed while it is the player's, or shown as it would be at a grade and level.</summary>

@@ -1,7 +1,3 @@
-using Corvane.Halcyte.FactoryTypes;
-using Stellan.Beta;
-using Wendmoor.Fablewick;
-
 namespace Stellan.DataBind;
 
 // Levels are stored from 0 on and shown from 1 on; grades are shown as stored. "Most" is what the item may reach as it is, "Max" the end.

@@ -1,6 +1,3 @@
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.FactoryTypes;
-
 namespace Stellan.DataBind;
 
 /// <summary>One place for a rolled bonus of an item. Made anew for each roll.</summary>

@@ -1,5 +1,3 @@
-using Wendmoor.Fablewick;
-
 namespace Stellan.DataBind;
 
 /// <summary>Which special places wait for the player.</summary>

@@ -1,5 +1,3 @@
-using Wendmoor.Fablewick;
-
 namespace Stellan.DataBind;
 
 /// <summary>Which upgrades some character could take.</summary>

@@ -1,7 +1,3 @@
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-using Stellan.DataBind;
-
 namespace Stellan.Beta;
 
 /// <summary>Shows a character's stats.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-using Stellan.DataBind;
 using Debug = Stellan.DataBind.Debug;
 
 namespace Stellan.Beta;

@@ -1,10 +1,4 @@
-using Corvane.EngineTools;
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.EventTypes;
 using Corvane.Halcyte.FactoryInterfaces;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-using Stellan.DataBind;
 
 namespace Stellan.Beta;
 

@@ -1,12 +1,3 @@
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.FactorySheetTypes;
-using Corvane.Halcyte.FactoryTypes;
-using Corvane.Halcyte.Types;
-using Engine;
-using Stellan.DataBind;
-using Wendmoor.Fablewick;
-
 namespace Stellan.Beta;
 
 /// <summary>Hands out what a level of a stage holds; false when it holds none.</summary>

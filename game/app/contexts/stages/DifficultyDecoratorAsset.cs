@@ -1,6 +1,3 @@
-using Corvane.Halcyte;
-using Engine;
-
 namespace Wendmoor.Fablewick;
 
 /// <summary>Marks levels of a stage as harder than others.</summary>

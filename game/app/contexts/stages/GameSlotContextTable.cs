@@ -1,6 +1,3 @@
-using Corvane.Halcyte.FactoryTypes;
-using Stellan.Beta;
-
 namespace Stellan.DataBind;
 
 public sealed partial class GameSlotContext

@@ -1,8 +1,3 @@
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.FactorySheetTypes;
-using Corvane.Halcyte.FactoryTypes;
-using Stellan.Beta;
-
 namespace Stellan.DataBind;
 
 /// <summary>One stage, at the level where it stands, followed, or at one of its levels.</summary>

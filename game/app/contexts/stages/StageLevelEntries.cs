@@ -1,7 +1,3 @@
-using Corvane.Halcyte.FactorySheetTypes;
-using Corvane.Halcyte.FactoryTypes;
-using Wendmoor.Fablewick;
-
 namespace Stellan.DataBind;
 
 /// <summary>What stages and lanes show of one level alike. Without a level all is empty.</summary>

@@ -1,7 +1,3 @@
-using Corvane.Halcyte.FactorySheetTypes;
-using Corvane.Halcyte.FactoryTypes;
-using Wendmoor.Fablewick.FactoryTypeHelpers;
-
 namespace Stellan.DataBind;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using Corvane.EngineTools;
-
 namespace Stellan.DataBind;
 
 /// <summary>What a collection does with the contexts that it keeps.</summary>

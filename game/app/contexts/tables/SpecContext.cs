@@ -1,6 +1,3 @@
-using Corvane.EngineTools;
-using Corvane.EngineTools.GameDataSystem;
-
 namespace Stellan.DataBind;
 
 /// <summary>One stat of a character or an item, and what it would be a grade lower. Whatever isn't owned has no values.</summary>

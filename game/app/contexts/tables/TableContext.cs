@@ -1,5 +1,3 @@
-using Corvane.EngineTools.GameEventSystem;
-
 namespace Stellan.DataBind;
 
 /// <summary>Names a context's entries without a running game, for the content check.</summary>

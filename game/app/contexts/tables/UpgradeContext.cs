@@ -1,10 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
-using Corvane.EngineTools;
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-using Stellan.Beta;
-
 namespace Stellan.DataBind;
 
 public delegate bool CurrencyFinder<in TInstance>(TInstance instance, [NotNullWhen(true)] out Currency? currency);

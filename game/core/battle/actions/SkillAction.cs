@@ -1,7 +1,4 @@
-using System.Numerics;
 using Corvane.EngineTools.GameObjectHelper;
-using Corvane.Halcyte.Components.Characters;
-using Engine;
 
 namespace Corvane.Halcyte;
 

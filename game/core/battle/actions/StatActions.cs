@@ -1,9 +1,4 @@
-using System.Globalization;
-using Corvane.EngineTools.GameDataSystem;
-using Corvane.EngineTools.LocalizationSystem;
-using Corvane.Halcyte.Components.Characters;
 using Corvane.Halcyte.SkillContexts;
-using Engine;
 
 namespace Corvane.Halcyte;
 

@@ -1,5 +1,3 @@
-using Corvane.Halcyte.Components.Characters;
-
 namespace Corvane.Halcyte.GameModes;
 
 /// <summary>A battle against another player's party. Its result stands until the lane is stopped.</summary>

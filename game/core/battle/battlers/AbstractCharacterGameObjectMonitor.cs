@@ -1,6 +1,4 @@
 using Corvane.EngineTools.Components;
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.EventTypes;
 
 namespace Corvane.Halcyte.Components.Characters;
 

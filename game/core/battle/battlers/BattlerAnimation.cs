@@ -1,6 +1,4 @@
-using System.Numerics;
 using Corvane.EngineTools.VisualDirectionSystem;
-using Engine;
 
 namespace Corvane.Halcyte.Components.Characters;
 

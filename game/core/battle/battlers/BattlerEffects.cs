@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Corvane.Halcyte.Components.Characters;
 
 /// <summary>What lasts on it, and the values that skills keep with it.</summary>

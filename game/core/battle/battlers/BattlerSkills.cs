@@ -1,9 +1,3 @@
-using System.Numerics;
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-
 namespace Corvane.Halcyte.Components.Characters;
 
 /// <summary>Its attack, its skills, and how they answer every damage of the lane.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Corvane.Halcyte.FactoryTypes;
-
 namespace Corvane.Halcyte.Components.Characters;
 
 /// <summary>Who can be found by searches.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Corvane.Halcyte.Components;
 
 /// <summary>Names that every fighter's animations have.</summary>

@@ -1,14 +1,7 @@
-using System.Numerics;
-using Corvane.EngineTools.GameDataSystem;
-using Corvane.EngineTools.GameEventSystem;
 using Corvane.EngineTools.GameObjectHelper;
 using Corvane.EngineTools.SceneObjectBankSystem;
 using Corvane.EngineTools.VisualDirectionSystem;
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.FactoryTypes;
 using Corvane.Halcyte.GameModes;
-using Corvane.Halcyte.Types;
-using Engine;
 
 namespace Corvane.Halcyte.Components.Characters;
 

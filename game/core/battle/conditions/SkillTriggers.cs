@@ -1,5 +1,3 @@
-using Corvane.Halcyte.Components.Characters;
-
 namespace Corvane.Halcyte;
 
 /// <summary>The moment of a battle that a passive skill answers.</summary>

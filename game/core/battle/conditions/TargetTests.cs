@@ -1,7 +1,4 @@
-using Corvane.Halcyte.Components.Characters;
-using Corvane.Halcyte.FactoryTypes;
 using Corvane.Halcyte.SkillContexts;
-using Engine;
 
 namespace Corvane.Halcyte;
 

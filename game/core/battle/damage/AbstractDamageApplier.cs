@@ -1,8 +1,5 @@
-using System.Numerics;
 using Corvane.EngineTools.Assets.ActionAssets;
-using Corvane.EngineTools.GameEventSystem;
 using Corvane.EngineTools.GameObjectHelper;
-using Corvane.Halcyte.EventTypes;
 
 namespace Corvane.Halcyte;
 

@@ -1,7 +1,4 @@
 using Corvane.EngineTools.Assets.ActionAssets;
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.EventTypes;
-using Engine;
 
 namespace Corvane.Halcyte;
 

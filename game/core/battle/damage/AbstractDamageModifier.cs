@@ -1,8 +1,5 @@
 using Corvane.EngineTools.Assets.FunctionAssets;
-using Corvane.Halcyte.FactoryTypes;
 using Corvane.Halcyte.GameModes;
-using Corvane.Halcyte.Types;
-using Engine;
 
 namespace Corvane.Halcyte;
 

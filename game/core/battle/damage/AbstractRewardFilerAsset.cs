@@ -1,5 +1,4 @@
 using Corvane.Halcyte.GameModes;
-using Engine;
 
 namespace Corvane.Halcyte.Types;
 

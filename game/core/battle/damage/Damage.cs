@@ -1,8 +1,4 @@
-using System.Globalization;
 using System.Text;
-using Corvane.EngineTools;
-using Corvane.Halcyte.Components.Characters;
-using Corvane.Halcyte.FactoryTypes;
 
 namespace Corvane.Halcyte;
 

@@ -1,9 +1,4 @@
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.FactorySheetTypes;
-using Corvane.Halcyte.FactoryTypes;
 using Corvane.Halcyte.GameModes;
-using Corvane.Halcyte.Types;
-using Engine;
 
 namespace Corvane.Halcyte;
 

@@ -1,7 +1,3 @@
-using Corvane.EngineTools.LocalizationSystem;
-using Corvane.Halcyte.Components.Characters;
-using Engine;
-
 namespace Corvane.Halcyte;
 
 public sealed class DamageHardResetEffectData : EffectData

@@ -1,7 +1,4 @@
 using Corvane.EngineTools.GameObjectHelper;
-using Corvane.Halcyte.Components.Characters;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
 
 namespace Corvane.Halcyte;
 

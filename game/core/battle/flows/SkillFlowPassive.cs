@@ -1,6 +1,3 @@
-using Corvane.Halcyte.Components.Characters;
-using Engine;
-
 namespace Corvane.Halcyte;
 
 /// <summary>Waits for a moment of the battle, then hands over to its children.</summary>

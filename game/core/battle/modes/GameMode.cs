@@ -1,14 +1,6 @@
-using System.Numerics;
 using Corvane.EngineTools.AnimatorHelper;
 using Corvane.EngineTools.Components;
-using Corvane.EngineTools.GameEventSystem;
 using Corvane.EngineTools.GameObjectHelper;
-using Corvane.Halcyte.Components.Characters;
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.FactorySheetTypes;
-using Corvane.Halcyte.FactoryTypes;
-using Corvane.Halcyte.Types;
-using Engine;
 
 namespace Corvane.Halcyte.GameModes;
 

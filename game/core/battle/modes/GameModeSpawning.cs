@@ -1,11 +1,3 @@
-using System.Numerics;
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.Components.Characters;
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.FactorySheetTypes;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-
 namespace Corvane.Halcyte.GameModes;
 
 /// <summary>How fighters come and go.</summary>

@@ -1,9 +1,4 @@
-using System.Numerics;
 using Corvane.Halcyte.Components;
-using Corvane.Halcyte.Components.Characters;
-using Corvane.Halcyte.FactorySheetTypes;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
 
 namespace Corvane.Halcyte.GameModes;
 

@@ -1,6 +1,3 @@
-using Corvane.Halcyte.Components.Characters;
-using Engine;
-
 namespace Corvane.Halcyte.GameModes;
 
 /// <summary>A march whose fighters choose their targets by chance, those in front more often.</summary>

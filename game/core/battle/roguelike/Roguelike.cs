@@ -1,5 +1,3 @@
-using Corvane.Halcyte.Components.Characters;
-
 namespace Corvane.Halcyte.GameModes;
 
 /// <summary>A room of a run: the party brings the health that it has left, and the time is always against it.</summary>

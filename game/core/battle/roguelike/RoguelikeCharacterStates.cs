@@ -1,5 +1,3 @@
-using Corvane.Halcyte.Components.Characters;
-
 namespace Corvane.Halcyte.GameModes;
 
 public sealed class RoguelikeCharacterStateMachine : WeightedCharacterStateMachine

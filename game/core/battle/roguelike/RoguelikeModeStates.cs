@@ -1,6 +1,3 @@
-using Corvane.Halcyte.Components.Characters;
-using Wendmoor.Fablewick;
-
 namespace Corvane.Halcyte.GameModes;
 
 public sealed class RoguelikeModeCinematicState(MarchingModeStateMachine modeAI) : MarchingModeState(modeAI);

@@ -1,10 +1,5 @@
 using Corvane.EngineTools.AnimatorHelper;
-using Corvane.EngineTools.GameEventSystem;
 using Corvane.EngineTools.VisualDirectionSystem;
-using Corvane.Halcyte.Components.Characters;
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
 
 namespace Corvane.Halcyte;
 

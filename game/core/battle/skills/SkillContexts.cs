@@ -1,5 +1,3 @@
-using Corvane.Halcyte.Components.Characters;
-using Corvane.Halcyte.FactoryTypes;
 using Corvane.Halcyte.SkillContexts;
 
 namespace Corvane.Halcyte.SkillContexts

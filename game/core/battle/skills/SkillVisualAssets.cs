@@ -1,9 +1,5 @@
-using System.Numerics;
 using Corvane.EngineTools.GameObjectHelper;
 using Corvane.EngineTools.VisualDirectionSystem;
-using Corvane.Halcyte.AppComponents;
-using Corvane.Halcyte.Components.Characters;
-using Engine;
 
 namespace Corvane.Halcyte;
 

@@ -1,7 +1,5 @@
 using Corvane.EngineTools.FiniteStateMachine;
 using Corvane.Halcyte.Components;
-using Corvane.Halcyte.Components.Characters;
-using Engine;
 
 namespace Corvane.Halcyte.GameModes;
 

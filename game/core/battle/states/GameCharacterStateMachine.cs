@@ -1,6 +1,4 @@
 using Corvane.EngineTools.FiniteStateMachine;
-using Corvane.Halcyte.Components.Characters;
-using Engine;
 
 namespace Corvane.Halcyte.GameModes;
 

@@ -1,8 +1,4 @@
 using Corvane.EngineTools.FiniteStateMachine;
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
 
 namespace Corvane.Halcyte.GameModes;
 

@@ -1,8 +1,4 @@
-using System.Globalization;
 using Corvane.EngineTools.FiniteStateMachine;
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.EventTypes;
-using Engine;
 
 namespace Corvane.Halcyte.GameModes;
 

@@ -1,10 +1,3 @@
-using System.Numerics;
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.AppComponents;
-using Corvane.Halcyte.Components.Characters;
-using Corvane.Halcyte.EventTypes;
-using Engine;
-
 namespace Corvane.Halcyte.GameModes;
 
 public abstract class MarchingModeState(MarchingModeStateMachine modeAI) : GameModeState(modeAI)

@@ -1,6 +1,3 @@
-using Corvane.Halcyte.Components.Characters;
-using Engine;
-
 namespace Corvane.Halcyte;
 
 /// <summary>How far a skill looks at one level, and for how many.</summary>

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Corvane.Halcyte.Components.Characters;
-using Engine;
-
 namespace Corvane.Halcyte;
 
 /// <summary>Which targets come first.</summary>

@@ -1,6 +1,3 @@
-using Corvane.Halcyte.Components.Characters;
-using Engine;
-
 namespace Corvane.Halcyte.GameModes;
 
 /// <summary>

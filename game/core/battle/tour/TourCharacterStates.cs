@@ -1,5 +1,3 @@
-using Corvane.Halcyte.Components.Characters;
-
 namespace Corvane.Halcyte.GameModes;
 
 /// <summary>The party fights the foe in front; foes fight the first of the party who stands.</summary>

@@ -1,9 +1,3 @@
-using System.Numerics;
-using Corvane.Halcyte.Components.Characters;
-using Corvane.Halcyte.FactorySheetTypes;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-
 namespace Corvane.Halcyte.GameModes;
 
 /// <summary>A battle that fills the screen and waits with its result until the player has seen it.</summary>

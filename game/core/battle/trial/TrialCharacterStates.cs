@@ -1,5 +1,3 @@
-using Corvane.Halcyte.Components.Characters;
-
 namespace Corvane.Halcyte.GameModes;
 
 /// <summary>The party strikes any foe of the wave; foes choose by the weights of the party's places.</summary>

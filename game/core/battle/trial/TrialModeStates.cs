@@ -1,8 +1,3 @@
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-
 namespace Corvane.Halcyte.GameModes;
 
 /// <summary>A trial that is stopped ends through its clean-up, which brings the tours back.</summary>

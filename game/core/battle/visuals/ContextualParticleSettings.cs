@@ -1,5 +1,4 @@
 using Corvane.EngineTools.GameObjectHelper;
-using Engine;
 
 namespace Corvane.Halcyte.Components.Characters;
 

@@ -1,5 +1,3 @@
-using System.Numerics;
-using Engine;
 using Engine.Figures;
 
 namespace Corvane.Halcyte.Components.Characters;

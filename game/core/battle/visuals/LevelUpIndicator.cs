@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Corvane.Halcyte.Components.Characters;
 
 /// <summary>Shines over a fighter once for each level that it rises.</summary>

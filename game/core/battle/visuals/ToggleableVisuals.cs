@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Corvane.Halcyte.Components.Characters;
 
 /// <summary>Small signs on a fighter that show its state.</summary>

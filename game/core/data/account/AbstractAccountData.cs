@@ -1,7 +1,3 @@
-using Corvane.Halcyte.AppComponents;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-
 namespace Corvane.Halcyte;
 
 /// <summary>The player's public profile: a name with its ornaments, and a portrait of three parts. The title keeps it.</summary>

@@ -1,8 +1,6 @@
 using System.Collections;
 using Corvane.EngineTools.Assets.ActionAssets;
 using Corvane.EngineTools.Assets.ValueAssets;
-using Corvane.EngineTools.GameDataSystem;
-using Engine;
 
 namespace Corvane.Halcyte;
 

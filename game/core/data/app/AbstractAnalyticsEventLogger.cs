@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Corvane.Halcyte.AppComponents;
 
 /// <summary>Takes every analytics event and returns at once.</summary>

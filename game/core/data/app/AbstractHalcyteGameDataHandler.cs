@@ -1,7 +1,4 @@
-using System.Numerics;
-using Corvane.EngineTools.GameDataSystem;
 using Corvane.EngineTools.InstanceFactorySystem;
-using Engine;
 
 namespace Corvane.Halcyte.AppComponents;
 

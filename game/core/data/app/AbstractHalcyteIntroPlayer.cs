@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Corvane.Halcyte.AppComponents;
 
 /// <summary>The intro before the first play. It begins when its object is shown.</summary>

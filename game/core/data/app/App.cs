@@ -1,8 +1,5 @@
 using Corvane.EngineTools.Components;
-using Corvane.EngineTools.LocalizationSystem;
 using Corvane.Halcyte.AppStates;
-using Engine;
-using Stellan.Beta;
 
 namespace Corvane.Halcyte.AppComponents;
 

@@ -1,9 +1,4 @@
 using System.Text;
-using Corvane.EngineTools;
-using Corvane.EngineTools.GameDataSystem;
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.Types;
 
 namespace Corvane.Halcyte.FactoryTypes;
 

@@ -1,10 +1,3 @@
-using Corvane.EngineTools.GameDataSystem;
-using Corvane.EngineTools.LocalizationSystem;
-using Corvane.Halcyte.AppComponents;
-using Corvane.Halcyte.Components.Characters;
-using Corvane.Halcyte.Types;
-using Engine;
-
 namespace Corvane.Halcyte.FactoryTypes;
 
 /// <summary>Design data of one character, player's or foe.</summary>

@@ -1,9 +1,4 @@
-using Corvane.EngineTools.GameDataSystem;
-using Corvane.EngineTools.GameEventSystem;
 using Corvane.Halcyte.Components;
-using Corvane.Halcyte.Components.Characters;
-using Corvane.Halcyte.EventTypes;
-using Engine;
 
 namespace Corvane.Halcyte.FactoryTypes;
 

@@ -1,6 +1,3 @@
-using Corvane.Halcyte.FactoryTypes;
-using Corvane.Halcyte.Types;
-
 public static class CharacterSaveDataExtensions
 {
     public static int GetCharacterGrade(UserDataChunkItem saveData) => saveData.GetIntInternally(CharacterSaveData.GradeKey, 0);

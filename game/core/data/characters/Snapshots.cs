@@ -1,5 +1,3 @@
-using Corvane.Halcyte.FactoryTypes;
-
 namespace Corvane.Halcyte.Types;
 
 /// <summary>What rules need to know of a character, owned or not.</summary>

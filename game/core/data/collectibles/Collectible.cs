@@ -1,7 +1,3 @@
-using Corvane.EngineTools;
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.EventTypes;
-
 namespace Corvane.Halcyte.FactoryTypes;
 
 public static class CollectibleSaveData

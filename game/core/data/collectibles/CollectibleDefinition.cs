@@ -1,6 +1,3 @@
-using Corvane.Halcyte.Types;
-using Engine;
-
 namespace Corvane.Halcyte.FactoryTypes;
 
 /// <summary>Something that gathers stacks of what it names: a character, a race, an element.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Corvane.Halcyte.FactoryTypes;
 
 /// <summary>Design data of one currency. A limit below 1 is none; only the hard one bounds the amount.</summary>

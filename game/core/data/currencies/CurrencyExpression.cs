@@ -1,5 +1,3 @@
-using Corvane.Halcyte.FactoryTypes;
-
 namespace Corvane.Halcyte.Types;
 
 /// <summary>An amount of an owned currency with a bonus that rules may change before it is paid.</summary>

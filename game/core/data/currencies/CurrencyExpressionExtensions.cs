@@ -1,7 +1,4 @@
-using System.Numerics;
 using System.Text;
-using Corvane.Halcyte.FactoryTypes;
-using Corvane.Halcyte.Types;
 
 /// <summary>Turns authored rewards into amounts, adds them up and pays them out.</summary>
 public static class CurrencyExpressionExtensions

@@ -1,7 +1,3 @@
-using System.Globalization;
-using Corvane.EngineTools;
-using Engine;
-
 namespace Corvane.Halcyte.FactoryTypes;
 
 /// <summary>All currencies, and how their amounts are written.</summary>

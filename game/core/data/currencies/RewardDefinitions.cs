@@ -1,6 +1,3 @@
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-
 namespace Corvane.Halcyte.Types;
 
 /// <summary>An authored amount of a currency.</summary>

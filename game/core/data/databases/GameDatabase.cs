@@ -1,6 +1,4 @@
 using Corvane.EngineTools.Components;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
 
 namespace Corvane.Halcyte.AppComponents;
 

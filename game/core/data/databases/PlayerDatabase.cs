@@ -1,8 +1,5 @@
 using Corvane.EngineTools.Components;
-using Corvane.EngineTools.GameDataSystem;
 using Corvane.EngineTools.InstanceFactorySystem;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
 
 namespace Corvane.Halcyte.AppComponents;
 

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Corvane.Halcyte.FactoryTypes;
 
 /// <summary>Design data of one thing; its id is its file's name. Never changes while the game runs.</summary>

@@ -1,7 +1,5 @@
-using Corvane.EngineTools;
 using Corvane.EngineTools.Assets.ContextAssets;
 using Corvane.EngineTools.InstanceFactorySystem;
-using Engine;
 
 namespace Corvane.Halcyte.FactoryTypes;
 

@@ -1,7 +1,5 @@
 using Corvane.EngineTools.GameObjectHelper;
 using Corvane.Halcyte.Components;
-using Corvane.Halcyte.FactorySheetTypes;
-using Corvane.Halcyte.FactoryTypes;
 using Corvane.Halcyte.GameModes;
 
 namespace Corvane.Halcyte.EventTypes;

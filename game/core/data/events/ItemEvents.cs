@@ -1,5 +1,3 @@
-using Corvane.Halcyte.FactoryTypes;
-
 namespace Corvane.Halcyte.EventTypes;
 
 public readonly record struct ItemCreatedEvent(string ItemId, int ItemLevel, int ItemGrade);

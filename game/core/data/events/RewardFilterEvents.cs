@@ -1,6 +1,3 @@
-using Corvane.Halcyte.FactoryTypes;
-using Corvane.Halcyte.Types;
-
 namespace Corvane.Halcyte.EventTypes;
 
 /// <summary>Rewards that are about to be shown or paid. Listeners of a request change them in place; a result tells what came out.</summary>

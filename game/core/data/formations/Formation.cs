@@ -1,6 +1,4 @@
-using Corvane.EngineTools.GameDataSystem;
 using Corvane.Halcyte.FormationValidators;
-using Engine;
 
 namespace Corvane.Halcyte.FactoryTypes;
 

@@ -1,6 +1,3 @@
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-
 namespace Corvane.Halcyte.FormationValidators;
 
 /// <summary>Accepts some characters for one place of a formation. Prototypes count.</summary>

@@ -1,5 +1,4 @@
 using Corvane.EngineTools.InstanceFactorySystem;
-using Engine;
 
 namespace Corvane.Halcyte.FactoryTypes;
 

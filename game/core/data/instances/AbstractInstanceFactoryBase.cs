@@ -1,6 +1,4 @@
-using Corvane.EngineTools.GameDataSystem;
 using Corvane.EngineTools.InstanceFactorySystem;
-using Engine;
 
 namespace Corvane.Halcyte.FactoryTypes;
 

@@ -1,6 +1,3 @@
-using Corvane.EngineTools.GameDataSystem;
-using Engine;
-
 namespace Corvane.Halcyte.FactoryTypes;
 
 /// <summary>Its things are items of one storage, or of several. A storage holds the items of one factory only.</summary>

@@ -1,7 +1,4 @@
-using Corvane.EngineTools.GameDataSystem;
 using Corvane.EngineTools.InstanceFactorySystem;
-using Corvane.Halcyte.AppComponents;
-using Engine;
 
 namespace Corvane.Halcyte.FactoryTypes;
 

@@ -1,9 +1,3 @@
-using Corvane.EngineTools;
-using Corvane.EngineTools.GameDataSystem;
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.Types;
-
 namespace Corvane.Halcyte.FactoryTypes;
 
 public static class ItemSaveData

@@ -1,9 +1,3 @@
-using Corvane.EngineTools.GameDataSystem;
-using Corvane.EngineTools.LocalizationSystem;
-using Corvane.Halcyte.AppComponents;
-using Corvane.Halcyte.Types;
-using Engine;
-
 namespace Corvane.Halcyte.FactoryTypes;
 
 /// <summary>Design data of one piece of equipment. There is one of each at most.</summary>

@@ -1,9 +1,3 @@
-using Corvane.EngineTools.GameDataSystem;
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.Types;
-using Engine;
-
 namespace Corvane.Halcyte.FactoryTypes;
 
 /// <summary>All equipment, and the options that it can get.</summary>

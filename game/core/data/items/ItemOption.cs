@@ -1,6 +1,4 @@
 using System.Text.Json;
-using Corvane.EngineTools.GameDataSystem;
-using Engine;
 
 namespace Corvane.Halcyte.FactoryTypes;
 

@@ -1,8 +1,4 @@
-using Corvane.EngineTools;
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.EventTypes;
 using Corvane.Halcyte.FactoryInterfaces;
-using Engine;
 
 namespace Corvane.Halcyte.FactoryTypes;
 

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Corvane.Halcyte.FactoryTypes;
 
 public static class LoadoutSaveData

@@ -1,6 +1,3 @@
-using Corvane.EngineTools;
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.EventTypes;
 using Corvane.Halcyte.FactoryInterfaces;
 
 namespace Corvane.Halcyte.FactoryTypes;

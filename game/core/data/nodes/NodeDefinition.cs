@@ -1,5 +1,4 @@
 using Corvane.Halcyte.Components;
-using Engine;
 
 namespace Corvane.Halcyte.FactoryTypes;
 

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Corvane.Halcyte.FactoryTypes;
 
 /// <summary>An affinity of fighters and of what they do.</summary>

@@ -1,6 +1,3 @@
-using Corvane.EngineTools.GameDataSystem;
-using Engine;
-
 namespace Corvane.Halcyte.FactoryTypes;
 
 /// <summary>What a character is.</summary>

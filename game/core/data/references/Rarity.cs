@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Corvane.Halcyte.FactoryTypes;
 
 /// <summary>How seldom something is.</summary>

@@ -1,6 +1,3 @@
-using Corvane.EngineTools.GameDataSystem;
-using Engine;
-
 namespace Corvane.Halcyte.FactoryTypes;
 
 /// <summary>How good something is by birth.</summary>

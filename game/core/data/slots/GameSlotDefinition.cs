@@ -1,8 +1,4 @@
-using System.Numerics;
-using Corvane.Halcyte.AppComponents;
 using Corvane.Halcyte.Components;
-using Corvane.Halcyte.FactorySheetTypes;
-using Engine;
 
 namespace Corvane.Halcyte.FactoryTypes;
 

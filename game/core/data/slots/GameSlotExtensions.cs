@@ -1,6 +1,4 @@
-using Corvane.EngineTools;
 using Corvane.EngineTools.Assets.ContextAssets;
-using Corvane.Halcyte.FactoryTypes;
 
 /// <summary>What a lane is for, and trading places.</summary>
 public static class GameSlotExtensions

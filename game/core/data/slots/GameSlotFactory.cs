@@ -1,10 +1,7 @@
-using Corvane.EngineTools;
 using Corvane.EngineTools.Assets.ContextAssets;
-using Corvane.EngineTools.GameEventSystem;
 using Corvane.EngineTools.GameObjectHelper;
 using Corvane.EngineTools.SceneObjectBankSystem;
-using Corvane.Halcyte.EventTypes;
-using Engine;
+using CharacterGameObjectBank = Corvane.EngineTools.GameObjectHelper.CharacterGameObjectBank;
 
 namespace Corvane.Halcyte.FactoryTypes;
 

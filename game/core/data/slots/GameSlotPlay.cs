@@ -1,8 +1,4 @@
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.FactorySheetTypes;
 using Corvane.Halcyte.GameModes;
-using Engine;
 
 namespace Corvane.Halcyte.FactoryTypes;
 

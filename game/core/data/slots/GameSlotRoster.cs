@@ -1,7 +1,3 @@
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.EventTypes;
-using Engine;
-
 namespace Corvane.Halcyte.FactoryTypes;
 
 public sealed partial class GameSlot

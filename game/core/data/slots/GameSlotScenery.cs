@@ -1,9 +1,4 @@
-using System.Numerics;
-using Corvane.EngineTools.GameEventSystem;
 using Corvane.Halcyte.Components;
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.FactorySheetTypes;
-using Engine;
 
 namespace Corvane.Halcyte.FactoryTypes;
 

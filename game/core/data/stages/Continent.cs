@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Corvane.Halcyte.FactoryTypes;
 
 /// <summary>A part of the world's map.</summary>

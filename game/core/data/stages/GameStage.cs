@@ -1,8 +1,3 @@
-using Corvane.EngineTools;
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.EventTypes;
-using Engine;
-
 namespace Corvane.Halcyte.FactoryTypes;
 
 public static class GameStageSaveData

@@ -1,10 +1,5 @@
 using Corvane.EngineTools.Assets.AsyncAssets;
-using Corvane.Halcyte.AppComponents;
-using Corvane.Halcyte.Components.Characters;
-using Corvane.Halcyte.FactorySheetTypes;
 using Corvane.Halcyte.GameModes;
-using Corvane.Halcyte.Types;
-using Engine;
 
 namespace Corvane.Halcyte.FactoryTypes;
 

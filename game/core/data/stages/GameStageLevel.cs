@@ -1,12 +1,5 @@
-using Corvane.EngineTools;
-using Corvane.EngineTools.GameEventSystem;
 using Corvane.EngineTools.GameTimeSystem;
-using Corvane.EngineTools.LocalizationSystem;
 using Corvane.Halcyte.Components;
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.FactoryTypes;
-using Corvane.Halcyte.Types;
-using Engine;
 
 namespace Corvane.Halcyte.FactorySheetTypes;
 

@@ -1,8 +1,3 @@
-using System.Globalization;
-using Corvane.EngineTools.GameDataSystem;
-using Corvane.Halcyte.FactorySheetTypes;
-using Engine;
-
 namespace Corvane.Halcyte.FactoryTypes;
 
 /// <summary>

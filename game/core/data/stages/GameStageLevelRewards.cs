@@ -1,7 +1,3 @@
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.Types;
-
 namespace Corvane.Halcyte.FactorySheetTypes;
 
 /// <summary>What the level pays. With filters, listeners may change each reward before it is paid.</summary>

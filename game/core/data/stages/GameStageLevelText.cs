@@ -1,6 +1,4 @@
-using System.Globalization;
 using System.Text;
-using Corvane.Halcyte.Types;
 
 namespace Corvane.Halcyte.FactorySheetTypes;
 

@@ -1,9 +1,5 @@
 using System.Collections;
-using System.Globalization;
 using System.Text;
-using Corvane.EngineTools.GameDataSystem;
-using Corvane.Halcyte.FactoryTypes;
-using Corvane.Halcyte.Types;
 
 namespace Corvane.Halcyte.FactorySheetTypes;
 

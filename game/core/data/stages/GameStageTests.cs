@@ -1,5 +1,3 @@
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.EventTypes;
 using Corvane.Halcyte.GameModes;
 
 namespace Corvane.Halcyte.FactoryTypes;

@@ -1,7 +1,4 @@
 using Corvane.EngineTools.FiniteStateMachine;
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.AppComponents;
-using Engine;
 
 namespace Corvane.Halcyte.AppStates;
 

@@ -1,5 +1,4 @@
 using Corvane.EngineTools.FiniteStateMachine;
-using Corvane.Halcyte.AppComponents;
 
 namespace Corvane.Halcyte.AppStates;
 

@@ -1,8 +1,3 @@
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.AppComponents;
-using Corvane.Halcyte.EventTypes;
-using Engine;
-
 namespace Corvane.Halcyte.AppStates;
 
 /// <summary>What both loading states wait for first.</summary>

@@ -1,9 +1,3 @@
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.AppComponents;
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-
 namespace Corvane.Halcyte.AppStates;
 
 /// <summary>Everything is loaded: waits for the account's check, then for the player.</summary>
@@ -29,7 +23,7 @@ public sealed class AppReady(AppStateMachine machine, int index) : AbstractAppSt
         else if (!_pinged && App.AccountData.IsValid)
         {
             _pinged = true;
-            PingSystem.Ping(this, new AppReadyEvent());
+            PingSystem.PingSafely(this, new AppReadyEvent());
         }
     }
 
@@ -69,7 +63,7 @@ public sealed class AppPlaying(AppStateMachine machine, int index, float tourPla
         if (!_isDone)
         {
             _isDone = true;
-            PingSystem.Ping(this, new AppPlayingEvent());
+            PingSystem.PingSafely(this, new AppPlayingEvent());
         }
         if (_tourPlayed) return;
         if (_tourPlayDelay > 0)

@@ -1,6 +1,3 @@
-using Corvane.EngineTools;
-using Corvane.EngineTools.GameDataSystem;
-
 namespace Corvane.Halcyte.FactoryTypes;
 
 /// <summary>

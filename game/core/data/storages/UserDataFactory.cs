@@ -1,5 +1,3 @@
-using Corvane.EngineTools.GameDataSystem;
-
 namespace Corvane.Halcyte.FactoryTypes;
 
 /// <summary>All storages of the account.</summary>

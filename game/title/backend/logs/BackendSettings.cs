@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Stellan.Server;
 
 /// <summary>What of the talk with the server reaches the log.</summary>

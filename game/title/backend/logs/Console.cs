@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Stellan.Server;
 
 /// <summary>Tagged lines about the server, of the kinds that the settings let through.</summary>

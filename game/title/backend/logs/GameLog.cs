@@ -1,6 +1,4 @@
-using Engine;
 using Services;
-using Wendmoor.Fablewick;
 
 namespace Stellan.Server;
 

@@ -1,8 +1,3 @@
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.AppComponents;
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
 using Wendmoor.Fablewick.UI.EventTypes;
 
 namespace Wendmoor.Fablewick.UI.EventTypes

@@ -1,9 +1,3 @@
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.FactorySheetTypes;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-
 namespace Wendmoor.Fablewick.FactoryTypeHelpers;
 
 /// <summary>Winning a level conquers a stage that has been cleared to its end.</summary>

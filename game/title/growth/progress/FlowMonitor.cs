@@ -1,8 +1,3 @@
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.FactorySheetTypes;
-using Corvane.Halcyte.FactoryTypes;
-
 namespace Wendmoor.Fablewick.FactoryTypeHelpers;
 
 /// <summary>One row of a sheet that says what follows from what. It answers the game's messages from the monitor's start on.</summary>

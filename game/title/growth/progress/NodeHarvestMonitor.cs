@@ -1,10 +1,4 @@
-using System.Globalization;
 using Corvane.EngineTools.Components;
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.FactoryTypes;
-using Corvane.Halcyte.Types;
-using Engine;
 
 namespace Wendmoor.Fablewick;
 

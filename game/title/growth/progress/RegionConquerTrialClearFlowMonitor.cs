@@ -1,8 +1,3 @@
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.FactorySheetTypes;
-using Corvane.Halcyte.FactoryTypes;
-
 namespace Wendmoor.Fablewick.FactoryTypeHelpers;
 
 /// <summary>Winning a level takes a place of the map, opens another one, and sends eight lanes to new stages.</summary>

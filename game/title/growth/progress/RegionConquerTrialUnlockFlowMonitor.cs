@@ -1,7 +1,3 @@
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.EventTypes;
-using Corvane.Halcyte.FactoryTypes;
-
 namespace Wendmoor.Fablewick.FactoryTypeHelpers;
 
 /// <summary>Conquering all stages of a continent opens a further stage.</summary>

@@ -1,10 +1,3 @@
-using Corvane.Halcyte.AppComponents;
-using Corvane.Halcyte.FactoryTypes;
-using Corvane.Halcyte.Types;
-using Engine;
-using Stellan.Beta;
-using Wendmoor.Fablewick.FactoryTypeHelpers;
-
 /// <summary>
 /// The codex. Each character obtained adds a stack to its own collectible and to those of its race, job, element and
 /// tier; stacks of a character's buy levels, which raise the others' too.

@@ -1,6 +1,3 @@
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-
 namespace Stellan.Beta;
 
 /// <summary>Gives the rewards of one grant and shows what came of them. A reward that can't be given answers false.</summary>

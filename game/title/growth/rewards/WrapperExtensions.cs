@@ -1,7 +1,3 @@
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.Halcyte.FactoryTypes;
-using Corvane.Halcyte.Types;
-using Engine;
 using Wendmoor.Fablewick.BackEndSingletons;
 
 namespace Stellan.Beta;

@@ -1,5 +1,5 @@
-using Corvane.Halcyte.FactoryTypes;
 using Wendmoor.Fablewick.Enums;
+using CharacterSortType = Wendmoor.Fablewick.Enums.CharacterSortType;
 
 namespace Wendmoor.Fablewick.Enums
 {

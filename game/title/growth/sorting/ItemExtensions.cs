@@ -1,5 +1,3 @@
-using Corvane.Halcyte.FactoryTypes;
-
 namespace Stellan.Beta;
 
 /// <summary>How lists of items are ordered; from 10 on by what can be upgraded now.</summary>

@@ -1,7 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-
 namespace Wendmoor.Fablewick.FactoryTypeHelpers;
 
 /// <summary>What the grade of a character costs and allows. Rows go by grade and by the group of the character's tier.</summary>

@@ -1,9 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
-using Corvane.Halcyte.FactoryTypes;
-using Corvane.Halcyte.Types;
-using Engine;
-using Stellan.Beta;
-
 namespace Wendmoor.Fablewick.FactoryTypeHelpers;
 
 /// <summary>What the level of a character costs. Its limit level says how far it can go.</summary>

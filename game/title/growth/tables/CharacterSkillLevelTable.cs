@@ -1,8 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
-using Corvane.Halcyte.FactoryTypes;
-using Corvane.Halcyte.Types;
-using Engine;
-
 namespace Wendmoor.Fablewick.FactoryTypeHelpers;
 
 /// <summary>What the level of a skill costs, the same for all skills. The character's grade says how far they can go.</summary>

@@ -1,8 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
-using Corvane.Halcyte.FactoryTypes;
-using Corvane.Halcyte.Types;
-using Engine;
-
 namespace Wendmoor.Fablewick.FactoryTypeHelpers;
 
 /// <summary>What the grade of an item costs and allows. Rows go by grade and by the group of its owner's tier.</summary>

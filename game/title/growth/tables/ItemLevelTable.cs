@@ -1,9 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
-using Corvane.Halcyte.FactoryTypes;
-using Corvane.Halcyte.Types;
-using Engine;
-using Stellan.Beta;
-
 namespace Wendmoor.Fablewick.FactoryTypeHelpers;
 
 /// <summary>What the level of an item costs: one currency for all items and one of its category. Its limit level says how far it can go.</summary>

@@ -1,7 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-
 namespace Wendmoor.Fablewick.FactoryTypeHelpers;
 
 /// <summary>

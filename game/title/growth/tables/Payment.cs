@@ -1,6 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
-using Corvane.Halcyte.FactoryTypes;
-
 namespace Wendmoor.Fablewick.FactoryTypeHelpers;
 
 /// <summary>Pays for upgrades: everything or nothing.</summary>

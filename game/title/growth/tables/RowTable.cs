@@ -1,5 +1,3 @@
-using Corvane.Halcyte.FactoryTypes;
-
 namespace Wendmoor.Fablewick.FactoryTypeHelpers;
 
 /// <summary>A sheet whose rows are used as they stand.</summary>

@@ -1,8 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
-using Corvane.Halcyte.FactoryTypes;
-using Corvane.Halcyte.Types;
-using Wendmoor.Fablewick.FactoryTypeHelpers;
-
 /// <summary>Element levels of characters. Most is what the grade allows; attempts are limited too.</summary>
 public static class CharacterElementLevelUpTools
 {

@@ -1,8 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
-using Corvane.Halcyte.FactoryTypes;
-using Corvane.Halcyte.Types;
-using Wendmoor.Fablewick.FactoryTypeHelpers;
-
 /// <summary>Grades of characters, paid in one common currency and the character's own.</summary>
 public static class CharacterGradeUpTools
 {

@@ -1,9 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
-using Corvane.Halcyte;
-using Corvane.Halcyte.FactoryTypes;
-using Corvane.Halcyte.Types;
-using Wendmoor.Fablewick.FactoryTypeHelpers;
-
 /// <summary>Levels of skills. Most is what the grade allows.</summary>
 public static class CharacterSkillLevelUpTools
 {

@@ -1,8 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
-using Corvane.Halcyte.FactoryTypes;
-using Corvane.Halcyte.Types;
-using Wendmoor.Fablewick.FactoryTypeHelpers;
-
 /// <summary>Grades of items, paid in one common currency, the item's own and its owner's.</summary>
 public static class ItemGradeUpTools
 {

@@ -1,8 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
-using Corvane.Halcyte.FactoryTypes;
-using Corvane.Halcyte.Types;
-using Wendmoor.Fablewick.FactoryTypeHelpers;
-
 /// <summary>Levels of items, paid in one common currency and that of their category.</summary>
 public static class ItemLevelUpTools
 {

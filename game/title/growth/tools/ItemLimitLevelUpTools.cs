@@ -1,8 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
-using Corvane.Halcyte.FactoryTypes;
-using Corvane.Halcyte.Types;
-using Wendmoor.Fablewick.FactoryTypeHelpers;
-
 /// <summary>Limit levels of items, paid in one common currency and that of their owner's kind. Most is what the grade allows.</summary>
 public static class ItemLimitLevelUpTools
 {

@@ -1,6 +1,3 @@
-using Corvane.EngineTools.GameEventSystem;
-using Engine;
-
 namespace Stellan.UI;
 
 /// <summary>

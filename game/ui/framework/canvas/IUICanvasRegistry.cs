@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Stellan.UI;
 
 /// <summary>What a screen is opened with: its template first, then its parameters. A small value, copied at each opening.</summary>

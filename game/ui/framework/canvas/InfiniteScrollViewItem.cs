@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Stellan.UI;
 
 /// <summary>One row of an <see cref="InfiniteScrollView"/>; draws whichever entry it is given.</summary>

@@ -1,6 +1,3 @@
-using Engine;
-using Stellan.UI;
-
 namespace Wendmoor.Fablewick.UI.Assets;
 
 /// <summary>An authored asset that opens a screen from a button or an animation.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Stellan.UI;
 
 /// <summary>A screen of which several can be open at once; closed ones are used again.</summary>

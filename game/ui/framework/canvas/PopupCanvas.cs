@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Stellan.UI;
 
 /// <summary>A screen of which each opening makes a new object, destroyed at its end.</summary>

@@ -1,6 +1,3 @@
-using Corvane.EngineTools.GameEventSystem;
-using Engine;
-
 namespace Stellan.UI;
 
 /// <summary>A screen of which one object a template is kept, shown and hidden.</summary>

@@ -1,6 +1,4 @@
-using System.Globalization;
 using Corvane.EngineTools.Assets;
-using Engine;
 
 namespace Stellan.Beta;
 

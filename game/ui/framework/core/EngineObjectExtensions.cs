@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Stellan;
 
 /// <summary>Small operations on scene objects, transforms, pictures and colours.</summary>

@@ -1,7 +1,3 @@
-using System.Globalization;
-using System.Numerics;
-using Engine;
-
 namespace Stellan;
 
 /// <summary>Small functions over preferences, chance and numbers.</summary>

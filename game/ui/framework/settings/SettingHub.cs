@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Stellan.Beta;
 
 /// <summary>All authored settings of the application layer, one group a feature. Read, never written.</summary>

@@ -1,8 +1,3 @@
-using Corvane.EngineTools;
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.EngineTools.LocalizationSystem;
-using Engine;
-
 namespace Stellan.Beta;
 
 /// <summary>What start-up and the server checks need before the settings hub is loaded.</summary>

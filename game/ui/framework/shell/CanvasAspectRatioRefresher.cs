@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Stellan.UI;
 
 /// <summary>Fits a canvas that is no screen of the game to the window, as screens do themselves.</summary>

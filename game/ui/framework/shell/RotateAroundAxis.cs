@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Stellan;
 
 /// <summary>Turns its object all the time; waiting spinners.</summary>

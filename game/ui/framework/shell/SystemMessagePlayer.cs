@@ -1,8 +1,3 @@
-using Corvane.EngineTools.LocalizationSystem;
-using Corvane.Halcyte;
-using Engine;
-using Stellan.Beta;
-
 namespace Wendmoor.Fablewick.UI.Assets;
 
 /// <summary>Shows a text as the game's own toast.</summary>

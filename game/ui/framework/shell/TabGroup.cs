@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Stellan.UI;
 
 /// <summary>A row of tabs of which exactly one is chosen.</summary>

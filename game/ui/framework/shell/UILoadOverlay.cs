@@ -1,7 +1,3 @@
-using Corvane.EngineTools.GameEventSystem;
-using Engine;
-using Stellan.UI;
-
 namespace Stellan.Beta;
 
 /// <summary>Blocks input and shows the waiting layer with a message after a delay in seconds.</summary>

@@ -1,6 +1,3 @@
-using Corvane.EngineTools.GameEventSystem;
-using Engine;
-
 namespace Stellan.Beta;
 
 /// <summary>The blocking layer. Input is blocked at once; icon and message come after the request's delay.</summary>

@@ -1,6 +1,3 @@
-using Corvane.EngineTools.GameEventSystem;
-using Engine;
-
 namespace Stellan.Beta;
 
 /// <summary>A small spinner that shows only for work of more than a second, and then at least a second long.</summary>

@@ -1,6 +1,3 @@
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-using Stellan.UI;
 using Wendmoor.Fablewick.Guides;
 
 namespace Stellan.Beta;

@@ -1,7 +1,3 @@
-using Corvane.EngineTools.LocalizationSystem;
-using Engine;
-using Stellan.UI;
-
 namespace Stellan.Beta;
 
 /// <summary>Two kinds of toasts: the game's answers replace each other, a guide's stack.</summary>

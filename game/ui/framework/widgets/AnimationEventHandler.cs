@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Stellan.Beta;
 
 /// <summary>Binds the events of an animation to what a template wants to happen.</summary>

@@ -1,5 +1,3 @@
-using Corvane.Halcyte.FactoryTypes;
-
 namespace Stellan.Beta;
 
 /// <summary>A screen whose list of characters is filtered by a panel.</summary>

@@ -1,7 +1,3 @@
-using Corvane.EngineTools.GameEventSystem;
-using Corvane.EngineTools.LocalizationSystem;
-using Engine;
-
 namespace Stellan.Beta;
 
 /// <summary>Is there in one environment only.</summary>

@@ -1,7 +1,3 @@
-using Corvane.EngineTools.GameDataSystem;
-using Corvane.EngineTools.LocalizationSystem;
-using Engine;
-
 namespace Stellan.UI;
 
 /// <summary>A row with a name and a value.</summary>

@@ -1,6 +1,3 @@
-using Engine;
-using Wendmoor.Fablewick;
-
 namespace Stellan.Beta;
 
 /// <summary>Shows a picture that the server holds.</summary>

@@ -1,7 +1,3 @@
-using Corvane.Halcyte.Types;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-
 namespace Wendmoor.Fablewick.UI.Views;
 
 /// <summary>A reward: its picture and how much.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Stellan.Beta;
 
 /// <summary>A list that begins at the same place each time it is shown.</summary>

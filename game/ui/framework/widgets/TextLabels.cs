@@ -1,9 +1,3 @@
-using System.Globalization;
-using Corvane.EngineTools.LocalizationSystem;
-using Corvane.EngineTools.GameEventSystem;
-using Engine;
-using Stellan.Beta;
-
 namespace Stellan.UI;
 
 /// <summary>Gives a label another font or size in some languages. A language without an entry keeps the last one's.</summary>

@@ -1,7 +1,3 @@
-using Corvane.Halcyte.AppComponents;
-using Engine;
-using Stellan.UI;
-
 namespace Stellan.Beta;
 
 /// <summary>What an alert shows; all texts are localised already.</summary>

@@ -1,6 +1,3 @@
-using Engine;
-using Stellan.UI;
-
 namespace Stellan.Beta;
 
 /// <summary>What a question shows; all texts are localised already.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Stellan.Beta;
 
 /// <summary>Scrolls a list so that one of its entries stands in the middle, as far as the list's ends allow.</summary>

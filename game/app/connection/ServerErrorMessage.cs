@@ -1,0 +1,31 @@
+using Services;
+
+namespace Stellan.Beta;
+
+/// <summary>What the player reads about one kind of failure.</summary>
+public sealed class ServerErrorMessage
+{
+    /// <summary>Text key of the title.</summary>
+    [Authored, TextKey]
+    public string titleKey = "";
+
+    /// <summary>Text key of the body.</summary>
+    [Authored, TextKey]
+    public string messageKey = "";
+
+    /// <summary>Offers the support mail.</summary>
+    [Authored]
+    public bool showContactButton;
+
+    public void OpenAlert(BackendReturnObject? reply, Action? callback) =>
+        SettingHub.Essential!.OpenAlertPopup(Title(reply), Body(reply), callback, false, showContactButton);
+
+    public void OpenConfirm(BackendReturnObject? reply, string? bodySuffix, Action? confirmCallback, Action? abortCallback) =>
+        SettingHub.Essential!.OpenConfirmPopup(Title(reply), Body(reply), bodySuffix, confirmCallback, abortCallback, showContactButton);
+
+    private string Title(BackendReturnObject? reply) => Localization.Get(titleKey) + Code(reply?.StatusCode);
+
+    private string Body(BackendReturnObject? reply) => Localization.Get(messageKey) + Code(reply?.ErrorCode);
+
+    private static string Code(string? code) => code == null ? "" : $"({code})";
+}

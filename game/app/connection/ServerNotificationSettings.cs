@@ -1,0 +1,17 @@
+namespace Stellan.Beta;
+
+/// <summary>The channel on which the server speaks by itself.</summary>
+public sealed class ServerNotificationSettings : AbstractAsset, ILogAgent
+{
+    /// <summary>Stands before its log lines.</summary>
+    [Authored] public string logPrefix = "";
+
+    /// <summary>Which log lines are written.</summary>
+    [Authored] public LogLevel logFlags;
+
+    public override string ID => Id;
+
+    public string LogPrefix => logPrefix;
+
+    public LogLevel LogFlags => logFlags;
+}

@@ -1,0 +1,108 @@
+namespace Stellan.Beta;
+
+/// <summary>A room of a run: three to enter, four that end it.</summary>
+public enum RoguelikeRoomType
+{
+    Battle = 0,
+    Restoration = 1,
+    Resurrection = 2,
+    Defeat = 3,
+    Abort = 4,
+    Escape = 5,
+    Victory = 6,
+}
+
+/// <summary>Runs from room to room with one party.</summary>
+public sealed class RoguelikeSettings : AbstractAsset
+{
+    /// <summary>What may lie behind the doors of one floor.</summary>
+    public sealed class ProgressSettings
+    {
+        /// <summary>The kinds of rooms.</summary>
+        [Authored] public ProgressRoomTypeTable[] roomTypes = [];
+    }
+
+    public sealed class ProgressRoomTypeTable
+    {
+        /// <summary>The kind.</summary>
+        [Authored] public RoguelikeRoomType type;
+
+        /// <summary>How likely it is beside the others.</summary>
+        [Authored] public int weight;
+    }
+
+    public sealed class RewardTable
+    {
+        /// <summary>What is found.</summary>
+        [Authored(Required = true)] public CurrencyDefinition? currency;
+
+        /// <summary>How much on the first floor.</summary>
+        [Authored] public int amountBase;
+
+        /// <summary>How much more on each further one.</summary>
+        [Authored] public float factor;
+
+        /// <summary>How likely it is beside the others.</summary>
+        [Authored] public int weight;
+    }
+
+    public sealed class RoomCountPickupTable
+    {
+        /// <summary>Doors to choose from.</summary>
+        [Authored] public int count;
+
+        /// <summary>How likely that is beside the others.</summary>
+        [Authored] public int weight;
+    }
+
+    /// <summary>Floors that the next run begins below the highest one.</summary>
+    [Authored] public int floorRollbackAmount;
+
+    /// <summary>Where its battles are fought.</summary>
+    [Authored] public GameSlotDefinition? slot;
+
+    /// <summary>What its battles are made from.</summary>
+    [Authored] public GameStageDefinition? stage;
+
+    /// <summary>Its party.</summary>
+    [Authored] public LoadoutDefinition? loadout;
+
+    /// <summary>Pays for a run, and what an advert gives instead.</summary>
+    [Authored] public CurrencyDefinition? currency, advertisementCurrency;
+
+    /// <summary>So many of these come back every day.</summary>
+    [Authored] public int currencyRechargeAmount, advertisementCurrencyRechargeAmount;
+
+    /// <summary>Names the run in the cloud save.</summary>
+    [Authored] public string tableName = "Roguelike";
+
+    /// <summary>Keeps the highest floor.</summary>
+    [Authored] public UserDataDefinition? saveDataDefinition;
+
+    /// <summary>The run is saved when a room is entered, and when new doors are seen.</summary>
+    [Authored] public bool uploadSaveDataOnSetLastRoom, uploadSaveDataOnSetNextRooms;
+
+    /// <summary>Its ranking.</summary>
+    [Authored] public RoguelikeLeaderboardAsset? leaderboard;
+
+    /// <summary>One entry a floor; the last one stays.</summary>
+    [Authored] public ProgressSettings[] progressTables = [];
+
+    /// <summary>What battles pay.</summary>
+    [Authored] public RewardTable[] rewardTables = [];
+
+    /// <summary>How many doors there are.</summary>
+    [Authored] public RoomCountPickupTable[] roomCountPickupTables = [];
+
+    /// <summary>Text keys of refusals: no connection, an empty bench, an empty party, one that can't fight, a full one.</summary>
+    [Authored, TextKey] public string connectErrorMessageKey = "", benchEmptyMessageKey = "", partyEmptyMessageKey = "", partyUnavailableMessageKey = "", partyFullMessageKey = "";
+
+    /// <summary>Text keys of the question after a failed save, and before a new run.</summary>
+    [Authored, TextKey] public string uploadErrorTitleKey = "", uploadErrorMessageKey = "", restartConfirmTitleKey = "", restartConfirmMessageKey = "";
+
+    public override string ID => Id;
+
+    public ProjectManager.RoguelikeModule Module => ProjectManager.I.Roguelike;
+
+    public int PickNextRoomCount() => SimpleCollectionTools.Pick(roomCountPickupTables.Select(static t => (t, t.weight)))!.count;
+}

@@ -1,0 +1,22 @@
+namespace Stellan.Beta;
+
+/// <summary>The guides that lead through the game, one after another.</summary>
+public sealed class GuideSettings : AbstractAssetDictionaryAsset<GuideSettings, GuideAsset>
+{
+    /// <summary>The first one.</summary>
+    [Authored] public GuideAsset? startingGuide;
+
+    /// <summary>Seconds before a reached goal is announced.</summary>
+    [Authored] public float achieveMessageDelay;
+
+    /// <summary>Keeps the way so far; the first is an older storage that is only read.</summary>
+    [Authored] public UserDataDefinition? fallbackDataDefinition, activeDataDefinition;
+
+    /// <summary>Text key: a goal is reached.</summary>
+    [Authored, TextKey] public string guideAchievedMsgKey = "";
+
+    public override string ID => nameof(GuideSettings);
+
+    /// <summary>All guides in their order.</summary>
+    public List<GuideAsset> SortedValues => [.. Values.OrderBy(static g => g.index)];
+}

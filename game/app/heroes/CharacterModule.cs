@@ -1,0 +1,101 @@
+namespace Wendmoor.Fablewick;
+
+public sealed partial class ProjectManager
+{
+    /// <summary>Gives every player the first character, and tells the menus when characters could be upgraded.</summary>
+    public sealed class CharacterModule(ProjectManager owner) : AbstractModule(owner), IPingReceiver
+    {
+        /// <summary>After the first lane was opened.</summary>
+        private const int ReadyOrder = 101;
+
+        public Action? onPropertyChanged;
+
+        public CharacterManagerContext Context { get; } = new();
+
+        public bool HasGradeLevelUpAlert { get; private set; }
+        public bool HasSkillLevelUpAlert { get; private set; }
+        public bool HasLimitLevelUpAlert { get; private set; }
+        public bool HasElementLevelUpAlert { get; private set; }
+
+        public bool IsUpgradeDisplayActive => UICharacterUpgradeDisplay.HasInstance && UICharacterUpgradeDisplay.I!.IsActive;
+
+        public override void Initialize()
+        {
+            Context.Bind(this);
+            PingSystem.Listen<AppReadyEvent>(this, OnAppReady, order: ReadyOrder);
+            PingSystem.Listen<CharacterPropertyChanged>(this, OnPropertyChanged);
+        }
+
+        public override void Deinitialize()
+        {
+            PingSystem.Unlisten<AppReadyEvent>(this, OnAppReady);
+            PingSystem.Unlisten<CharacterPropertyChanged>(this, OnPropertyChanged);
+        }
+
+        /// <summary>The player has seen it.</summary>
+        public void ToggleAlert(CharacterUpgradeType upgradeType)
+        {
+            SetAlert(upgradeType, false);
+            onPropertyChanged?.Invoke();
+        }
+
+        public void UnlockDefaultCharacter()
+        {
+            var settings = SettingHub.I.Character;
+            var factory = CharacterFactory.Instance;
+            if (factory.Instances.ContainsKey(settings.defaultCharacter!.Id)) return;
+            factory.CreateInstance(settings.defaultCharacter.CreateSaveData(0, settings.grade), out var character);
+            GameSlotFactory.Instance.Instances[SettingHub.I.GameSlot.tours[0].Id].SetCharacter(0, character);
+        }
+
+        private static bool CanAny(CharacterUpgradeType type) => type switch
+        {
+            CharacterUpgradeType.GradeLevel => Exists(static c => c.CanGradeLevelUp && !c.Is(SettingHub.I.Character.defaultCharacter!.Id)),
+            CharacterUpgradeType.SkillLevel => Exists(static c => Enumerable.Range(0, c.SkillCount).Any(i => c.GetSkillContext(i).CanLevelUp)),
+            CharacterUpgradeType.LimitLevel => Exists(static c => c.CanLimitLevelUp),
+            CharacterUpgradeType.ElementLevel => Exists(static c => c.CanElementLevelUp),
+            _ => false,
+        };
+
+        private static bool Exists(Predicate<CharacterContext> can)
+        {
+            foreach (var context in DataHub.CharacterContexts)
+                if (can(context)) return true;
+            return false;
+        }
+
+        private bool HasAlert(CharacterUpgradeType type) => type switch
+        {
+            CharacterUpgradeType.GradeLevel => HasGradeLevelUpAlert,
+            CharacterUpgradeType.SkillLevel => HasSkillLevelUpAlert,
+            CharacterUpgradeType.LimitLevel => HasLimitLevelUpAlert,
+            _ => HasElementLevelUpAlert,
+        };
+
+        private void SetAlert(CharacterUpgradeType type, bool value)
+        {
+            switch (type)
+            {
+                case CharacterUpgradeType.GradeLevel: HasGradeLevelUpAlert = value; break;
+                case CharacterUpgradeType.SkillLevel: HasSkillLevelUpAlert = value; break;
+                case CharacterUpgradeType.LimitLevel: HasLimitLevelUpAlert = value; break;
+                case CharacterUpgradeType.ElementLevel: HasElementLevelUpAlert = value; break;
+            }
+        }
+
+        private bool OnAppReady(AppReadyEvent _)
+        {
+            UnlockDefaultCharacter();
+            return true;
+        }
+
+        private bool OnPropertyChanged(CharacterPropertyChanged message)
+        {
+            // A raised alert stays until its panel was opened; the panel that is open needs none.
+            bool isSeen = IsUpgradeDisplayActive && UICharacterUpgradeDisplay.I!.UpgradeType == message.type;
+            if (!isSeen && !HasAlert(message.type)) SetAlert(message.type, CanAny(message.type));
+            onPropertyChanged?.Invoke();
+            return true;
+        }
+    }
+}

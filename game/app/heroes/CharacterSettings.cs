@@ -1,0 +1,42 @@
+namespace Stellan.Beta;
+
+/// <summary>The first character, and those that the shrine makes likelier for a while.</summary>
+public sealed class CharacterSettings : AbstractAsset
+{
+    /// <summary>Joins a new player.</summary>
+    [Authored] public CharacterDefinition? defaultCharacter;
+
+    /// <summary>Its grade.</summary>
+    [Authored] public int grade;
+
+    /// <summary>Title-data keys of the likelier character: id, first and last day, how much likelier.</summary>
+    [Authored] public string normalPickUpCharacterId = "", normalPickUpStartDate = "", normalPickUpEndDate = "", normalPickUpFactor = "";
+
+    /// <summary>The same of the special shrine.</summary>
+    [Authored] public string specialPickUpCharacterId = "", specialPickUpStartDate = "", specialPickUpEndDate = "", specialPickUpFactor = "";
+
+    /// <summary>The shrine's banners of those characters.</summary>
+    [Authored] public PickUpItem[] items = [];
+
+    /// <summary>Text key: no character is chosen.</summary>
+    [Authored, TextKey] public string notSelectedMsgKey = "";
+
+    public override string ID => nameof(CharacterSettings);
+
+    /// <summary>For a character without a banner, false and the first one.</summary>
+    public bool TryGetItem(string id, out UIShrineWindowPanelPickUpController? controller)
+    {
+        var item = Array.Find(items, i => i.Id == id);
+        controller = (item ?? items.FirstOrDefault())?.controller;
+        return item != null;
+    }
+
+    public sealed class PickUpItem
+    {
+        /// <summary>The character.</summary>
+        [Authored(Required = true)] public string Id = "";
+
+        /// <summary>Its banner.</summary>
+        [Authored(Required = true)] public UIShrineWindowPanelPickUpController? controller;
+    }
+}

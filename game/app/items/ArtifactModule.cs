@@ -1,0 +1,83 @@
+namespace Wendmoor.Fablewick;
+
+public sealed partial class ProjectManager
+{
+    /// <summary>Tells the menus when artifacts could be levelled up or bought. Looks once a frame, however much changed.</summary>
+    public sealed class ArtifactModule(ProjectManager owner) : AbstractModule(owner), IPingReceiver
+    {
+        private const int ReadyOrder = 101;
+        private const int DayOrder = 100;
+
+        public Action? onPropertyChanged;
+
+        private ItemDefinition[]? _definitions;
+        private bool _isFlagsDirty;
+        private bool _isAlertsDirty;
+
+        public ArtifactManagerContext Context { get; } = new();
+
+        public bool CanLevelUp { get; private set; }
+        public bool HasStoreAlert { get; private set; }
+
+        /// <summary>All artifacts that there are.</summary>
+        public ItemDefinition[] Definitions =>
+            _definitions ??= [.. ItemFactory.Instance.Definitions.Values.Where(static d => d.category == ItemCategory.Artifact)];
+
+        public override void Initialize()
+        {
+            Context.Bind(this);
+            PingSystem.Listen<AppReadyEvent>(this, OnAppReady, order: ReadyOrder);
+            PingSystem.Listen<TimerDayChangedEvent>(this, OnDayChanged, order: DayOrder);
+            PingSystem.Listen<ItemLevelUpEvent>(this, OnItemLevelUp);
+            PingSystem.Listen<ArtifactPropertyChanged>(this, OnPropertyChanged);
+            Owner.updateAction += Update;
+        }
+
+        public override void Deinitialize()
+        {
+            Owner.updateAction -= Update;
+            PingSystem.Unlisten<AppReadyEvent>(this, OnAppReady);
+            PingSystem.Unlisten<TimerDayChangedEvent>(this, OnDayChanged);
+            PingSystem.Unlisten<ItemLevelUpEvent>(this, OnItemLevelUp);
+            PingSystem.Unlisten<ArtifactPropertyChanged>(this, OnPropertyChanged);
+        }
+
+        /// <summary>Levels every artifact up as far as the player can pay, one after another.</summary>
+        public void CompleteAll()
+        {
+            for (int i = 0; i < DataHub.ArtifactContexts.Count; i++) ArtifactLevelTable.Instance.TryPromoteAsMuch(DataHub.ArtifactContexts[i].Instance!, out _);
+        }
+
+        /// <summary>The player has seen the store.</summary>
+        public void TogglerAlert()
+        {
+            HasStoreAlert = false;
+            onPropertyChanged?.Invoke();
+        }
+
+        private static bool CanPromote(ArtifactContext context) => context.Instance is { } item && ArtifactLevelTable.Instance.CanPromote(item.Definition, item.Level);
+
+        private void Update()
+        {
+            if (_isFlagsDirty)
+            {
+                _isFlagsDirty = false;
+                CanLevelUp = false;
+                foreach (var context in DataHub.ArtifactContexts) CanLevelUp |= CanPromote(context);
+                onPropertyChanged?.Invoke();
+            }
+            if (!_isAlertsDirty) return;
+            _isAlertsDirty = false;
+            HasStoreAlert = Array.Exists(SettingHub.I.Artifact.artifactPackageProducts, static p => DataHub.Products[p]?.IsPurchasable == true);
+            onPropertyChanged?.Invoke();
+        }
+
+        private bool OnAppReady(AppReadyEvent _) => _isFlagsDirty = _isAlertsDirty = true;
+
+        private bool OnDayChanged(TimerDayChangedEvent _) => _isAlertsDirty = true;
+
+        private bool OnItemLevelUp(ItemLevelUpEvent message) => message.itemCategory == ItemCategory.Artifact && (_isFlagsDirty = true);
+
+        private bool OnPropertyChanged(ArtifactPropertyChanged _) => _isFlagsDirty = true;
+    }
+}

@@ -1,0 +1,18 @@
+namespace Stellan.Beta;
+
+public sealed class MailboxSettings : AbstractAsset
+{
+    /// <summary>Keeps the mailbox's own flags.</summary>
+    [Authored] public UserDataDefinition? saveDefinition;
+
+    /// <summary>Seconds between two looks for mail, and after a failed one.</summary>
+    [Authored] public float refreshInterval = 3600, retryInterval = 5;
+
+    /// <summary>Mails that are asked for at once.</summary>
+    [Authored] public int loadingAmount = 20;
+
+    /// <summary>Text keys: the mail is gone, there is none of that kind.</summary>
+    [Authored, TextKey] public string mailNotFoundMessageKey = "", categoryNotFoundMessageKey = "";
+
+    public override string ID => Id;
+}

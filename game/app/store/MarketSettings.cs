@@ -1,0 +1,16 @@
+namespace Stellan.Beta;
+
+/// <summary>What the shops of the kingdom offer.</summary>
+public sealed class MarketSettings : AbstractAsset
+{
+    /// <summary>One shop's products.</summary>
+    [Authored] public MarketProductCollectionAsset? loftCollection, oreCollection, pubCollection;
+
+    /// <summary>Keeps what was bought; the first is an older storage that is only read.</summary>
+    [Authored] public UserDataDefinition? fallbackDataDefinition, activeDataDefinition;
+
+    /// <summary>Text keys: no adverts are left, the product is bought already.</summary>
+    [Authored, TextKey] public string advertisementDepletedMsgKey = "", itemAlreadyInvokedMsgKey = "";
+
+    public override string ID => nameof(MarketSettings);
+}

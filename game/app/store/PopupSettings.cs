@@ -1,0 +1,23 @@
+namespace Stellan.Beta;
+
+/// <summary>Offers that open by themselves.</summary>
+public sealed class PopupSettings : AbstractAssetDictionaryAsset<PopupSettings, PopupAsset>
+{
+    /// <summary>Most offers shown at a start and at a return.</summary>
+    [Authored] public int genericStartPopupMaxCount, genericReturnPopupMaxCount;
+
+    /// <summary>Keeps what was shown.</summary>
+    [Authored] public UserDataDefinition? dataDefinition;
+
+    /// <summary>Text keys: bought already, taken already.</summary>
+    [Authored, TextKey] public string alreadyPurchasedMsgKey = "", freeAlreadyGrantedMsgKey = "";
+
+    /// <summary>Groups of offers by their keys.</summary>
+    [Authored] public Dictionary<string, PopupCollectionAsset> collectionDatabase = [];
+
+    public override string ID => nameof(PopupSettings);
+
+    public IReadOnlyDictionary<string, PopupCollectionAsset> CollectionDatabase => collectionDatabase;
+
+    public IEnumerable<PopupCollectionAsset> CollectionValues => collectionDatabase.Values;
+}

@@ -1,0 +1,31 @@
+namespace Stellan.Beta;
+
+/// <summary>All products of the shops, and those that features name directly.</summary>
+public sealed class ProductSettings : AbstractAssetDictionaryAsset<ProductSettings, ProductAsset>
+{
+    /// <summary>Fights trials by itself.</summary>
+    [Authored] public ProductAsset? bossAuto;
+
+    /// <summary>The lasting bonuses.</summary>
+    [Authored] public ProductAsset? buff;
+
+    /// <summary>Takes the adverts away.</summary>
+    [Authored] public ProductAsset? adRemove;
+
+    /// <summary>Brings a currency every day for a month.</summary>
+    [Authored] public ProductAsset? gemDelivery;
+
+    /// <summary>What the monthly product brings.</summary>
+    [Authored] public CurrencyDefinition? gemDeliveryCurrency;
+
+    /// <summary>How much it brings a day.</summary>
+    [Authored] public int gemDeliveryAmount;
+
+    /// <summary>Keeps what was bought.</summary>
+    [Authored] public UserDataDefinition? dataDefinition;
+
+    /// <summary>Text keys: it can't be bought, can't be taken, is on its way.</summary>
+    [Authored, TextKey] public string notPurchaseableMsgKey = "", notGrantableMsgKey = "", productGrantingLoadingMsgKey = "";
+
+    public override string ID => nameof(ProductSettings);
+}

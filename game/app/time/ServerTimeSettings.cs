@@ -1,0 +1,49 @@
+namespace Stellan.Beta;
+
+/// <summary>Where the game's clock comes from, and how dates are written.</summary>
+public sealed class ServerTimeSettings : AbstractAsset, ILogAgent
+{
+    public enum Time
+    {
+        Server = 0,
+        System = 1,
+        Preset = 2,
+    }
+
+    /// <summary>How a date with its time is written, and a time alone. Digits only.</summary>
+    [Authored] public string displayFormat = "yyyy-MM-dd HH:mm", timeOnlyFormat = "HH:mm";
+
+    /// <summary>Seconds until another try after a failure.</summary>
+    [Authored] public float retryInterval = 5;
+
+    /// <summary>The clock of builds for developers.</summary>
+    [Authored] public Time timeMethod;
+
+    /// <summary>The moment at which such a build begins.</summary>
+    [Authored] public PresetTime presetTime;
+
+    /// <summary>Which log lines are written.</summary>
+    [Authored] public LogLevel logFlags = LogLevel.All;
+
+    public override string ID => Id;
+
+    public string LogPrefix => "";
+
+    public LogLevel LogFlags => logFlags;
+
+    /// <summary>Players always get the server's clock.</summary>
+    public Time TimeMethod =>
+        SettingHub.I.App.Environment == Environments.Production ? Time.Server
+        : DebugOptions.OverrideForceLocalTime ? Time.System
+        : timeMethod;
+}
+
+/// <summary>A moment by the clock on the wall.</summary>
+public struct PresetTime
+{
+    /// <summary>One part of the date.</summary>
+    [Authored] public int year, month, day, hour, minute, second;
+
+    /// <summary>The same moment in UTC.</summary>
+    public readonly DateTime ToDateTime() => new DateTime(year, month, day, hour, minute, second, DateTimeKind.Local).ToUniversalTime();
+}

@@ -1,0 +1,102 @@
+namespace Wendmoor.Fablewick;
+
+public sealed partial class ProjectManager
+{
+    // The special places: a badge tells that one can be entered, until its screen was open.
+    public sealed partial class GameStageModule
+    {
+        /// <summary>After a badge has changed.</summary>
+        public Action? onPropertyChanged;
+
+        private readonly Place _sanctum = new(SectorType.Sanctum, static s => (s.sanctum, s.sanctumAdvertisementKey));
+        private readonly Place _sanctum2 = new(SectorType.SanctumNightmare, static s => (s.sanctumNightmare, s.sanctumNightmareAdvertisementKey));
+        private readonly Place _hall = new(SectorType.Hall, static s => (s.hall, s.hallAdvertisementKey));
+        private readonly Place _hall2 = new(SectorType.HallNightmare, static s => (s.hallNightmare, s.hallNightmareAdvertisementKey));
+        private readonly Place _mine = new(SectorType.Mine, static s => (s.mine, s.mineAdvertisementKey));
+        private readonly Place _gold = new(SectorType.Unknown, static s => (s.gold, s.goldAdvertisementKey));
+        private readonly Place[] _places;
+        private bool hasInvasionAlert;
+
+        public GameStageDefinition? Sanctum => _sanctum.Stage;
+        public GameStageDefinition? Sanctum2 => _sanctum2.Stage;
+        public GameStageDefinition? Hall => _hall.Stage;
+        public GameStageDefinition? Hall2 => _hall2.Stage;
+        public GameStageDefinition? Mine => _mine.Stage;
+        public GameStageDefinition? Gold => _gold.Stage;
+
+        public CurrencyDefinition? SanctumAdvertisementKey => _sanctum.Key;
+        public CurrencyDefinition? Sanctum2AdvertisementKey => _sanctum2.Key;
+        public CurrencyDefinition? HallAdvertisementKey => _hall.Key;
+        public CurrencyDefinition? Hall2AdvertisementKey => _hall2.Key;
+        public CurrencyDefinition? MineAdvertisementKey => _mine.Key;
+        public CurrencyDefinition? GoldAdvertisementKey => _gold.Key;
+
+        public bool HasInvasionAlert { get => hasInvasionAlert; set => Toggle(ref hasInvasionAlert, value); }
+        public bool HasSanctumAlert { get => _sanctum.HasAlert; set => Toggle(ref _sanctum.HasAlert, value); }
+        public bool HasSanctum2Alert { get => _sanctum2.HasAlert; set => Toggle(ref _sanctum2.HasAlert, value); }
+        public bool HasHallAlert { get => _hall.HasAlert; set => Toggle(ref _hall.HasAlert, value); }
+        public bool HasHall2Alert { get => _hall2.HasAlert; set => Toggle(ref _hall2.HasAlert, value); }
+        public bool HasMineAlert { get => _mine.HasAlert; set => Toggle(ref _mine.HasAlert, value); }
+        public bool HasGoldAlert { get => _gold.HasAlert; set => Toggle(ref _gold.HasAlert, value); }
+
+        public void ToggleInvasionAlert(bool value) => HasInvasionAlert = value;
+
+        public void ToggleGoldAlert(bool value) => HasGoldAlert = value;
+
+        /// <summary>The tower has no badge.</summary>
+        public void ToggleSectorAlert(SectorType sectorType, bool value)
+        {
+            if (sectorType != SectorType.Unknown && Array.Find(_places, p => p.Sector == sectorType) is { } place) Toggle(ref place.HasAlert, value);
+        }
+
+        /// <summary>Fees and advert keys rise to what a day gives; whoever has more keeps it.</summary>
+        public void RechargeFees()
+        {
+            foreach (var place in _places)
+                if (place.FeeId is { } feeId) Recharge(CurrencyFactory.Instance.Instances[feeId], place == _gold ? Settings.goldFeeLimit : Settings.sectorFeeLimit);
+            foreach (var place in _places)
+                if (place.Key is { } key) Recharge(CurrencyFactory.Instance.Instances[key.Id], place == _gold ? Settings.goldAdvertisementLimit : Settings.sectorAdvertisementLimit);
+        }
+
+        private static void Recharge(Currency currency, int limit)
+        {
+            if (currency.Amount < limit) currency.AddAmount(limit - currency.Amount);
+        }
+
+        /// <summary>Whoever looks at a place needs no badge for it.</summary>
+        private static bool IsShown(Place place) =>
+            place.Sector == SectorType.Unknown ? UIGoldDisplay.IsValid : UISectorDisplay.IsValid && UISectorDisplay.I?.SectorType == place.Sector;
+
+        private void UpdateAlert(Place place)
+        {
+            if (place.Stage is not { } definition || IsShown(place)) return;
+            var level = definition.GetLevel(Find(definition).LevelIndex);
+            place.FeeId = level.GetEnteringCurrency()?.Id;
+            // The sanctum's badge goes when the fee is spent; the others stay until the place was looked at.
+            Toggle(ref place.HasAlert, level.EnoughEnteringFee() || place != _sanctum && place.HasAlert);
+        }
+
+        private void Toggle(ref bool flag, bool value)
+        {
+            if (flag == value) return;
+            flag = value;
+            onPropertyChanged?.Invoke();
+        }
+
+        private sealed class Place(SectorType sector, Func<GameStageSettings, (GameStageDefinition?, CurrencyDefinition?)> find)
+        {
+            public bool HasAlert;
+
+            public SectorType Sector => sector;
+
+            /// <summary>Null while the game has no such place.</summary>
+            public GameStageDefinition? Stage => find(Settings).Item1;
+
+            /// <summary>What an advert gives for entering.</summary>
+            public CurrencyDefinition? Key => find(Settings).Item2;
+
+            /// <summary>The currency that its current level costs; null for a free one.</summary>
+            public string? FeeId { get; set; }
+        }
+    }
+}

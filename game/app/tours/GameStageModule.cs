@@ -1,0 +1,114 @@
+namespace Wendmoor.Fablewick;
+
+public sealed partial class ProjectManager
+{
+    /// <summary>How far the player has come on the world map, and the special places: which of them can be paid, and what they cost comes back every day.</summary>
+    public sealed partial class GameStageModule : AbstractModule, IPingReceiver
+    {
+        /// <summary>The world map shows so many stages a page.</summary>
+        public const int StagesPerDimension = 100;
+
+        private const int ReadyOrder = 101;
+        private const int LastWorldDimension = 99;
+        private const string DimensionStateKey = "DimensionState";
+
+        private int dimensionIndex = -1;
+
+        public GameStageModule(ProjectManager owner) : base(owner) =>
+            _places = [_sanctum, _sanctum2, _hall, _hall2, _mine, _gold];
+
+        public GameStageManagerContext Context { get; } = new();
+
+        private static GameStageSettings Settings => SettingHub.I.GameStage;
+
+        public override void Initialize()
+        {
+            Context.Bind(this);
+            PingSystem.Listen<AppReadyEvent>(this, OnAppReady, order: ReadyOrder);
+            PingSystem.Listen<GameStageLevelClearedChangedEvent>(this, OnLevelCleared);
+            PingSystem.Listen<CurrencyEarnedEvent>(this, OnCurrencyEarned);
+            PingSystem.Listen<TimerRefreshEvent>(this, OnTimerRefresh);
+            PingSystem.Listen<TimerDayChangedEvent>(this, OnDayChanged);
+        }
+
+        public override void Deinitialize()
+        {
+            PingSystem.Unlisten<AppReadyEvent>(this, OnAppReady);
+            PingSystem.Unlisten<GameStageLevelClearedChangedEvent>(this, OnLevelCleared);
+            PingSystem.Unlisten<CurrencyEarnedEvent>(this, OnCurrencyEarned);
+            PingSystem.Unlisten<TimerRefreshEvent>(this, OnTimerRefresh);
+            PingSystem.Unlisten<TimerDayChangedEvent>(this, OnDayChanged);
+        }
+
+        /// <summary>Where the world map opens: the first stage that is neither cleared nor played, by its place in the settings' list.</summary>
+        public int GetFrontierIndex()
+        {
+            var stages = Settings.gameStages;
+            int last = stages.Length - 1, i = 0;
+            while (i < last && IsPassed(stages[i])) i++;
+            if (i < last && !Find(stages[i]!).IsUnlocked) i = Math.Max(i - 1, 0);
+            return IsSecondWorldOpen() ? i : Math.Min(i, StagesPerDimension - 1);
+        }
+
+        /// <summary>The player went to a page of the world map. Worlds that were seen are remembered on this device; those of events aren't.</summary>
+        public void SetDimensionIndex(int dimensionIndex)
+        {
+            if (dimensionIndex == this.dimensionIndex) return;
+            this.dimensionIndex = dimensionIndex;
+            if (dimensionIndex is >= 0 and <= LastWorldDimension)
+            {
+                char[] state = Tools.Data.Load(DimensionStateKey, "").PadRight(dimensionIndex + 1, '0').ToCharArray();
+                state[dimensionIndex] = '1';
+                Tools.Data.Save(DimensionStateKey, new string(state));
+            }
+            PingSystem.Ping(null, new GameStageDimensionChangeComplete(dimensionIndex));
+        }
+
+        /// <summary>Whether the player has ever been in that world.</summary>
+        public bool GetDimensionState(int dimensionIndex) =>
+            Tools.Data.Load(DimensionStateKey, "") is var state && dimensionIndex >= 0 && dimensionIndex < state.Length && state[dimensionIndex] == '1';
+
+        public void UnlockDefaultGameStage() => Find(Settings.defaultGameStage!).SetIsUnlocked(true);
+
+        private static GameStage Find(GameStageDefinition definition) => GameStageFactory.Instance.Instances[definition.Id];
+
+        private static bool IsPassed(GameStageDefinition? definition) => definition == null || (Find(definition) is var stage && (stage.IsCleared || stage.HasSlot));
+
+        private static bool IsSecondWorldOpen() => Settings.dimensionGameStage is { } entrance && entrance.GetLevel(0).IsLevelCleared();
+
+        private bool OnAppReady(AppReadyEvent _)
+        {
+            UnlockDefaultGameStage();
+            foreach (var place in _places) UpdateAlert(place);
+            return true;
+        }
+
+        private bool OnLevelCleared(GameStageLevelClearedChangedEvent message)
+        {
+            if (Array.Find(_places, p => p.Stage?.Id == message.GameStageId) is not { } place) return false;
+            UpdateAlert(place);
+            return true;
+        }
+
+        private bool OnCurrencyEarned(CurrencyEarnedEvent message)
+        {
+            foreach (var place in _places)
+                if (place.FeeId == message.CurrencyId) UpdateAlert(place);
+            return true;
+        }
+
+        /// <summary>Days go backwards for a new player, and when the clock was set back.</summary>
+        private bool OnTimerRefresh(TimerRefreshEvent message)
+        {
+            if (message.DayChangeAmount >= 0) return false;
+            RechargeFees();
+            return true;
+        }
+
+        private bool OnDayChanged(TimerDayChangedEvent _)
+        {
+            RechargeFees();
+            return true;
+        }
+    }
+}

@@ -1,0 +1,115 @@
+using Corvane.EngineTools.Assets.ValueAssets;
+using Corvane.EngineTools.CameraHelper;
+using Corvane.EngineTools.Components;
+using Corvane.EngineTools.SceneObjectBankSystem;
+
+namespace Corvane.Halcyte.Components
+{
+    /// <summary>A lane's own camera.</summary>
+    public sealed class ThemeCamera : AbstractCameraComponent, IParallaxFollowTarget
+    {
+        /// <summary>Fills the screen.</summary>
+        [Authored] public bool isFullscreen;
+
+        /// <summary>Fades and shakes its picture.</summary>
+        [Authored(Required = true)] public CameraToyConsole? animator;
+    }
+
+    /// <summary>A battle's landscape, with the places where fighters of trials stand.</summary>
+    public sealed class ThemeGameObject : AbstractComponent
+    {
+        public const string TypeName = "Theme";
+
+        /// <summary>Stands for it on screens.</summary>
+        [Authored] public Sprite? icon;
+
+        /// <summary>A picture of it.</summary>
+        [Authored] public Sprite? preview;
+
+        /// <summary>Where the party stands.</summary>
+        [Authored] public SceneObject[] playerPivots = [];
+
+        /// <summary>Where foes stand.</summary>
+        [Authored] public SceneObject[] creepPivots = [];
+
+        public string NameKey => $"{TypeName}.{Name}.Name";
+        public string DescKey => $"{TypeName}.{Name}.Desc";
+
+        /// <summary>Its layers follow the camera from now on.</summary>
+        public void SetCamera(ThemeCamera instance, GameStageLevel level) =>
+            Owner.GetBelow<ParallaxFollowerContainer>()?.Initialize(instance, GameStageFactory.Instance.Definitions[level.StageId].mode!.CameraPositionOffset);
+    }
+
+    /// <summary>Rain, snow, leaves: in the landscape.</summary>
+    public sealed class WeatherGameObject : AbstractComponent;
+
+    /// <summary>Rain, snow, leaves: over the screen.</summary>
+    public sealed class WeatherCanvasObject : AbstractComponent;
+
+    /// <summary>Simple objects of the field.</summary>
+    public abstract class AbstractGeneralGameObject : AbstractSceneObject<AbstractGeneralGameObject>
+    {
+        protected sealed override ISceneObjectPool<AbstractGeneralGameObject> GetSceneObjectPool() => GeneralGameObjectBank.Instance;
+    }
+
+    public sealed class GeneralGameObjectBank : AbstractSceneObjectBank<AbstractGeneralGameObject>
+    {
+        static GeneralGameObjectBank() => World.Resetting += static () => Instance = null!;
+
+        /// <summary>The one made last.</summary>
+        public static GeneralGameObjectBank Instance { get; private set; } = null!;
+
+        protected override void OnCreate()
+        {
+            base.OnCreate();
+            Instance = this;
+        }
+    }
+
+    /// <summary>Marks a place of a party.</summary>
+    public sealed class Shadow : AbstractGeneralGameObject
+    {
+        /// <summary>Shown while nobody stands there.</summary>
+        [Authored(Required = true)] public SceneObject? emptyMark;
+
+        /// <summary>Shown while someone does.</summary>
+        [Authored(Required = true)] public SceneObject? occupiedMark;
+
+        public bool IsEmpty
+        {
+            get => emptyMark!.ActiveSelf;
+            set => (emptyMark!.ActiveSelf, occupiedMark!.ActiveSelf) = (value, !value);
+        }
+    }
+
+    /// <summary>A figure of an equipped item.</summary>
+    public sealed class ItemEquipGameObject : AbstractSceneObject<ItemEquipGameObject>
+    {
+        protected override ISceneObjectPool<ItemEquipGameObject> GetSceneObjectPool() => ItemEquipGameObjectBank.Instance;
+    }
+
+    public sealed class ItemEquipGameObjectBank : AbstractSceneObjectBank<ItemEquipGameObjectBank, ItemEquipGameObject>;
+
+    /// <summary>A figure of an item.</summary>
+    public sealed class ItemViewGameObject : AbstractSceneObject<ItemViewGameObject>
+    {
+        protected override ISceneObjectPool<ItemViewGameObject> GetSceneObjectPool() => ItemViewGameObjectBank.Instance;
+    }
+
+    public sealed class ItemViewGameObjectBank : AbstractSceneObjectBank<ItemViewGameObjectBank, ItemViewGameObject>;
+}
+
+namespace Corvane.Halcyte.Assets
+{
+    /// <summary>A kind of landscape; its value is its own name.</summary>
+    public sealed class ThemeContext : AbstractStringAsset
+    {
+        /// <summary>Looks at it.</summary>
+        [Authored] public Components.ThemeCamera? cameraPrefab;
+
+        /// <summary>Fills the screen.</summary>
+        [Authored] public bool isFullscreen;
+
+        public override string Value => Id;
+    }
+}

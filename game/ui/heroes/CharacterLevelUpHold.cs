@@ -1,0 +1,54 @@
+namespace Stellan.Beta;
+
+/// <summary>The button that levels a character up: once at a tap, again and again while it is held.</summary>
+/// <param name="host">The screen that has the button.</param>
+/// <param name="target">Who is levelled up; null while nobody can be.</param>
+/// <param name="step">The host's own operation for a step, which calls <see cref="LevelUp"/>.</param>
+public sealed class CharacterLevelUpHold(Component host, Func<Character?> target, Action step)
+{
+    private readonly HoldRepeater _repeater = new(host, step);
+
+    public void Press(bool isPress)
+    {
+        if (!isPress && _repeater.Count == 0) Tap();
+        Repeat(isPress);
+    }
+
+    public void Repeat(bool isOn)
+    {
+        if (isOn) _repeater.Start();
+        else _repeater.Stop();
+    }
+
+    public void LevelUp()
+    {
+        _repeater.CountStep();
+        if (target() is not { } character)
+        {
+            _repeater.Stop();
+            return;
+        }
+        if (!CharacterLevelUpTools.CanLevelUp(character, out string key))
+        {
+            UIMessageOverlay.ShowRefusal(key);
+            _repeater.Stop();
+            return;
+        }
+        _repeater.SpeedUp();
+        int before = character.Level;
+        CharacterLevelUpTools.TryLevelUp(character, out _);
+        string format = character.Definition.LevelUpMessageFormatKey;
+        if (format.Length == 0) return;
+        string name = Localization.Get(character.Definition.NameKey);
+        UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get(format, name, character.Level - before), "");
+    }
+
+    private void Tap()
+    {
+        if (target() is not { } character) return;
+        if (CharacterLevelUpTools.IsLevelMax(character)) UIMessageOverlay.ShowRefusal(CharacterLevelUpTools.LevelMaxMessageKey(character));
+        else if (!CharacterLevelUpTools.IsLevelMost(character)) step();
+        else if (ProjectManager.I.UI.IsLimitLevelUpUnlocked) SettingHub.I.UI.OpenCharacterUpgradeDisplay(CharacterUpgradeType.LimitLevel, character);
+        else UIMessageOverlay.ShowRefusal(SettingHub.I.UI.limitLevelUpLockedMsgKey);
+    }
+}

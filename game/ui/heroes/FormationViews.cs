@@ -1,0 +1,30 @@
+namespace Stellan.Beta;
+
+/// <summary>What all views of formations draw alike.</summary>
+internal static class FormationViews
+{
+    public static string TitleOf(Formation? formation) => Localization.Get(formation?.NameKey ?? "Formation.Message.NotFound");
+
+    /// <summary>A row for each bonus: the stat's name and a percentage.</summary>
+    public static void SetBuffs(UIKeyValueItem[] rows, Formation? formation)
+    {
+        for (int i = 0; i < rows.Length; i++)
+        {
+            if (formation != null && i < formation.buffs.Length)
+                rows[i].Set(Localization.Get(formation.buffs[i].property!.NameKey), $"{formation.buffs[i].Value}%");
+            else rows[i].Set("", "");
+        }
+    }
+
+    /// <summary>Without a character the picture hides.</summary>
+    public static void SetIcon(Image icon, CharacterDefinition? character, FormationCategory category)
+    {
+        icon.Owner.ActiveSelf = character != null;
+        if (character != null) icon.Sprite = category == FormationCategory.Job ? character.job?.Icon : character.race?.Icon;
+    }
+
+    public static CharacterDefinition? Find(string? id) => string.IsNullOrEmpty(id) ? null : CharacterFactory.Instance.Definitions.GetValueOrDefault(id);
+
+    /// <summary>Only when the player has it.</summary>
+    public static CharacterDefinition? FindOwned(string? id) => string.IsNullOrEmpty(id) ? null : CharacterFactory.Instance.Instances.GetValueOrDefault(id)?.Definition;
+}

@@ -1,0 +1,44 @@
+namespace Stellan.Beta;
+
+/// <summary>Repeats a step while a button is held: first after a moment, then faster and faster.</summary>
+public sealed class HoldRepeater(Component host, Action step)
+{
+    private const double FirstPause = 0.3;
+    private const double FirstInterval = 0.1;
+
+    /// <summary>A new speed begins with the next frame.</summary>
+    private const double AtOnce = 0.001;
+
+    private static readonly (int Above, double Interval)[] Speeds = [(10, 0.066), (20, 0.033), (40, 0.01)];
+
+    private Routine? _calls;
+    private int _speed;
+
+    /// <summary>Steps since the button went down.</summary>
+    public int Count { get; private set; }
+
+    public void Start()
+    {
+        Count = 0;
+        _speed = 0;
+        Repeat(FirstPause, FirstInterval);
+    }
+
+    public void Stop() => _calls?.Stop();
+
+    public void CountStep() => Count++;
+
+    /// <summary>Called by each step that goes through; one speed more at most.</summary>
+    public void SpeedUp()
+    {
+        if (_speed == Speeds.Length || Count <= Speeds[_speed].Above) return;
+        Repeat(AtOnce, Speeds[_speed].Interval);
+        _speed++;
+    }
+
+    private void Repeat(double first, double interval)
+    {
+        Stop();
+        _calls = host.CallRepeatedly(step, first, interval);
+    }
+}

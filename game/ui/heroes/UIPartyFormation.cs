@@ -1,0 +1,43 @@
+namespace Stellan.Beta;
+
+/// <summary>The formation that some characters make, with its bonuses.</summary>
+public sealed class UIPartyFormation : Component
+{
+    /// <summary>By race or by job.</summary>
+    [Authored] public FormationCategory category;
+
+    /// <summary>The formation's name.</summary>
+    [Authored] public Label? title;
+
+    /// <summary>One for each place.</summary>
+    [Authored] public Image[] icons = [];
+
+    /// <summary>One for each bonus.</summary>
+    [Authored] public UIKeyValueItem[] buffs = [];
+
+    private IReadOnlyList<string> _characterIds = [];
+
+    public void Refresh(IReadOnlyList<string?>? characterIds)
+    {
+        if (characterIds is not { Count: > 0 } || characterIds.Contains(null)
+            || !SettingHub.I.GameSlot.TryFindFormation(category, characterIds!, out var formation))
+        {
+            Clear();
+            return;
+        }
+        _characterIds = characterIds!;
+        title!.Text = FormationViews.TitleOf(formation);
+        for (int i = 0; i < icons.Length && i < characterIds.Count; i++) FormationViews.SetIcon(icons[i], FormationViews.Find(characterIds[i]), category);
+        FormationViews.SetBuffs(buffs, formation);
+    }
+
+    public void Clear()
+    {
+        _characterIds = [];
+        title!.Text = FormationViews.TitleOf(null);
+        foreach (var icon in icons) icon.Owner.ActiveSelf = false;
+        FormationViews.SetBuffs(buffs, null);
+    }
+
+    public void OpenFormationDetail() => SettingHub.I.UI.OpenFormationHelpPopup(category, _characterIds);
+}

@@ -1,0 +1,80 @@
+namespace Stellan.Beta;
+
+// Screens of characters and of the parties they fight in.
+public sealed partial class UISettings
+{
+    /// <summary>A lane's party.</summary>
+    [Authored] public Lazy<UITourDetailDisplay?>? tourDetailPopup;
+
+    /// <summary>Chooses a character for a place.</summary>
+    [Authored] public Lazy<UICharacterSelectDisplay?>? characterSelectDisplay;
+
+    /// <summary>Asks before a party is filled.</summary>
+    [Authored] public Lazy<UIAutoFillConfirmPopup?>? autoFillConfirmPopup;
+
+    /// <summary>All formations.</summary>
+    [Authored] public Lazy<UIFormationPopup?>? formationHelpPopup;
+
+    /// <summary>One of the player's characters.</summary>
+    [Authored] public Lazy<UICharacterDetailPopup?>? characterDetailPopup;
+
+    /// <summary>A character that hasn't joined.</summary>
+    [Authored] public Lazy<UICharacterSimpleDetailPopup?>? characterSimpleDetailPopup;
+
+    /// <summary>A character's skills.</summary>
+    [Authored] public Lazy<UICharacterSkillPopup?>? characterSkillPopup;
+
+    /// <summary>All ways to upgrade characters.</summary>
+    [Authored] public Lazy<UICharacterUpgradeDisplay?>? characterUpgradeDisplay;
+
+    /// <summary>Raises a character's element.</summary>
+    [Authored] public Lazy<UICharacterElementPopup?>? characterElementPopup;
+
+    /// <summary>Raises a character's limit.</summary>
+    [Authored] public Lazy<UICharacterLimitPopup?>? characterLimitPopup;
+
+    /// <summary>Takes a character's levels back.</summary>
+    [Authored] public Lazy<UICharacterRefundPopup?>? characterRefundPopup;
+
+    /// <summary>Celebrates characters that rose in grade.</summary>
+    [Authored] public Lazy<UIUpgradeOverlay?>? upgradeOverlay;
+
+    public void OpenTourDetailPopup(GameSlot gameSlot, UITourDetailDisplay.Layout layout) =>
+        UITourDetailDisplay.Open(new UITourDetailRegistry(Template(tourDetailPopup), gameSlot, layout));
+
+    public void OpenCharacterSelectDisplay(CharacterSelectType type, Predicate<Character>? filter, Action<Character?> callback, Character? occupant, bool isEmptiable = true) =>
+        UICharacterSelectDisplay.Open(new UICharacterSelectRegistry(Template(characterSelectDisplay), type, filter, callback, occupant, isEmptiable));
+
+    public void OpenAutoFillConfirmPopup(IAutoFill canvas) => UIAutoFillConfirmPopup.Open(new UIAutoFillConfirmRegistry(Template(autoFillConfirmPopup), canvas));
+
+    public void OpenFormationHelpPopup(FormationCategory category, IReadOnlyList<string?> characterIds) =>
+        UIFormationPopup.Open(new UIFormationRegistry(Template(formationHelpPopup), category, characterIds));
+
+    public void OpenCharacterDetailPopup(Character character, ICharacterListable? root) =>
+        UICharacterDetailPopup.Open(new UICharacterDetailRegistry(Template(characterDetailPopup), character, root));
+
+    public void OpenCharacterSimpleDetail(CharacterDefinition definition) =>
+        UICharacterSimpleDetailPopup.Open(new UICharacterSimpleDetailRegistry(Template(characterSimpleDetailPopup), definition));
+
+    public void OpenCharacterSkillPopup(CharacterDefinition characterDefinition) =>
+        UICharacterSkillPopup.Open(new UICharacterSkillRegistry(Template(characterSkillPopup), characterDefinition));
+
+    public void OpenCharacterSkillPopup(Character character) => UICharacterSkillPopup.Open(new UICharacterSkillRegistry(Template(characterSkillPopup), character));
+
+    public void OpenCharacterUpgradeDisplay(CharacterUpgradeType upgradeType, Character? character = null) =>
+        UICharacterUpgradeDisplay.Open(new UICharacterUpgradeRegistry(Template(characterUpgradeDisplay), upgradeType, character));
+
+    public void OpenCharacterElementPopup(Character character) => UICharacterElementPopup.Open(new UICharacterElementRegistry(Template(characterElementPopup), character));
+
+    public void OpenCharacterLimitPopup(Character character) => UICharacterLimitPopup.Open(new UICharacterLimitRegistry(Template(characterLimitPopup), character));
+
+    public void OpenCharacterRefundPopup(Character character) => UICharacterRefundPopup.Open(new UICharacterRefundRegistry(Template(characterRefundPopup), character));
+
+    public void OpenUpgradeOverlay(AbstractWrapper wrapper, Action? onFinish) => OpenUpgradeOverlay([wrapper], onFinish);
+
+    public void OpenUpgradeOverlay(List<AbstractWrapper> wrappers, Action? onFinish) =>
+        UIUpgradeOverlay.Open(new UIUpgradeRegistry(Template(upgradeOverlay), wrappers, onFinish));
+
+    private static SceneObject Template<T>(Lazy<T?>? template) where T : Component =>
+        template?.Value?.Owner ?? throw new InvalidOperationException($"UISettings has no template for {typeof(T).Name}");
+}

@@ -1,0 +1,38 @@
+namespace Stellan.Beta;
+
+public readonly record struct UICraftRegistry(SceneObject Prefab, List<ItemCraftWrapper> data, Action? action) : IUICanvasRegistry
+{
+    public UICraftRegistry(SceneObject prefab, Action? action) : this(prefab, new List<AbstractWrapper>(), action) { }
+
+    public UICraftRegistry(SceneObject prefab, AbstractWrapper wrapper, Action? action) : this(prefab, [wrapper], action) { }
+
+    /// <summary>Takes the items out of what was granted.</summary>
+    public UICraftRegistry(SceneObject prefab, List<AbstractWrapper> wrappers, Action? action) : this(prefab, [.. wrappers.OfType<ItemCraftWrapper>()], action) { }
+}
+
+/// <summary>Reveals new weapons and armour. Their tier is that of the character they are made for.</summary>
+public sealed class UICraftDisplay : AbstractRevealDisplay<UICraftDisplay, UICraftRegistry, ItemCraftWrapper, UICraftDisplayItem>
+{
+    protected override IReadOnlyList<ItemCraftWrapper> Wrappers => Registry.data;
+
+    protected override Action? OnClosed => Registry.action;
+
+    public static bool IsSkippable(ItemCraftWrapper wrapper) => CanSkip(wrapper, LevelOf(wrapper));
+
+    protected override int GetTierLevel(ItemCraftWrapper wrapper) => LevelOf(wrapper);
+
+    private static int LevelOf(ItemCraftWrapper wrapper) => wrapper.definition?.owner?.tier?.level ?? 0;
+}
+
+/// <summary>The card of one tier.</summary>
+public sealed class UICraftDisplayItem : AbstractRevealCard<ItemCraftWrapper>
+{
+    /// <summary>Shows the item to the card; the one on the same object when left out.</summary>
+    [Authored] public ItemContextHolder? contextHolder;
+
+    public ItemDefinition? Definition => contextHolder!.Definition;
+
+    protected override void OnReset() => contextHolder ??= Get<ItemContextHolder>();
+
+    protected override void Bind(ItemCraftWrapper wrapper) => contextHolder!.SetContext(wrapper.definition, wrapper.grade, 0);
+}

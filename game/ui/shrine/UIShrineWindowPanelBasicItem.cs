@@ -1,0 +1,143 @@
+namespace Stellan.Beta;
+
+/// <summary>A button that summons a fixed number of times. Gems can stand in for the tickets that are missing.</summary>
+public sealed class UIShrineWindowPanelBasicItem : Component, IPingReceiver
+{
+    /// <summary>What it draws from.</summary>
+    [Authored] public ShrineType shrineType;
+
+    /// <summary>Of everything that comes.</summary>
+    [Authored(Min = 0)] public int grade;
+
+    /// <summary>Shows what is paid with.</summary>
+    [Authored(Required = true)] public CurrencyContextHolder? mainContextHolder;
+
+    /// <summary>The button while the price can be paid, and while it can't.</summary>
+    [Authored(Required = true)] public SceneObject? buttonEnabled, buttonDisabled;
+
+    /// <summary>The price on each of them.</summary>
+    [Authored(Required = true)] public Label? enabledMainValueText, disabledMainValueText;
+
+    /// <summary>Shows the gems, when they only pay a part.</summary>
+    [Authored] public CurrencyContextHolder? gemContextHolder;
+
+    /// <summary>How many gems.</summary>
+    [Authored] public Label? enabledGemValueText;
+
+    /// <summary>Draws a click.</summary>
+    [Authored(Min = 0)] public int amount;
+
+    /// <summary>The tickets.</summary>
+    [Authored(Required = true)] public CurrencyDefinition? mainDefinition;
+
+    /// <summary>Tickets a draw.</summary>
+    [Authored(Min = 1)] public int cost = 1;
+
+    /// <summary>Gems pay for draws that the tickets don't cover. Never for those of a featured character.</summary>
+    [Authored] public bool useGem;
+
+    /// <summary>The gems.</summary>
+    [Authored] public CurrencyDefinition? gemDefinition;
+
+    /// <summary>Gems for a draw without tickets.</summary>
+    [Authored(Min = 0)] public int gemCostPerScroll = 300;
+
+    /// <summary>Grows by one with every draw.</summary>
+    [Authored(Required = true)] public CurrencyDefinition? mileageDefinition;
+
+    private bool isDirty;
+
+    public bool UseGem => useGem && shrineType is not (ShrineType.NormalPickUp or ShrineType.SpecialPickUp);
+
+    public void SetShrine(ShrineType type, CurrencyDefinition? mileage)
+    {
+        (shrineType, mileageDefinition) = (type, mileage);
+        Redraw();
+    }
+
+    public void OnSummonClick()
+    {
+        if (amount <= 0) return;
+        if (!CanPay(GetPrice()))
+        {
+            ShrineSummon.Refuse(mainDefinition!);
+            return;
+        }
+        if (!ShrineTypes.CanSummon(shrineType)) return;
+        new ShrineSummon
+        {
+            TableId = ShrineTypes.FindTable(shrineType, isReward: false),
+            Count = amount,
+            Grade = grade,
+            Caller = "UIShrineWindowPanelBasicItem.Summon",
+            Type = "shrine",
+            Id = shrineType.ToString(),
+            Pay = Pay,
+        }.Begin();
+    }
+
+    protected override void OnEnable()
+    {
+        Redraw();
+        PingSystem.Listen<CurrencyAmountChangedEvent>(this, OnAmountChanged);
+    }
+
+    protected override void OnFrame() => Refresh();
+
+    protected override void OnDisable() => PingSystem.Unlisten<CurrencyAmountChangedEvent>(this, OnAmountChanged);
+
+    private bool OnAmountChanged(CurrencyAmountChangedEvent message)
+    {
+        if (message.CurrencyId != mainDefinition!.Id && !(UseGem && message.CurrencyId == gemDefinition!.Id)) return false;
+        return isDirty = true;
+    }
+
+    /// <summary>Of what the player has at this moment: tickets as far as they go, then gems.</summary>
+    private (int Tickets, int Gems) GetPrice()
+    {
+        int total = amount * cost;
+        if (!UseGem || CurrencyTools.IsConsumable(mainDefinition!, total)) return (total, 0);
+        int covered = CurrencyTools.GetAmount(mainDefinition!) / cost;
+        return (covered * cost, gemCostPerScroll * (amount - covered));
+    }
+
+    private bool CanPay((int Tickets, int Gems) price) =>
+        CurrencyTools.IsConsumable(mainDefinition!, price.Tickets) && (price.Gems == 0 || CurrencyTools.IsConsumable(gemDefinition!, price.Gems));
+
+    private void Pay()
+    {
+        var (tickets, gems) = GetPrice();
+        if (tickets > 0) CurrencyTools.Consume(mainDefinition!, tickets);
+        if (gems > 0) CurrencyTools.Consume(gemDefinition!, gems);
+        CurrencyTools.AddAmount(mileageDefinition!, amount);
+    }
+
+    private void Redraw()
+    {
+        isDirty = true;
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        if (!isDirty) return;
+        isDirty = false;
+        var price = GetPrice();
+        bool canPay = CanPay(price), isGemOnly = canPay && price is { Tickets: 0, Gems: > 0 };
+        buttonEnabled!.ActiveSelf = canPay;
+        buttonDisabled!.ActiveSelf = !canPay;
+        mainContextHolder!.SetContext(isGemOnly ? gemDefinition : mainDefinition);
+        Write(canPay ? enabledMainValueText : disabledMainValueText, !canPay ? amount * cost : isGemOnly ? price.Gems : price.Tickets);
+        if (gemContextHolder == null) return;
+        bool hasBoth = canPay && !isGemOnly && price.Gems > 0;
+        gemContextHolder.Owner.ActiveSelf = hasBoth;
+        if (!hasBoth) return;
+        gemContextHolder.SetContext(gemDefinition);
+        Write(enabledGemValueText, price.Gems);
+    }
+
+    private static void Write(Label? label, int value)
+    {
+        if (label != null) label.Text = value.ToString(CultureInfo.InvariantCulture);
+    }
+}

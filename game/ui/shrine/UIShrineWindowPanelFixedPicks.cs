@@ -1,0 +1,88 @@
+using Wendmoor.Fablewick.BackEndTypes;
+
+namespace Stellan.Beta;
+
+/// <summary>Spends a ticket on a character of the player's choice.</summary>
+public sealed class UIShrineWindowPanelFixedCharacterPick : Component
+{
+    /// <summary>Shows the tickets.</summary>
+    [Authored] public CurrencyContextHolder? currencyContextHolder;
+
+    /// <summary>Whom the player can choose from.</summary>
+    [Authored(Required = true)] public Tier? tier;
+
+    /// <summary>The tickets.</summary>
+    [Authored(Required = true)] public CurrencyDefinition? currency;
+
+    public void Invoke()
+    {
+        if (CurrencyTools.IsConsumable(currency!, 1)) SettingHub.I.UI.OpenCharacterPickPopup(tier!, currency!.Id);
+        else ShrineSummon.Refuse(currency!);
+    }
+}
+
+/// <summary>Tells that tickets for a weapon or armour of the player's choice are missing.</summary>
+public sealed class UIShrineWindowPanelFixedItemPick : Component
+{
+    /// <summary>Shows the tickets.</summary>
+    [Authored] public CurrencyContextHolder? currencyContextHolder;
+
+    /// <summary>Weapons or armour.</summary>
+    [Authored] public ItemDropTableCategory category;
+
+    /// <summary>Whose they are.</summary>
+    [Authored(Required = true)] public Tier? tier;
+
+    /// <summary>The tickets.</summary>
+    [Authored(Required = true)] public CurrencyDefinition? currency;
+
+    public void Invoke()
+    {
+        if (!CurrencyTools.IsConsumable(currency!, 1)) ShrineSummon.Refuse(currency!);
+    }
+}
+
+/// <summary>Turns some of one currency into one of another.</summary>
+public sealed class UIShrineWindowPanelFixedCurrencyExchange : Component
+{
+    /// <summary>The way to the next exchange.</summary>
+    [Authored(Required = true)] public ProgressBar? slider;
+
+    /// <summary>Where the way ends.</summary>
+    [Authored(Required = true)] public Label? sliderMaxString;
+
+    /// <summary>Show what is given and what it becomes.</summary>
+    [Authored(Required = true)] public CurrencyContextHolder? ingredientCurrencyHolder, rewardCurrencyHolder;
+
+    /// <summary>Shows the button when there is enough.</summary>
+    [Authored(Required = true)] public GameObjectComparisonActiveSetter? compareSetter;
+
+    /// <summary>What is given.</summary>
+    [Authored(Required = true)] public CurrencyDefinition? ingredientCurrency;
+
+    /// <summary>How much of it.</summary>
+    [Authored(Min = 1)] public int cost = 1;
+
+    /// <summary>What it becomes.</summary>
+    [Authored(Required = true)] public CurrencyDefinition? rewardCurrency;
+
+    public void Invoke()
+    {
+        if (!CurrencyTools.IsConsumable(ingredientCurrency!, cost))
+        {
+            ShrineSummon.Refuse(ingredientCurrency!);
+            return;
+        }
+        CurrencyTools.Consume(ingredientCurrency!, cost);
+        WrapperExtensions.Grant(new CurrencyWrapper(rewardCurrency!, 1), null, null);
+    }
+
+    protected override void OnStart()
+    {
+        slider!.Max = cost;
+        sliderMaxString!.Text = $"/{cost}";
+        ingredientCurrencyHolder!.SetContext(ingredientCurrency);
+        rewardCurrencyHolder!.SetContext(rewardCurrency);
+        compareSetter!.SetValue(cost);
+    }
+}

@@ -1,0 +1,61 @@
+namespace Stellan.Beta;
+
+/// <summary>Shows the character that the server makes likelier for a while, with a banner of its own.</summary>
+public sealed class UIShrineWindowPanelPickUp : Component
+{
+    /// <summary>One of the two shrines of featured characters.</summary>
+    [Authored] public ShrineType shrineType = ShrineType.NormalPickUp;
+
+    /// <summary>Grows by one with every draw.</summary>
+    [Authored(Required = true)] public CurrencyDefinition? mileage;
+
+    private string characterId = "";
+
+    /// <summary>The banner stays as long as the character does.</summary>
+    public void Refresh()
+    {
+        var settings = SettingHub.I.Character;
+        if (shrineType is not (ShrineType.NormalPickUp or ShrineType.SpecialPickUp))
+        {
+            Log.Error($"Invalid shrine type: {shrineType}");
+            return;
+        }
+        string key = shrineType == ShrineType.NormalPickUp ? settings.normalPickUpCharacterId : settings.specialPickUpCharacterId;
+        string id = FablewickTitleDatabase.Instance.GetString(key, "");
+        if (id == characterId) return;
+        characterId = id;
+        foreach (var child in Owner.Children.ToArray()) child.Destroy();
+        if (settings.TryGetItem(id, out var controller)) controller!.Copy(Owner).Refresh(shrineType, mileage);
+        else Log.Error($"Invalid character id: {id}");
+    }
+
+    protected override void OnEnable() => Refresh();
+}
+
+/// <summary>The banner of one featured character, with the summons that may bring it.</summary>
+public sealed class UIShrineWindowPanelPickUpController : Component
+{
+    /// <summary>The first and the last day.</summary>
+    [Authored(Required = true)] public Label? startDateText, endDateText;
+
+    /// <summary>The summons.</summary>
+    [Authored] public UIShrineWindowPanelBasicItem[] items = [];
+
+    /// <summary>The reward for many of them.</summary>
+    [Authored(Required = true)] public UIShrineWindowPanelBasicMileage? mileage;
+
+    public void Refresh(ShrineType shrineType, CurrencyDefinition? mileageDefinition)
+    {
+        ((RectShape)Transform).Stretch();
+        var (settings, titleData) = (SettingHub.I.Character, FablewickTitleDatabase.Instance);
+        if (shrineType is ShrineType.NormalPickUp or ShrineType.SpecialPickUp)
+        {
+            bool isNormal = shrineType == ShrineType.NormalPickUp;
+            startDateText!.Text = titleData.GetString(isNormal ? settings.normalPickUpStartDate : settings.specialPickUpStartDate, "");
+            endDateText!.Text = titleData.GetString(isNormal ? settings.normalPickUpEndDate : settings.specialPickUpEndDate, "");
+        }
+        else Log.Error($"Invalid shrine type: {shrineType}");
+        foreach (var item in items) item.SetShrine(shrineType, mileageDefinition);
+        mileage!.SetShrine(shrineType, mileageDefinition);
+    }
+}

@@ -1,0 +1,71 @@
+namespace Stellan.Beta;
+
+/// <summary>The formation that a lane's party makes, with its bonuses.</summary>
+public sealed class UITourDetailPopupFormation : Component, IPingReceiver
+{
+    /// <summary>By race or by job.</summary>
+    [Authored] public FormationCategory category;
+
+    /// <summary>The formation's name.</summary>
+    [Authored] public Label? title;
+
+    /// <summary>One for each place.</summary>
+    [Authored] public Image[] icons = [];
+
+    /// <summary>One for each bonus.</summary>
+    [Authored] public UIKeyValueItem[] buffs = [];
+
+    private string?[] _characterIds = [];
+    private Formation? _formation;
+    private UITourDetailDisplay? _parent;
+    private bool _isDirty;
+
+    public void Refresh()
+    {
+        if (!_parent!.IsActive)
+        {
+            _isDirty = true;
+            return;
+        }
+        if (!_isDirty) return;
+        _isDirty = false;
+        var ids = _parent.GameSlot.CharacterIds;
+        if (ids.Count == 0) return;
+        SettingHub.I.GameSlot.TryFindFormation(category, ids!, out var formation);
+        if (!ids.SequenceEqual(_characterIds)) Draw([.. ids], formation);
+    }
+
+    public void OpenFormationDetail()
+    {
+        if (_formation != null) SettingHub.I.UI.OpenFormationHelpPopup(category, _characterIds);
+    }
+
+    protected override void OnCreate() => _parent = Owner.GetAbove<UITourDetailDisplay>();
+
+    protected override void OnEnable()
+    {
+        _isDirty = true;
+        PingSystem.Listen<GameSlotSetCharacterEvent>(this, OnSetCharacter);
+    }
+
+    protected override void OnDisable() => PingSystem.Unlisten<GameSlotSetCharacterEvent>(this, OnSetCharacter);
+
+    protected override void OnFrame() => Refresh();
+
+    private void Draw(string?[] ids, Formation? formation)
+    {
+        _characterIds = ids;
+        _formation = formation;
+        title!.Text = FormationViews.TitleOf(formation);
+        for (int i = 0; i < icons.Length; i++)
+            FormationViews.SetIcon(icons[i], formation == null || i >= ids.Length ? null : FormationViews.FindOwned(ids[i]), category);
+        FormationViews.SetBuffs(buffs, formation);
+    }
+
+    private bool OnSetCharacter(GameSlotSetCharacterEvent message)
+    {
+        if (!_parent!.IsActive || message.GameSlotId != _parent.GameSlot.Id) return false;
+        _isDirty = true;
+        return true;
+    }
+}

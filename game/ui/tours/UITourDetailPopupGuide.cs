@@ -1,0 +1,42 @@
+namespace Stellan.Beta;
+
+/// <summary>Stands out while the current guide is about this lane.</summary>
+public sealed class UITourDetailPopupGuide : Component, IPingReceiver
+{
+    /// <summary>The marker.</summary>
+    [Authored] public SceneObject? target;
+
+    /// <summary>A character of the guide's lane changed level.</summary>
+    [Authored] public BindableEvent onCharacterLevelUpEvent { get; } = new();
+
+    private UITourDetailDisplay? _parent;
+    private bool _isDirty;
+
+    private bool IsConcerned => ProjectManager.I.Guide.GuideAssetInstance?.Condition == _parent!.GameSlot.Id;
+
+    public void Refresh()
+    {
+        bool wasDirty = _isDirty;
+        _isDirty = false;
+        if (wasDirty && _parent!.IsActive) target!.ActiveSelf = IsConcerned;
+    }
+
+    protected override void OnCreate() => _parent = Owner.GetAbove<UITourDetailDisplay>();
+
+    protected override void OnEnable()
+    {
+        _isDirty = true;
+        PingSystem.Listen<CharacterLevelChangedEvent>(this, OnLevelChanged);
+    }
+
+    protected override void OnDisable() => PingSystem.Unlisten<CharacterLevelChangedEvent>(this, OnLevelChanged);
+
+    protected override void OnFrame() => Refresh();
+
+    private bool OnLevelChanged(CharacterLevelChangedEvent message)
+    {
+        if (!_parent!.IsActive || !IsConcerned || !_parent.GameSlot.CharacterIds.Contains(message.CharacterId)) return false;
+        onCharacterLevelUpEvent.Invoke();
+        return true;
+    }
+}

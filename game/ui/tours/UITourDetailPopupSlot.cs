@@ -1,0 +1,96 @@
+namespace Stellan.Beta;
+
+/// <summary>One place of a lane's party.</summary>
+public sealed class UITourDetailPopupSlot : Component, IPingReceiver
+{
+    /// <summary>Shows who stands there to everything below it.</summary>
+    [Authored] public CharacterContextHolder? contextHolder;
+
+    /// <summary>Shown while the place is locked.</summary>
+    [Authored] public SceneObject? lockRect;
+
+    /// <summary>Shown while it isn't.</summary>
+    [Authored] public SceneObject? unlockRect;
+
+    /// <summary>The place's number.</summary>
+    [Authored] public int index;
+
+    /// <summary>Whoever stands there changed level.</summary>
+    [Authored] public BindableEvent onCharacterLevelUpEvent { get; } = new();
+
+    private readonly CharacterLevelUpHold _levelUp;
+    private UITourDetailDisplay? _parent;
+    private bool _isLocked;
+
+    public UITourDetailPopupSlot() => _levelUp = new CharacterLevelUpHold(this, () => IsActive ? Character : null, LevelUp);
+
+    public bool IsActive => _parent!.IsActive;
+
+    public GameSlot GameSlot => _parent!.GameSlot;
+
+    public Character? Character => contextHolder!.Character;
+
+    public bool IsLocked
+    {
+        get => _isLocked;
+        set
+        {
+            _isLocked = value;
+            if (lockRect != null) lockRect.ActiveSelf = value;
+            if (unlockRect != null) unlockRect.ActiveSelf = !value;
+        }
+    }
+
+    /// <summary>Locks the place or opens it again.</summary>
+    public void SetLock() => SetLock(!IsLocked);
+
+    public void OpenCharacterSelectPopup()
+    {
+        if (IsActive) SettingHub.I.UI.OpenCharacterSelectDisplay(CharacterSelectType.Tour, null, OnSelect, Character);
+    }
+
+    /// <summary>The level-up button went down or up.</summary>
+    public void OnLevelUpPress(bool isPress) => _levelUp.Press(isPress);
+
+    public void InvokeRepeat(bool isInvoke) => _levelUp.Repeat(isInvoke);
+
+    public void LevelUp() => _levelUp.LevelUp();
+
+    protected override void OnCreate() => _parent = Owner.GetAbove<UITourDetailDisplay>();
+
+    protected override void OnEnable() => PingSystem.Listen<CharacterLevelChangedEvent>(this, OnLevelChanged);
+
+    protected override void OnDisable() => PingSystem.Unlisten<CharacterLevelChangedEvent>(this, OnLevelChanged);
+
+    private void SetLock(bool isLocked)
+    {
+        IsLocked = isLocked;
+        _parent!.SlotLocks.SetSlotLocked(index, isLocked);
+    }
+
+    private void OnSelect(Character? character)
+    {
+        if (character?.Slot is { } old && old != GameSlot)
+        {
+            UITourDetailDisplay.StopIfPlaying(old);
+            old.RemoveCharacter(character);
+            UITourDetailDisplay.PlayIfReady(old);
+        }
+        UITourDetailDisplay.StopIfPlaying(GameSlot);
+        if (character == null) GameSlot.RemoveCharacter(index);
+        else
+        {
+            if (character.Slot == GameSlot) GameSlot.RemoveCharacter(character);
+            GameSlot.SetCharacter(index, character);
+        }
+        UITourDetailDisplay.PlayIfReady(GameSlot);
+        if (character == null) SetLock(false);
+    }
+
+    private bool OnLevelChanged(CharacterLevelChangedEvent message)
+    {
+        if (!IsActive || Character?.Id != message.CharacterId) return false;
+        onCharacterLevelUpEvent.Invoke();
+        return true;
+    }
+}

@@ -1,0 +1,83 @@
+using Wendmoor.Fablewick.BackEndSingletons;
+
+namespace Stellan.Beta;
+
+public readonly record struct UIToursRegistry(SceneObject Prefab) : IUICanvasRegistry;
+
+/// <summary>Home: a card for every lane in which a party fights by itself.</summary>
+public sealed class UIToursWindow : AbstractUIWindowCanvas<UIToursWindow, UIToursRegistry>
+{
+    private const double CardPause = 0.5;
+
+    /// <summary>The list of cards.</summary>
+    [Authored] public ScrollView? scrollView;
+
+    /// <summary>A card.</summary>
+    [Authored(Required = true)] public UIToursWindowItem? item;
+
+    /// <summary>Leads to the chat.</summary>
+    [Authored] public SceneObject? chat;
+
+    private List<UIToursWindowItem> _items = [];
+    private UIScrollViewContentSnapper? _snapper;
+
+    static UIToursWindow() => World.Resetting += static () => IsValid = false;
+
+    /// <summary>It is open.</summary>
+    public static bool IsValid { get; private set; }
+
+    public override bool IsEventDisposable => false;
+
+    /// <summary>Scrolls to a card; the nearest one where there is none of that place.</summary>
+    public void Focus(int index)
+    {
+        if (_items.Count > 0) _snapper!.MoveRequest(_items[Math.Clamp(index, 0, _items.Count - 1)].Rect, UIScrollViewContentSnapper.SnappingType.Elastic);
+    }
+
+    public void UseChat(bool value)
+    {
+        if (chat != null) chat.ActiveSelf = value;
+    }
+
+    /// <summary>Asks whether to leave the game; everything is saved before it ends.</summary>
+    public override bool Escape()
+    {
+        var app = SettingHub.I.App;
+        SettingHub.I.UI.OpenConfirmPopup(Localization.Get(app.exitTitleKey), Localization.Get(app.exitMessageKey), Quit, null, false);
+        return true;
+    }
+
+    protected override void ConstructWindow()
+    {
+        initializeAction += () => _snapper = scrollView!.Owner.Add<UIScrollViewContentSnapper>();
+        activateAction += static () => IsValid = true;
+        deactivateAction += static () => IsValid = false;
+        launchAction += () =>
+        {
+            UseChat(ProjectManager.I.Preferences.UseChat);
+            StartRoutine(GameSlotRoutine());
+        };
+    }
+
+    private static void Quit()
+    {
+        PingSystem.Ping(ProjectManager.I.UI, new UILoadActivateRequest("", 0));
+        BackEndTransactionManager.Instance.FlushAll(static _ => App.Instance.Quit());
+    }
+
+    private IEnumerator<Wait?> GameSlotRoutine()
+    {
+        _items.RemoveAll(static i => !i.Exists);
+        yield return null;
+        foreach (var definition in SettingHub.I.GameSlot.tours)
+        {
+            if (_items.Exists(i => i.GameSlotDefinition?.Id == definition.Id)) continue;
+            var card = item!.Copy(scrollView!.Content!.Owner);
+            card.Initialize(definition);
+            _items.Add(card);
+            yield return Wait.Seconds(CardPause);
+        }
+        _items = [.. _items.OrderBy(static i => i.Index)];
+        foreach (var card in _items) card.Owner.SiblingIndex = int.MaxValue;
+    }
+}

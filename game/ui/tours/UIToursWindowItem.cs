@@ -1,0 +1,95 @@
+using Wendmoor.Fablewick.Guides;
+
+namespace Stellan.Beta;
+
+/// <summary>A lane's card: where its party fights and how it stands.</summary>
+public sealed class UIToursWindowItem : Component, IPingReceiver
+{
+    private const int TrackedCards = 8;
+    private const int TrackersPerCard = 3;
+
+    /// <summary>Shows the lane to everything below it.</summary>
+    [Authored] public GameSlotContextHolder? contextHolder;
+
+    /// <summary>Counts the battle's time down.</summary>
+    [Authored] public UITrialPopupTimer? timer;
+
+    /// <summary>Guides point here while nobody fights.</summary>
+    [Authored] public UIGuideOverlayTracker? recruitTracker;
+
+    /// <summary>Guides point here while there is no stage.</summary>
+    [Authored] public UIGuideOverlayTracker? noStageDetailTracker;
+
+    /// <summary>Guides point here while the party fights.</summary>
+    [Authored] public UIGuideOverlayTracker? liveDetailTracker;
+
+    private bool _isInitialized;
+
+    public int Index { get; private set; }
+
+    public RectShape Rect => (RectShape)Transform;
+
+    public GameSlotDefinition? GameSlotDefinition => contextHolder!.Definition;
+
+    public GameSlot? GameSlot => contextHolder!.GameSlot;
+
+    public void Initialize(GameSlotDefinition definition)
+    {
+        if (_isInitialized) Log.Warning("UIToursWindowItem is already initialized.");
+        _isInitialized = true;
+        Index = Array.FindIndex(SettingHub.I.GameSlot.tours, d => d.Id == definition.Id);
+        contextHolder!.SetContext(definition);
+        StartTimer();
+        if (Index is < 0 or >= TrackedCards) return;
+        SetTracker(recruitTracker, TrackerType.ToursFirstSlotNoCharacter);
+        SetTracker(noStageDetailTracker, TrackerType.ToursFirstSlotNoStage);
+        SetTracker(liveDetailTracker, TrackerType.ToursFirstSlotConquering);
+    }
+
+    public void Deinitialize()
+    {
+        if (!_isInitialized) Log.Warning("UIToursWindowItem is not initialized.");
+        _isInitialized = false;
+        contextHolder!.RemoveContext();
+        timer!.StopTimer();
+    }
+
+    /// <summary>The battle's time is up.</summary>
+    public void SetTimeout() => GameSlot?.Manager?.SetTimeOut();
+
+    protected override void OnEnable()
+    {
+        if (GameSlot != null) StartTimer();
+        PingSystem.Listen<GameSlotPlayStartedEvent>(this, OnPlayStarted);
+        PingSystem.Listen<GameSlotPlayStoppedEvent>(this, OnPlayStopped);
+    }
+
+    protected override void OnDisable()
+    {
+        PingSystem.Unlisten<GameSlotPlayStartedEvent>(this, OnPlayStarted);
+        PingSystem.Unlisten<GameSlotPlayStoppedEvent>(this, OnPlayStopped);
+    }
+
+    private void StartTimer() => timer!.SetTimer(contextHolder!.Context?.TargetStageLevel);
+
+    private void SetTracker(UIGuideOverlayTracker? tracker, TrackerType first)
+    {
+        if (tracker != null) tracker.type = first + TrackersPerCard * Index;
+    }
+
+    private bool OnPlayStarted(GameSlotPlayStartedEvent message)
+    {
+        if (!IsFighting(message.GameSlotId)) return false;
+        StartTimer();
+        return true;
+    }
+
+    private bool OnPlayStopped(GameSlotPlayStoppedEvent message)
+    {
+        if (!IsFighting(message.GameSlotId)) return false;
+        timer!.StopTimer();
+        return true;
+    }
+
+    private bool IsFighting(string slotId) => GameSlot is { HasStage: true, HasManager: true } slot && slot.Id == slotId;
+}

@@ -1,0 +1,36 @@
+namespace Stellan.Beta;
+
+/// <summary>Moves stages between lanes. All lanes leave their stages first: a stage belongs to the lane that took it last.</summary>
+internal static class StageMoves
+{
+    /// <summary>Sends the lane to the stage. Whichever lane fights there takes over the stage that this one leaves.</summary>
+    public static void Take(GameSlot slot, GameStage stage)
+    {
+        var level = stage.Definition.GetLevel(stage.LevelIndex);
+        var (former, other) = (slot.GetStageLevel(), stage.Slot);
+        slot.ResetStageLevel();
+        if (other != null && other != slot)
+        {
+            other.ResetStageLevel();
+            Send(other, former);
+        }
+        Send(slot, level);
+    }
+
+    /// <summary>Each lane goes where the other was.</summary>
+    public static void Swap(GameSlot slot, GameSlot other)
+    {
+        var (level, otherLevel) = (slot.GetStageLevel(), other.GetStageLevel());
+        slot.ResetStageLevel();
+        other.ResetStageLevel();
+        Send(slot, otherLevel);
+        Send(other, level);
+    }
+
+    /// <summary>A lane without heroes waits for them there.</summary>
+    private static void Send(GameSlot slot, GameStageLevel? level)
+    {
+        slot.SetStageLevel(level);
+        if (level != null && slot.HasCharacters) slot.Play();
+    }
+}

@@ -1,0 +1,43 @@
+namespace Stellan.Beta;
+
+/// <summary>A lane to choose.</summary>
+public sealed class UIGameSlotSelectDisplayItem : InfiniteScrollViewItem
+{
+    /// <summary>Shows the lane to everything below it.</summary>
+    [Authored] public GameSlotContextHolder? contextHolder;
+
+    public GameSlot? GameSlot { get; private set; }
+
+    public void SelectSlot() => UIGameSlotSelectDisplay.I?.OnCandidateClick(contextHolder!);
+
+    protected override void OnSetItem()
+    {
+        GameSlot = UIGameSlotSelectDisplay.I!.Slots[contentIndex];
+        contextHolder!.SetContext(GameSlot.Definition);
+    }
+}
+
+/// <summary>Names the formation that the lane's party makes.</summary>
+public sealed class UIGameSlotSelectDisplayItemFormation : Component
+{
+    /// <summary>The formation's name.</summary>
+    [Authored] public Label? title;
+
+    /// <summary>The formations that are looked for.</summary>
+    [Authored(Required = true)] public FormationGroup? group;
+
+    private UIGameSlotSelectDisplayItem? _parent;
+    private bool _isDirty;
+
+    protected override void OnCreate() => _parent = Owner.GetAbove<UIGameSlotSelectDisplayItem>();
+
+    protected override void OnEnable() => _isDirty = true;
+
+    protected override void OnFrame()
+    {
+        if (!_isDirty || _parent!.GameSlot is not { } slot) return;
+        _isDirty = false;
+        group!.TryFindFormation(slot.CharacterIds.Select(FormationViews.Find), out var formation);
+        title!.Text = FormationViews.TitleOf(formation);
+    }
+}

@@ -1,0 +1,47 @@
+namespace Stellan.Beta;
+
+/// <summary>Marks the way home while an open lane has no battle, and tells the player on any screen that a new lane has opened.</summary>
+public sealed class UIWaitingLaneMark : Component, IPingReceiver
+{
+    /// <summary>Shown while a lane waits.</summary>
+    [Authored(Required = true)] public SceneObject? mark;
+
+    /// <summary>Text key: a new lane has opened.</summary>
+    [Authored, TextKey] public string openedKey = "";
+
+    private bool _isDirty;
+
+    protected override void OnEnable()
+    {
+        _isDirty = true;
+        PingSystem.Listen<GameSlotUnlockedEvent>(this, OnUnlocked);
+        PingSystem.Listen<GameSlotPlayStartedEvent>(this, OnStarted);
+        PingSystem.Listen<GameSlotPlayStoppedEvent>(this, OnStopped);
+    }
+
+    protected override void OnDisable()
+    {
+        PingSystem.Unlisten<GameSlotUnlockedEvent>(this, OnUnlocked);
+        PingSystem.Unlisten<GameSlotPlayStartedEvent>(this, OnStarted);
+        PingSystem.Unlisten<GameSlotPlayStoppedEvent>(this, OnStopped);
+    }
+
+    /// <summary>A lane that goes from one battle to the next stops in between: only what the frame ends with counts.</summary>
+    protected override void OnLateFrame()
+    {
+        if (!_isDirty) return;
+        _isDirty = false;
+        mark!.ActiveSelf = Array.Exists(SettingHub.I.GameSlot.tours, static d => GameSlotFactory.Instance.Instances[d.Id] is { IsUnlocked: true, HasManager: false });
+    }
+
+    private bool OnUnlocked(GameSlotUnlockedEvent message)
+    {
+        if (!Array.Exists(SettingHub.I.GameSlot.tours, d => d.Id == message.GameSlotId)) return false;
+        UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get(openedKey), "");
+        return _isDirty = true;
+    }
+
+    private bool OnStarted(GameSlotPlayStartedEvent _) => _isDirty = true;
+
+    private bool OnStopped(GameSlotPlayStoppedEvent _) => _isDirty = true;
+}

@@ -1,0 +1,91 @@
+namespace Stellan.Beta;
+
+/// <summary>Counts a battle's time down as minutes and seconds. The battle's slot keeps the time itself.</summary>
+public sealed class UITrialPopupTimer : Component
+{
+    /// <summary>Shows the time.</summary>
+    [Authored] public Label? valueText;
+
+    /// <summary>A battle is about to start.</summary>
+    [Authored] public BindableEvent onReadyEvent { get; } = new();
+
+    /// <summary>The time runs.</summary>
+    [Authored] public BindableEvent onLiveEvent { get; } = new();
+
+    /// <summary>Little time is left.</summary>
+    [Authored] public BindableEvent onHurryEvent { get; } = new();
+
+    /// <summary>The time is up.</summary>
+    [Authored] public BindableEvent onRingEvent { get; } = new();
+
+    /// <summary>The battle ended before its time.</summary>
+    [Authored] public BindableEvent onSnoozeEvent { get; } = new();
+
+    /// <summary>It rang long enough.</summary>
+    [Authored] public BindableEvent onSleepEvent { get; } = new();
+
+    /// <summary>Seconds that are little.</summary>
+    [Authored] public float warningTime = 10;
+
+    /// <summary>Seconds that it rings.</summary>
+    [Authored] public float sleepInterval = 1;
+
+    private (int Minutes, int Seconds) _shown = (-1, -1);
+
+    public GameStage? Stage { get; private set; }
+
+    public GameStageLevel? StageLevel { get; private set; }
+
+    public TimerStateMachine? StateMachine { get; private set; }
+
+    public bool HasStageLevel => StageLevel != null;
+
+    public bool HasSlot => StageLevel != null && Stage is { HasSlot: true };
+
+    public bool IsPlaying => HasSlot && StageLevel!.IsPlaying() > 0;
+
+    public void SetTimer(GameStageLevel? newStageLevel)
+    {
+        StageLevel = newStageLevel;
+        Stage = newStageLevel?.GetStage();
+        StateMachine ??= new TimerStateMachine(this);
+        StateMachine.SetState(TimerStartState.StateId);
+    }
+
+    public void StopTimer()
+    {
+        if (IsPlaying) StateMachine!.SetState(TimerSnoozeState.StateId);
+        StageLevel = null;
+    }
+
+    protected override void OnFrame()
+    {
+        if (IsPlaying) StateMachine!.Update();
+    }
+
+    internal void Show(float seconds)
+    {
+        var time = TimeSpan.FromMilliseconds(Math.Round(seconds * 1000.0));
+        var shown = (time.Minutes, time.Seconds);
+        if (shown == _shown || valueText == null) return;
+        _shown = shown;
+        valueText.Text = string.Format(CultureInfo.InvariantCulture, "{0:D2}:{1:D2}", time.Minutes, time.Seconds);
+    }
+}
+
+/// <summary>The same time as a bar.</summary>
+public sealed class UITrialPopupTimerSlider : Component
+{
+    /// <summary>From 0 to 1.</summary>
+    [Authored] public ProgressBar? slider;
+
+    /// <summary>Whose time it shows.</summary>
+    [Authored] public UITrialPopupTimer? timer;
+
+    protected override void OnEnable() => slider!.Value = 1;
+
+    protected override void OnFrame()
+    {
+        if (timer!.IsPlaying && timer.Stage!.Slot is { TimeLimit: not 0 } slot) slider!.Value = slot.TimeRemaining / slot.TimeLimit;
+    }
+}

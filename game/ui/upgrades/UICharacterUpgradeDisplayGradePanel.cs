@@ -1,0 +1,26 @@
+namespace Stellan.Beta;
+
+/// <summary>Raises grades; each rise is celebrated.</summary>
+public sealed class UICharacterUpgradeDisplayGradePanel : UICharacterUpgradeDisplayAbstractPanel
+{
+    public override CharacterUpgradeType UpgradeType => CharacterUpgradeType.GradeLevel;
+
+    public void Invoke()
+    {
+        if (Try(CharacterGradeUpTools.TryUpgrade)) WrapperExtensions.Grant(WrapperExtensions.ToUpgradeWrapper(Character!), null, null);
+    }
+
+    public override bool IsInvokeAllPossible(List<Character> characters) => characters.Exists(static c => CharacterGradeUpTools.CanUpgrade(c));
+
+    public override void InvokeAll(List<Character> characters)
+    {
+        var risen = new List<AbstractWrapper?>();
+        foreach (var character in characters)
+        {
+            if (!CharacterGradeUpTools.CanUpgrade(character)) continue;
+            while (CharacterGradeUpTools.CanUpgrade(character) && CharacterGradeUpTools.TryUpgrade(character, out _)) { }
+            risen.Add(WrapperExtensions.ToUpgradeWrapper(character));
+        }
+        WrapperExtensions.Grant(risen, null, null);
+    }
+}

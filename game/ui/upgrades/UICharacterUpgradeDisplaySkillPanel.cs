@@ -1,0 +1,47 @@
+namespace Stellan.Beta;
+
+/// <summary>Raises skills.</summary>
+public sealed class UICharacterUpgradeDisplaySkillPanel : UICharacterUpgradeDisplayAbstractPanel, IPingReceiver
+{
+    /// <summary>The chosen character's first skill rose.</summary>
+    [Authored] public BindableEvent onSkill00LevelUpEvent { get; } = new();
+
+    /// <summary>The chosen character's second skill rose.</summary>
+    [Authored] public BindableEvent onSkill01LevelUpEvent { get; } = new();
+
+    public override CharacterUpgradeType UpgradeType => CharacterUpgradeType.SkillLevel;
+
+    public void Invoke(int index) => Try((Character c, out string key) => CharacterSkillLevelUpTools.TrySkillLevelUp(c, index, out key));
+
+    public override bool IsInvokeAllPossible(List<Character> characters) => characters.Exists(CharacterSkillLevelUpTools.CanSkillLevelUp);
+
+    public override void InvokeAll(List<Character> characters)
+    {
+        foreach (var character in characters)
+        {
+            bool hasRisen = true;
+            while (hasRisen && CharacterSkillLevelUpTools.CanSkillLevelUp(character))
+            {
+                hasRisen = false;
+                // One level each, so that skills rise evenly.
+                for (int i = 0; i < character.Skills.Count; i++) hasRisen |= CharacterSkillLevelUpTools.TrySkillLevelUp(character, i, out _);
+            }
+        }
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        PingSystem.Listen<CharacterSkillLevelUpEvent>(this, OnLevelUp);
+    }
+
+    protected override void OnDisable() => PingSystem.Unlisten<CharacterSkillLevelUpEvent>(this, OnLevelUp);
+
+    private bool OnLevelUp(CharacterSkillLevelUpEvent message)
+    {
+        if (Character?.Id != message.CharacterId) return false;
+        if (message.SkillIndex == 0) onSkill00LevelUpEvent.Invoke();
+        if (message.SkillIndex == 1) onSkill01LevelUpEvent.Invoke();
+        return true;
+    }
+}

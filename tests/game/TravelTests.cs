@@ -1,0 +1,103 @@
+using Scenes.Game;
+
+namespace Tests.Screens;
+
+/// <summary>Lanes change their stages.</summary>
+public sealed class TravelTests : Tests.Start.GameTest
+{
+    private static UISettings Screens => SettingHub.I.UI;
+
+    [Theory]
+    [InlineData(true)]
+    // A lane that waits for heroes has a stage too, and mustn't take it back later.
+    [InlineData(false)]
+    public void Two_lanes_change_places(bool hasParty)
+    {
+        Play();
+        var first = GameScene.Send("Lane0", "WhisperMeadow", 6, "Bram");
+        var second = GameScene.Send("Lane1", "GlimmerHollow", 2, "Odile");
+        if (!hasParty) second.ResetCharacters();
+        Screens.OpenGameSlotSelectDisplay(first);
+        Run(0.5);
+        Assert.Equal(["Lane0", "Lane1", "Lane2", "Lane3"], UIGameSlotSelectDisplay.I!.Slots.Select(static s => s.Id));
+        Tap("Item 00");
+        Tap("Item 02");
+        Assert.Empty(World.FindAll<UIConfirmPopup>());
+        Tap("Item 01");
+        Tap("Confirm");
+        Run(0.5);
+        Assert.Equal(("GlimmerHollow", 2, true), (first.StageId, first.StageLevelIndex, first.HasManager));
+        Assert.Equal(("WhisperMeadow", 6, hasParty), (second.StageId, second.StageLevelIndex, second.HasManager));
+        Assert.Equal((first, second), (Stage("GlimmerHollow").Slot, Stage("WhisperMeadow").Slot));
+        Assert.Null(World.Find<UIGameSlotSelectDisplay>());
+        Assert.Same(second, UITourDetailDisplay.I!.GameSlot);
+    }
+
+    [Fact]
+    public void A_stage_is_given_to_a_lane()
+    {
+        Play();
+        var first = GameScene.Send("Lane0", "WhisperMeadow", 6, "Bram");
+        var second = GameScene.Send("Lane1", "GlimmerHollow", 2, "Odile");
+        second.ResetStageLevel();
+        Screens.OpenGameSlotSelectDisplay(Stage("GlimmerHollow"));
+        Run(0.5);
+        Tap("Item 01");
+        Run(0.5);
+        Assert.Equal(("GlimmerHollow", 2, true), (second.StageId, second.StageLevelIndex, second.HasManager));
+        Assert.Null(World.Find<UIGameSlotSelectDisplay>());
+
+        Screens.OpenGameSlotSelectDisplay(Stage("GlimmerHollow"));
+        Run(0.5);
+        Tap("Item 00");
+        Assert.Equal("WhisperMeadow", first.StageId);
+        Tap("Confirm");
+        Run(0.5);
+        Assert.Equal(("GlimmerHollow", "WhisperMeadow", 6), (first.StageId, second.StageId, second.StageLevelIndex));
+    }
+
+    /// <summary>One button after another leads from the opening of a lane to its first battle.</summary>
+    [Fact]
+    public void A_new_lane_finds_its_way_to_a_battle()
+    {
+        Play();
+        var (first, second) = (GameSlotFactory.Instance.Instances["Lane0"], GameSlotFactory.Instance.Instances["Lane1"]);
+        Screens.OpenWorldWindow();
+        Run(0.5);
+        Assert.Null(World.Find("Tours/WaitingLane/Mark"));
+        second.SetIsUnlocked(true);
+        Stage("GlimmerHollow").SetIsUnlocked(true);
+        Run(0.1);
+        Assert.NotNull(World.Find("Tours/WaitingLane/Mark"));
+        Tap("Buttons/Tours");
+        Run(2);
+        Tap("Recruit/Button");
+        // A new player may have nobody left, and learns where to find more.
+        foreach (var hero in CharacterFactory.Instance.Instances.Values.Where(static c => !c.HasSlot).ToArray()) first.SetCharacter(first.CharacterIds.ToList().FindIndex(string.IsNullOrEmpty), hero);
+        Tap("Window/Buttons/Fill");
+        Assert.False(second.HasCharacters);
+        foreach (string id in new[] { "Odile", "Nyx" }) GameScene.Own(id);
+        Tap("Window/Buttons/Fill");
+        Assert.False(second.HasManager);
+        Tap("Stage/Travel/Choose");
+        Run(0.5);
+        Tap("HushedPass/StageNode");
+        Tap("GlimmerHollow/StageNode");
+        Run(0.5);
+        Assert.Equal(("GlimmerHollow", 0, true), (second.StageId, second.StageLevelIndex, second.HasManager));
+        Assert.Null(World.Find("Tours/WaitingLane/Mark"));
+
+        // From here on the two can change places.
+        Tap("Stage/Travel/Elsewhere");
+        Run(0.5);
+        Tap("GlimmerHollow/StageNode");
+        Assert.True(UIGameStageSelectDisplay.I!.IsActive);
+        Tap("WhisperMeadow/StageNode");
+        Tap("Confirm");
+        Run(0.5);
+        Assert.Equal(("GlimmerHollow", true, "WhisperMeadow", true), (first.StageId, first.HasManager, second.StageId, second.HasManager));
+        Assert.Null(World.Find<UIGameStageSelectDisplay>());
+    }
+
+    private static GameStage Stage(string id) => GameStageFactory.Instance.Instances[id];
+}

@@ -1,0 +1,47 @@
+using Scenes.Game;
+
+namespace Tests.Game.Screens;
+
+/// <summary>A hand that taps twice where once was meant.</summary>
+public sealed class DoubleTapTests : ScreenTest
+{
+    [Fact]
+    public void Opens_one_screen_and_pays_once()
+    {
+        GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram", "Odile");
+        var odile = GameScene.Own("Odile");
+        Screens.OpenToursWindow();
+        Run(1);
+        Twice<UITourDetailDisplay>("View/Battle");
+        Twice<UICharacterSelectDisplay>("Place1/Hero");
+        World.Find<UICharacterSelectDisplay>()!.OnExitClick();
+        Run(1);
+        Twice<UIAutoFillConfirmPopup>("Buttons/Fill");
+        World.Find<UIAutoFillConfirmPopup>()!.OnExitClick();
+        Run(1);
+        World.Find<UITourDetailDisplay>()!.OnExitClick();
+        Run(1);
+        Screens.OpenCharacterDetailPopup(odile, null);
+        Run(1);
+        Twice<UICharacterSkillPopup>("Skills/First");
+        World.Find<UICharacterSkillPopup>()!.OnExitClick();
+        Run(1);
+
+        odile.SetLevel(3);
+        var gems = Hold("Gem", 500);
+        int fee = CharacterLevelUpTools.GetLevelRefundCost(odile);
+        Screens.OpenCharacterRefundPopup(odile);
+        Run(1);
+        Twice<UICharacterRefundPopup>("Window/Refund");
+        Assert.Equal((0, 500 - fee), (odile.Level, gems.Amount));
+    }
+
+    private static void Twice<T>(string name) where T : AbstractUICanvas
+    {
+        var target = Named(name);
+        Assert.True(Pointer.Tap(target));
+        Pointer.Tap(target);
+        Run(0.6);
+        Assert.Single(World.FindAll<T>());
+    }
+}

@@ -1,0 +1,91 @@
+using Tests.Start;
+using Wendmoor.Fablewick.BackEndSingletons;
+
+namespace Tests.Screens;
+
+public sealed class HousekeepingTests : GameTest, IPingReceiver
+{
+    private static ProjectManager.UIModule Module => ProjectManager.I.UI;
+
+    [Fact]
+    public void Popups_of_the_queue_open_one_after_another()
+    {
+        Play();
+        for (int i = 0; i < 3; i++) Module.AddCanvasToBuffer(OpenReview);
+        for (int i = 0; i < 3; i++)
+        {
+            Assert.True(Module.HasBufferedCanvas);
+            var popup = Popup<UIReviewThisGamePopup>();
+            // Another screen that closes doesn't move the queue.
+            SettingHub.I.UI.OpenAlertPopup("", "", null, true, false);
+            Run(0.4);
+            Press("Escape");
+            Run(0.4);
+            Assert.Same(popup, Popup<UIReviewThisGamePopup>());
+            Press("Escape");
+            Run(0.4);
+        }
+        Assert.Empty(World.FindAll<UIReviewThisGamePopup>());
+        Assert.False(Module.HasBufferedCanvas);
+
+        Module.AddCanvasToBuffer(static () => null);
+        Assert.False(Module.HasBufferedCanvas);
+    }
+
+    [Fact]
+    public void The_back_key_reaches_the_topmost_screen_unless_the_player_has_to_wait()
+    {
+        Play();
+        OpenReview();
+        Run(0.3);
+        PingSystem.Ping(null, new UILoadActivateRequest(0));
+        Press("Escape");
+        Run(0.4);
+        Popup<UIReviewThisGamePopup>();
+        PingSystem.Ping(null, new UILoadDeactivateRequest(0));
+        SettingHub.I.UI.OpenAlertPopup("", "Only its button closes it.", null, false, false);
+        Run(0.3);
+        Press("Escape");
+        Run(0.4);
+        Popup<UIReviewThisGamePopup>();
+        Popup<UIAlertPopup>();
+    }
+
+    [Fact]
+    public void Screens_that_nobody_uses_end_and_a_player_who_stays_on_one_counts_as_away()
+    {
+        Play();
+        var kingdom = new SceneObject("Kingdom", null, new RectShape(), new Canvas(), new CanvasScaler(), new UIKingdomWindow());
+        kingdom.ActiveSelf = false;
+        Run(590);
+        Assert.True(BackEndTransactionManager.Instance.SetCanvasIdle);
+        Assert.True(kingdom.Exists);
+        Run(70);
+        Assert.False(kingdom.Exists);
+        Assert.NotNull(World.Find<UIToursWindow>());
+
+        OpenReview();
+        Run(0.1);
+        Assert.False(BackEndTransactionManager.Instance.SetCanvasIdle);
+    }
+
+    [Fact]
+    public void A_resized_window_refits_every_screen()
+    {
+        Play();
+        var scaler = World.Find<UIMenuOverlay>()!.Get<CanvasScaler>()!;
+        Assert.Equal(0, scaler.Match);
+        Application.ScreenSize = new(960, 960);
+        Run(1.1);
+        Assert.Equal(1, scaler.Match);
+    }
+
+    private static UIReviewThisGamePopup OpenReview() => UIReviewThisGamePopup.Open(new UIReviewThisGameRegistry(SettingHub.I.UI.reviewThisGamePopup!.Owner));
+
+    private static void Press(string key)
+    {
+        InputQueue.Post(new InputEvent(InputKind.KeyDown) { Key = key });
+        InputQueue.Post(new InputEvent(InputKind.KeyUp) { Key = key });
+        Run();
+    }
+}

@@ -1,0 +1,90 @@
+using Tests;
+using Wendmoor.Fablewick.BackEndSingletons;
+
+namespace Game.Tests.UI;
+
+public sealed class OverlayTests : WorldTest, IPingSender
+{
+    private readonly UILoadOverlay _load;
+    private readonly CanvasGroup _saving;
+
+    public OverlayTests()
+    {
+        _load = Content.Get<SceneObject>("LoadOverlay").Copy().Get<UILoadOverlay>()!;
+        _saving = _load.flusher!.canvasGroup!;
+        Content.Get<SceneObject>("MessageOverlay").Copy();
+        Run();
+    }
+
+    [Fact]
+    public void Input_is_blocked_at_once_and_the_sign_comes_after_its_delay()
+    {
+        var layer = _load.loader!.canvasGroup!;
+        PingSystem.Ping(this, new UILoadActivateRequest("Wait", 0.5f));
+        Assert.Equal((true, true), (_load.IsActive, layer.BlocksInput));
+        Run(0.3);
+        Assert.Equal((1, 0), (layer.Alpha, _load.loader.ContentAlpha));
+        PingSystem.Ping(this, new UILoadDeactivateRequest(0.2f));
+        Assert.False(layer.BlocksInput);
+        Run(0.15);
+        Assert.True(_load.IsVisible);
+        Run(0.4);
+        Assert.Equal((false, 0), (_load.IsVisible, layer.Alpha));
+
+        PingSystem.Ping(this, new UILoadActivateRequest("Wait", 0));
+        Run(0.1);
+        Assert.False(_load.IsFullyVisible);
+        Run(0.3);
+        Assert.True(_load.IsFullyVisible);
+    }
+
+    [Fact]
+    public void Only_a_long_save_shows_and_then_for_a_second_at_least()
+    {
+        PingSystem.Ping(this, new BackEndTransactionAutoFlushStartEvent());
+        Run(0.9);
+        PingSystem.Ping(this, new BackEndTransactionAutoFlushEndEvent());
+        Run(2);
+        Assert.Equal(0, _saving.Alpha);
+
+        PingSystem.Ping(this, new BackEndTransactionAutoFlushStartEvent());
+        Run(0.9);
+        Assert.Equal(0, _saving.Alpha);
+        Run(0.6);
+        Assert.Equal(1, _saving.Alpha);
+        PingSystem.Ping(this, new BackEndTransactionAutoFlushEndEvent());
+        Run(0.9);
+        Assert.Equal(1, _saving.Alpha);
+        Run(0.6);
+        Assert.Equal(0, _saving.Alpha);
+    }
+
+    [Fact]
+    public void The_games_toast_is_replaced_and_guides_stack()
+    {
+        UIMessageOverlay.ShowMessage(MessageType.System, "", "First");
+        UIMessageOverlay.ShowMessage(MessageType.System, "", "Second");
+        Assert.Equal(["Second"], Toasts());
+        Run(3);
+        Assert.Empty(Toasts());
+
+        foreach (string text in (string[])["One", "Two", "Three"]) UIMessageOverlay.ShowMessage(MessageType.Guide, "Guide", text);
+        Assert.Equal(["One", "Two", "Three"], Toasts());
+        Run(3);
+        int count = World.ObjectCount;
+        UIMessageOverlay.ShowMessage(MessageType.Guide, "Guide", "Four");
+        Assert.Equal(["Four"], Toasts());
+        Assert.Equal(count, World.ObjectCount);
+    }
+
+    [Fact]
+    public void One_overlay_of_a_kind_stays()
+    {
+        var second = Content.Get<SceneObject>("LoadOverlay").Copy();
+        Run();
+        Assert.False(second.Exists);
+        Assert.Same(_load, UILoadOverlay.I);
+    }
+
+    private static List<string> Toasts() => World.FindAll<UIMessageOverlayItem>().ConvertAll(static i => i.message!.Text);
+}

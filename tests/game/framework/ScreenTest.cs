@@ -1,0 +1,18 @@
+namespace Tests.Game.Screens;
+
+/// <summary>Base of tests that use the game's own screens with the pointer.</summary>
+public abstract class ScreenTest() : GameTest(true)
+{
+    protected static UISettings Screens => SettingHub.I.UI;
+
+    protected static T Shown<T>() where T : Component => World.Find<T>() ?? throw new InvalidOperationException($"No {typeof(T).Name} is open");
+
+    /// <summary>An object by its name or the end of its path, tapped; then the screens get some time.</summary>
+    protected static void Tap(string name, double secondsAfter = 0.5)
+    {
+        Assert.True(Pointer.Tap(Named(name)), $"{name} can't be reached");
+        Run(secondsAfter);
+    }
+
+    protected static SceneObject Named(string name) => World.Find(name) ?? throw new InvalidOperationException($"There is no {name}");
+}

@@ -1,0 +1,75 @@
+using Services;
+using Stellan.Animation;
+using Wendmoor.Fablewick.Types;
+
+namespace Tests.Game.Screens;
+
+public sealed class SmallPartTests : ScreenTest
+{
+    [Fact]
+    public void A_chat_message_shows_rank_name_and_words_for_its_time_and_never_their_markup()
+    {
+        var root = new SceneObject("Message", null, new RectShape());
+        var row = new SceneObject("Row", root, new RectShape()).Add(new UIToursWindowChatMessage { messageText = new SceneObject("Text", root, new RectShape()).Add<Label>() });
+        string Shown(string? rank, string words, ChatMessageType type = ChatMessageType.Normal)
+        {
+            var message = new ChatMessage { GamerName = "Mira", Message = words, MessageType = type };
+            if (rank != null) message.Metadata[ChatSettings.metadata_key_progress_rank] = rank;
+            row.Refresh(message, 1);
+            return row.messageText!.Text;
+        }
+
+        string plain = (SettingHub.I.Chat.normalTier with { A = 1 }).ToString();
+        Assert.Equal($"<color={plain}>[22nd]</color> Mira: hello", Shown("22", "hello"));
+        Assert.StartsWith($"<color={plain}>[-]</color>", Shown("soon", "hello"));
+        Assert.DoesNotContain("<b>", Shown("1", "<b>me"));
+        Assert.Equal("Maintenance", Shown("1", "Maintenance", ChatMessageType.System));
+        Run(0.9);
+        Assert.True(row.IsActive);
+        Run(0.2);
+        Assert.False(row.IsActive);
+    }
+
+    [Fact]
+    public void A_clip_that_stands_in_for_another_has_to_be_cleared_before_the_next()
+    {
+        AnimationClip[] clips = [.. new[] { "Walk", "Limp", "Dance" }.Select(static id => new AnimationClip { Id = id })];
+        var overrides = new AnimationClipOverrides(1) { (clips[0], null) };
+        overrides["Run"] = clips[1];
+        Assert.False(overrides.isUpdated);
+        overrides["Walk"] = clips[1];
+        overrides["Walk"] = clips[2];
+        Assert.Equal((true, clips[1]), (overrides.isUpdated, overrides["Walk"]));
+        overrides["Walk"] = null;
+        overrides["Walk"] = clips[2];
+        Assert.Equal(clips[2], overrides["Walk"]);
+    }
+
+    [Fact]
+    public void A_rival_shows_what_his_stored_parties_are_worth()
+    {
+        var popup = new SceneObject("Arena", null, new RectShape(), new Canvas(), new CanvasScaler(), new UIArenaPopup());
+        Label NewLabel(string name) => new SceneObject(name, popup, new RectShape()).Add<Label>();
+        var wrapper = new SceneObject("Wrapper", popup, new RectShape()) { ActiveSelf = false };
+        var rival = new ArenaRivalData { User = new() { Nickname = "Mira" }, Roster = [new() { BattleScore = 700 }, null, new() { BattleScore = 42 }] };
+        var open = UIArenaPopup.Open(new UIArenaRegistry(popup, 10, new(), [0], 1234, rival, UIArenaRegistry.Mode.Interval));
+        Run(0.1);
+        var profile = open.Owner.Add(new UIArenaPopupRivalProfile
+        {
+            hasNickname = true, hasScore = true, hasBattleScore = true, nicknameWrapper = wrapper, nickname = NewLabel("Name"), score = NewLabel("Score"), battleScore = NewLabel("Battle"),
+        });
+        profile.Initialize();
+        Assert.Equal(("Mira", "1234", "742", true), (profile.nickname!.Text, profile.score!.Text, profile.battleScore!.Text, wrapper.ActiveSelf));
+    }
+
+    [Fact]
+    public void Stored_dates_can_be_written_and_read()
+    {
+        var calculator = new DateTimeTickCalculator();
+        calculator.ToTickString();
+        Assert.Equal(new DateTime(2020, 1, 1, 0, 0, 0, DateTimeKind.Local).ToUniversalTime().Ticks.ToString((IFormatProvider?)null), calculator.result);
+        calculator.tick = "637134336000000000";
+        calculator.ToDateTime();
+        Assert.Equal("01/01/2020 00:00:00", calculator.result);
+    }
+}

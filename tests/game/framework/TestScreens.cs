@@ -1,0 +1,79 @@
+namespace Game.Tests.UI;
+
+public readonly record struct TestRegistry(SceneObject Prefab, string Word = "") : IUICanvasRegistry
+{
+    /// <summary>The template of a screen that holds nothing but its class.</summary>
+    public static TestRegistry For<T>(string name = "Screen", string word = "") where T : AbstractUICanvas =>
+        new(Content.Read($"<Object anchor=\"stretch\"><Canvas/><CanvasScaler/><{typeof(T).Name}/></Object>", name), word);
+}
+
+public sealed class FirstWindow : AbstractUIWindowCanvas<FirstWindow, TestRegistry>
+{
+    protected override void ConstructWindow() { }
+}
+
+public sealed class SecondWindow : AbstractUIWindowCanvas<SecondWindow, TestRegistry>
+{
+    protected override void ConstructWindow() { }
+}
+
+public sealed class TestDisplay : AbstractUIDisplayCanvas<TestDisplay, TestRegistry>
+{
+    public List<string> Words { get; } = [];
+
+    protected override void ConstructDisplay() => activateAction += () => Words.Add(Registry.Word);
+}
+
+public sealed class TestPooled : AbstractUIPooledCanvas<TestPooled, TestRegistry>
+{
+    public override CanvasType Type => CanvasType.Popup;
+
+    protected override void Construct() { }
+}
+
+/// <summary>Notes the steps of all canvases' lives by their messages' names.</summary>
+public sealed class LifeRecorder : IPingReceiver, IDisposable
+{
+    private readonly List<Action> _ends = [];
+
+    public LifeRecorder()
+    {
+        Listen<UICanvasInitializeBegin>(m => m.canvas.IsInitialized);
+        Listen<UICanvasInitializeFinish>(m => m.canvas.IsInitialized);
+        Listen<UICanvasActivateBegin>(m => m.canvas.IsActivated);
+        Listen<UICanvasActivateFinish>(m => m.canvas.IsActivated);
+        Listen<UICanvasLaunchBegin>(m => m.canvas.IsLaunched);
+        Listen<UICanvasLaunchFinish>(m => m.canvas.IsLaunched);
+        Listen<UICanvasEjectBegin>(m => m.canvas.IsLaunched);
+        Listen<UICanvasEjectFinish>(m => m.canvas.IsLaunched);
+        Listen<UICanvasDeactivateBegin>(m => m.canvas.IsActivated);
+        Listen<UICanvasDeactivateFinish>(m => m.canvas.IsActivated);
+        Listen<UICanvasDeinitializeBegin>(m => m.canvas.IsInitialized);
+        Listen<UICanvasDeinitializeFinish>(m => m.canvas.IsInitialized);
+    }
+
+    private List<string> Steps { get; } = [];
+
+    /// <summary>What was noted since the last call, as "Activate+ Activate-": begin and finish.</summary>
+    public string Take()
+    {
+        string steps = string.Join(' ', Steps);
+        Steps.Clear();
+        return steps;
+    }
+
+    public void Dispose() => _ends.ForEach(static end => end());
+
+    /// <param name="flag">Every message comes while the flag of its step is set.</param>
+    private void Listen<T>(Func<T, bool> flag) where T : struct
+    {
+        MessageAction<T> note = message =>
+        {
+            string name = typeof(T).Name["UICanvas".Length..].Replace("Begin", "+", StringComparison.Ordinal).Replace("Finish", "-", StringComparison.Ordinal);
+            Steps.Add(flag(message) ? name : $"{name} without its flag");
+            return true;
+        };
+        PingSystem.Listen(this, note);
+        _ends.Add(() => PingSystem.Unlisten(this, note));
+    }
+}
