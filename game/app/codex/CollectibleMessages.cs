@@ -1,0 +1,3 @@
+namespace Stellan.Beta;
+
+public readonly record struct CollectibleCollectionLevelUpComplete(string raceId);
