@@ -4,6 +4,15 @@ namespace Tests.Screens;
 
 public sealed class UnlockFlagTests : GameTest
 {
+    private readonly GuideAsset? _firstGuide;
+
+    /// <summary>Without guides everything would be open.</summary>
+    public UnlockFlagTests()
+    {
+        _firstGuide = SettingHub.I.Guide.startingGuide;
+        SettingHub.I.Guide.startingGuide ??= new GuideAsset();
+    }
+
     private static ProjectManager.UIModule Module => ProjectManager.I.UI;
 
     private static UserData Storage => Module.ActiveBackendData!;
