@@ -51,22 +51,7 @@ public abstract class LevelClearPopup<TCanvas, TRegistry> : AbstractUIPopupCanva
     public void SetMax() => SetValue(FeeAmount);
 
     /// <summary>Pays the fee for each clear.</summary>
-    public void Invoke()
-    {
-        if (!IsActive || _isGranting) return;
-        if (Fee is { } fee)
-        {
-            long cost = (long)Level.GetEnteringFee() * value;
-            if (fee.Amount < cost)
-            {
-                UIMessageOverlay.ShowRefusal(fee.Definition.NotEnoughMessageKey);
-                return;
-            }
-            fee.Consume((int)cost);
-        }
-        Clear(value);
-        GoOn(FeeAmount > 0);
-    }
+    public void Invoke() => Clear(value, Fee == null ? null : new CurrencyExpression(Fee, Amounts.Cap((long)Level.GetEnteringFee() * value)), () => FeeAmount > 0).Begin();
 
     protected override void ConstructPopup()
     {
@@ -82,37 +67,42 @@ public abstract class LevelClearPopup<TCanvas, TRegistry> : AbstractUIPopupCanva
         SetValue(1);
     }
 
-    /// <summary>All that comes of it in one reward.</summary>
-    protected void Clear(int count)
+    /// <summary>All that comes of it in one reward. It counts only while this popup is open on that level.</summary>
+    protected Bargain Clear(int count, CurrencyExpression? price, Func<bool> canPayAgain)
     {
-        gameStage.AddClearCount(count);
-        var rewards = new List<CurrencyWrapper>();
-        foreach (var expression in Level.GetVictoryOnRetryRewards(true) ?? [])
+        int asked = levelIndex;
+        return new Bargain
         {
-            var reward = WrapperExtensions.ToWrapper(expression);
-            int amount = Amounts.Cap((long)reward.amount * count);
-            if (rewards.Find(r => r.currency == reward.currency) is { } same) same.amount = Amounts.Cap((long)same.amount + amount);
-            else
+            Test = () => IsActive && !_isGranting && levelIndex == asked,
+            Price = price,
+            Mark = () => gameStage.AddClearCount(count),
+            Goods = [.. GetRewards(count)],
+            OnGiven = () =>
             {
-                reward.amount = amount;
-                rewards.Add(reward);
-            }
-        }
-        if (!rewards.Exists(static r => r.amount != 0)) return;
-        _isGranting = true;
-        WrapperExtensions.Grant(rewards, null, () => _isGranting = false);
-    }
-
-    protected void GoOn(bool canPayAgain)
-    {
-        if (canPayAgain) SetValue(1);
-        else IsActive = false;
+                _isGranting = true;
+                if (canPayAgain()) SetValue(1);
+                else IsActive = false;
+            },
+            OnSeen = () => _isGranting = false,
+        };
     }
 
     protected virtual void ShowLevel() { }
 
     /// <summary>The count and what it goes up to; true when the button can be used.</summary>
     protected abstract bool ShowValue();
+
+    private List<CurrencyWrapper> GetRewards(int count)
+    {
+        var rewards = new List<CurrencyWrapper>();
+        foreach (var reward in WrapperExtensions.ToWrappers(Level.GetVictoryOnRetryRewards(true) ?? []))
+        {
+            reward.amount = Amounts.Cap((long)reward.amount * count);
+            if (rewards.Find(r => r.currency == reward.currency) is { } same) same.amount = Amounts.Cap((long)same.amount + reward.amount);
+            else rewards.Add(reward);
+        }
+        return rewards;
+    }
 
     private void SetLevel(int level)
     {

@@ -23,8 +23,8 @@ public sealed class StagePicture : HolderContextSetter<GameStageContext>
     {
         var level = context.TargetStageLevel!;
         place!.Sprite = Array.Find(pictures, p => p.Path.EndsWith("/" + level.StageId, StringComparison.Ordinal)) ?? pictures[0];
-        var foes = level.Waves.SelectMany(static wave => wave).ToList();
-        Show(bosses, foes.Where(static f => f.isBoss).Select(static f => f.asset!.battlerTemplate?.Owner.GetBelow<FigureView>()?.Sprite));
+        var foes = level.Waves.SelectMany(static wave => wave).OfType<EnemyCharacterSpawnData>().ToList();
+        Show(bosses, foes.Where(static f => f.isBoss).Select(static f => f.asset.battlerTemplate?.Owner.GetBelow<FigureView>()?.Sprite));
         string[] looks = [.. foes.Where(static f => !f.isBoss).SelectMany(static f => f.spriteNames ?? []).Distinct()];
         Show(creeps, looks.Concat(looks).Select(static name => Sprite.Find($"figures/{name}")));
         return true;

@@ -24,7 +24,7 @@ public sealed class UISectorInstantClearPopup : LevelClearPopup<UISectorInstantC
 
     private CurrencyDefinition? AdvertisementFee => SettingHub.I.GameStage.TryGetAdvertisementFee(gameStage, out var key) ? key : null;
 
-    /// <summary>One clear for one key. The answer counts only while the popup is open.</summary>
+    /// <summary>One clear for one key.</summary>
     public void InvokeUsingAdvertisement()
     {
         if (!IsActive || AdvertisementFee is not { } key) return;
@@ -33,16 +33,7 @@ public sealed class UISectorInstantClearPopup : LevelClearPopup<UISectorInstantC
             UIMessageOverlay.ShowRefusal(key.NotEnoughMessageKey);
             return;
         }
-        string unitId = SettingHub.I.Advertisement.DefaultRewardedAdUnitId;
-        int asked = levelIndex;
-        ProjectManager.I.Advertisement.PlayHostedRewardedAd(unitId, () =>
-        {
-            if (!IsActive || levelIndex != asked || !CurrencyTools.IsConsumable(key, 1)) return;
-            CurrencyTools.Consume(key, 1);
-            Clear(1);
-            GoOn(CurrencyTools.IsConsumable(key, 1));
-            PingSystem.Ping(this, new AdvertisementPlayComplete(unitId, AdvertHost, gameStage.Id));
-        }, null);
+        Clear(1, new CurrencyExpression(key, 1), () => CurrencyTools.IsConsumable(key, 1)).BeginAfterAdvert(AdvertHost, gameStage.Id);
     }
 
     protected override void ConstructPopup()

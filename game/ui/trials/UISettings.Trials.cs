@@ -14,6 +14,9 @@ public sealed partial class UISettings
     /// <summary>What a won and what a lost trial has brought.</summary>
     [Authored] public Lazy<UITrialResultPopup?>? trialResultVictoryPopup, trialResultDefeatPopup;
 
+    /// <summary>The saved parties.</summary>
+    [Authored] public Lazy<UILoadoutPopup?>? loadoutPopup;
+
     /// <summary>Mine, hall and sanctum.</summary>
     [Authored] public Lazy<UISectorDisplay?>? sectorDisplay;
 
@@ -23,7 +26,8 @@ public sealed partial class UISettings
     /// <summary>Clears a level without a battle: for its fee, or for an advert.</summary>
     [Authored] public Lazy<UISectorInstantClearPopup?>? sectorInstantClearPopup, sectorInstantClearAdvertisementPopup;
 
-    public void OpenLoadoutPopup(IReadOnlyList<string?> characterIds, Action<Loadout> onSelect) => ShowUnderConstruction();
+    public void OpenLoadoutPopup(IReadOnlyList<string?> characterIds, Action<Loadout>? onSelect) =>
+        UILoadoutPopup.Open(new UILoadoutRegistry(Template(loadoutPopup), characterIds, onSelect));
 
     /// <summary>Only trials open it.</summary>
     public void OpenTrialDetailDisplay(GameStageLevel stageLevel)

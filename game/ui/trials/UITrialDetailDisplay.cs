@@ -129,6 +129,6 @@ public sealed class UITrialDetailDisplay : AbstractUIDisplayCanvas<UITrialDetail
             if (!IsActive || StageLevel != asked) return;
             Invoke();
             PingSystem.Ping(this, new AdvertisementPlayComplete(unitId, AdvertHost, asked.StageId));
-        }, null);
+        });
     }
 }

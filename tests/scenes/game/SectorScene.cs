@@ -22,7 +22,9 @@ public sealed class SectorScene : GameScene
         AddCheck("the lanes fight", () => GameSlotFactory.Instance.Instances["Lane0"].HasManager);
         AddStep("Too strong", () =>
         {
-            GameStageFactory.Instance.Instances["SanctumStage"].TestAllClear();
+            var stage = GameStageFactory.Instance.Instances["SanctumStage"];
+            stage.TestAllClear();
+            stage.SetLevelLock(stage.LevelMax);
             Tap("SectorDisplay/Header/Close");
             SettingHub.I.UI.OpenSectorDisplay(SectorType.Sanctum);
             Step(1);
