@@ -13,6 +13,12 @@ public sealed class UnlockFlagTests : GameTest
         SettingHub.I.Guide.startingGuide ??= new GuideAsset();
     }
 
+    protected override void Dispose(bool disposing)
+    {
+        SettingHub.I.Guide.startingGuide = _firstGuide;
+        base.Dispose(disposing);
+    }
+
     private static ProjectManager.UIModule Module => ProjectManager.I.UI;
 
     private static UserData Storage => Module.ActiveBackendData!;
