@@ -65,7 +65,7 @@ public sealed partial class ProjectManager
         public void PlayDefaultGameSlot()
         {
             var stage = GameStageFactory.Instance.Instances[SettingHub.I.GameStage.defaultGameStage!.Id];
-            if (stage.LevelIndex < 1 && FirstTour.HasCharacters) FirstTour.Play(stage.Definition.GetLevel(stage.LevelIndex));
+            if (stage is { LevelIndex: < 1, HasSlot: false } && !FirstTour.HasStage && FirstTour.HasCharacters) FirstTour.Play(stage.Definition.GetLevel(stage.LevelIndex));
         }
 
         private static LoadoutDefinition? Find<T>(Dictionary<T, LoadoutDefinition> loadouts, Func<T, string> idOf, GameStageLevel level) where T : notnull =>

@@ -56,9 +56,9 @@ public sealed class StageLevelTests : WorldTest
         };
         var level = row.ToGameStageLevel(names);
         Assert.Equal([3, 5, 2], level.Waves.Select(static w => w.Count));
-        Assert.Equal([1.2f, 1.5f], level.Waves[2].Select(static b => b.scale));
+        Assert.Equal([1.2f, 1.5f], level.Waves[2].Select(static b => b!.scale));
         Assert.Equal((2, false, 3), (level.BossVariantCount, level.HasModifiers, level.Decorators!.Length));
-        Assert.Equal(70, level.Waves[0][0].properties.Single(static p => p.propertyId == "Health").value);
+        Assert.Equal(70, level.Waves[0][0]!.properties.Single(static p => p.propertyId == "Health").value);
         Assert.Equal("Gold", Assert.Single(level.killRewards!).Currency.Id);
         Assert.Null(level.defeatRewards);
         Assert.Equal((false, 50), (level.HasEnteringFee(), level.enteringFee.Amount));

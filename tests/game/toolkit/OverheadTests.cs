@@ -10,6 +10,7 @@ public sealed class OverheadTests : WorldTest
     [InlineData(50, 100, 25, 0.8, 0.5)]
     [InlineData(150, 100, 0, 1, 1)]
     [InlineData(0, 0, 0, 0, 0)]
+    [InlineData(1_500_000_000, 1_500_000_000, 1_500_000_000, 0.5, 1)]
     [InlineData(100, 100, 0, 1, 1)]
     public void A_shield_narrows_the_bar(int health, int healthMax, int shield, double width, double filled)
     {
