@@ -17,6 +17,9 @@ public sealed class ChatSettings : AbstractAsset
     public const string metadata_key_is_consecutive = "IsConsecutive";
     public const string metadata_key_time = "Time";
 
+    /// <summary>The hero or stage that an announcement is about.</summary>
+    public const string metadata_key_subject = "Subject";
+
     /// <summary>Seconds that a message stays on the home screen.</summary>
     [Authored] public float simpleMessageDuration = 5;
 
