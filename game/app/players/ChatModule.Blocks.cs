@@ -29,7 +29,7 @@ public sealed partial class ProjectManager
                 UIMessageOverlay.ShowRefusal(refusal);
                 return;
             }
-            string shownName = PlayerText.Escape(PlayerText.Name(gamerName));
+            string shownName = ForeignText.CleanInside(gamerName, ChatSettings.longest_name);
             SettingHub.I.UI.OpenConfirmPopup(Localization.Get(Settings.blockConfirmTitleKey, shownName), Localization.Get(Settings.blockConfirmMessageKey, shownName),
                 () => SendAddBlockGamer(gamerName), null, false);
         }

@@ -75,6 +75,7 @@ public sealed partial class ProjectManager
         private bool OnAppReady(AppReadyEvent _)
         {
             var (account, backend) = (App.Instance.AccountData, GameServices.Backend.Account);
+            if (!backend.IsSignedIn) return false;
             CurrentPlayer.GamerName = CurrentMessage.GamerName = account.Nickname;
             CurrentPlayer.Avatar = CurrentMessage.Avatar = account.LocalPlayerPortraitIconName;
             CurrentPlayer.Language = CurrentMessage.Language = backend.Language.ToLowerInvariant();

@@ -2,6 +2,9 @@ namespace Stellan.Beta;
 
 public sealed class ChatSettings : AbstractAsset
 {
+    /// <summary>Letters of a name that are shown.</summary>
+    public const int longest_name = 20;
+
     public const string gamer_name_system = "SYSTEM";
     public const string gamer_name_announce = "ANNOUNCE";
     public const string message_tag_whisper = "fablewick.whisper";
