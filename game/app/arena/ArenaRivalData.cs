@@ -1,7 +1,7 @@
 namespace Wendmoor.Fablewick.Types;
 
 /// <summary>A player of the arena as others meet him: who he is, and the parties that defend him.</summary>
-public sealed record ArenaRivalData
+public sealed partial record ArenaRivalData
 {
     public ArenaUserData User { get; init; } = new();
 

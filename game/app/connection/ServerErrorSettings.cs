@@ -73,6 +73,7 @@ public sealed partial class ServerErrorSettings : AbstractAsset
     public static bool HandleCriticalError(BackendReturnObject reply)
     {
         if (reply.IsSuccess) return false;
+        if (SaveAlerts.TryOpen(reply)) return true;
         if (SettingHub.Essential!.ServerError.GetCriticalErrorHandler(reply) is not { } entry) return false;
         entry.OpenAlert(reply, App.HasSingleton ? App.Instance.Quit : Application.Quit);
         return true;
@@ -81,7 +82,7 @@ public sealed partial class ServerErrorSettings : AbstractAsset
     public void OpenAlert(BackendReturnObject reply, Action? callback)
     {
         Report(reply);
-        GetErrorHandler(reply).OpenAlert(reply, callback);
+        if (!SaveAlerts.TryOpen(reply)) GetErrorHandler(reply).OpenAlert(reply, callback);
     }
 
     public void OpenConfirm(BackendReturnObject reply, string? bodySuffix, Action? confirmCallback, Action? abortCallback)

@@ -131,8 +131,11 @@ internal sealed class EmbeddedAccount(EmbeddedBackend backend, AccountService ac
 
     private string? Find(string column, string value) => backend.Data.ReadValue<string>($"select inDate from accounts where {column} = $0", value);
 
-    private void DeleteWithdrawn() =>
-        backend.Data.Execute("delete from accounts where deleteAt <= $0", EmbeddedBackend.TextOf(backend.Clock.Now));
+    private void DeleteWithdrawn()
+    {
+        if (backend.Data.Execute("delete from accounts where deleteAt <= $0", EmbeddedBackend.TextOf(backend.Clock.Now)) > 0)
+            backend.File.DeleteCopies();
+    }
 
     private string PlatformAccountOf(string token)
     {
