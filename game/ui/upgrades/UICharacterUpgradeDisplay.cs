@@ -151,7 +151,6 @@ public sealed class UICharacterUpgradeDisplay : AbstractUIDisplayCanvas<UICharac
 
     private void Launch()
     {
-        IsActive = true;
         if (useTab)
         {
             if (!_hasMadeRoom)

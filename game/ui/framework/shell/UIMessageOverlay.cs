@@ -40,6 +40,9 @@ public sealed class UIMessageOverlay : AbstractUIDisplayCanvas<UIMessageOverlay,
     /// <summary>The game's answer to something that can't be done.</summary>
     public static void ShowRefusal(string textKey) => ShowMessage(MessageType.System, Localization.Get(textKey), "");
 
+    /// <summary>It always stands there, and is no screen that one could close.</summary>
+    protected override bool IsActiveOnLaunch => false;
+
     protected override void ConstructDisplay() => RegisterAsOnly();
 
     private UIMessageOverlayItem? ItemFor(MessageType type)
