@@ -9,5 +9,7 @@ public sealed partial class ProjectManager
 
         /// <summary>The player has bought the adverts away.</summary>
         public bool IsAdvertisementFree => false;
+
+        public void PlayHostedRewardedAd(string unitId, Action? successCallback, Action? errorCallback = null) => errorCallback?.Invoke();
     }
 }
