@@ -9,9 +9,11 @@ public sealed class HeadlessHost : IDisposable
     public const double FrameSeconds = 1 / 60.0;
 
     private readonly List<string> _errors = [];
+    private readonly IDisposable _claim;
 
     public HeadlessHost(string dataFolder, int? seed = null, Vector2? size = null)
     {
+        _claim = DataFolder.TryClaim(dataFolder) ?? throw new ScriptException($"another program plays with {dataFolder}");
         Log.Written += Note;
         Content.LoadsAtOnce = true;
         DataFolder.Open(dataFolder);
@@ -65,6 +67,7 @@ public sealed class HeadlessHost : IDisposable
     {
         Content.LoadsAtOnce = false;
         Log.Written -= Note;
+        _claim.Dispose();
     }
 
     private void Note(LogEntry entry)

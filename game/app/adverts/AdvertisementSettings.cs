@@ -15,8 +15,8 @@ public sealed class AdvertisementSettings : AbstractAsset
     /// <summary>The unit that adverts are asked for: here and on phones.</summary>
     [Authored] public string defaultRewardedAdUnitId = "rewarded", androidRewardedAdUnitId = "", iosRewardedAdUnitId = "";
 
-    /// <summary>Seconds before another advert is loaded after a failure.</summary>
-    [Authored] public float reloadCooltime = 10;
+    /// <summary>The longest wait for an advert, in real seconds.</summary>
+    [Authored] public float reloadCooltime = 8;
 
     /// <summary>Text key: there is no advert now.</summary>
     [Authored, TextKey] public string notReadyMessageKey = "";

@@ -2,7 +2,7 @@ namespace Wendmoor.Fablewick;
 
 public sealed partial class ProjectManager
 {
-    public sealed class ArenaModule(ProjectManager owner) : EmptyWritableModule(owner, "Arena", static () => SettingHub.I.arena.saveDefinition)
+    public sealed partial class ArenaModule(ProjectManager owner) : EmptyWritableModule(owner, "Arena", static () => SettingHub.I.arena.saveDefinition)
     {
         /// <summary>The lanes that fight there.</summary>
         public IReadOnlyList<GameSlot> Slots => [];

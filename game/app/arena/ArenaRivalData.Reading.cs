@@ -19,7 +19,8 @@ public sealed partial record ArenaRivalData
         }
         if (rows.GetArrayLength() == 0)
         {
-            Log.Error($"{place} rows empty;\n{reply}");
+            // Nothing wrong: a player who has never set up parties.
+            Log.Warning($"{place} rows empty;\n{reply}");
             return false;
         }
         Log.Info($"{place} success; {rows.GetArrayLength()} rows;\n{reply}");

@@ -54,6 +54,9 @@ internal static partial class BindingForms
             case RawImage image:
                 form.Object.Add(new RawImageSpriteSetter { key = Only(keys), reference = image });
                 break;
+            case Countdown countdown:
+                form.Object.Add(new CountdownSetter { key = Only(keys), reference = countdown });
+                break;
             case Button:
                 form.Object.Add(new PointerSetter { key = Only(keys) });
                 break;

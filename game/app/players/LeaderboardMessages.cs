@@ -5,3 +5,6 @@ public readonly record struct LeaderboardTopRecordsDownloadedEvent(string Leader
 
 /// <summary>The player's own entries are there; <c>IsRefresh</c> when they came from the server just now.</summary>
 public readonly record struct LeaderboardMyRecordsDownloadedEvent(string LeaderboardUuid, bool IsRefresh);
+
+public readonly record struct LeaderboardAllRecordsDownloadedEvent(string LeaderboardUuid);
+public readonly record struct LeaderboardMyRecordUploadedEvent(string LeaderboardUuid);

@@ -1,3 +1,5 @@
+using Services;
+
 namespace Stellan.Beta;
 
 public sealed class LeaderboardSettings : AbstractAsset
@@ -18,6 +20,15 @@ public sealed class LeaderboardSettings : AbstractAsset
     [Authored] public ProgressBasedLeaderboardAsset? progressBasedLeaderboard;
 
     public override string ID => Id;
+
+    /// <summary>The player's own place, as it was last downloaded.</summary>
+    public LeaderboardEntry? DamageTotalBasedRecord => OwnRecord(damageTotalBasedLeaderboard);
+
+    /// <inheritdoc cref="DamageTotalBasedRecord"/>
+    public LeaderboardEntry? ProgressBasedRecord => OwnRecord(progressBasedLeaderboard);
+
+    private static LeaderboardEntry? OwnRecord(AbstractLeaderboardAsset? leaderboard) =>
+        leaderboard != null && leaderboard.Module.LeaderboardIdCache.TryGetValue(leaderboard.ID, out var cached) && cached.MyRecords is [var first, ..] ? first : null;
 }
 
 public sealed class ServerVersionSettings;

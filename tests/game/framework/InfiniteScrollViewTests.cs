@@ -38,6 +38,8 @@ public sealed class InfiniteScrollViewTests : WorldTest
         }
     }
 
+    private (int, int) Top(int entry) => (entry, (int)MathF.Round(Rows.Find(r => r.contentIndex == entry)!.rectTransform.WorldRect.Y));
+
     [Fact]
     public void A_thousand_entries_scroll_by_with_the_rows_of_three_screens()
     {
@@ -61,6 +63,24 @@ public sealed class InfiniteScrollViewTests : WorldTest
         Assert.Equal(999, Seen[^1]);
         Assert.True(objects.SetEquals(Rows.Select(static r => r.Owner)));
         Assert.Equal(InfiniteScrollViewItem.ItemState.Last, Rows.MaxBy(static r => r.contentIndex)!.state);
+    }
+
+    [Theory]
+    [InlineData(101)]
+    [InlineData(60)]
+    [InlineData(12)]
+    public void A_list_that_changes_under_the_reader_keeps_his_place(int length)
+    {
+        _view.Length = 100;
+        Run();
+        _view.Move(42);
+        _view.scrollRect!.Content!.Offset += new Vector2(0, 30);
+        Run();
+        var before = Seen.Select(Top);
+        _view.Refill(length);
+        Run();
+        if (length > 42) Assert.Equal(before, Seen.Select(Top));
+        else Assert.Equal(length - 1, Seen[^1]);
     }
 
     [Theory]

@@ -105,6 +105,7 @@ public abstract class AbstractUICanvas : Component, IPingSender, IPingReceiver, 
     public void AnimationEvent(string eventName)
     {
         if (eventName == "Exit") Dispose();
+        else OnAnimationEvent(eventName);
     }
 
     /// <summary>Closes the screen: hidden or destroyed, by its kind.</summary>
@@ -118,6 +119,9 @@ public abstract class AbstractUICanvas : Component, IPingSender, IPingReceiver, 
     }
 
     protected virtual void OnSwitch(bool isActive) { }
+
+    /// <summary>"Enter" when the screen has opened and stands still, and whatever else its animation tells.</summary>
+    protected virtual void OnAnimationEvent(string eventName) { }
 
     protected sealed override void OnCreate()
     {
