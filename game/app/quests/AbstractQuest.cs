@@ -138,7 +138,7 @@ public abstract partial class AbstractQuest(AbstractQuestAsset asset) : IPingRec
     /// <summary>Takes the reward.</summary>
     public void Complete()
     {
-        if (TrySettle(out var reward) && reward != null) WrapperExtensions.Grant(reward, null, null);
+        if (TrySettle(out var reward) && reward != null) WrapperExtensions.Grant([reward], null, null, alwaysSaves: true);
     }
 
     /// <summary>Marks the reward as taken and hands it to the caller, who has to grant it.</summary>
@@ -163,16 +163,13 @@ public abstract partial class AbstractQuest(AbstractQuestAsset asset) : IPingRec
             IsAdvertisementComplete = true;
             return;
         }
-        string unitId = SettingHub.I.Advertisement.DefaultRewardedAdUnitId;
-        ProjectManager.I.Advertisement.PlayHostedRewardedAd(unitId, () =>
+        new Bargain
         {
-            // The quest may have ended or begun anew while the advert ran.
-            if (!CanCompleteAdvertisement()) return;
-            IsAdvertisementComplete = true;
-            WrapperExtensions.Grant(new CurrencyWrapper(AdvertisementRewardID!, AdvertisementRewardAmount), null, null);
-            PingSystem.Ping(Instance, new AdvertisementPlayComplete(unitId, AdvertisementHost, ID));
-            PingSystem.Ping(Instance, new QuestAdvertisementComplete(ID));
-        });
+            Test = CanCompleteAdvertisement,
+            Mark = () => IsAdvertisementComplete = true,
+            Goods = [new CurrencyWrapper(AdvertisementRewardID!, AdvertisementRewardAmount)],
+            OnGiven = () => PingSystem.Ping(Instance, new QuestAdvertisementComplete(ID)),
+        }.BeginAfterAdvert(AdvertisementHost, ID);
     }
 
     /// <summary>As <see cref="TrySettle"/> for the advert's reward; only for players who have bought the adverts away.</summary>

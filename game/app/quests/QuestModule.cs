@@ -83,7 +83,7 @@ public sealed partial class StellanManager
                 foreach (var quest in quests)
                     if (quest.TryAdvertisementSettle(out var reward)) rewards.Merge(reward);
             }
-            if (rewards.Count > 0) WrapperExtensions.Grant(rewards, null, null);
+            if (rewards.Count > 0) WrapperExtensions.Grant(rewards, null, null, alwaysSaves: true);
         }
 
         public void InitializeEventQuests(int eventIndex)

@@ -137,7 +137,7 @@ public sealed class StampAsset : ProjectManager.AbstractWritableModuleItem<Proje
             SetSheet(Math.Min(ClampedCycle + 1, sheets.Length - 1));
             PingSystem.Ping(this, new StampCycleEvent(ID));
         }
-        WrapperExtensions.Grant(rewards, null, null);
+        WrapperExtensions.Grant(rewards, null, null, alwaysSaves: true);
     }
 
     /// <summary>As if the card had never been there.</summary>
