@@ -19,7 +19,6 @@ public sealed class UICastlePopup : AbstractUIPopupCanvas<UICastlePopup, UICastl
             scrollView.Length = gameStageDefinition!.LevelLimit + 1;
             PingSystem.Listen<GameStageSaveDataChangedEvent>(this, OnStageChanged);
         };
-        launchAction += () => IsActive = true;
         deactivateAction += () => PingSystem.Unlisten<GameStageSaveDataChangedEvent>(this, OnStageChanged);
     }
 

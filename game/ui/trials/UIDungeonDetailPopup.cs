@@ -13,7 +13,6 @@ public sealed class UIDungeonDetailPopup : AbstractUIPopupCanvas<UIDungeonDetail
 
     protected override void ConstructPopup() => launchAction += () =>
     {
-        IsActive = true;
         contextHolder!.SetContext(Registry.GameStage);
     };
 }

@@ -56,7 +56,6 @@ public sealed class UIGoldDisplay : AbstractUIDisplayCanvas<UIGoldDisplay, UIGol
         };
         launchAction += () =>
         {
-            IsActive = true;
             foreach (var podium in podiums) podium.Refresh();
             myPodium!.Refresh();
             Ranking.DownloadRecords(0, null, _ =>

@@ -15,7 +15,7 @@ public sealed class UIHallPopup : AbstractUIPopupCanvas<UIHallPopup, UIHallRegis
         if (IsActive && detail != null && holder.GameStage is { } stage) UIHallDetailPopup.Open(new UIHallDetailRegistry(detail.Owner, stage));
     }
 
-    protected override void ConstructPopup() => launchAction += () => IsActive = true;
+    protected override void ConstructPopup() { }
 }
 
 /// <summary>One of the halls.</summary>
@@ -26,7 +26,6 @@ public sealed class UIHallDetailPopup : AbstractUIPopupCanvas<UIHallDetailPopup,
 
     protected override void ConstructPopup() => launchAction += () =>
     {
-        IsActive = true;
         contextHolder!.SetContext(Registry.GameStage);
     };
 }

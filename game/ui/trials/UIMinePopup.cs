@@ -5,7 +5,7 @@ public readonly record struct UIMineRegistry(SceneObject Prefab) : IUICanvasRegi
 /// <summary>The mine in small.</summary>
 public sealed class UIMinePopup : AbstractUIPopupCanvas<UIMinePopup, UIMineRegistry>
 {
-    protected override void ConstructPopup() => launchAction += () => IsActive = true;
+    protected override void ConstructPopup() { }
 }
 
 /// <summary>A level of the mine, with the ways to its neighbours.</summary>

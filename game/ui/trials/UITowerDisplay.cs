@@ -21,7 +21,6 @@ public sealed class UITowerDisplay : AbstractUIDisplayCanvas<UITowerDisplay, UIT
             scrollView.Length = gameStageDefinition!.LevelLimit + 1;
             PingSystem.Listen<GameStageSaveDataChangedEvent>(this, OnStageChanged);
         };
-        launchAction += () => IsActive = true;
         deactivateAction += () => PingSystem.Unlisten<GameStageSaveDataChangedEvent>(this, OnStageChanged);
     }
 
