@@ -27,6 +27,12 @@ public abstract class GameScene : TestScene
             {
                 DataFolder = Directory.CreateTempSubdirectory("scene-").FullName, ContentFolder = Path.Combine(AppContext.BaseDirectory, "content", "server"), SteppedFrom = FirstDay, Seed = 1, Log = Log.Info,
             });
+            if (IsOnline)
+            {
+                _ = GameServices.Backend.Initialize().SendNow();
+                _ = GameServices.Backend.Account.SignInAsGuest().SendNow();
+                Root.Add(new FablewickTitleDatabase());
+            }
             // Read here: the host would read it in the background, in real time.
             _ = SettingHub.I;
             Root.Add(new BackEndTransactionManager());
@@ -59,6 +65,9 @@ public abstract class GameScene : TestScene
 
     /// <summary>Screens need the service host.</summary>
     protected virtual bool HasHost => false;
+
+    /// <summary>The player is signed in before the game begins: chat and rankings are there.</summary>
+    protected virtual bool IsOnline => false;
 
     /// <summary>Gives the player a character, when it isn't there yet.</summary>
     public static Character Own(string id, int level = 0, int grade = 0)
