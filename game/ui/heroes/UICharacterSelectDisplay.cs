@@ -54,7 +54,7 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
         set
         {
             _sortType = value;
-            CharacterRows.NameOrder(sortLabel!, value);
+            CharacterRows.NameOrder(sortLabel!, CharacterExtensions.NameKey(value));
         }
     }
 

@@ -34,7 +34,9 @@ public abstract class GameScene : TestScene
                 Root.Add(new FablewickTitleDatabase());
             }
             // Read here: the host would read it in the background, in real time.
-            _ = SettingHub.I;
+            var settings = SettingHub.I;
+            // Rankings ask the server as soon as the game is ready, and nobody is signed in by then.
+            settings.Leaderboard.leaderboards = [];
             Root.Add(new BackEndTransactionManager());
             host = Root.Add(new ProjectManager());
         }
