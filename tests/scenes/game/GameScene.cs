@@ -27,16 +27,9 @@ public abstract class GameScene : TestScene
             {
                 DataFolder = Directory.CreateTempSubdirectory("scene-").FullName, ContentFolder = Path.Combine(AppContext.BaseDirectory, "content", "server"), SteppedFrom = FirstDay, Seed = 1, Log = Log.Info,
             });
-            if (IsOnline)
-            {
-                _ = GameServices.Backend.Initialize().SendNow();
-                _ = GameServices.Backend.Account.SignInAsGuest().SendNow();
-                Root.Add(new FablewickTitleDatabase());
-            }
             // Read here: the host would read it in the background, in real time.
-            var settings = SettingHub.I;
-            // Rankings ask the server as soon as the game is ready, and nobody is signed in by then.
-            settings.Leaderboard.leaderboards = [];
+            _ = SettingHub.I;
+            if (IsOnline) Connect();
             Root.Add(new BackEndTransactionManager());
             host = Root.Add(new ProjectManager());
         }
@@ -103,12 +96,17 @@ public abstract class GameScene : TestScene
     /// <summary>For scenes with a host that ask the server: signs in, and reads what it tells everyone.</summary>
     protected void SignIn()
     {
+        if (!IsOnline) Connect();
+        foreach (string part in new[] { "AudioChannels", "MessageOverlay", "LoadOverlay", "DropTables" }) _ = Content.Get<SceneObject>(part).Copy();
+        App.Instance.systemMessagePlayer = Content.Get<SystemMessagePlayer>("SystemMessages");
+    }
+
+    private void Connect()
+    {
         _ = GameServices.Backend.Initialize().SendNow();
         _ = GameServices.Backend.Account.SignInAsGuest().SendNow();
         Root.Add(new BackEndAsyncPollManager());
         Root.Add(new FablewickTitleDatabase()).LoadTitleData(null);
-        foreach (string part in new[] { "AudioChannels", "MessageOverlay", "LoadOverlay", "DropTables" }) _ = Content.Get<SceneObject>(part).Copy();
-        App.Instance.systemMessagePlayer = Content.Get<SystemMessagePlayer>("SystemMessages");
         StepUntil(static () => FablewickTitleDatabase.Instance.TitleDataTable != null);
     }
 

@@ -11,8 +11,8 @@ public sealed class PlayersScene : GameScene
         ProjectManager.I.Groups.ValidateMyGroup();
         StepUntil(static () => ProjectManager.I.Groups.HasMyGroup && Chat.CurrentChannel != null);
         AddStep("Chat", () => Open(Chat.OpenChatPopup));
+        AddStep("What can be done", () => Tap("Player/Bubble/Touch"));
         AddStep("Talk", Talk);
-        AddStep("What can be done", () => Tap("Content/Item/Bubble/Touch"));
         AddStep("Report", () => Open(() => Screens.OpenChatReportPopup(new ChatMessage())));
         AddStep("Reported", Close<UIChatReportPopup>);
         AddStep("Blocked", Block);
