@@ -29,8 +29,6 @@ public sealed class PlayersScene : GameScene
 
     protected override bool HasHost => true;
 
-    protected override bool IsOnline => true;
-
     private static ProjectManager.ChatModule Chat => ProjectManager.I.Chat;
 
     private static UISettings Screens => SettingHub.I.UI;
