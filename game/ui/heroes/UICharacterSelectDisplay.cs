@@ -133,7 +133,6 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
 
     private void Launch()
     {
-        IsActive = true;
         tourToggle!.IsOn = false;
         tourToggle.Owner.ActiveSelf = SelectType == CharacterSelectType.Tour;
         arenaToggle!.IsOn = false;

@@ -21,11 +21,7 @@ public sealed class UIBuffsPopup : AbstractUIPopupCanvas<UIBuffsPopup, UIBuffsRe
     {
         activateAction += static () => IsValid = true;
         deactivateAction += static () => IsValid = false;
-        launchAction += () =>
-        {
-            IsActive = true;
-            StellanManager.I.Buff.ToggleAlert();
-        };
+        launchAction += static () => StellanManager.I.Buff.ToggleAlert();
     }
 }
 

@@ -16,7 +16,6 @@ public sealed class UIEventQuestPopup : AbstractUIPopupCanvas<UIEventQuestPopup,
 
     protected override void ConstructPopup() => launchAction += () =>
     {
-        IsActive = true;
         var quests = StellanManager.I.Quest.FindAll(q => q.category == type);
         list!.Show(quests.FindAll(static q => q.type == QuestType.Achievement), quests);
     };

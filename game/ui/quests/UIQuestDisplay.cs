@@ -41,7 +41,7 @@ public sealed class UIQuestDisplay : AbstractUIDisplayCanvas<UIQuestDisplay, UIQ
     protected override void ConstructDisplay()
     {
         initializeAction += Initialize;
-        launchAction += Launch;
+        launchAction += () => tabGroup!.Select(0);
     }
 
     private static List<Quest> ListOf(QuestType type) => Quests.FindAll(q => q.category == QuestCategory.Normal && q.type == type);
@@ -50,12 +50,6 @@ public sealed class UIQuestDisplay : AbstractUIDisplayCanvas<UIQuestDisplay, UIQ
     {
         (dailyQuests, repeatQuests, achievementQuests) = (ListOf(QuestType.Daily), ListOf(QuestType.Repeat), ListOf(QuestType.Achievement));
         list!.onRefresh += Refresh;
-    }
-
-    private void Launch()
-    {
-        IsActive = true;
-        tabGroup!.Select(0);
     }
 
     private void Show(QuestType type, List<Quest> quests)

@@ -8,13 +8,9 @@ public sealed class UIStampPopup : AbstractUIPopupCanvas<UIStampPopup, UIStampRe
     /// <summary>Gets the card.</summary>
     [Authored(Required = true)] public StampContextHolder? contextHolder;
 
-    protected override void ConstructPopup()
+    protected override void ConstructPopup() => activateAction += () =>
     {
-        activateAction += () =>
-        {
-            contextHolder!.stamp = Registry.asset;
-            contextHolder.SetContext();
-        };
-        launchAction += () => IsActive = true;
-    }
+        contextHolder!.stamp = Registry.asset;
+        contextHolder.SetContext();
+    };
 }

@@ -7,15 +7,15 @@ public readonly record struct UIEventPackageRegistry(SceneObject Prefab) : IUICa
 
 public sealed class UITowerDisplay : AbstractUIDisplayCanvas<UITowerDisplay, UITowerRegistry>
 {
-    protected override void ConstructDisplay() => launchAction += () => IsActive = true;
+    protected override void ConstructDisplay() { }
 }
 
 public sealed class UIEventStorePopup : AbstractUIPopupCanvas<UIEventStorePopup, UIEventStoreRegistry>
 {
-    protected override void ConstructPopup() => launchAction += () => IsActive = true;
+    protected override void ConstructPopup() { }
 }
 
 public sealed class UIEventPackagePopup : AbstractUIPopupCanvas<UIEventPackagePopup, UIEventPackageRegistry>
 {
-    protected override void ConstructPopup() => launchAction += () => IsActive = true;
+    protected override void ConstructPopup() { }
 }

@@ -52,6 +52,9 @@ public sealed class UIMessageOverlay : AbstractUIDisplayCanvas<UIMessageOverlay,
         if (HasInstance && I!.refusalSound is { } sound) UISoundManager.Instance?.Play(sound);
     }
 
+    /// <summary>It always stands there, and is no screen that one could close.</summary>
+    protected override bool IsActiveOnLaunch => false;
+
     protected override void ConstructDisplay() => RegisterAsOnly();
 
     private UIMessageOverlayItem? ItemFor(MessageType type)
