@@ -7,8 +7,8 @@ namespace Engine;
 public static class ForeignText
 {
     /// <summary>
-    /// Without control characters and signs that hide or turn what follows. What is too long ends with "…". Lines stay
-    /// where the text may have several.
+    /// Control characters become blanks; signs that hide or turn what follows go. What is too long ends with "…". Lines
+    /// stay where the text may have several.
     /// </summary>
     public static string Clean(string? text, int limit, bool keepsLines = false)
     {
@@ -17,19 +17,22 @@ public static class ForeignText
         int count = 0;
         foreach (var rune in text.EnumerateRunes())
         {
-            if (IsHidden(rune) && !(keepsLines && rune.Value == '\n')) continue;
+            if (IsHidden(rune)) continue;
             if (count == limit)
             {
                 int last = char.IsLowSurrogate(clean[^1]) ? 2 : 1;
                 return clean.Remove(clean.Length - last, last).Append('…').ToString();
             }
-            clean.Append(rune);
+            clean.Append(IsControl(rune) && !(keepsLines && rune.Value == '\n') ? new Rune(' ') : rune);
             count++;
         }
         return clean.ToString();
     }
 
-    private static bool IsHidden(Rune rune) => Rune.GetUnicodeCategory(rune)
-        is UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator
-        or UnicodeCategory.PrivateUse or UnicodeCategory.OtherNotAssigned;
+    /// <summary>For a place inside a sentence that has tags of its own: the text's own stay what they are.</summary>
+    public static string CleanInside(string? text, int limit) => Clean(text, limit).Replace("<", "<\u200B", StringComparison.Ordinal);
+
+    private static bool IsControl(Rune rune) => Rune.GetUnicodeCategory(rune) is UnicodeCategory.Control or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator;
+
+    private static bool IsHidden(Rune rune) => Rune.GetUnicodeCategory(rune) is UnicodeCategory.Format or UnicodeCategory.PrivateUse or UnicodeCategory.OtherNotAssigned;
 }

@@ -1,5 +1,8 @@
 namespace Stellan.Beta;
 
+/// <summary>A session has begun.</summary>
+public readonly record struct ArenaSessionEnterEvent;
+
 /// <summary>A session was won, and its score stored.</summary>
 public readonly record struct ArenaSessionVictoryEvent;
 

@@ -7,6 +7,9 @@ public sealed partial class ProjectManager
         /// <summary>The lanes that fight there.</summary>
         public IReadOnlyList<GameSlot> Slots => [];
 
+        /// <summary>The player's score of this season.</summary>
+        public long SeasonScore => 0;
+
         /// <summary>How often the rival was changed for the next battle.</summary>
         public int AlternateCount => 0;
     }

@@ -19,7 +19,7 @@ internal static class BindingRules
         ContentRules.Add<GameObjectFirstTrueSetter>(static (setter, tell) =>
         {
             foreach (var choice in setter.choices)
-                if (choice.key.Length > 0) Check(setter, setter.contextHolder, choice.key, tell);
+                if (choice.key.Length > 0) Check(setter, setter.contextHolder, GameObjectFirstTrueSetter.NameOf(choice.key), tell);
         });
     }
 

@@ -8,4 +8,7 @@ public sealed class GuideAssetInstance
 
     /// <summary>What it is about: a lane, a stage.</summary>
     public string Condition { get; init; } = "";
+
+    /// <summary>Leads the player to what it asks for.</summary>
+    public void Invoke() { }
 }

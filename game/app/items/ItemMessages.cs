@@ -17,4 +17,4 @@ public readonly record struct ArtifactPropertyChanged;
 public readonly record struct ItemContextCollectionPropertyChanged;
 public readonly record struct ArtifactContextCollectionPropertyChanged;
 public readonly record struct UIEquipmentShrineSelect(UIEquipmentShrineType type);
-public readonly record struct UIItemUpgradeDisplaySelect(Item item);
+public readonly record struct UIItemUpgradeDisplaySelect(Item? item);

@@ -44,6 +44,9 @@ public abstract partial class AbstractLeaderboardAsset : ProjectManager.Abstract
     /// <summary>Seconds of that distance.</summary>
     [Authored] public float uploadInterval;
 
+    /// <summary>The screen that shows it.</summary>
+    [Authored] public Lazy<UILeaderboardPopup?>? popupTemplate;
+
     /// <summary>The last page that can be looked at, counted from 0.</summary>
     [Authored] public int pageIndexMax = 9;
 
@@ -54,6 +57,7 @@ public abstract partial class AbstractLeaderboardAsset : ProjectManager.Abstract
 
     public bool IsTitleDataBased => isTitleDataBased;
     public bool DownloadOnAppReady => downloadOnAppReady;
+    public UILeaderboardPopup? PopupTemplate => popupTemplate?.Value;
     public int PageIndexMax => pageIndexMax;
 
     /// <summary>Null while it isn't known.</summary>
@@ -181,7 +185,7 @@ public abstract partial class AbstractLeaderboardAsset : ProjectManager.Abstract
 
     /// <summary>The player as others see him on this ranking.</summary>
     public AccountProfileData OwnProfile(object? extraData = null) =>
-        AccountProfileData.Parse((IAccountProfileSnapshot)App.Instance.AccountData, GetAccountProfileExtraDataProvider(), extraData);
+        App.Instance.AccountData is IAccountProfileSnapshot me ? AccountProfileData.Parse(me, GetAccountProfileExtraDataProvider(), extraData) : AccountProfileData.Default;
 
     /// <summary>The season is over.</summary>
     protected void ForgetRecords() => (InternalTopRecords, InternalMyRecords) = (null, null);

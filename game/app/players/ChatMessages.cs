@@ -15,3 +15,7 @@ public readonly record struct ChatChannelSelectedEvent(ChatChannel? channelInfo)
 
 public readonly record struct ChatMessagesTranslatedEvent(List<ChatMessage> messages);
 public readonly record struct ChatPlayerNicknameChangedEvent(ChatPlayer playerInfo, string oldNickname, string newNickname);
+
+// Also after a failure: whoever shows the list reads it again.
+public readonly record struct ChatPlayerBlockAddedEvent;
+public readonly record struct ChatPlayerBlockRemovedEvent;

@@ -2,6 +2,9 @@ namespace Stellan.Beta;
 
 public sealed class ChatSettings : AbstractAsset
 {
+    /// <summary>Letters of a name that are shown.</summary>
+    public const int longest_name = 20;
+
     public const string gamer_name_system = "SYSTEM";
     public const string gamer_name_announce = "ANNOUNCE";
     public const string message_tag_whisper = "fablewick.whisper";
@@ -16,6 +19,9 @@ public sealed class ChatSettings : AbstractAsset
     public const string metadata_key_season_score = "SeasonScore";
     public const string metadata_key_is_consecutive = "IsConsecutive";
     public const string metadata_key_time = "Time";
+
+    /// <summary>The hero or stage that an announcement is about.</summary>
+    public const string metadata_key_subject = "Subject";
 
     /// <summary>Seconds that a message stays on the home screen.</summary>
     [Authored] public float simpleMessageDuration = 5;

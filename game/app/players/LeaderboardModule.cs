@@ -64,6 +64,8 @@ public sealed partial class ProjectManager
 
         protected override bool OnAppReady(AppReadyEvent e)
         {
+            // In scenes nobody signs in.
+            if (!GameServices.Backend.Account.IsSignedIn) return false;
             foreach (var leaderboard in Settings.leaderboards)
                 if (leaderboard.DownloadOnAppReady) Download(leaderboard, 0);
             return true;

@@ -21,7 +21,7 @@ public abstract class AbstractStageLeaderboardAsset<TItemView> : AbstractLeaderb
 
     private bool OnPlayEnded(GameSlotPlayEndedEvent e)
     {
-        if (!e.IsVictory || e.GameStageLevel is not { } level || !TargetStageDictionary.ContainsKey(level.StageId)) return false;
+        if (!e.IsVictory || e.GameStageLevel is not { } level || !TargetStageDictionary.ContainsKey(level.StageId) || !GameServices.Backend.Account.IsSignedIn) return false;
         UploadVictory(level);
         return true;
     }

@@ -1,60 +1,125 @@
 namespace Stellan;
 
-/// <summary>The second host: bonuses, quests and automation.</summary>
-public sealed class StellanManager
+/// <summary>The second host: blessings, quests and what plays by itself. It lasts as long as the program.</summary>
+public sealed partial class StellanManager : AbstractSingletonComponent<StellanManager>, IPingReceiver
 {
-    public static StellanManager I { get; } = new();
+    // Behind the contexts that quests read, before the market.
+    private const int ReadyOrder = 300;
 
-    public BuffModule Buff { get; } = new();
+    /// <summary>Opens automatic trials.</summary>
+    [Authored(Required = true)] public AbstractQuestAsset? unlockTrialAutomationQuest;
 
-    public AutomationModule Automation { get; } = new();
+    /// <summary>Where blessings and automation were kept once, and where they are now.</summary>
+    [Authored(Required = true)] public UserDataDefinition? fallbackDataDefinition, activeDataDefinition;
 
-    public QuestModule Quest { get; } = new();
+    /// <summary>The board's quests: one tab each.</summary>
+    [Authored(Required = true)] public QuestCollectionAsset? dailyCollection, repeatCollection, achievementCollection;
 
-    public sealed class BuffModule
+    /// <summary>Quests that no list shows.</summary>
+    [Authored(Required = true)] public QuestCollectionAsset? independentCollection;
+
+    /// <summary>The arena's quests, which begin anew each season, and those of the expeditions.</summary>
+    [Authored(Required = true)] public QuestCollectionAsset? arenaCollection, roguelikeCollection;
+
+    /// <summary>The events' quests.</summary>
+    [Authored(Required = true)] public SelectableQuestCollectionAsset? eventCollections;
+
+    /// <summary>Keeps the progress of all quests.</summary>
+    [Authored(Required = true)] public UserDataDefinition? questDataDefinition;
+
+    private readonly List<Module> modules = [];
+    private BuffModule? buff;
+    private QuestModule? quest;
+    private AutomationModule? automation;
+
+    /// <summary>From app ready on.</summary>
+    public UserData? FallbackBackendData { get; private set; }
+
+    /// <summary>From app ready on.</summary>
+    public UserData? ActiveBackendData { get; private set; }
+
+    public bool IsInitialized { get; private set; }
+
+    /// <summary>The modules run.</summary>
+    public bool IsActive { get; private set; }
+
+    public BuffModule Buff => buff ??= new BuffModule(this);
+
+    public QuestModule Quest => quest ??= new QuestModule(this);
+
+    public AutomationModule Automation => automation ??= new AutomationModule(this);
+
+    private static ProjectManager.ServerTimeModule ServerClock => ProjectManager.I.ServerTime;
+
+    public void Initialize()
     {
-        public FirstActivation First { get; } = new();
-
-        public AdvertisementActivation Advertisement { get; } = new();
+        if (IsInitialized) return;
+        IsInitialized = true;
+        modules.AddRange([Buff, Quest, Automation]);
+        foreach (var module in modules) module.Initialize();
     }
 
-    /// <summary>The bonus of the first days.</summary>
-    public sealed class FirstActivation
+    public void Deinitialize()
     {
-        public bool IsActive => false;
+        if (!IsInitialized) return;
+        foreach (var module in modules) module.Deinitialize();
+        modules.Clear();
+        (buff, quest, automation) = (null, null, null);
+        IsInitialized = false;
     }
 
-    /// <summary>Bonuses for a while.</summary>
-    public sealed class AdvertisementActivation
+    public void Activate()
     {
-        public bool IsGoldActive => false;
-
-        public bool IsExpActive => false;
-
-        public bool IsSpeedActive => false;
+        if (IsActive) return;
+        IsActive = true;
+        foreach (var module in modules) module.Activate();
     }
 
-    public sealed class AutomationModule
+    public void Deactivate()
     {
-        /// <summary>Trials begin by themselves.</summary>
-        public bool IsTrialAutomated => false;
+        if (!IsActive) return;
+        foreach (var module in modules) module.Deactivate();
+        IsActive = false;
     }
 
-    /// <summary>All quests of the player.</summary>
-    public sealed class QuestModule
+    protected override void OnCreate()
     {
-        public bool TryGetValue(string questId, [NotNullWhen(true)] out Quest? quest) => (quest = null) != null;
+        Validate();
+        if (IsValidInstance) Initialize();
     }
-}
 
-/// <summary>One of the player's quests.</summary>
-public sealed class Quest
-{
-    /// <summary>Its goal is reached.</summary>
-    public bool IsAchieved => false;
+    protected override void OnEnable() => PingSystem.Listen<AppReadyEvent>(this, OnAppReady, order: ReadyOrder);
 
-    /// <summary>Its reward was taken.</summary>
-    public bool IsComplete => false;
+    protected override void OnFrame()
+    {
+        if (!IsActive) return;
+        foreach (var module in modules) module.Update();
+    }
 
-    public void Reset() { }
+    protected override void OnDisable()
+    {
+        Deactivate();
+        PingSystem.Unlisten<AppReadyEvent>(this, OnAppReady);
+    }
+
+    protected override void OnDestroy() => Deinitialize();
+
+    private bool OnAppReady(AppReadyEvent _)
+    {
+        FallbackBackendData = UserDataFactory.Instance.Instances[fallbackDataDefinition!.Id];
+        ActiveBackendData = UserDataFactory.Instance.Instances[activeDataDefinition!.Id];
+        Activate();
+        return true;
+    }
+
+    /// <summary>One of the host's services. It is initialised with the host, and active from app ready on.</summary>
+    public abstract class Module(StellanManager owner) : AbstractModule<StellanManager>(owner)
+    {
+        public abstract void Activate();
+
+        public abstract void Deactivate();
+
+        /// <summary>Once a frame while active.</summary>
+        public virtual void Update() { }
+    }
 }

@@ -114,7 +114,7 @@ public sealed class HealthBar : AbstractGameObjectController<HealthBar>
 
     public void RefreshLives()
     {
-        if (hasLivesComponents) Show(livesContainer!, livesText!, _state.HasLives, _state.Lives, livesFormatKey, localizeLivesFormatKey);
+        if (hasLivesComponents) Show(livesContainer!, livesText!, _state.HasLives && _state.Lives > 0, _state.Lives, livesFormatKey, localizeLivesFormatKey);
     }
 
     public void RefreshColorByLives()

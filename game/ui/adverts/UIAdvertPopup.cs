@@ -73,7 +73,6 @@ public sealed class UIAdvertPopup : AbstractUIPopupCanvas<UIAdvertPopup, UIAdver
         var note = CollectionExtensions.GetRandomItem(notes);
         hero!.SetContext(note.hero, 0, 0);
         (title!.Text, message!.Text) = (Localization.Get(note.nameKey), Localization.Get(note.textKey));
-        IsActive = true;
     }
 
     private void DropQuestion()

@@ -32,6 +32,5 @@ public sealed class UIAutoFillConfirmPopup : AbstractUIPopupCanvas<UIAutoFillCon
     protected override void ConstructPopup() => launchAction += () =>
     {
         toggle!.SetSilently(Registry.canvas.SkipAutoFillConfirmPopup);
-        IsActive = true;
     };
 }

@@ -57,7 +57,6 @@ public sealed class UICharacterDetailPopup : AbstractUIPopupCanvas<UICharacterDe
     {
         SetCharacter(Registry.character);
         if (navigator != null) navigator.ActiveSelf = Registry.root != null && SettingHub.I.App.environment == Environments.Development;
-        IsActive = true;
     }
 
     private void Step(int by)

@@ -54,7 +54,7 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
         set
         {
             _sortType = value;
-            CharacterRows.NameOrder(sortLabel!, value);
+            CharacterRows.NameOrder(sortLabel!, CharacterExtensions.NameKey(value));
         }
     }
 
@@ -133,7 +133,6 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
 
     private void Launch()
     {
-        IsActive = true;
         tourToggle!.IsOn = false;
         tourToggle.Owner.ActiveSelf = SelectType == CharacterSelectType.Tour;
         arenaToggle!.IsOn = false;

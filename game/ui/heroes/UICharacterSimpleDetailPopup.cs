@@ -10,7 +10,6 @@ public sealed class UICharacterSimpleDetailPopup : AbstractUIPopupCanvas<UIChara
 
     protected override void ConstructPopup() => launchAction += () =>
     {
-        IsActive = true;
         contextHolder!.SetContext(Registry.Definition, 0, 0);
     };
 }

@@ -16,7 +16,6 @@ public sealed class UICharacterSkillPopup : AbstractUIPopupCanvas<UICharacterSki
 
     protected override void ConstructPopup() => launchAction += () =>
     {
-        IsActive = true;
         if (Registry.character != null) contextHolder!.SetContext(Registry.character);
         else contextHolder!.SetContext(Registry.definition, 0, 0);
     };

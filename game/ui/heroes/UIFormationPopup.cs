@@ -43,7 +43,6 @@ public sealed class UIFormationPopup : AbstractUIPopupCanvas<UIFormationPopup, U
 
     private void Launch()
     {
-        IsActive = true;
         Mark(raceGroup!, raceItems, _raceSnapper!);
         Mark(jobGroup!, jobItems, _jobSnapper!);
         tabGroup!.Select(Registry.Category == FormationCategory.Job ? 1 : 0);

@@ -49,7 +49,6 @@ public sealed class UIScreenSaverPopup : AbstractUIPopupCanvas<UIScreenSaverPopu
     protected override void ConstructPopup()
     {
         activateAction += Activate;
-        launchAction += () => IsActive = true;
         deactivateAction += Deactivate;
     }
 

@@ -22,7 +22,6 @@ public sealed class UISettingsPopup : AbstractUIPopupCanvas<UISettingsPopup, UIS
         Show(contact_android, true);
         Show(contact_ios, false);
         Show(coupon, FablewickTitleDatabase.Instance.ServerState != AppSettings.ServerStateType.Validation);
-        IsActive = true;
         toggleGroup!.Select(Registry.TabIndex);
     };
 

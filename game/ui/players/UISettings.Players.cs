@@ -1,11 +1,50 @@
+using Services;
+
 namespace Stellan.Beta;
 
 // Chat, rankings and profiles.
 public sealed partial class UISettings
 {
-    public void OpenChatDisplay() => ShowUnderConstruction();
+    /// <summary>The chat.</summary>
+    [Authored] public Lazy<UIChatDisplay?>? chatDisplay;
 
-    public void OpenUserDetailPopup(UserInfo info) => ShowUnderConstruction();
+    /// <summary>The players whom nobody hears.</summary>
+    [Authored] public Lazy<UIChatBlocksPopup?>? chatBlocksPopup;
 
-    public void OpenLeaderboardPopup(AbstractLeaderboardAsset leaderboard) => ShowUnderConstruction();
+    /// <summary>Reports a message.</summary>
+    [Authored] public Lazy<UIChatReportPopup?>? chatReportPopup;
+
+    /// <summary>Another player's profile.</summary>
+    [Authored] public Lazy<UIUserDetailPopup?>? userDetailPopup;
+
+    public void OpenChatDisplay()
+    {
+        if (IsBuilt(chatDisplay?.Value)) UIChatDisplay.Open(new UIChatRegistry(Template(chatDisplay)));
+    }
+
+    public void OpenChatBlocksPopup()
+    {
+        if (IsBuilt(chatBlocksPopup?.Value)) UIChatBlocksPopup.Open(new UIChatBlocksRegistry(Template(chatBlocksPopup)));
+    }
+
+    public void OpenChatReportPopup(ChatMessage messageInfo)
+    {
+        if (IsBuilt(chatReportPopup?.Value)) UIChatReportPopup.Open(new UIChatReportRegistry(Template(chatReportPopup), messageInfo));
+    }
+
+    public void OpenUserDetailPopup(UserInfo info)
+    {
+        if (IsBuilt(userDetailPopup?.Value)) UIUserDetailPopup.Open(new UIUserDetailRegistry(Template(userDetailPopup), info));
+    }
+
+    public void OpenUserDetailPopup(ChatPlayer info)
+    {
+        if (IsBuilt(userDetailPopup?.Value)) UIUserDetailPopup.Open(new UIUserDetailRegistry(Template(userDetailPopup), info));
+    }
+
+    /// <summary>Each ranking has a template of its own.</summary>
+    public void OpenLeaderboardPopup(AbstractLeaderboardAsset leaderboard)
+    {
+        if (IsBuilt(leaderboard.PopupTemplate)) UILeaderboardPopup.Open(new UILeaderboardPopupRegistry(leaderboard, leaderboard.PopupTemplate!.Owner));
+    }
 }

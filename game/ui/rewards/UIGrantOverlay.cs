@@ -81,7 +81,6 @@ public sealed class UIGrantOverlay : AbstractUIPooledCanvas<UIGrantOverlay, UIGr
         activateAction += Activate;
         launchAction += () =>
         {
-            IsActive = true;
             if (IsSkipped) effectAnimator!.SetTrigger("Show Trigger");
         };
         deactivateAction += () =>

@@ -83,7 +83,6 @@ public abstract class AbstractRevealDisplay<TDisplay, TRegistry, TWrapper, TCard
         activateAction += Activate;
         launchAction += () =>
         {
-            IsActive = true;
             Advance();
         };
     }

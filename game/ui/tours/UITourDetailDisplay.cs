@@ -153,7 +153,6 @@ public sealed partial class UITourDetailDisplay : AbstractUIDisplayCanvas<UITour
         _isDirty = true;
         Refresh();
         timer!.SetTimer(TargetStageLevel);
-        IsActive = true;
     }
 
     private bool OnSetCharacter(GameSlotSetCharacterEvent message) => MarkDirty(message.GameSlotId == GameSlot.Id);

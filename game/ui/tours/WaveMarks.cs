@@ -14,7 +14,7 @@ public sealed class WaveMarks : ProgressBar
         for (int i = 0; i < count; i++)
         {
             var colour = i == count - 1 ? Boss : i <= Value ? Begun : Ahead;
-            var place = Rect.Around(new System.Numerics.Vector2(area.Right - (count - i - 0.5f) * step, area.Centre.Y), step, step);
+            var place = Rect.Around(new System.Numerics.Vector2(area.X + (i + 0.5f) * step, area.Centre.Y), step, step);
             painter.DrawSprite(Mark, place, colour.WithAlpha(alpha * (i <= Value ? 1 : 0.75f)));
         }
     }

@@ -89,7 +89,6 @@ public sealed class UIGameSlotSelectDisplay : AbstractUIDisplayCanvas<UIGameSlot
 
     private void Launch()
     {
-        IsActive = true;
         if (hasScroll)
         {
             _slots = [.. GameSlotFactory.Instance.Instances.Values.Where(s => Registry.Filter(s)).OrderBy(static s => s.Id, StringComparer.Ordinal)];

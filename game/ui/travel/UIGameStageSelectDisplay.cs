@@ -66,7 +66,6 @@ public sealed class UIGameStageSelectDisplay : AbstractUIDisplayCanvas<UIGameSta
 
     private void Launch()
     {
-        IsActive = true;
         contextHolder?.SetContext(GameSlot);
         if (Registry.dimensionIndex >= 0)
         {

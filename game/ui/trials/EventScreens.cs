@@ -1,39 +1,27 @@
 namespace Stellan.Beta;
 
 // Screens of event worlds that are still empty. Each gets a file of its own with its feature.
-public readonly record struct UIEventSectorRegistry(SceneObject Prefab, GameStageDefinition gameStage) : IUICanvasRegistry;
-public readonly record struct UIEventSectorInstantClearRegistry(SceneObject Prefab, GameStage gameStage, int level) : IUICanvasRegistry;
 public readonly record struct UITowerRegistry(SceneObject Prefab) : IUICanvasRegistry;
 public readonly record struct UIEventStoreRegistry(SceneObject Prefab, string description) : IUICanvasRegistry;
 public readonly record struct UIEventQuestRegistry(SceneObject Prefab) : IUICanvasRegistry;
 public readonly record struct UIEventPackageRegistry(SceneObject Prefab) : IUICanvasRegistry;
 
-public sealed class UIEventSectorDisplay : AbstractUIDisplayCanvas<UIEventSectorDisplay, UIEventSectorRegistry>
-{
-    protected override void ConstructDisplay() => launchAction += () => IsActive = true;
-}
-
-public sealed class UIEventSectorInstantClearPopup : AbstractUIPopupCanvas<UIEventSectorInstantClearPopup, UIEventSectorInstantClearRegistry>
-{
-    protected override void ConstructPopup() => launchAction += () => IsActive = true;
-}
-
 public sealed class UITowerDisplay : AbstractUIDisplayCanvas<UITowerDisplay, UITowerRegistry>
 {
-    protected override void ConstructDisplay() => launchAction += () => IsActive = true;
+    protected override void ConstructDisplay() { }
 }
 
 public sealed class UIEventStorePopup : AbstractUIPopupCanvas<UIEventStorePopup, UIEventStoreRegistry>
 {
-    protected override void ConstructPopup() => launchAction += () => IsActive = true;
+    protected override void ConstructPopup() { }
 }
 
 public sealed class UIEventQuestPopup : AbstractUIPopupCanvas<UIEventQuestPopup, UIEventQuestRegistry>
 {
-    protected override void ConstructPopup() => launchAction += () => IsActive = true;
+    protected override void ConstructPopup() { }
 }
 
 public sealed class UIEventPackagePopup : AbstractUIPopupCanvas<UIEventPackagePopup, UIEventPackageRegistry>
 {
-    protected override void ConstructPopup() => launchAction += () => IsActive = true;
+    protected override void ConstructPopup() { }
 }

@@ -1,16 +1,59 @@
+using Corvane.Halcyte.GameModes;
+
 namespace Stellan.Beta;
 
-// Single battles with a chosen party, and saved parties.
+// Single battles with a chosen party, the places where they are fought, and saved parties.
 public sealed partial class UISettings
 {
-    public void OpenLoadoutPopup(IReadOnlyList<string?> characterIds, Action<Loadout> onSelect) => ShowUnderConstruction();
+    /// <summary>The party before a trial.</summary>
+    [Authored] public Lazy<UITrialDetailDisplay?>? trialDetailDisplay;
 
-    public void OpenTrialDetailDisplay(GameStageLevel stageLevel) => ShowUnderConstruction();
+    /// <summary>A trial that is being fought.</summary>
+    [Authored] public Lazy<UITrialPopup?>? trialPopup;
+
+    /// <summary>What a won and what a lost trial has brought.</summary>
+    [Authored] public Lazy<UITrialResultPopup?>? trialResultVictoryPopup, trialResultDefeatPopup;
+
+    /// <summary>The saved parties.</summary>
+    [Authored] public Lazy<UILoadoutPopup?>? loadoutPopup;
+
+    /// <summary>Mine, hall and sanctum.</summary>
+    [Authored] public Lazy<UISectorDisplay?>? sectorDisplay;
+
+    /// <summary>Climbs a place by itself.</summary>
+    [Authored] public Lazy<UISectorAutoTryPopup?>? sectorAutoTryPopup;
+
+    /// <summary>Clears a level without a battle: for its fee, or for an advert.</summary>
+    [Authored] public Lazy<UISectorInstantClearPopup?>? sectorInstantClearPopup, sectorInstantClearAdvertisementPopup;
+
+    public void OpenLoadoutPopup(IReadOnlyList<string?> characterIds, Action<Loadout>? onSelect) =>
+        UILoadoutPopup.Open(new UILoadoutRegistry(Template(loadoutPopup), characterIds, onSelect));
 
     /// <summary>Only trials open it.</summary>
+    public void OpenTrialDetailDisplay(GameStageLevel stageLevel)
+    {
+        if (stageLevel.GetStage()?.Definition.mode is Trial) UITrialDetailDisplay.Open(new UITrialDetailRegistry(Template(trialDetailDisplay), stageLevel));
+    }
+
     public void OpenTrialDetailDisplay(string stageId, int stageLevel) => OpenTrialDetailDisplay(GameStageFactory.Instance.Definitions[stageId].GetLevel(stageLevel));
 
-    public void OpenSectorDisplay(SectorType type) => ShowUnderConstruction();
+    public void OpenTrialPopup(GameStageLevel stageLevel, Loadout loadout) => UITrialPopup.Open(new UITrialRegistry(Template(trialPopup), stageLevel, loadout));
+
+    public void OpenTrialResultVictoryPopup(IReadOnlyList<CurrencyExpression>? rewards) =>
+        UITrialResultPopup.Open(new UITrialResultRegistry(Template(trialResultVictoryPopup), rewards));
+
+    public void OpenTrialResultDefeatPopup(IReadOnlyList<CurrencyExpression>? rewards) =>
+        UITrialResultPopup.Open(new UITrialResultRegistry(Template(trialResultDefeatPopup), rewards));
+
+    public void OpenSectorDisplay(SectorType type) => UISectorDisplay.Open(new UISectorRegistry(Template(sectorDisplay), type));
+
+    public void OpenSectorAutoTryPopup(IAutoTrialble target) => UISectorAutoTryPopup.Open(new UISectorAutoTryRegistry(Template(sectorAutoTryPopup), target));
+
+    public void OpenSectorInstantClearPopup(SectorType type, GameStageDefinition definition, int index) =>
+        UISectorInstantClearPopup.Open(new UISectorInstantClearRegistry(Template(sectorInstantClearPopup), type, definition, index));
+
+    public void OpenSectorInstantClearAdvertisementPopup(SectorType type, GameStageDefinition definition, int index) =>
+        UISectorInstantClearPopup.Open(new UISectorInstantClearRegistry(Template(sectorInstantClearAdvertisementPopup), type, definition, index));
 
     public void OpenTowerDisplay() => ShowUnderConstruction();
 

@@ -25,7 +25,6 @@ public sealed class UICharacterElementPopup : AbstractUIPopupCanvas<UICharacterE
 
     private void Launch()
     {
-        IsActive = true;
         characterContextHolder!.SetContext(Character);
         if (CharacterElementLevelUpTools.GetElementLevelUpCurrency(Character, out var currency)) currencyContextHolder!.SetContext(currency);
     }

@@ -41,7 +41,6 @@ public sealed class UICharacterLimitPopup : AbstractUIPopupCanvas<UICharacterLim
 
     private void Launch()
     {
-        IsActive = true;
         characterContextHolder!.SetContext(Character);
         if (CharacterLimitLevelUpTools.GetLimitLevelUpCurrency(Character, out var currency)) currencyContextHolder!.SetContext(currency);
         Refresh();

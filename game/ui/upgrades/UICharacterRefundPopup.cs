@@ -12,7 +12,6 @@ public sealed class UICharacterRefundPopup : AbstractUIPopupCanvas<UICharacterRe
 
     protected override void ConstructPopup() => launchAction += () =>
     {
-        IsActive = true;
         contextHolder!.SetContext(Character);
     };
 }

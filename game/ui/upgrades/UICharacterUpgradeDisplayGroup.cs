@@ -14,55 +14,27 @@ public sealed class UICharacterUpgradeDisplayGroup : InfiniteScrollViewItem
     });
 }
 
-/// <summary>One character; shines when it was upgraded, after those before it.</summary>
-public sealed class UICharacterUpgradeDisplayGroupItem : Component, IPingReceiver
+/// <summary>One character.</summary>
+public sealed class UICharacterUpgradeDisplayGroupItem : AbstractUpgradeCell<Character>
 {
-    private const float EffectPause = 0.1f;
-
     /// <summary>Shows the character to everything below it.</summary>
     [Authored] public CharacterContextHolder? contextHolder;
 
-    /// <summary>Marks the chosen one.</summary>
-    [Authored] public SceneObject? selectRect;
+    protected override (Character?, int) Display => (UICharacterUpgradeDisplay.I!.Character, (int)UICharacterUpgradeDisplay.I.UpgradeType);
 
-    /// <summary>Shines with "Invoke Trigger".</summary>
-    [Authored] public Animator? effectAnimator;
+    public void SetCharacter(int index, Character character) => Set(index, character);
 
-    /// <summary>What counts for each upgrade, in their order.</summary>
-    [Authored] public SceneObject[] marks = [];
-
-    private int _index;
-    private Character? _character;
-    private float _timer = -1;
-
-    public void SetCharacter(int index, Character character)
-    {
-        _index = index;
-        _character = character;
-        contextHolder!.SetContext(character);
-        SetSelect(UICharacterUpgradeDisplay.I!.Character);
-        SelectMark();
-    }
-
-    public void UnsetCharacter()
-    {
-        contextHolder!.RemoveContext();
-        _character = null;
-        selectRect!.ActiveSelf = false;
-    }
-
-    public void SetSelect(Character? selected) => selectRect!.ActiveSelf = _character != null && _character == selected;
-
-    public void SelectMark()
-    {
-        int shown = (int)UICharacterUpgradeDisplay.I!.UpgradeType;
-        if (shown < 0 || shown >= marks.Length) shown = 0;
-        for (int i = 0; i < marks.Length; i++) marks[i].ActiveSelf = i == shown;
-    }
+    public void UnsetCharacter() => Unset();
 
     public void OnClick()
     {
-        if (_character != null) UICharacterUpgradeDisplay.I!.OnCharacterSelect(_character);
+        if (Thing != null) UICharacterUpgradeDisplay.I!.OnCharacterSelect(Thing);
+    }
+
+    protected override void Show(Character? thing)
+    {
+        if (thing != null) contextHolder!.SetContext(thing);
+        else contextHolder!.RemoveContext();
     }
 
     protected override void OnEnable()
@@ -81,32 +53,11 @@ public sealed class UICharacterUpgradeDisplayGroupItem : Component, IPingReceive
         PingSystem.Unlisten<CharacterElementLevelUpEvent>(this, OnElementLevelUp);
     }
 
-    protected override void OnFrame()
-    {
-        if (_timer == -1) return;
-        _timer -= Clock.Delta;
-        if (_timer > 0) return;
-        _timer = -1;
-        effectAnimator?.SetTrigger("Invoke Trigger");
-    }
-
-    private bool OnSelect(UICharacterUpgradeDisplaySelect message)
-    {
-        if (_character == null) return false;
-        SetSelect(message.character);
-        return true;
-    }
+    private bool OnSelect(UICharacterUpgradeDisplaySelect message) => OnChosen(message.character);
 
     private bool OnSkillLevelUp(CharacterSkillLevelUpEvent message) => Shine(message.CharacterId);
 
     private bool OnLimitLevelUp(CharacterLimitLevelUpEvent message) => Shine(message.CharacterId);
 
     private bool OnElementLevelUp(CharacterElementLevelUpEvent message) => Shine(message.CharacterId);
-
-    private bool Shine(string characterId)
-    {
-        if (_character?.Id != characterId) return false;
-        _timer = _index * EffectPause;
-        return true;
-    }
 }

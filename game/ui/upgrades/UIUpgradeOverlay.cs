@@ -52,7 +52,6 @@ public sealed class UIUpgradeOverlay : AbstractUIPopupCanvas<UIUpgradeOverlay, U
 
     private void Launch()
     {
-        IsActive = true;
         _index = -1;
         if (skipRect != null) skipRect.ActiveSelf = Registry.Data.Count > 1;
         ShowDetail();

@@ -3,32 +3,62 @@ namespace Stellan.Beta;
 // Weapons, armour, artifacts and the pages that explain.
 public sealed partial class UISettings
 {
-    public void OpenItemDetailPopup(CharacterDefinition characterDefinition) => ShowUnderConstruction();
+    /// <summary>A hero's weapon and armour.</summary>
+    [Authored] public Lazy<UIItemDetailPopup?>? itemDetailPopup;
 
-    public void OpenItemDetailPopup(Character character) => ShowUnderConstruction();
+    /// <summary>All ways to upgrade items.</summary>
+    [Authored] public Lazy<UIItemUpgradeDisplay?>? itemUpgradeDisplay;
 
-    public void OpenItemUpgradeDisplay(ItemUpgradeType upgradeType, Item? item = null) => ShowUnderConstruction();
+    /// <summary>The workshop.</summary>
+    [Authored] public Lazy<UIEquipmentDisplay?>? equipmentDisplay;
 
-    public void OpenEquipmentDisplay(int index) => ShowUnderConstruction();
+    /// <summary>All artifacts.</summary>
+    [Authored] public Lazy<UIArtifactPopup?>? artifactPopup;
 
-    public void OpenArtifactPopup() => ShowUnderConstruction();
+    /// <summary>One artifact.</summary>
+    [Authored] public Lazy<UIArtifactDetailPopup?>? artifactDetailPopup;
 
-    public void OpenArtifactDetailPopup(ItemDefinition artifactDefinition) => ShowUnderConstruction();
+    /// <summary>Explains a currency.</summary>
+    [Authored] public Lazy<UICurrencyDetailPopup?>? currencyDetailPopup;
 
-    public void OpenArtifactDetailPopup(Item artifact) => ShowUnderConstruction();
+    /// <summary>Lets the player choose a hero.</summary>
+    [Authored] public Lazy<UICharacterPickPopup?>? characterPickPopup;
 
-    public void OpenCurrencyDetailPopup(Currency currency) => ShowUnderConstruction();
+    /// <summary>Pages that explain.</summary>
+    [Authored] public Lazy<UIHelpPopup?>? defeatHelpPopup, elementHelpPopup, raceHelpPopup, jobHelpPopup, summonHelpPopup;
 
-    /// <summary>Spends one ticket on a character of the tier.</summary>
-    public void OpenCharacterPickPopup(Tier tier, string currencyId) => ShowUnderConstruction();
+    public void OpenItemDetailPopup(CharacterDefinition characterDefinition) => UIItemDetailPopup.Open(new UIItemDetailRegistry(Template(itemDetailPopup), characterDefinition));
 
-    public void OpenDefeatHelpPopup() => ShowUnderConstruction();
+    public void OpenItemDetailPopup(Character character) => UIItemDetailPopup.Open(new UIItemDetailRegistry(Template(itemDetailPopup), character));
 
-    public void OpenElementHelpPopup() => ShowUnderConstruction();
+    public void OpenItemUpgradeDisplay(ItemUpgradeType upgradeType, Item? item = null) =>
+        UIItemUpgradeDisplay.Open(new UIItemUpgradeRegistry(Template(itemUpgradeDisplay), upgradeType, item));
 
-    public void OpenRaceHelpPopup() => ShowUnderConstruction();
+    /// <param name="index">The tab: 1 lists all items, 0 and 2 make new ones; below 0 the one shown last.</param>
+    public void OpenEquipmentDisplay(int index) => UIEquipmentDisplay.Open(new UIEquipmentRegistry(Template(equipmentDisplay), index));
 
-    public void OpenJobHelpPopup() => ShowUnderConstruction();
+    public void OpenArtifactPopup() => UIArtifactPopup.Open(new UIArtifactRegistry(Template(artifactPopup)));
 
-    public void OpenSummonHelpPopup() => ShowUnderConstruction();
+    public void OpenArtifactDetailPopup(ItemDefinition artifactDefinition) => UIArtifactDetailPopup.Open(new UIArtifactDetailRegistry(Template(artifactDetailPopup), artifactDefinition));
+
+    public void OpenArtifactDetailPopup(Item artifact) => UIArtifactDetailPopup.Open(new UIArtifactDetailRegistry(Template(artifactDetailPopup), artifact));
+
+    public void OpenCurrencyDetailPopup(Currency currency) => UICurrencyDetailPopup.Open(new UICurrencyDetailRegistry(Template(currencyDetailPopup), currency));
+
+    /// <summary>Spends one of the currency on a character of the tier.</summary>
+    public UICharacterPickPopup OpenCharacterPickPopup(Tier tier, string currencyId) => UICharacterPickPopup.Open(new UICharacterPickRegistry(Template(characterPickPopup), tier, currencyId));
+
+    public void OpenGenericHelpPopup(UIHelpPopup template) => UIHelpPopup.Open(new UIHelpRegistry(template.Owner));
+
+    public void OpenDefeatHelpPopup() => OpenHelp(defeatHelpPopup);
+
+    public void OpenElementHelpPopup() => OpenHelp(elementHelpPopup);
+
+    public void OpenRaceHelpPopup() => OpenHelp(raceHelpPopup);
+
+    public void OpenJobHelpPopup() => OpenHelp(jobHelpPopup);
+
+    public void OpenSummonHelpPopup() => OpenHelp(summonHelpPopup);
+
+    private static void OpenHelp(Lazy<UIHelpPopup?>? page) => UIHelpPopup.Open(new UIHelpRegistry(Template(page)));
 }

@@ -79,7 +79,9 @@ internal sealed class EmbeddedAccount(EmbeddedBackend backend, AccountService ac
 
     public BackendCall UpdateNickname(string nickname) => backend.PlayerCall(me =>
     {
-        if (nickname.Length is 0 or > LongestNickname || nickname.Trim().Length != nickname.Length)
+        // Profiles travel as text with signs between their parts.
+        bool breaksProfiles = nickname.AsSpan().ContainsAny(@";\<>") || nickname.Any(char.IsControl);
+        if (nickname.Length is 0 or > LongestNickname || nickname.Trim().Length != nickname.Length || breaksProfiles)
             throw Refusal.BadParameter("bad nickname");
         bool isTaken = backend.Content.Players.Exists(player => player.Nickname == nickname)
             || backend.Data.ReadValue<long>("select count(*) from accounts where nickname = $0 and inDate <> $1", nickname, me) > 0;

@@ -62,6 +62,7 @@ public sealed class OverheadTests : WorldTest
     {
         var bank = FloatingTextBank.Instance;
         var template = Content.Get<FloatingText>("DamageText");
+        bank.damageTextPositionRange = new Vector2(36, 20);
         var places = Enumerable.Range(0, 20).Select(_ => bank.PlayDamageText(template, "5", new Vector3(10, 20, 3), new Vector2(2, 1)).Pivot.WorldPosition).ToList();
         Assert.All(places, p => Assert.True(Math.Abs(p.X - 10) <= 72 && Math.Abs(p.Y - 20) <= 20 && p.Z == 3));
         Assert.Contains(places, p => Math.Abs(p.X - 10) > 36);

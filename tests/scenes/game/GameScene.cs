@@ -28,7 +28,9 @@ public abstract class GameScene : TestScene
                 DataFolder = Directory.CreateTempSubdirectory("scene-").FullName, ContentFolder = Path.Combine(AppContext.BaseDirectory, "content", "server"), SteppedFrom = FirstDay, Seed = 1, Log = Log.Info,
             });
             // Read here: the host would read it in the background, in real time.
-            _ = SettingHub.I;
+            var settings = SettingHub.I;
+            // Rankings ask the server as soon as the game is ready, and nobody is signed in by then.
+            settings.Leaderboard.leaderboards = [];
             Root.Add(new BackEndTransactionManager());
             host = Root.Add(new ProjectManager());
         }

@@ -1,6 +1,6 @@
 namespace Stellan.DataBind;
 
-/// <summary>Shows what belongs to the first of several flags that is true, and hides what belongs to the others. Flags without a name are passed over.</summary>
+/// <summary>Shows what belongs to the first of several flags that is true, and hides what belongs to the others. "!IsOpen" is true while IsOpen isn't. Flags without a name are passed over.</summary>
 public sealed class GameObjectFirstTrueSetter : Component
 {
     public sealed class Choice
@@ -47,7 +47,7 @@ public sealed class GameObjectFirstTrueSetter : Component
         foreach (var choice in choices)
         {
             if (choice.key.Length == 0) continue;
-            if (!context.TryGetValue(choice.key, out object? entry)) Debug.LogError($"ContextView: {Owner.Place()} => {context.GetType().Name} has no property named {choice.key}.");
+            if (!context.TryGetValue(NameOf(choice.key), out object? entry)) Debug.LogError($"ContextView: {Owner.Place()} => {context.GetType().Name} has no property named {choice.key}.");
             if (entry is not IProperty property) continue;
             property.OnValueChangedAction += OnValueChanged;
             _followed.Add(property);
@@ -80,11 +80,17 @@ public sealed class GameObjectFirstTrueSetter : Component
             if (o != null) o.ActiveSelf = isActive;
     }
 
-    private static bool IsTrue(AbstractContext context, string key) =>
-        key.Length > 0 && context[key] is { } entry && (entry is IProperty property ? property.Value : entry) switch
+    internal static string NameOf(string key) => key.TrimStart('!');
+
+    private static bool IsTrue(AbstractContext context, string key)
+    {
+        if (key.Length == 0 || context[NameOf(key)] is not { } entry) return false;
+        bool flag = (entry is IProperty property ? property.Value : entry) switch
         {
-            bool flag => flag,
+            bool value => value,
             { } value => Numbers.TryRead(value, out float number) && number > 0,
             null => false,
         };
+        return flag != (key[0] == '!');
+    }
 }

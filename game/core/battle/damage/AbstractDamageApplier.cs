@@ -31,9 +31,9 @@ public abstract class AbstractDamageApplier : AbstractActionAsset<Damage>, IPing
 
     protected virtual void ExecuteHealEffect(Damage damage) => ShowText(damage, damage.Target!.genericMode!.healText);
 
-    protected virtual void ExecuteCriticalDamageEffect(Damage damage) => ShowText(damage, damage.Target!.genericMode!.criticalDamageText);
+    protected virtual void ExecuteCriticalDamageEffect(Damage damage) => ShowHit(damage, damage.Target!.genericMode!.criticalDamageText);
 
-    protected virtual void ExecuteDamageEffect(Damage damage) => ShowText(damage, damage.Target!.genericMode!.normalDamageText);
+    protected virtual void ExecuteDamageEffect(Damage damage) => ShowHit(damage, damage.Target!.genericMode!.normalDamageText);
 
     protected virtual void BroadcastHeal(Damage damage) { }
 
@@ -77,12 +77,15 @@ public abstract class AbstractDamageApplier : AbstractActionAsset<Damage>, IPing
 
     private static bool IsDue(Damage damage) => damage.Caster!.isLive && damage.Target!.isLive;
 
+    private void ShowHit(Damage damage, FloatingText? template)
+    {
+        var target = damage.Target!;
+        ShowText(damage, target.isPlayerCharacter ? target.genericMode!.playerDamageText ?? template : template);
+    }
+
     private void ShowText(Damage damage, FloatingText? template)
     {
-        if (template == null || !FloatingTextBank.HasSingleton) return;
-        var target = damage.Target!;
-        var scale = target.Pivot.Scale;
-        FloatingTextBank.Instance.PlayDamageText(template, FormatDamage(damage), target.FloatingTextPivot.WorldPosition, new Vector2(scale.X, scale.Y));
+        if (template != null && FloatingTextBank.HasSingleton) damage.Target!.Numbers.Show(template, FormatDamage(damage));
     }
 }
 
