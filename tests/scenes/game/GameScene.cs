@@ -27,7 +27,6 @@ public abstract class GameScene : TestScene
             {
                 DataFolder = Directory.CreateTempSubdirectory("scene-").FullName, ContentFolder = Path.Combine(AppContext.BaseDirectory, "content", "server"), SteppedFrom = FirstDay, Seed = 1, Log = Log.Info,
             });
-            // Read here: the host would read it in the background, in real time.
             var settings = SettingHub.I;
             // Rankings ask the server as soon as the game is ready, and nobody is signed in by then.
             settings.Leaderboard.leaderboards = [];
@@ -51,7 +50,10 @@ public abstract class GameScene : TestScene
             appQuitter = Root.Add(new SilentQuitter()),
             accountData = new PlainAccount { saveDefinition = Content.Get<UserDataDefinition>("Account") },
         });
+        // In the background files are read in real time, and frames fly by meanwhile.
+        Content.LoadsAtOnce = true;
         StepUntil(() => App.Instance.IsReady);
+        Content.LoadsAtOnce = false;
         Step(0.2);
         App.Instance.Play();
         Step();
