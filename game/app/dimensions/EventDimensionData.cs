@@ -54,7 +54,7 @@ public sealed class EventDimensionData : AbstractDimensionData
 
     public void OpenStorePopup(string description) => UIEventStorePopup.Open(new UIEventStoreRegistry(Template(storePopup), description));
 
-    public void OpenStampPopup() => UIStampPopup.Open(new UIStampRegistry(stamp!.popupTemplate!.Owner, stamp));
+    public void OpenStampPopup() => UIStampPopup.Open(new UIStampRegistry(stamp!.PopupTemplate!.Owner, stamp));
 
     public void OpenEventPopup() => UIEventQuestPopup.Open(new UIEventQuestRegistry(Template(eventQuestPopup)));
 

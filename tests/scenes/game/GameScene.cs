@@ -27,9 +27,9 @@ public abstract class GameScene : TestScene
             {
                 DataFolder = Directory.CreateTempSubdirectory("scene-").FullName, ContentFolder = Path.Combine(AppContext.BaseDirectory, "content", "server"), SteppedFrom = FirstDay, Seed = 1, Log = Log.Info,
             });
-            var settings = SettingHub.I;
-            // Rankings ask the server as soon as the game is ready, and nobody is signed in by then.
-            settings.Leaderboard.leaderboards = [];
+            // The host would read in the background, in real time.
+            Content.LoadsAtOnce = true;
+            Connect();
             Root.Add(new BackEndTransactionManager());
             host = Root.Add(new ProjectManager());
         }
@@ -50,8 +50,6 @@ public abstract class GameScene : TestScene
             appQuitter = Root.Add(new SilentQuitter()),
             accountData = new PlainAccount { saveDefinition = Content.Get<UserDataDefinition>("Account") },
         });
-        // In the background files are read in real time, and frames fly by meanwhile.
-        Content.LoadsAtOnce = true;
         StepUntil(() => App.Instance.IsReady);
         Content.LoadsAtOnce = false;
         Step(0.2);
@@ -93,15 +91,20 @@ public abstract class GameScene : TestScene
         }
     }
 
-    /// <summary>For scenes with a host that ask the server: signs in, and reads what it tells everyone.</summary>
+    /// <summary>For scenes with a host: toasts, the waiting layer, sounds and draws.</summary>
     protected void SignIn()
+    {
+        foreach (string part in new[] { "AudioChannels", "MessageOverlay", "LoadOverlay", "DropTables" }) _ = Content.Get<SceneObject>(part).Copy();
+        App.Instance.systemMessagePlayer = Content.Get<SystemMessagePlayer>("SystemMessages");
+    }
+
+    /// <summary>Signs in, and reads what the server tells everyone.</summary>
+    private void Connect()
     {
         _ = GameServices.Backend.Initialize().SendNow();
         _ = GameServices.Backend.Account.SignInAsGuest().SendNow();
         Root.Add(new BackEndAsyncPollManager());
         Root.Add(new FablewickTitleDatabase()).LoadTitleData(null);
-        foreach (string part in new[] { "AudioChannels", "MessageOverlay", "LoadOverlay", "DropTables" }) _ = Content.Get<SceneObject>(part).Copy();
-        App.Instance.systemMessagePlayer = Content.Get<SystemMessagePlayer>("SystemMessages");
         StepUntil(static () => FablewickTitleDatabase.Instance.TitleDataTable != null);
     }
 
