@@ -45,7 +45,9 @@ public sealed partial class FirstHour(HeadlessHost host, TextWriter table)
 
     public void Play(double minutes)
     {
-        _script.Play(new StringReader(ToHome));
+        // Who comes back has agreed to everything.
+        while (!Script.Sees("AgreementPopup") && !Script.Sees("Touch")) host.Step();
+        _script.Play(new StringReader(Script.Sees("Touch") ? "tap Touch\nuntil ToursWindow 10" : ToHome));
         // The lanes' cards come one after the other.
         _script.Wait(3);
         _pace.WriteHeader();
