@@ -87,7 +87,6 @@ public sealed class UIChatDisplay : AbstractUIDisplayCanvas<UIChatDisplay, UICha
             ResetInput();
             _isButtonDirty = true;
             RefreshButton();
-            IsActive = true;
         };
         deactivateAction += () =>
         {

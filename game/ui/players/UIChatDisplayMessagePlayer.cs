@@ -8,8 +8,6 @@ namespace Stellan.Beta;
 /// </summary>
 public sealed class UIChatDisplayMessagePlayer : UIChatDisplayMessageNormal
 {
-    private static readonly Quaternion Turned = Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI);
-
     /// <summary>Leads to the player's profile.</summary>
     [Authored(Required = true)] public Button? button;
 
@@ -97,7 +95,7 @@ public sealed class UIChatDisplayMessagePlayer : UIChatDisplayMessageNormal
         backgroundRect!.Owner.ActiveSelf = !isOwn;
         foregroundRect!.Owner.ActiveSelf = isOwn;
         messageText!.Colour = isOwn ? ownTextColour : textColour;
-        var turn = isOwn ? Turned : Quaternion.Identity;
+        var turn = isOwn ? Transform.HalfTurn : Quaternion.Identity;
         foreach (var part in new Component[] { this, portraitIcon!, rankText!, nicknameText!, messageText }) part.Transform.Rotation = turn;
         rankText!.Owner.SiblingIndex = isOwn ? int.MaxValue : 0;
     }

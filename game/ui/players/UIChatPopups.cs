@@ -34,7 +34,6 @@ public sealed class UIChatBlocksPopup : AbstractUIPopupCanvas<UIChatBlocksPopup,
             PingSystem.Listen<ChatPlayerBlockAddedEvent>(this, OnBlockAdded);
             PingSystem.Listen<ChatPlayerBlockRemovedEvent>(this, OnBlockRemoved);
         };
-        launchAction += () => IsActive = true;
         deactivateAction += () =>
         {
             PingSystem.Unlisten<ChatPlayerBlockAddedEvent>(this, OnBlockAdded);
@@ -101,6 +100,5 @@ public sealed class UIChatReportPopup : AbstractUIPopupCanvas<UIChatReportPopup,
     {
         dropdown!.Options = [.. Reasons.Select(static r => Localization.Get(r.value))];
         dropdown.ShowCaption();
-        IsActive = true;
     };
 }

@@ -63,7 +63,6 @@ public sealed class UILeaderboardPopup : AbstractUIDisplayCanvas<UILeaderboardPo
         {
             PingSystem.Listen<LeaderboardMyRecordsDownloadedEvent>(this, OnMyRecordsDownloaded);
             PingSystem.Listen<LeaderboardTopRecordsDownloadedEvent>(this, OnTopRecordsDownloaded);
-            IsActive = true;
             onActivateEvent.Invoke();
         };
         launchAction += () => DownloadRecords(0);

@@ -17,34 +17,17 @@ public sealed partial class UISettings
     /// <summary>Another player's profile.</summary>
     [Authored] public Lazy<UIUserDetailPopup?>? userDetailPopup;
 
-    public void OpenChatDisplay()
-    {
-        if (IsBuilt(chatDisplay?.Value)) UIChatDisplay.Open(new UIChatRegistry(Template(chatDisplay)));
-    }
+    public void OpenChatDisplay() => UIChatDisplay.Open(new UIChatRegistry(Template(chatDisplay)));
 
-    public void OpenChatBlocksPopup()
-    {
-        if (IsBuilt(chatBlocksPopup?.Value)) UIChatBlocksPopup.Open(new UIChatBlocksRegistry(Template(chatBlocksPopup)));
-    }
+    public void OpenChatBlocksPopup() => UIChatBlocksPopup.Open(new UIChatBlocksRegistry(Template(chatBlocksPopup)));
 
-    public void OpenChatReportPopup(ChatMessage messageInfo)
-    {
-        if (IsBuilt(chatReportPopup?.Value)) UIChatReportPopup.Open(new UIChatReportRegistry(Template(chatReportPopup), messageInfo));
-    }
+    public void OpenChatReportPopup(ChatMessage messageInfo) => UIChatReportPopup.Open(new UIChatReportRegistry(Template(chatReportPopup), messageInfo));
 
-    public void OpenUserDetailPopup(UserInfo info)
-    {
-        if (IsBuilt(userDetailPopup?.Value)) UIUserDetailPopup.Open(new UIUserDetailRegistry(Template(userDetailPopup), info));
-    }
+    public void OpenUserDetailPopup(UserInfo info) => UIUserDetailPopup.Open(new UIUserDetailRegistry(Template(userDetailPopup), info));
 
-    public void OpenUserDetailPopup(ChatPlayer info)
-    {
-        if (IsBuilt(userDetailPopup?.Value)) UIUserDetailPopup.Open(new UIUserDetailRegistry(Template(userDetailPopup), info));
-    }
+    public void OpenUserDetailPopup(ChatPlayer info) => UIUserDetailPopup.Open(new UIUserDetailRegistry(Template(userDetailPopup), info));
 
     /// <summary>Each ranking has a template of its own.</summary>
-    public void OpenLeaderboardPopup(AbstractLeaderboardAsset leaderboard)
-    {
-        if (IsBuilt(leaderboard.PopupTemplate)) UILeaderboardPopup.Open(new UILeaderboardPopupRegistry(leaderboard, leaderboard.PopupTemplate!.Owner));
-    }
+    public UILeaderboardPopup OpenLeaderboardPopup(AbstractLeaderboardAsset leaderboard) =>
+        UILeaderboardPopup.Open(new UILeaderboardPopupRegistry(leaderboard, leaderboard.PopupTemplate!.Owner));
 }

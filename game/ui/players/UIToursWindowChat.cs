@@ -68,8 +68,7 @@ public sealed class UIToursWindowChatMessage : Component
     public void Refresh(ChatMessage message, float remaining)
     {
         (IsActive, _timer) = (true, remaining);
-        // What players write never counts as markup.
-        messageText!.Text = message.MessageType == ChatMessageType.System ? message.Message : $"{RankOf(message)} {Plain(message.GamerName)}: {Plain(message.Message)}";
+        messageText!.Text = message.MessageType == ChatMessageType.System ? message.Message : Line(message);
         animator?.SetTrigger("Invoke Trigger");
     }
 
@@ -82,14 +81,11 @@ public sealed class UIToursWindowChatMessage : Component
         animator?.SetTrigger("Normal Trigger");
     }
 
-    private static string Plain(string text) => text.Replace("<", "<\u200B", StringComparison.Ordinal);
-
-    private static string RankOf(ChatMessage message)
+    /// <summary>What players write never counts as markup.</summary>
+    private static string Line(ChatMessage message)
     {
-        if (!int.TryParse(message.Metadata.GetValueOrDefault(ChatSettings.metadata_key_progress_rank), CultureInfo.InvariantCulture, out int rank)) return Tag(Settings.normalTier, "-");
-        var colour = rank switch { 1 => Settings.firstTier, 2 => Settings.secondTier, 3 => Settings.thirdTier, _ => Settings.normalTier };
-        return Tag(colour, Localization.Language == DeviceLanguage.Korean ? Localization.Get(Settings.chatRankFormat, rank) : rank.ToOrdinalString());
+        var (rank, colour) = ChatRank.Of(message.Metadata);
+        string text = message.Message[(message.Message.IndexOf('\t') + 1)..];
+        return $"<color={colour with { A = 1 }}>{rank}</color> {ForeignText.CleanInside(message.GamerName, ChatSettings.longest_name)}: {ForeignText.CleanInside(text, Settings.maxMessageLength)}";
     }
-
-    private static string Tag(Colour colour, string text) => $"<color={colour with { A = 1 }}>[{text}]</color>";
 }

@@ -49,7 +49,6 @@ public sealed class UIUserDetailPopup : AbstractUIPopupCanvas<UIUserDetailPopup,
             RefreshState();
             PingSystem.Listen<ChatPlayerBlockAddedEvent>(this, OnBlockAdded);
         };
-        launchAction += () => IsActive = true;
         deactivateAction += () => PingSystem.Unlisten<ChatPlayerBlockAddedEvent>(this, OnBlockAdded);
     }
 

@@ -5,11 +5,14 @@ public readonly record struct UICharacterPickRegistry(SceneObject Prefab, Tier t
 /// <summary>The player chooses a character of one tier, for one of a currency.</summary>
 public sealed class UICharacterPickPopup : AbstractUIPopupCanvas<UICharacterPickPopup, UICharacterPickRegistry>
 {
-    /// <summary>So many fit without scrolling.</summary>
-    private const int MostWithoutScrolling = 12;
+    /// <summary>So many fit without scrolling, four in a row.</summary>
+    private const int MostWithoutScrolling = 12, RowLength = 4;
 
     /// <summary>Of what comes.</summary>
     private const int Grade = 2;
+
+    /// <summary>The paper; lower when there are fewer rows.</summary>
+    [Authored(Required = true)] public RectShape? window;
 
     /// <summary>Scrolls the choices.</summary>
     [Authored(Required = true)] public ScrollView? scrollView;
@@ -49,6 +52,9 @@ public sealed class UICharacterPickPopup : AbstractUIPopupCanvas<UICharacterPick
             count++;
         }
         scrollView!.IsVertical = count > MostWithoutScrolling;
+        int emptyRows = (MostWithoutScrolling - Math.Clamp(count, 1, MostWithoutScrolling)) / RowLength;
+        var grid = container!.Get<GridGroup>()!;
+        window!.Size -= new System.Numerics.Vector2(0, emptyRows * (grid.CellSize.Y + grid.Spacing.Y));
     };
 }
 

@@ -14,6 +14,8 @@ public sealed class UIArtifactPopup : AbstractUIPopupCanvas<UIArtifactPopup, UIA
     /// <summary>The same button, when it wouldn't.</summary>
     [Authored(Required = true)] public SceneObject? levelUpAllDisabled;
 
+    private ProjectManager.ArtifactModule? _module;
+
     /// <summary>Some are paid and not yet seen: a second touch buys nothing.</summary>
     public bool IsCollecting { get; set; }
 
@@ -37,8 +39,12 @@ public sealed class UIArtifactPopup : AbstractUIPopupCanvas<UIArtifactPopup, UIA
     protected override void ConstructPopup()
     {
         // The module looks once a frame, so a copy that has just come counts a moment later.
-        activateAction += () => ProjectManager.I.Artifact.onPropertyChanged += OnArtifactsChanged;
-        deactivateAction += () => ProjectManager.I.Artifact.onPropertyChanged -= OnArtifactsChanged;
+        activateAction += () =>
+        {
+            _module = ProjectManager.I.Artifact;
+            _module.onPropertyChanged += OnArtifactsChanged;
+        };
+        deactivateAction += () => _module!.onPropertyChanged -= OnArtifactsChanged;
         launchAction += () =>
         {
             Refresh();

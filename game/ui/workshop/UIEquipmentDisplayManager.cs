@@ -15,6 +15,9 @@ public sealed class UIEquipmentDisplayManager : Component, ICharacterFilterable
     /// <summary>Filters the list by the items' owners.</summary>
     [Authored(Required = true)] public UICharacterFilterPanel? filterPanel;
 
+    /// <summary>Shown while there is something to list, and while there isn't.</summary>
+    [Authored] public SceneObject? filledRect, emptyRect;
+
     private readonly CharacterFilterControl _filter = new();
     private ItemCategoryType _categoryType = ItemCategoryType.Unsorted;
     private ItemSortType _sortType = ItemSortType.Unsorted;
@@ -98,6 +101,8 @@ public sealed class UIEquipmentDisplayManager : Component, ICharacterFilterable
         _items = [.. ItemFactory.Instance.Instances.Values.Where(i => IsListed(i.Category) && !_filter.IsFiltered(i.Owner!))];
         ItemExtensions.Sort(_items, SortType);
         scrollView!.Length = CharacterRows.CountFor(Count);
+        if (filledRect != null) filledRect.ActiveSelf = Count > 0;
+        if (emptyRect != null) emptyRect.ActiveSelf = Count == 0;
     }
 
     private bool IsListed(ItemCategory category) => category switch

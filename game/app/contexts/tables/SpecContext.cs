@@ -17,6 +17,7 @@ public abstract class SpecContext<TSelf, TInstance>() : InstanceContext<TSelf, T
         {
             { "Value", ValuePart, static c => c.Show(c.ReadValue()) },
             { "ValueOnGradeDown", GradePart, static c => c.Show(c.WorkOutLowerGrade()) },
+            { "HasValueOnLevelUp", ValuePart, static c => c.WorkOutNextLevel() != null },
             { "ValueOnLevelUp", ValuePart, static c => c.WorkOutNextLevel() is { } value ? c.Show(value) : null },
         },
     };
@@ -52,7 +53,7 @@ public abstract class SpecContext<TSelf, TInstance>() : InstanceContext<TSelf, T
 
     protected abstract int WorkOutLowerGrade();
 
-    /// <summary>Null where screens don't show it.</summary>
+    /// <summary>Null where there is none, or where screens don't show it.</summary>
     protected virtual int? WorkOutNextLevel() => null;
 
     /// <summary>The number itself, or as its stat wants it written.</summary>
