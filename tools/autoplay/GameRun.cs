@@ -62,7 +62,7 @@ public sealed class GameRun : IDisposable
 
     /// <summary>Operations are named by the services' own methods.</summary>
     private static string Known(string operation) =>
-        typeof(IServices).Assembly.GetTypes().Any(t => t.IsInterface && t.GetMethod(operation) != null) ? operation : throw new ScriptException($"no service has an operation {operation}");
+        typeof(IServices).Assembly.GetTypes().Any(t => t.IsInterface && Array.Exists(t.GetMethods(), m => m.Name == operation)) ? operation : throw new ScriptException($"no service has an operation {operation}");
 
     private void SaveClock() => File.WriteAllText(_clockFile, _begunAt.AddSeconds(Clock.RealSeconds).ToString("O", CultureInfo.InvariantCulture));
 }
