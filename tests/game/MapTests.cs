@@ -94,6 +94,7 @@ public sealed class MapTests : GameTest
         Run(1);
         Stage("GlimmerHollow").SetIsUnlocked(true);
         Tap("GlimmerHollow/StageNode");
+        Tap("DungeonDetail/Window/Send");
         Assert.NotNull(World.Find<UIGameSlotSelectDisplay>());
     }
 

@@ -76,7 +76,7 @@ public sealed class OptionsTests : WorldTest
     [Fact]
     public void Home_has_its_music_and_so_has_a_battle_that_is_looked_at() => Play(FirstHour.ToHome, static () =>
     {
-        static string Heard() => World.FindAll<MusicStream>().MaxBy(static s => s.Priority)!.TrackData!.Id;
+        static string Heard() => World.FindAll<MusicStream>().Single(static s => s.IsPlaying).TrackData!.Id;
         Assert.Equal("HomeMusic", Heard());
         Pointer.Tap(World.Find("View/Battle")!);
         Run(1);

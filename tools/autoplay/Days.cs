@@ -24,10 +24,8 @@ public sealed class Days(string dataFolder, TextWriter table, GameWatch watch, i
                 using (var game = new GameRun(dataFolder, seed + day, null, watch))
                 {
                     var player = new Player(game.Host);
-                    bool isNew = day == 1 && hour == Visits[0].Hour;
-                    if (isNew) player.Begin();
-                    else player.Return();
-                    if (hour == Visits[0].Hour && !isNew) DailyRound.Play(player);
+                    player.Enter();
+                    if (day > 1 && hour == Visits[0].Hour) DailyRound.Play(player);
                     player.Play(minutes);
                     row = Describe(day, watch.GemsEarned - gems);
                     game.Host.Close();

@@ -25,7 +25,7 @@ public sealed class FirstHour(HeadlessHost host, TextWriter table)
     {
         var player = new Player(host);
         var pace = new Pace(table);
-        player.Begin();
+        player.Enter();
         pace.WriteHeader();
         player.Play(minutes - Clock.Seconds / 60, pace.Write);
         pace.WriteEnd();

@@ -24,6 +24,9 @@ public sealed class HeadlessHost : IDisposable
     /// <summary>Fills in what only the game knows: currencies, heroes, lanes, listeners.</summary>
     public Action<GameState>? Describe { get; init; }
 
+    /// <summary>Looks on after each frame.</summary>
+    public Action? AfterStep { get; set; }
+
     /// <summary>What a run keeps even when its process dies.</summary>
     public Action? BeforeKill { get; init; }
 
@@ -47,6 +50,7 @@ public sealed class HeadlessHost : IDisposable
         World.Step(FrameSeconds, draws: false);
         lock (_errors)
             if (_errors.Count > 0) throw new ScriptException($"an error in the log: {string.Join("\n", _errors)}");
+        AfterStep?.Invoke();
     }
 
     /// <summary>As the window's button does: frames go on until the game has saved and ended.</summary>

@@ -10,14 +10,8 @@ namespace Autoplay;
 /// Plays as a sensible player would: every minute it summons, fills the parties, sends them on, levels the weakest heroes
 /// up and upgrades whoever can be. Every tap is made on the real screens, so that a dead end shows.
 /// </summary>
-public sealed class Player(HeadlessHost host)
+public sealed partial class Player(HeadlessHost host)
 {
-    private const string Back = """
-        until Touch 20
-        tap Touch
-        until ToursWindow 10
-        """;
-
     private const double SecondsBetween = 60, SecondsToOpen = 0.6;
     private const float ListHeight = 900;
     private const int GemsForSummon = 300, MostClosings = 60;
@@ -30,12 +24,17 @@ public sealed class Player(HeadlessHost host)
     ];
 
     private readonly Script _script = new(host);
+    private int _gemsForHeroes, _gemsForArms;
 
-    /// <summary>The first picture of a new game, up to the home screen.</summary>
-    public void Begin() => Enter(FirstHour.ToHome);
-
-    /// <summary>The same for who has played before; what has come meanwhile is looked at and closed.</summary>
-    public void Return() => Enter(Back);
+    /// <summary>From the first picture to the home screen. Who comes back has agreed to everything; what has come meanwhile is closed.</summary>
+    public void Enter()
+    {
+        while (!Script.Sees("AgreementPopup") && !Script.Sees("Touch")) host.Step();
+        _script.Play(new StringReader(Script.Sees("Touch") ? "tap Touch\nuntil ToursWindow 10" : FirstHour.ToHome));
+        // The lanes' cards come one after the other.
+        _script.Wait(3);
+        CloseAll();
+    }
 
     public void Play(double minutes, Action? afterRound = null)
     {
@@ -43,38 +42,35 @@ public sealed class Player(HeadlessHost host)
         {
             double next = Math.Min(Clock.Seconds + SecondsBetween, end);
             Summon();
+            Craft();
+            Study();
             var lanes = Lanes();
             for (int i = 0; i < lanes.Count; i++) Lead(lanes[i], lanes.Count - i);
             Upgrade();
+            Forge();
             afterRound?.Invoke();
             _script.Wait(Math.Max(next - Clock.Seconds, 1));
         }
     }
 
-    private void Enter(string script)
-    {
-        _script.Play(new StringReader(script));
-        // The lanes' cards come one after the other.
-        _script.Wait(3);
-        CloseAll();
-    }
-
     private static List<UIToursWindowItem> Lanes() => [.. World.FindAll<UIToursWindowItem>().Where(static c => c.GameSlot is { IsUnlocked: true })];
 
-    /// <summary>As many heroes as tickets and gems pay for.</summary>
+    /// <summary>As many heroes as tickets pay for, and half of the gems.</summary>
     private void Summon()
     {
         if (CountSummons() == 0) return;
         Touch("Buttons/Shrine");
         while (CountSummons() is > 0 and var count)
         {
+            int gems = Pace.Amount("Gem");
             Touch(count >= 10 ? "Heroes/Buttons/Ten" : "Heroes/Buttons/One");
             CloseAll();
+            _gemsForHeroes += Math.Max(gems - Pace.Amount("Gem"), 0);
         }
         Touch("Buttons/Tours");
     }
 
-    private static int CountSummons() => Pace.Amount("SummonTicket") + Pace.Amount("Gem") / GemsForSummon;
+    private int CountSummons() => Pace.Amount("SummonTicket") + (_gemsForHeroes <= _gemsForArms ? Pace.Amount("Gem") / GemsForSummon : 0);
 
     /// <summary>Looks after a lane's party; the lanes that are left get their share of the gold.</summary>
     private void Lead(UIToursWindowItem card, int lanesLeft)

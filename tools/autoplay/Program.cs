@@ -6,8 +6,8 @@ string? data = null, file = null, screens = null, table = null;
 int? seed = null;
 Vector2? size = null;
 bool isFirstHour = false;
-double minutes = 60;
-int days = 0;
+double minutes = 60, untilKilled = -1;
+int days = 0, kills = 0;
 for (int i = 0; i < args.Length; i++)
 {
     string value = i + 1 < args.Length ? args[i + 1] : "";
@@ -34,6 +34,12 @@ for (int i = 0; i < args.Length; i++)
         case "--table" when value != "":
             table = value;
             break;
+        case "--kills" when int.TryParse(value, CultureInfo.InvariantCulture, out int times) && times > 0:
+            kills = times;
+            break;
+        case Kills.Command when double.TryParse(value, CultureInfo.InvariantCulture, out double length):
+            untilKilled = length;
+            break;
         case "--size" when value.Split('x') is [var w, var h] && int.TryParse(w, CultureInfo.InvariantCulture, out int width) && int.TryParse(h, CultureInfo.InvariantCulture, out int height) && width > 0 && height > 0:
             size = new Vector2(width, height);
             break;
@@ -45,11 +51,16 @@ for (int i = 0; i < args.Length; i++)
     }
     i++;
 }
-if (new[] { file != null, isFirstHour, days > 0 }.Count(static isChosen => isChosen) != 1) return ShowUsage();
+if (new[] { file != null, isFirstHour, days > 0, kills > 0, untilKilled >= 0 }.Count(static isChosen => isChosen) != 1) return ShowUsage();
 
 string? ownFolder = data == null ? Directory.CreateTempSubdirectory("autoplay").FullName : null;
 try
 {
+    if (kills > 0)
+    {
+        Kills.Run(data ?? ownFolder!, kills, seed ?? 1, Console.Out);
+        return 0;
+    }
     var watch = new GameWatch();
     if (days > 0)
     {
@@ -58,6 +69,7 @@ try
         return 0;
     }
     using var game = new GameRun(data ?? ownFolder!, seed, size, watch);
+    if (untilKilled >= 0) Kills.PlayUntilKilled(game.Host, untilKilled);
     if (file == null)
     {
         new FirstHour(game.Host, Console.Out).Play(minutes);
@@ -89,6 +101,9 @@ static int ShowUsage()
 
         autoplay --days NUMBER [--table FILE.tsv] [--data FOLDER] [--seed NUMBER] [--screens FILE.json]
         Plays 90 minutes a day with the nights between, and prints a row a day.
+
+        autoplay --kills NUMBER [--data FOLDER] [--seed NUMBER]
+        Plays so too, is killed at random moments, and checks what the next start finds.
 
         {Script.Commands}
         """);

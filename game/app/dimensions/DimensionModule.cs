@@ -55,7 +55,10 @@ public sealed partial class ProjectManager
                 return;
             }
             if (wanted == DimensionOverride) return;
+            int old = ActiveEventIndex;
             DimensionOverride = wanted;
+            StellanManager.I.Quest.DeinitializeEventQuests(old);
+            StellanManager.I.Quest.InitializeEventQuests(ActiveEventIndex);
             PingSystem.Ping(Owner, new ConsoleDimensionOverride(wanted));
         }
 

@@ -15,6 +15,7 @@ public sealed class AutomationManagerContext() : AbstractManagerContext<Automati
             { "IsTrialHighlighted", static c => c.Module.IsTrialHighlighted },
             { "HasTrialAlert", static c => c.Module.HasTrialAlert },
             { "IsTrialAdvertisementAvailable", static c => c.Module.IsTrialAdvertisementAvailable },
+            { "IsTrialUnlocked", static c => c.Module.IsTrialUnlocked },
             { "IsTrialActive", static c => c.Module.IsTrialActive },
             { "IsTrialAutomated", static c => c.Module.IsTrialAutomated },
         },

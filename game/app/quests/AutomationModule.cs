@@ -81,13 +81,14 @@ public sealed partial class StellanManager
         /// <summary>Switches automatic trials while their time runs; otherwise shows how to begin it.</summary>
         public void OnTrialClick()
         {
-            if (!IsTrialActive)
+            if (!IsTrialUnlocked) UnlockQuest.ShowError();
+            else if (!IsTrialActive) OpenBossTryPackagePopup();
+            else
             {
-                OpenBossTryPackagePopup();
-                return;
+                IsTrialHighlighted = false;
+                IsTrialAutomated = !IsTrialAutomated;
+                UIMessageOverlay.ShowRefusal(IsTrialAutomated ? "Strip.AutoTrials.On" : "Strip.AutoTrials.Off");
             }
-            IsTrialHighlighted = false;
-            IsTrialAutomated = !IsTrialAutomated;
         }
 
         /// <summary>The player has looked.</summary>
@@ -184,6 +185,7 @@ public sealed partial class StellanManager
         private bool OnQuestComplete(QuestComplete e)
         {
             if (e.questId != UnlockQuest.ID) return false;
+            UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get("Quest.UnlockAutoTrials.Reward"), "");
             RefreshTrialAlert();
             onPropertyChanged?.Invoke();
             return true;

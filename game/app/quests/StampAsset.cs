@@ -34,13 +34,13 @@ public sealed class StampAsset : ProjectManager.AbstractWritableModuleItem<Proje
     [Authored] public StampSheetAsset[] sheets = [];
 
     /// <summary>The popup that shows the card.</summary>
-    [Authored(Required = true)] public UIStampPopup? popupTemplate;
+    [Authored(Required = true)] public Lazy<UIStampPopup?>? popupTemplate;
 
     public override ProjectManager.StampModule Module => ProjectManager.I.Stamp;
 
     public IReadOnlyList<StampSheetAsset> Sheets => sheets;
 
-    public UIStampPopup? PopupTemplate => popupTemplate;
+    public UIStampPopup? PopupTemplate => popupTemplate?.Value;
 
     public string NameKey => $"Stamp.{ID}.Name";
 

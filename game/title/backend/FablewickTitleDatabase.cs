@@ -74,7 +74,7 @@ public sealed class FablewickTitleDatabase : AbstractSingleton<FablewickTitleDat
     public static int GetVersion(string version, int stored) =>
         version.Length == 0 ? 0
         : int.TryParse(version, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number) ? number
-        : Instance.GetInt(version, stored);
+        : HasSingleton ? Instance.GetInt(version, stored) : stored;
 
     /// <summary>Derived once, from the first data that came.</summary>
     public void GetServerState()

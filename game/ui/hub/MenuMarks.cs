@@ -17,7 +17,8 @@ internal static class MenuMarks
             || Locks.IsGoldUnlocked && places.HasGoldAlert);
 
     public static bool IsKingdomMarked => Locks.IsKingdomUnlocked
-        && (Locks.IsArtifactUnlocked && ProjectManager.I.Artifact.CanLevelUp
+        && (StellanManager.I.Quest.HasAchieved
+            || Locks.IsArtifactUnlocked && ProjectManager.I.Artifact.CanLevelUp
             || Locks.IsEquipmentUnlocked && ProjectManager.I.Item is var items && (items.HasGradeLevelUpAlert || items.HasLimitLevelUpAlert || items.HasOptionChangeAlert));
 
     public static bool IsManagerMarked => ProjectManager.I.Character is var heroes

@@ -1,11 +1,5 @@
 namespace Stellan.Beta;
 
-public enum BuffCategory
-{
-    First = 0,
-    Advertisement = 1,
-}
-
 public enum BuffType
 {
     Gold = 0,
@@ -15,7 +9,7 @@ public enum BuffType
 
 public readonly record struct UIBuffsRegistry(SceneObject Prefab) : IUICanvasRegistry;
 
-/// <summary>The blessings, each with the time that it still runs.</summary>
+/// <summary>The blessings, each with the time that it still runs. The first one is a gift: all three for a day.</summary>
 public sealed class UIBuffsPopup : AbstractUIPopupCanvas<UIBuffsPopup, UIBuffsRegistry>
 {
     static UIBuffsPopup() => World.Resetting += static () => IsValid = false;
@@ -27,10 +21,35 @@ public sealed class UIBuffsPopup : AbstractUIPopupCanvas<UIBuffsPopup, UIBuffsRe
     {
         activateAction += static () => IsValid = true;
         deactivateAction += static () => IsValid = false;
-        launchAction += () =>
+        launchAction += static () => StellanManager.I.Buff.ToggleAlert();
+    }
+}
+
+/// <summary>One blessing. An advert begins it.</summary>
+public sealed class UIBuffsPopupItem : Component
+{
+    private const string AdvertisementHost = "buff_item";
+
+    /// <summary>Which one.</summary>
+    [Authored] public BuffType buffType;
+
+    public void OnClick()
+    {
+        string unitId = SettingHub.I.Advertisement.DefaultRewardedAdUnitId;
+        ProjectManager.I.Advertisement.PlayHostedRewardedAd(unitId, () =>
         {
-            IsActive = true;
-            StellanManager.I.Buff.ToggleAlert();
-        };
+            Begin(StellanManager.I.Buff.Advertisement);
+            PingSystem.Ping(null, new AdvertisementPlayComplete(unitId, AdvertisementHost, buffType.ToString()));
+        });
+    }
+
+    private void Begin(StellanManager.BuffModule.AdvertisementActivation blessings)
+    {
+        switch (buffType)
+        {
+            case BuffType.Gold: blessings.InvokeGold(); break;
+            case BuffType.Exp: blessings.InvokeExp(); break;
+            case BuffType.Speed: blessings.InvokeSpeed(); break;
+        }
     }
 }

@@ -3,11 +3,17 @@ namespace Stellan.Beta;
 // Quests, blessings and stamp cards.
 public sealed partial class UISettings
 {
-    public void OpenQuestDisplay() => ShowUnderConstruction();
+    /// <summary>The kingdom's board.</summary>
+    [Authored] public Lazy<UIQuestDisplay?>? questDisplay;
 
-    public void OpenBuffsPopup() => ShowUnderConstruction();
+    /// <summary>The blessings.</summary>
+    [Authored] public Lazy<UIBuffsPopup?>? buffsPopup;
 
-    public UIStampPopup OpenStampPopup(StampAsset stamp) => UIStampPopup.Open(new UIStampRegistry(stamp.popupTemplate!.Owner, stamp));
+    public void OpenQuestDisplay() => UIQuestDisplay.Open(new UIQuestRegistry(Template(questDisplay)));
+
+    public void OpenBuffsPopup() => UIBuffsPopup.Open(new UIBuffsRegistry(Template(buffsPopup)));
+
+    public UIStampPopup OpenStampPopup(StampAsset stamp) => UIStampPopup.Open(new UIStampRegistry(stamp.PopupTemplate!.Owner, stamp));
 
     /// <summary>Opens the card now, or when the popups before it have closed.</summary>
     public void BufferStampPopup(StampAsset stamp) => ProjectManager.I.UI.AddCanvasToBuffer(() => OpenStampPopup(stamp));

@@ -1,22 +1,10 @@
 namespace Stellan.Beta;
 
 // Screens of event worlds that are still empty. Each gets a file of its own with its feature.
-public readonly record struct UITowerRegistry(SceneObject Prefab) : IUICanvasRegistry;
 public readonly record struct UIEventStoreRegistry(SceneObject Prefab, string description) : IUICanvasRegistry;
-public readonly record struct UIEventQuestRegistry(SceneObject Prefab) : IUICanvasRegistry;
 public readonly record struct UIEventPackageRegistry(SceneObject Prefab) : IUICanvasRegistry;
 
-public sealed class UITowerDisplay : AbstractUIDisplayCanvas<UITowerDisplay, UITowerRegistry>
-{
-    protected override void ConstructDisplay() { }
-}
-
 public sealed class UIEventStorePopup : AbstractUIPopupCanvas<UIEventStorePopup, UIEventStoreRegistry>
-{
-    protected override void ConstructPopup() { }
-}
-
-public sealed class UIEventQuestPopup : AbstractUIPopupCanvas<UIEventQuestPopup, UIEventQuestRegistry>
 {
     protected override void ConstructPopup() { }
 }

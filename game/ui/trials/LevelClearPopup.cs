@@ -61,7 +61,6 @@ public abstract class LevelClearPopup<TCanvas, TRegistry> : AbstractUIPopupCanva
 
     protected void Launch(GameStage stage, int level)
     {
-        IsActive = true;
         gameStage = stage;
         SetLevel(level);
         SetValue(1);

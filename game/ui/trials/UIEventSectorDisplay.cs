@@ -30,7 +30,6 @@ public sealed class UIEventSectorDisplay : LevelDisplay<UIEventSectorDisplay, UI
         {
             ToggleAutoStart(false);
             Show(Registry.gameStage);
-            IsActive = true;
         };
     }
 

@@ -53,7 +53,6 @@ public sealed class UILoadoutPopup : AbstractUIPopupCanvas<UILoadoutPopup, UILoa
 
     protected override void ConstructPopup() => launchAction += () =>
     {
-        IsActive = true;
         characterIds = Registry.CharacterIds;
         var same = CanSave ? Array.Find(items, i => i.Loadout!.IsUnlocked && i.Loadout.CharacterIds.SequenceEqual(characterIds)) : null;
         SelectLoadout((same ?? items[0]).Loadout!);

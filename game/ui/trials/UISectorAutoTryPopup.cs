@@ -70,7 +70,6 @@ public sealed class UISectorAutoTryPopup : AbstractUIPopupCanvas<UISectorAutoTry
             PingSystem.Listen<GameSlotPlayStartedEvent>(this, OnPlayStarted);
             PingSystem.Listen<GameSlotCleanUpCompleteEvent>(this, OnCleanUpComplete);
         };
-        launchAction += () => IsActive = true;
         deactivateAction += () =>
         {
             PingSystem.Unlisten<GameSlotPlayStartedEvent>(this, OnPlayStarted);

@@ -59,7 +59,6 @@ public sealed class UISectorDisplay : LevelDisplay<UISectorDisplay, UISectorRegi
         deactivateAction += static () => IsValid = false;
         launchAction += () =>
         {
-            IsActive = true;
             // The tabs say nothing when theirs is chosen already.
             SetGameStage(Registry.type);
             if (IsHall || IsSanctum) tabGroup!.Select(Registry.type is SectorType.HallNightmare or SectorType.SanctumNightmare ? 1 : 0);

@@ -20,6 +20,15 @@ public sealed partial class UISettings
     /// <summary>Mine, hall and sanctum.</summary>
     [Authored] public Lazy<UISectorDisplay?>? sectorDisplay;
 
+    /// <summary>The tower.</summary>
+    [Authored] public Lazy<UITowerDisplay?>? towerDisplay;
+
+    /// <summary>The trial that pays by damage.</summary>
+    [Authored] public Lazy<UIGoldDisplay?>? goldDisplay;
+
+    /// <summary>A stage of the map where nobody fights yet.</summary>
+    [Authored] public Lazy<UIDungeonDetailPopup?>? dungeonDetailPopup;
+
     /// <summary>Climbs a place by itself.</summary>
     [Authored] public Lazy<UISectorAutoTryPopup?>? sectorAutoTryPopup;
 
@@ -55,14 +64,10 @@ public sealed partial class UISettings
     public void OpenSectorInstantClearAdvertisementPopup(SectorType type, GameStageDefinition definition, int index) =>
         UISectorInstantClearPopup.Open(new UISectorInstantClearRegistry(Template(sectorInstantClearAdvertisementPopup), type, definition, index));
 
-    public void OpenTowerDisplay() => ShowUnderConstruction();
+    public void OpenTowerDisplay() => UITowerDisplay.Open(new UITowerRegistry(Template(towerDisplay)));
 
-    public void OpenGoldDisplay() => ShowUnderConstruction();
+    public void OpenGoldDisplay() => UIGoldDisplay.Open(new UIGoldRegistry(Template(goldDisplay)));
 
-    /// <summary>A stage that no lane plays. Until it has a screen of its own, the player chooses the lane that goes there.</summary>
-    public AbstractUICanvas? OpenDungeonDetailPopup(GameStage gameStage)
-    {
-        OpenGameSlotSelectDisplay(gameStage);
-        return null;
-    }
+    /// <summary>A stage of the map that no lane plays.</summary>
+    public UIDungeonDetailPopup OpenDungeonDetailPopup(GameStage gameStage) => UIDungeonDetailPopup.Open(new UIDungeonDetailRegistry(Template(dungeonDetailPopup), gameStage));
 }

@@ -98,7 +98,6 @@ public sealed class UITrialDetailDisplay : AbstractUIDisplayCanvas<UITrialDetail
 
     protected override void ConstructDisplay() => launchAction += () =>
     {
-        IsActive = true;
         contextHolder!.SetContext(StageLevel.GetStage(), StageLevel.StageLevel);
         bool isRestricted = StageLevel.HasWhiteList() || StageLevel.HasBlackList();
         tabs!.Owner.ActiveSelf = !isRestricted;

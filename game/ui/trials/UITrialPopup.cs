@@ -158,7 +158,6 @@ public sealed class UITrialPopup : AbstractUIPopupCanvas<UITrialPopup, UITrialRe
 
     private void Launch()
     {
-        IsActive = true;
         GameSlot = GameSlotFactory.Instance.Instances[gameSlot!.Id];
         (Loadout, StageLevel, gameEndReport) = (Registry.Loadout, Registry.StageLevel, null);
         _wasCleared = StageLevel.IsLevelCleared();

@@ -56,7 +56,6 @@ public sealed class UITrialResultPopup : AbstractUIPopupCanvas<UITrialResultPopu
 
     protected override void ConstructPopup() => launchAction += () =>
     {
-        IsActive = true;
         contextHolders.Set(Registry.Rewards);
         float duration = SettingHub.I.GameStage.trialResultDuration;
         if (duration > 0) Timer = TimerMax = duration;

@@ -1,36 +1,28 @@
-using Corvane.EngineTools.SimpleAudioSystem;
-using Scenes.Game;
+using Autoplay;
 
 namespace Tests.Game.Battle;
 
-/// <summary>Two lanes fight on the home screen.</summary>
-public sealed class BattleSoundTests : GameTest, ISoundDevice, ISoundVoice
+/// <summary>In the real game, at home with one lane.</summary>
+public sealed class BattleSoundTests : WorldTest, ISoundDevice, ISoundVoice
 {
+    private readonly string _folder = Directory.CreateTempSubdirectory("sounds").FullName;
     private readonly List<(string Name, double At)> _heard = [];
-
-    public BattleSoundTests() : base(true)
-    {
-        SoundSource.Device = this;
-        _ = Content.Get<SceneObject>("AudioChannels").Copy();
-        GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram", "Lirael", "Nyx", "Aldous");
-        GameScene.Send("Lane1", "GlimmerHollow", 0, "Grunda", "Odile");
-        SettingHub.I.UI.OpenToursWindow();
-        Game.Step(4);
-    }
 
     [Fact]
     public void The_lane_that_is_looked_at_is_heard_and_never_drowns_out_everything()
     {
-        _heard.Clear();
-        Game.Step(20);
+        World.Reset();
+        using var game = new GameRun(_folder, seed: 1);
+        SoundSource.Device = this;
+        new Script(game.Host).Run(new StringReader(FirstHour.ToHome + "\nuntil ToursWindow 10\nwait 20"));
         Assert.All(_heard, first => Assert.True(_heard.Count(s => s.At >= first.At && s.At < first.At + 1) <= 6));
-        Assert.Superset(new HashSet<string> { "hit", "hit-2", "hit-3", "hit-4", "foe-falls" }, _heard.Select(static s => s.Name).ToHashSet());
+        Assert.Superset(new HashSet<string> { "hit", "hit-2", "hit-3", "hit-4", "foe-falls", "music-home" }, _heard.Select(static s => s.Name).ToHashSet());
 
-        // Someone's page lies over both.
-        SettingHub.I.UI.OpenCharacterDetailPopup(GameScene.Own("Bram"), null);
-        Game.Step(1);
+        // Someone's page lies over it.
+        SettingHub.I.UI.OpenCharacterDetailPopup(CharacterFactory.Instance.Instances["Bram"], null);
+        Run(1);
         _heard.Clear();
-        Game.Step(5);
+        Run(5);
         Assert.Empty(_heard);
     }
 
@@ -47,6 +39,6 @@ public sealed class BattleSoundTests : GameTest, ISoundDevice, ISoundVoice
     protected override void Dispose(bool disposing)
     {
         SoundSource.Device = null;
-        base.Dispose(disposing);
+        Directory.Delete(_folder, true);
     }
 }

@@ -145,6 +145,7 @@ public sealed class DamageTests : GameTest
     {
         var mode = _lane.Manager!;
         for (int i = 0; i < 5; i++) _foe.Numbers.Show(mode.normalDamageText!, "7");
+        Game.Step();
         var places = FloatingText.Collection.Values.Select(static t => t.Pivot.WorldPosition).ToArray();
         Assert.Equal(3, places.DistinctBy(static p => p.Y).Count());
         Assert.Equal(3, places.Length);

@@ -22,4 +22,36 @@ public sealed class PassiveTests : GameTest
         }
         Assert.Empty(silent);
     }
+
+    [Fact]
+    public void A_guardian_takes_a_part_of_each_hit_on_a_friend()
+    {
+        var (friend, guardian, foe) = Meet("Bram", "Odile");
+        (guardian.Shield, guardian.Spec["Defence"], friend.Spec["Defence"]) = (0, 0, 0);
+        foreach (var hero in new[] { friend, guardian }) hero.HealthMax = hero.Health = 10_000;
+        var hit = Damage.Pool.Get(foe, friend, 1000, null, null, 0, false, false, false);
+        foe.DamageApplier!.Invoke(hit);
+        Damage.Pool.Release(hit);
+        Assert.Equal(9200, friend.Health);
+        Assert.InRange(guardian.Health, 9000, 9900);
+    }
+
+    [Fact]
+    public void A_healers_song_washes_off_what_harms()
+    {
+        var (friend, healer, foe) = Meet("Bram", "Seren");
+        var wildfire = SkillFactory.Instance.Definitions["Wildfire"];
+        wildfire.activeFlows[0].Invoke(foe, wildfire, 0, friend);
+        Assert.True(friend.HasEffectNuff() && healer.HasEffectNuff());
+        var song = SkillFactory.Instance.Definitions["RainSong"];
+        song.activeFlows[0].Invoke(healer, song, 0, friend);
+        Assert.Equal((false, true), (friend.HasEffectNuff() || healer.HasEffectNuff(), friend.HasEffectBuff()));
+    }
+
+    private (CharacterGameObject First, CharacterGameObject Second, CharacterGameObject Foe) Meet(params string[] party)
+    {
+        var lane = GameScene.Send("Lane0", "AmberOrchard", 0, party);
+        Game.StepUntil(() => lane.Manager!.IsPlaying);
+        return (lane.Manager!.PlayerCharacters[0]!, lane.Manager.PlayerCharacters[1]!, lane.Manager.Wave[0]);
+    }
 }

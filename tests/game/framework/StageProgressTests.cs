@@ -33,7 +33,7 @@ public sealed class StageProgressTests : Tests.Game.GameTest
         // The next world begins behind the places that this one leaves free.
         Slot("Lane1").SetStageLevel(Stage("AmberOrchard").Definition.GetLevel(0));
         Stage("LanternWood").SetIsUnlocked(true);
-        Stage("AmberOrchard").SetLevelCleared(0, false);
+        Stage("OverseerStage").SetLevelCleared(0, false);
         Assert.Equal(100, Module.GetFrontierIndex());
 
         // The second world stays closed until its entrance was won.

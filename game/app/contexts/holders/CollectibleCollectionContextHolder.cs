@@ -31,9 +31,3 @@ public sealed class CollectibleCollectionContextHolder : ContextHolder<Collectib
 
     protected override void OnDestroy() => RemoveContext();
 }
-
-/// <summary>Shows what the whole codex has to tell.</summary>
-public sealed class CollectibleManagerContextHolder : ContextHolder<CollectibleManagerContext>
-{
-    protected override void OnCreate() => Context = ProjectManager.I.Collectible.Context;
-}

@@ -38,6 +38,12 @@ public sealed class ArtifactManagerContextHolder : ManagerContextHolder<Artifact
     protected override ArtifactManagerContext Find() => ProjectManager.I.Artifact.Context;
 }
 
+/// <summary>How far the codex is, and whether an entry could rise.</summary>
+public sealed class CollectibleManagerContextHolder : ManagerContextHolder<CollectibleManagerContext>
+{
+    protected override CollectibleManagerContext Find() => ProjectManager.I.Collectible.Context;
+}
+
 /// <summary>Which special places wait.</summary>
 public sealed class GameStageManagerContextHolder : ManagerContextHolder<GameStageManagerContext>
 {

@@ -17,10 +17,12 @@ public abstract class AbstractDamageApplier : AbstractActionAsset<Damage>, IPing
             if (!IsDue(damage)) return;
         }
         damage.SetApplied();
+        // Who is whole can't be healed: a number would only hide those that matter.
+        bool isNeeded = !damage.IsHeal || damage.Target!.Health < damage.Target.HealthMax;
         ApplyDamage(damage);
         if (damage.CanBroadcastAfterApplyEvent) PingSystem.Ping(this, new AfterDamageApplyEvent(damage));
         PingSystem.Ping(this, new DamageAppliedEvent(damage));
-        ExecuteEffect(damage);
+        if (isNeeded) ExecuteEffect(damage);
         BroadcastDamageResult(damage);
     }
 

@@ -55,6 +55,7 @@ public sealed partial class GameSlot
         Weather = template.Copy(Owner);
         Weather.Go.Name = template.Go.Name;
         TransformExtensions.ResetLocalTransform(Weather.Pivot);
+        Weather.Go.Get<ParallaxFollowerContainer>()?.Initialize(Camera!, GetStage()!.Definition.mode!.CameraPositionOffset);
         PingSystem.Ping(this, new GameSlotSetWeatherEvent(Id, Weather));
     }
 
