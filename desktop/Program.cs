@@ -7,8 +7,10 @@ if (!Options.TryRead(args, out var options))
     return 2;
 }
 Log.Written += static entry => Console.Error.WriteLine(entry);
-DataFolder.Open(options.DataFolder
-    ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "fablewick"));
+DeviceFacts.Read();
+using var folder = new PlayerFolder(options.DataFolder
+    ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "fablewick"));
+using var log = folder.Problem == null ? LogFile.Open(folder.Path) : null;
 
 using var window = Window.Open(options, out string? problem);
 if (window == null)
@@ -16,15 +18,19 @@ if (window == null)
     Console.Error.WriteLine(problem);
     return 1;
 }
-DeviceFacts.Read();
 if (Font.Problem is { } missing) window.ShowMessage(missing);
 
+using var sound = SoundDevice.Open();
+if (folder.Problem is { } key)
+{
+    new FrameLoop(window, new MessageShow(key, folder.Path), sound).Run();
+    return 1;
+}
 #if SCENES
 IShow show = options.ShowsScenes ? new ScenesShow() : new GameShow();
 #else
 IShow show = new GameShow();
 #endif
 using var ending = show as IDisposable;
-using var sound = SoundDevice.Open();
 new FrameLoop(window, show, sound).Run();
 return 0;

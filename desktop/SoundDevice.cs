@@ -26,12 +26,13 @@ internal sealed unsafe class SoundDevice : ISoundDevice, IDisposable
         return null;
     }
 
-    public ISoundVoice? Play(SoundClip clip, bool loops, float gain)
+    public ISoundVoice? Play(SoundClip clip, bool loops, float gain, float pitch)
     {
         var (from, to) = (new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = clip.Channels, freq = clip.Rate }, _format);
         var stream = SDL_CreateAudioStream(&from, &to);
         if (stream == null) return null;
-        var voice = new Voice(stream, clip, loops);
+        if (pitch != 1) SDL_SetAudioStreamFrequencyRatio(stream, pitch);
+        var voice = new Voice(_device, stream, clip, loops);
         voice.SetGain(gain);
         voice.Feed();
         if (!SDL_BindAudioStream(_device, stream))
@@ -60,7 +61,7 @@ internal sealed unsafe class SoundDevice : ISoundDevice, IDisposable
         SDL_CloseAudioDevice(_device);
     }
 
-    private sealed class Voice(SDL_AudioStream* stream, SoundClip clip, bool loops) : ISoundVoice
+    private sealed class Voice(SDL_AudioDeviceID device, SDL_AudioStream* stream, SoundClip clip, bool loops) : ISoundVoice
     {
         /// <summary>Outlasts the longest frame.</summary>
         private const float SecondsAhead = 0.5f;
@@ -76,6 +77,14 @@ internal sealed unsafe class SoundDevice : ISoundDevice, IDisposable
         public void SetGain(float gain)
         {
             if (_stream != null) SDL_SetAudioStreamGain(_stream, gain);
+        }
+
+        /// <summary>A stream that no device drains stands still.</summary>
+        public void SetPaused(bool isPaused)
+        {
+            if (_stream == null) return;
+            if (isPaused) SDL_UnbindAudioStream(_stream);
+            else SDL_BindAudioStream(device, _stream);
         }
 
         public void Stop()

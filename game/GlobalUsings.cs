@@ -15,6 +15,7 @@ global using Corvane.Halcyte.FactoryTypes;
 global using Corvane.Halcyte.Types;
 global using Engine;
 global using Stellan;
+global using Stellan.Alpha;
 global using Stellan.Beta;
 global using Stellan.DataBind;
 global using Stellan.UI;

@@ -30,14 +30,13 @@ public static class Preferences
         if (!File.Exists(file)) return;
         try
         {
-            foreach (var (key, value) in JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(file))!)
-                Values[key] = value;
+            foreach (var (key, value) in JsonSerializer.Deserialize<Dictionary<string, string?>>(File.ReadAllText(file)) ?? throw new JsonException("empty"))
+                if (value != null) Values[key] = value;
         }
-        catch (Exception e) when (e is JsonException or IOException)
+        catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
         {
-            string aside = file + ".broken";
-            File.Copy(file, aside, true);
-            Log.Warning($"[{nameof(Preferences)}.{nameof(Open)}] unreadable, kept as {Path.GetFileName(aside)}; {e.Message}");
+            Log.Warning($"[{nameof(Preferences)}.{nameof(Open)}] unreadable; {e.Message}");
+            PutAside(file);
         }
     }
 
@@ -102,6 +101,18 @@ public static class Preferences
         if (Values.TryGetValue(key, out string? old) && old == value) return;
         Values[key] = value;
         Touch();
+    }
+
+    private static void PutAside(string file)
+    {
+        try
+        {
+            File.Copy(file, file + ".broken", true);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"[{nameof(Preferences)}.{nameof(Open)}] and can't be kept; {e.Message}");
+        }
     }
 
     private static void Touch() => _saveAt ??= Clock.RealSeconds + SecondsUntilSave;

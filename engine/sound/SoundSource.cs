@@ -12,7 +12,7 @@ public sealed class SoundSource : Component
     private static readonly List<SoundSource> Heard = [];
 
     private ISoundVoice? _voice;
-    private double _startedAt, _seconds, _fadeEnd, _fadeSeconds;
+    private double _startedAt, _pausedAt, _seconds, _fadeEnd, _fadeSeconds;
     private float _volume = 1, _fadeFrom, _fadeTo, _lastGain;
     private bool _isStarted, _stopsAfterFade;
 
@@ -37,6 +37,10 @@ public sealed class SoundSource : Component
         set => (_volume, _fadeSeconds) = (Math.Clamp(value, 0, 1), 0);
     }
 
+    /// <summary>What the next <see cref="Play"/> starts at: 2 is twice as fast, an octave higher.</summary>
+    [Authored(Min = 0.25, Max = 4)]
+    public float Pitch { get; set; } = 1;
+
     /// <summary>Null plays past the mixer.</summary>
     [Authored]
     public MixerGroup? Group { get; set; }
@@ -45,8 +49,11 @@ public sealed class SoundSource : Component
     [Authored]
     public bool PlaysWhenShown { get; set; }
 
-    /// <summary>False once a clip that doesn't loop has reached its end.</summary>
-    public bool IsPlaying => _isStarted && (Loops || Clock.RealSeconds < _startedAt + _seconds - 1e-6);
+    /// <summary>False once a clip that doesn't loop has reached its end, and while it holds still.</summary>
+    public bool IsPlaying => _isStarted && !IsPaused && (Loops || Clock.RealSeconds < _startedAt + _seconds - 1e-6);
+
+    /// <summary>It waits in the middle of its clip.</summary>
+    public bool IsPaused { get; private set; }
 
     private float Gain => _volume * (Group?.Gain ?? 1);
 
@@ -56,17 +63,39 @@ public sealed class SoundSource : Component
         Stop();
         if (Clip == null || !IsActiveAndEnabled) return;
         _isStarted = true;
-        (_startedAt, _seconds) = (Clock.RealSeconds, Clip.Seconds);
+        (_startedAt, _seconds) = (Clock.RealSeconds, Clip.Seconds / Pitch);
         if (Device == null || Clip.IsMissing) return;
         if (Heard.Count >= MostVoices) Heard.Find(static s => !s.Loops)?.Silence();
         _lastGain = Gain;
-        _voice = Device.Play(Clip, Loops, _lastGain);
+        _voice = Device.Play(Clip, Loops, _lastGain, Pitch);
         if (_voice != null) Heard.Add(this);
+    }
+
+    /// <summary>Holds still until it is resumed.</summary>
+    public void Pause()
+    {
+        if (!IsPlaying) return;
+        (IsPaused, _pausedAt, _fadeSeconds) = (true, Clock.RealSeconds, 0);
+        _voice?.SetPaused(true);
+    }
+
+    /// <summary>Goes on where it was paused; begins anew where there is nothing to go on with.</summary>
+    public void Resume()
+    {
+        if (IsPlaying) return;
+        if (!IsPaused)
+        {
+            Play();
+            return;
+        }
+        IsPaused = false;
+        _startedAt += Clock.RealSeconds - _pausedAt;
+        _voice?.SetPaused(false);
     }
 
     public void Stop()
     {
-        _isStarted = false;
+        _isStarted = IsPaused = false;
         _fadeSeconds = 0;
         Silence();
     }
@@ -87,7 +116,7 @@ public sealed class SoundSource : Component
     protected override void OnAnimate()
     {
         if (_fadeSeconds > 0) Fade();
-        if (_voice == null) return;
+        if (_voice == null || IsPaused) return;
         if (!IsPlaying)
         {
             // The device is a little behind: its last tones are let through.

@@ -129,6 +129,11 @@ public sealed class TextBlock
 
     public Colour OutlineColour { get; set; } = Colour.Black;
 
+    /// <summary>Width of a second line around the first; 0 for none.</summary>
+    public float Rim { get; set; }
+
+    public Colour RimColour { get; set; } = Colour.White;
+
     /// <summary>How far to the right and down a shadow lies; zero for none.</summary>
     public Vector2 Shadow { get; set; }
 
@@ -216,8 +221,10 @@ public sealed class TextBlock
         if (Outline > 0)
         {
             paint.Style = SKPaintStyle.StrokeAndFill;
-            paint.StrokeWidth = 2 * Outline;
             paint.StrokeJoin = SKStrokeJoin.Round;
+            paint.StrokeWidth = 2 * (Outline + Rim);
+            if (Rim > 0) Paint(canvas, paint, default, RimColour, alpha);
+            paint.StrokeWidth = 2 * Outline;
             Paint(canvas, paint, default, OutlineColour, alpha);
             paint.Style = SKPaintStyle.Fill;
         }

@@ -19,6 +19,7 @@ public interface IBackend
     IBackendGroups Groups { get; }
     IBackendPosts Posts { get; }
     IBackendNotifications Notifications { get; }
+    IBackendCopies Copies { get; }
 
     BackendCall Initialize();
 }

@@ -4,23 +4,32 @@ namespace Services;
 
 internal static class ChatSpeakers
 {
+    private const string ProgressScore = "ProgressScore", ProgressRank = "ProgressRank";
+
     /// <summary>The players who have something to say, by name, described as their own game would describe them.</summary>
-    public static Dictionary<string, ChatPlayer> Of(ServerContent content)
-    {
-        var ranking = content.Players.OrderByDescending(player => player.Number("TourScore")).ToList();
-        return content.ChatLines.Select(line => line.Player).Distinct().ToDictionary(player => player.Nickname, player => new ChatPlayer
+    public static Dictionary<string, ChatPlayer> Of(ServerContent content, string language) =>
+        content.ChatLines.Select(line => line.Player).Distinct().ToDictionary(player => player.Nickname, player => new ChatPlayer
         {
             GamerName = player.Nickname,
             Avatar = player.Portrait,
-            Language = "en",
+            Language = language,
             Metadata = new()
             {
                 ["UUID"] = player.InDate,
-                ["ProgressScore"] = player.Number("TourScore").ToString(CultureInfo.InvariantCulture),
-                ["ProgressRank"] = (ranking.IndexOf(player) + 1).ToString(CultureInfo.InvariantCulture),
+                [ProgressScore] = player.Number("TourScore").ToString(CultureInfo.InvariantCulture),
                 ["SeasonScore"] = player.Number("ArenaScore").ToString(CultureInfo.InvariantCulture),
                 ["UserIndate"] = player.InDate,
             },
         });
+
+    /// <summary>Gives a speaker his place of the moment: whoever plays here may have passed him.</summary>
+    public static void Rank(ChatPlayer speaker, ChatPlayer me, ServerContent content)
+    {
+        long score = ScoreOf(speaker);
+        int better = content.Players.Count(player => player.Number("TourScore") > score) + (ScoreOf(me) > score ? 1 : 0);
+        speaker.Metadata[ProgressRank] = (better + 1).ToString(CultureInfo.InvariantCulture);
     }
+
+    private static long ScoreOf(ChatPlayer player) =>
+        long.TryParse(player.Metadata.GetValueOrDefault(ProgressScore), CultureInfo.InvariantCulture, out long score) ? score : -1;
 }

@@ -12,6 +12,7 @@ internal sealed class EmbeddedChatClient : IChatClient
     private const int LongestMessage = 1000;
     private const int LinesAtStart = 8;
     private const double SecondsBetweenLines = 40;
+    private const double SecondsBetweenTries = 10;
 
     private readonly EmbeddedBackend _backend;
     private readonly IChatListener _listener;
@@ -21,20 +22,19 @@ internal sealed class EmbeddedChatClient : IChatClient
     private readonly HashSet<ulong> _myMessages = [];
     private readonly Queue<Action> _callbacks = new();
     private double _secondsToLine = SecondsBetweenLines;
-    private int _nextLine;
+    private double _secondsToConnect;
+    private bool _isConnected;
+    private long _nextLine;
     private ulong _lastIndex;
 
     public EmbeddedChatClient(EmbeddedBackend backend, IChatListener listener, ChatPlayer me)
     {
         (_backend, _listener, _me) = (backend, listener, me);
         _blocks = new ChatBlocks(backend);
-        _players = ChatSpeakers.Of(backend.Content);
+        _players = ChatSpeakers.Of(backend.Content, me.Language);
         _players[me.GamerName] = me;
-
-        var channel = new ChatChannel { ChannelGroup = Group, ChannelName = Name, ChannelNumber = Number, Players = new(_players) };
-        for (int i = 0; i < LinesAtStart && NextLine() is { } line; i++)
-            channel.Messages.Add(line);
-        _callbacks.Enqueue(() => _listener.OnJoinChannel(channel));
+        // The others went on talking while the player was away.
+        _nextLine = (long)(backend.Clock.Now.ToUnixTimeSeconds() / SecondsBetweenLines) - LinesAtStart;
     }
 
     public IReadOnlyList<ChatBlockedPlayer> BlockedPlayers => _blocks.Players;
@@ -42,13 +42,10 @@ internal sealed class EmbeddedChatClient : IChatClient
 
     public void Update(double realSeconds)
     {
-        _secondsToLine -= realSeconds;
-        if (_secondsToLine <= 0)
-        {
-            _secondsToLine = SecondsBetweenLines;
-            if (NextLine() is { } line)
-                _callbacks.Enqueue(() => _listener.OnChatMessage(line));
-        }
+        if (_isConnected)
+            Talk(realSeconds);
+        else if ((_secondsToConnect -= realSeconds) <= 0)
+            Connect();
         // What a callback asks is answered in the next update.
         for (int left = _callbacks.Count; left > 0; left--)
             _callbacks.Dequeue()();
@@ -123,15 +120,39 @@ internal sealed class EmbeddedChatClient : IChatClient
 
     public void Dispose() => _callbacks.Clear();
 
+    /// <summary>A failure is told, and tried again after a while.</summary>
+    private void Connect()
+    {
+        _secondsToConnect = SecondsBetweenTries;
+        if (Fails(nameof(IChat.Connect)))
+            return;
+        _isConnected = true;
+        var channel = new ChatChannel { ChannelGroup = Group, ChannelName = Name, ChannelNumber = Number, Players = new(_players) };
+        for (int age = LinesAtStart; age > 0 && NextLine(age * SecondsBetweenLines) is { } line; age--)
+            channel.Messages.Add(line);
+        _callbacks.Enqueue(() => _listener.OnJoinChannel(channel));
+    }
+
+    private void Talk(double realSeconds)
+    {
+        _secondsToLine -= realSeconds;
+        if (_secondsToLine > 0)
+            return;
+        _secondsToLine = SecondsBetweenLines;
+        if (NextLine(0) is { } line)
+            _callbacks.Enqueue(() => _listener.OnChatMessage(line));
+    }
+
     private void SendWhisper(string command)
     {
-        string[] parts = command.Split(' ', 2);
-        if (parts.Length < 2 || !_players.ContainsKey(parts[0]))
+        // A name may have blanks, and may begin with another's.
+        string? name = _players.Keys.Where(player => command.StartsWith(player + " ", StringComparison.Ordinal)).MaxBy(player => player.Length);
+        if (name == null)
         {
             Answer(ChatError.WhisperOffline);
             return;
         }
-        var message = MessageOf(_me, parts[1]);
+        var message = MessageOf(_me, command[(name.Length + 1)..]);
         // The sender sees the whisper too.
         _callbacks.Enqueue(() => _listener.OnWhisperMessage(new ChatWhisper
         {
@@ -140,20 +161,22 @@ internal sealed class EmbeddedChatClient : IChatClient
         }));
     }
 
-    private ChatMessage? NextLine()
+    private ChatMessage? NextLine(double secondsAgo)
     {
         var lines = _backend.Content.ChatLines.FindAll(line => !_blocks.Contains(line.Player.Nickname));
         if (lines.Count == 0)
             return null;
-        var line = lines[_nextLine++ % lines.Count];
-        return MessageOf(_players[line.Player.Nickname], line.Text);
+        var line = lines[(int)(_nextLine++ % lines.Count)];
+        var speaker = _players[line.Player.Nickname];
+        ChatSpeakers.Rank(speaker, _me, _backend.Content);
+        return MessageOf(speaker, line.In(_me.Language), secondsAgo);
     }
 
-    private ChatMessage MessageOf(ChatPlayer player, string text) => new()
+    private ChatMessage MessageOf(ChatPlayer player, string text, double secondsAgo = 0) => new()
     {
         ChannelGroup = Group, ChannelName = Name, ChannelNumber = Number, Index = ++_lastIndex,
         GamerName = player.GamerName, Avatar = player.Avatar, Language = player.Language, Metadata = new(player.Metadata),
-        Message = text, Time = _backend.Clock.Now.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture),
+        Message = text, Time = _backend.Clock.Now.AddSeconds(-secondsAgo).ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture),
     };
 
     private void AnnounceMe()

@@ -101,6 +101,9 @@ public sealed class AccountTests : IDisposable
     [Theory]
     [InlineData("", "400")]
     [InlineData(" Wren", "400")]
+    [InlineData("Wr;en", "400")]
+    [InlineData("Wr\ten", "400")]
+    [InlineData("<b>Wren", "400")]
     [InlineData("Pebble", "409")]
     [InlineData("Wren", "204")]
     public void A_nickname_is_well_formed_and_nobody_elses(string nickname, string status)

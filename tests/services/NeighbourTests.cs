@@ -71,6 +71,31 @@ public sealed class NeighbourTests : IDisposable
     }
 
     [Fact]
+    public void A_chat_that_can_t_connect_says_so_and_tries_again()
+    {
+        var listener = new ChatRecorder();
+        _server.Services.Faults.FailNext(nameof(IChat.Connect), "", nameof(ChatError.ConnectFailed));
+        using var client = _server.Services.Chat.Connect(listener, "Bram", new Dictionary<string, string>());
+        client.Update(0);
+        Assert.Equal((null, "ConnectFailed"), (listener.Channel, Assert.Single(listener.Heard)));
+        client.Update(11);
+        Assert.NotNull(listener.Channel);
+    }
+
+    [Fact]
+    public void Names_with_blanks_can_be_whispered_to_and_speakers_know_their_place()
+    {
+        _server.Ask(_server.Account.UpdateNickname("Pebble Two"));
+        var listener = new ChatRecorder();
+        using var client = _server.Services.Chat.Connect(listener, "Bram", new Dictionary<string, string> { ["UUID"] = "me", ["ProgressScore"] = "99999" });
+        client.Update(0);
+        client.SendMessage("global", "lobby", 1, "/w Pebble Two psst");
+        client.Update(0);
+        Assert.Equal(["whisper: psst"], listener.Heard);
+        Assert.All(listener.Channel!.Messages, static message => Assert.NotEqual("1", message.Metadata["ProgressRank"]));
+    }
+
+    [Fact]
     public void Analytics_records_events_in_order_once_it_may()
     {
         var analytics = _server.Services.Analytics;

@@ -10,7 +10,7 @@ namespace Autoplay;
 /// A new player's first hour, played as a sensible one would: every minute it summons, fills the parties, sends them on,
 /// levels the weakest heroes up and upgrades whoever can be. Every tap is made on the real screens, so that a dead end shows.
 /// </summary>
-public sealed class FirstHour(HeadlessHost host, TextWriter table)
+public sealed partial class FirstHour(HeadlessHost host, TextWriter table)
 {
     /// <summary>From the first picture to the home screen.</summary>
     public const string ToHome = """
@@ -41,10 +41,13 @@ public sealed class FirstHour(HeadlessHost host, TextWriter table)
 
     private readonly Script _script = new(host);
     private readonly Pace _pace = new(table);
+    private int _gemsForHeroes, _gemsForArms;
 
     public void Play(double minutes)
     {
-        _script.Play(new StringReader(ToHome));
+        // Who comes back has agreed to everything.
+        while (!Script.Sees("AgreementPopup") && !Script.Sees("Touch")) host.Step();
+        _script.Play(new StringReader(Script.Sees("Touch") ? "tap Touch\nuntil ToursWindow 10" : ToHome));
         // The lanes' cards come one after the other.
         _script.Wait(3);
         _pace.WriteHeader();
@@ -52,9 +55,12 @@ public sealed class FirstHour(HeadlessHost host, TextWriter table)
         {
             double next = Clock.Seconds + SecondsBetween;
             Summon();
+            Craft();
+            Study();
             var lanes = Lanes();
             for (int i = 0; i < lanes.Count; i++) Lead(lanes[i], lanes.Count - i);
             Upgrade();
+            Forge();
             _pace.Write();
             _script.Wait(Math.Max(next - Clock.Seconds, 1));
         }
@@ -64,20 +70,22 @@ public sealed class FirstHour(HeadlessHost host, TextWriter table)
 
     private static List<UIToursWindowItem> Lanes() => [.. World.FindAll<UIToursWindowItem>().Where(static c => c.GameSlot is { IsUnlocked: true })];
 
-    /// <summary>As many heroes as tickets and gems pay for.</summary>
+    /// <summary>As many heroes as tickets pay for, and half of the gems.</summary>
     private void Summon()
     {
         if (CountSummons() == 0) return;
         Touch("Buttons/Shrine");
         while (CountSummons() is > 0 and var count)
         {
+            int gems = Pace.Amount("Gem");
             Touch(count >= 10 ? "Heroes/Buttons/Ten" : "Heroes/Buttons/One");
             CloseAll();
+            _gemsForHeroes += Math.Max(gems - Pace.Amount("Gem"), 0);
         }
         Touch("Buttons/Tours");
     }
 
-    private static int CountSummons() => Pace.Amount("SummonTicket") + Pace.Amount("Gem") / GemsForSummon;
+    private int CountSummons() => Pace.Amount("SummonTicket") + (_gemsForHeroes <= _gemsForArms ? Pace.Amount("Gem") / GemsForSummon : 0);
 
     /// <summary>Looks after a lane's party; the lanes that are left get their share of the gold.</summary>
     private void Lead(UIToursWindowItem card, int lanesLeft)

@@ -9,9 +9,11 @@ public sealed class HeadlessHost : IDisposable
     public const double FrameSeconds = 1 / 60.0;
 
     private readonly List<string> _errors = [];
+    private readonly IDisposable _claim;
 
     public HeadlessHost(string dataFolder, int? seed = null, Vector2? size = null)
     {
+        _claim = DataFolder.TryClaim(dataFolder) ?? throw new ScriptException($"another program plays with {dataFolder}");
         Log.Written += Note;
         Content.LoadsAtOnce = true;
         DataFolder.Open(dataFolder);
@@ -21,6 +23,9 @@ public sealed class HeadlessHost : IDisposable
 
     /// <summary>Fills in what only the game knows: currencies, heroes, lanes, listeners.</summary>
     public Action<GameState>? Describe { get; init; }
+
+    /// <summary>Looks on after each frame.</summary>
+    public Action? AfterStep { get; set; }
 
     /// <summary>What a run keeps even when its process dies.</summary>
     public Action? BeforeKill { get; init; }
@@ -33,6 +38,7 @@ public sealed class HeadlessHost : IDisposable
         World.Step(FrameSeconds, draws: false);
         lock (_errors)
             if (_errors.Count > 0) throw new ScriptException($"an error in the log: {string.Join("\n", _errors)}");
+        AfterStep?.Invoke();
     }
 
     /// <summary>As the window's button does: frames go on until the game has saved and ended.</summary>
@@ -65,6 +71,7 @@ public sealed class HeadlessHost : IDisposable
     {
         Content.LoadsAtOnce = false;
         Log.Written -= Note;
+        _claim.Dispose();
     }
 
     private void Note(LogEntry entry)

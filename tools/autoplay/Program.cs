@@ -6,7 +6,8 @@ string? data = null, file = null;
 int? seed = null;
 Vector2? size = null;
 bool isFirstHour = false;
-double minutes = 60;
+double minutes = 60, untilKilled = -1;
+int kills = 0;
 for (int i = 0; i < args.Length; i++)
 {
     string value = i + 1 < args.Length ? args[i + 1] : "";
@@ -24,6 +25,12 @@ for (int i = 0; i < args.Length; i++)
         case "--minutes" when double.TryParse(value, CultureInfo.InvariantCulture, out double length) && length > 0:
             minutes = length;
             break;
+        case "--kills" when int.TryParse(value, CultureInfo.InvariantCulture, out int times) && times > 0:
+            kills = times;
+            break;
+        case Kills.Command when double.TryParse(value, CultureInfo.InvariantCulture, out double length):
+            untilKilled = length;
+            break;
         case "--size" when value.Split('x') is [var w, var h] && int.TryParse(w, CultureInfo.InvariantCulture, out int width) && int.TryParse(h, CultureInfo.InvariantCulture, out int height) && width > 0 && height > 0:
             size = new Vector2(width, height);
             break;
@@ -35,12 +42,18 @@ for (int i = 0; i < args.Length; i++)
     }
     i++;
 }
-if (file == null != isFirstHour) return ShowUsage();
+if (file == null != (isFirstHour || kills > 0 || untilKilled >= 0)) return ShowUsage();
 
 string? ownFolder = data == null ? Directory.CreateTempSubdirectory("autoplay").FullName : null;
 try
 {
+    if (kills > 0)
+    {
+        Kills.Run(data ?? ownFolder!, kills, seed ?? 1, Console.Out);
+        return 0;
+    }
     using var game = new GameRun(data ?? ownFolder!, seed, size);
+    if (untilKilled >= 0) Kills.PlayUntilKilled(game.Host, untilKilled);
     if (file == null)
     {
         new FirstHour(game.Host, Console.Out).Play(minutes);
@@ -68,6 +81,9 @@ static int ShowUsage()
 
         autoplay --hour [--minutes 60] [--data FOLDER] [--seed NUMBER]
         Plays as a sensible new player would, and prints when what came.
+
+        autoplay --kills NUMBER [--data FOLDER] [--seed NUMBER]
+        Plays so too, is killed at random moments, and checks what the next start finds.
 
         {Script.Commands}
         """);

@@ -78,7 +78,7 @@ public static class BattleBench
         var wave = new GameStageLevelWave();
         for (int i = 0; i < count; i++)
         {
-            var foe = new EnemyCharacterSpawnData(source.Waves[0][0]);
+            var foe = new EnemyCharacterSpawnData(source.Waves[0][0]!);
             foreach (var property in foe.properties)
                 if (property.propertyId == "Health") property.value = int.MaxValue;
                 else if (property.propertyId == "Power") property.value = 0;

@@ -56,6 +56,22 @@ public sealed class WorldText : WorldDrawable
         set => Text.OutlineColour = value;
     }
 
+    /// <summary>Width of a second line around the first; 0 for none.</summary>
+    [Authored(Min = 0)]
+    public float Rim
+    {
+        get => Text.Rim;
+        set => Text.Rim = value;
+    }
+
+    /// <summary>Colour of the second line.</summary>
+    [Authored]
+    public Colour RimColour
+    {
+        get => Text.RimColour;
+        set => Text.RimColour = value;
+    }
+
     /// <summary>Breaks lines longer than this; 0 never does.</summary>
     [Authored(Min = 0)]
     public float MostWidth
@@ -64,7 +80,7 @@ public sealed class WorldText : WorldDrawable
         set => (Text.Wraps, Text.Width) = (value > 0, value > 0 ? value : float.PositiveInfinity);
     }
 
-    protected override Rect Area => Text.Bounds.Move(Origin).Inset(-Text.Outline);
+    protected override Rect Area => Text.Bounds.Move(Origin).Inset(-Text.Outline - Text.Rim);
 
     /// <summary>A text with a width of its own is laid out from its left edge.</summary>
     private Vector2 Origin => Text.Width < float.PositiveInfinity ? new Vector2(-Text.Width / 2, 0) : default;

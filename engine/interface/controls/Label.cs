@@ -9,6 +9,7 @@ namespace Engine;
 public sealed class Label : Graphic, ILayoutContent
 {
     private readonly TextBlock _block = new() { Align = HorizontalAlign.Centre, VerticalAlign = VerticalAlign.Middle };
+    private int _foreignLimit;
 
     public Label()
     {
@@ -23,8 +24,9 @@ public sealed class Label : Graphic, ILayoutContent
         get => _block.Text;
         set
         {
-            if (_block.Text == (value ?? "")) return;
-            _block.Text = value ?? "";
+            string text = _foreignLimit > 0 ? ForeignText.Clean(value, _foreignLimit, Wraps) : value ?? "";
+            if (_block.Text == text) return;
+            _block.Text = text;
             ContentResized();
         }
     }
@@ -115,6 +117,23 @@ public sealed class Label : Graphic, ILayoutContent
             if (_block.HasMarkup == value) return;
             _block.HasMarkup = value;
             ContentResized();
+        }
+    }
+
+    /// <summary>
+    /// For texts that other players or a server wrote: so many characters at most, none that can't be seen, and no tags.
+    /// 0 for the game's own texts.
+    /// </summary>
+    [Authored(Min = 0)]
+    public int ForeignLimit
+    {
+        get => _foreignLimit;
+        set
+        {
+            _foreignLimit = value;
+            if (value == 0) return;
+            HasMarkup = false;
+            Text = Text;
         }
     }
 

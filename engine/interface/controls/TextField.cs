@@ -49,6 +49,10 @@ public sealed class TextField : Control, IDragHandler
     [Authored]
     public BindableEvent<string> OnEndEdit { get; } = new();
 
+    /// <summary>Enter, after the end of the edit.</summary>
+    [Authored]
+    public BindableEvent<string> OnEnter { get; } = new();
+
     /// <summary>Characters before the caret.</summary>
     public int Caret
     {
@@ -124,6 +128,7 @@ public sealed class TextField : Control, IDragHandler
                 return true;
             case "Return" or "Keypad Enter":
                 Keyboard.SetFocus(null, false);
+                OnEnter.Invoke(Text);
                 return true;
             default: return false;
         }

@@ -54,6 +54,9 @@ internal static partial class BindingForms
             case RawImage image:
                 form.Object.Add(new RawImageSpriteSetter { key = Only(keys), reference = image });
                 break;
+            case Countdown countdown:
+                form.Object.Add(new CountdownSetter { key = Only(keys), reference = countdown });
+                break;
             case Button:
                 form.Object.Add(new PointerSetter { key = Only(keys) });
                 break;
@@ -64,7 +67,7 @@ internal static partial class BindingForms
 
     /// <summary>
     /// Each entry fills one place. Number formats ("{0:N0}", or "Cost:N0" where the text comes from a sheet) belong to
-    /// the entry: the text gets it as it is to be read.
+    /// the entry: the text gets it as it is to be read. "NameKey:text" is itself the key of a text.
     /// </summary>
     private static void BindFormat(ShortForm form, string[] keys, string format, bool isTextKey)
     {
@@ -79,15 +82,16 @@ internal static partial class BindingForms
                 return $"{{{index}}}";
             });
         }
-        var arguments = new ObjectSetter[keys.Length];
+        var arguments = new LocalizableArgument[keys.Length];
         for (int i = 0; i < keys.Length; i++)
         {
-            string key = keys[i].Split(':')[0];
-            arguments[i] = form.Object.Add(new ObjectSetter { key = key, asStringFormat = numberFormats[i] != "", format = $"{{0{numberFormats[i]}}}" });
+            bool isKey = numberFormats[i] == ":text", hasFormat = !isKey && numberFormats[i] != "";
+            var source = form.Object.Add(new ObjectSetter { key = keys[i].Split(':')[0], asStringFormat = hasFormat, format = hasFormat ? $"{{0{numberFormats[i]}}}" : "{0}" });
+            arguments[i] = new LocalizableArgument { source = source, isLocalizationKey = isKey };
         }
         form.Object.Add(new TextLabelFormatStringTextSetter
         {
-            reference = Target<Label>(form), arguments = arguments, format = format, formatIsLocalizationKey = isTextKey, reflectEmptyArguments = true,
+            reference = Target<Label>(form), argumentsAreLocalizable = true, localizableArguments = arguments, format = format, formatIsLocalizationKey = isTextKey, reflectEmptyArguments = true,
         });
     }
 

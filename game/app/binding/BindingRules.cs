@@ -16,6 +16,11 @@ internal static class BindingRules
             if (setter.minKey.Length > 0) Check(setter, setter.contextHolder, setter.minKey, tell);
             Check(setter, setter.contextHolder, setter.valueKey, tell);
         });
+        ContentRules.Add<GameObjectFirstTrueSetter>(static (setter, tell) =>
+        {
+            foreach (var choice in setter.choices)
+                if (choice.key.Length > 0) Check(setter, setter.contextHolder, GameObjectFirstTrueSetter.NameOf(choice.key), tell);
+        });
     }
 
     private static void Check(Component setter, ContextHolder? holder, string key, Action<string> tell)

@@ -5,6 +5,11 @@ public sealed class CollectibleContext() : InstanceContext<CollectibleContext, C
 {
     private static readonly ContextTable<CollectibleContext> Table = new()
     {
+        Constants =
+        {
+            { "NameKey", static c => c.Owned.Definition.NameKey },
+            { "DescriptionKey", static c => c.Owned.Definition.DescKey },
+        },
         Values =
         {
             { "Stack", static c => c.Owned.Stack },

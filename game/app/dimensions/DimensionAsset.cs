@@ -31,6 +31,9 @@ public sealed class DimensionSpecData
     /// <summary>Its page on the map.</summary>
     [Authored(Required = true)] public Lazy<UIWorldDimension?>? page;
 
+    /// <summary>Stands for it on the way there.</summary>
+    [Authored] public Sprite? icon;
+
     /// <summary>What there is beside the page.</summary>
     [Authored] public AbstractDimensionData data = new WorldDimensionData();
 

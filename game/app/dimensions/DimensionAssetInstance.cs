@@ -53,6 +53,7 @@ public sealed class DimensionAssetInstanceContext() : TableContext<DimensionAsse
         {
             { "Index", static c => c.Instance!.Index },
             { "NameKey", static c => c.Instance!.NameKey },
+            { "Icon", static c => c.Instance!.Asset.spec.icon },
         },
     };
 

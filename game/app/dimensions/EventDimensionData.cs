@@ -10,7 +10,7 @@ public sealed class EventDimensionData : AbstractDimensionData
     [Authored] public AbstractQuestAsset? tutorial;
 
     /// <summary>The event's card.</summary>
-    [Authored(Required = true)] public StampAsset? stamp;
+    [Authored] public StampAsset? stamp;
 
     /// <summary>The event's stage.</summary>
     [Authored] public Lazy<UIEventSectorDisplay?>? sectorDisplay;
@@ -45,21 +45,31 @@ public sealed class EventDimensionData : AbstractDimensionData
 
     public override AbstractDimension GetScript(DimensionAssetInstance instance) => new EventDimension(instance, this);
 
-    public void OpenSectorDisplay(GameStageDefinition gameStage) => UIEventSectorDisplay.Open(new UIEventSectorRegistry(Template(sectorDisplay), gameStage));
+    public void OpenSectorDisplay(GameStageDefinition gameStage) => Open(sectorDisplay, t => UIEventSectorDisplay.Open(new UIEventSectorRegistry(t, gameStage)));
 
     public void OpenSectorInstantClearPopup(GameStage gameStage, int level) =>
-        UIEventSectorInstantClearPopup.Open(new UIEventSectorInstantClearRegistry(Template(sectorInstantClearPopup), gameStage, level));
+        Open(sectorInstantClearPopup, t => UIEventSectorInstantClearPopup.Open(new UIEventSectorInstantClearRegistry(t, gameStage, level)));
 
-    public void OpenTowerDisplay() => UITowerDisplay.Open(new UITowerRegistry(Template(towerPopup)));
+    public void OpenTowerDisplay() => Open(towerPopup, static t => UITowerDisplay.Open(new UITowerRegistry(t)));
 
-    public void OpenStorePopup(string description) => UIEventStorePopup.Open(new UIEventStoreRegistry(Template(storePopup), description));
+    public void OpenStorePopup(string description) => Open(storePopup, t => UIEventStorePopup.Open(new UIEventStoreRegistry(t, description)));
 
-    public void OpenStampPopup() => UIStampPopup.Open(new UIStampRegistry(stamp!.prefab!.Owner, stamp));
+    public void OpenStampPopup()
+    {
+        if (stamp != null) SettingHub.I.UI.OpenStampPopup(stamp);
+        else ShowUnderConstruction();
+    }
 
-    public void OpenEventPopup() => UIEventQuestPopup.Open(new UIEventQuestRegistry(Template(eventQuestPopup)));
+    public void OpenEventPopup() => Open(eventQuestPopup, static t => UIEventQuestPopup.Open(new UIEventQuestRegistry(t)));
 
-    public void OpenPackagePopup() => UIEventPackagePopup.Open(new UIEventPackageRegistry(Template(packagePopup)));
+    public void OpenPackagePopup() => Open(packagePopup, static t => UIEventPackagePopup.Open(new UIEventPackageRegistry(t)));
 
-    private static SceneObject Template<T>(Lazy<T?>? template) where T : Component =>
-        template?.Value?.Owner ?? throw new InvalidOperationException($"The event has no template for {typeof(T).Name}");
+    /// <summary>What the event has no template for says that it comes later.</summary>
+    private static void Open<T>(Lazy<T?>? template, Action<SceneObject> open) where T : Component
+    {
+        if (template?.Value is { } canvas) open(canvas.Owner);
+        else ShowUnderConstruction();
+    }
+
+    private static void ShowUnderConstruction() => UIMessageOverlay.ShowRefusal(SettingHub.I.UI.underConstructionMsgKey);
 }

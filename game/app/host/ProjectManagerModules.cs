@@ -85,10 +85,5 @@ public sealed partial class ProjectManager
     {
         foreach (var module in modules) module.Deinitialize();
         modules = [];
-        (RemoteLog, Preferences, ServerError, Groups, ServerTime, Timer, ServerNotification) = (null!, null!, null!, null!, null!, null!, null!);
-        (ServerNotices, ServerEvents, Leaderboard, Stamp, OfflineReward, Mailbox, Chat) = (null!, null!, null!, null!, null!, null!, null!);
-        (UI, Product, Dialogue, Membership, Guide, Dimension, GameStage) = (null!, null!, null!, null!, null!, null!, null!);
-        (GameSlot, Character, Item, Artifact, Collectible, Market, Popup) = (null!, null!, null!, null!, null!, null!, null!);
-        (Platform, Advertisement, PushMessage, Arena, Roguelike, BinaryBuffer, DeepLink) = (null!, null!, null!, null!, null!, null!, null!);
     }
 }

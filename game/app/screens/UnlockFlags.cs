@@ -111,7 +111,8 @@ public sealed partial class ProjectManager
 
             public bool this[UILockType type]
             {
-                get => ActiveData.GetItemBool(Id, ByType[type].Key, ByType[type].IsOpenAtFirst);
+                // Nothing would ever open without guides.
+                get => ActiveData.GetItemBool(Id, ByType[type].Key, ByType[type].IsOpenAtFirst || SettingHub.I.Guide.startingGuide == null);
                 set => ActiveData.SetItemBool(Id, ByType[type].Key, value);
             }
 

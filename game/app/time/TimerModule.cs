@@ -38,24 +38,13 @@ public sealed partial class ProjectManager
         /// <summary>The full hour in which the clock was last looked at; the earliest date before the first time.</summary>
         public DateTime Timestamp
         {
-            get
-            {
-                try
-                {
-                    return Storage.GetItemDateTime(Id, TimestampKey, DateTime.MinValue);
-                }
-                catch (Exception e) when (e is FormatException or OverflowException or ArgumentOutOfRangeException)
-                {
-                    Log.Warning($"[{nameof(TimerModule)}.{nameof(Timestamp)}] can't be read, so time counts from now on; {e.Message}");
-                    return DateTime.MinValue;
-                }
-            }
+            get => Storage.GetItemDateTime(Id, TimestampKey, DateTime.MinValue);
             set => Storage.SetItemDateTime(Id, TimestampKey, DateTime.SpecifyKind(value, DateTimeKind.Utc));
         }
 
         private static ServerTimeModule Clock => I.ServerTime;
 
-        /// <summary>Compares now with the last time and tells everybody what has passed.</summary>
+        /// <summary>Compares now with the last time and tells everybody what has passed; nothing when the clock was set back.</summary>
         public void Refresh()
         {
             var now = Clock.UtcNow;
@@ -63,10 +52,10 @@ public sealed partial class ProjectManager
             var last = Timestamp;
             if (last > DateTime.MinValue)
             {
-                hours = (int)(HoursOf(now) - HoursOf(last));
+                hours = (int)Math.Max(0, HoursOf(now) - HoursOf(last));
                 Log.Warning($"[{nameof(TimerModule)}.{nameof(Refresh)}] {hours} hour(s) passed; now = {now:O}, last = {last:O}");
                 if (hours > 0) PingSystem.Ping(this, new TimerHourChangedEvent(hours));
-                days = (now.Date - last.Date).Days;
+                days = Math.Max(0, (now.Date - last.Date).Days);
                 Log.Warning($"[{nameof(TimerModule)}.{nameof(Refresh)}] {days} day(s) passed; now = {now:O}, last = {last:O}");
                 if (days > 0) PingSystem.Ping(this, new TimerDayChangedEvent(days));
             }

@@ -1,4 +1,5 @@
 using Corvane.EngineTools.InstanceFactorySystem;
+using Services;
 
 namespace Wendmoor.Fablewick;
 
@@ -8,6 +9,9 @@ namespace Wendmoor.Fablewick;
 /// </summary>
 public sealed class BackEndDataHandler : AbstractHalcyteGameDataHandler
 {
+    /// <summary>Storages that nobody plays without. When one is missing or empty, the game goes back to a copy that has them.</summary>
+    [Authored] public string[] neededRows = ["Currencies", "Characters", "GameStages"];
+
     private static BasePlayerPrefsDataHandler<IInstanceSaveData> _localStorage = new();
 
     private Dictionary<string, IBackEndTable> _tables = [];
@@ -92,6 +96,19 @@ public sealed class BackEndDataHandler : AbstractHalcyteGameDataHandler
     private IEnumerator<Wait?> Download()
     {
         foreach (var table in _tables.Values) yield return Wait.For(table.Download());
+        var copies = GameServices.Backend.Copies;
+        if (neededRows.Any(IsLost))
+        {
+            BackendReturnObject? reply = null;
+            copies.Restore(UserDataFactory.StaticTableName, neededRows).Send(r => reply = r);
+            while (reply == null) yield return null;
+            // A player who has never come as far as to play has no copy, and goes on to get what everybody begins with.
+            if (reply.IsSuccess)
+                foreach (var table in _tables.Values) yield return Wait.For(table.Download());
+        }
+        if (copies.Loss is { } loss) SaveAlerts.Tell(loss);
         _isLoaded = true;
     }
+
+    private bool IsLost(string id) => _tables[UserDataFactory.StaticTableName].GetContent<UserDataChunk>(id, null) is not { xd.Count: > 0 };
 }

@@ -7,6 +7,9 @@ public sealed class BackEndTransactionTicket
 {
     public const int MaxCount = 10;
 
+    private const int MostTries = 10;
+    private const double SecondsBetweenTries = 1;
+
     private readonly OrderedDictionary<string, Entry> _transactions = [];
 
     /// <summary>Builds one row's write. Called when the ticket is sent.</summary>
@@ -47,7 +50,8 @@ public sealed class BackEndTransactionTicket
             Answer(null, flushCallback);
             return;
         }
-        BackendCall call;
+        BackendCall? call = null;
+        int tries = 0;
         try
         {
             call = GameServices.Backend.Tables.WriteTransaction([.. _transactions.Values.Select(static e => e.GetValue())]);
@@ -72,6 +76,13 @@ public sealed class BackEndTransactionTicket
 
         void OnReply(BackendReturnObject reply)
         {
+            // A full disk or a busy file may be over in a moment.
+            if (reply.StatusCode.StartsWith('5') && tries++ < MostTries)
+            {
+                Log.Warning($"{Place(method)} failed, tried again; {reply}");
+                BackEndTransactionManager.Instance.StartRoutine(SendAgain());
+                return;
+            }
             if (reply.IsSuccess)
             {
                 Log.Info($"{Place(method)} success; {Count} keys\n{string.Join(",", _transactions.Keys)}");
@@ -80,6 +91,12 @@ public sealed class BackEndTransactionTicket
             }
             Log.Error($"{Place(method)} error;\n{reply}");
             SettingHub.Essential.ServerError.OpenAlert(reply, App.Instance.Quit);
+        }
+
+        IEnumerator<Wait?> SendAgain()
+        {
+            yield return Wait.RealSeconds(SecondsBetweenTries);
+            call!.Enqueue(OnReply);
         }
     }
 

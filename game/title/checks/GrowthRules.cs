@@ -34,6 +34,10 @@ internal static class GrowthRules
         {
             if (table.conditions.Length == 0) tell("No grade opens an option");
         });
+        ContentRules.Add<UIItemUpgradeDisplayOptionPanel>(static (panel, tell) =>
+        {
+            if (!Content.All<ItemOption>().Any(o => o.weight > 0 && o.tier?.level >= panel.autoInvokeStopGrade)) tell("Drawing by itself would never end: no option is that good");
+        });
         ContentRules.Add<FablewickStoreSettings>(static (store, tell) =>
         {
             foreach (var tier in Content.All<Tier>())

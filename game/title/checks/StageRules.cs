@@ -97,7 +97,7 @@ internal static class StageRules
             TextRules.TellMissing(key, tell);
         if (level.Waves.Count == 0) tell($"Level {level.StageLevel} has no foes");
         if (stage.mode is not Trial || level.ThemePrefab is not { } theme) return;
-        int foes = Math.Max(level.Waves.Sum(static w => w.Count(static f => !f.isBoss)), level.Waves.Sum(static w => w.Count(static f => f.isBoss)));
+        int foes = Math.Max(level.Waves.Sum(static w => w.Count(static f => f is { isBoss: false })), level.Waves.Sum(static w => w.Count(static f => f is { isBoss: true })));
         if (theme.playerPivots.Length < level.RosterLimit || theme.creepPivots.Length < foes) tell($"{theme.Name} has too few places for the trial");
     }
 

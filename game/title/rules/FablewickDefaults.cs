@@ -21,6 +21,7 @@ public sealed class FablewickDefaults : AbstractHalcyteDefaults
 
     public override void EnqueueInternalPolyFills()
     {
+        SavedLimits.Enqueue();
         UserDataFactory.Instance.EnqueueInternalPolyFill(PolyFillAccountKeyValues());
         CurrencyFactory.Instance.EnqueueInternalPolyFill(PolyFillCurrencies());
         NodeFactory.Instance.EnqueueInternalPolyFill(PolyFillNodes());

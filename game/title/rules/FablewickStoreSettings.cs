@@ -23,19 +23,12 @@ public sealed class FablewickStoreSettings : Asset
     /// <summary>One entry for each tier.</summary>
     [Authored] public SummonWeightData[] summonWeightData = [];
 
-    public float AccountGoldBuffFactor => goldBuffFactor;
+    /// <summary>0 while no blessing of that kind runs, as the next two.</summary>
+    public float AccountGoldBuffFactor => IsBlessed(static b => b.IsGoldActive) ? goldBuffFactor : 0;
 
-    public float AccountExpBuffFactor => expBuffFactor;
+    public float AccountExpBuffFactor => IsBlessed(static b => b.IsExpActive) ? expBuffFactor : 0;
 
-    public float AccountSpeedBuffFactor => speedBuffFactor;
-
-    public bool AccountFirstBuffEnabledByTIme => StellanManager.I.Buff.First.IsActive;
-
-    public bool AccountGoldBuffEnabledByTime => StellanManager.I.Buff.Advertisement.IsGoldActive;
-
-    public bool AccountExpBuffEnabledByTime => StellanManager.I.Buff.Advertisement.IsExpActive;
-
-    public bool AccountSpeedBuffEnabledByTime => StellanManager.I.Buff.Advertisement.IsSpeedActive;
+    public float AccountSpeedBuffFactor => IsBlessed(static b => b.IsSpeedActive) ? speedBuffFactor : 0;
 
     /// <summary>Rounded up.</summary>
     public int GetAccountBuffAppliedCurrencyBonus(string currencyId, int amountBase)
@@ -49,7 +42,10 @@ public sealed class FablewickStoreSettings : Asset
     public float GetAccountBuffAppliedSpeed() => 1 + AccountSpeedBuffFactor;
 
     /// <summary>The next trial of a lane's stage may begin by itself.</summary>
-    public bool CanAutoTrial() => StellanManager.I.Automation.IsTrialAutomated;
+    public bool CanAutoTrial() => StellanManager.HasInstance && StellanManager.I.Automation.IsTrialAutomated;
+
+    /// <summary>Battles also run where there is no host.</summary>
+    private static bool IsBlessed(Func<StellanManager.BuffModule, bool> ask) => StellanManager.HasInstance && ask(StellanManager.I.Buff);
 }
 
 /// <summary>How often a tier is drawn.</summary>

@@ -54,6 +54,7 @@ public sealed class FablewickServerValidator : AbstractHalcyteManager
             }
             Log.Error($"[{nameof(FablewickServerValidator)}.{nameof(InitializeBackEnd)}] failed; {reply.Message}");
             ReportBackend(False, $"error={reply.ErrorCode}");
+            if (SaveAlerts.TryOpen(reply)) return;
             OpenAlert("BackEnd Initialization Failed", $"{reply.Message}\ncode = {reply.ErrorCode}\ndata = {reply.ErrorData}", App.Instance.Quit);
         }
     }

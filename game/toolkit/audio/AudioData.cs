@@ -10,4 +10,13 @@ public sealed class AudioData : AbstractAsset
 
     /// <summary>Begins anew at its end.</summary>
     [Authored] public bool isLoop;
+
+    /// <summary>Loudness beside others.</summary>
+    [Authored(Min = 0, Max = 1)] public float volume = 1;
+
+    /// <summary>Follows a track that has ended.</summary>
+    [Authored] public AudioData? next;
+
+    /// <summary>Seconds of silence before the next one.</summary>
+    [Authored(Min = 0)] public float rest;
 }

@@ -2,11 +2,11 @@ namespace Corvane.EngineTools.SimpleAudioSystem;
 
 /// <summary>
 /// Keeps a stream for each track that was asked for and lets the latest one be heard. Stopping a track brings back the
-/// one before it. Speeds are parts of the full volume a second of game time; 0 is at once.
+/// one before it; played again it goes on where it was. Speeds are parts of the full volume a second of game time; 0 is at once.
 /// </summary>
 public sealed class MusicManager : AbstractAudioManager<MusicManager, MusicSettings>
 {
-    private readonly List<MusicStream> _streamList = [];
+    private readonly List<MusicStream> _streamList = [], _resting = [];
     private int _priorityBuffer = -1;
 
     public void Play(AudioData track) => Play(track, Settings.DefaultCrossFadeSpeed);
@@ -20,8 +20,14 @@ public sealed class MusicManager : AbstractAudioManager<MusicManager, MusicSetti
         }
         else
         {
-            stream = Settings.StreamTemplate.Copy(Owner);
-            stream.Initialize(_priorityBuffer, track);
+            stream = _resting.Find(s => s.TrackData == track);
+            if (stream == null)
+            {
+                stream = Settings.StreamTemplate.Copy(Owner);
+                stream.Initialize(_priorityBuffer, track);
+            }
+            stream.UpdatePriority(_priorityBuffer);
+            _resting.Remove(stream);
             _streamList.Add(stream);
         }
         Play(crossFadeSpeed);
@@ -40,13 +46,14 @@ public sealed class MusicManager : AbstractAudioManager<MusicManager, MusicSetti
 
     public void Stop(AudioData track) => Stop(track, Settings.DefaultCrossFadeSpeed);
 
-    /// <summary>Forgets the track.</summary>
+    /// <summary>The track doesn't come back by itself.</summary>
     public void Stop(AudioData track, float crossFadeSpeed)
     {
         if (StreamOf(track) is { } stream)
         {
             _streamList.Remove(stream);
-            stream.Stop(crossFadeSpeed);
+            _resting.Add(stream);
+            stream.FadeOut(crossFadeSpeed);
         }
         Play(crossFadeSpeed);
     }

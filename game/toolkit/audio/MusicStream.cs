@@ -1,10 +1,13 @@
 namespace Corvane.EngineTools.SimpleAudioSystem;
 
-/// <summary>One track. Faded out it is stopped, so it begins anew the next time.</summary>
+/// <summary>One track, and those that follow it. Faded out it holds still, and goes on from there the next time.</summary>
 public sealed class MusicStream : Component
 {
     /// <summary>What it is heard through.</summary>
     [Authored(Required = true)] public SoundSource? source;
+
+    private AudioData? _piece;
+    private float _rested;
 
     /// <summary>Heard, or about to be.</summary>
     public bool IsPlaying { get; private set; }
@@ -17,7 +20,7 @@ public sealed class MusicStream : Component
     public void Initialize(int priority, AudioData track)
     {
         (Priority, TrackData) = (priority, track);
-        (source!.Clip, source.Loops) = (track.clip, track.isLoop);
+        Take(track);
     }
 
     public void UpdatePriority(int priority) => Priority = priority;
@@ -29,7 +32,7 @@ public sealed class MusicStream : Component
         if (!source!.IsPlaying)
         {
             source.Volume = fadeInSpeed > 0 ? 0 : 1;
-            source.Play();
+            source.Resume();
         }
         if (fadeInSpeed > 0) StartRoutine(Rise(fadeInSpeed));
         else source.Volume = 1;
@@ -41,21 +44,21 @@ public sealed class MusicStream : Component
         StopRoutines();
         if (!source!.IsPlaying) return;
         if (fadeOutSpeed > 0) StartRoutine(Sink(fadeOutSpeed));
-        else source.Stop();
+        else source.Pause();
     }
 
-    /// <summary>Fades out and ends the stream.</summary>
-    public void Stop(float fadeOutSpeed)
+    /// <summary>After a rest the next piece begins.</summary>
+    protected override void OnFrame()
     {
-        IsPlaying = false;
-        StopRoutines();
-        if (source!.IsPlaying && fadeOutSpeed > 0)
-        {
-            StartRoutine(SinkAndEnd(fadeOutSpeed));
-            return;
-        }
-        source.Stop();
-        Owner.Destroy();
+        if (!IsPlaying || source!.IsPlaying || _piece?.next is not { } next || (_rested += Clock.Delta) < _piece.rest) return;
+        Take(next);
+        source.Play();
+    }
+
+    private void Take(AudioData piece)
+    {
+        (_piece, _rested) = (piece, 0);
+        (source!.Clip, source.Loops) = (piece.clip, piece.isLoop);
     }
 
     private IEnumerator<Wait?> Rise(float speed)
@@ -74,12 +77,6 @@ public sealed class MusicStream : Component
             source.Volume -= Clock.Delta * speed;
             yield return null;
         }
-        source.Stop();
-    }
-
-    private IEnumerator<Wait?> SinkAndEnd(float speed)
-    {
-        yield return Wait.For(Sink(speed));
-        Owner.Destroy();
+        source.Pause();
     }
 }

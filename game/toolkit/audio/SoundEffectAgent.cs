@@ -6,14 +6,17 @@ public sealed class SoundEffectAgent : Component
     /// <summary>What it is heard through.</summary>
     [Authored(Required = true)] public SoundSource? source;
 
-    /// <summary>Whose sound it plays; null while it is idle.</summary>
+    /// <summary>Whose sound it plays, where there is someone.</summary>
     internal SoundEffectClient? Client { get; set; }
+
+    /// <summary>It plays, and is not back yet.</summary>
+    internal bool IsTaken { get; set; }
 
     public Transform Pivot => Transform;
 
-    public void Play(AudioData data)
+    public void Play(AudioData data, float pitch = 1)
     {
-        (source!.Clip, source.Loops) = (data.clip, data.isLoop);
+        (source!.Clip, source.Loops, source.Volume, source.Pitch) = (data.clip, data.isLoop, data.volume, pitch);
         source.Play();
     }
 

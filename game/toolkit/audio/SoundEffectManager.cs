@@ -21,26 +21,21 @@ public sealed class SoundEffectManager : AbstractAudioManager<SoundEffectManager
     /// <summary>False, and no agent, when the clip was started a moment ago.</summary>
     public bool Play(SoundEffectClient client, out int agentId)
     {
-        agentId = 0;
-        string name = client.SoundData.clip!.Name;
-        if (_overlapBuffer.Contains(name)) return false;
-        StartRoutine(Hold(name));
-        var agent = Take();
-        var place = AllowAgentFollowing ? client.Pivot : MasterAudioManager.Instance?.Pivot ?? Transform;
-        (agent.Pivot.WorldPosition, agent.Pivot.WorldRotation) = (place.WorldPosition, place.WorldRotation);
-        agent.Client = client;
-        agent.Play(client.SoundData);
-        agentId = agent.Owner.Number;
-        return true;
+        var agent = Start(client.SoundData, 1, client);
+        agentId = agent?.Owner.Number ?? 0;
+        return agent != null;
     }
+
+    /// <summary>From nowhere in particular. False when the clip was started a moment ago.</summary>
+    public bool Play(AudioData data, float pitch = 1) => Start(data, pitch, null) != null;
 
     /// <summary>Takes the agent back.</summary>
     public void Stop(SoundEffectAgent agent)
     {
-        if (agent.Client == null) throw new InvalidOperationException($"{agent.Name} is back already");
+        if (!agent.IsTaken) throw new InvalidOperationException($"{agent.Name} is back already");
         // The agent's next sound is none of this client's business.
-        agent.Client.Forget();
-        agent.Client = null;
+        agent.Client?.Forget();
+        (agent.Client, agent.IsTaken) = (null, false);
         AgentRepositionEvent -= agent.Reposition;
         AgentDisposeEvent -= agent.Dispose;
         agent.Owner.ActiveSelf = false;
@@ -54,6 +49,19 @@ public sealed class SoundEffectManager : AbstractAudioManager<SoundEffectManager
     protected override void OnEnd() => Forget();
 
     private static void Forget() => (AgentRepositionEvent, AgentDisposeEvent) = (null, null);
+
+    private SoundEffectAgent? Start(AudioData data, float pitch, SoundEffectClient? client)
+    {
+        string name = data.clip!.Name;
+        if (_overlapBuffer.Contains(name)) return null;
+        StartRoutine(Hold(name));
+        var agent = Take();
+        var place = AllowAgentFollowing && client != null ? client.Pivot : MasterAudioManager.Instance?.Pivot ?? Transform;
+        (agent.Pivot.WorldPosition, agent.Pivot.WorldRotation) = (place.WorldPosition, place.WorldRotation);
+        (agent.Client, agent.IsTaken) = (client, true);
+        agent.Play(data, pitch);
+        return agent;
+    }
 
     private SoundEffectAgent Take()
     {

@@ -8,7 +8,7 @@ public sealed class UISoundManager : AbstractAudioManager<UISoundManager, UISoun
 
     public void Play(AudioData data)
     {
-        source!.Clip = data.clip;
+        (source!.Clip, source.Volume) = (data.clip, data.volume);
         source.Play();
     }
 }

@@ -74,7 +74,11 @@ public sealed class EventSystem
     }
 
     /// <summary>How many receivers took the message. A receiver's exception reaches the caller; the bus stays usable.</summary>
-    public int Broadcast<TEvent>(IBroadcaster? broadcaster, TEvent signal, long? group = null)
+    /// <param name="broadcaster">Who sends it.</param>
+    /// <param name="signal">The message.</param>
+    /// <param name="group">Only receivers of that group; null for those without one.</param>
+    /// <param name="onError">When given, it gets the exceptions instead, and the other receivers their message.</param>
+    public int Broadcast<TEvent>(IBroadcaster? broadcaster, TEvent signal, long? group = null, Action<Exception>? onError = null)
     {
         if (!PreBroadcast<TEvent, NoResponse>(group, out var key, out var found)) return 0;
         var list = (EventSubscriptionList<EventSubscription<TEvent>>)found!;
@@ -85,7 +89,15 @@ public sealed class EventSystem
             {
                 if (_logsInfo) Log.Info($"Signaler::Broadcasting message signal {typeof(TEvent).FullName}: {i + 1} of {list.Count}");
                 var subscription = list[i];
-                if (!subscription.Action(signal)) continue;
+                try
+                {
+                    if (!subscription.Action(signal)) continue;
+                }
+                catch (Exception e) when (onError != null)
+                {
+                    onError(e);
+                    continue;
+                }
                 if (_logsInfo) Log.Info($"Signaler::Message signal {typeof(TEvent).FullName} {i + 1} of {list.Count} received by {subscription.Subscriber}");
                 count++;
             }

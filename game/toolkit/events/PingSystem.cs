@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Corvane.EngineTools.GameEventSystem;
 
 public interface IPingSender : IBroadcaster;
@@ -17,4 +19,8 @@ public static class PingSystem
     /// <summary>How many receivers took the message.</summary>
     public static int Ping<TPingData>(IPingSender? client, TPingData request, long? group = null) =>
         EventSystem.Instance.Broadcast(client, request, group);
+
+    /// <summary>As <see cref="Ping"/>, and an error in one receiver is logged and keeps the message from no other.</summary>
+    public static int PingSafely<TPingData>(IPingSender? client, TPingData request) =>
+        EventSystem.Instance.Broadcast(client, request, onError: static e => Log.Exception(e, typeof(TPingData).Name));
 }

@@ -8,6 +8,9 @@ public readonly record struct ChatBalloonBankClearEvent;
 /// <summary>A short line that someone says. It goes by itself when its time is over and its exit has played.</summary>
 public sealed class ChatBalloon : AbstractGameObjectController<ChatBalloon>, IParticleListener
 {
+    /// <summary>From the paper's ends: where the head stands, and how far out the tail may be.</summary>
+    private const float HeadInset = 8, TailInset = 70;
+
     public static readonly int EnterHash = Animator.HashOf("Enter");
     public static readonly int ExitHash = Animator.HashOf("Exit");
 
@@ -19,6 +22,15 @@ public sealed class ChatBalloon : AbstractGameObjectController<ChatBalloon>, IPa
 
     /// <summary>Plays "Enter" and "Exit".</summary>
     [Authored(Required = true)] public Animator? animator;
+
+    /// <summary>Stands at the paper's left end.</summary>
+    [Authored] public SceneObject? head;
+
+    /// <summary>What the line is about; the head is hidden without one.</summary>
+    [Authored] public SpriteView? picture;
+
+    /// <summary>Points at the speaker.</summary>
+    [Authored] public SceneObject? tail;
 
     private float _duration;
     private float _lifetime;
@@ -44,6 +56,22 @@ public sealed class ChatBalloon : AbstractGameObjectController<ChatBalloon>, IPa
         root?.Fit(label.Text);
         onLabelUpdateEvent.Invoke(localizedText);
         _onRelease = onReleaseCallback;
+    }
+
+    public void SetPicture(Sprite? sprite)
+    {
+        picture!.Sprite = sprite;
+        head!.ActiveSelf = sprite != null;
+        head.Transform.Position = new Vector3(HeadInset - root!.Size.X / 2, 0, 0);
+    }
+
+    /// <summary>Stands over the speaker, as far as it finds room between two edges.</summary>
+    public void PlaceOver(Vector3 speaker, float left, float right, float height)
+    {
+        float half = root!.Size.X / 2;
+        float x = Math.Clamp(speaker.X + half - TailInset, left + half, Math.Max(left + half, right - half));
+        Pivot.WorldPosition = new Vector3(x, height, speaker.Z);
+        tail!.Transform.Position = new Vector3(Math.Clamp(speaker.X - x, TailInset - half, half - TailInset), 0, 0);
     }
 
     public void ExitChatBalloon() => animator!.Play(ExitHash);

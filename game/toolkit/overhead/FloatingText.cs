@@ -11,9 +11,16 @@ public sealed class FloatingText : AbstractGameObjectController<FloatingText>, I
     /// <summary>Moves it. Its clip ends with a call of OnFloated.</summary>
     [Authored(Required = true)] public Animator? animator;
 
+    /// <summary>The words are {0} in it.</summary>
+    [Authored] public string format = "{0}";
+
+    /// <summary>Counts up with every new text, so that whoever remembers one can tell.</summary>
+    public int Uses { get; private set; }
+
     public void InitializeFloatingText(string localizedText)
     {
-        label!.Text.Text = localizedText;
+        Uses++;
+        label!.Text.Text = string.Format(CultureInfo.InvariantCulture, format, localizedText);
         animator!.Rebind();
     }
 

@@ -84,7 +84,7 @@ public sealed class HealthBar : AbstractGameObjectController<HealthBar>
 
     public void Refresh()
     {
-        int sum = _state.HealthMax + _state.Shield;
+        long sum = (long)_state.HealthMax + _state.Shield;
         SetWidth(sum < 1 ? 0 : Math.Clamp((float)_state.HealthMax / sum, 0, 1));
         slider!.Amount = _state.HealthMax < 1 ? 0 : Math.Clamp((float)_state.Health / _state.HealthMax, 0, 1);
         RefreshParts();
@@ -114,7 +114,7 @@ public sealed class HealthBar : AbstractGameObjectController<HealthBar>
 
     public void RefreshLives()
     {
-        if (hasLivesComponents) Show(livesContainer!, livesText!, _state.HasLives, _state.Lives, livesFormatKey, localizeLivesFormatKey);
+        if (hasLivesComponents) Show(livesContainer!, livesText!, _state.HasLives && _state.Lives > 0, _state.Lives, livesFormatKey, localizeLivesFormatKey);
     }
 
     public void RefreshColorByLives()

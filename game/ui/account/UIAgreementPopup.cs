@@ -62,7 +62,6 @@ public sealed class UIAgreementPopup : AbstractUIPopupCanvas<UIAgreementPopup, U
 
     protected override void ConstructPopup() => launchAction += () =>
     {
-        IsActive = true;
         Refresh();
     };
 

@@ -12,5 +12,5 @@ public sealed class UIReviewThisGamePopup : AbstractUIPopupCanvas<UIReviewThisGa
         IsActive = false;
     }
 
-    protected override void ConstructPopup() => launchAction += () => IsActive = true;
+    protected override void ConstructPopup() { }
 }

@@ -2,7 +2,7 @@ using Corvane.EngineTools.GameObjectHelper;
 
 namespace Wendmoor.Fablewick.UI;
 
-/// <summary>Now and then a fighter shouts when it casts.</summary>
+/// <summary>Now and then a fighter shouts when it casts, one in a lane at a time.</summary>
 public sealed class FablewickChatBalloonMonitor : AbstractCharacterGameObjectMonitor<FablewickChatBalloonMonitor, FablewickChatBalloonMonitorData, string>
 {
     private const float SecondsPerLetter = 0.2f;
@@ -25,7 +25,9 @@ public sealed class FablewickChatBalloonMonitor : AbstractCharacterGameObjectMon
         {
             if (HasSingleton) Unregister(character);
         });
-        return new FablewickChatBalloonMonitorData(character, balloon);
+        var data = new FablewickChatBalloonMonitorData(character, balloon);
+        data.Update();
+        return data;
     }
 
     protected override void OnAwakeRoutine()
@@ -52,7 +54,9 @@ public sealed class FablewickChatBalloonMonitor : AbstractCharacterGameObjectMon
     private bool OnSkillCast(CharacterSkillCastedEvent e)
     {
         if (Chance.Float() > e.Skill.chatBalloonChance) return false;
+        if (Registry.Keys.Any(c => c.genericMode == e.Character.genericMode)) return false;
         Register(e.Character, Localization.Get(e.Skill.WarCryKey));
+        if (Registry.TryGetValue(e.Character, out var shout)) shout.Balloon.SetPicture(e.Skill.Icon);
         return true;
     }
 
@@ -75,12 +79,22 @@ public sealed class FablewickChatBalloonMonitor : AbstractCharacterGameObjectMon
     }
 }
 
-/// <summary>One fighter's balloon.</summary>
+/// <summary>One fighter's balloon, in the sky of its lane.</summary>
 public readonly struct FablewickChatBalloonMonitorData(CharacterGameObject character, ChatBalloon balloon) : ICharacterGameObjectMonitorData
 {
+    /// <summary>Half the width of a lane's picture by half its height.</summary>
+    private const float PictureShape = 3.1f;
+
+    /// <summary>From the picture's edges to the balloon's middle and to its ends.</summary>
+    private const float TopMargin = 52, SideMargin = 46;
+
+    public ChatBalloon Balloon => balloon;
+
     public void Update()
     {
-        if (character.Go.IsActive && balloon.Go.IsActive) balloon.Pivot.WorldPosition = character.HudPivot.WorldPosition;
+        if (!character.Go.IsActive || !balloon.Go.IsActive || character.genericMode?.Slot?.Camera is not { } view) return;
+        var (middle, half) = (view.Pivot.WorldPosition, view.Camera.Size);
+        balloon.PlaceOver(character.HudPivot.WorldPosition, middle.X - half * PictureShape + SideMargin, middle.X + half * PictureShape - SideMargin, middle.Y + half - TopMargin);
     }
 
     public void Dispose()

@@ -68,6 +68,9 @@ public sealed class UIMenuOverlay : AbstractUIDisplayCanvas<UIMenuOverlay, UIMen
         }
     }
 
+    /// <summary>It always stands there, and is no screen that one could close.</summary>
+    protected override bool IsActiveOnLaunch => false;
+
     protected override void ConstructDisplay()
     {
         initializeAction += Initialize;

@@ -9,5 +9,8 @@ public sealed class UIStatusOverlay : AbstractUIDisplayCanvas<UIStatusOverlay, U
 
     public override bool IsEscapeable => false;
 
+    /// <summary>It always stands there, and is no screen that one could close.</summary>
+    protected override bool IsActiveOnLaunch => false;
+
     protected override void ConstructDisplay() { }
 }

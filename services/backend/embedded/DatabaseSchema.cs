@@ -3,7 +3,7 @@ namespace Services;
 /// <summary>Brings a database to the newest form. Each step is run once and never changed after a release.</summary>
 internal static class DatabaseSchema
 {
-    private static readonly string[] Steps = [CreateTables];
+    private static readonly string[] Steps = [CreateTables, MakeDamageSeen];
 
     private const string CreateTables = """
         create table device (key text primary key, value text not null) without rowid;
@@ -39,10 +39,25 @@ internal static class DatabaseSchema
         create index gameLogsByDate on gameLogs (writtenAt);
         """;
 
+    /// <summary>Rows get a digest. Other values that matter stand once more in an index, which the check compares with the table.</summary>
+    private const string MakeDamageSeen = """
+        alter table rows add column digest integer;
+        create index deviceAgain on device (key, value);
+        create index accountsAgain on accounts (inDate, nickname, guestSecret, session, groupUuid, deleteAt);
+        create index claimsAgain on claims (name, kind, owner, claimedAt);
+        """;
+
+    /// <exception cref="InvalidDataException">The version can't be right.</exception>
     public static void Update(Database database)
     {
-        if (VersionOf(database) > Steps.Length)
-            throw new Refusal("400", "InitializeFail", "The saved data was written by a newer version of the game.");
+        long version = VersionOf(database);
+        if (version < 0 || version > Steps.Length)
+        {
+            // It stands in the file twice.
+            if (version != database.ReadValue<long>("pragma application_id"))
+                throw new InvalidDataException($"version {version} was never written");
+            throw new Refusal("400", "InitializeFail", "The saved data was written by a newer version of the game.", BackendRestriction.NewerData);
+        }
         while (VersionOf(database) < Steps.Length)
             database.InTransaction(() => TakeStep(database));
     }
@@ -51,7 +66,7 @@ internal static class DatabaseSchema
     {
         // Another process may have taken the step meanwhile.
         long version = VersionOf(database);
-        return version == Steps.Length ? 0 : database.Execute(Steps[version]) + database.Execute($"pragma user_version = {version + 1}");
+        return version == Steps.Length ? 0 : database.Execute(Steps[version]) + database.Execute($"pragma user_version = {version + 1}; pragma application_id = {version + 1}");
     }
 
     private static long VersionOf(Database database) => database.ReadValue<long>("pragma user_version");

@@ -79,7 +79,9 @@ internal sealed class EmbeddedAccount(EmbeddedBackend backend, AccountService ac
 
     public BackendCall UpdateNickname(string nickname) => backend.PlayerCall(me =>
     {
-        if (nickname.Length is 0 or > LongestNickname || nickname.Trim().Length != nickname.Length)
+        // Profiles travel as text with signs between their parts.
+        bool breaksProfiles = nickname.AsSpan().ContainsAny(@";\<>") || nickname.Any(char.IsControl);
+        if (nickname.Length is 0 or > LongestNickname || nickname.Trim().Length != nickname.Length || breaksProfiles)
             throw Refusal.BadParameter("bad nickname");
         bool isTaken = backend.Content.Players.Exists(player => player.Nickname == nickname)
             || backend.Data.ReadValue<long>("select count(*) from accounts where nickname = $0 and inDate <> $1", nickname, me) > 0;
@@ -131,8 +133,11 @@ internal sealed class EmbeddedAccount(EmbeddedBackend backend, AccountService ac
 
     private string? Find(string column, string value) => backend.Data.ReadValue<string>($"select inDate from accounts where {column} = $0", value);
 
-    private void DeleteWithdrawn() =>
-        backend.Data.Execute("delete from accounts where deleteAt <= $0", EmbeddedBackend.TextOf(backend.Clock.Now));
+    private void DeleteWithdrawn()
+    {
+        if (backend.Data.Execute("delete from accounts where deleteAt <= $0", EmbeddedBackend.TextOf(backend.Clock.Now)) > 0)
+            backend.File.DeleteCopies();
+    }
 
     private string PlatformAccountOf(string token)
     {

@@ -9,9 +9,10 @@ internal sealed class EmbeddedBackend : IBackend, IDisposable
 {
     private const string DateFormat = "yyyy-MM-ddTHH:mm:ss.fffffffZ";
 
+    private const int LinuxNoSpace = 28, WindowsDiskFull = unchecked((int)0x80070070);
+
     private readonly EmbeddedServicesOptions _options;
     private readonly EmbeddedAccount _account;
-    private Database? _data;
     private ServerContent? _content;
     private long _lastInDateTicks;
 
@@ -27,6 +28,7 @@ internal sealed class EmbeddedBackend : IBackend, IDisposable
         Rankings = new EmbeddedRankings(this);
         Groups = new EmbeddedGroups(this);
         Posts = new EmbeddedPosts(this);
+        Copies = File = new DataFile(this, options.DataFolder);
     }
 
     public bool IsInitialized { get; private set; }
@@ -40,6 +42,7 @@ internal sealed class EmbeddedBackend : IBackend, IDisposable
     public IBackendGroups Groups { get; }
     public IBackendPosts Posts { get; }
     public IBackendNotifications Notifications => News;
+    public IBackendCopies Copies { get; }
 
     public ServerClock Clock { get; }
     public SerialWorker Worker { get; }
@@ -52,13 +55,15 @@ internal sealed class EmbeddedBackend : IBackend, IDisposable
 
     public EmbeddedNotifications News { get; }
 
+    public DataFile File { get; }
+
     /// <summary>Decides draws and matches; used on the worker only.</summary>
     public Random Chance { get; }
 
     /// <summary>The account as the answers so far have told it to the game.</summary>
     public AccountState ShownAccount { get; set; } = AccountState.None;
 
-    public Database Data => IsInitialized ? _data! : throw NotInitialized;
+    public Database Data => IsInitialized ? File.Data! : throw NotInitialized;
     public ServerContent Content => IsInitialized ? _content! : throw NotInitialized;
 
     private static Refusal NotInitialized => new("400", "InitializeFail", "The backend is not initialised.");
@@ -90,6 +95,10 @@ internal sealed class EmbeddedBackend : IBackend, IDisposable
         {
             return new Refusal("503", "Service Temporarily Unavailable", "Another program is using the saved data.").ToReply();
         }
+        catch (Exception e) when (ProblemOf(e) is var problem and not BackendRestriction.None)
+        {
+            return new Refusal("507", "InsufficientStorage", $"The data can't be used: {problem}.", problem).ToReply();
+        }
         catch (Exception e)
         {
             // An exception's own text may quote what the player sent.
@@ -116,9 +125,19 @@ internal sealed class EmbeddedBackend : IBackend, IDisposable
     {
         Worker.Finish();
         IsInitialized = false;
-        _data?.Dispose();
-        _data = null;
+        File.Dispose();
     }
+
+    /// <summary>What the player can do something about.</summary>
+    private static BackendRestriction ProblemOf(Exception e) => e switch
+    {
+        SqliteException { SqliteErrorCode: SQLitePCL.raw.SQLITE_FULL } => BackendRestriction.DiskFull,
+        SqliteException { SqliteErrorCode: SQLitePCL.raw.SQLITE_CORRUPT or SQLitePCL.raw.SQLITE_NOTADB } => BackendRestriction.DamagedData,
+        SqliteException { SqliteErrorCode: SQLitePCL.raw.SQLITE_READONLY or SQLitePCL.raw.SQLITE_CANTOPEN or SQLitePCL.raw.SQLITE_PERM or SQLitePCL.raw.SQLITE_IOERR } => BackendRestriction.FolderClosed,
+        IOException { HResult: LinuxNoSpace or WindowsDiskFull } => BackendRestriction.DiskFull,
+        IOException or UnauthorizedAccessException => BackendRestriction.FolderClosed,
+        _ => BackendRestriction.None,
+    };
 
     private BackendReturnObject Open()
     {
@@ -126,11 +145,11 @@ internal sealed class EmbeddedBackend : IBackend, IDisposable
             return Reply.Done;
         // Both take their time at a cold start.
         var content = Task.Run(() => ServerContent.Load(_options.ContentFolder));
-        _data ??= new Database(Path.Combine(_options.DataFolder, "backend.db"));
+        File.Open();
         _content = content.GetAwaiter().GetResult();
         IsInitialized = true;
 
-        string? last = _data.ReadValue<string>("select max(last) from (select max(inDate) as last from rows union all select max(inDate) from accounts)");
+        string? last = Data.ReadValue<string>("select max(last) from (select max(inDate) as last from rows union all select max(inDate) from accounts)");
         _lastInDateTicks = last == null ? 0 : DateOf(last).UtcTicks;
         Session.Refresh("");
         return Reply.Done;

@@ -44,12 +44,14 @@ internal sealed partial class EmbeddedTables(EmbeddedBackend backend) : IBackend
         {
             if (copy.Length is 0 or > LargestTransaction)
                 throw new Refusal("400", "TransactionSizeError", $"A transaction holds 1 to {LargestTransaction} writes, not {copy.Length}.");
-            return backend.Data.InTransaction(() =>
+            var reply = backend.Data.InTransaction(() =>
             {
                 foreach (var write in copy)
                     Write(me, write);
                 return Reply.Done;
             });
+            backend.Data.Settle();
+            return reply;
         });
     }
 
@@ -89,7 +91,7 @@ internal sealed partial class EmbeddedTables(EmbeddedBackend backend) : IBackend
         {
             // A whole new row, as saves are, needs nothing of the old one.
             var row = names.All(change.Contains) ? change : RowJson.Merge(ColumnsOf(number), change);
-            backend.Data.Execute("update rows set id = $0, updatedAt = $1, names = $2, columns = $3 where number = $4",
+            backend.Data.Execute("update rows set id = $0, updatedAt = $1, names = $2, columns = $3, digest = digest($1, $3) where number = $4",
                 row.TextOf("id"), EmbeddedBackend.TextOf(backend.Clock.Now), NamesOf(row), RowJson.Write(row), number);
         }
         return Reply.Done;
@@ -108,7 +110,7 @@ internal sealed partial class EmbeddedTables(EmbeddedBackend backend) : IBackend
     private string Insert(string me, string table, BackendParam row)
     {
         string inDate = backend.NewInDate();
-        backend.Data.Execute("insert into rows (tableName, owner, inDate, id, updatedAt, names, columns) values ($0, $1, $2, $3, $2, $4, $5)",
+        backend.Data.Execute("insert into rows (tableName, owner, inDate, id, updatedAt, names, columns, digest) values ($0, $1, $2, $3, $2, $4, $5, digest($2, $5))",
             Checked(table), me, inDate, row.TextOf("id"), NamesOf(row), RowJson.Write(row));
         return inDate;
     }

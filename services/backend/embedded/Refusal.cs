@@ -1,9 +1,9 @@
 namespace Services;
 
 /// <summary>Ends an operation with a failed reply. Its texts reach the player and the log: nothing secret belongs here.</summary>
-internal sealed class Refusal(string statusCode, string errorCode, string message) : Exception(message)
+internal sealed class Refusal(string statusCode, string errorCode, string message, BackendRestriction restriction = BackendRestriction.None) : Exception(message)
 {
-    public BackendReturnObject ToReply() => new() { StatusCode = statusCode, ErrorCode = errorCode, Message = Message };
+    public BackendReturnObject ToReply() => new() { StatusCode = statusCode, ErrorCode = errorCode, Message = Message, Restriction = restriction };
 
     public static Refusal BadParameter(string message) => new("400", "BadParameterException", message);
     public static Refusal NotFound(string what) => new("404", "NotFoundException", $"{what} not found");

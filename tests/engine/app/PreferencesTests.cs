@@ -28,13 +28,17 @@ public class PreferencesTests : WorldTest
         Assert.False(Preferences.Has("Level"));
     }
 
-    [Fact]
-    public void A_broken_file_is_kept_aside_and_the_game_goes_on()
+    [Theory]
+    [InlineData("{ half")]
+    [InlineData("null")]
+    [InlineData("")]
+    [InlineData("[1, 2]")]
+    public void A_broken_file_is_kept_aside_and_the_game_goes_on(string text)
     {
-        System.IO.File.WriteAllText(File, "{ half");
+        System.IO.File.WriteAllText(File, text);
         Preferences.Open(File);
         Assert.False(Preferences.Has("Level"));
-        Assert.Equal("{ half", System.IO.File.ReadAllText(File + ".broken"));
+        Assert.Equal(text, System.IO.File.ReadAllText(File + ".broken"));
     }
 
     [Fact]

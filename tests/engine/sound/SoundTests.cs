@@ -35,6 +35,22 @@ public sealed class SoundTests : WorldTest
     }
 
     [Fact]
+    public void A_paused_clip_goes_on_where_it_was()
+    {
+        var source = Add(new SoundSource { Clip = SoundClip.Find("beep"), Pitch = 0.5f });
+        source.Play();
+        Run(0.8);
+        source.Pause();
+        Run(5);
+        Assert.Equal((false, true), (source.IsPlaying, source.IsPaused));
+        source.Resume();
+        Run(0.15);
+        Assert.True(source.IsPlaying);
+        Run(0.1);
+        Assert.False(source.IsPlaying);
+    }
+
+    [Fact]
     public void Group_and_fade_set_the_loudness()
     {
         var device = new Device();
@@ -119,13 +135,15 @@ public sealed class SoundTests : WorldTest
         public List<float> Gains = [];
         public int Stopped;
 
-        public ISoundVoice Play(SoundClip clip, bool loops, float gain)
+        public ISoundVoice Play(SoundClip clip, bool loops, float gain, float pitch)
         {
             Gains.Add(gain);
             return this;
         }
 
         public void SetGain(float gain) => Gains.Add(gain);
+
+        public void SetPaused(bool isPaused) { }
 
         public void Stop() => Stopped++;
     }

@@ -1,3 +1,4 @@
+using Corvane.EngineTools.GameObjectHelper;
 using Corvane.Halcyte.GameModes;
 using Scenes.Game;
 
@@ -137,6 +138,18 @@ public sealed class DamageTests : GameTest
             Damage.Pool.Release(answer);
             return true;
         }
+    }
+
+    [Fact]
+    public void Numbers_over_one_figure_stand_apart_inside_the_picture()
+    {
+        var mode = _lane.Manager!;
+        for (int i = 0; i < 5; i++) _foe.Numbers.Show(mode.normalDamageText!, "7");
+        Game.Step();
+        var places = FloatingText.Collection.Values.Select(static t => t.Pivot.WorldPosition).ToArray();
+        Assert.Equal(3, places.DistinctBy(static p => p.Y).Count());
+        Assert.Equal(3, places.Length);
+        Assert.All(places, p => Assert.True(p.Y < _lane.Camera!.Pivot.WorldPosition.Y + _lane.Camera.Camera.Size));
     }
 
     [Fact]

@@ -2,8 +2,8 @@ namespace Tests.Game.Growth;
 
 public sealed class StageLevelTests : WorldTest
 {
-    private static readonly GameStageLevelGetter.Settings Normals = new() { recommendedBattleScoreFactor = 2 };
-    private static readonly GameStageLevelGetter.Settings Trials = new() { recommendedBattleScoreFactor = 3 };
+    private static readonly GameStageLevelGetter.Settings Normals = new() { recommendedBattleScoreFactor = 2, victoryRewardAmountFactorOnRetry = [2] };
+    private static readonly GameStageLevelGetter.Settings Trials = new() { recommendedBattleScoreFactor = 3, victoryRewardAmountFactorOnRetry = [3] };
 
     /// <summary>Index, level diff, previous, next, and whether it is a trial.</summary>
     [Fact]
@@ -23,6 +23,7 @@ public sealed class StageLevelTests : WorldTest
         }
         Assert.Equal((80, 10), (stage.GetLevel(3).RecommendedBattleScore, stage.GetLevel(5).RecommendedBattleScore));
         Assert.Equal(10 * 729, stage.GetLevel(11).RecommendedBattleScore);
+        Assert.Equal((8 * 7, 729 * 7), (stage.GetLevel(3).victoryRewardsOnRetry![0].AmountBase, stage.GetLevel(11).victoryRewardsOnRetry![0].AmountBase));
     }
 
     [Fact]
@@ -55,9 +56,9 @@ public sealed class StageLevelTests : WorldTest
         };
         var level = row.ToGameStageLevel(names);
         Assert.Equal([3, 5, 2], level.Waves.Select(static w => w.Count));
-        Assert.Equal([1.2f, 1.5f], level.Waves[2].Select(static b => b.scale));
+        Assert.Equal([1.2f, 1.5f], level.Waves[2].Select(static b => b!.scale));
         Assert.Equal((2, false, 3), (level.BossVariantCount, level.HasModifiers, level.Decorators!.Length));
-        Assert.Equal(70, level.Waves[0][0].properties.Single(static p => p.propertyId == "Health").value);
+        Assert.Equal(70, level.Waves[0][0]!.properties.Single(static p => p.propertyId == "Health").value);
         Assert.Equal("Gold", Assert.Single(level.killRewards!).Currency.Id);
         Assert.Null(level.defeatRewards);
         Assert.Equal((false, 50), (level.HasEnteringFee(), level.enteringFee.Amount));
@@ -71,7 +72,7 @@ public sealed class StageLevelTests : WorldTest
     private static GameStageDefinition MakeStage(GameStageLevelGetter getter, int limit, params int[] rows)
     {
         var stage = new GameStageDefinition { Id = "Stage", computeLevels = true, computeLevelLimit = limit, computeLevelGetter = getter };
-        stage.InjectLevelPrototypes(rows.Select(static r => new GameStageLevel { StageId = "Stage", StageLevel = r, RecommendedBattleScore = 10 }));
+        stage.InjectLevelPrototypes(rows.Select(static r => new GameStageLevel { StageId = "Stage", StageLevel = r, RecommendedBattleScore = 10, victoryRewardsOnRetry = [new() { AmountBase = 7 }] }));
         return stage;
     }
 }

@@ -27,7 +27,7 @@ public sealed class AutoFlushTests : GameTest, IPingReceiver
         Assert.Equal(321, row.GetProperty("xd").GetProperty("Gem").GetProperty("xi").GetProperty("a").GetInt32());
 
         Manager.SetInputIdle = true;
-        Assert.Equal(600, Manager.AutoFlushInterval);
+        Assert.Equal(60, Manager.AutoFlushInterval);
         Manager.autoFlushIntervalOnIdle = 0;
         Run(1);
         Assert.Equal(2, _steps.Count);

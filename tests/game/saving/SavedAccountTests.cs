@@ -42,6 +42,33 @@ public sealed class SavedAccountTests : GameTest
         hero.SkillLevelUp(0);
     }
 
+    [Theory]
+    [InlineData(int.MaxValue)]
+    [InlineData(100_000)]
+    [InlineData(-7)]
+    public void Values_beyond_todays_tables_become_the_last_ones_there(int value)
+    {
+        Play();
+        ItemFactory.Instance.CreateInstance(ItemFactory.Instance.Definitions["AcornHood"].CreateSaveData(0, 0), out _);
+        Break(row => EachItem(row, item =>
+        {
+            foreach (string key in item["xi"]!.AsObject().Select(static v => v.Key).ToArray()) item["xi"]![key] = value;
+            for (int i = 0; i < item["li"]!.AsArray().Count; i++) item["li"]![i] = value;
+        }), static _ => true);
+        Play();
+        Run(20);
+
+        var hero = CharacterFactory.Instance.Instances.Values.First();
+        Assert.Equal(value < 0 ? 0 : CharacterLevelTable.Instance.GetLevelMax(), hero.Level);
+        var lane = GameSlotFactory.Instance.Instances["Lane0"];
+        Assert.Equal(value < 0 ? 0 : lane.GetStage()!.Definition.LevelLimit, lane.StageLevelIndex);
+        Assert.True(lane.HasManager);
+        SettingHub.I.UI.OpenManagerWindow();
+        Run(1);
+        SettingHub.I.UI.OpenWorldWindow();
+        Run(1);
+    }
+
     [Fact]
     public void One_damaged_value_costs_nothing_else_and_the_row_is_kept_as_it_was()
     {

@@ -79,10 +79,12 @@ public sealed class WayOutTests : GameTest, IPingReceiver
     }
 
     [Fact]
-    public void An_error_when_all_is_ready_is_told_too()
+    public void A_feature_that_fails_when_all_is_ready_keeps_nobody_from_playing()
     {
-        PingSystem.Listen<AppReadyEvent>(this, static _ => throw new InvalidOperationException("broken"));
-        EndsAt("AppReady");
+        PingSystem.Listen<AppReadyEvent>(this, static _ => throw new InvalidOperationException("broken"), order: -1000);
+        PingSystem.Listen<AppPlayingEvent>(this, static _ => throw new InvalidOperationException("broken too"), order: -1000);
+        Play();
+        Assert.Equal(2, TakeErrors().Count);
     }
 
     private void EndsAt(string state)

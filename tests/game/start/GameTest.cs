@@ -66,7 +66,8 @@ public abstract class GameTest : WorldTest
 
     /// <summary>Ends the program as the window's button does, and starts it again.</summary>
     /// <param name="meanwhile">Done when the game has ended and its server still runs.</param>
-    protected void Restart(DateTimeOffset at, Action? meanwhile = null)
+    /// <param name="closed">Done when everything has ended, before the next start.</param>
+    protected void Restart(DateTimeOffset at, Action? meanwhile = null, Action? closed = null)
     {
         Application.RequestClose();
         Until(static () => Application.IsQuitting);
@@ -75,6 +76,7 @@ public abstract class GameTest : WorldTest
         Preferences.Save();
         Services.Dispose();
         World.Reset();
+        closed?.Invoke();
         Begin(at);
     }
 

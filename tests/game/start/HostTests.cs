@@ -19,7 +19,7 @@ public sealed class HostTests : GameTest
         host.Owner.Destroy();
         Run();
         Assert.False(host.IsInitialized || SystemManager.IsInitialized || PlatformManager.I.IsInitialized || DataManager.I.IsInitialized);
-        Assert.Null(host.UI);
+        Assert.Null(host.UI.Data);
 
         Assert.NotSame(host, ProjectManager.I);
         Assert.Equal("ProjectManager", ProjectManager.I.Name);

@@ -75,6 +75,26 @@ public sealed class AudioTests : WorldTest
     }
 
     [Fact]
+    public void Music_goes_on_where_it_was_and_leads_to_the_next_piece()
+    {
+        Start();
+        AudioData home = Content.Get<AudioData>("HomeMusic"), battle = Content.Get<AudioData>("BattleMusic");
+        var music = MusicManager.Instance!;
+        music.Play(home, 0);
+        Run(home.clip!.Seconds - 10);
+        music.Play(battle, 0);
+        Run(60);
+        music.Stop(battle, 0);
+        Run(9);
+        Assert.Equal("HomeMusic 1", Heard());
+        Run(2);
+        Assert.Equal("", Heard());
+        Run(home.rest);
+        Assert.Equal("HomeMusic 1", Heard());
+        Assert.Equal(home.next!.clip, World.FindAll<MusicStream>().Single(static s => s.IsPlaying).source!.Clip);
+    }
+
+    [Fact]
     public void A_client_waits_for_its_manager_and_takes_its_track_along()
     {
         var client = new SceneObject("Client");

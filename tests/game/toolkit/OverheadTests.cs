@@ -10,6 +10,7 @@ public sealed class OverheadTests : WorldTest
     [InlineData(50, 100, 25, 0.8, 0.5)]
     [InlineData(150, 100, 0, 1, 1)]
     [InlineData(0, 0, 0, 0, 0)]
+    [InlineData(1_500_000_000, 1_500_000_000, 1_500_000_000, 0.5, 1)]
     [InlineData(100, 100, 0, 1, 1)]
     public void A_shield_narrows_the_bar(int health, int healthMax, int shield, double width, double filled)
     {
@@ -61,6 +62,7 @@ public sealed class OverheadTests : WorldTest
     {
         var bank = FloatingTextBank.Instance;
         var template = Content.Get<FloatingText>("DamageText");
+        bank.damageTextPositionRange = new Vector2(36, 20);
         var places = Enumerable.Range(0, 20).Select(_ => bank.PlayDamageText(template, "5", new Vector3(10, 20, 3), new Vector2(2, 1)).Pivot.WorldPosition).ToList();
         Assert.All(places, p => Assert.True(Math.Abs(p.X - 10) <= 72 && Math.Abs(p.Y - 20) <= 20 && p.Z == 3));
         Assert.Contains(places, p => Math.Abs(p.X - 10) > 36);

@@ -27,8 +27,9 @@ public abstract class GameScene : TestScene
             {
                 DataFolder = Directory.CreateTempSubdirectory("scene-").FullName, ContentFolder = Path.Combine(AppContext.BaseDirectory, "content", "server"), SteppedFrom = FirstDay, Seed = 1, Log = Log.Info,
             });
-            // Read here: the host would read it in the background, in real time.
-            _ = SettingHub.I;
+            // The host would read in the background, in real time.
+            Content.LoadsAtOnce = true;
+            Connect();
             Root.Add(new BackEndTransactionManager());
             host = Root.Add(new ProjectManager());
         }
@@ -50,6 +51,7 @@ public abstract class GameScene : TestScene
             accountData = new PlainAccount { saveDefinition = Content.Get<UserDataDefinition>("Account") },
         });
         StepUntil(() => App.Instance.IsReady);
+        Content.LoadsAtOnce = false;
         Step(0.2);
         App.Instance.Play();
         Step();
@@ -89,15 +91,20 @@ public abstract class GameScene : TestScene
         }
     }
 
-    /// <summary>For scenes with a host that ask the server: signs in, and reads what it tells everyone.</summary>
+    /// <summary>For scenes with a host: toasts, the waiting layer, sounds and draws.</summary>
     protected void SignIn()
+    {
+        foreach (string part in new[] { "AudioChannels", "MessageOverlay", "LoadOverlay", "DropTables" }) _ = Content.Get<SceneObject>(part).Copy();
+        App.Instance.systemMessagePlayer = Content.Get<SystemMessagePlayer>("SystemMessages");
+    }
+
+    /// <summary>Signs in, and reads what the server tells everyone.</summary>
+    private void Connect()
     {
         _ = GameServices.Backend.Initialize().SendNow();
         _ = GameServices.Backend.Account.SignInAsGuest().SendNow();
         Root.Add(new BackEndAsyncPollManager());
         Root.Add(new FablewickTitleDatabase()).LoadTitleData(null);
-        foreach (string part in new[] { "AudioChannels", "MessageOverlay", "LoadOverlay", "DropTables" }) _ = Content.Get<SceneObject>(part).Copy();
-        App.Instance.systemMessagePlayer = Content.Get<SystemMessagePlayer>("SystemMessages");
         StepUntil(static () => FablewickTitleDatabase.Instance.TitleDataTable != null);
     }
 

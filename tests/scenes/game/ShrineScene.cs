@@ -14,7 +14,6 @@ public sealed class ShrineScene : GameScene
         AddStep("Wishes", () => Tap("WishesTab"));
         AddStep("A wish", () => Tap("Elements/Fire"));
         AddStep("No wish", () => World.Find<UIShrineWindowPanelFixedMiniPopup>()!.Close());
-        AddStep("Arms", () => Tap("ArmsTab"));
         AddStep("Back", () => Tap("HeroesTab"));
         AddStep("Ten summons", () => Tap("Heroes/Buttons/Ten"), 0.7);
         AddStep("The lantern", () => { }, 0.4);

@@ -20,12 +20,13 @@ public sealed class WorldScene : GameScene
             Map.MoveToFrontier();
             Step(0.2);
         });
-        AddStep("Who goes there", () =>
+        AddStep("What waits there", () => Pointer.Tap(World.Find("GlimmerHollow/StageNode")!), 1);
+        AddStep("Who goes there", () => Pointer.Tap(World.Find("DungeonDetail/Window/Send")!), 1);
+        AddStep("Nobody", () =>
         {
-            Pointer.Tap(World.Find("GlimmerHollow/StageNode")!);
-            Step(1);
-        });
-        AddStep("Nobody", () => World.Find<UIGameSlotSelectDisplay>()!.OnExitClick());
+            World.Find<UIGameSlotSelectDisplay>()!.OnExitClick();
+            UIDungeonDetailPopup.I!.OnExitClick();
+        }, 0.5);
         AddStep("Further on", () => Scroll(0.45f));
         AddStep("The top", () => Scroll(1));
         AddStep("The far lands", () =>

@@ -26,9 +26,9 @@ public sealed class OverheadScene : TestScene
         AddStep("Damage", () =>
         {
             var texts = FloatingTextBank.Instance;
-            texts.PlayDamageText(Template<FloatingText>("DamageText"), "128", new Vector3(240, 120, 0), Vector2.One);
+            texts.PlayDamageText(Template<FloatingText>("DamageText"), "128", new Vector3(240, 90, 0), Vector2.One);
             texts.PlayDamageText(Template<FloatingText>("CriticalText"), "2,048", new Vector3(240, 160, 0), Vector2.One);
-            texts.PlayDamageText(Template<FloatingText>("HealText"), "+64", new Vector3(-170, 120, 0), Vector2.One);
+            texts.PlayDamageText(Template<FloatingText>("HealText"), "64", new Vector3(-170, 120, 0), Vector2.One);
             Template<ParticleGameObject>("SparkImpact").Spawn(new Vector3(240, 0, 0), true, Vector3.One, 1);
             Template<ParticleGameObject>("HealRise").Spawn(new Vector3(-170, -60, 0), false, Vector3.One, 1);
         }, 0.3);

@@ -58,7 +58,8 @@ public sealed class GameObjectMatchSelectSetter : AbstractSetter
         if (useFallback && fallback != null) fallback.ActiveSelf = target == null;
         foreach (var pair in pairs)
         {
-            if (pair == target) continue;
+            // Several keys may show the same object.
+            if (pair == target || (pair.value != null && pair.value == target?.value)) continue;
             if (pair.value == null) Debug.LogWarning($"ContextView: {Owner.Place()} => {GetType().Name} has a null GameObject for key {pair.key}.");
             else if (destroyElse) pair.value.Destroy();
             else pair.value.ActiveSelf = false;

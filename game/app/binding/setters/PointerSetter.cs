@@ -58,8 +58,12 @@ public sealed class PointerSetter : AbstractSetter, IClickHandler, IPressHandler
         if (_isPressed && pointerType == PointerType.OnPointerPress) _action?.Invoke();
     }
 
-    /// <summary>A finger that was down when the view went away must not go on pressing when it is back.</summary>
-    protected override void OnDisable() => _isPressed = false;
+    /// <summary>A finger that is down when the view goes away no longer presses.</summary>
+    protected override void OnDisable()
+    {
+        if (_isPressed && pointerType == PointerType.OnPointerUp) _action?.Invoke();
+        _isPressed = false;
+    }
 
     protected override void OnValueChanged(object? from, object? to) => _action = to as Action;
 }

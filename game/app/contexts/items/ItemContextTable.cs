@@ -13,6 +13,8 @@ public sealed partial class ItemContext
             { "Id", static c => c.ID },
             { "DefinitionId", static c => c.Definition.Id },
             { "Icon", static c => c.Definition.Icon },
+            { "IsWeapon", static c => c.Definition.category == ItemCategory.Weapon },
+            { CharacterKind.Named("Owner"), static c => c.Definition.owner },
             { CharacterKind.Constants, static c => c.Definition.owner },
             { "LevelUpCategoryCurrencyIcon", static c => ItemLevelUpTools.GetCategoryLevelUpCurrency(c.Definition, out var currency) ? currency.Definition.Icon : null },
             { "LevelUpStaticCurrencyIcon", static c => ItemLevelUpTools.GetStaticLevelUpCurrency(c.Definition, out var currency) ? currency.Definition.Icon : null },

@@ -22,6 +22,8 @@ public sealed class ItemSpecContext : SpecContext<ItemSpecContext, Item>
 
     protected override int ReadValue() => Owned.Specs[Property!.Id];
 
+    protected override int? WorkOutNextLevel() => ItemLevelUpTools.IsLevelMax(Owned) ? null : Owned.GetSpecAt(Owned.Definition.specBase[Index], Owned.Level + 1);
+
     protected override int WorkOutLowerGrade()
     {
         var snapshot = ItemSnapshot.Dummy;

@@ -51,3 +51,18 @@ public sealed class ArtifactManagerContext() : AbstractManagerContext<ArtifactMa
 
     protected override void Follow(ProjectManager.ArtifactModule module, Action refresh) => module.onPropertyChanged += refresh;
 }
+
+/// <summary>How far the codex is, and whether an entry can rise.</summary>
+public sealed class CollectibleManagerContext() : AbstractManagerContext<CollectibleManagerContext, ProjectManager.CollectibleModule>(Table)
+{
+    private static readonly ContextTable<CollectibleManagerContext> Table = new()
+    {
+        Values =
+        {
+            { "TotalLevel", static c => c.Module.TotalLevel },
+            { "CanLevelUp", static c => c.Module.CanLevelUp },
+        },
+    };
+
+    protected override void Follow(ProjectManager.CollectibleModule module, Action refresh) => module.onPropertyChanged += refresh;
+}

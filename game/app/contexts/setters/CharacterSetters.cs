@@ -34,11 +34,18 @@ public sealed class CharacterSkillsSetter : HolderContextSetter<CharacterContext
     protected override void Clear() => Array.ForEach(contextHolders, static h => h.RemoveContext());
 }
 
-/// <summary>Shows the equipment made for a character, whether the player has it or not.</summary>
-public sealed class CharacterItemsSetter : HolderContextSetter<CharacterContext>
+/// <summary>Shows the equipment made for a character, whether the player has it or not, and follows what is made meanwhile.</summary>
+public sealed class CharacterItemsSetter : HolderContextSetter<CharacterContext>, IPingReceiver
 {
+    /// <summary>After the items' contexts, which this shows.</summary>
+    private const int ListenOrder = 100;
+
     /// <summary>One an item; those too many stay empty.</summary>
     [Authored] public ItemContextHolder[] contextHolders = [];
+
+    protected override void OnBound() => PingSystem.Listen<ItemCreatedEvent>(this, OnItemCreated, order: ListenOrder);
+
+    protected override void OnUnbind() => PingSystem.Unlisten<ItemCreatedEvent>(this, OnItemCreated);
 
     protected override bool Set(CharacterContext context)
     {
@@ -53,6 +60,13 @@ public sealed class CharacterItemsSetter : HolderContextSetter<CharacterContext>
     }
 
     protected override void Clear() => Array.ForEach(contextHolders, static h => h.RemoveContext());
+
+    private bool OnItemCreated(ItemCreatedEvent message)
+    {
+        if (Array.Find(contextHolders, h => h.Definition?.Id == message.ItemId) is not { } holder) return false;
+        holder.SetContext(ItemFactory.Instance.Instances[message.ItemId]);
+        return true;
+    }
 }
 
 /// <summary>Shows the character that an entry of the collection book stands for.</summary>

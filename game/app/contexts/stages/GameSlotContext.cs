@@ -16,7 +16,7 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     private GameStageLevel? UnlockTrial =>
         TargetStage != null && !Owned.IsUnlocked && GameSlotUnlockFlowMonitor.Instance.GetSlotUnlockTrial(ID, out var trial) ? StagePosition.IfOpen(trial) : null;
 
-    private GameStageLevel? StageConquerTrial => _position.ConquerTrial is { } trial && trial.GetStage()!.Definition.mode is Trial ? trial : null;
+    private GameStageLevel? StageConquerTrial => TargetStage is { IsConquered: false } && _position.ConquerTrial is { } trial && trial.GetStage()!.Definition.mode is Trial ? trial : null;
 
     /// <summary>The battle, once it has begun.</summary>
     private GameMode? Battle => TargetStage != null && Owned.Manager is { IsStarted: true } mode ? mode : null;

@@ -32,6 +32,7 @@ public sealed class GameStageContext() : InstanceContext<GameStageContext, GameS
             { "ProgressCurrent", Part.Stage, static c => c.Owned.LevelMax },
             { "ProgressTotal", Part.Stage, static c => c.Owned.Definition.LevelLimit },
             { "ProgressNormal", Part.Stage, static c => c.Progress },
+            { "LevelsWon", Part.Stage, static c => c.Owned.LevelCleared + 1 },
             { "ClearCount", Part.Stage, static c => c.Owned.ClearCount },
             { "DefeatCount", Part.Stage, static c => c.Owned.DefeatCount },
             { "StageLevelId", Part.Stage, static c => c.TargetStageLevel!.StageId },

@@ -50,6 +50,7 @@ internal static class StageLevelEntries
         { name + "TrialDescriptionKey", static t => t?.DescKey ?? "" },
         { name + "TrialProgressNameKey", static t => t?.ProgressNameKey ?? "" },
         { name + "TrialProgressShortNameKey", static t => t?.ProgressShortNameKey ?? "" },
+        { name + "TrialAdvisedScore", static t => t?.RecommendedBattleScore ?? 0 },
         { name + "TrialRecommendationKey", static t => t?.RecommendationKey ?? "" },
         { name + "TrialUnlockConditionKey", static t => t?.UnlockConditionKey ?? "" },
     };

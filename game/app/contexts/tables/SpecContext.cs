@@ -17,6 +17,8 @@ public abstract class SpecContext<TSelf, TInstance>() : InstanceContext<TSelf, T
         {
             { "Value", ValuePart, static c => c.Show(c.ReadValue()) },
             { "ValueOnGradeDown", GradePart, static c => c.Show(c.WorkOutLowerGrade()) },
+            { "HasValueOnLevelUp", ValuePart, static c => c.WorkOutNextLevel() != null },
+            { "ValueOnLevelUp", ValuePart, static c => c.WorkOutNextLevel() is { } value ? c.Show(value) : null },
         },
     };
 
@@ -50,6 +52,9 @@ public abstract class SpecContext<TSelf, TInstance>() : InstanceContext<TSelf, T
     protected abstract int ReadValue();
 
     protected abstract int WorkOutLowerGrade();
+
+    /// <summary>Null where there is none, or where screens don't show it.</summary>
+    protected virtual int? WorkOutNextLevel() => null;
 
     /// <summary>The number itself, or as its stat wants it written.</summary>
     private object Show(int value) => string.IsNullOrEmpty(Property!.ValueFormat) ? value : string.Format(Property.ValueFormat, value);

@@ -41,17 +41,20 @@ public abstract class UpgradeContext<TSelf, TInstance>(ContextTable<TSelf> table
         Listen<CurrencyConsumedEvent>(e => OnCurrency(e.CurrencyId, e.Current, false));
     }
 
-    /// <summary>Battles pay all the time, and every context hears it: most messages end at the id, the flag or the price.</summary>
+    /// <summary>Battles pay all the time, and every context hears it: most messages end at the id, the flag or the price. A currency may pay for several upgrades.</summary>
     private bool OnCurrency(string id, int amount, bool isEarned)
     {
+        bool isMine = false;
+        int parts = 0;
         for (int i = 0; i < _currencyIds.Length; i++)
         {
             if (_currencyIds[i] != id) continue;
+            isMine = true;
             var price = prices[i];
             bool canChange = Get<bool>(price.Flag) != isEarned && !(isEarned && price.Cost != "" && amount < Get<int>(price.Cost));
-            if (canChange) Refresh(price.Part);
-            return true;
+            if (canChange) parts |= price.Part;
         }
-        return false;
+        if (parts != 0) Refresh(parts);
+        return isMine;
     }
 }

@@ -40,7 +40,7 @@ public sealed partial class CharacterGameObject
     public void AddEffect(EffectLiveData liveData)
     {
         if (!liveData.InitializeEffect()) return;
-        liveData.ApplyEffect(true);
+        liveData.ApplyEffect();
         _effects.Add(liveData);
         liveData.IsListed = true;
         Count(liveData, 1);
@@ -81,11 +81,6 @@ public sealed partial class CharacterGameObject
     public void ExpireAllEffects()
     {
         while (HasEffects) _effects[^1].ExpireEffect();
-    }
-
-    public void ReApplyEffects()
-    {
-        foreach (var effect in _effects.ToArray()) effect.ApplyEffect(false);
     }
 
     private void UpdateEffects()
@@ -132,7 +127,7 @@ public sealed class EffectLiveData(IEffect effect, EffectData data, CharacterGam
 
     public bool InitializeEffect() => effect.InitializeEffect(this);
 
-    public void ApplyEffect(bool verbose) => effect.ApplyEffect(this, verbose);
+    public void ApplyEffect() => effect.ApplyEffect(this);
 
     /// <summary>Ticks once a second, at most once a frame.</summary>
     public void UpdateEffect(float deltaTime)

@@ -46,6 +46,7 @@ public sealed partial class CharacterGameObject : AbstractSceneObject<CharacterG
     private ICharacterGameObjectSnapshot? _snapshot;
     private CharacterGameObjectLevelUpIndicator? _levelUpIndicator;
     private ContextualParticleSettings? _contextualParticles;
+    private Dictionary<string, int> _computedSpec = [];
     private bool _isStarted;
 
     static CharacterGameObject() => World.Resetting += static () =>
@@ -90,6 +91,9 @@ public sealed partial class CharacterGameObject : AbstractSceneObject<CharacterG
     /// <summary>The stats as they are now.</summary>
     public GamePropertyCollection Spec { get; } = [];
 
+    /// <summary>What it suffers and how it is healed.</summary>
+    public DamageNumbers Numbers => field ??= new DamageNumbers(this);
+
     public GameCharacterStateMachine? CharacterAI { get; private set; }
     public bool HasAI => CharacterAI != null;
     public bool HasElement => element != null;
@@ -107,6 +111,9 @@ public sealed partial class CharacterGameObject : AbstractSceneObject<CharacterG
         get => isLive ? SpecBase[Matrix.GetHealth().Id] : 0;
         set => SpecBase[Matrix.GetHealth().Id] = value;
     }
+
+    /// <summary>1 for full health, 0 for the fallen.</summary>
+    public float HealthNormal => HealthMax < 1 ? 0 : (float)Health / HealthMax;
 
     public int Shield
     {
@@ -195,17 +202,17 @@ public sealed partial class CharacterGameObject : AbstractSceneObject<CharacterG
         onInitializeEvent.Invoke();
     }
 
-    /// <summary>Its stats anew, in the middle of a battle with the health that it has.</summary>
+    /// <summary>Its stats anew. In the middle of a battle it keeps its health and all that skills have changed.</summary>
     public void InitializeSpec(Character character, bool isInit)
     {
-        int health = isInit ? 0 : Health;
         var calculator = CharacterFactory.Instance.playerCharacterSpecCalculator!;
         var stageSpec = calculator.GetCharacterStageSpec(genericMode!.StageLevel!, character);
-        SetSpec(calculator.GetCharacterGameObjectSpec(genericMode, character.Definition, stageSpec, genericMode.Slot!.GetCharacterDefinitions()));
+        var spec = calculator.GetCharacterGameObjectSpec(genericMode, character.Definition, stageSpec, genericMode.Slot!.GetCharacterDefinitions());
+        if (isInit) SetSpec(spec);
+        else MoveSpec(spec);
         level = character.Level;
         if (useSkills)
             foreach (var skill in Skills) skill.Skill.OnCasterChanged(this, skill.Level);
-        if (!isInit) Health = health;
     }
 
     /// <summary>Takes over the health that it had elsewhere.</summary>
@@ -330,8 +337,23 @@ public sealed partial class CharacterGameObject : AbstractSceneObject<CharacterG
 
     private void SetSpec(Dictionary<string, int> spec)
     {
+        _computedSpec = spec;
         SpecBase.Import(spec);
         Spec.Import(spec);
+    }
+
+    /// <summary>Each stat moves as far as its computed value does.</summary>
+    private void MoveSpec(Dictionary<string, int> spec)
+    {
+        int health = Health;
+        foreach (var (id, value) in spec)
+        {
+            int change = value - _computedSpec[id];
+            SpecBase[id] += change;
+            Spec[id] += change;
+        }
+        _computedSpec = spec;
+        Health = Math.Min(health, HealthMax);
     }
 
     private void CompleteInitialization()
@@ -367,7 +389,6 @@ public sealed partial class CharacterGameObject : AbstractSceneObject<CharacterG
     {
         if (ownerId == "" || ownerId != e.CharacterId) return false;
         Health = HealthMax;
-        ReApplyEffects();
         return true;
     }
 }

@@ -17,10 +17,12 @@ public abstract class AbstractDamageApplier : AbstractActionAsset<Damage>, IPing
             if (!IsDue(damage)) return;
         }
         damage.SetApplied();
+        // Who is whole can't be healed: a number would only hide those that matter.
+        bool isNeeded = !damage.IsHeal || damage.Target!.Health < damage.Target.HealthMax;
         ApplyDamage(damage);
         if (damage.CanBroadcastAfterApplyEvent) PingSystem.Ping(this, new AfterDamageApplyEvent(damage));
         PingSystem.Ping(this, new DamageAppliedEvent(damage));
-        ExecuteEffect(damage);
+        if (isNeeded) ExecuteEffect(damage);
         BroadcastDamageResult(damage);
     }
 
@@ -31,9 +33,9 @@ public abstract class AbstractDamageApplier : AbstractActionAsset<Damage>, IPing
 
     protected virtual void ExecuteHealEffect(Damage damage) => ShowText(damage, damage.Target!.genericMode!.healText);
 
-    protected virtual void ExecuteCriticalDamageEffect(Damage damage) => ShowText(damage, damage.Target!.genericMode!.criticalDamageText);
+    protected virtual void ExecuteCriticalDamageEffect(Damage damage) => ShowHit(damage, damage.Target!.genericMode!.criticalDamageText);
 
-    protected virtual void ExecuteDamageEffect(Damage damage) => ShowText(damage, damage.Target!.genericMode!.normalDamageText);
+    protected virtual void ExecuteDamageEffect(Damage damage) => ShowHit(damage, damage.Target!.genericMode!.normalDamageText);
 
     protected virtual void BroadcastHeal(Damage damage) { }
 
@@ -77,12 +79,15 @@ public abstract class AbstractDamageApplier : AbstractActionAsset<Damage>, IPing
 
     private static bool IsDue(Damage damage) => damage.Caster!.isLive && damage.Target!.isLive;
 
+    private void ShowHit(Damage damage, FloatingText? template)
+    {
+        var target = damage.Target!;
+        ShowText(damage, target.isPlayerCharacter ? target.genericMode!.playerDamageText ?? template : template);
+    }
+
     private void ShowText(Damage damage, FloatingText? template)
     {
-        if (template == null || !FloatingTextBank.HasSingleton) return;
-        var target = damage.Target!;
-        var scale = target.Pivot.Scale;
-        FloatingTextBank.Instance.PlayDamageText(template, FormatDamage(damage), target.FloatingTextPivot.WorldPosition, new Vector2(scale.X, scale.Y));
+        if (template != null && FloatingTextBank.HasSingleton) damage.Target!.Numbers.Show(template, FormatDamage(damage));
     }
 }
 

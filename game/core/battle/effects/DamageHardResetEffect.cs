@@ -27,10 +27,10 @@ public sealed class DamageHardResetEffect : Effect
     protected override bool AllowTickVisuals => false;
     protected override bool AllowExpirationVisuals => true;
 
-    protected override string OnApply(EffectLiveData liveData, bool verbose)
+    protected override string OnApply(EffectLiveData liveData)
     {
         liveData.Target.SetHashtableValue(identifier, true);
-        return verbose ? Localization.Get(identifier) : "";
+        return Localization.Get(identifier);
     }
 
     protected override string OnExpire(EffectLiveData liveData)

@@ -19,7 +19,7 @@ public interface IEffect
     /// <summary>False when it has nothing to do.</summary>
     bool InitializeEffect(EffectLiveData liveData);
 
-    void ApplyEffect(EffectLiveData liveData, bool verbose);
+    void ApplyEffect(EffectLiveData liveData);
     void UpdateEffect(EffectLiveData liveData, float deltaTime);
     void TickEffect(EffectLiveData liveData);
     void ExpireEffect(EffectLiveData liveData);
@@ -71,7 +71,7 @@ public abstract class Effect : AbstractReference<Effect>, IEffect
 
     public bool InitializeEffect(EffectLiveData liveData) => OnInitialize(liveData);
 
-    public void ApplyEffect(EffectLiveData liveData, bool verbose) => Show(liveData, OnApply(liveData, verbose), AllowApplyVisuals, initParticle, applyTooltipTemplate);
+    public void ApplyEffect(EffectLiveData liveData) => Show(liveData, OnApply(liveData), AllowApplyVisuals, initParticle, applyTooltipTemplate);
 
     public void UpdateEffect(EffectLiveData liveData, float deltaTime) => OnUpdate(liveData);
 
@@ -84,7 +84,7 @@ public abstract class Effect : AbstractReference<Effect>, IEffect
     protected virtual bool OnInitialize(EffectLiveData liveData) => true;
 
     /// <summary>What to show over the carrier.</summary>
-    protected virtual string OnApply(EffectLiveData liveData, bool verbose) => "";
+    protected virtual string OnApply(EffectLiveData liveData) => "";
 
     protected virtual void OnUpdate(EffectLiveData liveData) { }
 

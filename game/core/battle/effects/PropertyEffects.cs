@@ -51,10 +51,10 @@ public abstract class PropertyEffect<TData> : Effect where TData : PropertyEffec
 
     protected override bool OnInitialize(EffectLiveData liveData) => AmountOf(liveData) != 0;
 
-    protected override string OnApply(EffectLiveData liveData, bool verbose)
+    protected override string OnApply(EffectLiveData liveData)
     {
         Change(liveData, Direction);
-        return verbose ? Describe(liveData) : "";
+        return Describe(liveData);
     }
 
     protected override string OnExpire(EffectLiveData liveData)

@@ -18,16 +18,16 @@ public sealed class SkillFlowPassive : SkillFlowBase
     /// <summary>What it does.</summary>
     [Authored] public SkillFlowPassiveChild[] childFlows = [];
 
-    public bool OnBattleStarted(CharacterGameObject owner, Skill skill, int level) => type?.OnBattleStarted(owner, skill, level) == true && Invoke(owner, skill, level);
-    public bool OnCasterChanged(CharacterGameObject owner, Skill skill, int level) => type?.OnCasterChanged(owner, skill, level) == true && Invoke(owner, skill, level);
-    public bool OnCasterDie(CharacterGameObject owner, Skill skill, int level) => type?.OnCasterDie(owner, skill, level) == true && Invoke(owner, skill, level);
-    public bool OnCasterRelease(CharacterGameObject owner, Skill skill, int level) => type?.OnCasterRelease(owner, skill, level) == true && Invoke(owner, skill, level);
+    public bool OnBattleStarted(CharacterGameObject owner, Skill skill, int level) => type?.OnBattleStarted(owner, skill, level) == true && Begin(owner, skill) && Invoke(owner, skill, level);
+    public bool OnCasterChanged(CharacterGameObject owner, Skill skill, int level) => type?.OnCasterChanged(owner, skill, level) == true && Begin(owner, skill) && Invoke(owner, skill, level);
+    public bool OnCasterDie(CharacterGameObject owner, Skill skill, int level) => type?.OnCasterDie(owner, skill, level) == true && Begin(owner, skill) && Invoke(owner, skill, level);
+    public bool OnCasterRelease(CharacterGameObject owner, Skill skill, int level) => type?.OnCasterRelease(owner, skill, level) == true && Begin(owner, skill) && Invoke(owner, skill, level);
 
     public bool BeforeDamageApply(CharacterGameObject owner, Skill skill, int level, Damage damage) =>
-        type?.BeforeDamageApply(owner, skill, level, damage) == true && Invoke(owner, skill, level, damage);
+        type?.BeforeDamageApply(owner, skill, level, damage) == true && Begin(owner, skill) && Invoke(owner, skill, level, damage);
 
     public bool AfterDamageApply(CharacterGameObject owner, Skill skill, int level, Damage damage) =>
-        type?.AfterDamageApply(owner, skill, level, damage) == true && Invoke(owner, skill, level, damage);
+        type?.AfterDamageApply(owner, skill, level, damage) == true && Begin(owner, skill) && Invoke(owner, skill, level, damage);
 
     public override bool Invoke(CharacterGameObject owner, Skill skill, int level, Damage damage)
     {
@@ -52,6 +52,13 @@ public sealed class SkillFlowPassive : SkillFlowBase
     {
         if (!Passes(owner, skill, level)) return false;
         foreach (var child in childFlows) child.Invoke(owner, skill, level);
+        return true;
+    }
+
+    /// <summary>The cooltime is used up by moments that the trigger answers, whatever the conditions say. What the skill does may lead back here.</summary>
+    private static bool Begin(CharacterGameObject owner, Skill skill)
+    {
+        skill.SetCooldown(owner, 0);
         return true;
     }
 

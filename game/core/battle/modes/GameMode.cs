@@ -82,6 +82,9 @@ public abstract partial class GameMode : AbstractComponent, IPingReceiver
     /// <summary>Numbers of hits.</summary>
     [Authored] public FloatingText? normalDamageText;
 
+    /// <summary>Numbers of hits on the party; those of all others when left out.</summary>
+    [Authored] public FloatingText? playerDamageText;
+
     /// <summary>Numbers of critical hits.</summary>
     [Authored] public FloatingText? criticalDamageText;
 

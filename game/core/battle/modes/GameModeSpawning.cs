@@ -23,7 +23,8 @@ public abstract partial class GameMode
             var wave = new List<CharacterGameObject>();
             for (int i = 0; i < level.Waves[w].Count; i++)
             {
-                var recipe = level.Waves[w][i];
+                // A rival's hero that this version doesn't know leaves its place empty.
+                if (level.Waves[w][i] is not { } recipe) continue;
                 var template = recipe.asset.battlerTemplate!;
                 var creep = CharacterGameObjectBank.Instance.Get(template, GetCreepPosition(w, i, recipe),
                     template.isFacingLeft ? Quaternion.Identity : Transform.HalfTurn, Vector3.One * recipe.scale);

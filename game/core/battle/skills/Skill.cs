@@ -111,7 +111,6 @@ public sealed class Skill : AbstractReference<Skill>, IActionAnimationVisual
     private void Pass(CharacterGameObject caster, int level, Damage? damage, Func<SkillFlowPassive, CharacterGameObject, Skill, int, Damage?, bool> offer)
     {
         if (!isPassive || GetCooldown(caster) < cooltime) return;
-        SetCooldown(caster, 0);
         bool hasRun = false;
         foreach (var flow in passiveFlows) hasRun |= offer(flow, caster, this, level, damage);
         if (hasRun) PingSystem.Ping(caster, new CharacterSkillCastedEvent(caster, this));

@@ -121,7 +121,7 @@ public static class HealthConversionContextExtensions
     public static float ToHealth(this HealthConversionContext context, CharacterGameObject target) => context switch
     {
         HealthConversionContext.HealthMax => target.HealthMax,
-        HealthConversionContext.HealthNormal => target.HealthMax < 1 ? 0 : (float)target.Health / target.HealthMax,
+        HealthConversionContext.HealthNormal => target.HealthNormal,
         _ => target.Health,
     };
 

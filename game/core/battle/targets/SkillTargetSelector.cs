@@ -75,7 +75,7 @@ public abstract class SkillTargetSelector : SkillAsset
     {
         SkillTargetSortContext.HealthCurrentAsc or SkillTargetSortContext.HealthCurrentDsc => target.Health,
         SkillTargetSortContext.HealthMaxAsc or SkillTargetSortContext.HealthMaxDsc => target.HealthMax,
-        SkillTargetSortContext.HealthNormalAsc or SkillTargetSortContext.HealthNormalDsc => target.HealthMax < 1 ? 0 : (float)target.Health / target.HealthMax,
+        SkillTargetSortContext.HealthNormalAsc or SkillTargetSortContext.HealthNormalDsc => target.HealthNormal,
         _ => target.Spec[CharacterGameObject.Matrix.GetPower().Id],
     };
 

@@ -101,13 +101,16 @@ public abstract class TrialModeResultState(GameModeStateMachine modeAI) : TrialM
 
     protected abstract bool IsVictory { get; }
 
+    /// <summary>A victory by the clock leaves foes standing, and ends the battle.</summary>
+    private bool HasFurtherWaves => IsVictory && !Mode.IsLastWave && Mode.IsWaveDead;
+
     public override void OnStopInterrupted(Action canceledRoutine) { }
 
     protected override void OnEnter()
     {
         _step = 0;
         Mode.ForceSetLiveCharacterStates(Mode.CharacterStateIds.Cinematic);
-        if (!IsVictory || Mode.IsLastWave) Mode.Cheer(IsVictory);
+        if (!HasFurtherWaves) Mode.Cheer(IsVictory);
     }
 
     protected override void OnUpdate()
@@ -117,7 +120,7 @@ public abstract class TrialModeResultState(GameModeStateMachine modeAI) : TrialM
             case 0 when Mode.ProjectileCount > 0:
                 return;
             case 1:
-                if (IsVictory && !Mode.IsLastWave)
+                if (HasFurtherWaves)
                 {
                     Mode.WaveIndex++;
                     ModeAI.SetState(nameof(TrialModeBattleState));
@@ -184,6 +187,7 @@ public sealed class TrialModeCleanUpState(GameModeStateMachine modeAI) : TrialMo
         if (_isReported) return;
         _isReported = true;
         PingSystem.Ping(Slot, new GameSlotCleanUpCompleteEvent(Slot.Id));
-        Slot.ForceStop();
+        // Whoever heard of it may have begun the next battle already.
+        if (Slot.Manager == Mode) Slot.ForceStop();
     }
 }

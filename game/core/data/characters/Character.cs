@@ -240,6 +240,8 @@ public sealed class Character : AbstractInstanceKeyValueBased<CharacterFactory, 
         {
             if (item.Id != itemId) continue;
             SetSpecDirty();
+            Slot?.SetSpecDirty();
+            ArenaSlot?.SetSpecDirty();
             return true;
         }
         return false;
@@ -259,6 +261,7 @@ public sealed class Character : AbstractInstanceKeyValueBased<CharacterFactory, 
     {
         if (Slot is { } slot) slot.RecalculateSpec();
         else RecalculateSpec();
+        ArenaSlot?.SetSpecDirty();
     }
 
     private void Announce<TEvent>(TEvent change)

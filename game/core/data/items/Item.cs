@@ -130,14 +130,19 @@ public sealed class Item : AbstractInstanceKeyValueBased<ItemFactory, Item, Item
     public void RecalculateSpec()
     {
         Specs.Clear();
-        foreach (var entry in Definition.specBase) Specs[entry.PropertyId] = entry.value;
-        if (Level > 0) Grow(Definition.specBonusOnLevelUp, Level);
-        if (Grade > 0) Grow(Definition.specBonusOnGradeUp, Grade);
+        foreach (var entry in Definition.specBase) Specs[entry.PropertyId] = GetSpecAt(entry, Level);
         IsSpecDirty = false;
         PingSystem.Ping(this, new ItemRuntimeDataChangedEvent(Id));
     }
 
     public void SetSpecDirty() => IsSpecDirty = true;
+
+    /// <summary>What a stat would be at another level.</summary>
+    public int GetSpecAt(GamePropertyAssetData entry, int level)
+    {
+        int atLevel = Grow(Definition.specBonusOnLevelUp, entry.PropertyId, entry.value, level);
+        return Grow(Definition.specBonusOnGradeUp, entry.PropertyId, atLevel, Grade);
+    }
 
     public override void InitializeStandaloneProperties()
     {
@@ -161,10 +166,12 @@ public sealed class Item : AbstractInstanceKeyValueBased<ItemFactory, Item, Item
         if (IsInitialized && IsSpecDirty) RecalculateSpec();
     }
 
-    private void Grow(GamePropertyPromotionData[] bonuses, int times)
+    private static int Grow(GamePropertyPromotionData[] bonuses, string propertyId, int value, int times)
     {
+        if (times <= 0) return value;
         foreach (var bonus in bonuses)
-            if (Specs.TryGetValue(bonus.PropertyId, out int value)) Specs[bonus.PropertyId] = (int)MathF.Floor((bonus.factor * value - value) * times + value);
+            if (bonus.PropertyId == propertyId) value = (int)MathF.Floor((bonus.factor * value - value) * times + value);
+        return value;
     }
 
     /// <summary>The change.</summary>

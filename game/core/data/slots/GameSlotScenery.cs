@@ -13,7 +13,17 @@ public sealed partial class GameSlot
     public WeatherGameObject? Weather { get; private set; }
 
     public GameSlotRuntimeData RuntimeData { get; private set; } = null!;
-    public int BattleScore => RuntimeData.battleScore;
+
+    /// <summary>A hidden lane gets no late frames: it catches up when it is asked.</summary>
+    public int BattleScore
+    {
+        get
+        {
+            if (IsInitialized && IsSpecDirty) RecalculateSpec();
+            return RuntimeData.battleScore;
+        }
+    }
+
     public long DamageTotal => RuntimeData.damageTotal;
     public long HealTotal => RuntimeData.healTotal;
     public float TimeLimit => RuntimeData.timeLimit;
@@ -45,6 +55,7 @@ public sealed partial class GameSlot
         Weather = template.Copy(Owner);
         Weather.Go.Name = template.Go.Name;
         TransformExtensions.ResetLocalTransform(Weather.Pivot);
+        Weather.Go.Get<ParallaxFollowerContainer>()?.Initialize(Camera!, GetStage()!.Definition.mode!.CameraPositionOffset);
         PingSystem.Ping(this, new GameSlotSetWeatherEvent(Id, Weather));
     }
 
@@ -73,12 +84,12 @@ public sealed partial class GameSlot
     /// <summary>The stats of everyone in it, its battle score, and those who fight right now.</summary>
     public void RecalculateSpec()
     {
+        IsSpecDirty = false;
         foreach (var character in this.GetCharacters()) character?.RecalculateSpec();
         RuntimeData.battleScore = CharacterFactory.Instance.playerCharacterSpecCalculator!.GetBattleScore(this);
         if (Manager is not { } manager) return;
         foreach (var battler in manager.PlayerCharacters)
             if (battler != null && RosterContainerExtensions.FindCharacter(battler.ownerId) is { } character) battler.InitializeSpec(character, false);
-        IsSpecDirty = false;
         PingSystem.Ping(this, new GameSlotRuntimeDataChangedEvent(Id));
     }
 

@@ -53,7 +53,7 @@ public abstract class GameStageLevelGetter : Asset
         if (overrideModifiers) level.Modifiers = GetModifierOverride(prototype, index);
 
         foreach (var wave in level.Waves)
-            foreach (var foe in wave)
+            foreach (var foe in wave.OfType<EnemyCharacterSpawnData>())
                 foreach (var property in foe.properties)
                     foreach (var factor in foe.isBoss ? settings.bossPropertyFactors : settings.creepPropertyFactors)
                         if (factor.propertyId == property.propertyId) property.value = Scale(property.value, factor.value);

@@ -25,22 +25,22 @@ public sealed class GameStageLevelWaves : IReadOnlyList<GameStageLevelWave>
     public override string ToString() => string.Join('\n', _waves);
 }
 
-/// <summary>Foes that come together.</summary>
-public sealed class GameStageLevelWave : IReadOnlyList<EnemyCharacterSpawnData>
+/// <summary>Foes that come together; null for an empty place.</summary>
+public sealed class GameStageLevelWave : IReadOnlyList<EnemyCharacterSpawnData?>
 {
-    private readonly List<EnemyCharacterSpawnData> _characters = [];
+    private readonly List<EnemyCharacterSpawnData?> _characters = [];
 
     public GameStageLevelWave() { }
 
-    public GameStageLevelWave(GameStageLevelWave other) => _characters.AddRange(other._characters.Select(static c => new EnemyCharacterSpawnData(c)));
+    public GameStageLevelWave(GameStageLevelWave other) => _characters.AddRange(other._characters.Select(static c => c == null ? null : new EnemyCharacterSpawnData(c)));
 
     public int Count => _characters.Count;
 
-    public EnemyCharacterSpawnData this[int index] => _characters[index];
+    public EnemyCharacterSpawnData? this[int index] => _characters[index];
 
-    public void Add(EnemyCharacterSpawnData character) => _characters.Add(character);
+    public void Add(EnemyCharacterSpawnData? character) => _characters.Add(character);
 
-    public IEnumerator<EnemyCharacterSpawnData> GetEnumerator() => _characters.GetEnumerator();
+    public IEnumerator<EnemyCharacterSpawnData?> GetEnumerator() => _characters.GetEnumerator();
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 

@@ -23,7 +23,7 @@ public sealed class AppReady(AppStateMachine machine, int index) : AbstractAppSt
         else if (!_pinged && App.AccountData.IsValid)
         {
             _pinged = true;
-            PingSystem.Ping(this, new AppReadyEvent());
+            PingSystem.PingSafely(this, new AppReadyEvent());
         }
     }
 
@@ -63,7 +63,7 @@ public sealed class AppPlaying(AppStateMachine machine, int index, float tourPla
         if (!_isDone)
         {
             _isDone = true;
-            PingSystem.Ping(this, new AppPlayingEvent());
+            PingSystem.PingSafely(this, new AppPlayingEvent());
         }
         if (_tourPlayed) return;
         if (_tourPlayDelay > 0)

@@ -43,9 +43,12 @@ public abstract class KeyedValues
     public double GetDoubleInternally(string key, double valueDefault) =>
         xs != null && xs.TryGetValue(key, out string? text) ? double.Parse(text, CultureInfo.InvariantCulture) : valueDefault;
 
-    /// <exception cref="FormatException">The text under the key is no date.</exception>
+    /// <summary>A text that is no date counts as missing.</summary>
     public DateTime GetDateTimeInternally(string key, DateTime valueDefault) =>
-        xs != null && xs.ContainsKey(key) ? new DateTime(GetLongInternally(key, 0), DateTimeKind.Utc) : valueDefault;
+        xs != null && xs.TryGetValue(key, out string? text) && long.TryParse(text, CultureInfo.InvariantCulture, out long ticks)
+        && ticks >= DateTime.MinValue.Ticks && ticks <= DateTime.MaxValue.Ticks
+            ? new DateTime(ticks, DateTimeKind.Utc)
+            : valueDefault;
 
     public void SetBoolInternally(string key, bool value) => (xb ??= New<bool>())[key] = value;
     public void SetIntInternally(string key, int value) => (xi ??= New<int>())[key] = value;

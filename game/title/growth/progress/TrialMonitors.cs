@@ -46,8 +46,10 @@ public sealed class TrialProgressMonitor : AbstractSingleton<TrialProgressMonito
     {
         if (!e.IsVictory || e.GameStageLevel is not { } level || !GameSlotFactory.Instance.Instances.TryGetValue(e.GameSlotId, out var slot) || slot.Definition.isPersistent) return false;
         if (!Array.Exists(targetStages, s => s.Id == level.StageId) || !GameStageFactory.Instance.Instances.TryGetValue(level.StageId, out var stage)) return false;
-        stage.SetLevelIndex(level.StageLevelNext);
-        if (stage.LevelLock < level.StageLevelNext) stage.SetLevelLock(level.StageLevelNext);
+        // Before a gate the next level is the gate itself, which nothing else opens here.
+        int next = level.StageLevelNext == level.StageLevel ? Math.Min(level.StageLevel + 1, stage.Definition.LevelLimit) : level.StageLevelNext;
+        stage.SetLevelIndex(next);
+        if (stage.LevelLock < next) stage.SetLevelLock(next);
         return true;
     }
 

@@ -153,24 +153,29 @@ public static class CollectibleExtensions
             else onFailure?.Invoke(NothingToPromoteKey);
         }));
 
+    /// <summary>Each level comes with its reward, so that nothing is missing if the game ends on the way. What came is shown once, at the end.</summary>
     private static IEnumerator<Wait?> LevelUpAll(IEnumerable<Collectible> collectibles, Action<bool> onEnd)
     {
-        CurrencyWrapper? reward = null;
+        CurrencyWrapper? sum = null;
         foreach (var collectible in collectibles.Where(static c => IsCharacterCollectible(c) && CanCollectibleLevelUp(c, out _)).ToArray())
         {
             while (CanCollectibleLevelUp(collectible, out _))
             {
-                var next = GetCollectibleLevelUpReward(collectible);
-                if (reward == null) reward = WrapperExtensions.ToWrapper(next);
-                else reward.amount = (int)Math.Min((long)reward.amount + next.ValueFiltered, Currency.AmountMax);
+                var reward = GetCollectibleLevelUpReward(collectible);
+                reward.Currency.AddAmount(reward.ValueFiltered);
+                if (sum == null) sum = WrapperExtensions.ToWrapper(reward);
+                else sum.amount = (int)Math.Min((long)sum.amount + reward.ValueFiltered, Currency.AmountMax);
                 CollectibleLevelUpInternally(collectible);
                 yield return null;
             }
             yield return null;
         }
-        RecalculateSpecs();
-        WrapperExtensions.Grant(reward, null, null);
-        onEnd(reward != null);
+        if (sum != null)
+        {
+            RecalculateSpecs();
+            SettingHub.I.UI.OpenGrantOverlay(sum, null);
+        }
+        onEnd(sum != null);
     }
 
     private static bool TryFind(string collectibleTargetId, out Collectible? collectible, out string message)

@@ -41,8 +41,8 @@ public static class WrapperExtensions
 
     public static void Grant(List<CurrencyWrapper> wrappers, Action? onSuccess, Action? onFinish) => Grant([.. wrappers.Cast<AbstractWrapper?>()], onSuccess, onFinish);
 
-    /// <summary>What can't be given leaves the list; the rest is sorted for showing.</summary>
-    public static void Grant(List<AbstractWrapper?>? data, Action? onSuccess, Action? onFinish)
+    /// <summary>What can't be given leaves the list; the rest is sorted for showing. Currencies alone are saved first only when asked for.</summary>
+    public static void Grant(List<AbstractWrapper?>? data, Action? onSuccess, Action? onFinish, bool alwaysSaves = false)
     {
         if (data == null)
         {
@@ -57,7 +57,7 @@ public static class WrapperExtensions
         data.RemoveAll(w => w is ArtifactCollectWrapper artifact && !run.Give(artifact));
         data.RemoveAll(w => w is CurrencyWrapper currency && !run.Give(currency));
         if (data.Count == 0) Refuse("[Grant] empty data requested.");
-        else Complete(run, data!, onSuccess);
+        else Complete(run, data!, onSuccess, alwaysSaves);
     }
 
     /// <summary>Characters, then risen ones from the best tier down, then things, then currencies from the best tier down.</summary>
@@ -77,10 +77,10 @@ public static class WrapperExtensions
         HideOverlay();
     }
 
-    private static void Complete(GrantRun run, List<AbstractWrapper> data, Action? onSuccess)
+    private static void Complete(GrantRun run, List<AbstractWrapper> data, Action? onSuccess, bool alwaysSaves = false)
     {
         onSuccess?.Invoke();
-        if (!run.HasCreated)
+        if (!run.HasCreated && !alwaysSaves)
         {
             Show();
             return;

@@ -37,6 +37,9 @@ public sealed class ItemOptionTable : Component
 
     public int GetOptionCount(int grade) => conditions.Where(c => c.grade <= grade).Select(static c => c.count).DefaultIfEmpty().Max();
 
+    /// <summary>The lowest grade with that many places; 0 when there is none.</summary>
+    public int GetGradeFor(int optionCount) => conditions.Where(c => c.count >= optionCount).Select(static c => c.grade).DefaultIfEmpty().Min();
+
     public int GetPromotionCost(Item item)
     {
         var (open, locked) = Count(item);

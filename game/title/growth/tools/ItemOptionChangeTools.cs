@@ -10,6 +10,9 @@ public static class ItemOptionChangeTools
     /// <summary>Places that its grade opens.</summary>
     public static int OptionCount(IItemSnapshot snapshot) => Table.GetOptionCount(snapshot.Grade);
 
+    /// <summary>The grade that opens so many.</summary>
+    public static int GetGradeFor(int optionCount) => Table.GetGradeFor(optionCount);
+
     public static string OptionsClosedMessageKey(IItemSnapshot? snapshot) => Table.GetOptionsClosedMessageKey();
 
     public static string OptionsClosedMessageKey(ItemDefinition? definition) => Table.GetOptionsClosedMessageKey();

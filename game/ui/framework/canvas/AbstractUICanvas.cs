@@ -48,7 +48,7 @@ public abstract class AbstractUICanvas : Component, IPingSender, IPingReceiver, 
     public static bool IsScreenNarrow => Application.ScreenSize is var screen && screen.X / screen.Y < NarrowAspect;
 
     /// <summary>
-    /// Open and in use. A screen sets it when it is launched; once it is off, the animation closes the screen and then
+    /// Open and in use, from the launch hook's end on; once it is off, the animation closes the screen and then
     /// raises "Exit". Buttons do nothing meanwhile.
     /// </summary>
     public bool IsActive
@@ -90,6 +90,9 @@ public abstract class AbstractUICanvas : Component, IPingSender, IPingReceiver, 
 
     public abstract string ID { get; }
 
+    /// <summary>It opens when it is launched. Screens that wait for something else say no, and set <see cref="IsActive"/> themselves.</summary>
+    protected virtual bool IsActiveOnLaunch => true;
+
     protected abstract void ConstructCanvas();
 
     /// <summary>The close button.</summary>
@@ -105,6 +108,7 @@ public abstract class AbstractUICanvas : Component, IPingSender, IPingReceiver, 
     public void AnimationEvent(string eventName)
     {
         if (eventName == "Exit") Dispose();
+        else OnAnimationEvent(eventName);
     }
 
     /// <summary>Closes the screen: hidden or destroyed, by its kind.</summary>
@@ -118,6 +122,9 @@ public abstract class AbstractUICanvas : Component, IPingSender, IPingReceiver, 
     }
 
     protected virtual void OnSwitch(bool isActive) { }
+
+    /// <summary>"Enter" when the screen has opened and stands still, and whatever else its animation tells.</summary>
+    protected virtual void OnAnimationEvent(string eventName) { }
 
     protected sealed override void OnCreate()
     {
@@ -202,6 +209,8 @@ public abstract class AbstractUICanvas : Component, IPingSender, IPingReceiver, 
         IsLaunched = true;
         PingSystem.Ping(this, new UICanvasLaunchBegin(this));
         launchAction?.Invoke();
+        // A hook may have closed the screen again.
+        if (IsActiveOnLaunch && Owner is { Exists: true, IsActive: true }) IsActive = true;
         PingSystem.Ping(this, new UICanvasLaunchFinish(this));
     }
 

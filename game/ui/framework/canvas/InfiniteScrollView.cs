@@ -50,6 +50,7 @@ public sealed class InfiniteScrollView : Component
     private float _containerContentCenterY;
     private bool _isDragging;
     private bool _isDirty;
+    private float? _keptPlace;
 
     public RectShape Rect => (RectShape)Transform;
 
@@ -66,26 +67,20 @@ public sealed class InfiniteScrollView : Component
 
     private RectShape Content => scrollRect!.Content!;
 
+    /// <summary>The entry that stands in the middle, with the part of the way to the next.</summary>
+    private float Place => _items.Count / 2 + _prevContentIndex - (Content.Offset.Y * (isReverse ? 1 : -1) - startingOffset - _containerContentCenterY) / _containerTrueHeight;
+
     private float ViewportHeight => scrollRect!.Viewport.Rect.Height;
 
-    /// <summary>Scrolls to an entry, with the rows around it.</summary>
-    public void Move(int index)
+    /// <summary>The list has changed under the reader: its rows are drawn anew, and what he sees stays where it is.</summary>
+    public void Refill(int length)
     {
-        int n = _items.Count;
-        _itemIndex = 0;
-        int first = Math.Max(Math.Min(index - n / 2, _length - n), 0);
-        _prevContentIndex = first;
-        _nextContentIndex = first + n - 1;
-        for (int i = 0; i < n; i++)
-        {
-            SetItem(_items[i], first + i);
-            _items[i].SetAsLastSibling();
-        }
-        scrollRect!.StopMovement();
-        float y = startingOffset + _containerContentCenterY + _containerTrueHeight * (n / 2 + first - index);
-        float half = (Content.Rect.Height - ViewportHeight) / 2;
-        Content.Offset = new Vector2(0, Math.Clamp(y, -half, half) * (isReverse ? 1 : -1));
+        if (_items.Count > 0 && !_isDirty) _keptPlace = Place;
+        Length = length;
     }
+
+    /// <summary>Scrolls to an entry, with the rows around it.</summary>
+    public void Move(int index) => MoveTo(index);
 
     /// <summary>Makes as many rows as the length and the viewport ask for.</summary>
     public void Construct()
@@ -146,7 +141,26 @@ public sealed class InfiniteScrollView : Component
         if (!_isDirty) return;
         _isDirty = false;
         Construct();
-        Move(startingIndex);
+        MoveTo(_keptPlace is { } place ? Math.Clamp(place, 0, Math.Max(_length - 1, 0)) : startingIndex);
+        _keptPlace = null;
+    }
+
+    private void MoveTo(float index)
+    {
+        int n = _items.Count;
+        _itemIndex = 0;
+        int first = Math.Max(Math.Min((int)index - n / 2, _length - n), 0);
+        _prevContentIndex = first;
+        _nextContentIndex = first + n - 1;
+        for (int i = 0; i < n; i++)
+        {
+            SetItem(_items[i], first + i);
+            _items[i].SetAsLastSibling();
+        }
+        scrollRect!.StopMovement();
+        float y = startingOffset + _containerContentCenterY + _containerTrueHeight * (n / 2 + first - index);
+        float half = (Content.Rect.Height - ViewportHeight) / 2;
+        Content.Offset = new Vector2(0, Math.Clamp(y, -half, half) * (isReverse ? 1 : -1));
     }
 
     private void Shift(float by) => Content.Offset += new Vector2(0, by);

@@ -101,7 +101,6 @@ public abstract class AbstractUIWindowCanvas<TCanvas, TCanvasRegistry> : Abstrac
     {
         initializeAction += () => PingSystem.Listen<UICanvasActivateFinish>(this, OnOtherActivated);
         deinitializeAction += () => PingSystem.Unlisten<UICanvasActivateFinish>(this, OnOtherActivated);
-        launchAction += () => IsActive = true;
         ConstructWindow();
     }
 

@@ -127,15 +127,12 @@ public sealed partial class UISettings : AbstractAsset
 
     public void OpenReviewThisGamePopup() => UIReviewThisGamePopup.Open(new UIReviewThisGameRegistry(reviewThisGamePopup!.Owner));
 
-    public UIStampPopup OpenStampPopup(StampAsset stamp) => UIStampPopup.Open(new UIStampRegistry(stamp.prefab!.Owner, stamp));
-
-    /// <summary>Opens the card now, or when the popups before it have closed.</summary>
-    public void BufferStampPopup(StampAsset stamp) => ProjectManager.I.UI.AddCanvasToBuffer(() => OpenStampPopup(stamp));
-
     /// <summary>A screen without a template says that it comes later.</summary>
     private bool IsBuilt(Component? template)
     {
-        if (template == null) UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get(underConstructionMsgKey), "");
+        if (template == null) ShowUnderConstruction();
         return template != null;
     }
+
+    private void ShowUnderConstruction() => UIMessageOverlay.ShowRefusal(underConstructionMsgKey);
 }

@@ -6,5 +6,5 @@ public sealed class SystemMessagePlayer : AbstractStringSetterAsset
     /// <summary>It is given text keys.</summary>
     [Authored] public bool localizeMessage;
 
-    public override void Invoke(string message) => UIMessageOverlay.ShowMessage(MessageType.System, localizeMessage ? Localization.Get(message) : message, "");
+    public override void Invoke(string message) => UIMessageOverlay.Refuse(localizeMessage ? Localization.Get(message) : message);
 }

@@ -36,6 +36,9 @@ public sealed class UILoadOverlay : AbstractUIDisplayCanvas<UILoadOverlay, UILoa
 
     public override bool IsEscapeable => false;
 
+    /// <summary>It always stands there, and is no screen that one could close.</summary>
+    protected override bool IsActiveOnLaunch => false;
+
     protected override void ConstructDisplay() => RegisterAsOnly();
 }
 

@@ -5,8 +5,5 @@ namespace Stellan.Beta;
 /// <summary>Shows that changes are being saved.</summary>
 public sealed class UILoadOverlayFlusher : AbstractLoadOverlaySpinner<BackEndTransactionAutoFlushStartEvent, BackEndTransactionAutoFlushEndEvent>;
 
-public readonly record struct RoguelikeUploadStartEvent;
-public readonly record struct RoguelikeUploadEndEvent;
-
 /// <summary>Shows that a roguelike run is being saved.</summary>
 public sealed class UILoadOverlayUploader : AbstractLoadOverlaySpinner<RoguelikeUploadStartEvent, RoguelikeUploadEndEvent>;

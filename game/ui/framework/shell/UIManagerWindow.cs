@@ -26,7 +26,7 @@ public sealed class UIManagerWindow : AbstractUIWindowCanvas<UIManagerWindow, UI
         set
         {
             _sortType = value;
-            CharacterRows.NameOrder(sortLabel!, value);
+            CharacterRows.NameOrder(sortLabel!, CharacterExtensions.NameKey(value));
         }
     }
 

@@ -1,3 +1,4 @@
+using Corvane.EngineTools.SimpleAudioSystem;
 namespace Stellan.Beta;
 
 /// <summary>Two kinds of toasts: the game's answers replace each other, a guide's stack.</summary>
@@ -24,6 +25,10 @@ public sealed class UIMessageOverlay : AbstractUIDisplayCanvas<UIMessageOverlay,
     [Authored]
     public UIMessageOverlayItem? guideMessagePrefab;
 
+    /// <summary>Heard with a refusal.</summary>
+    [Authored]
+    public AudioData? refusalSound;
+
     private readonly List<UIMessageOverlayItem> _guideMessages = [];
     private UIMessageOverlayItem? _systemMessage;
 
@@ -38,7 +43,17 @@ public sealed class UIMessageOverlay : AbstractUIDisplayCanvas<UIMessageOverlay,
     }
 
     /// <summary>The game's answer to something that can't be done.</summary>
-    public static void ShowRefusal(string textKey) => ShowMessage(MessageType.System, Localization.Get(textKey), "");
+    public static void ShowRefusal(string textKey) => Refuse(Localization.Get(textKey));
+
+    /// <summary>The same with a text that is localised already.</summary>
+    public static void Refuse(string text)
+    {
+        ShowMessage(MessageType.System, text, "");
+        if (HasInstance && I!.refusalSound is { } sound) UISoundManager.Instance?.Play(sound);
+    }
+
+    /// <summary>It always stands there, and is no screen that one could close.</summary>
+    protected override bool IsActiveOnLaunch => false;
 
     protected override void ConstructDisplay() => RegisterAsOnly();
 

@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>Lists of characters stand in rows of four.</summary>
+/// <summary>Lists of characters, and of what belongs to them, stand in rows of four.</summary>
 internal static class CharacterRows
 {
     private const int Width = 4;
@@ -17,14 +17,14 @@ internal static class CharacterRows
     public static Comparison<Character> First(Predicate<Character> isFirst) => (x, y) => isFirst(y).CompareTo(isFirst(x));
 
     /// <summary>Names the order on its button; a new language changes the name too.</summary>
-    public static void NameOrder(Label label, CharacterSortType sortType)
+    public static void NameOrder(Label label, string nameKey)
     {
         var text = label.Get<LocalizeTextLabel>() ?? label.Owner.Add<LocalizeTextLabel>();
-        text.key = CharacterExtensions.NameKey(sortType);
+        text.key = nameKey;
         label.Text = Localization.Get(text.key);
     }
 
-    public static int CountFor(int characters) => (characters + Width - 1) / Width;
+    public static int CountFor(int entries) => (entries + Width - 1) / Width;
 
     /// <summary>Hands a row's cells their places in the list.</summary>
     public static void Fill<TCell>(InfiniteScrollViewItem row, TCell[] cells, Action<TCell, int> set)

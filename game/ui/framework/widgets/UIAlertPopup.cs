@@ -51,7 +51,6 @@ public sealed class UIAlertPopup : AbstractUIPopupCanvas<UIAlertPopup, UIAlertPo
 
     private void Launch()
     {
-        IsActive = true;
         Show(title, Registry.Title);
         if (message != null) message.Text = Registry.Message ?? "";
         Show(info, Registry.Info);

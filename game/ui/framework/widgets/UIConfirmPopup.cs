@@ -62,7 +62,6 @@ public sealed class UIConfirmPopup : AbstractUIPopupCanvas<UIConfirmPopup, UICon
 
     private void Launch()
     {
-        IsActive = true;
         bool hasTitle = !string.IsNullOrEmpty(Registry.Title);
         if (titleRect != null) titleRect.Owner.ActiveSelf = hasTitle;
         if (hasTitle)

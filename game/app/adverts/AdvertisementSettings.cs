@@ -1,0 +1,30 @@
+namespace Stellan.Beta;
+
+/// <summary>Rewarded adverts.</summary>
+public sealed class AdvertisementSettings : AbstractAsset
+{
+    /// <summary>There are adverts.</summary>
+    [Authored] public bool enabledAdvertisement = true;
+
+    /// <summary>Keeps whether the player sees them.</summary>
+    [Authored] public UserDataDefinition? saveData;
+
+    /// <summary>Adverts come from one network only.</summary>
+    [Authored] public bool disableMediation;
+
+    /// <summary>The unit that adverts are asked for: here and on phones.</summary>
+    [Authored] public string defaultRewardedAdUnitId = "rewarded", androidRewardedAdUnitId = "", iosRewardedAdUnitId = "";
+
+    /// <summary>The longest wait for an advert, in real seconds.</summary>
+    [Authored] public float reloadCooltime = 8;
+
+    /// <summary>Text key: there is no advert now.</summary>
+    [Authored, TextKey] public string notReadyMessageKey = "";
+
+    /// <summary>Text keys of the alert about a missing consent.</summary>
+    [Authored, TextKey] public string gdprNotAgreedTitleKey = "", gdprNotAgreedMessageKey = "";
+
+    public override string ID => Id;
+
+    public string DefaultRewardedAdUnitId => defaultRewardedAdUnitId;
+}

@@ -1,0 +1,92 @@
+using System.Text.Json;
+using Services;
+
+namespace Wendmoor.Fablewick.Types;
+
+// Reads the parties that other players stored. A row that lacks something, or has an empty place, is left out: it never
+// hides the others.
+public sealed partial record ArenaRivalData
+{
+    /// <summary>By their owners' ids. False when the answer has no rows at all.</summary>
+    public static bool TryParseDictionary(BackendReturnObject reply, [NotNullWhen(true)] out Dictionary<string, ArenaRivalData>? rivals)
+    {
+        const string place = $"[{nameof(ArenaRivalData)}.{nameof(TryParseDictionary)}]";
+        rivals = null;
+        if (reply.ReturnValue.ValueKind != JsonValueKind.Object || !reply.ReturnValue.TryGetProperty("Responses", out var rows) || rows.ValueKind != JsonValueKind.Array)
+        {
+            Log.Error($"{place} rows key not found;\n{reply}");
+            return false;
+        }
+        if (rows.GetArrayLength() == 0)
+        {
+            // Nothing wrong: a player who has never set up parties.
+            Log.Warning($"{place} rows empty;\n{reply}");
+            return false;
+        }
+        Log.Info($"{place} success; {rows.GetArrayLength()} rows;\n{reply}");
+        rivals = ParseDictionary(rows);
+        return true;
+    }
+
+    /// <summary>An owner's first row counts.</summary>
+    public static Dictionary<string, ArenaRivalData> ParseDictionary(JsonElement rows)
+    {
+        var rivals = new Dictionary<string, ArenaRivalData>(StringComparer.Ordinal);
+        foreach (var row in rows.EnumerateArray())
+        {
+            string owner = row.GetText("owner_inDate");
+            if (owner.Length > 0 && !rivals.ContainsKey(owner) && TryParse(row, out var rival)) rivals.Add(owner, rival);
+        }
+        return rivals;
+    }
+
+    public static bool TryParse(JsonElement row, [NotNullWhen(true)] out ArenaRivalData? rival)
+    {
+        rival = null;
+        try
+        {
+            var (user, roster, extra) = (Column(row, "User"), Column(row, "Roster"), Column(row, "Extra"));
+            var parties = roster.GetProperty("Data");
+            if (extra.ValueKind != JsonValueKind.Object || parties.GetArrayLength() != SettingHub.I.arena.slots.Length) return false;
+            rival = new ArenaRivalData
+            {
+                User = new ArenaUserData { Nickname = Text(user, "Nickname"), PortraitName = Text(user, "PortraitName") },
+                Roster = [.. parties.EnumerateArray().Select(ToParty)],
+            };
+            return true;
+        }
+        catch (Exception e) when (e is JsonException or KeyNotFoundException or InvalidOperationException or FormatException or OverflowException)
+        {
+            Log.Warning($"[{nameof(ArenaRivalData)}.{nameof(TryParse)}] row left out; {e.Message}");
+            return false;
+        }
+    }
+
+    private static ArenaSlotData ToParty(JsonElement party) => new()
+    {
+        Characters = [.. party.GetProperty("Characters").EnumerateArray().Select(ToCharacter)],
+        BattleScore = party.TryGetProperty("BattleScore", out _) ? Number(party, "BattleScore") : 0,
+    };
+
+    private static ArenaCharacterData ToCharacter(JsonElement character) => new()
+    {
+        Id = Text(character, "Id"),
+        Grade = Number(character, "Grade"),
+        Level = Number(character, "Level"),
+        LimitLevel = Number(character, "LimitLevel"),
+        ElementLevel = Number(character, "ElementLevel"),
+        SkillLevels = [.. character.GetProperty("SkillLevels").EnumerateArray().Select(static l => int.TryParse(l.ToString(), CultureInfo.InvariantCulture, out int level) ? level : 0)],
+        Properties = [.. character.GetProperty("Properties").EnumerateArray().Select(static p => new GamePropertyData(Text(p, "PropertyId"), Number(p, "Value")))],
+    };
+
+    /// <summary>Each column holds JSON as text.</summary>
+    private static JsonElement Column(JsonElement row, string name)
+    {
+        using var document = JsonDocument.Parse(Text(row, name));
+        return document.RootElement.Clone();
+    }
+
+    private static string Text(JsonElement data, string key) => data.GetProperty(key).ToString();
+
+    private static int Number(JsonElement data, string key) => int.Parse(Text(data, key), CultureInfo.InvariantCulture);
+}

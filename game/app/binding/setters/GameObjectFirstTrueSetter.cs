@@ -1,0 +1,96 @@
+namespace Stellan.DataBind;
+
+/// <summary>Shows what belongs to the first of several flags that is true, and hides what belongs to the others. "!IsOpen" is true while IsOpen isn't. Flags without a name are passed over.</summary>
+public sealed class GameObjectFirstTrueSetter : Component
+{
+    public sealed class Choice
+    {
+        /// <summary>The entry that is read as a flag.</summary>
+        [Authored] public string key = "";
+
+        /// <summary>Shown while it is the first that is true.</summary>
+        [Authored] public SceneObject?[] show = [];
+    }
+
+    /// <summary>Whose context is shown; the nearest holder above when left out.</summary>
+    [Authored] public ContextHolder? contextHolder;
+
+    /// <summary>The flags, the strongest first.</summary>
+    [Authored] public Choice[] choices = [];
+
+    /// <summary>Shown while no flag is true.</summary>
+    [Authored] public SceneObject?[] fallback = [];
+
+    private readonly List<IProperty> _followed = [];
+
+    protected override void OnCreate()
+    {
+        Draw();
+        if (!Array.Exists(choices, static c => c.key.Length > 0)) return;
+        contextHolder = HolderSearch.Find(this, contextHolder, Owner.Path);
+        if (contextHolder == null) return;
+        contextHolder.OnContextSetAction += OnContextSet;
+        contextHolder.OnContextRemoveAction += OnContextRemove;
+        if (contextHolder.Context is { } context) OnContextSet(context);
+    }
+
+    protected override void OnDestroy()
+    {
+        OnContextRemove(null);
+        if (contextHolder is not { Exists: true }) return;
+        contextHolder.OnContextSetAction -= OnContextSet;
+        contextHolder.OnContextRemoveAction -= OnContextRemove;
+    }
+
+    private void OnContextSet(AbstractContext context)
+    {
+        foreach (var choice in choices)
+        {
+            if (choice.key.Length == 0) continue;
+            if (!context.TryGetValue(NameOf(choice.key), out object? entry)) Debug.LogError($"ContextView: {Owner.Place()} => {context.GetType().Name} has no property named {choice.key}.");
+            if (entry is not IProperty property) continue;
+            property.OnValueChangedAction += OnValueChanged;
+            _followed.Add(property);
+        }
+        Draw();
+    }
+
+    private void OnContextRemove(AbstractContext? _)
+    {
+        foreach (var property in _followed) property.OnValueChangedAction -= OnValueChanged;
+        _followed.Clear();
+    }
+
+    private void OnValueChanged(object? from, object? to) => Draw();
+
+    private void Draw()
+    {
+        var context = contextHolder?.Context;
+        var chosen = context == null ? null : Array.Find(choices, c => IsTrue(context, c.key));
+        // The chosen ones last: an object may belong to several flags.
+        foreach (var choice in choices)
+            if (choice != chosen) Show(choice.show, false);
+        Show(fallback, chosen == null);
+        if (chosen != null) Show(chosen.show, true);
+    }
+
+    private static void Show(SceneObject?[] objects, bool isActive)
+    {
+        foreach (var o in objects)
+            if (o != null) o.ActiveSelf = isActive;
+    }
+
+    internal static string NameOf(string key) => key.TrimStart('!');
+
+    private static bool IsTrue(AbstractContext context, string key)
+    {
+        if (key.Length == 0 || context[NameOf(key)] is not { } entry) return false;
+        bool flag = (entry is IProperty property ? property.Value : entry) switch
+        {
+            bool value => value,
+            { } value => Numbers.TryRead(value, out float number) && number > 0,
+            null => false,
+        };
+        return flag != (key[0] == '!');
+    }
+}

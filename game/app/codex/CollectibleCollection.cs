@@ -1,0 +1,104 @@
+namespace Wendmoor.Fablewick;
+
+public sealed partial class ProjectManager
+{
+    public sealed partial class CollectibleModule
+    {
+        /// <summary>All entries of the codex of one race, and the bonus that they give.</summary>
+        public sealed class CollectibleCollection : IPingReceiver, IPingSender
+        {
+            private const int ReadyOrder = 101;
+            private const float OverlayDelay = 1;
+
+            public Action? onPropertyChanged;
+
+            private bool isDirty;
+
+            public CollectibleCollectionContext Context { get; } = new();
+
+            /// <summary>Null after the end.</summary>
+            public Race? Race { get; private set; }
+
+            /// <summary>Rises with every entry of the race.</summary>
+            public Collectible? RaceCollectible { get; private set; }
+
+            public Collectible[] CharacterCollectibles { get; private set; } = [];
+
+            public Sprite? Icon { get; private set; }
+
+            public string BuffNameKey { get; private set; } = "";
+
+            /// <summary>In percent, to a tenth.</summary>
+            public float BuffValue { get; private set; }
+
+            public int Level { get; private set; }
+
+            /// <summary>Some entry can rise.</summary>
+            public bool CanLevelUp { get; private set; }
+
+            private CollectibleBuffData Buff => CollectibleMonitor.Instance.playerSpecCalculator!.CollectibleBuffs![RaceCollectible!.Definition.Id];
+
+            public void Initialize(Race race)
+            {
+                (Race, Icon) = (race, race.Icon);
+                PingSystem.Listen<AppReadyEvent>(this, OnAppReady, order: ReadyOrder);
+                PingSystem.Listen<CharacterCreatedEvent>(this, OnCharacterCreated);
+                PingSystem.Listen<CollectibleSaveDataChangedEvent>(this, OnCollectibleChanged);
+            }
+
+            public void Deinitialize()
+            {
+                PingSystem.Unlisten<AppReadyEvent>(this, OnAppReady);
+                PingSystem.Unlisten<CharacterCreatedEvent>(this, OnCharacterCreated);
+                PingSystem.Unlisten<CollectibleSaveDataChangedEvent>(this, OnCollectibleChanged);
+                Race = null;
+            }
+
+            /// <summary>Raises every entry as far as its copies go. Input is covered until all have risen.</summary>
+            public void LeveUpAll()
+            {
+                PingSystem.Ping(this, new UILoadActivateRequest("", OverlayDelay));
+                CollectibleExtensions.TryCollectiblesLevelUpAsync(CharacterCollectibles, () =>
+                {
+                    PingSystem.Ping(this, new CollectibleCollectionLevelUpComplete(Race!.Id));
+                    PingSystem.Ping(this, new UILoadDeactivateRequest(0));
+                }, key =>
+                {
+                    PingSystem.Ping(this, new UILoadDeactivateRequest(0));
+                    UIMessageOverlay.ShowRefusal(key);
+                });
+            }
+
+            internal void Update()
+            {
+                if (!isDirty) return;
+                isDirty = false;
+                Level = RaceCollectible!.Level;
+                BuffValue = MathF.Round(Buff.GetFactor(Level) * 1000) / 10;
+                CanLevelUp = Array.Exists(CharacterCollectibles, static c => CollectibleExtensions.CanCollectibleLevelUp(c, out _));
+                onPropertyChanged?.Invoke();
+            }
+
+            private bool OnAppReady(AppReadyEvent _)
+            {
+                if (!CollectibleExtensions.TryFindCollectible(Race!.Id, out var found))
+                {
+                    Log.Error($"[CollectibleModule] the codex has no entry for {Race.Id}");
+                    return false;
+                }
+                RaceCollectible = found;
+                CharacterCollectibles = [.. CollectibleExtensions.GetCharacterCollectibles(Race)];
+                BuffNameKey = Buff.property!.NameKey;
+                Context.Bind(this);
+                return isDirty = true;
+            }
+
+            private bool OnCharacterCreated(CharacterCreatedEvent _) => SetDirty();
+
+            private bool OnCollectibleChanged(CollectibleSaveDataChangedEvent _) => SetDirty();
+
+            /// <summary>Nothing counts before the game is ready.</summary>
+            private bool SetDirty() => RaceCollectible != null && (isDirty = true);
+        }
+    }
+}

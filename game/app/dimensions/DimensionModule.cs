@@ -1,0 +1,80 @@
+namespace Wendmoor.Fablewick;
+
+public sealed partial class ProjectManager
+{
+    /// <summary>Which event runs: the server says it, and it stays for as long as the game runs. The worlds of all other events begin anew at each start.</summary>
+    public sealed class DimensionModule(ProjectManager owner) : AbstractModule(owner), IPingReceiver
+    {
+        private const int PlayingOrder = 101;
+        private const int FirstEvent = 10000, LastRenewed = 19999;
+
+        private int? _serverIndex;
+
+        /// <summary>Shown in place of the running event; -1 for none.</summary>
+        public int DimensionOverride { get; private set; } = -1;
+
+        public int ActiveEventIndex => DimensionOverride >= 0 ? DimensionOverride : ServerIndex;
+
+        public DimensionAsset? ActiveEventDimension => Find(ActiveEventIndex);
+
+        public DimensionAsset? PrevEventStoreDimension => Find(GetIndex("Event_Previous_Store_Index"));
+
+        public string ActiveEventDescription => GetText("Event_Active_Desc");
+
+        public string ActiveEventStoreDescription => GetText("Event_Active_Store_Desc");
+
+        public string PrevEventStoreDescription => GetText("Event_Previous_Store_Desc");
+
+        public string SpecialDescription => GetText("Event_Special_Desc");
+
+        public string SpecialStoreDescription => GetText("Event_Special_Store_Desc");
+
+        private static FablewickTitleDatabase? Title => FablewickTitleDatabase.HasSingleton && FablewickTitleDatabase.Instance.TitleDataTable != null ? FablewickTitleDatabase.Instance : null;
+
+        private static DimensionSettings Settings => SettingHub.I.Dimension;
+
+        /// <summary>Other features load the title data again; the event and its quests belong together until the next start.</summary>
+        private int ServerIndex => _serverIndex ?? (Title == null ? FirstEvent : (_serverIndex = GetIndex("Event_Active_Index")).Value);
+
+        public override void Initialize() => PingSystem.Listen<AppPlayingEvent>(this, OnAppPlaying, order: PlayingOrder);
+
+        public override void Deinitialize() => PingSystem.Unlisten<AppPlayingEvent>(this, OnAppPlaying);
+
+        /// <summary>Shows another event's world; the running one's again for a number below 0.</summary>
+        public void SetDimensionOverride(int index)
+        {
+            int wanted = Math.Max(index, -1);
+            if (wanted is >= 0 and < FirstEvent)
+            {
+                Log.Warning($"[DimensionModule] Dimension override index must be 10000 or greater for event dimensions. Given: {index}");
+                return;
+            }
+            if (wanted >= 0 && !Settings.Values.Any(d => d.spec.index == wanted))
+            {
+                Log.Warning($"[DimensionModule] Dimension override index not found in settings. Given: {index}");
+                return;
+            }
+            if (wanted == DimensionOverride) return;
+            int old = ActiveEventIndex;
+            DimensionOverride = wanted;
+            StellanManager.I.Quest.DeinitializeEventQuests(old);
+            StellanManager.I.Quest.InitializeEventQuests(ActiveEventIndex);
+            PingSystem.Ping(Owner, new ConsoleDimensionOverride(wanted));
+        }
+
+        private static string GetText(string key) => Title?.GetString(key, "") ?? "";
+
+        private static int GetIndex(string key) => Title?.GetInt(key, FirstEvent) ?? FirstEvent;
+
+        private static DimensionAsset? Find(int index) => Settings.Values.FirstOrDefault(d => d.spec.index == index) ?? Settings.eventFallbackDimension;
+
+        private bool OnAppPlaying(AppPlayingEvent _)
+        {
+            // Not by its index: an unknown event shows another one's world.
+            var active = ActiveEventDimension;
+            foreach (var dimension in Settings.Values)
+                if (dimension != active && dimension.spec is { category: DimensionCategory.Event, index: <= LastRenewed }) dimension.Renew();
+            return true;
+        }
+    }
+}

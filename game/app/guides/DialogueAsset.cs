@@ -1,0 +1,5 @@
+namespace Stellan.Beta;
+
+public sealed class DialogueAsset : EmptyAsset;
+
+public sealed class DialogueAssetInstanceCollection : EmptyAssetInstanceCollection;

@@ -1,0 +1,10 @@
+namespace Stellan.Beta;
+
+public readonly record struct CharacterSummonComplete(string summonType, string summonId, int summonCount);
+
+/// <summary>What can be paid of one kind of upgrade may have changed.</summary>
+public readonly record struct CharacterPropertyChanged(CharacterUpgradeType type);
+
+public readonly record struct CharacterContextCollectionPropertyChanged;
+public readonly record struct LoadoutContextPropertyChanged(string LoadoutId);
+public readonly record struct UICharacterUpgradeDisplaySelect(Character? character);

@@ -1,0 +1,144 @@
+using Services;
+using Wendmoor.Fablewick.Types;
+
+namespace Stellan.Beta;
+
+// Lanes win together: one upload at a time, else an older score could land last.
+public abstract partial class AbstractLeaderboardAsset
+{
+    private const string RowInDateKey = "r", ScoreCacheKey = "s", UploadTimestampKey = "u";
+    private const string UploadPlace = $"[{Domain}.{nameof(UploadMyRecordInternally)}]";
+    private const float SecondsBetweenTries = 1;
+    private const int MostRetries = 5;
+
+    private sealed record Upload(long Score, BackendParam Parameters, Action? OnSuccess, Action<BackendReturnObject>? OnError);
+
+    private Upload? _running, _waiting;
+
+    /// <summary>Names the player's row in the ranking's table; empty before the first upload.</summary>
+    public string RowInDate
+    {
+        get => Module.Storage.GetItemString(Id, RowInDateKey, "");
+        protected set => Module.Storage.SetItemString(Id, RowInDateKey, value);
+    }
+
+    /// <summary>The score that was uploaded last, in the server's form.</summary>
+    public long ScoreCache
+    {
+        get => Module.Storage.GetItemLong(Id, ScoreCacheKey, 0);
+        private set => Module.Storage.SetItemLong(Id, ScoreCacheKey, value);
+    }
+
+    private DateTime UploadTimestamp
+    {
+        get => Module.Storage.GetItemDateTime(Id, UploadTimestampKey, DateTimeExtensions.UtcDateTimeMinValue);
+        set => Module.Storage.SetItemDateTime(Id, UploadTimestampKey, value);
+    }
+
+    public void ResetScoreCache() => ScoreCache = 0;
+
+    protected BackendParam BuildParamInternally(long score, object? extraData) =>
+        new BackendParam().Add("score", score).Add("extraData", OwnProfile(extraData).ToString());
+
+    /// <summary>A score that isn't worth an upload counts as uploaded. Of several that wait, the last one goes; all callers hear how that ended.</summary>
+    protected void UploadMyRecordInternally(long score, BackendParam parameters, Action? successCallback, Action<BackendReturnObject>? errorCallback)
+    {
+        var upload = new Upload(score, parameters, successCallback, errorCallback);
+        if (_running == null)
+        {
+            Begin(upload);
+            return;
+        }
+        if (_waiting is { } former)
+        {
+            var kept = progressionOnly && former.Score > score ? former : upload;
+            upload = kept with { OnSuccess = former.OnSuccess + successCallback, OnError = former.OnError + errorCallback };
+        }
+        _waiting = upload;
+    }
+
+    private void Begin(Upload upload)
+    {
+        if (useUploadInterval && IsWithin(UploadTimestamp, uploadInterval))
+        {
+            Log.Warning($"{UploadPlace} ignored by cooldown; {Name}, uploadTimestamp = {UploadTimestamp:O}");
+            upload.OnSuccess?.Invoke();
+        }
+        else if (progressionOnly && upload.Score < ScoreCache)
+        {
+            Log.Info($"{UploadPlace} score clamped; {Name}, scoreGiven = {upload.Score}, scoreCached = {ScoreCache}");
+            upload.OnSuccess?.Invoke();
+        }
+        else
+        {
+            _running = upload;
+            if (RowInDate.Length == 0) AllocateRow(upload);
+            else UpdateRow(upload);
+        }
+    }
+
+    private void AllocateRow(Upload upload)
+    {
+        AllocateRowInDate.QuickInvoke(leaderboardTableName, upload.Parameters, reply =>
+        {
+            // Without a name for the row every upload would add a further one.
+            if (reply.InDate.Length == 0)
+            {
+                OnFailed(reply);
+                return;
+            }
+            RowInDate = reply.InDate;
+            Log.Info($"{UploadPlace} allocation success; {Name}, rowInDate = {RowInDate}");
+            UpdateRow(upload);
+        }, OnFailed, ProjectManager.I, SecondsBetweenTries, MostRetries);
+
+        void OnFailed(BackendReturnObject reply)
+        {
+            Log.Error($"{UploadPlace} allocation failed; {Name}\n{reply}");
+            End(() => upload.OnError?.Invoke(reply));
+        }
+    }
+
+    private void UpdateRow(Upload upload) => GameServices.Backend.Rankings.UpdateLeaderboardScore(Uuid, leaderboardTableName, RowInDate, upload.Parameters).Send(reply =>
+    {
+        if (!reply.IsSuccess)
+        {
+            Log.Error($"{UploadPlace} failed; {Name}\n{reply}");
+            RenewUuid(() => End(() => upload.OnError?.Invoke(reply)));
+            return;
+        }
+        End(() =>
+        {
+            ScoreCache = upload.Score;
+            Log.Info($"{UploadPlace} success; {Name}");
+            PingSystem.Ping(this, new LeaderboardMyRecordUploadedEvent(Uuid));
+            upload.OnSuccess?.Invoke();
+            UploadTimestamp = Now;
+        });
+    });
+
+    private void End(Action tell)
+    {
+        try
+        {
+            tell();
+        }
+        finally
+        {
+            _running = null;
+            if (_waiting is { } next)
+            {
+                _waiting = null;
+                Begin(next);
+            }
+        }
+    }
+
+    /// <summary>The own place as the server knows it: after a crash the saved score may be older.</summary>
+    private void RaiseScoreCache(List<LeaderboardEntry> entries)
+    {
+        if (!progressionOnly) return;
+        string inDate = GameServices.Backend.Account.InDate;
+        if (entries.Find(e => e.GamerInDate == inDate) is { } own && long.TryParse(own.Score, CultureInfo.InvariantCulture, out long score) && score > ScoreCache) ScoreCache = score;
+    }
+}

@@ -1,0 +1,17 @@
+namespace Stellan.Beta;
+
+/// <summary>Ranks arena scores, with the battle score beside them. The arena uploads them.</summary>
+public sealed class ArenaLeaderboardAsset : AbstractLeaderboardAsset<int, ArenaLeaderboardItemView>, IPingReceiver
+{
+    public override void Initialize() => PingSystem.Listen<ArenaSeasonResetEvent>(this, OnSeasonReset);
+
+    public override void Deinitialize() => PingSystem.Unlisten<ArenaSeasonResetEvent>(this, OnSeasonReset);
+
+    public override IReadOnlyList<string>? BuildExtraDataToUpload(int extraData) => ArenaLeaderboardItemView.BuildExtraDataToUpload(extraData);
+
+    private bool OnSeasonReset(ArenaSeasonResetEvent _)
+    {
+        ForgetRecords();
+        return true;
+    }
+}

@@ -1,0 +1,72 @@
+namespace Stellan.Beta;
+
+public sealed class ChatSettings : AbstractAsset
+{
+    /// <summary>Letters of a name that are shown.</summary>
+    public const int longest_name = 20;
+
+    public const string gamer_name_system = "SYSTEM";
+    public const string gamer_name_announce = "ANNOUNCE";
+    public const string message_tag_whisper = "fablewick.whisper";
+    public const string message_tag_announce = "fablewick.announce";
+    public const string message_tag_instantiate = "character.instantiated";
+    public const string message_tag_upgrade = "character.upgraded";
+    public const string message_tag_rc_cleared = "gamestage.rc.cleared";
+    public const string metadata_key_uuid = "UUID";
+    public const string metadata_key_indate = "UserIndate";
+    public const string metadata_key_progress_score = "ProgressScore";
+    public const string metadata_key_progress_rank = "ProgressRank";
+    public const string metadata_key_season_score = "SeasonScore";
+    public const string metadata_key_is_consecutive = "IsConsecutive";
+    public const string metadata_key_time = "Time";
+
+    /// <summary>The hero or stage that an announcement is about.</summary>
+    public const string metadata_key_subject = "Subject";
+
+    /// <summary>Seconds that a message stays on the home screen.</summary>
+    [Authored] public float simpleMessageDuration = 5;
+
+    /// <summary>Seconds between two messages, and between two announcements.</summary>
+    [Authored] public float messageCooldown = 1, announceCooldown = 10;
+
+    /// <summary>Letters of the longest message.</summary>
+    [Authored] public int maxMessageLength = 100;
+
+    /// <summary>Most players that can be blocked.</summary>
+    [Authored] public int maxBlockCount = 50;
+
+    /// <summary>How a rank stands beside a name.</summary>
+    [Authored] public string chatRankFormat = "{0}";
+
+    /// <summary>Colours of the names of the first, second and third, and of everybody else.</summary>
+    [Authored] public Colour firstTier = Colour.White, secondTier = Colour.White, thirdTier = Colour.White, normalTier = Colour.White;
+
+    /// <summary>Alike messages within so many seconds that count as spam.</summary>
+    [Authored] public int abuseCheckCount = 3;
+
+    /// <summary>Those seconds.</summary>
+    [Authored] public float abuseCheckWindow = 10;
+
+    /// <summary>Text keys of announcements: a hero came, rose in grade, a stage was cleared.</summary>
+    [Authored, TextKey] public string characterInstantiateAnnouncementKey = "", characterUpgradeAnnouncementKey = "", rcClearedAnnouncementKey = "";
+
+    /// <summary>Colours of the names and the grade in them.</summary>
+    [Authored] public Colour characterInstantiateNameColor = Colour.White, characterUpgradeNameColor = Colour.White, characterUpgradeGradeColor = Colour.White, rcClearedNameColor = Colour.White;
+
+    /// <summary>Stages whose clearing is announced.</summary>
+    [Authored] public GameStageDefinition[] rcs = [];
+
+    /// <summary>Text key of one refusal.</summary>
+    [Authored, TextKey] public string chatNotInitializedErrorMsgKey = "", chatBannedErrorMsgKey = "", tooManyReportErrorMsgKey = "", notMyReportErrorMsgKey = "", limitReportMessageDaysErrorMsgKey = "",
+        noCurrentChannelErrorMsgKey = "", channelFullErrorMsgKey = "", messageEmptyErrorMsgKey = "", messageTooLongErrorMsgKey = "", messageUnsendableErrorMsgKey = "", messageOnCooldownErrorMsgKey = "",
+        messageFilteredErrorMsgKey = "", messageSpamErrorMsgKey = "", whisperPlayerNotFoundErrorMsgKey = "", whisperOfflineErrorMsgKey = "", blockGamerMaxErrorMsgKey = "", alreadyBlockPlayerErrorMsgKey = "",
+        alreadyUnblockPlayerErrorMsgKey = "";
+
+    /// <summary>Text key of one answer.</summary>
+    [Authored, TextKey] public string reportMsgKey = "", addBlockPlayerMsgKey = "", removeBlockPlayerMsgKey = "";
+
+    /// <summary>Text keys of the question before a player is blocked.</summary>
+    [Authored, TextKey] public string blockConfirmTitleKey = "", blockConfirmMessageKey = "";
+
+    public override string ID => nameof(ChatSettings);
+}

@@ -1,0 +1,21 @@
+using System.Collections;
+using Services;
+
+namespace Stellan.Beta;
+
+/// <summary>Places of a ranking as they were when they were asked for.</summary>
+public sealed class LeaderboardRecords(IEnumerable<LeaderboardEntry> entries) : IReadOnlyList<LeaderboardEntry>
+{
+    private readonly LeaderboardEntry[] _entries = [.. entries];
+
+    public LeaderboardEntry this[int index] => _entries[index];
+
+    public int Count => _entries.Length;
+
+    /// <summary>When that was, by the server's clock.</summary>
+    public DateTime Timestamp { get; } = ProjectManager.I.ServerTime.UtcNow;
+
+    public IEnumerator<LeaderboardEntry> GetEnumerator() => _entries.AsEnumerable().GetEnumerator();
+
+    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+}

@@ -1,0 +1,34 @@
+using Services;
+
+namespace Stellan.Beta;
+
+public sealed class LeaderboardSettings : AbstractAsset
+{
+    /// <summary>Keeps the player's own records.</summary>
+    [Authored] public UserDataDefinition? saveDefinition;
+
+    /// <summary>All rankings.</summary>
+    [Authored] public AbstractLeaderboardAsset[] leaderboards = [];
+
+    /// <summary>One ranking of the arena.</summary>
+    [Authored] public ArenaLeaderboardAsset? arenaAllTimeLeaderboard, arenaSeasonLeaderboard;
+
+    /// <summary>By the damage of one battle.</summary>
+    [Authored] public DamageTotalBasedLeaderboardAsset? damageTotalBasedLeaderboard;
+
+    /// <summary>By the way through the stages.</summary>
+    [Authored] public ProgressBasedLeaderboardAsset? progressBasedLeaderboard;
+
+    public override string ID => Id;
+
+    /// <summary>The player's own place, as it was last downloaded.</summary>
+    public LeaderboardEntry? DamageTotalBasedRecord => OwnRecord(damageTotalBasedLeaderboard);
+
+    /// <inheritdoc cref="DamageTotalBasedRecord"/>
+    public LeaderboardEntry? ProgressBasedRecord => OwnRecord(progressBasedLeaderboard);
+
+    private static LeaderboardEntry? OwnRecord(AbstractLeaderboardAsset? leaderboard) =>
+        leaderboard != null && leaderboard.Module.LeaderboardIdCache.TryGetValue(leaderboard.ID, out var cached) && cached.MyRecords is [var first, ..] ? first : null;
+}
+
+public sealed class ServerVersionSettings;

@@ -1,0 +1,62 @@
+namespace Stellan.Beta;
+
+/// <summary>Ranks what a lane reaches on some stages; each victory there is uploaded.</summary>
+public abstract class AbstractStageLeaderboardAsset<TItemView> : AbstractLeaderboardAsset<GameStageLevel, TItemView>, IPingReceiver where TItemView : AbstractLeaderboardItemView<GameStageLevel>
+{
+    /// <summary>The stages that count, in their order.</summary>
+    [Authored(Required = true)] public GameStageDefinition[] targetStages = [];
+
+    /// <summary>By id.</summary>
+    public IReadOnlyDictionary<string, GameStageDefinition> TargetStageDictionary { get; private set; } = new Dictionary<string, GameStageDefinition>();
+
+    public override void Initialize()
+    {
+        TargetStageDictionary = targetStages.DistinctBy(static s => s.Id).ToDictionary(static s => s.Id, StringComparer.Ordinal);
+        PingSystem.Listen<GameSlotPlayEndedEvent>(this, OnPlayEnded);
+    }
+
+    public override void Deinitialize() => PingSystem.Unlisten<GameSlotPlayEndedEvent>(this, OnPlayEnded);
+
+    protected abstract void UploadVictory(GameStageLevel level);
+
+    private bool OnPlayEnded(GameSlotPlayEndedEvent e)
+    {
+        if (!e.IsVictory || e.GameStageLevel is not { } level || !TargetStageDictionary.ContainsKey(level.StageId) || !GameServices.Backend.Account.IsSignedIn) return false;
+        UploadVictory(level);
+        return true;
+    }
+}
+
+/// <summary>Ranks the damage of one battle.</summary>
+public sealed class DamageTotalBasedLeaderboardAsset : AbstractStageLeaderboardAsset<DamageTotalBasedLeaderboardItemView>
+{
+    public override IReadOnlyList<string>? BuildExtraDataToUpload(GameStageLevel extraData) => null;
+
+    protected override void UploadVictory(GameStageLevel level) =>
+        UploadMyRecord(level.GetStage()!.Slot!.DamageTotal, level, () => DownloadRecords(0, null, null, true), null);
+}
+
+/// <summary>Ranks the way through the lands: 1000 for each land behind the player, and the level reached in the next one.</summary>
+public sealed class ProgressBasedLeaderboardAsset : AbstractStageLeaderboardAsset<ProgressBasedLeaderboardItemView>
+{
+    private const int ScorePerStage = 1000;
+
+    public override IReadOnlyList<string>? BuildExtraDataToUpload(GameStageLevel extraData) => ProgressBasedLeaderboardItemView.BuildExtraDataToUpload(extraData);
+
+    /// <summary>The level that a score stands for, as players count.</summary>
+    public static string LevelText(long score) => Localization.Get("Common.Level", score % ScorePerStage + 1);
+
+    public long GetScoreFromStageLevel(GameStageLevel stageLevel) =>
+        stageLevel.StageLevel + ScorePerStage * Array.FindIndex(targetStages, s => s.Id == stageLevel.StageId);
+
+    /// <summary>Null for a score that no player can have: others' scores come from outside.</summary>
+    public GameStageLevel? GetStageLevelFromScore(long score)
+    {
+        if (score < 0 || score / ScorePerStage >= targetStages.Length) return null;
+        var stage = targetStages[score / ScorePerStage];
+        int level = (int)(score % ScorePerStage);
+        return level <= stage.LevelLimit ? stage.GetLevel(level) : null;
+    }
+
+    protected override void UploadVictory(GameStageLevel level) => UploadMyRecord(GetScoreFromStageLevel(level), level, null, null);
+}

@@ -1,0 +1,315 @@
+namespace Stellan;
+
+public sealed partial class StellanManager
+{
+    /// <summary>Two comforts of the home screen: a button that raises whoever is weakest, and trials that begin by themselves for a while.</summary>
+    public sealed class AutomationModule(StellanManager owner) : Module(owner), IPingReceiver
+    {
+        private const int LevelsAtOnce = 10;
+        private const float FirstRepeat = 0.5f, NextRepeat = 0.1f;
+
+        private bool isLevelUpPress;
+        private float levelUpTimer;
+
+        /// <summary>After a change of anything that is shown.</summary>
+        public Action? onPropertyChanged;
+
+        public AdvertisementActivation Advertisement { get; private set; } = null!;
+
+        public AutomationManagerContext Context { get; } = new();
+
+        /// <summary>From app ready on.</summary>
+        public AutomationData? Data { get; private set; }
+
+        /// <summary>The player has never used the button.</summary>
+        public bool IsLevelUpHighlighted
+        {
+            get => Data?.IsLevelUpHighlighted ?? false;
+            private set => Change(IsLevelUpHighlighted, value, () => Data!.IsLevelUpHighlighted = value);
+        }
+
+        /// <summary>The player has never used the switch.</summary>
+        public bool IsTrialHighlighted
+        {
+            get => Data?.IsTrialHighlighted ?? false;
+            private set => Change(IsTrialHighlighted, value, () => Data!.IsTrialHighlighted = value);
+        }
+
+        /// <summary>Today's advert for automatic trials waits.</summary>
+        public bool HasTrialAlert
+        {
+            get;
+            private set => Change(field, value, () => field = value);
+        }
+
+        /// <summary>Trials begin by themselves.</summary>
+        public bool IsTrialAutomated
+        {
+            get => IsTrialUnlocked && Data!.IsTrialAutomated;
+            private set => Change(Data!.IsTrialAutomated, value, () => Data.IsTrialAutomated = value);
+        }
+
+        public bool IsTrialUnlocked => Data != null && UnlockQuest.IsComplete;
+
+        /// <summary>The player may switch them on and off.</summary>
+        public bool IsTrialActive => IsTrialUnlocked && Advertisement.IsActive;
+
+        public bool IsTrialAdvertisementAvailable => Advertisement.IsAvailable;
+
+        private Alpha.Quest UnlockQuest => Owner.Quest[Owner.unlockTrialAutomationQuest!.Id];
+
+        private static bool IncludesItems => SettingHub.I.Item.includeInAutomation;
+
+        public void OnLevelUpClick() => LevelUp();
+
+        public void OnLevelUpPress(bool isPress) => (isLevelUpPress, levelUpTimer) = (isPress, FirstRepeat);
+
+        /// <summary>Raises the weakest hero of all lanes who can be raised, by up to ten levels.</summary>
+        public void LevelUp()
+        {
+            IsLevelUpHighlighted = false;
+            if (IncludesItems) LevelUpByScore();
+            else if (GatherCharacters(static c => c.Level).Find(CanLevelUp) is { } character) Raise(character);
+        }
+
+        public void OpenBossTryPackagePopup()
+        {
+            IsTrialHighlighted = false;
+            SettingHub.I.UI.OpenBossTryPackagePopup();
+        }
+
+        /// <summary>Switches automatic trials while their time runs; otherwise shows how to begin it.</summary>
+        public void OnTrialClick()
+        {
+            if (!IsTrialUnlocked) UnlockQuest.ShowError();
+            else if (!IsTrialActive) OpenBossTryPackagePopup();
+            else
+            {
+                IsTrialHighlighted = false;
+                IsTrialAutomated = !IsTrialAutomated;
+                UIMessageOverlay.ShowRefusal(IsTrialAutomated ? "Strip.AutoTrials.On" : "Strip.AutoTrials.Off");
+            }
+        }
+
+        /// <summary>The player has looked.</summary>
+        public void ToggleTrialAlert() => HasTrialAlert = false;
+
+        public override void Initialize() => Advertisement = new AdvertisementActivation(this);
+
+        public override void Deinitialize() => Data = null;
+
+        public override void Activate()
+        {
+            Data = new AutomationData(Owner);
+            Data.UpdateData();
+            Context.Bind(this);
+            PingSystem.Listen<QuestComplete>(this, OnQuestComplete);
+            PingSystem.Listen<ServerTimeInitializedEvent>(this, OnServerTime);
+            PingSystem.Listen<TimerDayChangedEvent>(this, OnDayChanged);
+        }
+
+        public override void Deactivate()
+        {
+            PingSystem.Unlisten<QuestComplete>(this, OnQuestComplete);
+            PingSystem.Unlisten<ServerTimeInitializedEvent>(this, OnServerTime);
+            PingSystem.Unlisten<TimerDayChangedEvent>(this, OnDayChanged);
+        }
+
+        public override void Update()
+        {
+            Advertisement.Update();
+            if (!isLevelUpPress) return;
+            levelUpTimer -= Clock.Delta;
+            if (levelUpTimer > 0) return;
+            levelUpTimer += NextRepeat;
+            LevelUp();
+        }
+
+        private static bool CanLevelUp(Character character) => CharacterLevelUpTools.CanLevelUp(character, out _);
+
+        private static bool CanLevelUp(Character character, Item? item) =>
+            item != null && character.Grade >= item.Definition.gradeForMainOptions && ItemLevelUpTools.CanLevelUp(item, out _);
+
+        private static void Raise(Character character)
+        {
+            CharacterLevelUpTools.TryLevelUpAsMuch(character, LevelsAtOnce, out int amount);
+            Tell(character.Definition.LevelUpMessageFormatKey, character.Definition.NameKey, amount);
+        }
+
+        private static void Raise(Item item)
+        {
+            ItemLevelUpTools.TryLevelUpAsMuch(item, LevelsAtOnce, out int amount);
+            Tell(item.Definition.LevelUpMessageFormatKey, item.Definition.NameKey, amount);
+        }
+
+        private static void Tell(string formatKey, string nameKey, int amount) =>
+            UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get(formatKey, Localization.Get(nameKey), amount), "");
+
+        /// <summary>All heroes in lanes as they stand now, the weakest first.</summary>
+        private static List<Character> GatherCharacters(Func<Character, int> strengthOf)
+        {
+            var instances = CharacterFactory.Instance.Instances;
+            return
+            [
+                .. GameSlotFactory.Instance.Instances.Values.Where(GameSlotExtensions.IsTourSlot).SelectMany(static s => s.CharacterIds)
+                    .Select(id => string.IsNullOrEmpty(id) ? null : instances.GetValueOrDefault(id)).OfType<Character>().OrderBy(strengthOf),
+            ];
+        }
+
+        /// <summary>Of the weakest hero who or whose arms can be raised, whatever costs least. Of equals the hero comes first, then the weapon.</summary>
+        private static void LevelUpByScore()
+        {
+            foreach (var character in GatherCharacters(static c => c.BattleScore))
+            {
+                var items = character.GetItems();
+                var choices = new List<(int Cost, Action Raise)>();
+                if (CanLevelUp(character)) choices.Add((CharacterLevelUpTools.GetLevelUpCost(character), () => Raise(character)));
+                foreach (var item in items.Take(2))
+                    if (CanLevelUp(character, item)) choices.Add((ItemLevelUpTools.GetStaticLevelUpCost(item!), () => Raise(item!)));
+                if (choices.Count == 0) continue;
+                choices.MinBy(static c => c.Cost).Raise();
+                return;
+            }
+        }
+
+        private void Change(bool old, bool value, Action write)
+        {
+            if (value == old) return;
+            write();
+            onPropertyChanged?.Invoke();
+        }
+
+        /// <summary>No mark leads to what is closed.</summary>
+        private void RefreshTrialAlert() => HasTrialAlert = IsTrialUnlocked && IsTrialAdvertisementAvailable;
+
+        private bool OnQuestComplete(QuestComplete e)
+        {
+            if (e.questId != UnlockQuest.ID) return false;
+            UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get("Quest.UnlockAutoTrials.Reward"), "");
+            RefreshTrialAlert();
+            onPropertyChanged?.Invoke();
+            return true;
+        }
+
+        private bool OnServerTime(ServerTimeInitializedEvent e)
+        {
+            if (e.ByFocus) return false;
+            Advertisement.Begin();
+            RefreshTrialAlert();
+            return true;
+        }
+
+        private bool OnDayChanged(TimerDayChangedEvent _)
+        {
+            RefreshTrialAlert();
+            return true;
+        }
+
+        /// <summary>The time for which an advert lets trials begin by themselves; once a day.</summary>
+        public sealed class AdvertisementActivation(AutomationModule owner)
+        {
+            private const float CheckInterval = 1;
+
+            private float timer;
+
+            public bool IsActive
+            {
+                get;
+                private set => owner.Change(field, value, () => field = value);
+            }
+
+            /// <summary>When it last began; the earliest date for never.</summary>
+            public DateTime ActivateTime
+            {
+                get => owner.Data!.ActivateTime;
+                private set
+                {
+                    owner.Data!.ActivateTime = value;
+                    owner.onPropertyChanged?.Invoke();
+                }
+            }
+
+            /// <summary>It has not begun today.</summary>
+            public bool IsAvailable => ServerClock.IsStarted && owner.Data != null && ActivateTime.Date < ServerClock.UtcNow.Date;
+
+            private bool IsInTime => ServerClock.UtcNow - ActivateTime < TimeSpan.FromMinutes(SettingHub.I.GameStage.advertisementAutoTryDuration);
+
+            /// <summary>The advert was watched.</summary>
+            public void Trigger()
+            {
+                IsActive = true;
+                owner.IsTrialAutomated = true;
+                ActivateTime = ServerClock.UtcNow;
+            }
+
+            /// <summary>The clock is known: goes on where the last run ended.</summary>
+            internal void Begin()
+            {
+                // The clock was ahead once. Today counts as the day, and nothing runs for longer than it should.
+                if (ActivateTime > ServerClock.UtcNow) ActivateTime = ServerClock.UtcNow.Date;
+                IsActive = IsInTime;
+                if (!IsActive) owner.IsTrialAutomated = false;
+            }
+
+            internal void Update()
+            {
+                if (!IsActive) return;
+                timer += Clock.Delta;
+                if (timer < CheckInterval) return;
+                timer -= CheckInterval;
+                if (IsInTime) return;
+                IsActive = false;
+                owner.IsTrialAutomated = false;
+            }
+        }
+
+        public sealed class AutomationData(StellanManager owner)
+        {
+            private const string Id = "Automation", FormerId = "am",
+                IsLevelUpHighlightedKey = "IsLevelUpHighlighted", IsTrialHighlightedKey = "IsTrialHighlighted", IsTrialAutomatedKey = "IsTrialAutomated", ActivateTimeKey = "TrialActivateTime";
+
+            private static readonly (string Former, string Key)[] FormerKeys =
+            [
+                ("au_ilh", IsLevelUpHighlightedKey),
+                ("au_ith", IsTrialHighlightedKey),
+                ("au_ita", IsTrialAutomatedKey),
+                ("au_tat", ActivateTimeKey),
+            ];
+
+            public bool IsLevelUpHighlighted
+            {
+                get => Active.GetItemBool(Id, IsLevelUpHighlightedKey, true);
+                set => Active.SetItemBool(Id, IsLevelUpHighlightedKey, value);
+            }
+
+            public bool IsTrialHighlighted
+            {
+                get => Active.GetItemBool(Id, IsTrialHighlightedKey, true);
+                set => Active.SetItemBool(Id, IsTrialHighlightedKey, value);
+            }
+
+            public bool IsTrialAutomated
+            {
+                get => Active.GetItemBool(Id, IsTrialAutomatedKey, false);
+                set => Active.SetItemBool(Id, IsTrialAutomatedKey, value);
+            }
+
+            public DateTime ActivateTime
+            {
+                get => Active.GetItemDateTime(Id, ActivateTimeKey, DateTime.MinValue);
+                set => Active.SetItemDateTime(Id, ActivateTimeKey, value);
+            }
+
+            private UserData Active => owner.ActiveBackendData!;
+
+            public void UpdateData() => Update0000();
+
+            /// <summary>Short keys become whole words.</summary>
+            private void Update0000()
+            {
+                foreach (var (former, key) in FormerKeys)
+                    if (!SavedKeys.Copy(Active, Id, former, Active, Id, key)) SavedKeys.Copy(owner.FallbackBackendData!, FormerId, former, Active, Id, key);
+            }
+        }
+    }
+}

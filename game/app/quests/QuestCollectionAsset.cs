@@ -1,0 +1,33 @@
+namespace Stellan.Alpha;
+
+/// <summary>Quests in the order in which lists show them.</summary>
+public sealed class QuestCollectionAsset : AbstractAsset
+{
+    /// <summary>The quests.</summary>
+    [Authored] public List<AbstractQuestAsset> questAssets = [];
+
+    public override string ID => Id;
+
+    public int Count => questAssets.Count;
+
+    public AbstractQuestAsset this[int index] => questAssets[index];
+
+    public AbstractQuestAsset? Find(Predicate<AbstractQuestAsset> match) => questAssets.Find(match);
+
+    public bool TryFind(Predicate<AbstractQuestAsset> match, [NotNullWhen(true)] out AbstractQuestAsset? asset) => (asset = Find(match)) != null;
+
+    public void ForEach(Action<AbstractQuestAsset> action) => questAssets.ForEach(action);
+
+    public bool Exists(Predicate<AbstractQuestAsset> match) => questAssets.Exists(match);
+}
+
+/// <summary>The quests of all events.</summary>
+public sealed class SelectableQuestCollectionAsset : AbstractAsset
+{
+    /// <summary>By the number of the event's world.</summary>
+    [Authored] public Dictionary<string, QuestCollectionAsset> questData = [];
+
+    public override string ID => Id;
+
+    public QuestCollectionAsset? GetCollectionAsset(string key) => questData.GetValueOrDefault(key);
+}

@@ -1,0 +1,94 @@
+namespace Stellan.DataBind;
+
+/// <summary>Shows one quest. Battles raise its value all the time, so it is only worked out while a view looks.</summary>
+public sealed class QuestContext() : TableContext<QuestContext>(Table)
+{
+    private const string Unachieved = "Unachieved", Available = "Available", AdvertisementAvailable = "AdvertisementAvailable", Complete = "Complete";
+
+    private static readonly ContextTable<QuestContext> Table = new()
+    {
+        Constants =
+        {
+            { "TitleKey", static c => c.Core.TitleKey },
+            { "HasCounter", static c => c.Core.MaxValue != 0 },
+            { "IsClamped", static c => c.IsClamped },
+        },
+        Values =
+        {
+            { "State", static c => c.State },
+            { "MaxValue", static c => c.Core.MaxValue },
+            { "CurrentValue", static c => c.Core.CurrentValue },
+            { "CurrentOverMax", static c => $"{c.Core.CurrentValue}/{c.Core.MaxValue}" },
+            { "ClampedCurrentValue", static c => c.Clamped },
+            { "ClampedCurrentOverMax", static c => $"{c.Clamped}/{c.Core.MaxValue}" },
+            { "TotalRewardAmount", static c => c.TotalReward },
+            { "IsAvailable", static c => c.State == Available },
+            { "IsAdvertisementAvailable", static c => c.State == AdvertisementAvailable },
+            { "IsComplete", static c => c.State == Complete },
+            { "Progress", static c => $"{Abbreviate(c.IsClamped ? c.Clamped : c.Core.CurrentValue)} / {Abbreviate(c.Core.MaxValue)}" },
+            { "RewardIcon", static c => c.Reward.Icon },
+            { "RewardText", static c => c.Reward.Text },
+        },
+        Actions =
+        {
+            { "ShowError", static c => c.Instance?.ShowError() },
+            { "Complete", static c => c.Instance?.Complete() },
+            { "CompleteAdvertisement", static c => c.Instance?.CompleteAdvertisement() },
+        },
+    };
+
+    private int _views;
+
+    /// <summary>Null after the end.</summary>
+    public Quest? Instance { get; private set; }
+
+    public override string ID => Instance?.ID ?? "";
+
+    private AbstractQuest Core => Instance!.Core;
+
+    private int Clamped => Math.Clamp(Core.CurrentValue, 0, Core.MaxValue);
+
+    private bool IsClamped => Instance!.type != QuestType.Repeat;
+
+    private int TotalReward => (int)Math.Min((long)Core.RewardAmount * Math.Max(1, Core.CompleteEstimate), int.MaxValue);
+
+    private string State =>
+        !Core.IsAchieved ? Unachieved
+        : !Core.IsComplete ? Available
+        : Core.HasAdvertisementReward && !Core.IsAdvertisementComplete ? AdvertisementAvailable
+        : Complete;
+
+    /// <summary>What comes next: the advert's reward once the other was taken.</summary>
+    private (Sprite? Icon, string Text) Reward => State == AdvertisementAvailable
+        ? (IconOf(Core.AdvertisementRewardID), "+" + Abbreviate(Core.AdvertisementRewardAmount))
+        : (IconOf(Core.RewardID), Core.HasReward ? Abbreviate(TotalReward) : "");
+
+    public void Initialize(Quest quest)
+    {
+        Instance = quest;
+        quest.onPropertyChanged += OnPropertyChanged;
+        Refresh();
+    }
+
+    public void Deinitialize()
+    {
+        if (Instance != null) Instance.onPropertyChanged -= OnPropertyChanged;
+        Instance = null;
+    }
+
+    /// <summary>A view begins to look, or looks away.</summary>
+    internal void Watch(bool isWatched)
+    {
+        _views += isWatched ? 1 : -1;
+        if (isWatched && Instance != null) Refresh();
+    }
+
+    private static Sprite? IconOf(string? currencyId) => currencyId == null ? null : CurrencyFactory.Instance.Definitions[currencyId].icon;
+
+    private static string Abbreviate(int amount) => CurrencyFactory.Instance.ToAbbreviatedString(amount);
+
+    private void OnPropertyChanged()
+    {
+        if (_views > 0) Refresh();
+    }
+}

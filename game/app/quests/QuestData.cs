@@ -1,0 +1,78 @@
+namespace Stellan.Alpha;
+
+public abstract partial class AbstractQuest
+{
+    /// <summary>What is saved of a quest: one item of the quests' storage. Nothing is kept beside it.</summary>
+    public sealed class QuestData(AbstractQuest instance)
+    {
+        // Other features keep their items in the same storage.
+        private const string IdPrefix = "Quest.";
+
+        private const string questVersionKey = "ValueVersion", currentValueKey = "CurrentValue", additionalDataKey = "Data",
+            isAchievedKey = "IsAchieved", isCompleteKey = "IsComplete", isAdvertisementCompleteKey = "IsAdsComplete", completeCountKey = "CompleteCount";
+
+        private static readonly (string Former, string Key)[] FormerKeys =
+        [
+            ("cv", currentValueKey),
+            ("ad", additionalDataKey),
+            ("ia", isAchievedKey),
+            ("ic", isCompleteKey),
+            ("iaa", isAdvertisementCompleteKey),
+            ("cc", completeCountKey),
+        ];
+
+        public string Id { get; } = IdPrefix + instance.ID;
+
+        public int QuestVersion
+        {
+            get => Data.GetItemInt(Id, questVersionKey, 0);
+            set => Data.SetItemInt(Id, questVersionKey, value);
+        }
+
+        public int CurrentValue
+        {
+            get => Data.GetItemInt(Id, currentValueKey, 0);
+            set => Data.SetItemInt(Id, currentValueKey, value);
+        }
+
+        public string AdditionalData
+        {
+            get => Data.GetItemString(Id, additionalDataKey, "");
+            set => Data.SetItemString(Id, additionalDataKey, value);
+        }
+
+        public bool IsAchieved
+        {
+            get => Data.GetItemBool(Id, isAchievedKey, false);
+            set => Data.SetItemBool(Id, isAchievedKey, value);
+        }
+
+        public bool IsComplete
+        {
+            get => Data.GetItemBool(Id, isCompleteKey, false);
+            set => Data.SetItemBool(Id, isCompleteKey, value);
+        }
+
+        public bool IsAdvertisementComplete
+        {
+            get => Data.GetItemBool(Id, isAdvertisementCompleteKey, false);
+            set => Data.SetItemBool(Id, isAdvertisementCompleteKey, value);
+        }
+
+        public int CompleteCount
+        {
+            get => Data.GetItemInt(Id, completeCountKey, 0);
+            set => Data.SetItemInt(Id, completeCountKey, value);
+        }
+
+        private static UserData Data => StellanManager.I.Quest.BackendData!;
+
+        public void UpdateData() => Update0000();
+
+        /// <summary>Short keys become whole words.</summary>
+        private void Update0000()
+        {
+            foreach (var (former, key) in FormerKeys) SavedKeys.Copy(Data, Id, former, Data, Id, key);
+        }
+    }
+}

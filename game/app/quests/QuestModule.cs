@@ -1,0 +1,209 @@
+namespace Stellan;
+
+public sealed partial class StellanManager
+{
+    /// <summary>All quests of the player: it keeps them, settles many at once, begins daily ones anew, and knows where something waits.</summary>
+    public sealed class QuestModule(StellanManager owner) : Module(owner), IPingReceiver
+    {
+        /// <summary>The event whose quests are always there.</summary>
+        private const string PermanentEvent = "99999";
+
+        // A quest's place in the list is its place in the table.
+        private readonly List<Quest> _quests = [];
+        private readonly Dictionary<string, Quest> _table = new(StringComparer.Ordinal);
+        private bool isDirty;
+
+        /// <summary>After the flags were worked out anew.</summary>
+        public Action? onPropertyChanged;
+
+        /// <summary>Once a frame, for quests that have to look by themselves.</summary>
+        public Action? updateAction;
+
+        public QuestManagerContext Context { get; } = new();
+
+        /// <summary>Keeps the progress; from app ready on.</summary>
+        public UserData? BackendData { get; private set; }
+
+        public bool HasDailyAchieved { get; private set; }
+
+        public bool HasRepeatAchieved { get; private set; }
+
+        public bool HasAchievementAchieved { get; private set; }
+
+        /// <summary>Something waits on the board.</summary>
+        public bool HasAchieved { get; private set; }
+
+        public bool HasEventAchieved { get; private set; }
+
+        public bool HasArenaAchieved { get; private set; }
+
+        public bool HasRoguelikeAchieved { get; private set; }
+
+        public bool HasSpecialAchieved { get; private set; }
+
+        public int Count => _quests.Count;
+
+        /// <exception cref="KeyNotFoundException">The player has no such quest.</exception>
+        public Quest this[string id] => _table[id];
+
+        private static bool IsAdvertisementFree => ProjectManager.I.Advertisement.IsAdvertisementFree;
+
+        public bool TryGetValue(string id, [NotNullWhen(true)] out Quest? quest) => _table.TryGetValue(id, out quest);
+
+        public Quest? Find(Predicate<Quest> match) => _quests.Find(match);
+
+        public List<Quest> FindAll(Predicate<Quest> match) => _quests.FindAll(match);
+
+        public bool Exists(Predicate<Quest> match) => _quests.Exists(match);
+
+        public void ForEach(Action<Quest> action) => _quests.ForEach(action);
+
+        public static bool IsNotComplete(Quest quest) => !quest.IsComplete;
+
+        /// <summary>The advert's reward can be had without the advert.</summary>
+        public static bool IsAdvertisementNotComplete(Quest quest) => quest.HasAdvertisementReward && !quest.IsAdvertisementComplete && IsAdvertisementFree;
+
+        public static bool IsCompletable(Quest quest) => IsNotComplete(quest) || IsAdvertisementNotComplete(quest);
+
+        public void CompleteQuests(QuestCategory category) => CompleteQuests(FindAll(q => q.category == category));
+
+        public void CompleteQuests(QuestCategory category, QuestType type) => CompleteQuests(FindAll(q => q.category == category && q.type == type));
+
+        /// <summary>Takes all rewards that wait, in one grant; those of the adverts when no other waits.</summary>
+        public void CompleteQuests(List<Quest> quests)
+        {
+            var rewards = new List<AbstractWrapper?>();
+            if (quests.Exists(static q => q.IsAchieved && !q.IsComplete))
+            {
+                foreach (var quest in quests)
+                    if (quest.TrySettle(out var reward)) rewards.Merge(reward);
+            }
+            else
+            {
+                foreach (var quest in quests)
+                    if (quest.TryAdvertisementSettle(out var reward)) rewards.Merge(reward);
+            }
+            if (rewards.Count > 0) WrapperExtensions.Grant(rewards, null, null, alwaysSaves: true);
+        }
+
+        public void InitializeEventQuests(int eventIndex)
+        {
+            if (EventCollection(eventIndex) is not { } collection) return;
+            collection.ForEach(Add);
+            RefreshNow();
+        }
+
+        public void DeinitializeEventQuests(int eventIndex)
+        {
+            if (EventCollection(eventIndex) is not { } collection) return;
+            collection.ForEach(asset =>
+            {
+                if (!_table.Remove(asset.Id, out var quest)) return;
+                _quests.Remove(quest);
+                quest.Deinitialize();
+            });
+            RefreshNow();
+        }
+
+        public override void Initialize()
+        {
+            Context.Bind(this);
+            PingSystem.Listen<TimerRefreshEvent>(this, OnTimerRefresh);
+            PingSystem.Listen<TimerDayChangedEvent>(this, OnDayChanged);
+            PingSystem.Listen<ArenaSeasonResetEvent>(this, OnSeasonReset);
+            PingSystem.Listen<AdvertisementFreeInvoked>(this, OnAdvertisementFree);
+            PingSystem.Listen<QuestAchieve>(this, OnAchieve);
+            PingSystem.Listen<QuestComplete>(this, OnComplete);
+            PingSystem.Listen<QuestAdvertisementComplete>(this, OnAdvertisementComplete);
+        }
+
+        public override void Deinitialize()
+        {
+            PingSystem.Unlisten<TimerRefreshEvent>(this, OnTimerRefresh);
+            PingSystem.Unlisten<TimerDayChangedEvent>(this, OnDayChanged);
+            PingSystem.Unlisten<ArenaSeasonResetEvent>(this, OnSeasonReset);
+            PingSystem.Unlisten<AdvertisementFreeInvoked>(this, OnAdvertisementFree);
+            PingSystem.Unlisten<QuestAchieve>(this, OnAchieve);
+            PingSystem.Unlisten<QuestComplete>(this, OnComplete);
+            PingSystem.Unlisten<QuestAdvertisementComplete>(this, OnAdvertisementComplete);
+            foreach (var quest in _quests) quest.Deinitialize();
+            _quests.Clear();
+            _table.Clear();
+            BackendData = null;
+        }
+
+        public override void Activate()
+        {
+            BackendData = UserDataFactory.Instance.Instances[Owner.questDataDefinition!.Id];
+            foreach (var collection in new[] { Owner.achievementCollection, Owner.dailyCollection, Owner.repeatCollection, Owner.independentCollection, Owner.arenaCollection, Owner.roguelikeCollection })
+                collection!.ForEach(Add);
+            EventCollection(ProjectManager.I.Dimension.ActiveEventIndex)?.ForEach(Add);
+            Owner.eventCollections!.GetCollectionAsset(PermanentEvent)?.ForEach(Add);
+            RefreshNow();
+        }
+
+        public override void Deactivate() { }
+
+        public override void Update()
+        {
+            Refresh();
+            updateAction?.Invoke();
+        }
+
+        private QuestCollectionAsset? EventCollection(int eventIndex) => Owner.eventCollections!.GetCollectionAsset(eventIndex.ToString(CultureInfo.InvariantCulture));
+
+        private void Add(AbstractQuestAsset asset)
+        {
+            if (_table.ContainsKey(asset.Id)) return;
+            var quest = new Quest(asset);
+            quest.Initialize(Count);
+            _quests.Add(quest);
+            _table.Add(asset.Id, quest);
+        }
+
+        private void RefreshNow()
+        {
+            isDirty = true;
+            Refresh();
+        }
+
+        private void Refresh()
+        {
+            if (!isDirty) return;
+            isDirty = false;
+            HasDailyAchieved = Waits(QuestCategory.Normal, QuestType.Daily);
+            HasRepeatAchieved = Exists(static q => q is { category: QuestCategory.Normal, type: QuestType.Repeat, IsAchieved: true });
+            HasAchievementAchieved = Waits(QuestCategory.Normal, QuestType.Achievement);
+            HasAchieved = HasDailyAchieved || HasAchievementAchieved || HasRepeatAchieved;
+            HasEventAchieved = Waits(QuestCategory.Event);
+            HasArenaAchieved = Waits(QuestCategory.Arena);
+            HasRoguelikeAchieved = Waits(QuestCategory.Roguelike);
+            HasSpecialAchieved = Waits(QuestCategory.Special);
+            onPropertyChanged?.Invoke();
+        }
+
+        private bool Waits(QuestCategory category, QuestType? type = null) =>
+            Exists(q => q.category == category && (type == null || q.type == type) && q.IsAchieved && IsCompletable(q));
+
+        private bool Reset(Predicate<Quest> match)
+        {
+            foreach (var quest in FindAll(match)) quest.Reset();
+            // What waited to be taken no longer does.
+            return isDirty = true;
+        }
+
+        private bool OnTimerRefresh(TimerRefreshEvent e) => e.DayChangeAmount < 0 && Reset(static q => q.type == QuestType.Daily);
+
+        private bool OnDayChanged(TimerDayChangedEvent _) => Reset(static q => q.type == QuestType.Daily);
+
+        private bool OnSeasonReset(ArenaSeasonResetEvent _) => Reset(static q => q.category == QuestCategory.Arena);
+
+        private bool OnAdvertisementFree(AdvertisementFreeInvoked _) => isDirty = true;
+
+        private bool OnAchieve(QuestAchieve _) => isDirty = true;
+
+        private bool OnComplete(QuestComplete _) => isDirty = true;
+
+        private bool OnAdvertisementComplete(QuestAdvertisementComplete _) => isDirty = true;
+    }
+}

@@ -1,0 +1,80 @@
+using Debug = Stellan.DataBind.Debug;
+
+namespace Stellan.Beta;
+
+/// <summary>Hands a quest's reward down.</summary>
+public sealed class QuestRewardSetter : HolderContextSetter<QuestContext>
+{
+    /// <summary>Gets the reward; hides without one.</summary>
+    [Authored(Required = true)] public CurrencyContextHolder? currencyContextHolder;
+
+    protected override bool Set(QuestContext context)
+    {
+        var quest = context.Instance!;
+        bool hasReward = quest is { HasReward: true, RewardID: not null, RewardAmount: > 0 };
+        if (hasReward) currencyContextHolder!.SetContext(quest.RewardID!, quest.RewardAmount);
+        else Clear();
+        currencyContextHolder!.Owner.ActiveSelf = hasReward;
+        return true;
+    }
+
+    protected override void Clear() => currencyContextHolder?.RemoveContext();
+}
+
+/// <summary>Hands down what a quest's advert brings.</summary>
+public sealed class QuestAdvertisementRewardSetter : HolderContextSetter<QuestContext>
+{
+    /// <summary>Gets the reward.</summary>
+    [Authored(Required = true)] public CurrencyContextHolder? currencyContextHolder;
+
+    protected override bool Set(QuestContext context)
+    {
+        var quest = context.Instance!;
+        if (quest is { HasAdvertisementReward: true, AdvertisementRewardID: not null, AdvertisementRewardAmount: > 0 }) currencyContextHolder!.SetContext(quest.AdvertisementRewardID, quest.AdvertisementRewardAmount);
+        else Clear();
+        return true;
+    }
+
+    protected override void Clear() => currencyContextHolder?.RemoveContext();
+}
+
+/// <summary>Shows what a quest is about: ground, picture and name.</summary>
+public abstract class QuestBannerSetter : HolderContextSetter<QuestContext>
+{
+    /// <summary>The ground.</summary>
+    [Authored] public Image? background;
+
+    /// <summary>The picture.</summary>
+    [Authored] public Image? icon;
+
+    /// <summary>The name.</summary>
+    [Authored] public Label? title;
+
+    protected sealed override bool Set(QuestContext context)
+    {
+        if (Find(context.Instance!.Core) is not var (ground, picture, nameKey)) Debug.LogError($"ContextView: {Owner.Place()} => {context.ID} is no quest of that kind.");
+        else
+        {
+            if (background != null) background.Sprite = ground;
+            if (icon != null) icon.Sprite = picture;
+            if (title != null) title.Text = Localization.Get(nameKey);
+        }
+        return true;
+    }
+
+    protected sealed override void Clear() { }
+
+    protected abstract (Sprite? Background, Sprite? Icon, string NameKey)? Find(AbstractQuest quest);
+}
+
+/// <summary>The arena's tier that a quest asks for.</summary>
+public sealed class QuestArenaTierSetter : QuestBannerSetter
+{
+    protected override (Sprite?, Sprite?, string)? Find(AbstractQuest quest) => quest is ArenaTierQuest tier ? (tier.background, tier.icon, tier.nameKey) : null;
+}
+
+/// <summary>The expeditions' floor that a quest asks for.</summary>
+public sealed class QuestRoguelikeFloorSetter : QuestBannerSetter
+{
+    protected override (Sprite?, Sprite?, string)? Find(AbstractQuest quest) => quest is RoguelikeFloorQuest floor ? (floor.background, floor.icon, floor.nameKey) : null;
+}

@@ -1,0 +1,178 @@
+namespace Stellan.Beta;
+
+public enum StampRewardState
+{
+    Locked = 0,
+    Consumable = 1,
+    Consumed = 2,
+}
+
+/// <summary>One sheet of a card.</summary>
+public sealed class StampSheetAsset : AbstractAsset
+{
+    /// <summary>A reward for each box.</summary>
+    [Authored] public WrapperDefinition[] rewards = [];
+
+    public override string ID => Id;
+}
+
+/// <summary>A card that is stamped once a day on which the game is played. After its last sheet that sheet begins again.</summary>
+public sealed class StampAsset : ProjectManager.AbstractWritableModuleItem<ProjectManager.StampModule>, IPingSender
+{
+    private const string StampVersionKey = "v", StampDateTimeKey = "d", CycleKey = "y", ProgressLevelKey = "p", ConsumeLevelKey = "c";
+
+    /// <summary>Another number begins the card anew for everyone; also the title-data key of that number.</summary>
+    [Authored] public string version = "0";
+
+    /// <summary>Opens by itself when something can be taken.</summary>
+    [Authored] public bool isAutoPopup;
+
+    /// <summary>At most so many stamps for a longer time away; below 1 for all.</summary>
+    [Authored] public int tolerance;
+
+    /// <summary>The sheets in their order.</summary>
+    [Authored] public StampSheetAsset[] sheets = [];
+
+    /// <summary>The popup that shows the card.</summary>
+    [Authored(Required = true)] public Lazy<UIStampPopup?>? popupTemplate;
+
+    public override ProjectManager.StampModule Module => ProjectManager.I.Stamp;
+
+    public IReadOnlyList<StampSheetAsset> Sheets => sheets;
+
+    public UIStampPopup? PopupTemplate => popupTemplate?.Value;
+
+    public string NameKey => $"Stamp.{ID}.Name";
+
+    public string DescKey => $"Stamp.{ID}.Description";
+
+    public StampSheetAsset Sheet => sheets[ClampedCycle];
+
+    public WrapperDefinition[] Rewards => Sheet.rewards;
+
+    /// <summary>The sheet that is stamped.</summary>
+    public int Cycle => Storage.GetItemInt(RecordId, CycleKey, 0);
+
+    /// <summary>The same, should the card have lost sheets.</summary>
+    public int ClampedCycle => Math.Clamp(Cycle, 0, sheets.Length - 1);
+
+    /// <summary>The last box that is stamped; -1 for none.</summary>
+    public int ProgressLevel => Storage.GetItemInt(RecordId, ProgressLevelKey, -1);
+
+    /// <summary>The last box whose reward was taken; -1 for none.</summary>
+    public int ConsumeLevel => Storage.GetItemInt(RecordId, ConsumeLevelKey, -1);
+
+    public int StampVersion => Storage.GetItemInt(RecordId, StampVersionKey, 0);
+
+    /// <summary>The day of the last stamp.</summary>
+    public DateTime StampDate
+    {
+        get => Storage.GetItemDateTime(RecordId, StampDateTimeKey, DateTime.MinValue);
+        private set => Storage.SetItemDateTime(RecordId, StampDateTimeKey, DateTime.SpecifyKind(value, DateTimeKind.Utc));
+    }
+
+    private static DateTime Today => ProjectManager.I.ServerTime.UtcNow.Date;
+
+    // Other features keep their items in the same storage.
+    private string RecordId => field ??= "Stamp." + ID;
+
+    private UserData Storage => Module.Storage;
+
+    public void Initialize() { }
+
+    public void Deinitialize() { }
+
+    /// <summary>Another version begins the card anew.</summary>
+    public void OnAppReady()
+    {
+        int number = FablewickTitleDatabase.GetVersion(version, StampVersion);
+        if (number == StampVersion) return;
+        Storage.SetItemInt(RecordId, StampVersionKey, number);
+        StampDate = DateTime.MinValue;
+        SetSheet(0);
+    }
+
+    public void OnServerTimeRefresh() => StampToday(1);
+
+    public void OnFirstTimerRefresh() => StampToday(1);
+
+    public void OnTimerDayChanged(int dayChangeAmount) => StampToday(dayChangeAmount);
+
+    /// <summary>Stamps a day at once.</summary>
+    public void Progress() => TryToProgress(1);
+
+    /// <summary>Opens the card when it may open by itself and something can be taken.</summary>
+    public void TryToOpenPopup()
+    {
+        if (!isAutoPopup) return;
+        if (!Module.AutoPopup) Log.Warning(Report(nameof(TryToOpenPopup), "AutoPopup: off"));
+        else if (ConsumeLevel >= ProgressLevel) Log.Warning(Report(nameof(TryToOpenPopup), "not progressed"));
+        else
+        {
+            Log.Info(Report(nameof(TryToOpenPopup), "opening popup"));
+            SettingHub.I.UI.BufferStampPopup(this);
+        }
+    }
+
+    public void OpenPopup() => SettingHub.I.UI.OpenStampPopup(this);
+
+    public StampRewardState GetState(int index) =>
+        index <= ConsumeLevel ? StampRewardState.Consumed : index <= ProgressLevel ? StampRewardState.Consumable : StampRewardState.Locked;
+
+    /// <summary>Takes the rewards of all stamped boxes.</summary>
+    public void Consume()
+    {
+        int from = ConsumeLevel + 1, to = Math.Min(ProgressLevel, Rewards.Length - 1);
+        if (from > to)
+        {
+            Log.Warning(Report(nameof(Consume), "not consumable"));
+            return;
+        }
+        var rewards = new List<AbstractWrapper?>();
+        foreach (var reward in Rewards[from..(to + 1)]) rewards.Merge(reward.GetWrapper());
+        Storage.SetItemInt(RecordId, ConsumeLevelKey, to);
+        PingSystem.Ping(this, new StampConsumeEvent(ID));
+        if (to == Rewards.Length - 1)
+        {
+            SetSheet(Math.Min(ClampedCycle + 1, sheets.Length - 1));
+            PingSystem.Ping(this, new StampCycleEvent(ID));
+        }
+        WrapperExtensions.Grant(rewards, null, null, alwaysSaves: true);
+    }
+
+    /// <summary>As if the card had never been there.</summary>
+    public void ResetSaves() => Storage.DeleteAllItemKeys(RecordId);
+
+    /// <summary>A day is stamped once, whoever tells of it first.</summary>
+    private void StampToday(int days)
+    {
+        var (today, last) = (Today, StampDate);
+        if (last == today) return;
+        StampDate = today;
+        // A day in the future: the clock was ahead once. It brings no stamp, and tomorrow does.
+        if (last < today) TryToProgress(days);
+    }
+
+    private void TryToProgress(int days)
+    {
+        int amount = tolerance < 1 ? days : Math.Min(tolerance, days);
+        // Stamps beyond the last box are lost until the sheet is taken.
+        int level = (int)Math.Min((long)ProgressLevel + Math.Max(0, amount), Rewards.Length - 1);
+        if (level > ProgressLevel)
+        {
+            Storage.SetItemInt(RecordId, ProgressLevelKey, level);
+            PingSystem.Ping(this, new StampProgressEvent(ID));
+        }
+        Log.Info(Report(nameof(TryToProgress), $"diff = {days}, progress = {amount}"));
+        TryToOpenPopup();
+    }
+
+    private void SetSheet(int cycle)
+    {
+        Storage.SetItemInt(RecordId, CycleKey, cycle);
+        Storage.SetItemInt(RecordId, ConsumeLevelKey, -1);
+        Storage.SetItemInt(RecordId, ProgressLevelKey, -1);
+    }
+
+    private string Report(string method, string text) => $"[{nameof(StampAsset)}.{method}][{ID}] {text}; progressLevel = {ProgressLevel}, consumeLevel = {ConsumeLevel}";
+}

@@ -1,0 +1,93 @@
+namespace Stellan.DataBind;
+
+/// <summary>Shows something of a card, and follows its stamps.</summary>
+public abstract class AbstractStampContext<TSelf>(ContextTable<TSelf> table) : TableContext<TSelf>(table) where TSelf : AbstractStampContext<TSelf>
+{
+    /// <summary>Null after the end.</summary>
+    public StampAsset? Instance { get; private set; }
+
+    public override string ID => Instance?.ID ?? "";
+
+    protected internal StampAsset Card => Instance!;
+
+    /// <summary>May be set to another card, or another place of it, at any time.</summary>
+    protected void Begin(StampAsset card)
+    {
+        Unlisten();
+        Instance = card;
+        Refresh();
+        Follow<StampProgressEvent>(card.ID, static e => e.StampId);
+        Follow<StampConsumeEvent>(card.ID, static e => e.StampId);
+    }
+
+    public void Deinitialize()
+    {
+        Unlisten();
+        Instance = null;
+    }
+}
+
+/// <summary>A card that is stamped once a day.</summary>
+public sealed class StampContext() : AbstractStampContext<StampContext>(Table)
+{
+    private static readonly ContextTable<StampContext> Table = new()
+    {
+        Constants =
+        {
+            { "NameKey", static c => c.Card.NameKey },
+            { "DescriptionKey", static c => c.Card.DescKey },
+        },
+        Values =
+        {
+            { "IsConsumable", static c => c.Card.ConsumeLevel < c.Card.ProgressLevel },
+            { "IsComplete", static c => c.Card.Cycle + 1 == c.Card.sheets.Length && c.Card.ProgressLevel + 1 == c.Card.Rewards.Length && c.Card.ProgressLevel == c.Card.ConsumeLevel },
+            { "Cycle", static c => c.Card.Cycle },
+            { "ProgressLevel", static c => c.Card.ProgressLevel },
+            { "ConsumeLevel", static c => c.Card.ConsumeLevel },
+        },
+        Actions =
+        {
+            { "Consume", static c => c.Instance?.Consume() },
+        },
+    };
+
+    public void Initialize(StampAsset card) => Begin(card);
+}
+
+/// <summary>One box of a card, with the reward of the sheet that lay there when it was opened.</summary>
+public sealed class StampNodeContext() : AbstractStampContext<StampNodeContext>(Table)
+{
+    private static readonly ContextTable<StampNodeContext> Table = new()
+    {
+        Values =
+        {
+            { "NameKey", static c => c.Card.NameKey + c.Place },
+            { "DescriptionKey", static c => c.Card.DescKey + c.Place },
+            { "State", static c => c.Card.GetState(c.Index).ToString() },
+            { "ContentCategory", static c => c.Reward!.Category.ToString() },
+            { "ContentId", static c => c.Reward!.GetContentId() },
+            { "ContentAmount", static c => c.Reward!.GetContentAmount() },
+            { "ContentNameKey", static c => c.Reward!.GetContentNameKey() },
+            { "ContentDescriptionKey", static c => c.Reward!.GetContentDescriptionKey() },
+            { "ContentIcon", static c => c.Reward!.GetContentIcon() },
+            { "ContentBackground", static c => c.Reward!.GetContentBackground() },
+        },
+        Actions =
+        {
+            { "Consume", static c => c.Instance?.Consume() },
+        },
+    };
+
+    /// <summary>Its place on the sheet, from 0.</summary>
+    public int Index { get; private set; }
+
+    public WrapperDefinition? Reward { get; private set; }
+
+    private string Place => $".{Card.ClampedCycle:00}.{Index:0000}";
+
+    public void Initialize(StampAsset card, int index)
+    {
+        (Index, Reward) = (index, card.Rewards[index]);
+        Begin(card);
+    }
+}

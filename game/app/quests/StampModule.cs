@@ -1,0 +1,83 @@
+namespace Wendmoor.Fablewick;
+
+public sealed partial class ProjectManager
+{
+    /// <summary>Keeps the cards that are stamped once a day, and tells them what day it is.</summary>
+    public sealed class StampModule(ProjectManager owner) : AbstractWritableModule(owner)
+    {
+        private const string AutoPopupKey = "ap", LinkUrl = "OpenPopup", LinkKey = "Stamp", LinkIdKey = "StampId";
+
+        private readonly Dictionary<string, StampAsset> _stamps = new(StringComparer.Ordinal);
+
+        public override string Id => "Stamp";
+
+        /// <summary>By their ids.</summary>
+        public IReadOnlyDictionary<string, StampAsset> Stamps => _stamps;
+
+        /// <summary>Cards may open by themselves. The first time that is switched on, those that wait do.</summary>
+        public bool AutoPopup
+        {
+            get => Storage.GetItemBool(Id, AutoPopupKey, false);
+            set
+            {
+                bool old = AutoPopup;
+                Storage.SetItemBool(Id, AutoPopupKey, value);
+                if (old || !value) return;
+                foreach (var stamp in Settings.stamps) stamp.TryToOpenPopup();
+            }
+        }
+
+        private static StampSettings Settings => SettingHub.I.Stamp;
+
+        protected override void OnInitialize()
+        {
+            PingSystem.Listen<ServerTimeInitializedEvent>(this, OnServerTimeInitialized);
+            PingSystem.Listen<TimerRefreshEvent>(this, OnTimerRefresh);
+            PingSystem.Listen<TimerDayChangedEvent>(this, OnTimerDayChanged);
+            PingSystem.Listen<DeepLinkRequestedEvent>(this, OnDeepLink);
+            foreach (var stamp in Settings.stamps)
+            {
+                stamp.Initialize();
+                _stamps.Add(stamp.ID, stamp);
+            }
+        }
+
+        protected override void OnDeinitialize()
+        {
+            PingSystem.Unlisten<ServerTimeInitializedEvent>(this, OnServerTimeInitialized);
+            PingSystem.Unlisten<TimerRefreshEvent>(this, OnTimerRefresh);
+            PingSystem.Unlisten<TimerDayChangedEvent>(this, OnTimerDayChanged);
+            PingSystem.Unlisten<DeepLinkRequestedEvent>(this, OnDeepLink);
+            foreach (var stamp in Settings.stamps) stamp.Deinitialize();
+        }
+
+        protected override bool OnAppReady(AppReadyEvent e) => ForEach(static s => s.OnAppReady());
+
+        protected override UserDataDefinition GetSaveDefinition() => Settings.saveDefinition!;
+
+        private static bool ForEach(Action<StampAsset> action)
+        {
+            foreach (var stamp in Settings.stamps) action(stamp);
+            return true;
+        }
+
+        private bool OnServerTimeInitialized(ServerTimeInitializedEvent e) => !e.ByFocus && ForEach(static s => s.OnServerTimeRefresh());
+
+        private bool OnTimerRefresh(TimerRefreshEvent e) => e.DayChangeAmount < 0 && ForEach(static s => s.OnFirstTimerRefresh());
+
+        private bool OnTimerDayChanged(TimerDayChangedEvent e) => ForEach(s => s.OnTimerDayChanged(e.DayChangeAmount));
+
+        private bool OnDeepLink(DeepLinkRequestedEvent e)
+        {
+            if (e.Url != LinkUrl || !e.Queries.ContainsKey(LinkKey)) return false;
+            if (!e.Queries.TryGetValue(LinkIdKey, out string? id)) Log.Error("[StampModule.DeepLinkRequestedEvent] stamp id not found;");
+            else if (!_stamps.TryGetValue(id, out var stamp)) Log.Error($"[StampModule.DeepLinkRequestedEvent] stamp not found. ({id})");
+            else
+            {
+                stamp.OpenPopup();
+                return true;
+            }
+            return false;
+        }
+    }
+}

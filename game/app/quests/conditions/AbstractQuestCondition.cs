@@ -1,0 +1,67 @@
+namespace Stellan.Alpha;
+
+/// <summary>What a quest without a counter waits for, as it is authored.</summary>
+public abstract class AbstractQuestConditionData
+{
+    public abstract AbstractQuestCondition GetScript();
+}
+
+/// <summary>
+/// Watches for something in the game. It tells when that is so, silently also at the beginning of play, and when
+/// something of its kind has just happened, whether or not that was enough.
+/// </summary>
+public abstract class AbstractQuestCondition : IPingReceiver
+{
+    /// <summary>After the messages by which the game itself gets going.</summary>
+    private const int PlayingOrder = 202;
+
+    private readonly List<IEventSubscription> _subscriptions = [];
+
+    /// <summary>What is watched for is so.</summary>
+    public Action? onValidate;
+
+    /// <summary>Something of its kind has happened. Comes after <see cref="onValidate"/>.</summary>
+    public Action? onSettle;
+
+    /// <summary>The number to reach; 0 where there is none.</summary>
+    public virtual int Value => 0;
+
+    public abstract void Initialize();
+
+    public void Deinitialize()
+    {
+        foreach (var subscription in _subscriptions) subscription.UnSubscribe();
+        _subscriptions.Clear();
+    }
+
+    public void Validate() => Check(() => onValidate?.Invoke());
+
+    public void Settle() => onSettle?.Invoke();
+
+    /// <summary>Runs the action when what is watched for is so.</summary>
+    public abstract void Check(Action onSuccess);
+
+    protected void ValidateAtBeginning() => Listen<AppPlayingEvent>(_ =>
+    {
+        Validate();
+        return true;
+    }, PlayingOrder);
+
+    /// <summary>Messages of the watched kind.</summary>
+    protected void Watch<TMessage>(Func<TMessage, bool> isMeant) => Listen<TMessage>(message =>
+    {
+        if (!isMeant(message)) return false;
+        Answer();
+        return true;
+    });
+
+    protected void Listen<TMessage>(MessageAction<TMessage> action, long order = 0) =>
+        // One who leaves while a message is on its way still gets it.
+        _subscriptions.Add(PingSystem.Listen<TMessage>(this, message => _subscriptions.Count > 0 && action(message), order: order));
+
+    protected void Answer()
+    {
+        Validate();
+        Settle();
+    }
+}

@@ -1,0 +1,98 @@
+namespace Stellan.Alpha;
+
+/// <summary>Foes that the player's heroes defeat.</summary>
+public sealed class MonsterKillQuestAsset : AbstractCountQuestAsset
+{
+    public override AbstractQuest GetScript() => new MonsterKillQuest(this);
+}
+
+public sealed class MonsterKillQuest(MonsterKillQuestAsset asset) : AbstractTypedQuest(asset)
+{
+    protected override void OnInitialize() => this.CountKills();
+}
+
+/// <summary>Foes that the player's heroes defeat, without end.</summary>
+public sealed class MonsterKillAccumulateQuestAsset : AbstractMaxAccumulateQuestAsset
+{
+    public override AbstractQuest GetScript() => new MonsterKillAccumulateQuest(this);
+}
+
+public sealed class MonsterKillAccumulateQuest(MonsterKillAccumulateQuestAsset asset) : AbstractAccumulateQuest(asset)
+{
+    protected override void OnInitialize() => this.CountKills();
+}
+
+/// <summary>Battles won, in any lane and place.</summary>
+public sealed class GameStageLevelTotalQuestAsset : AbstractCountQuestAsset
+{
+    public override AbstractQuest GetScript() => new GameStageLevelTotalQuest(this);
+}
+
+public sealed class GameStageLevelTotalQuest(GameStageLevelTotalQuestAsset asset) : AbstractTypedQuest(asset)
+{
+    protected override void OnInitialize() => Count<GameSlotPlayEndedEvent>(static e => Deeds.If(e.IsVictory));
+}
+
+/// <summary>Victories in one place.</summary>
+public sealed class SectorClearQuestAsset : AbstractTypedQuestAsset
+{
+    /// <summary>The kind of place.</summary>
+    [Authored] public SectorType sectorType = SectorType.Unknown;
+
+    /// <summary>The place.</summary>
+    [Authored(Required = true)] public GameStageDefinition? gameStage;
+
+    /// <summary>The goal.</summary>
+    [Authored(Min = 1)] public int count;
+
+    public override int Max => count;
+
+    public override AbstractQuest GetScript() => new SectorClearQuest(this);
+}
+
+public sealed class SectorClearQuest(SectorClearQuestAsset asset) : AbstractTypedQuest(asset)
+{
+    protected override void OnInitialize() => Count<GameStageClearCountAddedEvent>(e => e.GameStageId == asset.gameStage!.Id ? e.Amount : -1);
+}
+
+/// <summary>One level of a stage, won once.</summary>
+public sealed class GameStageClearQuestAsset : AbstractQuestAsset
+{
+    /// <summary>Where it is shown.</summary>
+    [Authored] public QuestCategory category;
+
+    /// <summary>The stage.</summary>
+    [Authored(Required = true)] public GameStageDefinition? gameStage;
+
+    /// <summary>The level, from 0.</summary>
+    [Authored(Min = 0)] public int level;
+
+    public override QuestCategory Category => category;
+
+    public override QuestType Type => QuestType.Achievement;
+
+    public override int Max => 1;
+
+    public override bool HasReward => true;
+
+    public override AbstractQuest GetScript() => new GameStageClearQuest(this);
+}
+
+public sealed class GameStageClearQuest(GameStageClearQuestAsset asset) : AbstractQuest(asset)
+{
+    protected override void OnInitialize()
+    {
+        // The level may have been won before the quest was there.
+        Test();
+        Listen<GameStageLevelClearedChangedEvent>(e => e.GameStageId == asset.gameStage!.Id && Test());
+    }
+
+    protected override void OnReset() => Test();
+
+    private bool Test()
+    {
+        if (IsComplete || !asset.gameStage!.GetLevel(asset.level).IsLevelCleared()) return false;
+        Measure(1);
+        return true;
+    }
+}

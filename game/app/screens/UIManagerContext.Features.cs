@@ -1,0 +1,71 @@
+namespace Stellan.DataBind;
+
+// The ways to all features, and what is said where one is closed.
+public sealed partial class UIManagerContext
+{
+    private static UISettings Screens => SettingHub.I.UI;
+
+    public void OpenSanctumDisplay() => Open("IsSanctumUnlocked", static ui => ui.OpenSectorDisplay(SectorType.Sanctum), ShowSanctumLockedMessage);
+    public void OpenHallDisplay() => Open("IsHallUnlocked", static ui => ui.OpenSectorDisplay(SectorType.Hall), ShowHallLockedMessage);
+    public void OpenMineDisplay() => Open("IsMineUnlocked", static ui => ui.OpenSectorDisplay(SectorType.Mine), ShowMineLockedMessage);
+    public void OpenTowerDisplay() => Open("IsTowerUnlocked", static ui => ui.OpenTowerDisplay(), ShowTowerLockedMessage);
+    public void OpenArenaPopup() => Open("IsArenaUnlocked", static ui => ui.OpenArenaLobbyPopup(), ShowArenaLockedMessage);
+    public void OpenGoldPopup() => Open("IsGoldUnlocked", static ui => ui.OpenGoldDisplay(), ShowGoldLockedMessage);
+    public void OpenRoguelikePopup() => Open("IsRoguelikeUnlocked", static ui => ui.OpenRoguelikeLobbyDisplay(), ShowRoguelikeLockedMessage);
+    public void OpenEquipmentDisplay() => Open("IsEquipmentUnlocked", static ui => ui.OpenEquipmentDisplay(-1), ShowEquipmentLockedMessage);
+    public void OpenCollectiblesDisplay() => Open("IsCollectiblesUnlocked", static ui => ui.OpenCollectiblesDisplay(), ShowCollectiblesLockedMessage);
+    public void OpenArtifactPopup() => Open("IsArtifactUnlocked", static ui => ui.OpenArtifactPopup(), ShowArtifactLockedMessage);
+    public void OpenLootPopup() => Open("IsLootUnlocked", static ui => ui.OpenLootPopup(), ShowLootLockedMessage);
+    public void OpenLoftPopup() => Open("IsLoftUnlocked", static ui => ui.OpenLoftPopup(), ShowLoftLockedMessage);
+    public void OpenPubPopup() => Open("IsPubUnlocked", static ui => ui.OpenPubPopup(), ShowPubLockedMessage);
+    public void OpenOrePopup() => Open("IsOreUnlocked", static ui => ui.OpenOrePopup(), ShowOreLockedMessage);
+    public void OpenGradeLevelUpDisplay() => Open("IsGradeLevelUpUnlocked", static ui => ui.OpenCharacterUpgradeDisplay(CharacterUpgradeType.GradeLevel), ShowGradeLevelUpLockedMessage);
+    public void OpenSkillLevelUpDisplay() => Open("IsSkillLevelUpUnlocked", static ui => ui.OpenCharacterUpgradeDisplay(CharacterUpgradeType.SkillLevel), ShowSkillLevelUpLockedMessage);
+    public void OpenLimitLevelUpDisplay() => Open("IsLimitLevelUpUnlocked", static ui => ui.OpenCharacterUpgradeDisplay(CharacterUpgradeType.LimitLevel), ShowLimitLevelUpLockedMessage);
+    public void OpenElementLevelUpDisplay() => Open("IsElementLevelUpUnlocked", static ui => ui.OpenCharacterUpgradeDisplay(CharacterUpgradeType.ElementLevel), ShowElementLevelUpLockedMessage);
+    public void OpenItemGradeLevelUpDisplay() => Screens.OpenItemUpgradeDisplay(ItemUpgradeType.GradeLevel);
+    public void OpenItemLimitLevelUpDisplay() => Screens.OpenItemUpgradeDisplay(ItemUpgradeType.LimitLevel);
+    public void OpenItemOptionChangeDisplay() => Screens.OpenItemUpgradeDisplay(ItemUpgradeType.Option);
+
+    public void ShowWorldLockedMessage() => Refuse(Screens.worldLockedMsgKey);
+    public void ShowKingdomLockedMessage() => Refuse(Screens.kingdomLockedMsgKey);
+    public void ShowShrineLockedMessage() => Refuse(Screens.shrineLockedMsgKey);
+    public void ShowStoreLockedMessage() => Refuse(Screens.storeLockedMsgKey);
+    public void ShowFormationLockedMessage() => Refuse(Screens.formationLockedMsgKey);
+    public void ShowSanctumLockedMessage() => Refuse(Screens.sanctumLockedMsgKey);
+    public void ShowSanctum2LockedMessage() => Refuse(Screens.sanctum2LockedMsgKey);
+    public void ShowHallLockedMessage() => Refuse(Screens.hallLockedMsgKey);
+    public void ShowHall2LockedMessage() => Refuse(Screens.hall2LockedMsgKey);
+    public void ShowMineLockedMessage() => Refuse(Screens.mineLockedMsgKey);
+    public void ShowTowerLockedMessage() => Refuse(Screens.towerLockedMsgKey);
+    public void ShowArenaLockedMessage() => Refuse(Screens.arenaLockedMsgKey);
+    public void ShowGoldLockedMessage() => Refuse(Screens.goldLockedMsgKey);
+    public void ShowRoguelikeLockedMessage() => Refuse(Screens.roguelikeLockedMsgKey);
+    public void ShowEquipmentLockedMessage() => Refuse(Screens.equipmentLockedMsgKey);
+    public void ShowCollectiblesLockedMessage() => Refuse(Screens.collectiblesLockedMsgKey);
+    public void ShowArtifactLockedMessage() => Refuse(Screens.artifactLockedMsgKey);
+    public void ShowLootLockedMessage() => Refuse(Screens.lootLockedMsgKey);
+    public void ShowLoftLockedMessage() => Refuse(Screens.loftLockedMsgKey);
+    public void ShowPubLockedMessage() => Refuse(Screens.pubLockedMsgKey);
+    public void ShowOreLockedMessage() => Refuse(Screens.oreLockedMsgKey);
+    public void ShowGradeLevelUpLockedMessage() => Refuse(Screens.upgradeLockedMsgKey);
+    public void ShowSkillLevelUpLockedMessage() => Refuse(Screens.skillLevelUpLockedMsgKey);
+    public void ShowLimitLevelUpLockedMessage() => Refuse(Screens.limitLevelUpLockedMsgKey);
+    public void ShowElementLevelUpLockedMessage() => Refuse(Screens.elementLevelUpLockedMsgKey);
+    public void ShowItemGradeLevelUpLockedMessage() => Refuse(Screens.itemUpgradeLockedMsgKey);
+    public void ShowItemLimitLevelUpLockedMessage() => Refuse(Screens.itemLimitLevelUpLockedMsgKey);
+    public void ShowItemOptionChangeLockedMessage() => Refuse(Screens.itemOptionChangeLockedMsgKey);
+    public void ShowItemWeaponCraftLockedMessage() => Refuse(Screens.itemWeaponCraftLockedMsgKey);
+    public void ShowItemArmorCraftLockedMessage() => Refuse(Screens.itemArmorCraftLockedMsgKey);
+    public void ShowNicknameLockedMessage() => Refuse(Screens.nicknameLockedMsgKey);
+    public void ShowUnderConstruction() => Refuse(Screens.underConstructionMsgKey);
+
+    private static void Refuse(string textKey) => UIMessageOverlay.ShowRefusal(textKey);
+
+    /// <summary>Before the player's data is there, everything is closed.</summary>
+    private void Open(string flag, Action<UISettings> open, Action refuse)
+    {
+        if (Get<bool>(flag)) open(Screens);
+        else refuse();
+    }
+}

@@ -1,0 +1,5 @@
+namespace Stellan.Beta;
+
+public sealed class MembershipAsset : EmptyAsset;
+
+public sealed class MembershipAssetInstanceCollection : EmptyAssetInstanceCollection;

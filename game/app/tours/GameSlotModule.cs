@@ -1,0 +1,98 @@
+namespace Wendmoor.Fablewick;
+
+public sealed partial class ProjectManager
+{
+    /// <summary>Opens a new player's first lane, picks the party that a trial is fought with, and sends lanes to trials by themselves.</summary>
+    public sealed class GameSlotModule(ProjectManager owner) : AbstractModule(owner), IPingReceiver
+    {
+        private const int ReadyOrder = 101;
+        private const double TrialDelay = 0.1;
+
+        public string LoadoutIndexKey => "Trial.LoadoutIndex";
+
+        /// <summary>Which of the trial parties the player chose last.</summary>
+        public int TrialLoadoutIndex
+        {
+            get => Tools.Data.Load(LoadoutIndexKey, 0);
+            set => Tools.Data.Save(LoadoutIndexKey, value);
+        }
+
+        private static GameSlotSettings Settings => SettingHub.I.GameSlot;
+
+        private static GameSlot FirstTour => GameSlotFactory.Instance.Instances[Settings.tours[0].Id];
+
+        public override void Initialize()
+        {
+            PingSystem.Listen<AppReadyEvent>(this, OnAppReady, order: ReadyOrder);
+            PingSystem.Listen<AppPlayingEvent>(this, OnAppPlaying, order: ReadyOrder);
+            PingSystem.Listen<GameSlotStateChanged>(this, OnStateChanged);
+        }
+
+        public override void Deinitialize()
+        {
+            PingSystem.Unlisten<AppReadyEvent>(this, OnAppReady);
+            PingSystem.Unlisten<AppPlayingEvent>(this, OnAppPlaying);
+            PingSystem.Unlisten<GameSlotStateChanged>(this, OnStateChanged);
+        }
+
+        /// <summary>The party for a level: that of the only race, element or job allowed there, else the one chosen last.</summary>
+        public Loadout GetLoadout(GameStageLevel stageLevel)
+        {
+            if (TryGetUniqueLoadout(stageLevel, out var loadout)) return loadout!;
+            var trials = Settings.trialLoadouts;
+            return LoadoutFactory.Instance.Instances[trials[Math.Clamp(TrialLoadoutIndex, 0, trials.Length - 1)].Id];
+        }
+
+        /// <summary>Whether the level lets in only some, who have a party of their own.</summary>
+        public bool TryGetUniqueLoadout(GameStageLevel stageLevel, out Loadout? loadout)
+        {
+            var definition = !stageLevel.HasWhiteList() ? null
+                : Find(Settings.raceLoadouts, static r => r.Id, stageLevel)
+                ?? Find(Settings.elementLoadouts, static e => e.Id, stageLevel)
+                ?? Find(Settings.jobLoadouts, static j => j.Id, stageLevel);
+            loadout = definition == null ? null : LoadoutFactory.Instance.Instances[definition.Id];
+            return loadout != null;
+        }
+
+        public void UnlockDefaultGameSlot()
+        {
+            if (!FirstTour.IsUnlocked) FirstTour.SetIsUnlocked(true);
+            GameSlotFactory.Instance.TrialSetActive(false);
+            GameSlotFactory.Instance.ArenasSetActive(false);
+        }
+
+        /// <summary>A new player's first battle. All others go on where they were by themselves.</summary>
+        public void PlayDefaultGameSlot()
+        {
+            var stage = GameStageFactory.Instance.Instances[SettingHub.I.GameStage.defaultGameStage!.Id];
+            if (stage is { LevelIndex: < 1, HasSlot: false } && !FirstTour.HasStage && FirstTour.HasCharacters) FirstTour.Play(stage.Definition.GetLevel(stage.LevelIndex));
+        }
+
+        private static LoadoutDefinition? Find<T>(Dictionary<T, LoadoutDefinition> loadouts, Func<T, string> idOf, GameStageLevel level) where T : notnull =>
+            loadouts.FirstOrDefault(p => level.RosterWhiteList!.Contains(idOf(p.Key))).Value;
+
+        private bool OnAppReady(AppReadyEvent _)
+        {
+            UnlockDefaultGameSlot();
+            return true;
+        }
+
+        private bool OnAppPlaying(AppPlayingEvent _)
+        {
+            PlayDefaultGameSlot();
+            return true;
+        }
+
+        private bool OnStateChanged(GameSlotStateChanged e)
+        {
+            if (!FablewickBMManager.Instance.storeSettings!.CanAutoTrial() || e.GameSlotStateId != "TourModeMarchState") return false;
+            if (!GameSlotFactory.Instance.Instances.TryGetValue(e.GameSlotId, out var slot) || !GameSlotDefinitionExtensions.IsTourSlot(slot.Definition)) return false;
+            if (!GameStageFactory.Instance.Instances.TryGetValue(e.GameStageId, out var stage)) return false;
+            var level = stage.Definition.GetLevel(stage.LevelIndex);
+            if (!DungeonProgressTrialClearFlowMonitor.Instance.GetDungeonProgressTrial(level.StageId, level.StageLevel, out var trial)) return false;
+            if (!trial!.HasPermission() || trial.GetStage()!.LevelMax == trial.StageLevel) return false;
+            Owner.CallLater(() => slot.Play(trial), TrialDelay);
+            return true;
+        }
+    }
+}

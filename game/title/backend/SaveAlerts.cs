@@ -1,0 +1,29 @@
+using Services;
+
+namespace Wendmoor.Fablewick;
+
+/// <summary>What the player is told about the saved game, in plain words and with the folder where it lies.</summary>
+public static class SaveAlerts
+{
+    /// <summary>The date and time of a copy, in digits that all languages read alike.</summary>
+    private const string MomentFormat = "yyyy-MM-dd HH:mm";
+
+    /// <summary>Says why the saved game can't be read or written; the way out ends the game. False when the reply tells of something else.</summary>
+    public static bool TryOpen(BackendReturnObject reply)
+    {
+        if (reply.Restriction is not (BackendRestriction.DiskFull or BackendRestriction.FolderClosed or BackendRestriction.NewerData or BackendRestriction.DamagedData)) return false;
+        Open($"Save.{reply.Restriction}", App.Instance.Quit, Application.DataFolder);
+        return true;
+    }
+
+    /// <summary>Says from which moment the game goes on.</summary>
+    public static void Tell(DataLoss loss)
+    {
+        string folder = Path.GetDirectoryName(loss.DamagedFile)!;
+        if (loss.Since is { } since) Open("Save.Copy", null, since.ToLocalTime().ToString(MomentFormat, CultureInfo.InvariantCulture), folder);
+        else Open("Save.Lost", null, folder);
+    }
+
+    private static void Open(string key, Action? onConfirm, params object[] data) =>
+        SettingHub.Essential.OpenAlertPopup(Localization.Get(key + ".Title"), Localization.Get(key + ".Body", data), onConfirm, false, false);
+}

@@ -1,0 +1,79 @@
+namespace Wendmoor.Fablewick;
+
+/// <summary>
+/// Takes saved levels and grades beyond today's tables for the last ones there: an update may have shortened a table, and
+/// that must lock nobody out. One step for each kind of thing.
+/// </summary>
+public static class SavedLimits
+{
+    /// <summary>They run as soon as the saved things are there, before anything is worked out from their values.</summary>
+    public static void Enqueue()
+    {
+        CharacterFactory.Instance.EnqueueInternalPolyFill(LimitAll(CharacterFactory.Instance, LimitCharacter));
+        ItemFactory.Instance.EnqueueInternalPolyFill(LimitAll(ItemFactory.Instance, LimitItem));
+        CollectibleFactory.Instance.EnqueueInternalPolyFill(LimitAll(CollectibleFactory.Instance, LimitCollectible));
+        GameStageFactory.Instance.EnqueueInternalPolyFill(LimitAll(GameStageFactory.Instance, LimitStage));
+        GameSlotFactory.Instance.EnqueueInternalPolyFill(LimitAll(GameSlotFactory.Instance, LimitSlot));
+    }
+
+    public static void LimitCharacter(Character character)
+    {
+        Limit(character, CharacterSaveData.LevelKey, CharacterLevelTable.Instance.GetLevelMax());
+        Limit(character, CharacterSaveData.GradeKey, CharacterGradeTable.Instance.GetGradeMax());
+        Limit(character, CharacterSaveData.LimitLevelKey, CharacterLimitLevelTable.Instance.GetLevelMax());
+        Limit(character, CharacterSaveData.ElementLevelKey, CharacterElementLevelTable.Instance.GetLevelMax());
+        Limit(character, CharacterSaveData.ElementLevelUpTryCountKey, CharacterElementLevelTable.Instance.GetTryCountMax());
+        int most = CharacterSkillLevelTable.Instance.GetLevelMax();
+        var levels = character.SaveData.li;
+        for (int i = 0; i < levels?.Count; i++)
+            if (levels[i] < 0 || levels[i] > most) levels[i] = Told(character.Id, $"skill {i}", levels[i], Math.Clamp(levels[i], 0, most));
+    }
+
+    public static void LimitItem(Item item)
+    {
+        bool isArtifact = item.Definition.category == ItemCategory.Artifact;
+        Limit(item, ItemSaveData.LevelKey, isArtifact ? ArtifactLevelTable.Instance.GetLevelMax() : ItemLevelTable.Instance.GetLevelMax());
+        Limit(item, ItemSaveData.GradeKey, ItemGradeTable.Instance.GetGradeMax());
+        Limit(item, ItemSaveData.LimitLevelKey, ItemLimitLevelTable.Instance.GetLevelMax());
+    }
+
+    public static void LimitCollectible(Collectible collectible) => Limit(collectible, CollectibleSaveData.Levelkey, CollectibleMonitor.Instance.levelTable!.LevelLimit);
+
+    public static void LimitStage(GameStage stage)
+    {
+        int last = stage.Definition.LevelLimit;
+        Limit(stage, GameStageSaveData.LevelIndexKey, last);
+        Limit(stage, GameStageSaveData.LevelMaxKey, last);
+        Limit(stage, GameStageSaveData.LevelClearedKey, last, -1);
+    }
+
+    /// <summary>A lane without a stage has the level -1.</summary>
+    public static void LimitSlot(GameSlot slot)
+    {
+        if (GameStageFactory.Instance.Definitions.TryGetValue(slot.StageId, out var stage)) Limit(slot, GameSlotSaveData.StageLevelIndexKey, stage.LevelLimit);
+    }
+
+    private static IEnumerator<Wait?> LimitAll<TFactory, TInstance, TDefinition>(AbstractInstanceFactoryKeyValueBased<TFactory, TInstance, TDefinition> factory, Action<TInstance> limit)
+        where TFactory : AbstractInstanceFactoryKeyValueBased<TFactory, TInstance, TDefinition>
+        where TInstance : AbstractInstanceKeyValueBased<TFactory, TInstance, TDefinition>, new()
+        where TDefinition : AbstractInstanceDefinitionKeyValueBased<TDefinition>
+    {
+        foreach (var instance in factory.Instances.Values) limit(instance);
+        yield break;
+    }
+
+    private static void Limit<TFactory, TInstance, TDefinition>(AbstractInstanceKeyValueBased<TFactory, TInstance, TDefinition> thing, string key, int most, int least = 0)
+        where TFactory : AbstractInstanceFactoryKeyValueBased<TFactory, TInstance, TDefinition>
+        where TInstance : AbstractInstanceKeyValueBased<TFactory, TInstance, TDefinition>, new()
+        where TDefinition : AbstractInstanceDefinitionKeyValueBased<TDefinition>
+    {
+        int saved = thing.GetInt(key, least), allowed = Math.Clamp(saved, least, Math.Max(least, most));
+        if (saved != allowed) thing.SetInt(key, Told(thing.Id, key, saved, allowed));
+    }
+
+    private static int Told(string id, string what, int saved, int allowed)
+    {
+        Log.Warning($"[{nameof(SavedLimits)}] {id}: {what} = {saved} is beyond the tables and becomes {allowed}");
+        return allowed;
+    }
+}

@@ -1,0 +1,58 @@
+namespace Stellan.Beta;
+
+/// <summary>
+/// The road of whatever is claimed or bought: tested, paid, marked as taken, given, saved, and only then shown. Price,
+/// mark and goods change within one call and leave in one flush, so that no tap, failure or kill in between loses or
+/// doubles anything.
+/// </summary>
+public sealed class Bargain
+{
+    /// <summary>Whether it can still be had. It tells the player why not.</summary>
+    public required Func<bool> Test { get; init; }
+
+    /// <summary>What it costs; none for what was earned.</summary>
+    public CurrencyExpression? Price { get; init; }
+
+    /// <summary>Writes down that it was taken: the next test has to know.</summary>
+    public required Action Mark { get; init; }
+
+    /// <summary>What comes for it.</summary>
+    public required List<AbstractWrapper?> Goods { get; init; }
+
+    /// <summary>Runs when all was given, before it is saved.</summary>
+    public Action? OnGiven { get; init; }
+
+    /// <summary>Runs when the player has closed the last screen that shows it.</summary>
+    public Action? OnSeen { get; init; }
+
+    /// <summary>False when it can't be had or paid: then nothing has changed.</summary>
+    public bool Begin()
+    {
+        if (!Test()) return false;
+        if (Price is { } price)
+        {
+            if (!CurrencyTools.IsConsumable(price.Currency, price.ValueFiltered))
+            {
+                UIMessageOverlay.ShowRefusal(price.Currency.Definition.NotEnoughMessageKey);
+                return false;
+            }
+            CurrencyTools.Consume(price.Currency, price.ValueFiltered);
+        }
+        Mark();
+        WrapperExtensions.Grant(Goods, OnGiven, OnSeen, alwaysSaves: true);
+        return true;
+    }
+
+    /// <summary>The same when an advert has been watched to its end.</summary>
+    /// <param name="hostType">What the advert paid for, as the reports know it.</param>
+    /// <param name="hostId">Which of its kind.</param>
+    public void BeginAfterAdvert(string hostType, string hostId)
+    {
+        if (!Test()) return;
+        string unitId = SettingHub.I.Advertisement.DefaultRewardedAdUnitId;
+        ProjectManager.I.Advertisement.PlayHostedRewardedAd(unitId, () =>
+        {
+            if (Begin()) PingSystem.Ping(null, new AdvertisementPlayComplete(unitId, hostType, hostId));
+        });
+    }
+}

@@ -1,0 +1,83 @@
+using Corvane.EngineTools.SimpleAudioSystem;
+using Services;
+
+namespace Stellan.Beta;
+
+public readonly record struct UIAdvertRegistry(SceneObject Prefab, IAdvertScreen Screen) : IUICanvasRegistry;
+
+/// <summary>Covers the game while an advert runs. It ends with the advert; whoever leaves earlier is asked first, and gets nothing.</summary>
+public sealed class UIAdvertPopup : AbstractUIPopupCanvas<UIAdvertPopup, UIAdvertRegistry>
+{
+    /// <summary>Somebody of the valley, and what they have to say.</summary>
+    public sealed class Note
+    {
+        /// <summary>Who stands beside it.</summary>
+        [Authored(Required = true)] public CharacterDefinition hero = null!;
+
+        /// <summary>Text keys of its heading and of the rest.</summary>
+        [Authored(Required = true), TextKey] public string nameKey = "", textKey = "";
+    }
+
+    /// <summary>One of them is shown.</summary>
+    [Authored(Required = true)] public Note[] notes = [];
+
+    /// <summary>Shows who stands beside the note.</summary>
+    [Authored(Required = true)] public CharacterContextHolder? hero;
+
+    /// <summary>The note's heading.</summary>
+    [Authored(Required = true)] public Label? title;
+
+    /// <summary>The note.</summary>
+    [Authored(Required = true)] public Label? message;
+
+    /// <summary>Seconds that are left.</summary>
+    [Authored(Required = true)] public Label? countdown;
+
+    /// <summary>Heard when it has run to its end.</summary>
+    [Authored] public AudioData? endSound;
+
+    private UIConfirmPopup? _question;
+
+    public override bool IsEventDisposable => false;
+
+    private bool IsShown => GameServices.Current.Adverts.Screen == Registry.Screen;
+
+    public override void OnExitClick()
+    {
+        if (!IsActive || _question is { Exists: true }) return;
+        _question = UIConfirmPopup.Open(new UIConfirmPopupRegistry(
+            SettingHub.I.UI.confirmPopup!.Owner, Localization.Get("Advert.Leave.Title"), Localization.Get("Advert.Leave.Body"), Registry.Screen.Close, null, false));
+    }
+
+    protected override void ConstructPopup()
+    {
+        launchAction += Launch;
+        ejectAction += DropQuestion;
+    }
+
+    protected override void OnFrame()
+    {
+        if (!IsActive) return;
+        if (IsShown)
+        {
+            countdown!.Text = Localization.Get("Advert.Wait", (int)Math.Ceiling(Registry.Screen.SecondsLeft));
+            return;
+        }
+        if (endSound != null && Registry.Screen.SecondsLeft <= 0) UISoundManager.Instance?.Play(endSound);
+        DropQuestion();
+        IsActive = false;
+    }
+
+    private void Launch()
+    {
+        var note = CollectionExtensions.GetRandomItem(notes);
+        hero!.SetContext(note.hero, 0, 0);
+        (title!.Text, message!.Text) = (Localization.Get(note.nameKey), Localization.Get(note.textKey));
+    }
+
+    private void DropQuestion()
+    {
+        if (_question is { Exists: true }) _question.Dispose();
+        _question = null;
+    }
+}

@@ -1,0 +1,123 @@
+using Corvane.EngineTools.Components;
+using Corvane.EngineTools.SimpleAudioSystem;
+using Corvane.Halcyte.GameModes;
+
+namespace Wendmoor.Fablewick.UI;
+
+/// <summary>Battles are heard, but only the one that the player looks at, and never more than a few sounds a second.</summary>
+public sealed class BattleSoundMonitor : AbstractSingleton<BattleSoundMonitor>, IPingReceiver
+{
+    /// <summary>Real seconds for which an answer to "what does the player look at" holds.</summary>
+    private const double LookSeconds = 0.25;
+
+    /// <summary>Where the screen is looked at, from its upper edge; the first battle found counts.</summary>
+    private static readonly float[] Gazes = [0.2f, 0.4f, 0.6f];
+
+    /// <summary>Hits, in turn.</summary>
+    [Authored] public AudioData[] hits = [];
+
+    /// <summary>Critical hits, in turn.</summary>
+    [Authored] public AudioData[] criticals = [];
+
+    /// <summary>How much higher or lower each sound is, in turn: 1 leaves it as it is.</summary>
+    [Authored] public float[] pitches = [1];
+
+    /// <summary>A shield holds a hit off.</summary>
+    [Authored] public AudioData? block;
+
+    /// <summary>Someone is healed.</summary>
+    [Authored] public AudioData? heal;
+
+    /// <summary>A cast, by the caster's element.</summary>
+    [Authored] public Dictionary<Element, AudioData> casts = [];
+
+    /// <summary>A foe falls.</summary>
+    [Authored] public AudioData? foeFalls;
+
+    /// <summary>One of the party falls.</summary>
+    [Authored] public AudioData? heroFalls;
+
+    /// <summary>A boss is beaten.</summary>
+    [Authored] public AudioData? victory;
+
+    /// <summary>The party is beaten.</summary>
+    [Authored] public AudioData? defeat;
+
+    /// <summary>A hero rises, wherever the player looks.</summary>
+    [Authored] public AudioData? levelUp;
+
+    /// <summary>No more sounds a second; hits leave the last two places to rarer ones.</summary>
+    [Authored(Min = 3)] public int mostPerSecond = 6;
+
+    private readonly Queue<double> _started = new();
+    private GameSlot? _seen;
+    private double _looksAgainAt;
+    private int _turn;
+
+    protected override void OnAwakeRoutine()
+    {
+        OnEnableDelegate += () =>
+        {
+            PingSystem.Listen<DamageAppliedEvent>(this, OnDamageApplied);
+            PingSystem.Listen<CharacterSkillCastedEvent>(this, OnSkillCast);
+            PingSystem.Listen<CharacterKillEvent>(this, OnKill);
+            PingSystem.Listen<GameSlotPlayEndedEvent>(this, OnPlayEnded);
+            PingSystem.Listen<CharacterLevelChangedEvent>(this, OnLevelChanged);
+        };
+        OnDisableDelegate += () =>
+        {
+            PingSystem.Unlisten<DamageAppliedEvent>(this, OnDamageApplied);
+            PingSystem.Unlisten<CharacterSkillCastedEvent>(this, OnSkillCast);
+            PingSystem.Unlisten<CharacterKillEvent>(this, OnKill);
+            PingSystem.Unlisten<GameSlotPlayEndedEvent>(this, OnPlayEnded);
+            PingSystem.Unlisten<CharacterLevelChangedEvent>(this, OnLevelChanged);
+        };
+    }
+
+    private bool OnDamageApplied(DamageAppliedEvent e)
+    {
+        var damage = e.Damage;
+        if (damage.IsDot || damage.IsReactive || !IsSeen(damage.Target!)) return false;
+        if (damage.IsHeal) return Play(heal);
+        if (damage.IsCritical) return Play(InTurn(criticals));
+        return Play(damage.Target!.Shield > 0 ? block : InTurn(hits), 2);
+    }
+
+    private bool OnSkillCast(CharacterSkillCastedEvent e) =>
+        !e.Skill.IsPassive && e.Skill != e.Character.Attack?.Skill && e.Character.element is { } element && IsSeen(e.Character) && Play(casts.GetValueOrDefault(element));
+
+    private bool OnKill(CharacterKillEvent e) => IsSeen(e.Damage.Target!) && Play(e.Damage.Target!.isPlayerCharacter ? heroFalls : foeFalls);
+
+    private bool OnPlayEnded(GameSlotPlayEndedEvent e) =>
+        GameSlotFactory.Instance.Instances.TryGetValue(e.GameSlotId, out var slot) && IsSeen(slot) && (!e.IsVictory || e.GameStageLevel!.BossVariantCount > 0) && Play(e.IsVictory ? victory : defeat);
+
+    private bool OnLevelChanged(CharacterLevelChangedEvent e) => e.LevelChangedAmount > 0 && Play(levelUp);
+
+    private bool IsSeen(CharacterGameObject fighter) => fighter.genericMode?.Slot is { } slot && IsSeen(slot);
+
+    private bool IsSeen(GameSlot slot)
+    {
+        if (Clock.RealSeconds >= _looksAgainAt) (_seen, _looksAgainAt) = (Look(), Clock.RealSeconds + LookSeconds);
+        return slot == _seen || slot.Manager is IFullscreenGameMode;
+    }
+
+    private static GameSlot? Look()
+    {
+        var screen = Application.ScreenSize;
+        foreach (float gaze in Gazes)
+            if (Pointer.HitTest(new Vector2(screen.X / 2, screen.Y * gaze))?.GetAbove<GameSlotContextHolder>()?.GameSlot is { } slot) return slot;
+        return null;
+    }
+
+    private AudioData? InTurn(AudioData[] variants) => variants.Length == 0 ? null : variants[_turn % variants.Length];
+
+    /// <summary>False when there is too much to hear already.</summary>
+    private bool Play(AudioData? sound, int placesLeft = 0)
+    {
+        while (_started.TryPeek(out double first) && first <= Clock.RealSeconds - 1) _started.Dequeue();
+        if (sound == null || _started.Count >= mostPerSecond - placesLeft || SoundEffectManager.Instance?.Play(sound, pitches[_turn % pitches.Length]) != true) return false;
+        _started.Enqueue(Clock.RealSeconds);
+        _turn++;
+        return true;
+    }
+}

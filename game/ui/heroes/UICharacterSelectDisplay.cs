@@ -1,0 +1,232 @@
+namespace Stellan.Beta;
+
+/// <summary>What a character is chosen for.</summary>
+public enum CharacterSelectType
+{
+    Tour = 0,
+    Trial = 1,
+    Arena = 2,
+    Roguelike = 3,
+}
+
+public readonly record struct UICharacterSelectRegistry(
+    SceneObject Prefab, CharacterSelectType type, Predicate<Character>? filter, Action<Character?> callback, Character? occupant, bool isEmptiable = true) : IUICanvasRegistry;
+
+/// <summary>Chooses a character for a place of a party, or nobody.</summary>
+public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharacterSelectDisplay, UICharacterSelectRegistry>, ICharacterFilterable
+{
+    /// <summary>Also offers those who fight in a lane.</summary>
+    [Authored] public Toggle? tourToggle;
+
+    /// <summary>Also offers those who defend in the arena.</summary>
+    [Authored] public Toggle? arenaToggle;
+
+    /// <summary>Names the order.</summary>
+    [Authored] public Label? sortLabel;
+
+    /// <summary>Filters the list.</summary>
+    [Authored] public UICharacterFilterPanel? filterPanel;
+
+    /// <summary>Stands below the list while the place is taken.</summary>
+    [Authored] public SceneObject? bottom;
+
+    /// <summary>The place may be left empty.</summary>
+    [Authored] public SceneObject? emptiableRect;
+
+    /// <summary>The place must stay taken.</summary>
+    [Authored] public SceneObject? notEmptiableRect;
+
+    /// <summary>A row for every four characters.</summary>
+    [Authored] public InfiniteScrollView? scrollView;
+
+    private CharacterSortType _sortType = (CharacterSortType)(-1);
+    private List<Character> _characters = [];
+    private bool _useTourCharacter;
+    private bool _useArenaCharacter;
+    private float _scrollViewBottom;
+    private bool _isListDirty = true;
+
+    public CharacterSelectType SelectType => Registry.type;
+
+    public CharacterSortType SortType
+    {
+        get => _sortType;
+        set
+        {
+            _sortType = value;
+            CharacterRows.NameOrder(sortLabel!, CharacterExtensions.NameKey(value));
+        }
+    }
+
+    public CharacterFilterControl Filter { get; } = new();
+
+    public int Count => _characters.Count;
+
+    public Character? GetCharacter(int index) => index < Count ? _characters[index] : null;
+
+    public void InitializeFilter()
+    {
+        filterPanel!.Initialize(this);
+        Filter.Initialize(filterPanel);
+    }
+
+    public void ApplyFilter() => _isListDirty = true;
+
+    public void OnTourToggleActive(bool value)
+    {
+        if (!IsActive) return;
+        _useTourCharacter = value;
+        _isListDirty = true;
+    }
+
+    public void OnArenaToggleActive(bool value)
+    {
+        if (!IsActive) return;
+        _useArenaCharacter = value;
+        _isListDirty = true;
+    }
+
+    public void OnSortClick()
+    {
+        if (!IsActive) return;
+        SortType = CharacterExtensions.Next(SortType);
+        _isListDirty = true;
+    }
+
+    public void OnCandidateClick(Character? character)
+    {
+        if (!IsActive || character == null) return;
+        Choose(character);
+    }
+
+    public void OnEmptyClick()
+    {
+        if (IsActive) Choose(null);
+    }
+
+    protected override void ConstructDisplay()
+    {
+        initializeAction += () =>
+        {
+            _scrollViewBottom = scrollView!.Rect.LowerLeftOffset.Y;
+            InitializeFilter();
+        };
+        activateAction += () =>
+        {
+            if (SortType < 0) SortType = CharacterSortType.Tier;
+        };
+        launchAction += Launch;
+        deactivateAction += () =>
+        {
+            _characters = [];
+            filterPanel!.Close();
+        };
+    }
+
+    protected override void OnFrame() => UpdateList();
+
+    private void Choose(Character? character)
+    {
+        IsActive = false;
+        Registry.callback(character);
+    }
+
+    private void Launch()
+    {
+        tourToggle!.IsOn = false;
+        tourToggle.Owner.ActiveSelf = SelectType == CharacterSelectType.Tour;
+        arenaToggle!.IsOn = false;
+        arenaToggle.Owner.ActiveSelf = SelectType == CharacterSelectType.Arena;
+
+        bool hasOccupant = Registry.occupant != null;
+        bottom!.ActiveSelf = hasOccupant;
+        emptiableRect!.ActiveSelf = Registry.isEmptiable;
+        notEmptiableRect!.ActiveSelf = !Registry.isEmptiable;
+        scrollView!.Rect.LowerLeftOffset = scrollView.Rect.LowerLeftOffset with { Y = hasOccupant ? _scrollViewBottom : 0 };
+        _isListDirty = true;
+        UpdateList();
+    }
+
+    private void UpdateList()
+    {
+        if (!_isListDirty) return;
+        _isListDirty = false;
+        Comparison<Character>? alternate = SelectType switch
+        {
+            CharacterSelectType.Tour => CharacterRows.First(static c => c.HasSlot),
+            CharacterSelectType.Arena when UIArenaRosterPopup.Instance is { } roster => CharacterRows.First(roster.IsCharacterReserved),
+            _ => null,
+        };
+        _characters = CharacterRows.List(IsOffered, SortType, alternate);
+        scrollView!.Length = CharacterRows.CountFor(_characters.Count);
+    }
+
+    private bool IsOffered(Character character)
+    {
+        if (character.Id == Registry.occupant?.Id || Registry.filter?.Invoke(character) == false) return false;
+        if (SelectType == CharacterSelectType.Tour && !_useTourCharacter && character.HasSlot) return false;
+        if (SelectType == CharacterSelectType.Arena && !_useArenaCharacter && UIArenaRosterPopup.Instance?.IsCharacterReserved(character) == true) return false;
+        return !Filter.IsFiltered(character.Definition);
+    }
+}
+
+/// <summary>Four characters of the list.</summary>
+public sealed class UICharacterSelectDisplayItem : InfiniteScrollViewItem
+{
+    /// <summary>The row's cells.</summary>
+    [Authored] public UICharacterSelectItem[] items = [];
+
+    protected override void OnSetItem() => CharacterRows.Fill(this, items, static (item, index) =>
+    {
+        if (UICharacterSelectDisplay.I!.GetCharacter(index) is { } character) item.SetCharacter(character);
+        else item.UnsetCharacter();
+    });
+}
+
+/// <summary>A character to choose, with what counts for the purpose.</summary>
+public sealed class UICharacterSelectItem : Component
+{
+    /// <summary>Shows the character to everything below it.</summary>
+    [Authored] public CharacterContextHolder? contextHolder;
+
+    /// <summary>What counts for a lane.</summary>
+    [Authored] public SceneObject? tourInfo;
+
+    /// <summary>What counts for a trial.</summary>
+    [Authored] public SceneObject? trialInfo;
+
+    /// <summary>What counts for the arena.</summary>
+    [Authored] public SceneObject? arenaInfo;
+
+    private Character? _character;
+
+    public void SetCharacter(Character character)
+    {
+        _character = character;
+        contextHolder!.SetContext(character);
+        var type = UICharacterSelectDisplay.I!.SelectType;
+        Show(tourInfo, type == CharacterSelectType.Tour);
+        Show(trialInfo, type == CharacterSelectType.Trial);
+        Show(arenaInfo, type == CharacterSelectType.Arena);
+    }
+
+    public void UnsetCharacter()
+    {
+        _character = null;
+        contextHolder!.RemoveContext();
+    }
+
+    public void OnClick() => UICharacterSelectDisplay.I!.OnCandidateClick(_character);
+
+    private static void Show(SceneObject? info, bool isShown)
+    {
+        if (info != null) info.ActiveSelf = isShown;
+    }
+}
+
+/// <summary>The look of the button that changes the order.</summary>
+public sealed class UICharacterSelectDisplaySortGroupItem : Component
+{
+    /// <summary>Plays its look.</summary>
+    [Authored] public Animator? animator;
+}

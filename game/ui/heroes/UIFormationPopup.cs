@@ -1,0 +1,136 @@
+namespace Stellan.Beta;
+
+public readonly record struct UIFormationRegistry(SceneObject Prefab, FormationCategory Category, IReadOnlyList<string?> CharacterIds) : IUICanvasRegistry;
+
+/// <summary>All formations with their bonuses; the party's own are marked.</summary>
+public sealed class UIFormationPopup : AbstractUIPopupCanvas<UIFormationPopup, UIFormationRegistry>
+{
+    /// <summary>Races first, jobs second.</summary>
+    [Authored] public TabGroup? tabGroup;
+
+    /// <summary>The list of formations by race.</summary>
+    [Authored] public ScrollView? raceScrollView;
+
+    /// <summary>The list of formations by job.</summary>
+    [Authored] public ScrollView? jobScrollView;
+
+    /// <summary>One for each formation by race.</summary>
+    [Authored] public UIFormationPopupItem[] raceItems = [];
+
+    /// <summary>One for each formation by job.</summary>
+    [Authored] public UIFormationPopupItem[] jobItems = [];
+
+    /// <summary>Formations by race.</summary>
+    [Authored] public FormationGroup? raceGroup;
+
+    /// <summary>Formations by job.</summary>
+    [Authored] public FormationGroup? jobGroup;
+
+    private UIScrollViewContentSnapper? _raceSnapper;
+    private UIScrollViewContentSnapper? _jobSnapper;
+
+    public IReadOnlyList<string?> CharacterIds => Registry.CharacterIds;
+
+    protected override void ConstructPopup()
+    {
+        initializeAction += () =>
+        {
+            _raceSnapper = raceScrollView!.Owner.Add<UIScrollViewContentSnapper>();
+            _jobSnapper = jobScrollView!.Owner.Add<UIScrollViewContentSnapper>();
+        };
+        launchAction += Launch;
+    }
+
+    private void Launch()
+    {
+        Mark(raceGroup!, raceItems, _raceSnapper!);
+        Mark(jobGroup!, jobItems, _jobSnapper!);
+        tabGroup!.Select(Registry.Category == FormationCategory.Job ? 1 : 0);
+    }
+
+    private void Mark(FormationGroup group, UIFormationPopupItem[] items, UIScrollViewContentSnapper snapper)
+    {
+        if (!group.TryFindFormation(CharacterIds.Select(FormationViews.Find), out var formation)) return;
+        if (Array.Find(items, i => i.formation?.Id == formation!.Id) is not { } item) return;
+        item.Select();
+        snapper.MoveRequest(item.Rect, UIScrollViewContentSnapper.SnappingType.Elastic);
+    }
+}
+
+/// <summary>One formation of the list.</summary>
+public sealed class UIFormationPopupItem : Component
+{
+    /// <summary>Marks the party's own.</summary>
+    [Authored] public SceneObject? selected;
+
+    /// <summary>The formation's name.</summary>
+    [Authored] public Label? title;
+
+    /// <summary>What it is made of.</summary>
+    [Authored] public Image[] icons = [];
+
+    /// <summary>One for each bonus.</summary>
+    [Authored] public UIKeyValueItem[] buffs = [];
+
+    /// <summary>What it shows.</summary>
+    [Authored] public Formation? formation;
+
+    public RectShape Rect => (RectShape)Transform;
+
+    public void Select()
+    {
+        if (selected != null) selected.ActiveSelf = true;
+    }
+
+    public void Refresh()
+    {
+        title!.Text = FormationViews.TitleOf(formation);
+        for (int i = 0; i < icons.Length; i++)
+        {
+            icons[i].Owner.ActiveSelf = formation != null;
+            if (formation != null) icons[i].Sprite = i < formation.validators.Length ? formation.validators[i].Icon : formation.Icon;
+        }
+        FormationViews.SetBuffs(buffs, formation);
+    }
+
+    protected override void OnStart() => Refresh();
+}
+
+/// <summary>The formation that the party makes.</summary>
+public sealed class UIFormationPopupCurrent : Component
+{
+    /// <summary>The formation's name.</summary>
+    [Authored] public Label? title;
+
+    /// <summary>One for each place.</summary>
+    [Authored] public Image[] icons = [];
+
+    /// <summary>Between two icons; the first stands before the second icon.</summary>
+    [Authored] public Image[] separators = [];
+
+    /// <summary>One for each bonus.</summary>
+    [Authored] public UIKeyValueItem[] buffs = [];
+
+    /// <summary>Shows races or jobs.</summary>
+    [Authored] public FormationCategory context;
+
+    /// <summary>Where its formation is looked for.</summary>
+    [Authored] public FormationGroup? group;
+
+    public void Refresh()
+    {
+        var ids = Owner.GetAbove<UIFormationPopup>()!.CharacterIds;
+        Formation? formation = null;
+        if (ids.Count > 0) group!.TryFindFormation(ids.Select(FormationViews.Find), out formation);
+        title!.Text = FormationViews.TitleOf(formation);
+        for (int i = 0; i < icons.Length; i++)
+        {
+            var character = formation == null || i >= ids.Count ? null : FormationViews.FindOwned(ids[i]);
+            FormationViews.SetIcon(icons[i], character, context);
+            if (i > 0 && i <= separators.Length) separators[i - 1].Owner.ActiveSelf = character != null;
+        }
+        FormationViews.SetBuffs(buffs, formation);
+    }
+
+    protected override void OnStart() => Refresh();
+}

@@ -1,0 +1,48 @@
+namespace Stellan.Beta;
+
+public readonly record struct UIKingdomRegistry(SceneObject Prefab) : IUICanvasRegistry;
+
+/// <summary>The kingdom's houses, each the way into a feature.</summary>
+public sealed class UIKingdomWindow : AbstractUIWindowCanvas<UIKingdomWindow, UIKingdomRegistry>
+{
+    private static UISettings Router => SettingHub.I.UI;
+
+    public void OpenCollectiblesDisplay() => Router.OpenCollectiblesDisplay();
+
+    public void OpenLootPopup() => Router.OpenLootPopup();
+
+    public void OpenLoftPopup() => Router.OpenLoftPopup();
+
+    public void OpenOrePopup() => Router.OpenOrePopup();
+
+    public void OpenPubPopup() => Router.OpenPubPopup();
+
+    public void OpenRemoveAdPopup() => Router.OpenRemoveAdPopup();
+
+    public void OpenDynamicListDisplay() => Router.OpenPopupListDisplay(UIPopupListDisplay.Category.Dynamic);
+
+    public void OpenGenericStartListDisplay() => Router.OpenPopupListDisplay(UIPopupListDisplay.Category.GenericStart);
+
+    public void OpenGenericReturnListDisplay() => Router.OpenPopupListDisplay(UIPopupListDisplay.Category.GenericReturn);
+
+    public void OpenQuestDisplay() => Router.OpenQuestDisplay();
+
+    public void OpenBuffsPopup() => StellanManager.I.Buff.OpenPopup();
+
+    public void OpenMailboxPopup() => Router.OpenMailboxPopup();
+
+    public void OpenBattlepassDisplay() => Router.OpenBattlepassDisplay(BattlepassType.Tour);
+
+    public void OpenStampPopup(StampAsset stamp) => Router.OpenStampPopup(stamp);
+
+    public void OpenLeaderboard(AbstractLeaderboardAsset leaderboard) => Router.OpenLeaderboardPopup(leaderboard);
+
+    /// <summary>Leads home.</summary>
+    public override bool Escape()
+    {
+        Router.OpenToursWindow();
+        return true;
+    }
+
+    protected override void ConstructWindow() { }
+}

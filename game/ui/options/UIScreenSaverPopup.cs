@@ -1,0 +1,130 @@
+using Wendmoor.Fablewick.BackEndSingletons;
+
+namespace Stellan.Beta;
+
+public readonly record struct UIScreenSaverRegistry(SceneObject Prefab) : IUICanvasRegistry;
+
+/// <summary>Covers the game while nobody is there, and shows what the parties earn meanwhile. A slider opens it.</summary>
+public sealed class UIScreenSaverPopup : AbstractUIPopupCanvas<UIScreenSaverPopup, UIScreenSaverRegistry>
+{
+    private const float UnlockValue = 0.9f;
+    private const float SpringBackSeconds = 0.3f;
+
+    /// <summary>Opens the game again when it is drawn to its end.</summary>
+    [Authored] public Slider? slider;
+
+    /// <summary>Currencies whose gains are shown.</summary>
+    [Authored] public TargetCurrencyData[] targetCurrencyTable = [];
+
+    /// <summary>Gets the name of the network's state.</summary>
+    [Authored] public BindableEvent<string> networkStatusSetter { get; } = new();
+
+    /// <summary>Gets the name of the battery's state.</summary>
+    [Authored] public BindableEvent<string> batteryStateSetter { get; } = new();
+
+    /// <summary>Gets how full the battery is, from 0 to 1.</summary>
+    [Authored] public BindableEvent<float> batteryLevelSetter { get; } = new();
+
+    /// <summary>Gets the machine's time of day.</summary>
+    [Authored] public BindableEvent<string> localDateTimeSetter { get; } = new();
+
+    private float _resetDelta;
+
+    static UIScreenSaverPopup() => World.Resetting += static () => Instance = null;
+
+    public static UIScreenSaverPopup? Instance { get; private set; }
+
+    public static bool IsValid => Instance != null;
+
+    public override bool IsEscapeable => false;
+
+    /// <summary>The slider moved.</summary>
+    public void OnSliderUpdate(float value)
+    {
+        if (!IsValid) return;
+        if (value < UnlockValue) _resetDelta = 0;
+        else SettingHub.I.UI.HideScreenSaverOverlay();
+    }
+
+    protected override void ConstructPopup()
+    {
+        activateAction += Activate;
+        deactivateAction += Deactivate;
+    }
+
+    protected override void OnFrame()
+    {
+        if (Instance != this) return;
+        networkStatusSetter.Invoke(Device.HasNetwork ? "Online" : "Offline");
+        batteryStateSetter.Invoke(Device.Battery < 0 ? "None" : "Present");
+        batteryLevelSetter.Invoke(Math.Max(0, Device.Battery));
+        localDateTimeSetter.Invoke(Device.LocalTime.ToString(SettingHub.I.ServerTime.timeOnlyFormat, CultureInfo.InvariantCulture));
+        if (_resetDelta < SpringBackSeconds) _resetDelta += Clock.Delta;
+        else slider!.SetSilently(0);
+    }
+
+    private static void RestartIdleTime()
+    {
+        UIPowerSaverOverlay.RefreshFrameRate();
+        if (ProjectManager.HasInstance) ProjectManager.I.Preferences.AutoScreenSaverDelta = 0;
+    }
+
+    private void Activate()
+    {
+        if (IsValid)
+        {
+            Dispose();
+            return;
+        }
+        Instance = this;
+        RestartIdleTime();
+        foreach (var target in targetCurrencyTable) target.Initialize();
+    }
+
+    private void Deactivate()
+    {
+        if (Instance != this) return;
+        Instance = null;
+        foreach (var target in targetCurrencyTable) target.Deinitialize();
+        RestartIdleTime();
+        // Gone already when the game ends behind the screen saver; then everything is saved.
+        if (PlayerDatabase.HasSingleton) BackEndTransactionManager.Instance.FlushAll();
+    }
+
+    /// <summary>A currency's gains since the screen saver appeared.</summary>
+    public sealed class TargetCurrencyData : IPingReceiver
+    {
+        /// <summary>The currency.</summary>
+        [Authored(Required = true)] public CurrencyDefinition? targetCurrency;
+
+        /// <summary>Shows it with the gained amount.</summary>
+        [Authored(Required = true)] public CurrencyContextHolder? currencyContextHolder;
+
+        private int _lastCurrencyAmount;
+
+        /// <summary>What was spent meanwhile isn't taken off.</summary>
+        public int AggregatedCurrencyAmount { get; private set; }
+
+        public void Initialize()
+        {
+            UpdateAggregatedCurrencyAmount(0);
+            PingSystem.Listen<CurrencyAmountChangedEvent>(this, OnAmountChanged);
+        }
+
+        public void Deinitialize() => PingSystem.Unlisten<CurrencyAmountChangedEvent>(this, OnAmountChanged);
+
+        public void UpdateAggregatedCurrencyAmount(int diff)
+        {
+            _lastCurrencyAmount = CurrencyTools.GetAmount(targetCurrency!);
+            AggregatedCurrencyAmount = (int)Math.Min((long)AggregatedCurrencyAmount + diff, Currency.AmountMax);
+            currencyContextHolder!.SetContext(targetCurrency, AggregatedCurrencyAmount);
+        }
+
+        private bool OnAmountChanged(CurrencyAmountChangedEvent message)
+        {
+            if (message.CurrencyId != targetCurrency!.Id) return false;
+            UpdateAggregatedCurrencyAmount(Math.Max(0, CurrencyTools.GetAmount(targetCurrency) - _lastCurrencyAmount));
+            return true;
+        }
+    }
+}

@@ -1,0 +1,106 @@
+using Services;
+using Wendmoor.Fablewick.Types;
+
+namespace Stellan.Beta;
+
+/// <summary>Shows one place of a ranking. What it shows comes from other players: limited, and never taken for markup.</summary>
+public abstract class AbstractLeaderboardItemView : Component
+{
+    protected const string Missing = AccountProfileData.Placeholder;
+
+    /// <summary>Gets the rank.</summary>
+    [Authored] public BindableEvent<string> indexSetter { get; } = new();
+
+    /// <summary>Gets the score, its digits in groups.</summary>
+    [Authored] public BindableEvent<string> scoreStringSetter { get; } = new();
+
+    /// <summary>Gets the score as plain digits.</summary>
+    [Authored] public BindableEvent<string> scoreSetter { get; } = new();
+
+    /// <summary>Gets who stands there.</summary>
+    [Authored] public BindableEvent<AccountProfileData> profileSetter { get; } = new();
+
+    private LeaderboardEntry? _data;
+    private AccountProfileData _profile;
+
+    protected long Score { get; private set; }
+
+    /// <param name="data">Null for the player himself while he has no place.</param>
+    /// <param name="leaderboard">The ranking that it belongs to.</param>
+    public void Set(LeaderboardEntry? data, AbstractLeaderboardAsset leaderboard)
+    {
+        _data = data;
+        _profile = data == null ? leaderboard.OwnProfile() : AccountProfileData.Parse(data.ExtraData);
+        Score = leaderboard.DecodeScore(data == null ? leaderboard.ScoreCache : Number(data.Score));
+        indexSetter.Invoke(data == null ? Missing : (Number(data.Index) + 1).ToString(CultureInfo.InvariantCulture));
+        scoreStringSetter.Invoke($"{Score:N0}");
+        scoreSetter.Invoke(Score.ToString(CultureInfo.InvariantCulture));
+        profileSetter.Invoke(_profile);
+        SetExtraData(_profile.Extra);
+    }
+
+    public void OpenUserDetail()
+    {
+        if (_data == null)
+        {
+            Log.Error($"[{nameof(AbstractLeaderboardItemView)}.{nameof(OpenUserDetail)}] data is null)");
+            return;
+        }
+        SettingHub.I.UI.OpenUserDetailPopup(new UserInfo("", _profile.Nickname.Nickname ?? "", _profile.Portrait.PortraitAssetName ?? "", "",
+            _profile.Achievements.TourScore.ToString(CultureInfo.InvariantCulture), _profile.Achievements.ArenaScore.ToString(CultureInfo.InvariantCulture), _profile.InDate ?? ""));
+    }
+
+    /// <param name="data">The texts that the ranking adds to a profile; some or all may be missing.</param>
+    public abstract void SetExtraData(IReadOnlyList<string>? data);
+
+    private static long Number(string text) => long.TryParse(text, CultureInfo.InvariantCulture, out long number) ? number : 0;
+}
+
+public abstract class AbstractLeaderboardItemView<TExtraData> : AbstractLeaderboardItemView;
+
+/// <summary>A place in the arena's ranking.</summary>
+public sealed class ArenaLeaderboardItemView : AbstractLeaderboardItemView<int>
+{
+    /// <summary>Gets the battle score.</summary>
+    [Authored] public BindableEvent<string> battleScoreSetter { get; } = new();
+
+    public static IReadOnlyList<string> BuildExtraDataToUpload(int? battleScore) => [battleScore?.ToString(CultureInfo.InvariantCulture) ?? ""];
+
+    public override void SetExtraData(IReadOnlyList<string>? data) =>
+        battleScoreSetter.Invoke(data is [var text, ..] && int.TryParse(text, CultureInfo.InvariantCulture, out int score) ? $"{score:N0}" : Missing);
+}
+
+/// <summary>A place in the ranking by damage.</summary>
+public sealed class DamageTotalBasedLeaderboardItemView : AbstractLeaderboardItemView<GameStageLevel>
+{
+    public static IReadOnlyList<string>? BuildExtraDataToUpload(GameStageLevel stageLevel) => null;
+
+    public override void SetExtraData(IReadOnlyList<string>? data) { }
+}
+
+/// <summary>A place in the ranking by the way through the lands.</summary>
+public sealed class ProgressBasedLeaderboardItemView : AbstractLeaderboardItemView<GameStageLevel>
+{
+    /// <summary>Gets the part of the world.</summary>
+    [Authored] public BindableEvent<string> continentNameSetter { get; } = new();
+
+    /// <summary>Gets the land.</summary>
+    [Authored] public BindableEvent<string> stageNameSetter { get; } = new();
+
+    /// <summary>Gets the land and the level there.</summary>
+    [Authored] public BindableEvent<string> progressNameSetter { get; } = new();
+
+    public static IReadOnlyList<string> BuildExtraDataToUpload(GameStageLevel stageLevel) =>
+        [stageLevel.GetStage()!.Definition.continent!.NameKey, stageLevel.NameKey, stageLevel.ProgressShortNameKey];
+
+    public override void SetExtraData(IReadOnlyList<string>? data)
+    {
+        continentNameSetter.Invoke(NameOf(data, 0));
+        stageNameSetter.Invoke(NameOf(data, 1));
+        string land = NameOf(data, 2);
+        progressNameSetter.Invoke(land == Missing ? land : $"{land} {ProgressBasedLeaderboardAsset.LevelText(Score)}");
+    }
+
+    private static string NameOf(IReadOnlyList<string>? keys, int index) =>
+        keys != null && index < keys.Count && Localization.HasKey(keys[index]) ? Localization.Get(keys[index]) : Missing;
+}

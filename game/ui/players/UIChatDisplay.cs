@@ -1,0 +1,174 @@
+using Services;
+
+namespace Stellan.Beta;
+
+public readonly record struct UIChatRegistry(SceneObject Prefab) : IUICanvasRegistry;
+
+/// <summary>The current channel's latest lines, and the field to write into.</summary>
+public sealed class UIChatDisplay : AbstractUIDisplayCanvas<UIChatDisplay, UIChatRegistry>, IPingReceiver
+{
+    /// <summary>Design pixels from the end within which a reader counts as standing there.</summary>
+    private const float EndTolerance = 40;
+
+    /// <summary>Its content holds the lines.</summary>
+    [Authored(Required = true)] public ScrollView? scrollRect;
+
+    /// <summary>Hides once the list is full.</summary>
+    [Authored] public SceneObject? warning;
+
+    /// <summary>Leads to lines that came while the player read further up.</summary>
+    [Authored] public SceneObject? newMessages;
+
+    /// <summary>What the player writes.</summary>
+    [Authored(Required = true)] public TextField? inputField;
+
+    /// <summary>Covers the send button until the player may write again.</summary>
+    [Authored] public Image? sendOverlay;
+
+    /// <summary>Lines that are kept; the oldest makes room.</summary>
+    [Authored] public int maxMessages = 20;
+
+    /// <summary>A line.</summary>
+    [Authored(Required = true)] public UIChatDisplayMessage? messageTemplate;
+
+    private readonly List<UIChatDisplayMessage> _messages = [];
+    private string _messageBuffer = "";
+    private bool _isButtonDirty;
+
+    private static ProjectManager.ChatModule Chat => ProjectManager.I.Chat;
+
+    private RectShape Content => scrollRect!.Content!;
+
+    private float Overhang => Content.Rect.Height - scrollRect!.Viewport.Rect.Height;
+
+    private bool IsAtEnd => Overhang <= 0 || Overhang * scrollRect!.NormalisedPosition.Y < EndTolerance;
+
+    public void OnSendClick()
+    {
+        if (!IsActive) return;
+        if (Chat.SendChatMessage(_messageBuffer, out string errorKey))
+        {
+            ResetInput();
+            _isButtonDirty = true;
+        }
+        else UIMessageOverlay.ShowRefusal(errorKey);
+    }
+
+    /// <summary>Enter sends, and the player goes on writing.</summary>
+    public void OnInputEnter()
+    {
+        OnSendClick();
+        inputField!.Submit();
+    }
+
+    public void OnInputEndEdit(string text) => _messageBuffer = text;
+
+    public void OnBlockListClick() => SettingHub.I.UI.OpenChatBlocksPopup();
+
+    /// <summary>Puts a text into the field; the player completes it.</summary>
+    public void BuildMessage(string text)
+    {
+        inputField!.Text = text;
+        inputField.Submit();
+    }
+
+    public void ScrollToEnd()
+    {
+        scrollRect!.NormalisedPosition = default;
+        ShowNewMessages(false);
+    }
+
+    protected override void ConstructDisplay()
+    {
+        activateAction += ListenPings;
+        launchAction += () =>
+        {
+            ResetMessages();
+            ResetInput();
+            _isButtonDirty = true;
+            RefreshButton();
+        };
+        deactivateAction += () =>
+        {
+            foreach (var message in _messages) message.Owner.ActiveSelf = false;
+            UnlistenPings();
+        };
+    }
+
+    protected override void OnFrame()
+    {
+        RefreshButton();
+        if (newMessages is { ActiveSelf: true } && IsAtEnd) ShowNewMessages(false);
+    }
+
+    private void ListenPings() => PingSystem.Listen<ChatChannelMessageReceivedEvent>(this, OnMessageReceived);
+
+    private void UnlistenPings() => PingSystem.Unlisten<ChatChannelMessageReceivedEvent>(this, OnMessageReceived);
+
+    private void ResetMessages()
+    {
+        if (Chat.CurrentChannel is not { } channel) return;
+        foreach (var message in channel.Messages.TakeLast(maxMessages)) CreateMessage(message);
+        ScrollToEnd();
+    }
+
+    private void ResetInput()
+    {
+        _messageBuffer = "";
+        inputField!.Text = "";
+    }
+
+    private void RefreshButton()
+    {
+        if (!_isButtonDirty) return;
+        _isButtonDirty = Chat.IsMessageCooldown;
+        if (sendOverlay != null) sendOverlay.FillAmount = _isButtonDirty ? 1 - Chat.MessageCooldownNormalized : 0;
+    }
+
+    private bool OnMessageReceived(ChatChannelMessageReceivedEvent e)
+    {
+        if (!Chat.IsCurrentChannel(e.channelInfo)) return false;
+        bool isAtEnd = IsAtEnd;
+        CreateMessage(e.messageInfo);
+        if (isAtEnd) ScrollToEnd();
+        else ShowNewMessages(true);
+        return true;
+    }
+
+    private void CreateMessage(ChatMessage message)
+    {
+        try
+        {
+            var view = _messages.Find(static m => !m.IsActive);
+            if (view == null && _messages.Count < maxMessages) _messages.Add(view = messageTemplate!.Copy(Content.Owner));
+            else if (view == null)
+            {
+                view = _messages[0];
+                _messages.RemoveAt(0);
+                _messages.Add(view);
+                KeepPlace(view);
+            }
+            view.Owner.ActiveSelf = true;
+            view.SetMessage(message);
+            if (warning != null && _messages.Count >= maxMessages) warning.ActiveSelf = false;
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, $"[{nameof(UIChatDisplay)}.{nameof(CreateMessage)}]");
+        }
+    }
+
+    /// <summary>The oldest line leaves from above a reader: what he reads stays where it is.</summary>
+    private void KeepPlace(UIChatDisplayMessage leaving)
+    {
+        if (IsAtEnd) return;
+        float height = Content.Rect.Height;
+        leaving.Owner.ActiveSelf = false;
+        Content.Offset -= new Vector2(0, height - Content.Rect.Height);
+    }
+
+    private void ShowNewMessages(bool isShown)
+    {
+        if (newMessages != null) newMessages.ActiveSelf = isShown;
+    }
+}

@@ -1,0 +1,104 @@
+using Services;
+
+namespace Stellan.Beta;
+
+public readonly record struct UIChatBlocksRegistry(SceneObject Prefab) : IUICanvasRegistry;
+
+public readonly record struct UIChatReportRegistry(SceneObject Prefab, ChatMessage MessageInfo) : IUICanvasRegistry;
+
+/// <summary>The players whom the player doesn't want to hear. A tap lets one speak again.</summary>
+public sealed class UIChatBlocksPopup : AbstractUIPopupCanvas<UIChatBlocksPopup, UIChatBlocksRegistry>, IPingReceiver
+{
+    /// <summary>The list.</summary>
+    [Authored(Required = true)] public InfiniteScrollView? scrollView;
+
+    /// <summary>How many there are, and the most.</summary>
+    [Authored(Required = true)] public Label? counter;
+
+    /// <summary>Stands there while there is nobody.</summary>
+    [Authored] public SceneObject? empty;
+
+    private ChatBlockedPlayer[] _players = [];
+    private bool _isDirty;
+
+    public int Count => _players.Length;
+
+    public ChatBlockedPlayer GetPlayer(int index) => _players[index];
+
+    protected override void ConstructPopup()
+    {
+        activateAction += () =>
+        {
+            _isDirty = true;
+            Refresh();
+            PingSystem.Listen<ChatPlayerBlockAddedEvent>(this, OnBlockAdded);
+            PingSystem.Listen<ChatPlayerBlockRemovedEvent>(this, OnBlockRemoved);
+        };
+        deactivateAction += () =>
+        {
+            PingSystem.Unlisten<ChatPlayerBlockAddedEvent>(this, OnBlockAdded);
+            PingSystem.Unlisten<ChatPlayerBlockRemovedEvent>(this, OnBlockRemoved);
+        };
+    }
+
+    protected override void OnFrame() => Refresh();
+
+    private void Refresh()
+    {
+        if (!_isDirty) return;
+        _isDirty = false;
+        // A copy: the chat's own list shrinks before the rows do.
+        _players = [.. ProjectManager.I.Chat.BlockedPlayers];
+        scrollView!.Refill(_players.Length);
+        counter!.Text = $"({_players.Length}/{SettingHub.I.Chat.maxBlockCount})";
+        if (empty != null) empty.ActiveSelf = _players.Length == 0;
+    }
+
+    private bool OnBlockAdded(ChatPlayerBlockAddedEvent _) => _isDirty = true;
+
+    private bool OnBlockRemoved(ChatPlayerBlockRemovedEvent _) => _isDirty = true;
+}
+
+/// <summary>One of them.</summary>
+public sealed class UIChatBlocksPopupUser : InfiniteScrollViewItem
+{
+    /// <summary>His name.</summary>
+    [Authored(Required = true)] public Label? gamerNameText;
+
+    private UIChatBlocksPopup? _parent;
+    private string _gamerName = "";
+
+    public void OnClick() => ProjectManager.I.Chat.SendRemoveBlockGamer(_gamerName);
+
+    protected override void OnCreate() => _parent = Owner.GetAbove<UIChatBlocksPopup>();
+
+    protected override void OnSetItem() => gamerNameText!.Text = _gamerName = _parent!.GetPlayer(contentIndex).GamerName;
+}
+
+/// <summary>Reports a message for one of the chat's reasons.</summary>
+public sealed class UIChatReportPopup : AbstractUIPopupCanvas<UIChatReportPopup, UIChatReportRegistry>
+{
+    /// <summary>The reasons.</summary>
+    [Authored(Required = true)] public Dropdown? dropdown;
+
+    private int _selectedReasonIndex;
+
+    private static List<ProjectManager.ChatModule.ReportData> Reasons => ProjectManager.I.Chat.ReportReasons;
+
+    public void OnDropdownValueChanged(int index) => _selectedReasonIndex = index;
+
+    public void OnConfirmClick()
+    {
+        if (!IsActive) return;
+        IsActive = false;
+        if (_selectedReasonIndex >= Reasons.Count) return;
+        var reason = Reasons[_selectedReasonIndex];
+        ProjectManager.I.Chat.SendReportChatMessage(Registry.MessageInfo.Index, Registry.MessageInfo.Tag, reason.key, reason.value);
+    }
+
+    protected override void ConstructPopup() => launchAction += () =>
+    {
+        dropdown!.Options = [.. Reasons.Select(static r => Localization.Get(r.value))];
+        dropdown.ShowCaption();
+    };
+}

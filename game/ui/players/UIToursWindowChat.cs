@@ -1,0 +1,91 @@
+using Services;
+
+namespace Stellan.Beta;
+
+/// <summary>The latest words of the chat, for a moment, at home.</summary>
+public sealed class UIToursWindowChat : Component, IPingReceiver
+{
+    private const int RowCount = 3;
+    private const float LeastSeconds = 0.5f;
+
+    /// <summary>Holds the rows.</summary>
+    [Authored(Required = true)] public SceneObject? messageContainer;
+
+    /// <summary>A row.</summary>
+    [Authored(Required = true)] public UIToursWindowChatMessage? message;
+
+    private readonly UIToursWindowChatMessage?[] _messages = new UIToursWindowChatMessage?[RowCount];
+    private int _messageIndex;
+    private bool _isDirty;
+
+    protected override void OnEnable()
+    {
+        _isDirty = true;
+        Refresh();
+        PingSystem.Listen<ChatChannelMessageReceivedEvent>(this, OnReceived);
+    }
+
+    protected override void OnDisable() => PingSystem.Unlisten<ChatChannelMessageReceivedEvent>(this, OnReceived);
+
+    protected override void OnFrame() => Refresh();
+
+    private void Refresh()
+    {
+        if (!_isDirty) return;
+        _isDirty = false;
+        if (ProjectManager.I.Chat.CurrentChannel is not { Messages: [.., var latest] }) return;
+        if (!float.TryParse(latest.Metadata.GetValueOrDefault(ChatSettings.metadata_key_time), CultureInfo.InvariantCulture, out float receivedAt)) return;
+        float remaining = receivedAt + SettingHub.I.Chat.simpleMessageDuration - (float)Clock.RealSeconds;
+        if (remaining >= LeastSeconds) Show(latest, remaining);
+    }
+
+    private void Show(ChatMessage latest, float remaining)
+    {
+        var row = _messages[_messageIndex] ??= message!.Copy(messageContainer);
+        _messageIndex = (_messageIndex + 1) % RowCount;
+        row.Owner.SiblingIndex = int.MaxValue;
+        row.Refresh(latest, remaining);
+    }
+
+    private bool OnReceived(ChatChannelMessageReceivedEvent received) => _isDirty |= ProjectManager.I.Chat.IsCurrentChannel(received.channelInfo);
+}
+
+/// <summary>One message.</summary>
+public sealed class UIToursWindowChatMessage : Component
+{
+    /// <summary>Gets "Invoke Trigger" and, when its time is over, "Normal Trigger".</summary>
+    [Authored] public Animator? animator;
+
+    /// <summary>Rank, name and words.</summary>
+    [Authored(Required = true)] public Label? messageText;
+
+    private float _timer;
+
+    public bool IsActive { get; private set; }
+
+    private static ChatSettings Settings => SettingHub.I.Chat;
+
+    public void Refresh(ChatMessage message, float remaining)
+    {
+        (IsActive, _timer) = (true, remaining);
+        messageText!.Text = message.MessageType == ChatMessageType.System ? message.Message : Line(message);
+        animator?.SetTrigger("Invoke Trigger");
+    }
+
+    protected override void OnFrame()
+    {
+        if (!IsActive) return;
+        _timer -= Clock.Delta;
+        if (_timer > 0) return;
+        IsActive = false;
+        animator?.SetTrigger("Normal Trigger");
+    }
+
+    /// <summary>What players write never counts as markup.</summary>
+    private static string Line(ChatMessage message)
+    {
+        var (rank, colour) = ChatRank.Of(message.Metadata);
+        string text = message.Message[(message.Message.IndexOf('\t') + 1)..];
+        return $"<color={colour with { A = 1 }}>{rank}</color> {ForeignText.CleanInside(message.GamerName, ChatSettings.longest_name)}: {ForeignText.CleanInside(text, Settings.maxMessageLength)}";
+    }
+}

@@ -1,0 +1,55 @@
+namespace Stellan.Beta;
+
+public enum BuffType
+{
+    Gold = 0,
+    Exp = 1,
+    Speed = 2,
+}
+
+public readonly record struct UIBuffsRegistry(SceneObject Prefab) : IUICanvasRegistry;
+
+/// <summary>The blessings, each with the time that it still runs. The first one is a gift: all three for a day.</summary>
+public sealed class UIBuffsPopup : AbstractUIPopupCanvas<UIBuffsPopup, UIBuffsRegistry>
+{
+    static UIBuffsPopup() => World.Resetting += static () => IsValid = false;
+
+    /// <summary>It is open.</summary>
+    public static bool IsValid { get; private set; }
+
+    protected override void ConstructPopup()
+    {
+        activateAction += static () => IsValid = true;
+        deactivateAction += static () => IsValid = false;
+        launchAction += static () => StellanManager.I.Buff.ToggleAlert();
+    }
+}
+
+/// <summary>One blessing. An advert begins it.</summary>
+public sealed class UIBuffsPopupItem : Component
+{
+    private const string AdvertisementHost = "buff_item";
+
+    /// <summary>Which one.</summary>
+    [Authored] public BuffType buffType;
+
+    public void OnClick()
+    {
+        string unitId = SettingHub.I.Advertisement.DefaultRewardedAdUnitId;
+        ProjectManager.I.Advertisement.PlayHostedRewardedAd(unitId, () =>
+        {
+            Begin(StellanManager.I.Buff.Advertisement);
+            PingSystem.Ping(null, new AdvertisementPlayComplete(unitId, AdvertisementHost, buffType.ToString()));
+        });
+    }
+
+    private void Begin(StellanManager.BuffModule.AdvertisementActivation blessings)
+    {
+        switch (buffType)
+        {
+            case BuffType.Gold: blessings.InvokeGold(); break;
+            case BuffType.Exp: blessings.InvokeExp(); break;
+            case BuffType.Speed: blessings.InvokeSpeed(); break;
+        }
+    }
+}

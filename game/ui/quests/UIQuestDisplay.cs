@@ -1,0 +1,73 @@
+namespace Stellan.Beta;
+
+public readonly record struct UIQuestRegistry(SceneObject Prefab) : IUICanvasRegistry;
+
+/// <summary>The kingdom's board: daily, repeating and growing quests, a tab each.</summary>
+public sealed class UIQuestDisplay : AbstractUIDisplayCanvas<UIQuestDisplay, UIQuestRegistry>
+{
+    /// <summary>A tab for each type, in their order.</summary>
+    [Authored(Required = true)] public TabGroup? tabGroup;
+
+    /// <summary>The quests of the chosen tab.</summary>
+    [Authored(Required = true)] public UIQuestList? list;
+
+    /// <summary>How many rewards wait behind each tab, and what hides when none does.</summary>
+    [Authored] public Label[] marks = [];
+
+    /// <summary>How many daily quests are done.</summary>
+    [Authored(Required = true)] public Label? done;
+
+    /// <summary>The time until new ones come.</summary>
+    [Authored(Required = true)] public Countdown? countdown;
+
+    private List<Quest> dailyQuests = [], repeatQuests = [], achievementQuests = [];
+
+    /// <summary>The type of the chosen tab.</summary>
+    public QuestType CurrentType { get; private set; }
+
+    private static StellanManager.QuestModule Quests => StellanManager.I.Quest;
+
+    public void OnDailyClick() => Show(QuestType.Daily, dailyQuests);
+
+    public void OnRepeatClick() => Show(QuestType.Repeat, repeatQuests);
+
+    public void OnAchievementClick() => Show(QuestType.Achievement, achievementQuests);
+
+    public void CompleteAll() => Quests.CompleteQuests(QuestCategory.Normal, CurrentType);
+
+    /// <summary>Tells why there is nothing to claim.</summary>
+    public void OnDisabledClick() => UIMessageOverlay.ShowRefusal(CurrentType == QuestType.Daily && dailyQuests.TrueForAll(static q => q.IsComplete) ? "Quests.AllDone" : "Quests.NothingToClaim");
+
+    protected override void ConstructDisplay()
+    {
+        initializeAction += Initialize;
+        launchAction += () => tabGroup!.Select(0);
+    }
+
+    private static List<Quest> ListOf(QuestType type) => Quests.FindAll(q => q.category == QuestCategory.Normal && q.type == type);
+
+    private void Initialize()
+    {
+        (dailyQuests, repeatQuests, achievementQuests) = (ListOf(QuestType.Daily), ListOf(QuestType.Repeat), ListOf(QuestType.Achievement));
+        list!.onRefresh += Refresh;
+    }
+
+    private void Show(QuestType type, List<Quest> quests)
+    {
+        CurrentType = type;
+        list!.Show(quests);
+    }
+
+    private void Refresh()
+    {
+        var all = new[] { dailyQuests, repeatQuests, achievementQuests };
+        for (int i = 0; i < marks.Length; i++)
+        {
+            int count = UIQuestList.CountWaiting(all[i]);
+            marks[i].Owner.Parent!.ActiveSelf = count > 0;
+            marks[i].Text = count.ToString(CultureInfo.InvariantCulture);
+        }
+        done!.Text = Localization.Get("Quests.Done", dailyQuests.Count(static q => q.IsComplete), dailyQuests.Count);
+        countdown!.Until = ProjectManager.I.ServerTime.UtcNow.Date.AddDays(1);
+    }
+}

@@ -1,0 +1,104 @@
+namespace Stellan.Beta;
+
+/// <summary>
+/// A list of quests: what waits to be taken stands above, what is done below. It follows the quests while it is open,
+/// and what the reader sees stays where it is.
+/// </summary>
+public sealed class UIQuestList : Component, IPingReceiver
+{
+    /// <summary>The rows.</summary>
+    [Authored(Required = true)] public InfiniteScrollView? scrollView;
+
+    /// <summary>The button that claims all: when something waits, and when nothing does.</summary>
+    [Authored(Required = true)] public SceneObject? completeAllEnabledButton, completeAllDisabledButton;
+
+    private readonly List<Quest> _quests = [];
+    private List<Quest> _claimable = [];
+    private bool isDirty;
+
+    /// <summary>After something was achieved, taken or begun anew.</summary>
+    public Action? onRefresh;
+
+    private static bool IsAdvertisementFree => ProjectManager.I.Advertisement.IsAdvertisementFree;
+
+    public Quest this[int index] => _quests[index];
+
+    /// <summary>How many of them wait to be taken.</summary>
+    public static int CountWaiting(List<Quest> quests) => quests.Count(static q => q.IsAchieved && !q.IsComplete);
+
+    /// <summary>Begins at the top.</summary>
+    /// <param name="quests">What is listed.</param>
+    /// <param name="claimable">What the button claims; the same when left out.</param>
+    public void Show(List<Quest> quests, List<Quest>? claimable = null)
+    {
+        _quests.Clear();
+        _quests.AddRange(quests);
+        _claimable = claimable ?? _quests;
+        Sort();
+        scrollView!.Length = _quests.Count;
+    }
+
+    protected override void OnEnable()
+    {
+        PingSystem.Listen<QuestAchieve>(this, OnAchieve);
+        PingSystem.Listen<QuestComplete>(this, OnComplete);
+        PingSystem.Listen<QuestAdvertisementComplete>(this, OnAdvertisementComplete);
+        PingSystem.Listen<QuestReset>(this, OnQuestReset);
+    }
+
+    protected override void OnFrame()
+    {
+        if (!isDirty) return;
+        Sort();
+        scrollView!.Refill(_quests.Count);
+    }
+
+    protected override void OnDisable()
+    {
+        PingSystem.Unlisten<QuestAchieve>(this, OnAchieve);
+        PingSystem.Unlisten<QuestComplete>(this, OnComplete);
+        PingSystem.Unlisten<QuestAdvertisementComplete>(this, OnAdvertisementComplete);
+        PingSystem.Unlisten<QuestReset>(this, OnQuestReset);
+    }
+
+    private static bool HasAdvertisementWaiting(Quest quest) => quest.IsAchieved && quest.HasAdvertisementReward && !quest.IsAdvertisementComplete;
+
+    private void Sort()
+    {
+        isDirty = false;
+        _quests.Sort(static (a, b) =>
+            HasAdvertisementWaiting(b).CompareTo(HasAdvertisementWaiting(a)) is not 0 and var byAdvert ? byAdvert
+            : a.IsComplete.CompareTo(b.IsComplete) is not 0 and var byComplete ? byComplete
+            : b.IsAchieved.CompareTo(a.IsAchieved) is not 0 and var byAchieved ? byAchieved
+            : a.Index.CompareTo(b.Index));
+        bool canClaim = CountWaiting(_claimable) > 0 || (IsAdvertisementFree && _claimable.Exists(HasAdvertisementWaiting));
+        completeAllEnabledButton!.ActiveSelf = canClaim;
+        completeAllDisabledButton!.ActiveSelf = !canClaim;
+        onRefresh?.Invoke();
+    }
+
+    private bool Note(string questId) => _claimable.Exists(q => q.ID == questId) && (isDirty = true);
+
+    private bool OnAchieve(QuestAchieve e) => Note(e.questId);
+
+    private bool OnComplete(QuestComplete e) => Note(e.questId);
+
+    private bool OnAdvertisementComplete(QuestAdvertisementComplete e) => Note(e.questId);
+
+    private bool OnQuestReset(QuestReset e) => Note(e.questId);
+}
+
+/// <summary>One quest of a list.</summary>
+public sealed class UIQuestDisplayItem : InfiniteScrollViewItem
+{
+    /// <summary>Gets the quest.</summary>
+    [Authored] public QuestContextHolder? contextHolder;
+
+    private UIQuestList? _parent;
+
+    protected override void OnReset() => contextHolder ??= Get<QuestContextHolder>();
+
+    protected override void OnCreate() => _parent = Owner.GetAbove<UIQuestList>();
+
+    protected override void OnSetItem() => contextHolder!.SetContext(_parent![contentIndex]);
+}

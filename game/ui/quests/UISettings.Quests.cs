@@ -1,0 +1,20 @@
+namespace Stellan.Beta;
+
+// Quests, blessings and stamp cards.
+public sealed partial class UISettings
+{
+    /// <summary>The kingdom's board.</summary>
+    [Authored] public Lazy<UIQuestDisplay?>? questDisplay;
+
+    /// <summary>The blessings.</summary>
+    [Authored] public Lazy<UIBuffsPopup?>? buffsPopup;
+
+    public void OpenQuestDisplay() => UIQuestDisplay.Open(new UIQuestRegistry(Template(questDisplay)));
+
+    public void OpenBuffsPopup() => UIBuffsPopup.Open(new UIBuffsRegistry(Template(buffsPopup)));
+
+    public UIStampPopup OpenStampPopup(StampAsset stamp) => UIStampPopup.Open(new UIStampRegistry(stamp.PopupTemplate!.Owner, stamp));
+
+    /// <summary>Opens the card now, or when the popups before it have closed.</summary>
+    public void BufferStampPopup(StampAsset stamp) => ProjectManager.I.UI.AddCanvasToBuffer(() => OpenStampPopup(stamp));
+}

@@ -1,0 +1,135 @@
+namespace Stellan.Beta;
+
+public readonly record struct UIGrantRegistry(SceneObject Prefab, List<AbstractWrapper> data, Action? onFinish) : IUICanvasRegistry
+{
+    public UIGrantRegistry(SceneObject prefab, AbstractWrapper wrapper, Action? onFinish) : this(prefab, [wrapper], onFinish) { }
+}
+
+/// <summary>Lays out everything that came in. A touch ends what is still being revealed, the next one closes.</summary>
+public sealed class UIGrantOverlay : AbstractUIPooledCanvas<UIGrantOverlay, UIGrantRegistry>
+{
+    /// <summary>From so many on, all are smaller.</summary>
+    private const int ManyCount = 20;
+
+    private const int FewColumns = 3, ManyColumns = 5;
+    private const float ManyScale = 0.7f;
+
+    /// <summary>The light behind, by "Show Trigger".</summary>
+    [Authored(Required = true)] public Animator? effectAnimator;
+
+    /// <summary>Holds all that is shown.</summary>
+    [Authored(Required = true)] public GridGroup? container;
+
+    /// <summary>Seconds from the opening on in which nothing can be touched.</summary>
+    [Authored(Min = 0)] public float delay;
+
+    /// <summary>How a character is shown.</summary>
+    [Authored(Required = true)] public UIGrantCharacter? character;
+
+    /// <summary>How a weapon or armour is shown.</summary>
+    [Authored(Required = true)] public UIGrantItem? item;
+
+    /// <summary>How an artifact is shown.</summary>
+    [Authored(Required = true)] public UIGrantArtifact? artifact;
+
+    /// <summary>How a currency is shown.</summary>
+    [Authored(Required = true)] public UIGrantCurrency? currency;
+
+    private readonly List<UIGrantCharacter> characterItems = [];
+    private readonly List<UIGrantItem> itemItems = [];
+    private readonly List<UIGrantArtifact> artifactItems = [];
+    private readonly List<UIGrantCurrency> currencyItems = [];
+    private float timer;
+
+    public override CanvasType Type => CanvasType.Display;
+
+    public bool IsInteractable => timer <= 0;
+
+    /// <summary>No artifact waits to be revealed.</summary>
+    internal bool IsSkipped { get; set; }
+
+    private IEnumerable<AbstractGrantView> Views => [.. characterItems, .. itemItems, .. artifactItems, .. currencyItems];
+
+    public void OnClick()
+    {
+        if (!IsActive || !IsInteractable) return;
+        if (IsSkipped)
+        {
+            IsActive = false;
+            Registry.onFinish?.Invoke();
+            return;
+        }
+        IsSkipped = true;
+        foreach (var view in artifactItems) view.Skip();
+    }
+
+    public override bool Escape()
+    {
+        OnClick();
+        return true;
+    }
+
+    public void Exit() => Dispose();
+
+    public void RefreshTimer()
+    {
+        if (IsActive && timer > 0) timer -= Clock.Delta;
+    }
+
+    protected override void Construct()
+    {
+        activateAction += Activate;
+        launchAction += () =>
+        {
+            if (IsSkipped) effectAnimator!.SetTrigger("Show Trigger");
+        };
+        deactivateAction += () =>
+        {
+            foreach (var view in Views) view.Deactivate();
+        };
+    }
+
+    protected override void OnFrame() => RefreshTimer();
+
+    private void Activate()
+    {
+        IsSkipped = true;
+        timer = SettingHub.I.App.environment == Environments.Production ? delay : 0;
+        if (Registry.data is not { Count: > 0 } data)
+        {
+            Log.Warning("UIGrantOverlay: No data to display.");
+            return;
+        }
+        bool isMany = data.Count >= ManyCount;
+        container!.Columns = isMany ? ManyColumns : FewColumns;
+        container.Transform.Scale = new Vector3(isMany ? ManyScale : 1);
+        for (int i = 0; i < data.Count; i++)
+        {
+            switch (data[i])
+            {
+                case CharacterSummonWrapper summon:
+                    Take(characterItems, character!).Activate(i, summon);
+                    break;
+                case ItemCraftWrapper craft:
+                    Take(itemItems, item!).Activate(i, craft);
+                    break;
+                case ArtifactCollectWrapper collect:
+                    Take(artifactItems, artifact!).Activate(i, collect, i == data.Count - 1);
+                    IsSkipped = false;
+                    break;
+                case CurrencyWrapper amount:
+                    Take(currencyItems, currency!).Activate(amount);
+                    break;
+            }
+        }
+    }
+
+    /// <summary>One that is free, or a new one.</summary>
+    private T Take<T>(List<T> views, T template) where T : AbstractGrantView
+    {
+        if (views.Find(static v => !v.IsActive) is { } free) return free;
+        var view = template.Copy(container!.Owner);
+        views.Add(view);
+        return view;
+    }
+}

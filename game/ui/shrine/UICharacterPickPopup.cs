@@ -1,0 +1,70 @@
+namespace Stellan.Beta;
+
+public readonly record struct UICharacterPickRegistry(SceneObject Prefab, Tier tier, string currencyId) : IUICanvasRegistry;
+
+/// <summary>The player chooses a character of one tier, for one of a currency.</summary>
+public sealed class UICharacterPickPopup : AbstractUIPopupCanvas<UICharacterPickPopup, UICharacterPickRegistry>
+{
+    /// <summary>So many fit without scrolling, four in a row.</summary>
+    private const int MostWithoutScrolling = 12, RowLength = 4;
+
+    /// <summary>Of what comes.</summary>
+    private const int Grade = 2;
+
+    /// <summary>The paper; lower when there are fewer rows.</summary>
+    [Authored(Required = true)] public RectShape? window;
+
+    /// <summary>Scrolls the choices.</summary>
+    [Authored(Required = true)] public ScrollView? scrollView;
+
+    /// <summary>Holds the choices.</summary>
+    [Authored(Required = true)] public SceneObject? container;
+
+    /// <summary>One choice.</summary>
+    [Authored(Required = true)] public UICharacterPickPopupItem? itemPrefab;
+
+    public void OnItemClick(CharacterDefinition characterDefinition)
+    {
+        if (!IsActive) return;
+        var currency = CurrencyFactory.Instance.Instances[Registry.currencyId];
+        // Another popup may have spent it meanwhile.
+        if (!CurrencyTools.IsConsumable(currency, 1))
+        {
+            ShrineSummon.Refuse(currency.Definition);
+            return;
+        }
+        currency.Consume(1);
+        WrapperExtensions.Grant(new CharacterSummonWrapper(characterDefinition, Grade), () =>
+        {
+            IsActive = false;
+            PingSystem.Ping(this, new CharacterSummonComplete("pick", characterDefinition.Id, 1));
+        }, null);
+    }
+
+    protected override void ConstructPopup() => launchAction += () =>
+    {
+        IsActive = true;
+        int count = 0;
+        foreach (var definition in CharacterFactory.Instance.Definitions.Values)
+        {
+            if (!definition.isPlayer || definition.tier?.Id != Registry.tier.Id) continue;
+            itemPrefab!.Copy(container!).SetItem(definition);
+            count++;
+        }
+        scrollView!.IsVertical = count > MostWithoutScrolling;
+        int emptyRows = (MostWithoutScrolling - Math.Clamp(count, 1, MostWithoutScrolling)) / RowLength;
+        var grid = container!.Get<GridGroup>()!;
+        window!.Size -= new System.Numerics.Vector2(0, emptyRows * (grid.CellSize.Y + grid.Spacing.Y));
+    };
+}
+
+/// <summary>One character to choose.</summary>
+public sealed class UICharacterPickPopupItem : Component
+{
+    /// <summary>Shows the character to everything below it.</summary>
+    [Authored] public CharacterContextHolder? contextHolder;
+
+    public void SetItem(CharacterDefinition characterDefinition) => contextHolder!.SetContext(characterDefinition, 0, 0);
+
+    public void OnClick() => Owner.GetAbove<UICharacterPickPopup>()!.OnItemClick(contextHolder!.Definition!);
+}

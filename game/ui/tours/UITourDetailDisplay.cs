@@ -1,0 +1,218 @@
+namespace Stellan.Beta;
+
+public readonly record struct UITourDetailRegistry(SceneObject Prefab, GameSlot GameSlot, UITourDetailDisplay.Layout Layout) : IUICanvasRegistry;
+
+/// <summary>A lane's party: who stands where, which places stay as they are, and where the party goes.</summary>
+public sealed partial class UITourDetailDisplay : AbstractUIDisplayCanvas<UITourDetailDisplay, UITourDetailRegistry>, IAutoFill
+{
+    public enum Layout
+    {
+        Default = 0,
+        HidePartySelectButton = 1,
+        HideDungeonSelectButton = 2,
+        HideAllButtons = 3,
+    }
+
+    private const string SkipConfirmKey = "TourDetail.AutoFillConfirm";
+
+    /// <summary>A new player is not asked before the guide of this number.</summary>
+    private const int FirstAskingGuide = 6;
+
+    /// <summary>Shows the lane to everything below it.</summary>
+    [Authored] public GameSlotContextHolder? contextHolder;
+
+    /// <summary>One for each place, in their order.</summary>
+    [Authored] public UITourDetailPopupSlot[] slots = [];
+
+    /// <summary>Takes over a saved party.</summary>
+    [Authored] public SceneObject? partySelectButton;
+
+    /// <summary>Sends the party elsewhere.</summary>
+    [Authored] public SceneObject? dungeonSelectButton;
+
+    /// <summary>Counts the battle's time down.</summary>
+    [Authored] public UITrialPopupTimer? timer;
+
+    /// <summary>On: the upper tiers count alike when the party is filled.</summary>
+    [Authored] public Toggle? autoFillClampToggle;
+
+    /// <summary>The fill button, when there is somebody for a place.</summary>
+    [Authored] public SceneObject? autoFillEnabledButton;
+
+    /// <summary>The fill button, when there is nobody.</summary>
+    [Authored] public SceneObject? autoFillDisabledButton;
+
+    private GameSlotLock? _slotLocks;
+    private bool _autoFillClampTierLevel;
+    private bool _isDirty;
+
+    public GameSlot GameSlot => Registry.GameSlot;
+
+    public GameSlotLock SlotLocks => _slotLocks ??= new GameSlotLock(this);
+
+    public bool SkipAutoFillConfirmPopup
+    {
+        get => Tools.Data.Load(SkipConfirmKey, false);
+        set => Tools.Data.Save(SkipConfirmKey, value);
+    }
+
+    private GameStageLevel? TargetStageLevel => contextHolder!.Context?.TargetStageLevel;
+
+    public void Select(int index, Character selection)
+    {
+        if (!IsActive) return;
+        GameSlot.SetCharacter(index, selection);
+        GameSlot.SetStageLevel(TargetStageLevel);
+        PlayIfReady(GameSlot);
+    }
+
+    /// <summary>Empties every place that isn't locked.</summary>
+    public void Clear()
+    {
+        for (int i = 0; i < GameSlot.CharacterIds.Count; i++)
+            if (!SlotLocks[i] && !string.IsNullOrEmpty(GameSlot.CharacterIds[i])) GameSlot.RemoveCharacter(i);
+    }
+
+    public void AutoFillClick()
+    {
+        if (!IsActive) return;
+        if (SettingHub.I.GameSlot.tourClearBeforeAutoFill)
+        {
+            if (ProjectManager.I.Guide.GuideAssetInstance is not { assetIndex: < FirstAskingGuide } && GameSlot.HasCharacters && !SkipAutoFillConfirmPopup)
+            {
+                SettingHub.I.UI.OpenAutoFillConfirmPopup(this);
+                return;
+            }
+        }
+        else if (!GameSlot.HasEmptySlot)
+        {
+            UIMessageOverlay.ShowRefusal(GameSlot.Definition.IsFullKey);
+            return;
+        }
+        AutoFill();
+    }
+
+    public void OnClampToggleClick()
+    {
+        if (IsActive) _autoFillClampTierLevel = autoFillClampToggle!.IsOn;
+    }
+
+    /// <summary>Looks again whether the fill button would do something.</summary>
+    public void Refresh()
+    {
+        if (!_isDirty) return;
+        _isDirty = false;
+        if (SettingHub.I.GameSlot.tourClearBeforeAutoFill) return;
+        bool canFill = GameSlot.HasEmptySlot
+            && CharacterFactory.Instance.Instances.Values.Any(c => !c.HasNode && (!c.HasSlot || c.Slot == GameSlot));
+        autoFillEnabledButton!.ActiveSelf = canFill;
+        autoFillDisabledButton!.ActiveSelf = !canFill;
+    }
+
+    internal static void PlayIfReady(GameSlot slot)
+    {
+        if (slot.HasCharacters && slot.HasStage) slot.Play();
+    }
+
+    internal static void StopIfPlaying(GameSlot slot)
+    {
+        if (slot.HasManager) slot.Stop();
+    }
+
+    protected override void ConstructDisplay()
+    {
+        activateAction += Activate;
+        deactivateAction += Deactivate;
+        launchAction += Launch;
+    }
+
+    protected override void OnFrame() => Refresh();
+
+    private void Activate()
+    {
+        contextHolder!.SetContext(GameSlot.Definition);
+        if (partySelectButton != null) partySelectButton.ActiveSelf = Registry.Layout is not (Layout.HidePartySelectButton or Layout.HideAllButtons);
+        if (dungeonSelectButton != null) dungeonSelectButton.ActiveSelf = Registry.Layout is not (Layout.HideDungeonSelectButton or Layout.HideAllButtons);
+        PingSystem.Listen<GameSlotSetCharacterEvent>(this, OnSetCharacter);
+        PingSystem.Listen<CharacterCreatedEvent>(this, OnCharacterCreated);
+        PingSystem.Listen<GameSlotPlayStartedEvent>(this, OnPlayStarted);
+        PingSystem.Listen<GameSlotPlayStoppedEvent>(this, OnPlayStopped);
+    }
+
+    private void Deactivate()
+    {
+        PingSystem.Unlisten<GameSlotSetCharacterEvent>(this, OnSetCharacter);
+        PingSystem.Unlisten<CharacterCreatedEvent>(this, OnCharacterCreated);
+        PingSystem.Unlisten<GameSlotPlayStartedEvent>(this, OnPlayStarted);
+        PingSystem.Unlisten<GameSlotPlayStoppedEvent>(this, OnPlayStopped);
+    }
+
+    private void Launch()
+    {
+        SlotLocks.Launch();
+        _isDirty = true;
+        Refresh();
+        timer!.SetTimer(TargetStageLevel);
+    }
+
+    private bool OnSetCharacter(GameSlotSetCharacterEvent message) => MarkDirty(message.GameSlotId == GameSlot.Id);
+
+    private bool OnCharacterCreated(CharacterCreatedEvent message) => MarkDirty(true);
+
+    private bool MarkDirty(bool isConcerned)
+    {
+        if (!IsActive || !isConcerned) return false;
+        _isDirty = true;
+        return true;
+    }
+
+    private bool OnPlayStarted(GameSlotPlayStartedEvent message)
+    {
+        if (message.GameSlotId != GameSlot.Id) return false;
+        timer!.SetTimer(TargetStageLevel);
+        return true;
+    }
+
+    private bool OnPlayStopped(GameSlotPlayStoppedEvent message)
+    {
+        if (message.GameSlotId != GameSlot.Id) return false;
+        timer!.StopTimer();
+        return true;
+    }
+
+    /// <summary>Which places stay as they are when the party is filled. Remembered on this device, for each lane.</summary>
+    public sealed class GameSlotLock(UITourDetailDisplay control)
+    {
+        public const string SlotLockKeyFormat = "TourDetail.SlotLock.{0}";
+
+        private readonly bool[] _data = new bool[control.slots.Length];
+
+        public bool this[int index]
+        {
+            get => GetSlotLocked(index);
+            set => SetSlotLocked(index, value);
+        }
+
+        private string Key => string.Format(SlotLockKeyFormat, control.GameSlot.Definition.Id);
+
+        public void Launch()
+        {
+            string stored = Tools.Data.Load(Key, "");
+            string[] parts = stored.Split(';');
+            for (int i = 0; i < _data.Length; i++) _data[i] = i < parts.Length && bool.TryParse(parts[i], out bool isLocked) && isLocked;
+            if (stored.Length == 0) Save();
+            for (int i = 0; i < _data.Length; i++) control.slots[i].IsLocked = _data[i];
+        }
+
+        public bool GetSlotLocked(int index) => index >= 0 && index < _data.Length && _data[index];
+
+        public void SetSlotLocked(int index, bool value)
+        {
+            if (index < 0 || index >= _data.Length || _data[index] == value) return;
+            _data[index] = value;
+            Save();
+        }
+
+        private void Save() => Tools.Data.Save(Key, string.Join(';', _data));
+    }
+}

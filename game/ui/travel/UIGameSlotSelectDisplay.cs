@@ -1,0 +1,104 @@
+namespace Stellan.Beta;
+
+/// <summary>What is to be placed, the lanes to choose from, and what a choice does; it answers whether the list closes.</summary>
+public readonly record struct UIGameSlotSelectRegistry(SceneObject Prefab, GameSlot? GameSlot, GameStage? GameStage, Predicate<GameSlot> Filter, Func<GameSlot, bool> Callback)
+    : IUICanvasRegistry
+{
+    /// <summary>The chosen lane and this one change places.</summary>
+    public UIGameSlotSelectRegistry(SceneObject prefab, GameSlot slot) : this(prefab, slot, null, GameSlotExtensions.IsTourSlot, target => Choose(slot, target)) { }
+
+    /// <summary>The chosen lane goes to the stage.</summary>
+    public UIGameSlotSelectRegistry(SceneObject prefab, GameStage stage) : this(prefab, null, stage, GameSlotExtensions.IsTourSlot, target => Choose(stage, target)) { }
+
+    private static bool Choose(GameSlot slot, GameSlot target)
+    {
+        if (!slot.IsUnlocked) return Refuse(slot.Definition.NotUnlockedKey);
+        if (!target.IsUnlocked) return Refuse(target.Definition.NotUnlockedKey);
+        if (slot.Id == target.Id) return Refuse(target.Definition.AlreadySelectedKey);
+        return Ask(() =>
+        {
+            Close(UITourDetailDisplay.I);
+            StageMoves.Swap(slot, target);
+            SettingHub.I.UI.OpenTourDetailPopup(target, UITourDetailDisplay.Layout.HidePartySelectButton);
+        });
+    }
+
+    private static bool Choose(GameStage stage, GameSlot target)
+    {
+        if (!stage.IsUnlocked || !stage.Definition.GetLevel(stage.LevelIndex).IsLevelUnlocked()) return Refuse(stage.Definition.NotUnlockedKey);
+        if (!target.IsUnlocked) return Refuse(target.Definition.NotUnlockedKey);
+        if (target.HasStage) return Ask(Place);
+        Place();
+        return true;
+
+        void Place()
+        {
+            Close(UIDungeonDetailPopup.I);
+            StageMoves.Take(target, stage);
+            SettingHub.I.UI.OpenTourDetailPopup(target, UITourDetailDisplay.Layout.HideAllButtons);
+        }
+    }
+
+    private static bool Refuse(string textKey)
+    {
+        UIMessageOverlay.ShowRefusal(textKey);
+        return false;
+    }
+
+    private static bool Ask(Action onConfirm)
+    {
+        SettingHub.I.UI.OpenConfirmPopup(Localization.Get("System.Confirm.SwapSlots.Title"), Localization.Get("System.Confirm.SwapSlots.Message"), Confirm, null, false);
+        return false;
+
+        void Confirm()
+        {
+            Close(UIGameSlotSelectDisplay.I);
+            onConfirm();
+        }
+    }
+
+    /// <summary>At once, before the lanes change.</summary>
+    private static void Close(AbstractUICanvas? screen) => screen?.Dispose();
+}
+
+/// <summary>Lists the lanes, so that the player can point at one.</summary>
+public sealed class UIGameSlotSelectDisplay : AbstractUIDisplayCanvas<UIGameSlotSelectDisplay, UIGameSlotSelectRegistry>
+{
+    /// <summary>Shows the lane that is to change places.</summary>
+    [Authored] public GameSlotContextHolder? gameSlotContextHolder;
+
+    /// <summary>Shows the stage that is to be given away.</summary>
+    [Authored] public GameStageContextHolder? gameStageContextHolder;
+
+    /// <summary>Lanes are listed.</summary>
+    [Authored] public bool hasScroll = true;
+
+    /// <summary>The list.</summary>
+    [Authored] public InfiniteScrollView? scroll;
+
+    private GameSlot[] _slots = [];
+
+    public IReadOnlyList<GameSlot> Slots => _slots;
+
+    public void OnCandidateClick(GameSlotContextHolder holder)
+    {
+        if (IsActive && holder.GameSlot is { } slot && Registry.Callback(slot)) IsActive = false;
+    }
+
+    protected override void ConstructDisplay() => launchAction += Launch;
+
+    private void Launch()
+    {
+        if (hasScroll)
+        {
+            _slots = [.. GameSlotFactory.Instance.Instances.Values.Where(s => Registry.Filter(s)).OrderBy(static s => s.Id, StringComparer.Ordinal)];
+            scroll!.Length = _slots.Length;
+        }
+        gameSlotContextHolder!.Owner.ActiveSelf = Registry.GameSlot != null;
+        gameSlotContextHolder.RemoveContext();
+        gameSlotContextHolder.SetContext(Registry.GameSlot);
+        gameStageContextHolder!.Owner.ActiveSelf = Registry.GameStage != null;
+        gameStageContextHolder.RemoveContext();
+        gameStageContextHolder.SetContext(Registry.GameStage);
+    }
+}

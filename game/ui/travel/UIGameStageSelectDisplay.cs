@@ -1,0 +1,78 @@
+namespace Stellan.Beta;
+
+/// <summary>The lane, and the world to show: -1 for where the player has come to.</summary>
+public readonly record struct UIGameStageSelectRegistry(SceneObject Prefab, GameSlot gameSlot, int dimensionIndex = -1) : IUICanvasRegistry;
+
+/// <summary>The world map, to choose where a lane goes.</summary>
+public sealed class UIGameStageSelectDisplay : AbstractUIDisplayCanvas<UIGameStageSelectDisplay, UIGameStageSelectRegistry>, IWorld
+{
+    /// <summary>Covers the map while its page changes.</summary>
+    [Authored(Required = true)] public Animator? overlayAnimator;
+
+    /// <summary>The map.</summary>
+    [Authored(Required = true)] public ScrollView? scrollView;
+
+    /// <summary>Shows the lane to everything below it.</summary>
+    [Authored] public GameSlotContextHolder? contextHolder;
+
+    private WorldPages _pages = null!;
+
+    public GameSlot GameSlot => Registry.gameSlot;
+
+    IWorld.WorldType IWorld.Type => IWorld.WorldType.GameStageSelect;
+
+    int IWorld.DimensionIndex => _pages.Index;
+
+    void IWorld.MoveDimension(int index)
+    {
+        MoveDimension(index);
+        MoveToFrontier();
+    }
+
+    public void MoveDimension(int index) => _pages.MoveDimension(index);
+
+    public void MoveToFrontier() => _pages.MoveToFrontier(IWorld.WorldType.GameStageSelect);
+
+    public void MoveRequest(RectShape item) => _pages.MoveRequest(item, UIScrollViewContentSnapper.SnappingType.Instant);
+
+    /// <summary>The overlay covers the map.</summary>
+    public void SwitchDimension() => _pages.Switch();
+
+    /// <summary>Sends the lane there. Whoever fights there already is asked to change places.</summary>
+    public void SelectStage(GameStage targetStage)
+    {
+        if (!IsActive) return;
+        var slot = GameSlot;
+        if (!slot.IsUnlocked) UIMessageOverlay.ShowRefusal(slot.Definition.NotUnlockedKey);
+        else if (!targetStage.IsUnlocked) UIMessageOverlay.ShowRefusal(targetStage.Definition.NotUnlockedKey);
+        else if (slot.HasStage && slot.StageId == targetStage.Id) UIMessageOverlay.ShowRefusal(targetStage.Definition.AlreadySelectedKey);
+        else if (targetStage.HasSlot)
+            SettingHub.I.UI.OpenConfirmPopup(Localization.Get("System.Confirm.SwapStages.Title"), Localization.Get("System.Confirm.SwapStages.Message"), Go, null, false);
+        else Go();
+
+        void Go()
+        {
+            StageMoves.Take(slot, targetStage);
+            IsActive = false;
+        }
+    }
+
+    protected override void ConstructDisplay()
+    {
+        initializeAction += () => _pages = new WorldPages(scrollView!, overlayAnimator!);
+        deactivateAction += () => _pages.Forget();
+        launchAction += Launch;
+    }
+
+    private void Launch()
+    {
+        contextHolder?.SetContext(GameSlot);
+        if (Registry.dimensionIndex >= 0)
+        {
+            MoveDimension(Registry.dimensionIndex);
+            return;
+        }
+        MoveDimension(ProjectManager.I.GameStage.GetFrontierIndex() / ProjectManager.GameStageModule.StagesPerDimension);
+        MoveToFrontier();
+    }
+}

@@ -1,0 +1,130 @@
+namespace Stellan.Beta;
+
+/// <summary>Clears a level again without a battle, as often at once as the player wants and can pay for.</summary>
+public abstract class LevelClearPopup<TCanvas, TRegistry> : AbstractUIPopupCanvas<TCanvas, TRegistry>
+    where TCanvas : LevelClearPopup<TCanvas, TRegistry>
+    where TRegistry : struct, IUICanvasRegistry
+{
+    /// <summary>As often can a level be cleared that costs nothing.</summary>
+    protected const int FreeClears = 999;
+
+    /// <summary>Shows the level to everything below it.</summary>
+    [Authored(Required = true)] public GameStageContextHolder? contextHolder;
+
+    /// <summary>How many times the reward comes.</summary>
+    [Authored] public Label? rewardValueText;
+
+    /// <summary>The two looks of the buttons to the level before and the next one.</summary>
+    [Authored(Required = true)] public RectShape? prevEnabledButton, prevDisabledButton, nextEnabledButton, nextDisabledButton;
+
+    /// <summary>The two looks of the button that pays.</summary>
+    [Authored] public RectShape? invokeEnabled, invokeDisabled;
+
+    protected GameStage gameStage = null!;
+
+    private bool _isGranting;
+
+    public int levelIndex { get; private set; }
+
+    /// <summary>So many clears, at least one.</summary>
+    public int value { get; private set; } = 1;
+
+    protected GameStageLevel Level => gameStage.Definition.GetLevel(levelIndex);
+
+    protected Currency? Fee => Level.GetEnteringCurrency();
+
+    protected int FeeAmount => Fee?.Amount ?? FreeClears;
+
+    /// <summary>The highest level that was won.</summary>
+    private int LevelMax => Math.Max(gameStage.IsCleared ? gameStage.LevelMax : gameStage.LevelMax - 1, 0);
+
+    public void ToPreviousLevel() => SetLevel(levelIndex - 1);
+
+    public void ToNextLevel() => SetLevel(levelIndex + 1);
+
+    public void SetMin() => SetValue(1);
+
+    public void SetBackward() => SetValue(value - 1);
+
+    public void SetForward() => SetValue(value + 1);
+
+    public void SetMax() => SetValue(FeeAmount);
+
+    /// <summary>Pays the fee for each clear.</summary>
+    public void Invoke() => Clear(value, Fee == null ? null : new CurrencyExpression(Fee, Amounts.Cap((long)Level.GetEnteringFee() * value)), () => FeeAmount > 0).Begin();
+
+    protected override void ConstructPopup()
+    {
+        activateAction += () => PingSystem.Listen<CurrencySaveDataChangedEvent>(this, OnCurrencyChanged);
+        deactivateAction += () => PingSystem.Unlisten<CurrencySaveDataChangedEvent>(this, OnCurrencyChanged);
+    }
+
+    protected void Launch(GameStage stage, int level)
+    {
+        gameStage = stage;
+        SetLevel(level);
+        SetValue(1);
+    }
+
+    /// <summary>All that comes of it in one reward. It counts only while this popup is open on that level.</summary>
+    protected Bargain Clear(int count, CurrencyExpression? price, Func<bool> canPayAgain)
+    {
+        int asked = levelIndex;
+        return new Bargain
+        {
+            Test = () => IsActive && !_isGranting && levelIndex == asked,
+            Price = price,
+            Mark = () => gameStage.AddClearCount(count),
+            Goods = [.. GetRewards(count)],
+            OnGiven = () =>
+            {
+                _isGranting = true;
+                if (canPayAgain()) SetValue(1);
+                else IsActive = false;
+            },
+            OnSeen = () => _isGranting = false,
+        };
+    }
+
+    protected virtual void ShowLevel() { }
+
+    /// <summary>The count and what it goes up to; true when the button can be used.</summary>
+    protected abstract bool ShowValue();
+
+    private List<CurrencyWrapper> GetRewards(int count)
+    {
+        var rewards = new List<CurrencyWrapper>();
+        foreach (var reward in WrapperExtensions.ToWrappers(Level.GetVictoryOnRetryRewards(true) ?? []))
+        {
+            reward.amount = Amounts.Cap((long)reward.amount * count);
+            if (rewards.Find(r => r.currency == reward.currency) is { } same) same.amount = Amounts.Cap((long)same.amount + reward.amount);
+            else rewards.Add(reward);
+        }
+        return rewards;
+    }
+
+    private void SetLevel(int level)
+    {
+        levelIndex = Math.Clamp(level, 0, LevelMax);
+        contextHolder!.SetContext(gameStage, levelIndex);
+        LevelButtons.Show(prevEnabledButton!, prevDisabledButton!, levelIndex > 0);
+        LevelButtons.Show(nextEnabledButton!, nextDisabledButton!, levelIndex < LevelMax);
+        ShowLevel();
+    }
+
+    private void SetValue(int count)
+    {
+        value = Math.Max(Math.Min(count, FeeAmount), 1);
+        if (rewardValueText != null) rewardValueText.Text = string.Create(CultureInfo.InvariantCulture, $"x {value}");
+        bool canInvoke = ShowValue();
+        if (invokeEnabled != null) invokeEnabled.Owner.ActiveSelf = canInvoke;
+        if (invokeDisabled != null) invokeDisabled.Owner.ActiveSelf = !canInvoke;
+    }
+
+    private bool OnCurrencyChanged(CurrencySaveDataChangedEvent message)
+    {
+        if (!IsActive || Fee?.Id != message.CurrencyId) return false;
+        SetValue(value);
+        return true;
+    }
+}

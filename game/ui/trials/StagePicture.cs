@@ -1,0 +1,50 @@
+using Corvane.Halcyte.Components;
+
+namespace Stellan.Beta;
+
+/// <summary>Where a level is fought, and who waits there: the boss in the middle, the others beside it.</summary>
+public sealed class StagePicture : HolderContextSetter<GameStageContext>
+{
+    /// <summary>Gets the place's picture.</summary>
+    [Authored(Required = true)] public Image? place;
+
+    /// <summary>Pictures by the names of their stages; the first stands for all others.</summary>
+    [Authored] public Sprite[] pictures = [];
+
+    /// <summary>Get the bosses. Each foe is drawn as large as fits, with its feet on the lower edge.</summary>
+    [Authored] public Image[] bosses = [];
+
+    /// <summary>Get the others, in turn.</summary>
+    [Authored] public Image[] creeps = [];
+
+    private readonly Dictionary<Image, Vector2> _rooms = [];
+
+    protected override bool Set(GameStageContext context)
+    {
+        var level = context.TargetStageLevel!;
+        place!.Sprite = Array.Find(pictures, p => p.Path.EndsWith("/" + level.StageId, StringComparison.Ordinal)) ?? pictures[0];
+        var foes = level.Waves.SelectMany(static wave => wave).OfType<EnemyCharacterSpawnData>().ToList();
+        Show(bosses, foes.Where(static f => f.isBoss).Select(static f => f.asset.battlerTemplate?.Owner.GetBelow<FigureView>()?.Sprite));
+        string[] looks = [.. foes.Where(static f => !f.isBoss).SelectMany(static f => f.spriteNames ?? []).Distinct()];
+        Show(creeps, looks.Concat(looks).Select(static name => Sprite.Find($"figures/{name}")));
+        return true;
+    }
+
+    protected override void Clear() { }
+
+    private void Show(Image[] images, IEnumerable<Sprite?> figures)
+    {
+        using var next = figures.GetEnumerator();
+        foreach (var image in images)
+        {
+            bool isShown = next.MoveNext() && next.Current != null;
+            image.Owner.ActiveSelf = isShown;
+            if (!isShown) continue;
+            var shape = (RectShape)image.Transform;
+            if (!_rooms.TryGetValue(image, out var room)) _rooms.Add(image, room = shape.Size);
+            var size = next.Current!.Size;
+            image.Sprite = next.Current;
+            shape.Size = size * Math.Min(room.X / size.X, room.Y / size.Y);
+        }
+    }
+}

@@ -1,0 +1,3 @@
+namespace Stellan.Beta;
+
+public readonly record struct UITrialResultPopupRequested(bool isVictory, string stageId, int level);

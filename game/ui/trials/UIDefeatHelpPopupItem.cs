@@ -1,0 +1,39 @@
+namespace Stellan.Beta;
+
+/// <summary>After a defeat, a way to become stronger: it closes all popups and displays and goes there.</summary>
+public sealed class UIDefeatHelpPopupItem : Component, IPingSender
+{
+    public enum ItemType
+    {
+        Tours = 0,
+        Shrine = 1,
+        Store = 2,
+        Sanctum = 3,
+        Hall = 4,
+    }
+
+    /// <summary>Where it leads.</summary>
+    [Authored] public ItemType type;
+
+    public void OnClick()
+    {
+        PingSystem.Ping(this, new UICanvasDisposeRequest(CanvasType.Popup));
+        PingSystem.Ping(this, new UICanvasDisposeRequest(CanvasType.Display));
+        var router = SettingHub.I.UI;
+        switch (type)
+        {
+            case ItemType.Tours: router.OpenToursWindow(); break;
+            case ItemType.Shrine: router.OpenShrineWindow(0); break;
+            case ItemType.Store: router.OpenStoreWindow(); break;
+            case ItemType.Sanctum: OpenSector(SectorType.Sanctum); break;
+            case ItemType.Hall: OpenSector(SectorType.Hall); break;
+        }
+    }
+
+    private static void OpenSector(SectorType sector)
+    {
+        SettingHub.I.UI.OpenWorldWindow(0);
+        UIWorldWindow.I!.MoveToSector(sector);
+        SettingHub.I.UI.OpenSectorDisplay(sector);
+    }
+}

@@ -1,0 +1,27 @@
+namespace Stellan.Beta;
+
+public readonly record struct UIEventSectorInstantClearRegistry(SceneObject Prefab, GameStage gameStage, int level) : IUICanvasRegistry;
+
+/// <summary>Clears levels of an event's stage again.</summary>
+public sealed class UIEventSectorInstantClearPopup : LevelClearPopup<UIEventSectorInstantClearPopup, UIEventSectorInstantClearRegistry>
+{
+    /// <summary>Shows how many clears are wanted.</summary>
+    [Authored(Required = true)] public Label? valueText;
+
+    /// <summary>What common and what special levels show.</summary>
+    [Authored] public RectShape[] normalObjects = [], specialObjects = [];
+
+    protected override void ConstructPopup()
+    {
+        base.ConstructPopup();
+        launchAction += () => Launch(Registry.gameStage, Registry.level);
+    }
+
+    protected override void ShowLevel() => LevelButtons.ShowKind(normalObjects, specialObjects, levelIndex);
+
+    protected override bool ShowValue()
+    {
+        valueText!.Text = $"{value} / {FeeAmount}";
+        return FeeAmount >= value;
+    }
+}

@@ -1,0 +1,136 @@
+using Wendmoor.Fablewick.Types;
+
+namespace Stellan.Beta;
+
+public readonly record struct UIGoldRegistry(SceneObject Prefab) : IUICanvasRegistry;
+
+/// <summary>The trial that pays by damage, with those who have dealt the most.</summary>
+public sealed class UIGoldDisplay : AbstractUIDisplayCanvas<UIGoldDisplay, UIGoldRegistry>
+{
+    /// <summary>Shows the trial to everything below it.</summary>
+    [Authored(Required = true)] public GameStageContextHolder? stageContextHolder;
+
+    /// <summary>The best of all players.</summary>
+    [Authored] public UIGoldPopupPodium[] podiums = [];
+
+    /// <summary>The player's own best.</summary>
+    [Authored(Required = true)] public UIGoldPopupPodium? myPodium;
+
+    /// <summary>Text key: the ranking doesn't answer.</summary>
+    [Authored, TextKey] public string noRankingMessageKey = "";
+
+    static UIGoldDisplay() => World.Resetting += static () => IsValid = false;
+
+    /// <summary>It is open.</summary>
+    public static bool IsValid { get; private set; }
+
+    public GameStage? GameStage => stageContextHolder!.GameStage;
+
+    internal static DamageTotalBasedLeaderboardAsset Ranking => SettingHub.I.Leaderboard.damageTotalBasedLeaderboard!;
+
+    /// <summary>Asks first when the purse could overflow.</summary>
+    public void OpenTrialDetail()
+    {
+        var level = GameStage!.Definition.GetLevel(0);
+        if (!IsActive || !TrialEntrance.Test(level, true)) return;
+        var router = SettingHub.I.UI;
+        var settings = SettingHub.I.Currency;
+        var currency = settings.defaultCurrency!;
+        int limit = currency.amountLimitHard >= 1 ? currency.amountLimitHard : Currency.AmountMax;
+        if (CurrencyTools.GetAmount(currency) < limit - GameStage.Definition.rewardFilterAsset!.RewardMax) router.OpenTrialDetailDisplay(level);
+        else
+        {
+            string message = string.Format(CultureInfo.InvariantCulture, Localization.Get(settings.hardLimitWarningMsgKey), limit);
+            router.OpenConfirmPopup(Localization.Get(settings.hardLimitWarningTitleKey), message, () => router.OpenTrialDetailDisplay(level), null, false);
+        }
+    }
+
+    protected override void ConstructDisplay()
+    {
+        activateAction += () =>
+        {
+            ProjectManager.I.GameStage.ToggleGoldAlert(false);
+            PingSystem.Listen<LeaderboardTopRecordsDownloadedEvent>(this, OnTopRecords);
+            PingSystem.Listen<LeaderboardMyRecordsDownloadedEvent>(this, OnMyRecords);
+            IsValid = true;
+        };
+        launchAction += () =>
+        {
+            foreach (var podium in podiums) podium.Refresh();
+            myPodium!.Refresh();
+            Ranking.DownloadRecords(0, null, _ =>
+            {
+                if (IsActive) UIMessageOverlay.ShowRefusal(noRankingMessageKey);
+            }, false);
+        };
+        deactivateAction += () =>
+        {
+            IsValid = false;
+            PingSystem.Unlisten<LeaderboardTopRecordsDownloadedEvent>(this, OnTopRecords);
+            PingSystem.Unlisten<LeaderboardMyRecordsDownloadedEvent>(this, OnMyRecords);
+        };
+    }
+
+    private bool OnTopRecords(LeaderboardTopRecordsDownloadedEvent message)
+    {
+        if (message.LeaderboardUuid != Ranking.Uuid) return false;
+        foreach (var podium in podiums) podium.Refresh();
+        return true;
+    }
+
+    private bool OnMyRecords(LeaderboardMyRecordsDownloadedEvent message)
+    {
+        if (message.LeaderboardUuid != Ranking.Uuid) return false;
+        myPodium!.Refresh();
+        return true;
+    }
+}
+
+/// <summary>Who stands at one place of the ranking by damage.</summary>
+public sealed class UIGoldPopupPodium : Component
+{
+    public enum PodiumType
+    {
+        Me = -1,
+        First = 0,
+        Second = 1,
+        Third = 2,
+    }
+
+    /// <summary>The place.</summary>
+    [Authored] public PodiumType type;
+
+    /// <summary>Plays "Loaded Trigger" when somebody first stands there, and then "Normal Trigger".</summary>
+    [Authored] public Animator? animator;
+
+    /// <summary>Shown while somebody stands there.</summary>
+    [Authored(Required = true)] public SceneObject? portraitGroup;
+
+    /// <summary>Their face.</summary>
+    [Authored(Required = true)] public Image? portrait;
+
+    /// <summary>Their name: another player chose it, so it is shown without markup.</summary>
+    [Authored(Required = true)] public Label? nicknameText;
+
+    /// <summary>Their damage.</summary>
+    [Authored(Required = true)] public Label? scoreText;
+
+    private bool isActive;
+
+    public void Refresh()
+    {
+        var record = type == PodiumType.Me ? SettingHub.I.Leaderboard.DamageTotalBasedRecord
+            : UIGoldDisplay.Ranking.TopRecords?.GetValueOrDefault(0) is { } page && page.Count > (int)type ? page[(int)type] : null;
+        portraitGroup!.ActiveSelf = record != null;
+        if (record == null) nicknameText!.Text = scoreText!.Text = "";
+        else
+        {
+            var profile = AccountProfileData.Parse(record.ExtraData);
+            portrait!.Sprite = App.Instance.AccountData.GetPortraitIcon(profile.Portrait.PortraitAssetName ?? "");
+            nicknameText!.Text = profile.Nickname.Nickname ?? "";
+            scoreText!.Text = long.TryParse(record.Score, CultureInfo.InvariantCulture, out long score) ? $"{UIGoldDisplay.Ranking.DecodeScore(score):N0}" : record.Score;
+        }
+        animator?.SetTrigger(isActive ? "Normal Trigger" : "Loaded Trigger");
+        isActive = true;
+    }
+}

@@ -1,0 +1,144 @@
+namespace Stellan.Beta;
+
+public readonly record struct UILoadoutRegistry(SceneObject Prefab, IReadOnlyList<string?> CharacterIds, Action<Loadout>? OnSelect) : IUICanvasRegistry;
+
+/// <summary>The saved parties. The one that was brought along can be kept in any of them, and any of them taken over.</summary>
+public sealed class UILoadoutPopup : AbstractUIPopupCanvas<UILoadoutPopup, UILoadoutRegistry>
+{
+    /// <summary>The two looks of the button that empties the chosen party.</summary>
+    [Authored(Required = true)] public RectShape? clearEnabledButton, clearDisabledButton;
+
+    /// <summary>The two looks of the button that takes it over.</summary>
+    [Authored(Required = true)] public RectShape? loadEnabledButton, loadDisabledButton;
+
+    /// <summary>The two looks of the button that keeps the party brought along.</summary>
+    [Authored(Required = true)] public RectShape? saveEnabledButton, saveDisabledButton;
+
+    /// <summary>One a saved party.</summary>
+    [Authored] public UILoadoutPopupItem[] items = [];
+
+    private IReadOnlyList<string?> characterIds = [];
+
+    public Loadout? Loadout { get; private set; }
+
+    private bool CanSave => characterIds.Any(static id => !string.IsNullOrEmpty(id));
+
+    public void SelectLoadout(Loadout loadout)
+    {
+        Loadout = loadout;
+        foreach (var item in items) item.IsSelected = item.Loadout == loadout;
+        RefreshButtons();
+    }
+
+    public void ClearLoadout()
+    {
+        if (!IsActive || !Loadout!.HasCharacters) return;
+        Loadout.ClearAllCharacters();
+        RefreshButtons();
+    }
+
+    public void LoadLoadout()
+    {
+        if (!IsActive || !Loadout!.HasCharacters) return;
+        Registry.OnSelect?.Invoke(Loadout);
+        IsActive = false;
+    }
+
+    public void SaveLoadout()
+    {
+        if (!IsActive || !CanSave) return;
+        Loadout!.SaveFromTargetList(characterIds);
+        RefreshButtons();
+    }
+
+    protected override void ConstructPopup() => launchAction += () =>
+    {
+        characterIds = Registry.CharacterIds;
+        var same = CanSave ? Array.Find(items, i => i.Loadout!.IsUnlocked && i.Loadout.CharacterIds.SequenceEqual(characterIds)) : null;
+        SelectLoadout((same ?? items[0]).Loadout!);
+    };
+
+    private void RefreshButtons()
+    {
+        LevelButtons.Show(clearEnabledButton!, clearDisabledButton!, Loadout!.HasCharacters);
+        LevelButtons.Show(loadEnabledButton!, loadDisabledButton!, Loadout.HasCharacters);
+        LevelButtons.Show(saveEnabledButton!, saveDisabledButton!, CanSave);
+    }
+}
+
+/// <summary>A saved party in the list.</summary>
+public sealed class UILoadoutPopupItem : Component
+{
+    /// <summary>Shows the party to everything below it.</summary>
+    [Authored(Required = true)] public LoadoutContextHolder? contextHolder;
+
+    /// <summary>Shown while it is chosen.</summary>
+    [Authored(Required = true)] public RectShape? selectedRect;
+
+    /// <summary>Which party it is.</summary>
+    [Authored(Required = true)] public LoadoutDefinition? loadout;
+
+    private UILoadoutPopup? _parent;
+
+    public Loadout? Loadout { get; private set; }
+
+    public bool IsSelected
+    {
+        get => selectedRect!.Owner.ActiveSelf;
+        set => selectedRect!.Owner.ActiveSelf = value;
+    }
+
+    /// <summary>Closed ones can't be chosen.</summary>
+    public void OnClick()
+    {
+        if (Loadout!.IsUnlocked) _parent!.SelectLoadout(Loadout);
+    }
+
+    protected override void OnCreate() => _parent = Owner.GetAbove<UILoadoutPopup>();
+
+    protected override void OnEnable()
+    {
+        Loadout = LoadoutFactory.Instance.Instances[loadout!.Id];
+        contextHolder!.SetContext(loadout);
+    }
+}
+
+/// <summary>Names the formation that the party of the holder above makes.</summary>
+public sealed class UILoadoutPopupFormation : Component, IPingReceiver
+{
+    /// <summary>By race or by job.</summary>
+    [Authored] public FormationCategory category;
+
+    /// <summary>The formation's name.</summary>
+    [Authored(Required = true)] public Label? title;
+
+    private string?[] characterIds = [];
+    private Formation? formation;
+    private LoadoutContextHolder? _parent;
+    private Loadout? _shown;
+    private bool _isDirty = true;
+
+    public void OpenFormationDetail()
+    {
+        if (formation != null) SettingHub.I.UI.OpenFormationHelpPopup(category, _parent!.Loadout!.CharacterIds);
+    }
+
+    protected override void OnCreate() => _parent = Owner.GetAbove<LoadoutContextHolder>();
+
+    protected override void OnEnable() => PingSystem.Listen<LoadoutSetCharacterEvent>(this, OnSetCharacter);
+
+    protected override void OnFrame()
+    {
+        if (!_isDirty && _shown == _parent!.Loadout) return;
+        (_isDirty, _shown) = (false, _parent!.Loadout);
+        if (_shown is not { CharacterIds: { Count: > 0 } ids }) return;
+        SettingHub.I.GameSlot.TryFindFormation(category, ids!, out var found);
+        if (ids.SequenceEqual(characterIds)) return;
+        (characterIds, formation) = ([.. ids], found);
+        title!.Text = FormationViews.TitleOf(found);
+    }
+
+    protected override void OnDisable() => PingSystem.Unlisten<LoadoutSetCharacterEvent>(this, OnSetCharacter);
+
+    private bool OnSetCharacter(LoadoutSetCharacterEvent message) => message.LoadoutId == _parent!.Loadout?.Id && (_isDirty = true);
+}

@@ -1,0 +1,85 @@
+namespace Stellan.Beta;
+
+public readonly record struct UIMineRegistry(SceneObject Prefab) : IUICanvasRegistry;
+
+/// <summary>The mine in small.</summary>
+public sealed class UIMinePopup : AbstractUIPopupCanvas<UIMinePopup, UIMineRegistry>
+{
+    protected override void ConstructPopup() { }
+}
+
+/// <summary>A level of the mine, with the ways to its neighbours.</summary>
+public sealed class UIMinePopupItem : Component, IPingReceiver
+{
+    /// <summary>Shows the level to everything below it.</summary>
+    [Authored(Required = true)] public GameStageContextHolder? contextHolder;
+
+    /// <summary>The two looks of the buttons to the level before and the next one.</summary>
+    [Authored(Required = true)] public RectShape? prevEnabledButton, prevDisabledButton, nextEnabledButton, nextDisabledButton;
+
+    /// <summary>The two looks of the buttons that fight and that clear without a battle.</summary>
+    [Authored(Required = true)] public RectShape? invokeEnabledButton, invokeDisabledButton, cleanEnabledButton, cleanDisabledButton;
+
+    private GameStage gameStage = null!;
+    private int levelIndex;
+
+    private GameStageLevel Level => gameStage.Definition.GetLevel(levelIndex);
+
+    public void ToPreviousLevel() => SetLevel(Math.Max(levelIndex - 1, 0));
+
+    public void ToNextLevel() => SetLevel(Math.Min(levelIndex + 1, gameStage.LevelMax));
+
+    public void OpenInstantClear()
+    {
+        if (TrialEntrance.TestCleared(Level) && TrialEntrance.Test(Level, false))
+            SettingHub.I.UI.OpenSectorInstantClearPopup(SectorType.Mine, gameStage.Definition, levelIndex);
+    }
+
+    protected override void OnEnable()
+    {
+        gameStage = GameStageFactory.Instance.Instances[SettingHub.I.GameStage.mine!.Id];
+        levelIndex = gameStage.LevelMax;
+        PingSystem.Listen<GameStageSaveDataChangedEvent>(this, OnStageChanged);
+        PingSystem.Listen<CurrencySaveDataChangedEvent>(this, OnCurrencyChanged);
+    }
+
+    protected override void OnStart() => SetLevel(levelIndex);
+
+    protected override void OnDisable()
+    {
+        PingSystem.Unlisten<GameStageSaveDataChangedEvent>(this, OnStageChanged);
+        PingSystem.Unlisten<CurrencySaveDataChangedEvent>(this, OnCurrencyChanged);
+    }
+
+    private void SetLevel(int level)
+    {
+        levelIndex = level;
+        contextHolder!.SetContext(gameStage, level);
+        LevelButtons.Show(prevEnabledButton!, prevDisabledButton!, IsNeighbour(Level.GetPrevStageLevel()));
+        LevelButtons.Show(nextEnabledButton!, nextDisabledButton!, IsNeighbour(Level.GetNextStageLevel()));
+        RefreshButtons();
+    }
+
+    private bool IsNeighbour(GameStageLevel? other) => other != null && other.StageId == gameStage.Id && other.StageLevel != levelIndex && other.StageLevel <= gameStage.LevelMax;
+
+    private void RefreshButtons()
+    {
+        bool hasPermission = Level.HasPermission();
+        LevelButtons.Show(invokeEnabledButton!, invokeDisabledButton!, hasPermission);
+        LevelButtons.Show(cleanEnabledButton!, cleanDisabledButton!, hasPermission && Level.IsLevelCleared());
+    }
+
+    private bool OnStageChanged(GameStageSaveDataChangedEvent message)
+    {
+        if (message.GameStageId != gameStage.Id) return false;
+        SetLevel(gameStage.LevelIndex);
+        return true;
+    }
+
+    private bool OnCurrencyChanged(CurrencySaveDataChangedEvent message)
+    {
+        if (message.CurrencyId != Level.GetEnteringCurrency()?.Id) return false;
+        RefreshButtons();
+        return true;
+    }
+}

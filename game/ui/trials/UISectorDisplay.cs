@@ -1,0 +1,117 @@
+namespace Stellan.Beta;
+
+public readonly record struct UISectorRegistry(SceneObject Prefab, SectorType type) : IUICanvasRegistry;
+
+/// <summary>A special place with its levels. The player climbs them one by one, by hand or by itself, and clears again at once what was won.</summary>
+public sealed class UISectorDisplay : LevelDisplay<UISectorDisplay, UISectorRegistry>
+{
+    /// <summary>Show what the player has of the fee, and of the key that an advert needs.</summary>
+    [Authored(Required = true)] public CurrencyContextHolder? feeContextHolder, advertsiementContextHolder;
+
+    /// <summary>The plain place and its deeper one.</summary>
+    [Authored(Required = true)] public TabGroup? tabGroup;
+
+    /// <summary>The captions of the tabs.</summary>
+    [Authored] public RectShape? sanctumTypeTab, hallTypeTab;
+
+    /// <summary>What only that place shows.</summary>
+    [Authored] public RectShape[] sanctumObjects = [], sanctumNightmareObjects = [], hallObjects = [], hallNightmareObjects = [], mineObjects = [];
+
+    static UISectorDisplay() => World.Resetting += static () => IsValid = false;
+
+    /// <summary>It is open.</summary>
+    public static bool IsValid { get; private set; }
+
+    public SectorType SectorType { get; private set; } = SectorType.Unknown;
+
+    private bool IsHall => Registry.type is SectorType.Hall or SectorType.HallNightmare;
+
+    private bool IsSanctum => Registry.type is SectorType.Sanctum or SectorType.SanctumNightmare;
+
+    public void OpenTrialDetail()
+    {
+        if (IsActive && TrialEntrance.Test(GameStageLevel, true)) SettingHub.I.UI.OpenTrialDetailDisplay(GameStageLevel);
+    }
+
+    /// <summary>Clears the level again without a battle: for its fee, else for an advert.</summary>
+    public void OpenInstantClear()
+    {
+        if (!IsActive || !TrialEntrance.TestCleared(GameStageLevel) || !TrialEntrance.Test(GameStageLevel, true)) return;
+        var router = SettingHub.I.UI;
+        if (GameStageLevel.EnoughEnteringFee()) router.OpenSectorInstantClearPopup(Registry.type, GameStage!.Definition, LevelIndex);
+        else router.OpenSectorInstantClearAdvertisementPopup(Registry.type, GameStage!.Definition, LevelIndex);
+    }
+
+    public void OpenTrialBattlepass() => SettingHub.I.UI.OpenTrialBattlepassDisplay(Registry.type);
+
+    /// <summary>0 is the plain place, any other the deeper one.</summary>
+    public void ChangeGameStage(int tabIndex)
+    {
+        if (!IsHall && !IsSanctum) return;
+        bool isPlain = tabIndex == 0;
+        SetGameStage(IsHall ? isPlain ? SectorType.Hall : SectorType.HallNightmare : isPlain ? SectorType.Sanctum : SectorType.SanctumNightmare);
+    }
+
+    protected override void ConstructDisplay()
+    {
+        base.ConstructDisplay();
+        activateAction += static () => IsValid = true;
+        deactivateAction += static () => IsValid = false;
+        launchAction += () =>
+        {
+            // The tabs say nothing when theirs is chosen already.
+            SetGameStage(Registry.type);
+            if (IsHall || IsSanctum) tabGroup!.Select(Registry.type is SectorType.HallNightmare or SectorType.SanctumNightmare ? 1 : 0);
+        };
+    }
+
+    protected override bool CanGoOn(GameStageLevel level) => TrialEntrance.CanGoOn(level);
+
+    protected override void SetLevel()
+    {
+        base.SetLevel();
+        feeContextHolder!.SetContext(GameStageLevel.GetEnteringCurrency());
+    }
+
+    private static GameStageDefinition? Find(SectorType type)
+    {
+        var settings = SettingHub.I.GameStage;
+        return type switch
+        {
+            SectorType.Mine => settings.mine,
+            SectorType.Hall => settings.hall,
+            SectorType.Sanctum => settings.sanctum,
+            SectorType.HallNightmare => settings.hallNightmare,
+            SectorType.SanctumNightmare => settings.sanctumNightmare,
+            _ => null,
+        };
+    }
+
+    private void SetGameStage(SectorType type)
+    {
+        SectorType = type;
+        ToggleAutoStart(false);
+        if (Find(type) is not { } definition) return;
+        SetDisplay();
+        Show(definition);
+        if (SettingHub.I.GameStage.TryGetAdvertisementFee(definition, out var key)) advertsiementContextHolder!.SetContext(key);
+    }
+
+    private void SetDisplay()
+    {
+        ProjectManager.I.GameStage.ToggleSectorAlert(SectorType, false);
+        Show(sanctumObjects, SectorType.Sanctum);
+        Show(sanctumNightmareObjects, SectorType.SanctumNightmare);
+        Show(hallObjects, SectorType.Hall);
+        Show(hallNightmareObjects, SectorType.HallNightmare);
+        Show(mineObjects, SectorType.Mine);
+        tabGroup!.Owner.ActiveSelf = IsHall || IsSanctum;
+        if (hallTypeTab != null) hallTypeTab.Owner.ActiveSelf = IsHall;
+        if (sanctumTypeTab != null) sanctumTypeTab.Owner.ActiveSelf = IsSanctum;
+    }
+
+    private void Show(RectShape[] shapes, SectorType type)
+    {
+        foreach (var shape in shapes) shape.Owner.ActiveSelf = SectorType == type;
+    }
+}

@@ -1,0 +1,64 @@
+namespace Stellan.Beta;
+
+public readonly record struct UISectorInstantClearRegistry(SceneObject Prefab, SectorType type, GameStageDefinition definition, int level) : IUICanvasRegistry;
+
+/// <summary>Clears levels of a special place again: for the fee, or once an advert for a key.</summary>
+public sealed class UISectorInstantClearPopup : LevelClearPopup<UISectorInstantClearPopup, UISectorInstantClearRegistry>
+{
+    public enum CurrencyType
+    {
+        Fee = 0,
+        Advertisement = 1,
+    }
+
+    private const string AdvertHost = "trial_sweep";
+
+    /// <summary>Show how many clears are wanted.</summary>
+    [Authored] public Label[] valueTexts = [];
+
+    /// <summary>What only that place shows.</summary>
+    [Authored] public RectShape[] mineObjects = [], hallObjects = [], sanctumObjects = [];
+
+    /// <summary>How a clear is paid.</summary>
+    [Authored] public CurrencyType currencyType;
+
+    private CurrencyDefinition? AdvertisementFee => SettingHub.I.GameStage.TryGetAdvertisementFee(gameStage, out var key) ? key : null;
+
+    /// <summary>One clear for one key.</summary>
+    public void InvokeUsingAdvertisement()
+    {
+        if (!IsActive || AdvertisementFee is not { } key) return;
+        if (!CurrencyTools.IsConsumable(key, 1))
+        {
+            UIMessageOverlay.ShowRefusal(key.NotEnoughMessageKey);
+            return;
+        }
+        Clear(1, new CurrencyExpression(key, 1), () => CurrencyTools.IsConsumable(key, 1)).BeginAfterAdvert(AdvertHost, gameStage.Id);
+    }
+
+    protected override void ConstructPopup()
+    {
+        base.ConstructPopup();
+        launchAction += () =>
+        {
+            Launch(GameStageFactory.Instance.Instances[Registry.definition.Id], Registry.level);
+            Show(mineObjects, SectorType.Mine);
+            Show(hallObjects, SectorType.Hall);
+            Show(sanctumObjects, SectorType.Sanctum);
+        };
+    }
+
+    protected override bool ShowValue()
+    {
+        bool isAdvert = currencyType == CurrencyType.Advertisement;
+        string text = isAdvert ? $"{value}" : $"{value} / {FeeAmount}";
+        foreach (var label in valueTexts) label.Text = text;
+        int limit = isAdvert && Fee != null ? AdvertisementFee is { } key ? CurrencyTools.GetAmount(key) : 0 : FeeAmount;
+        return limit >= value;
+    }
+
+    private void Show(RectShape[] shapes, SectorType type)
+    {
+        foreach (var shape in shapes) shape.Owner.ActiveSelf = Registry.type == type;
+    }
+}

@@ -1,0 +1,73 @@
+using Corvane.Halcyte.GameModes;
+
+namespace Stellan.Beta;
+
+// Single battles with a chosen party, the places where they are fought, and saved parties.
+public sealed partial class UISettings
+{
+    /// <summary>The party before a trial.</summary>
+    [Authored] public Lazy<UITrialDetailDisplay?>? trialDetailDisplay;
+
+    /// <summary>A trial that is being fought.</summary>
+    [Authored] public Lazy<UITrialPopup?>? trialPopup;
+
+    /// <summary>What a won and what a lost trial has brought.</summary>
+    [Authored] public Lazy<UITrialResultPopup?>? trialResultVictoryPopup, trialResultDefeatPopup;
+
+    /// <summary>The saved parties.</summary>
+    [Authored] public Lazy<UILoadoutPopup?>? loadoutPopup;
+
+    /// <summary>Mine, hall and sanctum.</summary>
+    [Authored] public Lazy<UISectorDisplay?>? sectorDisplay;
+
+    /// <summary>The tower.</summary>
+    [Authored] public Lazy<UITowerDisplay?>? towerDisplay;
+
+    /// <summary>The trial that pays by damage.</summary>
+    [Authored] public Lazy<UIGoldDisplay?>? goldDisplay;
+
+    /// <summary>A stage of the map where nobody fights yet.</summary>
+    [Authored] public Lazy<UIDungeonDetailPopup?>? dungeonDetailPopup;
+
+    /// <summary>Climbs a place by itself.</summary>
+    [Authored] public Lazy<UISectorAutoTryPopup?>? sectorAutoTryPopup;
+
+    /// <summary>Clears a level without a battle: for its fee, or for an advert.</summary>
+    [Authored] public Lazy<UISectorInstantClearPopup?>? sectorInstantClearPopup, sectorInstantClearAdvertisementPopup;
+
+    public void OpenLoadoutPopup(IReadOnlyList<string?> characterIds, Action<Loadout>? onSelect) =>
+        UILoadoutPopup.Open(new UILoadoutRegistry(Template(loadoutPopup), characterIds, onSelect));
+
+    /// <summary>Only trials open it.</summary>
+    public void OpenTrialDetailDisplay(GameStageLevel stageLevel)
+    {
+        if (stageLevel.GetStage()?.Definition.mode is Trial) UITrialDetailDisplay.Open(new UITrialDetailRegistry(Template(trialDetailDisplay), stageLevel));
+    }
+
+    public void OpenTrialDetailDisplay(string stageId, int stageLevel) => OpenTrialDetailDisplay(GameStageFactory.Instance.Definitions[stageId].GetLevel(stageLevel));
+
+    public void OpenTrialPopup(GameStageLevel stageLevel, Loadout loadout) => UITrialPopup.Open(new UITrialRegistry(Template(trialPopup), stageLevel, loadout));
+
+    public void OpenTrialResultVictoryPopup(IReadOnlyList<CurrencyExpression>? rewards) =>
+        UITrialResultPopup.Open(new UITrialResultRegistry(Template(trialResultVictoryPopup), rewards));
+
+    public void OpenTrialResultDefeatPopup(IReadOnlyList<CurrencyExpression>? rewards) =>
+        UITrialResultPopup.Open(new UITrialResultRegistry(Template(trialResultDefeatPopup), rewards));
+
+    public void OpenSectorDisplay(SectorType type) => UISectorDisplay.Open(new UISectorRegistry(Template(sectorDisplay), type));
+
+    public void OpenSectorAutoTryPopup(IAutoTrialble target) => UISectorAutoTryPopup.Open(new UISectorAutoTryRegistry(Template(sectorAutoTryPopup), target));
+
+    public void OpenSectorInstantClearPopup(SectorType type, GameStageDefinition definition, int index) =>
+        UISectorInstantClearPopup.Open(new UISectorInstantClearRegistry(Template(sectorInstantClearPopup), type, definition, index));
+
+    public void OpenSectorInstantClearAdvertisementPopup(SectorType type, GameStageDefinition definition, int index) =>
+        UISectorInstantClearPopup.Open(new UISectorInstantClearRegistry(Template(sectorInstantClearAdvertisementPopup), type, definition, index));
+
+    public void OpenTowerDisplay() => UITowerDisplay.Open(new UITowerRegistry(Template(towerDisplay)));
+
+    public void OpenGoldDisplay() => UIGoldDisplay.Open(new UIGoldRegistry(Template(goldDisplay)));
+
+    /// <summary>A stage of the map that no lane plays.</summary>
+    public UIDungeonDetailPopup OpenDungeonDetailPopup(GameStage gameStage) => UIDungeonDetailPopup.Open(new UIDungeonDetailRegistry(Template(dungeonDetailPopup), gameStage));
+}

@@ -1,0 +1,72 @@
+namespace Stellan.Beta;
+
+public readonly record struct UITowerRegistry(SceneObject Prefab) : IUICanvasRegistry;
+
+/// <summary>A tower, floor by floor. It shows the floor that comes next.</summary>
+public sealed class UITowerDisplay : AbstractUIDisplayCanvas<UITowerDisplay, UITowerRegistry>
+{
+    /// <summary>A row for every floor.</summary>
+    [Authored(Required = true)] public InfiniteScrollView? scrollView;
+
+    /// <summary>The tower.</summary>
+    [Authored(Required = true)] public GameStageDefinition? gameStageDefinition;
+
+    private int NextFloor => Math.Min(StageFloors.Find(gameStageDefinition!).LevelCleared + 1, gameStageDefinition!.LevelLimit);
+
+    protected override void ConstructDisplay()
+    {
+        activateAction += () =>
+        {
+            scrollView!.startingIndex = NextFloor;
+            scrollView.Length = gameStageDefinition!.LevelLimit + 1;
+            PingSystem.Listen<GameStageSaveDataChangedEvent>(this, OnStageChanged);
+        };
+        deactivateAction += () => PingSystem.Unlisten<GameStageSaveDataChangedEvent>(this, OnStageChanged);
+    }
+
+    private bool OnStageChanged(GameStageSaveDataChangedEvent message)
+    {
+        if (!IsActive || message.GameStageId != gameStageDefinition!.Id) return false;
+        scrollView!.Move(NextFloor);
+        return true;
+    }
+}
+
+/// <summary>A floor of a tower.</summary>
+public sealed class UITowerDisplayItem : InfiniteScrollViewItem
+{
+    /// <summary>Shows the floor to everything below it.</summary>
+    [Authored(Required = true)] public GameStageContextHolder? contextHolder;
+
+    /// <summary>Shown while the floor below hasn't been won, and from then on.</summary>
+    [Authored] public RectShape[] locks = [], unlocks = [];
+
+    /// <summary>Only the last floor has a roof, and only the first one stands on the ground.</summary>
+    [Authored] public RectShape? roof, floor;
+
+    /// <summary>The tower.</summary>
+    [Authored(Required = true)] public GameStageDefinition? gameStageDefinition;
+
+    protected override void OnSetItem()
+    {
+        contextHolder!.SetContext(gameStageDefinition, contentIndex);
+        bool isOpen = StageFloors.IsReached(gameStageDefinition!, contentIndex);
+        foreach (var shape in locks) shape.Owner.ActiveSelf = !isOpen;
+        foreach (var shape in unlocks) shape.Owner.ActiveSelf = isOpen;
+    }
+
+    protected override void OnSetItemState()
+    {
+        if (floor != null) floor.Owner.ActiveSelf = state == ItemState.First;
+        if (roof != null) roof.Owner.ActiveSelf = state == ItemState.Last;
+    }
+}
+
+/// <summary>How far the player has come in a stage that is shown as a list of levels.</summary>
+internal static class StageFloors
+{
+    public static GameStage Find(GameStageDefinition stage) => GameStageFactory.Instance.Instances[stage.Id];
+
+    /// <summary>The level before it has been won.</summary>
+    public static bool IsReached(GameStageDefinition stage, int level) => level == 0 || stage.GetLevel(level - 1).IsLevelCleared();
+}

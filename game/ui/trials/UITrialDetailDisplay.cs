@@ -1,0 +1,133 @@
+namespace Stellan.Beta;
+
+public readonly record struct UITrialDetailRegistry(SceneObject Prefab, GameStageLevel stageLevel) : IUICanvasRegistry
+{
+    public UITrialDetailRegistry(SceneObject prefab, string stageId, int stageLevel) : this(prefab, GameStageFactory.Instance.Instances[stageId].Definition.GetLevel(stageLevel)) { }
+}
+
+/// <summary>A trial before it begins: who goes, and what it costs.</summary>
+public sealed class UITrialDetailDisplay : AbstractUIDisplayCanvas<UITrialDetailDisplay, UITrialDetailRegistry>, IAutoFill
+{
+    private const string SkipConfirmKey = "TrialDetail.AutoFillConfirm";
+    private const string AdvertHost = "trial";
+
+    /// <summary>Shows the level to everything below it.</summary>
+    [Authored(Required = true)] public GameStageContextHolder? contextHolder;
+
+    /// <summary>Shown in place of the tabs when only some may go: they have a party of their own.</summary>
+    [Authored] public RectShape? icon;
+
+    /// <summary>The saved parties.</summary>
+    [Authored(Required = true)] public TabGroup? tabs;
+
+    /// <summary>The party's places.</summary>
+    [Authored(Required = true)] public UITrialDetailDisplayPanel? contoller;
+
+    /// <summary>For developers: analyses the battle.</summary>
+    [Authored] public Toggle? analyticsToggle;
+
+    public GameStageLevel StageLevel => Registry.stageLevel;
+
+    public Loadout? Loadout => contoller!.Loadout;
+
+    public bool SkipAutoFillConfirmPopup
+    {
+        get => Tools.Data.Load(SkipConfirmKey, false);
+        set => Tools.Data.Save(SkipConfirmKey, value);
+    }
+
+    public void AutoFillClick()
+    {
+        if (!IsActive) return;
+        contoller!.CloseCharacterMiniPopup();
+        if (SettingHub.I.GameSlot.trialClearBeforeAutoFill)
+        {
+            if (Loadout!.HasCharacters && !SkipAutoFillConfirmPopup)
+            {
+                SettingHub.I.UI.OpenAutoFillConfirmPopup(this);
+                return;
+            }
+        }
+        else if (!Loadout!.HasEmptySlot)
+        {
+            UIMessageOverlay.ShowRefusal(Loadout.Definition.IsFullKey);
+            return;
+        }
+        AutoFill();
+    }
+
+    public void AutoFill()
+    {
+        if (SettingHub.I.GameSlot.trialClearBeforeAutoFill) Clear();
+        Loadout!.Definition.Applier.AutoFillLoadout(Loadout, c => TrialEntrance.Admits(StageLevel, c));
+    }
+
+    /// <summary>Sends everyone home.</summary>
+    public void Clear() => contoller!.Clear();
+
+    /// <summary>Goes when the party fits and the fee can be paid, with an advert if need be.</summary>
+    public void Challenge()
+    {
+        // The last trial may still be closing.
+        if (!IsActive || World.Find<UITrialPopup>() != null) return;
+        if (TrialEntrance.FindFault(Loadout!, StageLevel) is { } fault)
+        {
+            UIMessageOverlay.ShowRefusal(fault);
+            return;
+        }
+        if (!TrialEntrance.Test(StageLevel, true)) return;
+        if (!StageLevel.EnoughEnteringFee())
+        {
+            PlayAdvert();
+            return;
+        }
+        if (!StageLevel.ConsumeEnteringFeeOnSuccess()) StageLevel.ConsumeEnteringFee();
+        Invoke();
+    }
+
+    public void ToggleAnalytics(bool value) => UITrialPopup.useAnalytics = value;
+
+    /// <summary>A place that is climbed by itself follows the trial.</summary>
+    public void CheckAutoTrial()
+    {
+        if (UISectorDisplay.I is { IsActive: true, IsAutoStart: true } sector) SettingHub.I.UI.OpenSectorAutoTryPopup(sector);
+        if (UIEventSectorDisplay.I is { IsActive: true, IsAutoStart: true } eventSector) SettingHub.I.UI.OpenSectorAutoTryPopup(eventSector);
+    }
+
+    public void OpenTrial() => SettingHub.I.UI.OpenTrialPopup(StageLevel, Loadout!);
+
+    protected override void ConstructDisplay() => launchAction += () =>
+    {
+        contextHolder!.SetContext(StageLevel.GetStage(), StageLevel.StageLevel);
+        bool isRestricted = StageLevel.HasWhiteList() || StageLevel.HasBlackList();
+        tabs!.Owner.ActiveSelf = !isRestricted;
+        if (icon != null) icon.Owner.ActiveSelf = isRestricted;
+        contoller!.SelectLoadout();
+        if (!isRestricted) tabs.Select(ProjectManager.I.GameSlot.TrialLoadoutIndex);
+
+        UITrialPopup.useAnalytics = false;
+        if (analyticsToggle == null) return;
+        analyticsToggle.Owner.ActiveSelf = Application.IsEditor;
+        analyticsToggle.SetSilently(false);
+    };
+
+    private void Invoke()
+    {
+        CheckAutoTrial();
+        OpenTrial();
+        IsActive = false;
+    }
+
+    private void PlayAdvert()
+    {
+        string unitId = SettingHub.I.Advertisement.DefaultRewardedAdUnitId;
+        var asked = StageLevel;
+        ProjectManager.I.Advertisement.PlayHostedRewardedAd(unitId, () =>
+        {
+            // The player may have gone elsewhere meanwhile.
+            if (!IsActive || StageLevel != asked) return;
+            Invoke();
+            PingSystem.Ping(this, new AdvertisementPlayComplete(unitId, AdvertHost, asked.StageId));
+        });
+    }
+}

@@ -1,0 +1,242 @@
+namespace Stellan.Beta;
+
+/// <summary>The party of a trial: a tap on a place chooses who stands there, or moves them to another.</summary>
+public sealed class UITrialDetailDisplayPanel : Component, IPingReceiver
+{
+    /// <summary>Shows the party to everything below it.</summary>
+    [Authored(Required = true)] public LoadoutContextHolder? contextHolder;
+
+    /// <summary>One a place, in their order.</summary>
+    [Authored] public UITrialDetailDisplayLoadoutItem[] items = [];
+
+    /// <summary>What to do with whoever stands at a place.</summary>
+    [Authored(Required = true)] public UITrialDetailDisplayMiniPopup? miniPopup;
+
+    /// <summary>Shown while somebody could take a free place.</summary>
+    [Authored] public RectShape? isAssignableMark;
+
+    private UITrialDetailDisplay? _parent;
+    private Character? _character;
+    private int _index;
+    private bool _isDirty;
+
+    public Loadout? Loadout { get; private set; }
+
+    private static ProjectManager.GameSlotModule Module => ProjectManager.I.GameSlot;
+
+    /// <summary>One of the saved parties; remembered on this device.</summary>
+    public void SelectLoadout(int index)
+    {
+        if (index == Module.TrialLoadoutIndex) return;
+        Module.TrialLoadoutIndex = index;
+        SelectLoadout();
+    }
+
+    /// <summary>The party that fits the level.</summary>
+    public void SelectLoadout()
+    {
+        Loadout = Module.GetLoadout(_parent!.StageLevel);
+        contextHolder!.SetContext(Loadout.Definition);
+        StopShaking();
+        _isDirty = true;
+        Refresh(false);
+        CloseCharacterMiniPopup();
+    }
+
+    public void SelectItem(UITrialDetailDisplayLoadoutItem item)
+    {
+        int index = Array.IndexOf(items, item);
+        if (index < 0) return;
+        if (item.IsShaking)
+        {
+            Loadout!.SetCharacterIds(new Dictionary<int, string> { [index] = _character!.Id, [_index] = Loadout.CharacterIds[index] ?? "" });
+            StopShaking();
+            return;
+        }
+        StopShaking();
+        CloseCharacterMiniPopup();
+        if (item.Character == null) OpenCharacterSelectPopup(index);
+        else OpenCharacterMiniPopup(index, item);
+    }
+
+    public void OpenCharacterMiniPopup(int index, UITrialDetailDisplayLoadoutItem item) => miniPopup!.Open(index, item);
+
+    public void CloseCharacterMiniPopup() => miniPopup!.Close();
+
+    public void OpenCharacterSelectPopup(int index)
+    {
+        if (!HasDeployable())
+        {
+            UIMessageOverlay.ShowRefusal(CharacterFactory.Instance.deployableCharacterNotFoundMessageKey);
+            return;
+        }
+        var loadout = Loadout!;
+        SettingHub.I.UI.OpenCharacterSelectDisplay(CharacterSelectType.Trial, IsDeployable, character => loadout.SetCharacter(index, character), items[index].Character);
+    }
+
+    /// <summary>Whoever the callout was opened for goes where the player taps next.</summary>
+    public void PrepareExchange(UITrialDetailDisplayMiniPopup popup)
+    {
+        (_character, _index) = (popup.Character, popup.Index);
+        foreach (var item in items) item.Shake(item.Character != _character);
+    }
+
+    /// <summary>Sends everyone home.</summary>
+    public void Clear()
+    {
+        StopShaking();
+        CloseCharacterMiniPopup();
+        Loadout!.ClearAllCharacters();
+    }
+
+    protected override void OnCreate() => _parent = Owner.GetAbove<UITrialDetailDisplay>();
+
+    protected override void OnEnable() => PingSystem.Listen<LoadoutSetCharacterEvent>(this, OnSetCharacter);
+
+    protected override void OnFrame() => Refresh(true);
+
+    protected override void OnDisable()
+    {
+        PingSystem.Unlisten<LoadoutSetCharacterEvent>(this, OnSetCharacter);
+        miniPopup!.Owner.ActiveSelf = false;
+    }
+
+    private void Refresh(bool withEffect)
+    {
+        if (!_isDirty) return;
+        _isDirty = false;
+        var party = Loadout!.GetCharacters();
+        for (int i = 0; i < items.Length; i++) items[i].SetCharacter(i < party.Length ? party[i] : null, withEffect);
+        if (isAssignableMark != null) isAssignableMark.Owner.ActiveSelf = Loadout!.HasEmptySlot && HasDeployable();
+    }
+
+    private void StopShaking()
+    {
+        foreach (var item in items) item.Shake(false);
+    }
+
+    private bool HasDeployable() => CharacterFactory.Instance.Instances.Values.Any(IsDeployable);
+
+    private bool IsDeployable(Character character) => TrialEntrance.Admits(_parent!.StageLevel, character) && !Loadout!.HasCharacterInstanceId(character.Id);
+
+    private bool OnSetCharacter(LoadoutSetCharacterEvent message) => message.LoadoutId == Loadout?.Id && (_isDirty = true);
+}
+
+/// <summary>A place of the party. Its animator shakes while the place can be taken, and calls <see cref="Change"/> when it has turned.</summary>
+public sealed class UITrialDetailDisplayLoadoutItem : Component
+{
+    /// <summary>Follows "IsShaking" and "Change Trigger".</summary>
+    [Authored(Required = true)] public Animator? animator;
+
+    /// <summary>Where the callout points.</summary>
+    [Authored(Required = true)] public SceneObject? pivotTransform;
+
+    /// <summary>Shows who stands there to everything below it.</summary>
+    [Authored(Required = true)] public CharacterContextHolder? contextHolder;
+
+    private UITrialDetailDisplayPanel? _parent;
+    private Character? _shown;
+
+    public Character? Character => contextHolder!.Character;
+
+    public bool IsShaking { get; private set; }
+
+    public Vector3 position => pivotTransform!.Transform.WorldPosition;
+
+    public void SetCharacter(Character? character, bool withEffect)
+    {
+        if (withEffect && character == _shown) return;
+        _shown = character;
+        if (withEffect) animator!.SetTrigger("Change Trigger");
+        else Change();
+    }
+
+    /// <summary>The place has turned its back.</summary>
+    public void Change()
+    {
+        if (_shown == null) contextHolder!.RemoveContext();
+        else contextHolder!.SetContext(_shown);
+    }
+
+    public void AnimationEvent(string eventName)
+    {
+        if (eventName == "Change") Change();
+    }
+
+    public void Shake(bool value)
+    {
+        IsShaking = value;
+        animator!.SetBool("IsShaking", value);
+    }
+
+    public void OnClick() => _parent!.SelectItem(this);
+
+    protected override void OnCreate() => _parent = Owner.GetAbove<UITrialDetailDisplayPanel>();
+}
+
+/// <summary>Stands beside a taken place: another character, or another place for this one?</summary>
+public sealed class UITrialDetailDisplayMiniPopup : Component
+{
+    /// <summary>Opens and closes with "Active Switch", and then raises "Exit".</summary>
+    [Authored(Required = true)] public Animator? animator;
+
+    /// <summary>Shows whom it is about to everything below it.</summary>
+    [Authored(Required = true)] public CharacterContextHolder? contextHolder;
+
+    /// <summary>Its two shapes: for places on the right and on the left.</summary>
+    [Authored(Required = true)] public RectShape? rightSide, leftSide;
+
+    private UITrialDetailDisplayPanel? _loadout;
+
+    public int Index { get; private set; }
+
+    public Character? Character { get; private set; }
+
+    public bool IsActive
+    {
+        get => animator!.GetBool("Active Switch");
+        private set => animator!.SetBool("Active Switch", value);
+    }
+
+    public void Open(int index, UITrialDetailDisplayLoadoutItem item)
+    {
+        (Index, Character) = (index, item.Character);
+        contextHolder!.SetContext(Character);
+        bool isRight = index % 4 >= 2;
+        var (used, other) = isRight ? (rightSide!, leftSide!) : (leftSide!, rightSide!);
+        (used.Owner.ActiveSelf, other.Owner.ActiveSelf) = (true, false);
+        used.WorldPosition = item.position;
+        Owner.ActiveSelf = true;
+        IsActive = true;
+    }
+
+    public void Close()
+    {
+        IsActive = false;
+        contextHolder!.RemoveContext();
+        Character = null;
+    }
+
+    public void ChangeCharacter()
+    {
+        if (!IsActive) return;
+        _loadout!.OpenCharacterSelectPopup(Index);
+        Close();
+    }
+
+    public void ChangePosition()
+    {
+        if (!IsActive) return;
+        _loadout!.PrepareExchange(this);
+        Close();
+    }
+
+    public void AnimationEvent(string eventName)
+    {
+        if (eventName == "Exit") Exit();
+    }
+
+    public void Exit() => Owner.ActiveSelf = false;
+
+    protected override void OnCreate() => _loadout = Owner.GetAbove<UITrialDetailDisplayPanel>();
+}

@@ -1,0 +1,250 @@
+using Corvane.Halcyte.GameModes;
+using Wendmoor.Fablewick.UI.Views;
+
+namespace Stellan.Beta;
+
+public readonly record struct UITrialRegistry(SceneObject Prefab, GameStageLevel StageLevel, Loadout Loadout) : IUICanvasRegistry;
+
+/// <summary>
+/// A trial from its first blow to the lanes' return. The party goes in, the battle ends, its stage is saved if need be,
+/// and the result is shown; when that has been closed, everything is put away and the lanes fight again.
+/// </summary>
+public sealed class UITrialPopup : AbstractUIPopupCanvas<UITrialPopup, UITrialRegistry>
+{
+    /// <summary>The lane of trials.</summary>
+    [Authored(Required = true)] public GameSlotDefinition? gameSlot;
+
+    /// <summary>Shows the lane to everything below it.</summary>
+    [Authored(Required = true)] public GameSlotContextHolder? contextHolder;
+
+    /// <summary>Counts the battle's time down.</summary>
+    [Authored(Required = true)] public UITrialPopupTimer? timer;
+
+    /// <summary>Hidden when the screen opens.</summary>
+    [Authored] public RectShape[] deactivatedGameObjects = [];
+
+    /// <summary>What a victory gives.</summary>
+    [Authored] public RewardView[] rewards = [];
+
+    /// <summary>Text keys of the question whether to give up.</summary>
+    [Authored, TextKey] public string exitTitleKey = "System.Trial.GiveUp.Title", exitMessageKey = "System.Confirm.Exit";
+
+    /// <summary>Text keys: there is nothing to give up yet, or any more.</summary>
+    [Authored, TextKey] public string notPlayingMessageKey = "System.GameSlot.NotPlaying", cannotExitMessageKey = "System.GameSlot.CanNotExit";
+
+    /// <summary>Play what happens before, after and behind the battle.</summary>
+    [Authored] public Animator? enterOverlay, victoryOverlay, defeatOverlay, cleanUpOverlay;
+
+    /// <summary>The state of that overlay. It is over when the overlay has left it.</summary>
+    [Authored] public string enterState = "", victoryState = "", defeatState = "", cleanUpState = "";
+
+    /// <summary>Before and after the battle is introduced.</summary>
+    [Authored] public BindableEvent onGameInitializeEvent { get; } = new();
+
+    /// <summary>The battle has been introduced.</summary>
+    [Authored] public BindableEvent onFadedInByGameStartEvent { get; } = new();
+
+    /// <summary>The victory has been celebrated and saved: time for its result.</summary>
+    [Authored] public BindableEvent onFadedOutByVictoryEvent { get; } = new();
+
+    /// <summary>The same after a defeat.</summary>
+    [Authored] public BindableEvent onFadedOutByDefeatEvent { get; } = new();
+
+    /// <summary>The screen is gone after a victory.</summary>
+    [Authored] public BindableEvent onExitByVictoryEvent { get; } = new();
+
+    /// <summary>The screen is gone after a defeat.</summary>
+    [Authored] public BindableEvent onExitByDefeatEvent { get; } = new();
+
+    /// <summary>Whose lanes are shown. With automatic tries the next trial opens while the last one closes.</summary>
+    private static UITrialPopup? _top;
+
+    private bool _wasCleared, _areRewardsOld;
+
+    static UITrialPopup() => World.Resetting += static () => (_top, useAnalytics) = (null, false);
+
+    /// <summary>A developer's switch: the battle is analysed.</summary>
+    public static bool useAnalytics { get; set; }
+
+    /// <summary>Nothing else would bring the lanes back.</summary>
+    public override bool IsEventDisposable => false;
+
+    public GameSlot? GameSlot { get; private set; }
+
+    public Loadout? Loadout { get; private set; }
+
+    public GameStageLevel? StageLevel { get; private set; }
+
+    public IReadOnlyList<CurrencyExpression>? VictoryRewards { get; private set; }
+
+    public IReadOnlyList<CurrencyExpression>? DefeatRewards { get; private set; }
+
+    /// <summary>How the battle ended; null while it hasn't.</summary>
+    public GameSlotPlayEndedEvent? gameEndReport { get; private set; }
+
+    private bool IsPlaying => GameSlot!.Manager is { HasModeAI: true } && StageLevel!.IsPlaying() > 0;
+
+    /// <summary>Gives up, after a question.</summary>
+    public override void OnExitClick()
+    {
+        if (!IsActive || !IsPlaying) UIMessageOverlay.ShowRefusal(gameEndReport == null ? notPlayingMessageKey : cannotExitMessageKey);
+        else
+        {
+            timer!.Enabled = false;
+            SettingHub.I.UI.OpenConfirmPopup(Localization.Get(exitTitleKey), Localization.Get(exitMessageKey), GiveUp, () => timer.Enabled = true, false);
+        }
+    }
+
+    public override bool Escape()
+    {
+        if (IsActive && IsPlaying) OnExitClick();
+        return true;
+    }
+
+    /// <summary>The result has been closed.</summary>
+    public void CleanUp()
+    {
+        if (GameSlot?.Manager is IFullscreenGameMode mode) mode.CleanUpCompletely();
+        else Log.Error($"[{nameof(UITrialPopup)}.{nameof(CleanUp)}] {GameSlot?.Id} fights no battle that waits for it");
+        StartRoutine(Play(cleanUpOverlay, cleanUpState));
+    }
+
+    public void SetTimeout() => GameSlot?.Manager?.SetTimeOut();
+
+    public void OpenVictoryPopup() => SettingHub.I.UI.OpenTrialResultVictoryPopup(VictoryRewards);
+
+    public void OpenDefeatPopup() => SettingHub.I.UI.OpenTrialResultDefeatPopup(DefeatRewards);
+
+    public void OpenDefeatHelpPopup() => SettingHub.I.UI.OpenDefeatHelpPopup();
+
+    protected override void ConstructPopup()
+    {
+        activateAction += Activate;
+        launchAction += Launch;
+        deactivateAction += Deactivate;
+        deinitializeAction += () =>
+        {
+            if (gameEndReport is { } report) (report.IsVictory ? onExitByVictoryEvent : onExitByDefeatEvent).Invoke();
+            gameEndReport = null;
+        };
+    }
+
+    protected override void OnFrame()
+    {
+        if (_areRewardsOld) RefreshRewards();
+    }
+
+    private void Activate()
+    {
+        _top = this;
+        GameSlotFactory.Instance.ToursSetActive(false);
+        GameSlotFactory.Instance.TrialSetActive(true);
+        foreach (var shape in deactivatedGameObjects) shape.Owner.ActiveSelf = false;
+        PingSystem.Listen<GameSlotRuntimeDataChangedEvent>(this, OnRuntimeDataChanged);
+        PingSystem.Listen<GameSlotPlayEndedEvent>(this, OnPlayEnded);
+        PingSystem.Listen<GameSlotCleanUpCompleteEvent>(this, OnCleanUpComplete);
+    }
+
+    private void Deactivate()
+    {
+        PingSystem.Unlisten<GameSlotRuntimeDataChangedEvent>(this, OnRuntimeDataChanged);
+        PingSystem.Unlisten<GameSlotPlayEndedEvent>(this, OnPlayEnded);
+        PingSystem.Unlisten<GameSlotCleanUpCompleteEvent>(this, OnCleanUpComplete);
+        if (_top != this) return;
+        _top = null;
+        GameSlotFactory.Instance.TrialSetActive(false);
+        GameSlotFactory.Instance.ToursSetActive(true);
+    }
+
+    private void Launch()
+    {
+        GameSlot = GameSlotFactory.Instance.Instances[gameSlot!.Id];
+        (Loadout, StageLevel, gameEndReport) = (Registry.Loadout, Registry.StageLevel, null);
+        _wasCleared = StageLevel.IsLevelCleared();
+        RefreshRewards();
+        DefeatRewards = StageLevel.GetDefeatRewards(true);
+        contextHolder!.SetContext(gameSlot);
+
+        if (!GameSlot.IsUnlocked) GameSlot.SetIsUnlocked(true);
+        GameSlot.ResetCharacters();
+        Log.Info($"Opened:\n{string.Join(",", Loadout.CharacterIds)}");
+        GameSlot.SetCharacterIds(Loadout.CharacterIds);
+        LogParty("SetCharacterIds");
+        GameSlot.SetStageLevel(StageLevel);
+        LogParty("SetStageLevel");
+        GameSlot.Play();
+        LogParty("Play");
+        timer!.SetTimer(StageLevel);
+        StartRoutine(Enter());
+    }
+
+    private void LogParty(string step) => Log.Info($"{step}:\n{string.Join(",", GameSlot!.CharacterIds)}");
+
+    /// <summary>A level that is won for the first time counts as cleared before its battle has ended: what it pays was settled at the start.</summary>
+    private void RefreshRewards()
+    {
+        _areRewardsOld = false;
+        VictoryRewards = _wasCleared ? StageLevel!.GetVictoryOnRetryRewards(true) : StageLevel!.GetVictoryOnFirstRewards(true);
+        rewards.Set(VictoryRewards);
+    }
+
+    private IEnumerator<Wait?> Enter()
+    {
+        onGameInitializeEvent.Invoke();
+        yield return Wait.Until(() => StageLevel!.IsPlaying() >= 1);
+        yield return Wait.For(Play(enterOverlay, enterState));
+        onFadedInByGameStartEvent.Invoke();
+    }
+
+    private IEnumerator<Wait?> Leave(GameSlotPlayEndedEvent report)
+    {
+        yield return Wait.For(report.IsVictory ? Play(victoryOverlay, victoryState) : Play(defeatOverlay, defeatState));
+        if (StageLevel!.GetStage()!.Definition.flushAsset is { } flush)
+        {
+            bool isSaved = false;
+            flush.Invoke(() => isSaved = true);
+            yield return Wait.Until(() => isSaved);
+        }
+        (report.IsVictory ? onFadedOutByVictoryEvent : onFadedOutByDefeatEvent).Invoke();
+        PingSystem.Ping(this, new UITrialResultPopupRequested(report.IsVictory, report.GameStageLevel!.StageId, report.GameStageLevel.StageLevel));
+    }
+
+    private static IEnumerator<Wait?> Play(Animator? overlay, string state)
+    {
+        if (overlay == null) yield break;
+        overlay.Play(state);
+        yield return Wait.Until(() => overlay.GetState().Is(state));
+        yield return Wait.While(() => overlay.GetState().Is(state));
+    }
+
+    /// <summary>The battle goes on under the question, and may be over by now.</summary>
+    private void GiveUp()
+    {
+        timer!.Enabled = true;
+        if (gameEndReport == null && IsPlaying) GameSlot!.Manager!.SetDefeat();
+        else UIMessageOverlay.ShowRefusal(cannotExitMessageKey);
+    }
+
+    private bool OnRuntimeDataChanged(GameSlotRuntimeDataChangedEvent message)
+    {
+        if (gameEndReport == null && message.GameSlotId == StageLevel?.GetStage()?.Slot?.Id) _areRewardsOld = true;
+        return true;
+    }
+
+    private bool OnPlayEnded(GameSlotPlayEndedEvent message)
+    {
+        if (!IsActive || gameEndReport != null || message.GameSlotId != GameSlot!.Id) return false;
+        RefreshRewards();
+        gameEndReport = message;
+        timer!.StopTimer();
+        StartRoutine(Leave(message));
+        return true;
+    }
+
+    private bool OnCleanUpComplete(GameSlotCleanUpCompleteEvent message)
+    {
+        if (!IsActive || message.GameSlotId != GameSlot!.Id) return false;
+        IsActive = false;
+        return true;
+    }
+}

@@ -1,0 +1,83 @@
+namespace Stellan.Beta;
+
+public readonly record struct UITrialResultRegistry(SceneObject Prefab, IReadOnlyList<CurrencyExpression>? Rewards) : IUICanvasRegistry;
+
+/// <summary>What a trial has brought. It closes by itself after a while, and the trial with it.</summary>
+public sealed class UITrialResultPopup : AbstractUIPopupCanvas<UITrialResultPopup, UITrialResultRegistry>
+{
+    /// <summary>One a reward; those that are left over hide.</summary>
+    [Authored] public CurrencyContextHolder[] contextHolders = [];
+
+    /// <summary>Shows the seconds that are left.</summary>
+    [Authored] public ProgressBar? timerSlider;
+
+    private float _timer = -1, _timerMax;
+
+    /// <summary>The trial behind it would wait for ever.</summary>
+    public override bool IsEventDisposable => false;
+
+    /// <summary>Counting down to close by itself.</summary>
+    public bool IsTimerActive { get; private set; }
+
+    public float Timer
+    {
+        get => _timer;
+        private set
+        {
+            _timer = value;
+            if (timerSlider != null) timerSlider.Value = value;
+        }
+    }
+
+    public float TimerMax
+    {
+        get => _timerMax;
+        private set
+        {
+            _timerMax = value;
+            if (timerSlider != null) timerSlider.Max = value;
+        }
+    }
+
+    public override void OnExitClick()
+    {
+        if (!IsActive) return;
+        IsActive = false;
+        World.Find<UITrialPopup>()?.CleanUp();
+    }
+
+    /// <summary>Closes it and shows what makes the party stronger.</summary>
+    public void OpenHelp()
+    {
+        if (!IsActive) return;
+        OnExitClick();
+        SettingHub.I.UI.OpenDefeatHelpPopup();
+    }
+
+    protected override void ConstructPopup() => launchAction += () =>
+    {
+        contextHolders.Set(Registry.Rewards);
+        float duration = SettingHub.I.GameStage.trialResultDuration;
+        if (duration > 0) Timer = TimerMax = duration;
+        SetTimerActive(duration > 0);
+    };
+
+    protected override void OnFrame()
+    {
+        if (!IsActive || !IsTimerActive) return;
+        if (UIDialogueOverlay.I is { IsActive: true })
+        {
+            // Whoever reads closes it by hand.
+            SetTimerActive(false);
+            return;
+        }
+        Timer -= Clock.Delta;
+        if (Timer <= 0) OnExitClick();
+    }
+
+    private void SetTimerActive(bool value)
+    {
+        IsTimerActive = value;
+        if (timerSlider != null) timerSlider.Owner.ActiveSelf = value;
+    }
+}

@@ -1,0 +1,75 @@
+namespace Stellan.Beta;
+
+/// <summary>One thing in an upgrade screen's list; shines when it was upgraded, after those before it.</summary>
+public abstract class AbstractUpgradeCell<TThing> : Component, IPingReceiver where TThing : class, IIdentifiable
+{
+    private const float EffectPause = 0.1f;
+
+    /// <summary>Marks the chosen one.</summary>
+    [Authored] public SceneObject? selectRect;
+
+    /// <summary>Shines with "Invoke Trigger".</summary>
+    [Authored] public Animator? effectAnimator;
+
+    /// <summary>What counts for each upgrade, in their order.</summary>
+    [Authored] public SceneObject[] marks = [];
+
+    private int _index;
+    private float _timer = -1;
+
+    protected TThing? Thing { get; private set; }
+
+    /// <summary>The open screen's choice and kind of upgrade.</summary>
+    protected abstract (TThing? Chosen, int Upgrade) Display { get; }
+
+    /// <summary>Shows it to everything below; null for nothing.</summary>
+    protected abstract void Show(TThing? thing);
+
+    protected void Set(int index, TThing thing)
+    {
+        (_index, Thing) = (index, thing);
+        Show(thing);
+        SetSelect(Display.Chosen);
+        SelectMark();
+    }
+
+    protected void Unset()
+    {
+        Show(null);
+        Thing = null;
+        selectRect!.ActiveSelf = false;
+    }
+
+    public void SetSelect(TThing? selected) => selectRect!.ActiveSelf = Thing != null && Thing == selected;
+
+    public void SelectMark()
+    {
+        int shown = Display.Upgrade;
+        if (shown < 0 || shown >= marks.Length) shown = 0;
+        for (int i = 0; i < marks.Length; i++) marks[i].ActiveSelf = i == shown;
+    }
+
+    protected override void OnFrame()
+    {
+        if (_timer == -1) return;
+        _timer -= Clock.Delta;
+        if (_timer > 0) return;
+        _timer = -1;
+        effectAnimator?.SetTrigger("Invoke Trigger");
+    }
+
+    /// <summary>Answers whether the list's choice concerns the cell at all.</summary>
+    protected bool OnChosen(TThing? chosen)
+    {
+        if (Thing == null) return false;
+        SetSelect(chosen);
+        return true;
+    }
+
+    protected bool Shine(string id)
+    {
+        if (Thing?.Id != id) return false;
+        _timer = _index * EffectPause;
+        return true;
+    }
+}

@@ -1,0 +1,213 @@
+namespace Stellan.Beta;
+
+/// <summary>Upgrades the player's things: one panel for each way, over the list of all that it can be done to.</summary>
+public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgrade> : AbstractUIDisplayCanvas<TDisplay, TRegistry>, IUpgradeDisplay<TThing, TUpgrade>, ICharacterFilterable
+    where TDisplay : AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgrade>
+    where TRegistry : struct, IUICanvasRegistry
+    where TThing : class
+    where TUpgrade : struct, Enum
+{
+    private const float TabHeight = 40;
+
+    /// <summary>Holds the panels; makes room for the tabs.</summary>
+    [Authored] public RectShape? panel;
+
+    /// <summary>Names the order.</summary>
+    [Authored] public Label? sortLabel;
+
+    /// <summary>Filters the list.</summary>
+    [Authored] public UICharacterFilterPanel? filterPanel;
+
+    /// <summary>The button for all, when it would do something.</summary>
+    [Authored] public SceneObject? invokeAllEnabledRect;
+
+    /// <summary>The button for all, when it wouldn't.</summary>
+    [Authored] public SceneObject? invokeAllDisabledRect;
+
+    /// <summary>Panels are chosen by tabs; otherwise by whoever opens the screen.</summary>
+    [Authored] public bool useTab;
+
+    /// <summary>A tab for each panel, in the order of the upgrades.</summary>
+    [Authored] public TabGroup? tabGroup;
+
+    /// <summary>One for each upgrade.</summary>
+    [Authored] public AbstractUpgradePanel<TThing, TUpgrade>[] panels = [];
+
+    /// <summary>A row for every four.</summary>
+    [Authored] public InfiniteScrollView? scrollView;
+
+    /// <summary>When it changes, others can rise in grade.</summary>
+    [Authored] public CurrencyDefinition? upgradeContextualCurrency;
+
+    /// <summary>Text key: there is nothing to upgrade.</summary>
+    [Authored] public string invokeAllDisabledMessageKey = "";
+
+    /// <summary>Text key of the question's title.</summary>
+    [Authored] public string invokeAllTitleKey = "";
+
+    /// <summary>Text key of the question.</summary>
+    [Authored] public string invokeAllMessageKey = "";
+
+    private readonly Dictionary<TUpgrade, CharacterFilterControl> _filters = [];
+    private bool _isListDirty;
+    private bool _isAlertDirty;
+    private bool _hasMadeRoom;
+
+    public TUpgrade UpgradeType => Panel!.UpgradeType;
+
+    public TThing? Chosen { get; private set; }
+
+    public AbstractUpgradePanel<TThing, TUpgrade>? Panel { get; private set; }
+
+    public int Count => Things.Count;
+
+    public CharacterFilterControl Filter => _filters[UpgradeType];
+
+    /// <summary>What is listed now.</summary>
+    protected List<TThing> Things { get; private set; } = [];
+
+    /// <summary>What the screen was asked to show first.</summary>
+    protected abstract (TUpgrade Upgrade, TThing? Thing) Request { get; }
+
+    public void InitializeFilter()
+    {
+        filterPanel!.Initialize(this);
+        foreach (var type in Enum.GetValues<TUpgrade>())
+        {
+            _filters[type] = new CharacterFilterControl();
+            _filters[type].Initialize(filterPanel);
+        }
+    }
+
+    public void ApplyFilter() => _isListDirty = true;
+
+    public void OnPanelSelect(AbstractUpgradePanel<TThing, TUpgrade> value)
+    {
+        Panel?.Show(null);
+        Panel = value;
+        value.Show(Chosen);
+        SortByUpgrade();
+        _isListDirty = true;
+        UpdateList();
+        _isAlertDirty = true;
+    }
+
+    public void OnSortClick()
+    {
+        if (!IsActive) return;
+        SortByNext();
+        _isListDirty = true;
+    }
+
+    public void OnInvokeAllClick()
+    {
+        if (!IsActive) return;
+        if (!Panel!.IsInvokeAllPossible(Things)) UIMessageOverlay.ShowRefusal(invokeAllDisabledMessageKey);
+        else SettingHub.I.UI.OpenConfirmPopup(Localization.Get(invokeAllTitleKey), Localization.Get(invokeAllMessageKey), () => Panel!.InvokeAll(Things), null, false);
+    }
+
+    /// <summary>False when the screen is closed or on its way out.</summary>
+    protected bool Choose(TThing? thing)
+    {
+        if (!IsActive) return false;
+        Chosen = thing;
+        Panel?.Show(thing);
+        return true;
+    }
+
+    /// <summary>All that the open panel can be used on, sorted.</summary>
+    protected abstract List<TThing> List();
+
+    /// <summary>Those that can be upgraded now come first.</summary>
+    protected abstract void SortByUpgrade();
+
+    protected abstract void SortByNext();
+
+    /// <summary>The player has seen what can be upgraded.</summary>
+    protected abstract void ToggleAlert();
+
+    protected abstract void ListenPings();
+
+    protected abstract void UnlistenPings();
+
+    protected override void ConstructDisplay()
+    {
+        initializeAction += () =>
+        {
+            tabGroup!.Owner.ActiveSelf = useTab;
+            InitializeFilter();
+        };
+        activateAction += () =>
+        {
+            if (useTab) tabGroup!.Deselect();
+            else ShowPanel(null);
+            ListenPings();
+        };
+        launchAction += Launch;
+        deactivateAction += () =>
+        {
+            UnlistenPings();
+            Things = [];
+            filterPanel!.Close();
+        };
+    }
+
+    protected override void OnFrame()
+    {
+        UpdateList();
+        if (!_isAlertDirty) return;
+        _isAlertDirty = false;
+        ToggleAlert();
+    }
+
+    /// <summary>More of the currency that grades take: others may come first now.</summary>
+    protected bool OnUpgradeCurrency(string currencyId)
+    {
+        // Grades are the first kind of upgrade of everything.
+        if (!IsActive || Panel == null || !Panel.UpgradeType.Equals(default(TUpgrade)) || currencyId != upgradeContextualCurrency?.Id) return false;
+        _isListDirty = true;
+        return true;
+    }
+
+    protected virtual void RefreshInvokeAll()
+    {
+        bool canInvokeAll = Panel!.IsInvokeAllPossible(Things);
+        invokeAllEnabledRect!.ActiveSelf = canInvokeAll;
+        invokeAllDisabledRect!.ActiveSelf = !canInvokeAll;
+    }
+
+    private void Launch()
+    {
+        IsActive = true;
+        var (upgrade, thing) = Request;
+        if (useTab)
+        {
+            if (!_hasMadeRoom)
+            {
+                _hasMadeRoom = true;
+                panel!.Offset += new System.Numerics.Vector2(0, TabHeight);
+            }
+            int tab = Convert.ToInt32(upgrade);
+            if (tab >= 0 && tab < tabGroup!.Buttons.Count) tabGroup.OnTabSelected(tabGroup.Buttons[tab]);
+        }
+        else ShowPanel(upgrade);
+        Select(thing);
+    }
+
+    /// <summary>Chooses it and tells the list.</summary>
+    protected abstract void Select(TThing? thing);
+
+    private void ShowPanel(TUpgrade? type)
+    {
+        foreach (var one in panels) one.Owner.ActiveSelf = type is { } shown && one.UpgradeType.Equals(shown);
+    }
+
+    private void UpdateList()
+    {
+        if (!_isListDirty || Panel == null) return;
+        _isListDirty = false;
+        Things = List();
+        scrollView!.Length = CharacterRows.CountFor(Things.Count);
+        RefreshInvokeAll();
+    }
+}

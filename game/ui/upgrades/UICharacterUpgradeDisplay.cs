@@ -1,0 +1,53 @@
+namespace Stellan.Beta;
+
+public readonly record struct UICharacterUpgradeRegistry(SceneObject Prefab, CharacterUpgradeType upgradeType, Character? character = null) : IUICanvasRegistry;
+
+/// <summary>Raises grades, skills, limits and elements of the player's characters.</summary>
+public sealed class UICharacterUpgradeDisplay : AbstractUpgradeDisplay<UICharacterUpgradeDisplay, UICharacterUpgradeRegistry, Character, CharacterUpgradeType>
+{
+    private CharacterSortType _sortType = (CharacterSortType)(-1);
+
+    public Character? Character => Chosen;
+
+    public CharacterSortType SortType
+    {
+        get => _sortType;
+        set
+        {
+            _sortType = value;
+            CharacterRows.NameOrder(sortLabel!, CharacterExtensions.NameKey(value));
+        }
+    }
+
+    protected override (CharacterUpgradeType, Character?) Request => (Registry.upgradeType, Registry.character);
+
+    public Character GetCharacter(int index) => Things[index];
+
+    public void OnCharacterSelect(Character? character)
+    {
+        if (Choose(character)) PingSystem.Ping(this, new UICharacterUpgradeDisplaySelect(character));
+    }
+
+    protected override void Select(Character? thing) => OnCharacterSelect(thing);
+
+    protected override List<Character> List() => CharacterRows.List(IsListed, SortType, CharacterRows.First(static c => c.HasSlot));
+
+    protected override void SortByUpgrade() => SortType = (CharacterSortType)((int)CharacterSortType.GradeLevelInvokeable + (int)UpgradeType);
+
+    protected override void SortByNext() => SortType = CharacterExtensions.Next(SortType, UpgradeType);
+
+    protected override void ToggleAlert() => ProjectManager.I.Character.ToggleAlert(UpgradeType);
+
+    protected override void ListenPings() => PingSystem.Listen<CurrencyAmountChangedEvent>(this, OnCurrencyAmountChanged);
+
+    protected override void UnlistenPings() => PingSystem.Unlisten<CurrencyAmountChangedEvent>(this, OnCurrencyAmountChanged);
+
+    private bool OnCurrencyAmountChanged(CurrencyAmountChangedEvent message) => OnUpgradeCurrency(message.CurrencyId);
+
+    private bool IsListed(Character character)
+    {
+        if (UpgradeType == CharacterUpgradeType.GradeLevel
+            && (character.Id == SettingHub.I.Character.defaultCharacter!.Id || CharacterGradeUpTools.IsGradeMax(character))) return false;
+        return !Filter.IsFiltered(character.Definition);
+    }
+}

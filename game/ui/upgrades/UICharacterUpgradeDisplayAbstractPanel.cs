@@ -1,0 +1,18 @@
+namespace Stellan.Beta;
+
+/// <summary>One way to upgrade characters.</summary>
+public abstract class UICharacterUpgradeDisplayAbstractPanel : AbstractUpgradePanel<Character, CharacterUpgradeType>
+{
+    /// <summary>Shows the chosen character to everything below it.</summary>
+    [Authored] public CharacterContextHolder? contextHolder;
+
+    public Character? Character => Chosen;
+
+    protected override string NotSelectedKey => SettingHub.I.Character.notSelectedMsgKey;
+
+    public override void Show(Character? thing)
+    {
+        if (thing != null) contextHolder!.SetContext(thing);
+        else contextHolder!.RemoveContext();
+    }
+}

@@ -1,0 +1,63 @@
+namespace Stellan.Beta;
+
+/// <summary>Four characters of the upgrade screen's list.</summary>
+public sealed class UICharacterUpgradeDisplayGroup : InfiniteScrollViewItem
+{
+    /// <summary>The row's cells.</summary>
+    [Authored] public UICharacterUpgradeDisplayGroupItem[] candidates = [];
+
+    protected override void OnSetItem() => CharacterRows.Fill(this, candidates, static (cell, index) =>
+    {
+        var display = UICharacterUpgradeDisplay.I!;
+        if (index < display.Count) cell.SetCharacter(index, display.GetCharacter(index));
+        else cell.UnsetCharacter();
+    });
+}
+
+/// <summary>One character.</summary>
+public sealed class UICharacterUpgradeDisplayGroupItem : AbstractUpgradeCell<Character>
+{
+    /// <summary>Shows the character to everything below it.</summary>
+    [Authored] public CharacterContextHolder? contextHolder;
+
+    protected override (Character?, int) Display => (UICharacterUpgradeDisplay.I!.Character, (int)UICharacterUpgradeDisplay.I.UpgradeType);
+
+    public void SetCharacter(int index, Character character) => Set(index, character);
+
+    public void UnsetCharacter() => Unset();
+
+    public void OnClick()
+    {
+        if (Thing != null) UICharacterUpgradeDisplay.I!.OnCharacterSelect(Thing);
+    }
+
+    protected override void Show(Character? thing)
+    {
+        if (thing != null) contextHolder!.SetContext(thing);
+        else contextHolder!.RemoveContext();
+    }
+
+    protected override void OnEnable()
+    {
+        PingSystem.Listen<UICharacterUpgradeDisplaySelect>(this, OnSelect);
+        PingSystem.Listen<CharacterSkillLevelUpEvent>(this, OnSkillLevelUp);
+        PingSystem.Listen<CharacterLimitLevelUpEvent>(this, OnLimitLevelUp);
+        PingSystem.Listen<CharacterElementLevelUpEvent>(this, OnElementLevelUp);
+    }
+
+    protected override void OnDisable()
+    {
+        PingSystem.Unlisten<UICharacterUpgradeDisplaySelect>(this, OnSelect);
+        PingSystem.Unlisten<CharacterSkillLevelUpEvent>(this, OnSkillLevelUp);
+        PingSystem.Unlisten<CharacterLimitLevelUpEvent>(this, OnLimitLevelUp);
+        PingSystem.Unlisten<CharacterElementLevelUpEvent>(this, OnElementLevelUp);
+    }
+
+    private bool OnSelect(UICharacterUpgradeDisplaySelect message) => OnChosen(message.character);
+
+    private bool OnSkillLevelUp(CharacterSkillLevelUpEvent message) => Shine(message.CharacterId);
+
+    private bool OnLimitLevelUp(CharacterLimitLevelUpEvent message) => Shine(message.CharacterId);
+
+    private bool OnElementLevelUp(CharacterElementLevelUpEvent message) => Shine(message.CharacterId);
+}

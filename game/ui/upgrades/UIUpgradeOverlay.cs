@@ -1,0 +1,81 @@
+namespace Stellan.Beta;
+
+public readonly record struct UIUpgradeRegistry(SceneObject Prefab, List<CharacterUpgradeWrapper> Data, Action? Action) : IUICanvasRegistry
+{
+    public UIUpgradeRegistry(SceneObject prefab, List<AbstractWrapper> wrappers, Action? action)
+        : this(prefab, [.. wrappers.OfType<CharacterUpgradeWrapper>()], action) { }
+}
+
+/// <summary>Celebrates characters that rose in grade, one card at a time.</summary>
+public sealed class UIUpgradeOverlay : AbstractUIPopupCanvas<UIUpgradeOverlay, UIUpgradeRegistry>
+{
+    /// <summary>Shows the character to the card.</summary>
+    [Authored] public CharacterContextHolder? contextHolder;
+
+    /// <summary>Leaves out the cards that are left; there when there are several.</summary>
+    [Authored] public SceneObject? skipRect;
+
+    /// <summary>Flashes with "Flash Trigger".</summary>
+    [Authored] public Animator? effectAnimator;
+
+    /// <summary>Brings the card in with "Invoke Trigger".</summary>
+    [Authored] public Animator? cardAnimator;
+
+    /// <summary>Seconds that a card stays at least.</summary>
+    [Authored(Min = 0)] public float delay;
+
+    private int _index;
+    private float _timer;
+
+    public bool IsInteractable => _timer <= 0;
+
+    /// <summary>Shows the next card, or closes after the last one.</summary>
+    public void OnClick()
+    {
+        if (IsActive && (IsInteractable || SettingHub.I.App.environment == Environments.Development)) ShowDetail();
+    }
+
+    public void OnSkipClick() => Close();
+
+    public override bool Escape()
+    {
+        OnClick();
+        return true;
+    }
+
+    protected override void ConstructPopup() => launchAction += Launch;
+
+    protected override void OnFrame()
+    {
+        if (IsActive && _timer > 0) _timer -= Clock.Delta;
+    }
+
+    private void Launch()
+    {
+        _index = -1;
+        if (skipRect != null) skipRect.ActiveSelf = Registry.Data.Count > 1;
+        ShowDetail();
+    }
+
+    private void ShowDetail()
+    {
+        if (_index >= Registry.Data.Count - 1)
+        {
+            Close();
+            return;
+        }
+        _index++;
+        contextHolder!.SetContext(Registry.Data[_index].character);
+        effectAnimator?.SetTrigger("Flash Trigger");
+        cardAnimator?.SetTrigger("Invoke Trigger");
+        _timer = delay;
+    }
+
+    private void Close()
+    {
+        if (!IsActive) return;
+        // Closed first: the action may open whatever comes next.
+        IsActive = false;
+        Registry.Action?.Invoke();
+    }
+}

@@ -1,0 +1,7 @@
+namespace Wendmoor.Fablewick.UI.Assets;
+
+/// <summary>Opens a page that explains something.</summary>
+public sealed class HelpPopupOpener : AbstractUIPrefabOpener<UIHelpPopup>
+{
+    protected override void Invoke(UIHelpPopup prefab) => SettingHub.I.UI.OpenGenericHelpPopup(prefab);
+}

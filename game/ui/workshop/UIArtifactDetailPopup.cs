@@ -1,0 +1,21 @@
+namespace Stellan.Beta;
+
+/// <summary>The artifact itself when the player has it.</summary>
+public readonly record struct UIArtifactDetailRegistry(SceneObject Prefab, ItemDefinition definition, Item? artifact = null) : IUICanvasRegistry
+{
+    public UIArtifactDetailRegistry(SceneObject prefab, Item artifact) : this(prefab, artifact.Definition, artifact) { }
+}
+
+/// <summary>One artifact, found or not.</summary>
+public sealed class UIArtifactDetailPopup : AbstractUIPopupCanvas<UIArtifactDetailPopup, UIArtifactDetailRegistry>
+{
+    /// <summary>Shows the artifact to everything below it.</summary>
+    [Authored] public ArtifactContextHolder? contextHolder;
+
+    protected override void ConstructPopup() => launchAction += () =>
+    {
+        IsActive = true;
+        if ((Registry.artifact ?? ItemFactory.Instance.Instances.GetValueOrDefault(Registry.definition.Id)) is { } owned) contextHolder!.SetContext(owned);
+        else contextHolder!.SetContext(Registry.definition, 0);
+    };
+}

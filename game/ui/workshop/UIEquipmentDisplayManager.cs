@@ -1,0 +1,133 @@
+namespace Stellan.Beta;
+
+/// <summary>All weapons and armour of the player.</summary>
+public sealed class UIEquipmentDisplayManager : Component, ICharacterFilterable
+{
+    /// <summary>A row for every four.</summary>
+    [Authored(Required = true)] public InfiniteScrollView? scrollView;
+
+    /// <summary>Names the kind that is listed.</summary>
+    [Authored(Required = true)] public Label? categoryLabel;
+
+    /// <summary>Names the order.</summary>
+    [Authored(Required = true)] public Label? sortLabel;
+
+    /// <summary>Filters the list by the items' owners.</summary>
+    [Authored(Required = true)] public UICharacterFilterPanel? filterPanel;
+
+    /// <summary>Shown while there is something to list, and while there isn't.</summary>
+    [Authored] public SceneObject? filledRect, emptyRect;
+
+    private readonly CharacterFilterControl _filter = new();
+    private ItemCategoryType _categoryType = ItemCategoryType.Unsorted;
+    private ItemSortType _sortType = ItemSortType.Unsorted;
+    private List<Item> _items = [];
+    private bool _isListDirty;
+
+    public ItemCategoryType CategoryType
+    {
+        get => _categoryType;
+        set
+        {
+            _categoryType = value;
+            CharacterRows.NameOrder(categoryLabel!, ItemExtensions.NameKey(value));
+        }
+    }
+
+    public ItemSortType SortType
+    {
+        get => _sortType;
+        set
+        {
+            _sortType = value;
+            CharacterRows.NameOrder(sortLabel!, ItemExtensions.NameKey(value));
+        }
+    }
+
+    public int Count => _items.Count;
+
+    public CharacterFilterControl Filter => _filter;
+
+    /// <summary>Null outside the list.</summary>
+    public Item? GetItem(int index) => index >= 0 && index < Count ? _items[index] : null;
+
+    public int GetItemIndex(Item item) => _items.IndexOf(item);
+
+    public void InitializeFilter()
+    {
+        filterPanel!.Initialize(this);
+        _filter.Initialize(filterPanel);
+    }
+
+    public void ApplyFilter() => _isListDirty = true;
+
+    public void OnCategoryClick()
+    {
+        CategoryType = ItemExtensions.Next(CategoryType);
+        _isListDirty = true;
+    }
+
+    public void OnSortClick()
+    {
+        SortType = ItemExtensions.Next(SortType);
+        _isListDirty = true;
+    }
+
+    /// <summary>To the screen that upgrades all of them.</summary>
+    public void OnUpgradeClick() => SettingHub.I.UI.OpenItemUpgradeDisplay(ItemUpgradeType.GradeLevel, GetItem(0));
+
+    protected override void OnCreate() => InitializeFilter();
+
+    protected override void OnEnable()
+    {
+        CategoryType = ItemCategoryType.All;
+        if (SortType == ItemSortType.Unsorted) SortType = ItemSortType.Tier;
+        _isListDirty = true;
+        UpdateList();
+    }
+
+    protected override void OnFrame() => UpdateList();
+
+    protected override void OnDisable()
+    {
+        _items = [];
+        filterPanel!.Close();
+    }
+
+    private void UpdateList()
+    {
+        if (!_isListDirty) return;
+        _isListDirty = false;
+        _items = [.. ItemFactory.Instance.Instances.Values.Where(i => IsListed(i.Category) && !_filter.IsFiltered(i.Owner!))];
+        ItemExtensions.Sort(_items, SortType);
+        scrollView!.Length = CharacterRows.CountFor(Count);
+        if (filledRect != null) filledRect.ActiveSelf = Count > 0;
+        if (emptyRect != null) emptyRect.ActiveSelf = Count == 0;
+    }
+
+    private bool IsListed(ItemCategory category) => category switch
+    {
+        ItemCategory.Weapon => CategoryType != ItemCategoryType.Armor,
+        ItemCategory.Armor => CategoryType != ItemCategoryType.Weapon,
+        _ => false,
+    };
+}
+
+/// <summary>Four items of the list.</summary>
+public sealed class UIEquipmentDisplayManagerGroup : InfiniteScrollViewItem
+{
+    /// <summary>The row's cells.</summary>
+    [Authored] public ItemContextHolder[] items = [];
+
+    private UIEquipmentDisplayManager? _parent;
+
+    protected override void OnSetItem()
+    {
+        _parent ??= Owner.GetAbove<UIEquipmentDisplayManager>();
+        CharacterRows.Fill(this, items, (holder, index) =>
+        {
+            if (_parent!.GetItem(index) is { } item) holder.SetContext(item);
+            else holder.RemoveContext();
+        });
+    }
+}

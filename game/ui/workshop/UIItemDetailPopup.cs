@@ -1,0 +1,97 @@
+namespace Stellan.Beta;
+
+/// <summary>One of the two is set.</summary>
+public readonly record struct UIItemDetailRegistry(SceneObject Prefab, CharacterDefinition? definition, Character? character) : IUICanvasRegistry
+{
+    public UIItemDetailRegistry(SceneObject prefab, CharacterDefinition definition) : this(prefab, definition, null) { }
+
+    public UIItemDetailRegistry(SceneObject prefab, Character character) : this(prefab, null, character) { }
+}
+
+/// <summary>A character's weapon and armour, with the buttons that level them up.</summary>
+public sealed class UIItemDetailPopup : AbstractUIPopupCanvas<UIItemDetailPopup, UIItemDetailRegistry>
+{
+    /// <summary>Shows the character to everything below it.</summary>
+    [Authored] public CharacterContextHolder? contextHolder;
+
+    /// <summary>Leads to where items are made.</summary>
+    public void OpenCrafting(UIEquipmentShrineType shrine)
+    {
+        if (!IsActive) return;
+        IsActive = false;
+        SettingHub.I.UI.OpenEquipmentDisplay(UIEquipmentDisplay.CraftingIndex);
+        UIEquipmentDisplay.I!.ShrineTabSelect((int)shrine);
+    }
+
+    protected override void ConstructPopup() => launchAction += () =>
+    {
+        IsActive = true;
+        if (Registry.character != null) contextHolder!.SetContext(Registry.character);
+        else if (CharacterFactory.Instance.Instances.TryGetValue(Registry.definition!.Id, out var owned)) contextHolder!.SetContext(owned);
+        else contextHolder!.SetContext(Registry.definition, 0, 0);
+    };
+}
+
+/// <summary>One item with its button: once at a tap, again and again while it is held.</summary>
+public sealed class UIItemDetailPopupItem : Component
+{
+    /// <summary>Shows the item to everything below it.</summary>
+    [Authored] public ItemContextHolder? contextHolder;
+
+    private readonly HoldRepeater _repeater;
+    private UIItemDetailPopup? _parent;
+
+    public UIItemDetailPopupItem() => _repeater = new HoldRepeater(this, LevelUp);
+
+    public bool IsActive => _parent!.IsActive;
+
+    /// <summary>Null while the player doesn't have it.</summary>
+    public Item? Item => contextHolder!.Item;
+
+    /// <summary>The level-up button went down or up.</summary>
+    public void OnLevelUpPress(bool isPress)
+    {
+        if (!isPress && _repeater.Count == 0) Tap();
+        InvokeRepeat(isPress);
+    }
+
+    public void InvokeRepeat(bool isInvoke)
+    {
+        if (isInvoke) _repeater.Start();
+        else _repeater.Stop();
+    }
+
+    public void LevelUp()
+    {
+        _repeater.CountStep();
+        if (!IsActive || Item is not { } item)
+        {
+            _repeater.Stop();
+            return;
+        }
+        if (!ItemLevelUpTools.CanLevelUp(item, out string key))
+        {
+            UIMessageOverlay.ShowRefusal(key);
+            _repeater.Stop();
+            return;
+        }
+        _repeater.SpeedUp();
+        int before = item.Level;
+        ItemLevelUpTools.TryLevelUp(item, out _);
+        string format = item.Definition.LevelUpMessageFormatKey;
+        if (format.Length > 0) UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get(format, Localization.Get(item.Definition.NameKey), item.Level - before), "");
+    }
+
+    /// <summary>Leads to where the missing item is made.</summary>
+    public void OpenCrafting() => _parent!.OpenCrafting(contextHolder!.Definition!.category == ItemCategory.Weapon ? UIEquipmentShrineType.Weapon : UIEquipmentShrineType.Armor);
+
+    protected override void OnCreate() => _parent = Owner.GetAbove<UIItemDetailPopup>();
+
+    private void Tap()
+    {
+        if (!IsActive || Item is not { } item) return;
+        if (ItemLevelUpTools.IsLevelMax(item)) UIMessageOverlay.ShowRefusal(ItemLevelUpTools.LevelMaxMessageKey(item));
+        else if (ItemLevelUpTools.IsLevelMost(item)) SettingHub.I.UI.OpenItemUpgradeDisplay(ItemUpgradeType.LimitLevel, item);
+        else LevelUp();
+    }
+}

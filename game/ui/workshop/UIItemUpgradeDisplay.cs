@@ -1,0 +1,84 @@
+namespace Stellan.Beta;
+
+public readonly record struct UIItemUpgradeRegistry(SceneObject Prefab, ItemUpgradeType upgradeType, Item? item = null) : IUICanvasRegistry;
+
+/// <summary>Raises grades and limits of the player's weapons and armour, and draws their options anew.</summary>
+public sealed class UIItemUpgradeDisplay : AbstractUpgradeDisplay<UIItemUpgradeDisplay, UIItemUpgradeRegistry, Item, ItemUpgradeType>
+{
+    /// <summary>The button for all; panels without one hide it.</summary>
+    [Authored] public SceneObject? invokeAllRect;
+
+    private ItemSortType _sortType = (ItemSortType)(-1);
+
+    public Item? Item => Chosen;
+
+    public ItemSortType SortType
+    {
+        get => _sortType;
+        set
+        {
+            _sortType = value;
+            CharacterRows.NameOrder(sortLabel!, ItemExtensions.NameKey(value));
+        }
+    }
+
+    protected override (ItemUpgradeType, Item?) Request => (Registry.upgradeType, Registry.item);
+
+    public Item GetItem(int index) => Things[index];
+
+    public void OnItemSelect(Item? item)
+    {
+        if (Choose(item)) PingSystem.Ping(this, new UIItemUpgradeDisplaySelect(item));
+    }
+
+    protected override void Select(Item? thing) => OnItemSelect(thing);
+
+    protected override List<Item> List()
+    {
+        bool isGrade = UpgradeType == ItemUpgradeType.GradeLevel;
+        var items = ItemFactory.Instance.Instances.Values
+            .Where(i => i.Category != ItemCategory.Artifact && !(isGrade && ItemGradeUpTools.IsGradeMax(i)) && !Filter.IsFiltered(i.Owner!)).ToList();
+        ItemExtensions.Sort(items, SortType);
+        return items;
+    }
+
+    protected override void SortByUpgrade() => SortType = (ItemSortType)((int)ItemSortType.GradeLevelInvokeable + (int)UpgradeType);
+
+    protected override void SortByNext() => SortType = ItemExtensions.Next(SortType, UpgradeType);
+
+    protected override void ToggleAlert() => ProjectManager.I.Item.ToggleAlert(UpgradeType);
+
+    protected override void RefreshInvokeAll()
+    {
+        invokeAllRect!.ActiveSelf = ((UIItemUpgradeDisplayAbstractPanel)Panel!).UseInvokeAll;
+        base.RefreshInvokeAll();
+    }
+
+    protected override void ListenPings()
+    {
+        PingSystem.Listen<CurrencyEarnedEvent>(this, OnCurrencyEarned);
+        PingSystem.Listen<ItemUpgradeEvent>(this, OnUpgrade);
+        PingSystem.Listen<ItemLimitLevelUpEvent>(this, OnLimitLevelUp);
+    }
+
+    protected override void UnlistenPings()
+    {
+        PingSystem.Unlisten<CurrencyEarnedEvent>(this, OnCurrencyEarned);
+        PingSystem.Unlisten<ItemUpgradeEvent>(this, OnUpgrade);
+        PingSystem.Unlisten<ItemLimitLevelUpEvent>(this, OnLimitLevelUp);
+    }
+
+    private bool OnCurrencyEarned(CurrencyEarnedEvent message) => OnUpgradeCurrency(message.CurrencyId);
+
+    private bool OnUpgrade(ItemUpgradeEvent _) => OnUpgraded();
+
+    private bool OnLimitLevelUp(ItemLimitLevelUpEvent _) => OnUpgraded();
+
+    /// <summary>The list keeps its order and place: the player goes on where the finger is.</summary>
+    private bool OnUpgraded()
+    {
+        if (!IsActive || Panel == null) return false;
+        RefreshInvokeAll();
+        return true;
+    }
+}

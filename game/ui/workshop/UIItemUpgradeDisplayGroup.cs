@@ -1,0 +1,63 @@
+namespace Stellan.Beta;
+
+/// <summary>Four items of the upgrade screen's list.</summary>
+public sealed class UIItemUpgradeDisplayGroup : InfiniteScrollViewItem
+{
+    /// <summary>The row's cells.</summary>
+    [Authored] public UIItemUpgradeDisplayGroupItem[] candidates = [];
+
+    protected override void OnSetItem() => CharacterRows.Fill(this, candidates, static (cell, index) =>
+    {
+        var display = UIItemUpgradeDisplay.I!;
+        if (index < display.Count) cell.SetItem(index, display.GetItem(index));
+        else cell.UnsetItem();
+    });
+}
+
+/// <summary>One item.</summary>
+public sealed class UIItemUpgradeDisplayGroupItem : AbstractUpgradeCell<Item>
+{
+    /// <summary>Shows the item to everything below it.</summary>
+    [Authored] public ItemContextHolder? contextHolder;
+
+    protected override (Item?, int) Display => (UIItemUpgradeDisplay.I!.Item, (int)UIItemUpgradeDisplay.I.UpgradeType);
+
+    public void SetItem(int index, Item item) => Set(index, item);
+
+    public void UnsetItem() => Unset();
+
+    public void OnClick()
+    {
+        if (Thing != null) UIItemUpgradeDisplay.I!.OnItemSelect(Thing);
+    }
+
+    protected override void Show(Item? thing)
+    {
+        if (thing != null) contextHolder!.SetContext(thing);
+        else contextHolder!.RemoveContext();
+    }
+
+    protected override void OnEnable()
+    {
+        PingSystem.Listen<UIItemUpgradeDisplaySelect>(this, OnSelect);
+        PingSystem.Listen<ItemUpgradeEvent>(this, OnUpgrade);
+        PingSystem.Listen<ItemLimitLevelUpEvent>(this, OnLimitLevelUp);
+        PingSystem.Listen<ItemOptionChangedEvent>(this, OnOptionChanged);
+    }
+
+    protected override void OnDisable()
+    {
+        PingSystem.Unlisten<UIItemUpgradeDisplaySelect>(this, OnSelect);
+        PingSystem.Unlisten<ItemUpgradeEvent>(this, OnUpgrade);
+        PingSystem.Unlisten<ItemLimitLevelUpEvent>(this, OnLimitLevelUp);
+        PingSystem.Unlisten<ItemOptionChangedEvent>(this, OnOptionChanged);
+    }
+
+    private bool OnSelect(UIItemUpgradeDisplaySelect message) => OnChosen(message.item);
+
+    private bool OnUpgrade(ItemUpgradeEvent message) => Shine(message.ItemId);
+
+    private bool OnLimitLevelUp(ItemLimitLevelUpEvent message) => Shine(message.ItemId);
+
+    private bool OnOptionChanged(ItemOptionChangedEvent message) => Shine(message.ItemId);
+}

@@ -1,0 +1,87 @@
+namespace Stellan.Beta;
+
+/// <summary>One way to upgrade items.</summary>
+public abstract class UIItemUpgradeDisplayAbstractPanel : AbstractUpgradePanel<Item, ItemUpgradeType>, IPingReceiver
+{
+    /// <summary>Shows the chosen item to everything below it.</summary>
+    [Authored] public ItemContextHolder? contextHolder;
+
+    /// <summary>The chosen item changed.</summary>
+    [Authored] public BindableEvent onLevelUpEvent { get; } = new();
+
+    public Item? Item => Chosen;
+
+    /// <summary>All items can be upgraded at once.</summary>
+    public abstract bool UseInvokeAll { get; }
+
+    protected override string NotSelectedKey => SettingHub.I.Item.notSelectedMsgKey;
+
+    public override void Show(Item? thing)
+    {
+        if (thing != null) contextHolder!.SetContext(thing);
+        else contextHolder!.RemoveContext();
+    }
+
+    protected bool OnChanged(string itemId)
+    {
+        if (Item?.Id != itemId) return false;
+        onLevelUpEvent.Invoke();
+        return true;
+    }
+}
+
+/// <summary>Raises grades.</summary>
+public sealed class UIItemUpgradeDisplayGradePanel : UIItemUpgradeDisplayAbstractPanel
+{
+    public override ItemUpgradeType UpgradeType => ItemUpgradeType.GradeLevel;
+
+    public override bool UseInvokeAll => true;
+
+    public void Invoke() => Try(ItemGradeUpTools.TryUpgrade);
+
+    public override bool IsInvokeAllPossible(List<Item> things) => things.Exists(static i => ItemGradeUpTools.CanUpgrade(i));
+
+    public override void InvokeAll(List<Item> things)
+    {
+        foreach (var item in things)
+            while (ItemGradeUpTools.CanUpgrade(item) && ItemGradeUpTools.TryUpgrade(item, out _)) { }
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        PingSystem.Listen<ItemUpgradeEvent>(this, OnUpgrade);
+    }
+
+    protected override void OnDisable() => PingSystem.Unlisten<ItemUpgradeEvent>(this, OnUpgrade);
+
+    private bool OnUpgrade(ItemUpgradeEvent message) => OnChanged(message.ItemId);
+}
+
+/// <summary>Raises the levels up to which items can grow.</summary>
+public sealed class UIItemUpgradeDisplayLimitPanel : UIItemUpgradeDisplayAbstractPanel
+{
+    public override ItemUpgradeType UpgradeType => ItemUpgradeType.LimitLevel;
+
+    public override bool UseInvokeAll => true;
+
+    public void Invoke() => Try(ItemLimitLevelUpTools.TryLimitLevelUp);
+
+    public override bool IsInvokeAllPossible(List<Item> things) => things.Exists(static i => ItemLimitLevelUpTools.CanLimitLevelUp(i));
+
+    public override void InvokeAll(List<Item> things)
+    {
+        foreach (var item in things)
+            while (ItemLimitLevelUpTools.CanLimitLevelUp(item) && ItemLimitLevelUpTools.TryLimitLevelUp(item, out _)) { }
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        PingSystem.Listen<ItemLimitLevelUpEvent>(this, OnLimitLevelUp);
+    }
+
+    protected override void OnDisable() => PingSystem.Unlisten<ItemLimitLevelUpEvent>(this, OnLimitLevelUp);
+
+    private bool OnLimitLevelUp(ItemLimitLevelUpEvent message) => OnChanged(message.ItemId);
+}

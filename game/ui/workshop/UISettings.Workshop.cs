@@ -1,0 +1,64 @@
+namespace Stellan.Beta;
+
+// Weapons, armour, artifacts and the pages that explain.
+public sealed partial class UISettings
+{
+    /// <summary>A hero's weapon and armour.</summary>
+    [Authored] public Lazy<UIItemDetailPopup?>? itemDetailPopup;
+
+    /// <summary>All ways to upgrade items.</summary>
+    [Authored] public Lazy<UIItemUpgradeDisplay?>? itemUpgradeDisplay;
+
+    /// <summary>The workshop.</summary>
+    [Authored] public Lazy<UIEquipmentDisplay?>? equipmentDisplay;
+
+    /// <summary>All artifacts.</summary>
+    [Authored] public Lazy<UIArtifactPopup?>? artifactPopup;
+
+    /// <summary>One artifact.</summary>
+    [Authored] public Lazy<UIArtifactDetailPopup?>? artifactDetailPopup;
+
+    /// <summary>Explains a currency.</summary>
+    [Authored] public Lazy<UICurrencyDetailPopup?>? currencyDetailPopup;
+
+    /// <summary>Lets the player choose a hero.</summary>
+    [Authored] public Lazy<UICharacterPickPopup?>? characterPickPopup;
+
+    /// <summary>Pages that explain.</summary>
+    [Authored] public Lazy<UIHelpPopup?>? defeatHelpPopup, elementHelpPopup, raceHelpPopup, jobHelpPopup, summonHelpPopup;
+
+    public void OpenItemDetailPopup(CharacterDefinition characterDefinition) => UIItemDetailPopup.Open(new UIItemDetailRegistry(Template(itemDetailPopup), characterDefinition));
+
+    public void OpenItemDetailPopup(Character character) => UIItemDetailPopup.Open(new UIItemDetailRegistry(Template(itemDetailPopup), character));
+
+    public void OpenItemUpgradeDisplay(ItemUpgradeType upgradeType, Item? item = null) =>
+        UIItemUpgradeDisplay.Open(new UIItemUpgradeRegistry(Template(itemUpgradeDisplay), upgradeType, item));
+
+    /// <param name="index">The tab: 1 lists all items, 0 and 2 make new ones; below 0 the one shown last.</param>
+    public void OpenEquipmentDisplay(int index) => UIEquipmentDisplay.Open(new UIEquipmentRegistry(Template(equipmentDisplay), index));
+
+    public void OpenArtifactPopup() => UIArtifactPopup.Open(new UIArtifactRegistry(Template(artifactPopup)));
+
+    public void OpenArtifactDetailPopup(ItemDefinition artifactDefinition) => UIArtifactDetailPopup.Open(new UIArtifactDetailRegistry(Template(artifactDetailPopup), artifactDefinition));
+
+    public void OpenArtifactDetailPopup(Item artifact) => UIArtifactDetailPopup.Open(new UIArtifactDetailRegistry(Template(artifactDetailPopup), artifact));
+
+    public void OpenCurrencyDetailPopup(Currency currency) => UICurrencyDetailPopup.Open(new UICurrencyDetailRegistry(Template(currencyDetailPopup), currency));
+
+    /// <summary>Spends one of the currency on a character of the tier.</summary>
+    public UICharacterPickPopup OpenCharacterPickPopup(Tier tier, string currencyId) => UICharacterPickPopup.Open(new UICharacterPickRegistry(Template(characterPickPopup), tier, currencyId));
+
+    public void OpenGenericHelpPopup(UIHelpPopup template) => UIHelpPopup.Open(new UIHelpRegistry(template.Owner));
+
+    public void OpenDefeatHelpPopup() => OpenHelp(defeatHelpPopup);
+
+    public void OpenElementHelpPopup() => OpenHelp(elementHelpPopup);
+
+    public void OpenRaceHelpPopup() => OpenHelp(raceHelpPopup);
+
+    public void OpenJobHelpPopup() => OpenHelp(jobHelpPopup);
+
+    public void OpenSummonHelpPopup() => OpenHelp(summonHelpPopup);
+
+    private static void OpenHelp(Lazy<UIHelpPopup?>? page) => UIHelpPopup.Open(new UIHelpRegistry(Template(page)));
+}

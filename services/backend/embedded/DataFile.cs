@@ -1,0 +1,161 @@
+using System.Globalization;
+using Microsoft.Data.Sqlite;
+using static SQLitePCL.raw;
+
+namespace Services;
+
+/// <summary>
+/// The file that holds everything, with three copies: the latest, yesterday's and last week's. It is checked when it is
+/// opened. When it is damaged, it is put aside and the newest good copy takes its place.
+/// </summary>
+internal sealed class DataFile(EmbeddedBackend backend, string folder) : IBackendCopies, IDisposable
+{
+    private const int DaysUntilOld = 7;
+
+    private readonly string _file = Path.Combine(folder, "backend.db");
+    private readonly string _next = Path.Combine(folder, "copies", "next.db");
+    private readonly string _latest = Path.Combine(folder, "copies", "latest.db");
+    private readonly string _yesterday = Path.Combine(folder, "copies", "yesterday.db");
+    private readonly string _lastWeek = Path.Combine(folder, "copies", "last-week.db");
+
+    public Database? Data { get; private set; }
+
+    public DataLoss? Loss { get; private set; }
+
+    public BackendCall Keep() => backend.Call(() =>
+    {
+        if (backend.Data.FindDamage() is { } damage)
+            throw new Refusal("500", "InternalServerError", $"The data is damaged: {damage}.");
+        Directory.CreateDirectory(Path.GetDirectoryName(_next)!);
+        Delete(_next);
+        Database.CreatePrivately(_next);
+        backend.Data.Execute("vacuum into $0", _next);
+        using (var copy = new FileStream(_next, FileMode.Open, FileAccess.ReadWrite))
+            copy.Flush(flushToDisk: true);
+        File.SetLastWriteTimeUtc(_next, backend.Clock.Now.UtcDateTime);
+        PutInPlace();
+        return Reply.Done;
+    });
+
+    public BackendCall Restore(string table, IReadOnlyList<string> ids) => backend.PlayerCall(me =>
+    {
+        if (!TryGoBack(copy => ids.All(id => copy.ReadValue<long>("select count(*) from rows where owner = $0 and tableName = $1 and id = $2", me, table, id) > 0)))
+            throw Refusal.NotFound("copy");
+        backend.Session.Open(me);
+        return Reply.Done;
+    });
+
+    /// <summary>Opens the data, or the newest good copy when it is damaged, or begins anew when there is none.</summary>
+    public void Open()
+    {
+        if (Data != null)
+            return;
+        Data = TryOpen(_file);
+        // An emptied file is a sound one without accounts.
+        if (Data != null && (Data.HasAccounts || !Copies().Any()))
+            return;
+        if (TryGoBack(static copy => copy.HasAccounts))
+            return;
+        Loss = new DataLoss(null, PutAside());
+        Data = new Database(_file);
+    }
+
+    /// <summary>What was deleted must not come back with a copy.</summary>
+    public void DeleteCopies()
+    {
+        foreach (string copy in Copies())
+            Delete(copy);
+    }
+
+    public void Dispose()
+    {
+        Data?.Dispose();
+        Data = null;
+    }
+
+    private IEnumerable<string> Copies() => new[] { _latest, _yesterday, _lastWeek }.Where(File.Exists);
+
+    private void PutInPlace()
+    {
+        var now = backend.Clock.Now.UtcDateTime;
+        if (File.Exists(_latest) && File.GetLastWriteTimeUtc(_latest).Date != now.Date)
+        {
+            bool isWeekOver = !File.Exists(_lastWeek) || (now - File.GetLastWriteTimeUtc(_lastWeek)).Duration().TotalDays >= DaysUntilOld;
+            if (File.Exists(_yesterday) && isWeekOver)
+                File.Move(_yesterday, _lastWeek, overwrite: true);
+            File.Move(_latest, _yesterday, overwrite: true);
+        }
+        File.Move(_next, _latest, overwrite: true);
+    }
+
+    /// <summary>The present data stays when no copy will do.</summary>
+    private bool TryGoBack(Predicate<Database> isWanted)
+    {
+        foreach (string copy in Copies())
+        {
+            Delete(_next);
+            File.Copy(copy, _next);
+            using var data = TryOpen(_next);
+            if (data == null || !isWanted(data))
+                continue;
+            var since = data.LastChange;
+            data.Dispose();
+            Loss = new DataLoss(since, PutAside());
+            File.Move(_next, _file);
+            Data = new Database(_file);
+            return true;
+        }
+        return false;
+    }
+
+    /// <summary>Null when the file is damaged. What only keeps it from being opened is thrown on.</summary>
+    private Database? TryOpen(string file)
+    {
+        Database? data = null;
+        string damage;
+        try
+        {
+            data = new Database(file);
+            if (data.FindDamage() is not { } found)
+                return data;
+            damage = found;
+        }
+        catch (Exception e) when (e is InvalidDataException || (e is SqliteException sqlite && IsDamage(sqlite, file)))
+        {
+            damage = e.Message;
+        }
+        data?.Dispose();
+        backend.Answers.Warn($"{Path.GetFileName(file)} is damaged: {damage}");
+        return null;
+    }
+
+    /// <summary>Whether the file itself is broken, not its surroundings.</summary>
+    private static bool IsDamage(SqliteException e, string file) => e.SqliteErrorCode switch
+    {
+        SQLITE_BUSY or SQLITE_LOCKED or SQLITE_NOMEM or SQLITE_FULL or SQLITE_CANTOPEN or SQLITE_PERM => false,
+        SQLITE_IOERR => e.SqliteExtendedErrorCode is SQLITE_IOERR_READ or SQLITE_IOERR_SHORT_READ,
+        // One wrong bit in the file's head says that it can't be written.
+        SQLITE_READONLY => Database.CanWrite(file),
+        _ => true,
+    };
+
+    /// <summary>Where the present data is kept from now on.</summary>
+    private string PutAside()
+    {
+        Dispose();
+        string name = $"backend-{backend.Clock.Now.UtcDateTime.ToString("yyyyMMdd-HHmmss", CultureInfo.InvariantCulture)}.db";
+        string aside = Path.Combine(Directory.CreateDirectory(Path.Combine(folder, "damaged")).FullName, name);
+        // What was written last may still stand in the log beside it.
+        foreach (string part in (string[])["", "-wal"])
+            if (File.Exists(_file + part))
+                File.Move(_file + part, aside + part, overwrite: true);
+        Delete(_file);
+        return aside;
+    }
+
+    private static void Delete(string file)
+    {
+        foreach (string part in (string[])["", "-wal", "-shm"])
+            File.Delete(file + part);
+    }
+}

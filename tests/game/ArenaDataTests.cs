@@ -1,0 +1,51 @@
+using System.Text.Json;
+using Corvane.EngineTools.GameDataSystem;
+using Tests.Start;
+using Wendmoor.Fablewick.Types;
+
+namespace Tests.Screens;
+
+public sealed class ArenaDataTests : GameTest
+{
+    [Theory]
+    [InlineData(1000, 1200, 4, true, 1050)]
+    [InlineData(1000, 5000, 5, true, 1060)]
+    [InlineData(1000, 0, 3, true, 1010)]
+    [InlineData(1000, 1000, 2, false, 985)]
+    [InlineData(10, 0, 1, false, 0)]
+    public void A_session_moves_the_score_within_the_tiers_range(long player, long rival, int won, bool isVictory, long expected)
+    {
+        Play();
+        var tier = ArenaTier.GetTier(player)!;
+        long score;
+        if (isVictory) tier.GetVictoryScore(player, rival, won, 5 - won, out score);
+        else tier.GetDefeatScore(player, rival, won, 5 - won, out score);
+        Assert.Equal(expected, score);
+    }
+
+    [Fact]
+    public void Every_score_has_a_tier()
+    {
+        Play();
+        Assert.Equal(["Candle", "Candle", "Torch", "Dawn"], new long[] { -5, 199, 200, 99999999 }.Select(static s => ArenaTier.GetTier(s)!.Id));
+        Assert.Equal(0.5f, ArenaTier.GetScoreNormal(350), 0.01f);
+    }
+
+    [Fact]
+    public void One_bad_row_of_a_rival_never_hides_the_others()
+    {
+        Play();
+        const string character = """{"Id":"Bram","Grade":1,"Level":"12","LimitLevel":0,"ElementLevel":0,"SkillLevels":[3,"x"],"Properties":[{"PropertyId":"Power","Value":7}]}""";
+        string Roster(int slots, string member) => JsonSerializer.Serialize($$"""{"Data":[{{string.Join(',', Enumerable.Repeat($$"""{"Characters":[{{member}}]}""", slots))}}]}""");
+        string Row(string owner, string roster, string extra = "\"{}\"") => $$"""{"owner_inDate":"{{owner}}","User":"{\"Nickname\":\"{{owner}}\",\"PortraitName\":\"\"}","Roster":{{roster}},"Extra":{{extra}}}""";
+        string rows = $"[{string.Join(',', Row("good", Roster(5, character)), Row("four", Roster(4, character)), Row("empty", Roster(5, "null")), Row("noGrade", Roster(5, "{}")),
+            Row("noExtra", Roster(5, character), "null"), Row("", Roster(5, character)), "7", Row("good", Roster(5, "null")))}]";
+
+        var rivals = ArenaRivalData.ParseDictionary(JsonDocument.Parse(rows).RootElement);
+
+        var party = Assert.Single(rivals).Value.Roster[4]!;
+        Assert.Equal(("Bram", 12, 0), (party.Characters![0]!.Id, party.Characters[0]!.Level, party.BattleScore));
+        Assert.Equal([3, 0], party.Characters[0]!.SkillLevels);
+        Assert.Equal(7, party.Characters[0]!.Properties[0].value);
+    }
+}

@@ -1,0 +1,133 @@
+using Game.Tests.Binding;
+using Services;
+using Tests.Start;
+
+namespace Tests.Time;
+
+public sealed class ClockTests : GameTest, IPingReceiver
+{
+    private readonly List<string> _messages = [];
+
+    public ClockTests() => Listen();
+
+    private static ProjectManager.ServerTimeModule Time => ProjectManager.I.ServerTime;
+
+    [Fact]
+    public void The_clock_is_set_at_play_at_each_full_hour_and_at_each_return()
+    {
+        Play();
+        Assert.Equal(["initialized False", "refresh -1 -1"], TakeMessages());
+        Assert.Equal(FirstDay.UtcDateTime, Time.UtcNow, TimeSpan.FromMinutes(1));
+        Assert.Equal(FirstDay.UtcDateTime.AddMinutes(40), Time.UtcNextHour);
+
+        Run(60 * 41);
+        Assert.Equal(["hours 1", "refresh 0 1"], TakeMessages());
+        Assert.Equal(FirstDay.UtcDateTime.AddMinutes(41), Time.UtcNow, TimeSpan.FromMinutes(1));
+
+        World.TellFocus(false);
+        World.TellFocus(true);
+        // A second return while the server is asked asks nothing more.
+        World.TellPause(true);
+        World.TellPause(false);
+        Run(0.2);
+        Assert.Equal(["initialized True", "refresh 0 0"], TakeMessages());
+    }
+
+    [Fact]
+    public void Days_away_are_counted_and_a_clock_set_back_brings_nothing()
+    {
+        Play();
+        Restart(new DateTimeOffset(2026, 3, 4, 1, 15, 0, TimeSpan.Zero));
+        Listen();
+        Play();
+        Assert.Equal(["initialized False", "refresh -1 -1", "initialized False", "hours 40", "days 2", "refresh 2 40"], TakeMessages());
+
+        Restart(FirstDay);
+        Listen();
+        Play();
+        Assert.Equal(["initialized False", "refresh 0 0"], TakeMessages());
+    }
+
+    [Fact]
+    public void A_failed_first_answer_is_asked_for_again()
+    {
+        Faults.FailNext(nameof(IBackendServer.GetServerTime), "503", "");
+        Faults.AnswerNext(nameof(IBackendServer.GetServerTime), new { });
+        Play();
+        Run(2);
+        Assert.False(Time.IsStarted);
+        Run(9);
+        Assert.True(Time.IsInitialized);
+        Assert.Equal(["initialized False", "refresh -1 -1"], TakeMessages());
+        Assert.Equal(2, TakeErrors().Count);
+    }
+
+    [Fact]
+    public void Appointments_are_kept_once_however_late()
+    {
+        Play();
+        var loop = new Appointment { LoopInterval = 60 };
+        var once = new Appointment { InvokeTime = Time.UtcNow.AddSeconds(5) };
+        ProjectManager.I.Timer.AddLoop(loop);
+        ProjectManager.I.Timer.AddOneShot(once);
+        Run(61);
+        Assert.Equal((1, 1), (loop.Calls, once.Calls));
+        Time.UtcNow = Time.UtcNow.AddMinutes(10);
+        Run(1);
+        Assert.Equal((2, 1), (loop.Calls, once.Calls));
+        Run(60);
+        ProjectManager.I.Timer.RemoveLoop(loop);
+        Run(120);
+        Assert.Equal((3, 1), (loop.Calls, once.Calls));
+    }
+
+    [Fact]
+    public void A_view_counts_down_to_a_date()
+    {
+        Play();
+        var context = new ValueContext();
+        context.Value.Value = Time.UtcNow.AddSeconds(90.5);
+        var view = Content.Read("""<Object size="300 50"><ContextHolder/><Label/><ServerTimeDiffSetter key="Value" useFormat="true" format="m\:ss"/></Object>""", "View").Copy();
+        view.Get<ContextHolder>()!.Context = context;
+        Run(0.1);
+        Assert.Equal("1:30", view.Get<Label>()!.Text);
+        Run(30);
+        Assert.Equal("1:00", view.Get<Label>()!.Text);
+    }
+
+    private void Listen()
+    {
+        PingSystem.Listen<ServerTimeInitializedEvent>(this, m => Note($"initialized {m.ByFocus}"));
+        PingSystem.Listen<TimerHourChangedEvent>(this, m => Note($"hours {m.HourChangeAmount}"));
+        PingSystem.Listen<TimerDayChangedEvent>(this, m => Note($"days {m.DayChangeAmount}"));
+        PingSystem.Listen<TimerRefreshEvent>(this, m => Note($"refresh {m.DayChangeAmount} {m.HourChangeAmount}"));
+    }
+
+    private bool Note(string message)
+    {
+        _messages.Add(message);
+        return true;
+    }
+
+    private string[] TakeMessages()
+    {
+        string[] taken = [.. _messages];
+        _messages.Clear();
+        return taken;
+    }
+
+    private sealed class Appointment : ProjectManager.TimerModule.ILoop, ProjectManager.TimerModule.IOneshot
+    {
+        public int Calls { get; private set; }
+
+        public float LoopInterval { get; init; }
+
+        public DateTime NextInvokeTime { get; set; }
+
+        public DateTime InvokeTime { get; set; }
+
+        public void InvokeLoop() => Calls++;
+
+        public void InvokeOneshot() => Calls++;
+    }
+}

@@ -1,0 +1,89 @@
+using Scenes.Game;
+
+namespace Tests.Game.Screens;
+
+public sealed class HeroesTests : ScreenTest
+{
+    [Fact]
+    public void The_level_button_buys_one_level_at_a_tap_and_ever_more_while_it_is_held()
+    {
+        Fill(CharacterLevelTable.Instance.SheetObjects, static (r, v) => r.PromotionCost = v, [.. Enumerable.Repeat(1, 60)]);
+        Fill(CharacterLimitLevelTable.Instance.SheetObjects, static (r, v) => r.CharacterLevelLimit = v, 50);
+        // The first lane earns gold otherwise.
+        Slot("Lane0").ResetCharacters();
+        var (odile, gold) = (GameScene.Own("Odile"), Hold("Gold", 1000));
+        Screens.OpenCharacterDetailPopup(odile, null);
+        Run(0.5);
+        Tap("Window/LevelUp");
+        Assert.Equal((1, 999), (odile.Level, gold.Amount));
+
+        int HeldFor(double seconds)
+        {
+            int before = odile.Level;
+            Pointer.Hold(Named("Window/LevelUp"), seconds);
+            Run(seconds + 0.3);
+            return odile.Level - before;
+        }
+
+        int short1 = HeldFor(0.5), longer = HeldFor(1.5);
+        Assert.InRange(short1, 2, 4);
+        Assert.True(longer > 3 * short1, $"{short1} levels in half a second, {longer} in one and a half");
+
+        // Neither the money nor the limit is ever passed, however fast the last calls come.
+        HeldFor(5);
+        Assert.Equal((50, 950), (odile.Level, gold.Amount));
+        odile.SetLevel(0);
+        gold.SetAmount(3);
+        HeldFor(1);
+        Assert.Equal((3, 0), (odile.Level, gold.Amount));
+    }
+
+    [Fact]
+    public void A_filter_with_everything_chosen_hides_nobody()
+    {
+        Screens.OpenManagerWindow();
+        Run(0.5);
+        var filter = Shown<UIManagerWindow>().Filter;
+        var races = RaceFactory.Instance.Definitions.Values.ToArray();
+        var bram = CharacterFactory.Instance.Definitions["Bram"];
+        var other = races.First(r => r != bram.race);
+        Assert.False(filter.IsFiltered(bram));
+        filter.OnRaceFilterClick(other);
+        Assert.True(filter.IsFiltered(bram));
+        filter.OnRaceFilterClick(other);
+        Assert.False(filter.IsFiltered(bram));
+        foreach (var race in races) filter.OnRaceFilterClick(race);
+        Assert.False(filter.IsFiltered(bram));
+        filter.OnRaceFilterClick(other);
+        filter.OnElementFilterClick(bram.element);
+        Assert.True(filter.IsFiltered(bram));
+        filter.Reset();
+        Assert.False(filter.IsFiltered(bram));
+    }
+
+    [Fact]
+    public void The_order_of_the_list_is_named_in_the_language_of_the_moment()
+    {
+        Screens.OpenManagerWindow();
+        Run(0.5);
+        var label = Shown<UIManagerWindow>().sortLabel!;
+        string before = label.Text;
+        Localization.Language = DeviceLanguage.Korean;
+        Assert.NotEqual(before, label.Text);
+        Assert.Equal(Localization.Get(CharacterExtensions.NameKey(CharacterSortType.Tier)), label.Text);
+    }
+
+    [Fact]
+    public void Skills_rise_evenly_when_all_are_raised_at_once()
+    {
+        var odile = GameScene.Own("Odile");
+        Screens.OpenCharacterUpgradeDisplay(CharacterUpgradeType.SkillLevel, odile);
+        Run(0.5);
+        Assert.True(CharacterSkillLevelUpTools.GetSkillLevelUpCurrency(odile, out var currency));
+        currency.SetAmount(3 * CharacterSkillLevelUpTools.GetSkillLevelUpCostBySkillLevel(odile, 0));
+        World.FindAll<UICharacterUpgradeDisplaySkillPanel>()[0].InvokeAll([odile]);
+        int[] levels = [.. odile.SkillLevels];
+        Assert.InRange(levels.Max() - levels.Min(), 0, 1);
+        Assert.True(levels.Sum() > 0);
+    }
+}

@@ -1,0 +1,179 @@
+using Tests.Start;
+
+namespace Tests.Screens;
+
+public sealed class MapTests : GameTest
+{
+    private static UIWorldWindow Map => UIWorldWindow.I!;
+
+    private static int Page => ((IWorld)Map).DimensionIndex;
+
+    [Fact]
+    public void It_opens_where_the_player_is_and_does_one_thing_that_others_want()
+    {
+        Play();
+        var done = new List<string>();
+        Open();
+        Map.launchQueue.Enqueue(() => done.Add("first"));
+        Map.launchQueue.Enqueue(() => done.Add("second"));
+        Reopen(0);
+        Assert.Empty(done);
+        Reopen(-1);
+        Assert.Equal(["first"], done);
+        Reopen(-1);
+        Assert.Equal(["first", "second"], done);
+    }
+
+    [Fact]
+    public void Nodes_are_made_near_the_view()
+    {
+        Play();
+        Open();
+        Assert.NotNull(Node("WhisperMeadow"));
+        Assert.Null(Node("AmberOrchard"));
+        Map.scrollView!.NormalisedPosition = new(0, 1);
+        Run(0.1);
+        Assert.NotNull(Node("AmberOrchard"));
+    }
+
+    [Fact]
+    public void While_a_page_turns_no_other_is_asked_for_and_the_last_wish_to_scroll_waits()
+    {
+        Play();
+        Open();
+        Map.MoveDimension(1);
+        Map.MoveDimension(7);
+        Map.MoveRequest(Place("WhisperMeadow"), UIScrollViewContentSnapper.SnappingType.Instant);
+        Map.MoveToFrontier();
+        Assert.Equal(0, Page);
+        Run(1);
+        Assert.Equal(1, Page);
+        Assert.Null(World.Find("FirstValleyPage/WhisperMeadow"));
+        Assert.Null(World.Find("WorldWindow/Cover"));
+
+        Map.MoveDimension(7);
+        Run(1);
+        Assert.Equal(1, Page);
+        Assert.Null(World.Find("WorldWindow/Cover"));
+        Assert.Contains(Lines, static l => l.Message.Contains("no page 7"));
+
+        Map.MoveToArena();
+        Run(1);
+        Assert.Equal(0, Page);
+    }
+
+    [Theory]
+    [InlineData("", "", "WhisperMeadow", "WhisperMeadow")]
+    [InlineData("WhisperMeadow", "", "GlimmerHollow", "GlimmerHollow")]
+    [InlineData("WhisperMeadow", "", "", "WhisperMeadow")]
+    [InlineData("WhisperMeadow GlimmerHollow", "HushedPass", "AmberOrchard", "AmberOrchard")]
+    public void The_frontier_is_the_first_open_stage_that_is_neither_cleared_nor_played(string cleared, string played, string open, string frontier)
+    {
+        Play();
+        Slot("Lane0").ResetStageLevel();
+        foreach (string id in cleared.Split(' ', StringSplitOptions.RemoveEmptyEntries)) Stage(id).SetLevelCleared(Stage(id).Definition.LevelLimit, true);
+        if (played.Length > 0) Slot("Lane0").SetStageLevel(Stage(played).Definition.GetLevel(0));
+        if (open.Length > 0) Stage(open).SetIsUnlocked(true);
+        var map = new ListeningMap();
+        var page = Content.Get<SceneObject>("FirstValleyPage").Copy(new SceneObject("Map", null, new RectShape(), map)).Get<UIWorldDimension>()!;
+        page.ToFrontier(IWorld.WorldType.World);
+        Assert.Equal(frontier, map.Asked!.Owner.Name);
+    }
+
+    [Fact]
+    public void A_stage_leads_to_its_lane_or_to_the_choice_of_one_and_a_closed_one_says_how_it_opens()
+    {
+        Play();
+        Open();
+        Map.SelectStage(Stage("GlimmerHollow"));
+        Assert.Contains("Whisper Meadow", string.Join("|", World.Find<UIMessageOverlayItem>()!.Owner.AllBelow<Label>().Select(static l => l.Text)));
+        Assert.Null(World.Find<UITourDetailDisplay>());
+        Run(3);
+        Tap("WhisperMeadow/StageNode");
+        World.Find<UITourDetailDisplay>()!.OnExitClick();
+        Run(1);
+        Stage("GlimmerHollow").SetIsUnlocked(true);
+        Tap("GlimmerHollow/StageNode");
+        Tap("DungeonDetail/Window/Send");
+        Assert.NotNull(World.Find<UIGameSlotSelectDisplay>());
+    }
+
+    [Fact]
+    public void A_portal_leads_to_the_other_world_and_back()
+    {
+        Play();
+        Open();
+        Assert.Null(World.Find("Portals/Leave"));
+        Tap("Portals/Enter");
+        Run(1);
+        Assert.Equal((1, null), (Page, World.Find("Portals/Enter")));
+        Tap("Portals/Leave");
+        Run(1);
+        Assert.Equal(0, Page);
+    }
+
+    [Fact]
+    public void An_events_world_begins_anew_and_shows_its_card_once_on_the_world_map()
+    {
+        Play();
+        var stage = Stage("WhisperMeadow");
+        stage.SetLevelCleared(7, true);
+        new DimensionAsset { spec = { index = 1 } }.Renew();
+        Assert.Equal((7, true), (stage.LevelCleared, stage.HasSlot));
+        var asset = new DimensionAsset
+        {
+            Id = "Feast",
+            spec = { category = DimensionCategory.Event, index = 10100, data = new EventDimensionData { stages = [stage.Definition], stamp = new StampAsset { Id = "FeastCard" } } },
+        };
+        asset.Renew();
+        Assert.Equal((-1, false, false), (stage.LevelCleared, stage.HasSlot, Slot("Lane0").HasStage));
+
+        var feast = asset.GetAssetInstance();
+        feast.Initialize();
+        foreach (var (type, index) in new[] { (IWorld.WorldType.GameStageSelect, 10100), (IWorld.WorldType.World, 10000), (IWorld.WorldType.World, 10100), (IWorld.WorldType.World, 10100) })
+        {
+            PingSystem.Ping(null, new DimensionEnter(new ListeningMap { Type = type }, index));
+            Run(0.5);
+        }
+        feast.Deinitialize();
+        // It has no stamp yet.
+        Assert.Single(Lines, static l => l.Message.Contains("[FeastCard] not progressed"));
+    }
+
+    private static void Open()
+    {
+        SettingHub.I.UI.OpenWorldWindow();
+        Run(0.3);
+    }
+
+    private static void Reopen(int index)
+    {
+        SettingHub.I.UI.OpenToursWindow();
+        Run(0.3);
+        SettingHub.I.UI.OpenWorldWindow(index);
+        Run(0.3);
+    }
+
+    private static GameStage Stage(string id) => GameStageFactory.Instance.Instances[id];
+
+    private static GameSlot Slot(string id) => GameSlotFactory.Instance.Instances[id];
+
+    private static RectShape Place(string stage) => (RectShape)World.Find("FirstValleyPage/" + stage)!.Transform;
+
+    private static UIWorldGameStageNode? Node(string stage) => World.Find("FirstValleyPage/" + stage)!.GetBelow<UIWorldGameStageNode>();
+
+    private sealed class ListeningMap : Component, IWorld
+    {
+        public RectShape? Asked { get; private set; }
+
+        public IWorld.WorldType Type { get; init; } = IWorld.WorldType.World;
+
+        public int DimensionIndex => 0;
+
+        public void MoveRequest(RectShape rect) => Asked = rect;
+
+        public void SelectStage(GameStage gameStage) { }
+
+        public void MoveDimension(int index) { }
+    }
+}

@@ -1,0 +1,104 @@
+using Scenes.Game;
+using Wendmoor.Fablewick.Types;
+
+namespace Tests.Game.Screens;
+
+public sealed class ToursTests : ScreenTest
+{
+    private const string LockKey = "TourDetail.SlotLock.Lane0";
+
+    [Fact]
+    public void Filling_a_party_keeps_locked_places_and_takes_nobody_from_elsewhere()
+    {
+        foreach (string id in new[] { "Lirael", "Aldous", "Nyx", "Seren", "Grunda", "Vesper" }) GameScene.Own(id);
+        GameScene.Send("Lane1", "GlimmerHollow", 0, "Grunda", "Nyx");
+        var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram", "Odile");
+        Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.Default);
+        Run(0.5);
+        var party = Shown<UITourDetailDisplay>();
+        party.slots[1].SetLock();
+        Assert.Equal("False;True;False;False", Tools.Data.Load(LockKey, ""));
+        party.SkipAutoFillConfirmPopup = true;
+        Tap("Buttons/Fill");
+
+        Assert.Equal("Odile", lane.CharacterIds[1]);
+        Assert.Equal(4, lane.CharacterIds.Distinct().Count(static id => !string.IsNullOrEmpty(id)));
+        Assert.DoesNotContain("Grunda", lane.CharacterIds);
+        Assert.Equal(["Grunda", "Nyx"], Slot("Lane1").CharacterIds.Where(static id => !string.IsNullOrEmpty(id)));
+        Assert.True(lane.HasManager);
+    }
+
+    [Fact]
+    public void A_filled_party_has_its_shield_in_front_and_its_healer_behind()
+    {
+        string[] ids = ["Bram", "Odile", "Lirael", "Aldous", "Nyx", "Seren", "Karrog", "Morrow", "Grunda", "Vesper", "Tamsin", "Isha"];
+        var picks = new PartyFiller(ids.Select(static id => GameScene.Own(id)), clampsTier: true).Fill([null, null, null, null], 4);
+        string JobOf(int place) => GameScene.Own(picks[place]).Job!.Id;
+        Assert.Matches("Fighter|Paladin", JobOf(0));
+        Assert.Matches("Rogue|Archer|Mage", JobOf(1));
+        Assert.Matches("Rogue|Archer|Mage", JobOf(2));
+        Assert.Matches("Cleric|Shaman", JobOf(3));
+        Assert.Equal([2], new PartyFiller([GameScene.Own("Bram")], false).Fill(["Odile", "Nyx", null, null], 4).Keys);
+    }
+
+    [Fact]
+    public void Choosing_somebody_offers_the_free_and_on_demand_those_of_other_lanes()
+    {
+        foreach (string id in new[] { "Lirael", "Aldous" }) GameScene.Own(id);
+        var elsewhere = GameScene.Send("Lane1", "GlimmerHollow", 0, "Grunda", "Nyx");
+        var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram", "Odile");
+        Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.Default);
+        Run(0.5);
+        Tap("Place1/Hero");
+        var choice = Shown<UICharacterSelectDisplay>();
+
+        string[] Offered()
+        {
+            Run(0.1);
+            return [.. Enumerable.Range(0, choice.Count).Select(i => choice.GetCharacter(i)!.Id).Order()];
+        }
+
+        Assert.Equal(["Aldous", "Lirael"], Offered());
+        choice.OnTourToggleActive(true);
+        Assert.Equal(["Aldous", "Bram", "Grunda", "Lirael", "Nyx"], Offered());
+        choice.OnCandidateClick(GameScene.Own("Nyx"));
+        Run(0.5);
+        Assert.Equal(("Nyx", 1), (lane.CharacterIds[1], elsewhere.CharacterIds.Count(static id => !string.IsNullOrEmpty(id))));
+
+        Tap("Place1/Hero");
+        Shown<UICharacterSelectDisplay>().OnEmptyClick();
+        Run(0.5);
+        Assert.True(string.IsNullOrEmpty(lane.CharacterIds[1]));
+    }
+
+    [Fact]
+    public void Exactly_one_tab_is_chosen()
+    {
+        Screens.OpenFormationHelpPopup(FormationCategory.Job, ["Bram"]);
+        Run(0.5);
+        var tabs = Shown<TabGroup>();
+        Assert.Equal([TabButton.State.Norm, TabButton.State.Selected], tabs.Buttons.Select(static b => b.state));
+        tabs.Select(-5);
+        Assert.Equal([TabButton.State.Selected, TabButton.State.Norm], tabs.Buttons.Select(static b => b.state));
+        Tap("Tabs/JobTab");
+        Assert.Equal([TabButton.State.Norm, TabButton.State.Selected], tabs.Buttons.Select(static b => b.state));
+    }
+
+    [Fact]
+    public void A_stored_party_shows_its_levels_and_leaves_unknown_heroes_out()
+    {
+        var root = new SceneObject("Party");
+        Label NewLabel(string name) => new SceneObject(name, root, new RectShape()).Add<Label>();
+        var party = root.Add(new UIPartyDetail
+        {
+            characterContextHolders = [.. Enumerable.Range(0, 3).Select(i => new SceneObject($"Place{i}", root).Add<CharacterContextHolder>())],
+            battleLevelText = NewLabel("Level"), battleScoreText = NewLabel("Score"),
+        });
+        party.Refresh(new ArenaSlotData { Characters = [new() { Id = "Bram", Level = 4, Grade = 1 }, null, new() { Id = "Stranger", Level = 99 }], BattleScore = 1234 });
+        Assert.Equal(("5", "1234"), (party.battleLevelText!.Text, party.battleScoreText!.Text));
+        Assert.Equal([true, false, false], party.characterContextHolders.Select(static h => h.Context != null));
+        party.Refresh(null);
+        Assert.Equal(("0", "0"), (party.battleLevelText!.Text, party.battleScoreText!.Text));
+        Assert.All(party.characterContextHolders, static h => Assert.Null(h.Context));
+    }
+}

@@ -1,0 +1,194 @@
+using Corvane.Halcyte.GameModes;
+using Scenes.Game;
+
+namespace Tests.Game.Screens;
+
+/// <summary>Trials as the player meets them: places, parties, battles and their results.</summary>
+public sealed class TrialTests : ScreenTest
+{
+    private const string Place = "SanctumStage", Key = "SanctumKey", Pay = "Essence";
+
+    private readonly GameSlot _tour;
+
+    public TrialTests()
+    {
+        _ = Content.Get<SceneObject>("MessageOverlay").Copy();
+        foreach (string id in new[] { "Bram", "Odile", "Lirael", "Aldous" }) GameScene.Own(id, 60, 4);
+        _tour = GameScene.Send("Lane0", "WhisperMeadow", 0, "Grunda");
+        Hold(Key, 3);
+        Run(1);
+    }
+
+    private static GameSlot TrialLane => Slot("TrialLane");
+
+    [Fact]
+    public void A_won_trial_takes_its_key_pays_once_and_opens_the_next_level()
+    {
+        OpenTrial();
+        Assert.False(_tour.HasManager);
+        Until(() => Find<UITrialResultPopup>() != null);
+        int paid = Hold(Pay);
+        Assert.True(paid > 0);
+        // Screens that others ask to close would leave the lanes standing still.
+        PingSystem.Ping(null, new UICanvasDisposeRequest(CanvasType.Popup));
+        PingSystem.Ping(null, new UICanvasDisposeRequest(CanvasType.Display));
+        Run(0.5);
+        Shown<UITrialResultPopup>().OnExitClick();
+        Until(() => Find<UITrialPopup>() == null);
+        Run(0.5);
+        Assert.Equal((2, paid, 1, 0), (Hold(Key), Hold(Pay), Stage(Place).LevelMax, Stage(Place).LevelCleared));
+        Assert.True(_tour.HasManager && _tour.Owner.IsActive && !TrialLane.HasManager && !TrialLane.HasStage);
+    }
+
+    [Fact]
+    public void Giving_up_costs_no_key_and_brings_the_lanes_back()
+    {
+        Stage(Place).SetLevelLock(80);
+        Stage(Place).SetLevelMax(80, true);
+        OpenTrial();
+        Run(1);
+        Tap("TrialPopup/Header/GiveUp");
+        Shown<UIConfirmPopup>().OnConfirmButtonClick();
+        Until(() => Find<UITrialResultPopup>() != null);
+        // Nobody is there to close it.
+        Until(() => Find<UITrialPopup>() == null);
+        Assert.Equal(3, Hold(Key));
+        Assert.True(_tour.HasManager);
+    }
+
+    [Theory]
+    [InlineData(3, 3)]
+    [InlineData(1, 1)]
+    public void A_place_is_climbed_by_itself_until_the_keys_are_gone(int keys, int levels)
+    {
+        Hold(Key, keys);
+        Screens.OpenSectorDisplay(SectorType.Sanctum);
+        Run(0.5);
+        var place = Shown<UISectorDisplay>();
+        place.ToggleAutoStart(true);
+        OpenTrial();
+        Until(() => !UISectorAutoTryPopup.IsValid, 240);
+        Run(1);
+        Assert.Equal((levels, 0, false), (Stage(Place).LevelMax, Hold(Key), place.IsAutoStart));
+        Assert.True(_tour.HasManager && !TrialLane.HasManager);
+    }
+
+    [Fact]
+    public void Skipping_the_countdown_twice_begins_one_battle()
+    {
+        Screens.OpenSectorDisplay(SectorType.Sanctum);
+        Run(0.5);
+        Shown<UISectorDisplay>().ToggleAutoStart(true);
+        OpenTrial();
+        Until(() => Find<UISectorAutoTryPopupSector>() != null);
+        var started = Hear<GameSlotPlayStartedEvent>();
+        var next = Shown<UISectorAutoTryPopupSector>();
+        next.Proceed();
+        next.Proceed();
+        Run(1.5);
+        Assert.Single(started, static e => e.GameSlotId == "TrialLane");
+        Assert.Single(World.FindAll<UITrialPopup>());
+        Assert.True(TrialLane.Owner.IsActive && !_tour.Owner.IsActive);
+    }
+
+    [Fact]
+    public void Three_clears_at_once_cost_three_keys_and_pay_three_times_however_often_one_taps()
+    {
+        var stage = Stage(Place);
+        stage.SetLevelCleared(0, false);
+        stage.SetLevelLock(1);
+        stage.SetLevelIndex(1);
+        int each = stage.Definition.GetLevel(0).GetVictoryOnRetryRewards(true)![0].ValueFiltered, before = Hold(Pay);
+        Hold(Key, 6);
+        Screens.OpenSectorInstantClearPopup(SectorType.Sanctum, stage.Definition, 7);
+        Run(0.5);
+        var popup = Shown<UISectorInstantClearPopup>();
+        Assert.Equal(0, popup.levelIndex);
+        popup.SetBackward();
+        popup.SetForward();
+        popup.SetForward();
+        popup.Invoke();
+        popup.Invoke();
+        Assert.Equal((3, before + 3 * each, 3), (Hold(Key), Hold(Pay), stage.TotalClearCount));
+    }
+
+    [Fact]
+    public void A_party_that_does_not_fit_stays_at_home()
+    {
+        Screens.OpenTrialDetailDisplay(Place, 0);
+        Run(0.5);
+        var detail = Shown<UITrialDetailDisplay>();
+        detail.Clear();
+        detail.Challenge();
+        Assert.Null(Find<UITrialPopup>());
+        detail.AutoFill();
+        Hold(Key, 0);
+        Hold("SanctumAdKey", 0);
+        detail.Challenge();
+        Assert.Null(Find<UITrialPopup>());
+        Assert.True(detail.IsActive);
+    }
+
+    [Fact]
+    public void A_hero_moves_to_another_place_of_the_party()
+    {
+        Screens.OpenTrialDetailDisplay(Place, 0);
+        Run(0.5);
+        var detail = Shown<UITrialDetailDisplay>();
+        detail.AutoFill();
+        Run(0.5);
+        string?[] before = [.. detail.Loadout!.CharacterIds];
+        var panel = detail.contoller!;
+        panel.SelectItem(panel.items[0]);
+        panel.miniPopup!.ChangePosition();
+        Assert.Equal([false, true, true, true], panel.items.Select(static i => i.IsShaking));
+        panel.SelectItem(panel.items[3]);
+        Assert.Equal([before[3], before[1], before[2], before[0]], detail.Loadout.CharacterIds);
+        Assert.DoesNotContain(panel.items, static i => i.IsShaking);
+    }
+
+    [Fact]
+    public void A_party_is_kept_and_taken_over_again()
+    {
+        Loadout? taken = null;
+        Screens.OpenLoadoutPopup(["Bram", "", "Odile", ""], l => taken = l);
+        Run(0.5);
+        var popup = Shown<UILoadoutPopup>();
+        popup.LoadLoadout();
+        Assert.True(popup.IsActive && taken == null);
+        popup.SelectLoadout(popup.items[1].Loadout!);
+        popup.SaveLoadout();
+        popup.OnExitClick();
+        Run(0.5);
+        Screens.OpenLoadoutPopup(["Bram", "", "Odile", ""], l => taken = l);
+        Run(0.5);
+        popup = Shown<UILoadoutPopup>();
+        Assert.Equal([false, true], popup.items.Take(2).Select(static i => i.IsSelected));
+        popup.LoadLoadout();
+        Assert.Equal(["Bram", "", "Odile", ""], taken!.CharacterIds);
+    }
+
+    private static T? Find<T>() where T : Component => World.Find<T>();
+
+    private static int Hold(string currencyId) => CurrencyFactory.Instance.Instances[currencyId].Amount;
+
+    private static void OpenTrial()
+    {
+        Screens.OpenTrialDetailDisplay(Place, Stage(Place).LevelMax);
+        Run(0.5);
+        var detail = Shown<UITrialDetailDisplay>();
+        detail.AutoFill();
+        detail.Challenge();
+        Run(1);
+        Assert.True(TrialLane.Manager is Trial);
+    }
+
+    private static void Until(Func<bool> isDone, double mostSeconds = 100)
+    {
+        for (double t = 0; !isDone(); t += 0.1)
+        {
+            Assert.True(t < mostSeconds, "It took too long");
+            Run(0.1);
+        }
+    }
+}

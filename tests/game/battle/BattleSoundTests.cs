@@ -1,0 +1,44 @@
+using Autoplay;
+
+namespace Tests.Game.Battle;
+
+/// <summary>In the real game, at home with one lane.</summary>
+public sealed class BattleSoundTests : WorldTest, ISoundDevice, ISoundVoice
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("sounds").FullName;
+    private readonly List<(string Name, double At)> _heard = [];
+
+    [Fact]
+    public void The_lane_that_is_looked_at_is_heard_and_never_drowns_out_everything()
+    {
+        World.Reset();
+        using var game = new GameRun(_folder, seed: 1);
+        SoundSource.Device = this;
+        new Script(game.Host).Run(new StringReader(FirstHour.ToHome + "\nuntil ToursWindow 10\nwait 20"));
+        Assert.All(_heard, first => Assert.True(_heard.Count(s => s.At >= first.At && s.At < first.At + 1) <= 6));
+        Assert.Superset(new HashSet<string> { "hit", "hit-2", "hit-3", "hit-4", "foe-falls", "music-home" }, _heard.Select(static s => s.Name).ToHashSet());
+
+        // Someone's page lies over it.
+        SettingHub.I.UI.OpenCharacterDetailPopup(CharacterFactory.Instance.Instances["Bram"], null);
+        Run(1);
+        _heard.Clear();
+        Run(5);
+        Assert.Empty(_heard);
+    }
+
+    ISoundVoice ISoundDevice.Play(SoundClip clip, bool loops, float gain, float pitch)
+    {
+        _heard.Add((clip.Name, Clock.RealSeconds));
+        return this;
+    }
+
+    void ISoundVoice.SetGain(float gain) { }
+    void ISoundVoice.SetPaused(bool isPaused) { }
+    void ISoundVoice.Stop() { }
+
+    protected override void Dispose(bool disposing)
+    {
+        SoundSource.Device = null;
+        Directory.Delete(_folder, true);
+    }
+}

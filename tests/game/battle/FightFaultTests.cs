@@ -1,0 +1,113 @@
+using Corvane.Halcyte.GameModes;
+using Scenes.Game;
+
+namespace Tests.Game.Battle;
+
+public sealed class FightFaultTests : GameTest
+{
+    [Fact]
+    public void A_passive_that_answers_hits_works()
+    {
+        var cast = new HashSet<string>();
+        PingSystem.Listen<CharacterSkillCastedEvent>(this, e => !cast.Add(e.Skill.Id));
+        GameScene.Send("Lane0", "WhisperMeadow", 0, "Briar", "Marrow", "Ilvane", "Pip");
+        Game.TimeScale = 4;
+        Game.Step(60);
+        Assert.Superset(new HashSet<string> { "GreenThumb", "DugIn", "OpenWindow", "Slippery" }, cast);
+    }
+
+    [Fact]
+    public void A_friends_level_up_takes_nothing_from_a_hero()
+    {
+        var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, "Grunda", "Odile");
+        Game.StepUntil(() => lane.Manager!.IsPlaying);
+        foreach (var foe in lane.Manager!.Wave) (foe.HealthMax, foe.Health, foe.Spec["Power"]) = (1_000_000_000, 1_000_000_000, 0);
+        var hero = lane.Manager.PlayerCharacters[0]!;
+        int before = hero.Spec["Power"];
+        var data = new PropertyBuffData { property = Content.Get<GamePropertyAsset>("Power"), value = 5 };
+        var buff = new EffectLiveData(EffectFactory.Instance.Definitions["Mighty"], data, hero, SkillFactory.Instance.Definitions["CandlePrayer"], 0, hero, false);
+        buff.SetDuration(1);
+        hero.AddEffect(buff);
+        GameScene.Own("Odile").LevelUp();
+        Game.Step(2);
+        Assert.Equal(before, hero.Spec["Power"]);
+    }
+
+    [Fact]
+    public void A_boss_begins_with_its_shield()
+    {
+        var lane = GameScene.Send("Lane0", "AmberOrchard", 5, "Bram");
+        Game.StepUntil(() => lane.Manager!.IsPlaying);
+        Assert.True(lane.Manager!.Waves[^1].First(static f => f.isBoss).Shield > 0);
+    }
+
+    [Fact]
+    public void Better_arms_reach_a_hero_in_the_middle_of_a_fight()
+    {
+        var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram");
+        ItemFactory.Instance.CreateInstance(ItemFactory.Instance.Definitions["FirstBlade"].CreateSaveData(0, 0), out var blade);
+        Game.StepUntil(() => lane.Manager!.IsPlaying);
+        var hero = lane.Manager!.PlayerCharacters[0]!;
+        (int power, int score) = (hero.Spec["Power"], lane.BattleScore);
+        blade!.SetLevel(30);
+        Game.Step();
+        Assert.True(hero.Spec["Power"] > power && lane.BattleScore > score);
+    }
+
+    /// <summary>The arena's lanes are hidden outside its lobby.</summary>
+    [Fact]
+    public void Growth_reaches_a_hidden_lane()
+    {
+        var lane = Slot("ArenaLane0");
+        (lane.Owner.ActiveSelf, lane.Definition.isPersistent) = (false, true);
+        lane.SetCharacter(0, GameScene.Own("Bram"));
+        int score = lane.BattleScore;
+        GameScene.Own("Bram").LevelUp(20);
+        Assert.True(lane.BattleScore > score);
+    }
+
+    [Fact]
+    public void A_place_of_a_wave_can_be_empty()
+    {
+        var level = Stage("WhisperMeadow").Definition.GetLevel(0);
+        int foes = level.Waves[0].Count;
+        level.Waves[0].Add(null);
+        Assert.Equal(foes + 1, level.Clone().Waves[0].Count);
+        var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram");
+        Game.StepUntil(() => lane.Manager!.IsPlaying);
+        Assert.Equal(foes, lane.Manager!.Wave.Count);
+    }
+
+    [Fact]
+    public void A_trial_won_by_the_clock_is_over()
+    {
+        var stage = Stage("SanctumStage").Definition;
+        stage.victoryOnTimeOut = true;
+        var level = stage.GetLevel(0);
+        level.Waves.Add(new GameStageLevelWave(level.Waves[0]));
+        var (trial, ends) = (Begin(), Hear<GameSlotPlayEndedEvent>());
+        Game.StepUntil(() => trial.IsPlaying);
+        trial.SetTimeOut();
+        Game.StepUntil(() => ends.Count > 0);
+        Assert.True(ends[0].IsVictory && !trial.IsLastWave);
+    }
+
+    [Fact]
+    public void A_trial_begun_as_soon_as_the_last_is_cleaned_up_goes_on()
+    {
+        var (trial, isAgain) = (Begin(), false);
+        PingSystem.Listen<GameSlotCleanUpCompleteEvent>(this, _ =>
+        {
+            if (!isAgain) Begin();
+            return isAgain = true;
+        });
+        Game.StepUntil(() => trial.IsPlaying);
+        trial.SetDefeat();
+        Game.Step(1);
+        trial.CleanUpCompletely();
+        Game.StepUntil(() => isAgain);
+        Game.StepUntil(static () => Slot("TrialLane").Manager is { IsPlaying: true });
+    }
+
+    private static Trial Begin() => (Trial)GameScene.Send("TrialLane", "SanctumStage", 0, "Hob", "Tove").Manager!;
+}

@@ -1,0 +1,57 @@
+using Scenes.Game;
+
+namespace Tests.Game.Battle;
+
+public sealed class PassiveTests : GameTest
+{
+    private const int PartySize = 4;
+
+    /// <summary>Against a land's boss, which leaves nobody whole.</summary>
+    [Fact]
+    public void Every_heros_passive_works_in_play()
+    {
+        var heroes = CharacterFactory.Instance.Definitions.Values.Where(static d => d.isPlayer).OrderBy(static d => d.Id, StringComparer.Ordinal).ToArray();
+        var silent = heroes.Select(static h => h.skills.First(static s => s.IsPassive).Id).ToHashSet();
+        PingSystem.Listen<CharacterSkillCastedEvent>(this, e => silent.Remove(e.Skill.Id));
+        Game.TimeScale = 8;
+        foreach (var party in heroes.Chunk(PartySize))
+        {
+            foreach (var hero in party) GameScene.Own(hero.Id).SetLevel(20);
+            GameScene.Send("Lane0", "AmberOrchard", 5, [.. party.Select(static h => h.Id)]);
+            Game.Step(60);
+        }
+        Assert.Empty(silent);
+    }
+
+    [Fact]
+    public void A_guardian_takes_a_part_of_each_hit_on_a_friend()
+    {
+        var (friend, guardian, foe) = Meet("Bram", "Odile");
+        (guardian.Shield, guardian.Spec["Defence"], friend.Spec["Defence"]) = (0, 0, 0);
+        foreach (var hero in new[] { friend, guardian }) hero.HealthMax = hero.Health = 10_000;
+        var hit = Damage.Pool.Get(foe, friend, 1000, null, null, 0, false, false, false);
+        foe.DamageApplier!.Invoke(hit);
+        Damage.Pool.Release(hit);
+        Assert.Equal(9200, friend.Health);
+        Assert.InRange(guardian.Health, 9000, 9900);
+    }
+
+    [Fact]
+    public void A_healers_song_washes_off_what_harms()
+    {
+        var (friend, healer, foe) = Meet("Bram", "Seren");
+        var wildfire = SkillFactory.Instance.Definitions["Wildfire"];
+        wildfire.activeFlows[0].Invoke(foe, wildfire, 0, friend);
+        Assert.True(friend.HasEffectNuff() && healer.HasEffectNuff());
+        var song = SkillFactory.Instance.Definitions["RainSong"];
+        song.activeFlows[0].Invoke(healer, song, 0, friend);
+        Assert.Equal((false, true), (friend.HasEffectNuff() || healer.HasEffectNuff(), friend.HasEffectBuff()));
+    }
+
+    private (CharacterGameObject First, CharacterGameObject Second, CharacterGameObject Foe) Meet(params string[] party)
+    {
+        var lane = GameScene.Send("Lane0", "AmberOrchard", 0, party);
+        Game.StepUntil(() => lane.Manager!.IsPlaying);
+        return (lane.Manager!.PlayerCharacters[0]!, lane.Manager.PlayerCharacters[1]!, lane.Manager.Wave[0]);
+    }
+}

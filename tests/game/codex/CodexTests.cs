@@ -1,0 +1,73 @@
+using Scenes.Game;
+using Tests.Shrine;
+
+namespace Tests.Codex;
+
+public sealed class CodexTests : ShrineTest
+{
+    private static ProjectManager.CollectibleModule Module => ProjectManager.I.Collectible;
+
+    private static Collectible Of(string targetId) => CollectibleExtensions.TryFindCollectible(targetId, out var found) ? found! : throw new KeyNotFoundException(targetId);
+
+    [Fact]
+    public void A_page_tells_what_it_gives_and_whether_something_can_rise()
+    {
+        var humans = Module.HumanCollectibleCollection!;
+        Assert.Same(humans, Module.GetCollectibleCollection(RaceFactory.Instance.Definitions["Human"]));
+        Assert.Contains(Of("Bram"), humans.CharacterCollectibles);
+        int before = Module.TotalLevel;
+        Of("Bram").AddStack(3);
+        Run(0.1);
+        Assert.Equal((true, true), (humans.CanLevelUp, Module.CanLevelUp));
+        // One and two copies: two levels for Bram, his people and his job.
+        Assert.True(CollectibleExtensions.TryCollectiblesLevelUp([Of("Bram")], out _));
+        Run(0.1);
+        Assert.Equal((2, 1f, before + 2), (humans.Level, humans.BuffValue, Module.TotalLevel));
+        Assert.Equal(0, Module.OrcCollectibleCollection!.BuffValue);
+    }
+
+    [Fact]
+    public void Every_level_of_a_page_has_its_gems_also_when_the_game_ends_on_the_way()
+    {
+        var gems = Hold("Gem", 0);
+        string[] heroes = [.. Module.HumanCollectibleCollection!.CharacterCollectibles.Select(static c => c.Definition.target!.Id)];
+        foreach (string id in heroes) Of(id).AddStack(159);
+        Screens.OpenCollectiblesDisplay();
+        Run(0.5);
+        Assert.True(Pointer.Tap(World.Find("Page/All")!));
+        Run(0.5);
+        int half = Levels();
+        Assert.InRange(half, 5, heroes.Length * 10 - 1);
+        Assert.Equal(Worth(), gems.Amount);
+        Restart();
+        Assert.Equal((half, Worth()), (Levels(), CurrencyTools.GetAmount(CurrencyFactory.Instance.Definitions["Gem"])));
+
+        int Levels() => heroes.Sum(static id => Of(id).Level);
+        int Worth() => heroes.Sum(static id => Enumerable.Range(0, Of(id).Level).Sum(static level => CollectibleMonitor.Instance.levelTable!.GetLevelUpReward(level).ValueFiltered));
+    }
+
+    [Fact]
+    public void A_letter_calls_one_hero_and_one_already_there_becomes_echoes()
+    {
+        var (letters, called) = (Hold("Letter", 2), Hear<CharacterSummonComplete>());
+        var epic = TierFactory.Instance.Definitions["Epic"];
+        var popup = Screens.OpenCharacterPickPopup(epic, "Letter");
+        Run(0.5);
+        var choices = World.FindAll<UICharacterPickPopupItem>();
+        Assert.Equal(CharacterFactory.Instance.Definitions.Values.Where(d => d.isPlayer && d.tier == epic).Select(static d => d.Id), choices.Select(static c => c.contextHolder!.Definition!.Id));
+        var wanted = choices[0].contextHolder!.Definition!;
+        choices[0].OnClick();
+        choices[1].OnClick();
+        Assert.Equal((1, false), (letters.Amount, popup.IsActive));
+        Assert.Equal(new CharacterSummonComplete("pick", wanted.Id, 1), Assert.Single(called));
+        Assert.Equal(2, CharacterFactory.Instance.Instances[wanted.Id].Grade);
+
+        var echoes = Hold(wanted.CurrencyEquivalent!.Id, 0);
+        // Two letters on the table, but only one to write.
+        var (first, second) = (Screens.OpenCharacterPickPopup(epic, "Letter"), Screens.OpenCharacterPickPopup(epic, "Letter"));
+        Run(0.5);
+        first.OnItemClick(wanted);
+        second.OnItemClick(choices[1].Exists ? choices[1].contextHolder!.Definition! : CharacterFactory.Instance.Definitions["Ysolde"]);
+        Assert.Equal((0, 2, true), (letters.Amount, called.Count, echoes.Amount > 0));
+    }
+}

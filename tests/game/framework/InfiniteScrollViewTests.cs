@@ -1,0 +1,111 @@
+using Tests;
+
+namespace Game.Tests.UI;
+
+public sealed class TestRow : InfiniteScrollViewItem
+{
+    protected override void OnSetItem() { }
+}
+
+/// <summary>A view of 500, rows of 90 with 10 between them: five fit.</summary>
+public sealed class InfiniteScrollViewTests : WorldTest
+{
+    private readonly InfiniteScrollView _view;
+
+    public InfiniteScrollViewTests() => _view = Content.Read("""
+        <Object anchor="stretch">
+          <Canvas/>
+          <Object name="List" size="400 500">
+            <Mask/>
+            <ScrollView content="Rows"/>
+            <InfiniteScrollView prefab="Row"/>
+            <Object name="Rows" anchor="center"><VerticalGroup spacing="10"/></Object>
+          </Object>
+          <Object name="Row" size="400 90"><TestRow/></Object>
+        </Object>
+        """, "Screen").Copy().GetBelow<InfiniteScrollView>()!;
+
+    private List<TestRow> Rows => _view.Owner.AllBelow<TestRow>(false);
+
+    /// <summary>The entries that the player sees, from the top.</summary>
+    private int[] Seen
+    {
+        get
+        {
+            var view = _view.Rect.WorldRect;
+            return [.. Rows.Where(r => r.rectTransform.WorldRect is var row && row.Y < view.Bottom - 1 && row.Bottom > view.Y + 1)
+                .OrderByDescending(static r => r.rectTransform.WorldRect.Y).Select(static r => r.contentIndex)];
+        }
+    }
+
+    private (int, int) Top(int entry) => (entry, (int)MathF.Round(Rows.Find(r => r.contentIndex == entry)!.rectTransform.WorldRect.Y));
+
+    [Fact]
+    public void A_thousand_entries_scroll_by_with_the_rows_of_three_screens()
+    {
+        _view.Length = 1000;
+        Run();
+        Assert.Equal(15, Rows.Count);
+        Assert.Equal([0, 1, 2, 3, 4], Seen);
+        var objects = Rows.Select(static r => r.Owner).ToHashSet();
+
+        int before = 0;
+        for (int frame = 0; Seen[^1] < 999 && frame < 3000; frame++)
+        {
+            _view.scrollRect!.Content!.Offset += new Vector2(0, 45);
+            Run();
+            int[] seen = Seen;
+            Assert.InRange(seen.Length, 5, 6);
+            Assert.Equal(Enumerable.Range(seen[0], seen.Length), seen);
+            Assert.InRange(seen[0], before, before + 1);
+            before = seen[0];
+        }
+        Assert.Equal(999, Seen[^1]);
+        Assert.True(objects.SetEquals(Rows.Select(static r => r.Owner)));
+        Assert.Equal(InfiniteScrollViewItem.ItemState.Last, Rows.MaxBy(static r => r.contentIndex)!.state);
+    }
+
+    [Theory]
+    [InlineData(101)]
+    [InlineData(60)]
+    [InlineData(12)]
+    public void A_list_that_changes_under_the_reader_keeps_his_place(int length)
+    {
+        _view.Length = 100;
+        Run();
+        _view.Move(42);
+        _view.scrollRect!.Content!.Offset += new Vector2(0, 30);
+        Run();
+        var before = Seen.Select(Top);
+        _view.Refill(length);
+        Run();
+        if (length > 42) Assert.Equal(before, Seen.Select(Top));
+        else Assert.Equal(length - 1, Seen[^1]);
+    }
+
+    [Theory]
+    [InlineData(4, 0, 4, new[] { 0, 1, 2, 3 })]
+    [InlineData(1, 0, 1, new[] { 0 })]
+    [InlineData(100, 99, 15, new[] { 95, 96, 97, 98, 99 })]
+    [InlineData(100, 0, 15, new[] { 0, 1, 2, 3, 4 })]
+    public void Moves_to_an_entry(int length, int index, int rows, int[] seen)
+    {
+        _view.Length = length;
+        Run();
+        _view.Move(index);
+        Assert.Equal(rows, Rows.Count);
+        Assert.Equal(seen, Seen);
+        Assert.Equal($"Item {seen[0]:D2}", Rows.Find(r => r.contentIndex == seen[0])!.Name);
+    }
+
+    [Fact]
+    public void Shrinking_takes_surplus_rows_away()
+    {
+        _view.Length = 100;
+        Run();
+        _view.Length = 3;
+        Run();
+        Assert.Equal([0, 1, 2], Seen);
+        Assert.Equal(3, Rows.Count);
+    }
+}

@@ -1,0 +1,32 @@
+using Tests.Start;
+
+namespace Tests.Screens;
+
+/// <summary>Buttons lead to what is open; elsewhere they say what it takes.</summary>
+public sealed class OpenFeatureTests : GameTest
+{
+    private static UIManagerContext Context => ProjectManager.I.UI.Context;
+
+    [Fact]
+    public void An_open_feature_opens_and_a_closed_one_says_so()
+    {
+        Play();
+        Assert.Equal(93, Context.Dictionary.Count);
+        Assert.Equal((true, true), ((bool)((IProperty)Context["IsGradeLevelUpUnlocked"]!).Value!, (bool)((IProperty)Context["IsMineUnlocked"]!).Value!));
+        PingSystem.Ping(null, new UIUnlockRequest(UILockType.GradeLevelUp, false));
+        Context.OpenGradeLevelUpDisplay();
+        Run(0.1);
+        Assert.Null(World.Find<UICharacterUpgradeDisplay>());
+        Assert.Equal(Localization.Get("System.Locked.Upgrade"), World.Find<UIMessageOverlayItem>()!.title!.Text);
+        PingSystem.Ping(null, new UIUnlockRequest(UILockType.GradeLevelUp, true));
+        ((Action)Context["OpenGradeLevelUpDisplay"]!)();
+        Run(0.1);
+        Assert.NotNull(World.Find<UICharacterUpgradeDisplay>());
+
+        Context.InvokeVillageGuide();
+        Context.UnlockAllCharacters();
+        int heroes = CharacterFactory.Instance.Instances.Count;
+        Context.UnlockAllCharacters();
+        Assert.Equal(heroes, CharacterFactory.Instance.Instances.Count);
+    }
+}

@@ -1,0 +1,129 @@
+using Services;
+using Tests.Start;
+
+namespace Tests.Players;
+
+public sealed class RankingTests : GameTest
+{
+    private static readonly DateTimeOffset LastEvening = new(2026, 3, 31, 23, 50, 0, TimeSpan.Zero);
+
+    private static ProgressBasedLeaderboardAsset Journey => SettingHub.I.Leaderboard.progressBasedLeaderboard!;
+
+    private static ArenaLeaderboardAsset Season => SettingHub.I.Leaderboard.arenaSeasonLeaderboard!;
+
+    private static string? OwnScore(AbstractLeaderboardAsset board)
+    {
+        bool isDone = false;
+        board.DownloadMyRecords(() => isDone = true, null, true);
+        Until(() => isDone);
+        return board.MyRecords?[0].Score;
+    }
+
+    [Fact]
+    public void The_first_victory_brings_a_place_that_later_ones_in_earlier_lands_keep()
+    {
+        Play();
+        Assert.Null(Journey.MyRecords);
+        Until(static () => Journey.RowInDate.Length > 0, 120);
+        Win("HushedPass", 6);
+        Win("WhisperMeadow", 9);
+        Assert.Equal("2006", OwnScore(Journey));
+
+        // A crash forgets what was stored since the last save; the ranking doesn't.
+        Journey.ResetScoreCache();
+        Restart(FirstDay.AddHours(1));
+        Play();
+        Until(static () => Journey.ScoreCache == 2006);
+        Win("WhisperMeadow", 9);
+        Assert.Equal("2006", OwnScore(Journey));
+    }
+
+    [Fact]
+    public void Scores_that_come_together_go_one_after_the_other_and_the_last_one_stays()
+    {
+        Play();
+        var heard = new List<string>();
+        Services.Faults.SlowNext(nameof(IBackendTables.Insert), 2);
+        Services.Faults.SlowNext(nameof(IBackendRankings.UpdateLeaderboardScore), 2);
+        for (int i = 1; i <= 4; i++)
+        {
+            int score = i * 10;
+            Season.UploadMyRecord(score, 5, () => heard.Add($"{score}"), null);
+        }
+        Until(() => heard.Count == 4);
+        Assert.Equal(["10", "20", "30", "40"], heard);
+        Assert.Equal("40", OwnScore(Season));
+        Assert.Single(Services.Backend.Tables.Query("ArenaSeasonRank").SendNow().Rows);
+    }
+
+    [Fact]
+    public void A_row_without_a_name_is_a_failure_and_the_next_score_tries_again()
+    {
+        Play();
+        int failures = 0;
+        Services.Faults.AnswerNext(nameof(IBackendTables.Insert), new { });
+        Season.UploadMyRecord(10, 5, null, _ => failures++);
+        Season.UploadMyRecord(20, 5, null, _ => failures++);
+        Until(static () => Season.ScoreCache == 20);
+        Assert.Equal(1, failures);
+        Assert.Single(TakeErrors());
+    }
+
+    [Fact]
+    public void After_a_seasons_end_the_next_try_finds_the_new_one()
+    {
+        Restart(LastEvening);
+        Play();
+        Season.UploadMyRecord(10, 5, null, null);
+        Until(static () => Season.ScoreCache == 10);
+        string former = Season.Uuid;
+        Run(700);
+        int failures = 0;
+        Season.DownloadRecords(0, null, _ => failures++, true);
+        Until(() => failures == 1);
+        Assert.NotEqual(former, Season.Uuid);
+        Season.UploadMyRecord(15, 5, null, null);
+        Until(static () => Season.ScoreCache == 15);
+        Assert.Equal("15", OwnScore(Season));
+        Assert.Single(TakeErrors());
+    }
+
+    [Fact]
+    public void A_fresh_page_is_shown_again_without_asking()
+    {
+        Play();
+        int pages = 0;
+        Journey.DownloadTopRecords(2, () => pages++, null, false);
+        Until(() => pages == 1);
+        var page = Journey.TopRecords![2];
+        Assert.Equal(Enumerable.Range(20, 10).Select(static i => $"{i}"), page.Select(static e => e.Index));
+        Journey.DownloadTopRecords(2, () => pages++, null, false);
+        Assert.Equal(2, pages);
+        Assert.Same(page, Journey.TopRecords[2]);
+        Run(301);
+        Journey.DownloadTopRecords(2, () => pages++, null, false);
+        Until(() => pages == 3);
+        Assert.NotSame(page, Journey.TopRecords[2]);
+    }
+
+    [Theory]
+    [InlineData(2006, "HushedPass", 6)]
+    [InlineData(99999999, null, 0)]
+    [InlineData(-1, null, 0)]
+    [InlineData(999, null, 0)]
+    public void A_foreign_score_names_a_level_or_none(long score, string? land, int level)
+    {
+        Play();
+        var found = Journey.GetStageLevelFromScore(score);
+        Assert.Equal((land, level), (found?.StageId, found?.StageLevel ?? 0));
+    }
+
+    private static void Win(string land, int level)
+    {
+        int uploads = 0;
+        Journey.UploadMyRecord(Journey.GetScoreFromStageLevel(Level(land, level)), Level(land, level), () => uploads++, null);
+        Until(() => uploads == 1);
+    }
+
+    private static GameStageLevel Level(string land, int level) => GameStageFactory.Instance.Definitions[land].GetLevel(level);
+}

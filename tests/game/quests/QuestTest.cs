@@ -1,0 +1,38 @@
+using Tests.Start;
+
+namespace Tests.Quests;
+
+/// <summary>Base of tests with the player's quests, in the whole game.</summary>
+public abstract class QuestTest : GameTest, IPingReceiver
+{
+    protected static StellanManager.QuestModule Quests => StellanManager.I.Quest;
+
+    protected static int Gems => CurrencyFactory.Instance.Instances["Gem"].Amount;
+
+    /// <summary>A quest beside those of the content, with gems for its reward.</summary>
+    protected static Quest Begin(AbstractQuestAsset asset, int reward = 10)
+    {
+        asset.Id = "Test";
+        (asset.rewardDefinition, asset.rewardAmount) = (CurrencyFactory.Instance.Definitions["Gem"], reward);
+        var quest = new Quest(asset);
+        quest.Initialize(Quests.Count);
+        return quest;
+    }
+
+    protected static void Tell<T>(T message, int times = 1)
+    {
+        for (int i = 0; i < times; i++) PingSystem.Ping(null, message);
+    }
+
+    /// <summary>All messages of a kind from now on.</summary>
+    protected List<T> Hear<T>()
+    {
+        var heard = new List<T>();
+        PingSystem.Listen<T>(this, message =>
+        {
+            heard.Add(message);
+            return false;
+        });
+        return heard;
+    }
+}

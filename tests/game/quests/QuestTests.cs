@@ -1,0 +1,127 @@
+namespace Tests.Quests;
+
+public sealed class QuestTests : QuestTest
+{
+    public QuestTests() => Play();
+
+    [Fact]
+    public void Each_type_pays_for_what_was_done_and_goes_on_in_its_own_way()
+    {
+        var completed = Hear<QuestComplete>();
+        var repeat = Begin(new LevelUpQuestAsset { type = QuestType.Repeat, max = 10 }, 20);
+        Tell(new CharacterLevelChangedEvent("Bram", 0, 9));
+        Assert.False(repeat.TrySettle(out _));
+        Tell(new CharacterLevelChangedEvent("Bram", 0, 26));
+        Tell(new CharacterLevelChangedEvent("Bram", 0, -3));
+        Assert.True(repeat.TrySettle(out var reward));
+        Assert.Equal((60, 5, 3, false), (reward!.amount, repeat.Core.CurrentValue, repeat.Core.CompleteCount, repeat.IsAchieved));
+        repeat.Deinitialize();
+
+        var daily = Begin(new LevelUpQuestAsset { type = QuestType.Daily, max = 10 });
+        // A quest of the same id goes on where the last one was.
+        Tell(new CharacterLevelChangedEvent("Bram", 0, 9));
+        Assert.True(daily.TrySettle(out _));
+        Tell(new CharacterLevelChangedEvent("Bram", 0, 9));
+        Assert.Equal((10, true, false), (daily.Core.CurrentValue, daily.IsComplete, daily.TrySettle(out _)));
+        daily.Reset();
+        Assert.Equal((0, false, 4), (daily.Core.CurrentValue, daily.IsComplete, daily.Core.CompleteCount));
+        daily.Deinitialize();
+        Assert.Equal(2, completed.Count);
+    }
+
+    [Fact]
+    public void An_endless_achievement_pays_for_every_goal_passed_and_stops_at_the_greatest_number()
+    {
+        var quest = Begin(new LevelUpAccumulateQuestAsset { initMax = 10, incrementMax = 5 }, 30);
+        Tell(new CharacterLevelChangedEvent("Bram", 0, 27));
+        Assert.Equal(4, quest.Core.CompleteEstimate);
+        Assert.True(quest.TrySettle(out var reward));
+        Assert.Equal((120, 27, 30, false), (reward!.amount, quest.Core.CurrentValue, quest.Core.MaxValue, quest.IsAchieved));
+
+        for (int i = 0; i < 3; i++) Tell(new CharacterLevelChangedEvent("Bram", 0, int.MaxValue - 10));
+        Assert.True(quest.TrySettle(out reward));
+        Assert.Equal((int.MaxValue, int.MaxValue, false), (reward!.amount, quest.Core.CurrentValue, quest.IsAchieved));
+        Tell(new CharacterLevelChangedEvent("Bram", 0, 1));
+        Assert.False(quest.IsAchieved);
+    }
+
+    [Fact]
+    public void Deeds_count_where_they_are_meant()
+    {
+        var ore = CurrencyFactory.Instance.Definitions["Ore"];
+        string weapon = ItemFactory.Instance.Definitions.Values.First(static i => i.category == ItemCategory.Weapon).Id;
+        string armour = ItemFactory.Instance.Definitions.Values.First(static i => i.category == ItemCategory.Armor).Id;
+        CurrencyAmountChangedEvent Change(string id, int change) => new(id, change, change, 0, "", "", "");
+
+        Check(new MonsterKillQuestAsset(), 2, static () => Tell(new PlayerCharacterKillEvent(null!), 2));
+        Check(new SummonQuestAsset(), 2, static () => Tell(new CharacterSummonedEvent("Bram", 0, 1), 2));
+        Check(new SummonGradeQuestAsset { grade = 1 }, 1, static () => Tell(new CharacterSummonedEvent("Bram", 0, 1)), static () => Tell(new CharacterSummonedEvent("Bram", 0, 0)));
+        Check(new UpgradeQuestAsset { upgradeType = CharacterUpgradeType.LimitLevel }, 1, static () => Tell(new CharacterLimitLevelUpEvent("Bram", 1, 1)), static () => Tell(new CharacterUpgradeEvent("Bram", 1)));
+        Check(new ItemLevelUpQuestAsset { itemCategory = ItemCategory.Armor }, 4, () => Tell(new ItemLevelUpEvent("Bram", ItemCategory.Armor, weapon, 4, 4)), () => Tell(new ItemLevelUpEvent("Bram", ItemCategory.Weapon, weapon, 4, 4)));
+        Check(new ItemSummonQuestAsset { itemCategory = ItemCategory.Weapon }, 1, () => Tell(new ItemSummonedEvent(weapon, 0, 0)), () => Tell(new ItemSummonedEvent(armour, 0, 0)));
+        Check(new ItemSummonGradeQuestAsset { itemCategory = ItemCategory.Weapon, grade = 2 }, 1, () => Tell(new ItemSummonedEvent(weapon, 0, 2)), () => Tell(new ItemSummonedEvent(weapon, 0, 1)));
+        Check(new ItemUpgradeQuestAsset { upgradeType = ItemUpgradeType.Option }, 1, () => Tell(new ItemOptionChangedEvent(weapon)), () => Tell(new ItemUpgradeEvent(weapon, 1)));
+        Check(new CurrencyConsumedTotalQuestAsset { currency = ore }, 30, () => Tell(Change("Ore", -30)), () => Tell(Change("Ore", 20)), () => Tell(Change("Gem", -20)));
+        Check(new CurrencyGainedTotalQuestAsset { currency = ore }, 20, () => Tell(Change("Ore", 20)), () => Tell(Change("Ore", -30)));
+        Check(new SectorClearQuestAsset { gameStage = GameStageFactory.Instance.Definitions["MineStage"], count = 100 }, 3, static () => Tell(new GameStageClearCountAddedEvent("MineStage", 3, 3, 3)), static () => Tell(new GameStageClearCountAddedEvent("HallStage", 1, 1, 1)));
+        Check(new ArenaVictoryQuestAsset(), 1, static () => Tell(new ArenaSessionVictoryEvent()), static () => Tell(new ArenaSessionEnterEvent()));
+
+        static void Check(AbstractQuestAsset asset, int expected, params Action[] deeds)
+        {
+            if (asset is AbstractCountQuestAsset count) count.max = 100;
+            var quest = Begin(asset);
+            quest.Reset();
+            foreach (var deed in deeds) deed();
+            Assert.True(expected == quest.Core.CurrentValue, $"{asset.GetType().Name}: {quest.Core.CurrentValue}");
+            quest.Deinitialize();
+        }
+    }
+
+    [Fact]
+    public void Progress_outlives_the_run_and_a_new_version_begins_anew()
+    {
+        Begin(new MonsterKillQuestAsset { max = 5 });
+        Tell(new PlayerCharacterKillEvent(null!), 6);
+        Restart(FirstDay);
+        Play();
+        var quest = Begin(new MonsterKillQuestAsset { max = 5 });
+        Assert.Equal((6, true), (quest.Core.CurrentValue, quest.IsAchieved));
+        quest.Deinitialize();
+        // The title data says nothing about it.
+        quest = Begin(new MonsterKillQuestAsset { max = 5, version = "Nobody" });
+        Assert.True(quest.IsAchieved);
+        Assert.True(quest.TrySettle(out _));
+        quest.Deinitialize();
+        quest = Begin(new MonsterKillQuestAsset { max = 5, version = "3" });
+        Assert.Equal((0, false, 1), (quest.Core.CurrentValue, quest.IsComplete, quest.Core.CompleteCount));
+    }
+
+    [Fact]
+    public void One_who_has_won_a_level_before_the_quest_came_has_won_it()
+    {
+        var stage = GameStageFactory.Instance.Instances["WhisperMeadow"];
+        stage.SetLevelCleared(4, true);
+        var won = Begin(new GameStageClearQuestAsset { gameStage = stage.Definition, level = 4 });
+        Assert.True(won.IsAchieved);
+        won.Deinitialize();
+        var next = Begin(new GameStageClearQuestAsset { gameStage = stage.Definition, level = 5, version = "1" });
+        Assert.False(next.IsAchieved);
+        stage.SetLevelCleared(5, true);
+        Assert.True(next.IsAchieved);
+    }
+
+    [Fact]
+    public void All_rewards_of_a_tab_come_at_once_and_only_once()
+    {
+        foreach (string id in new[] { "DailyFoes", "DailyLevels" }) Quests[id].Core.Achieve();
+        Run(0.2);
+        Assert.True(Quests.Context["HasDailyAchieved"] is IProperty { Value: true });
+        int gems = Gems;
+        Quests.CompleteQuests(QuestCategory.Normal, QuestType.Daily);
+        Quests.CompleteQuests(QuestCategory.Normal, QuestType.Daily);
+        // The visit of the day counts, too.
+        Assert.Equal(gems + 30, Gems);
+        Run(0.2);
+        Assert.False(Quests.HasDailyAchieved);
+    }
+}

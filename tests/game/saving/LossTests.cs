@@ -1,0 +1,97 @@
+using Services;
+using Tests.Start;
+using Wendmoor.Fablewick.BackEndSingletons;
+
+namespace Tests.Saving;
+
+/// <summary>When the saved game can't be read or written, the player is told in plain words and goes on with a whole account.</summary>
+public sealed class LossTests : GameTest
+{
+    private static readonly DateTimeOffset Later = FirstDay.AddHours(5);
+
+    public static TheoryData<string, Func<byte[], byte[]>> Damages => new()
+    {
+        { "cut in half", static file => file[..(file.Length / 2)] },
+        { "emptied", static _ => [] },
+        { "one bit in the row of heroes", FlipHero },
+    };
+
+    private static Currency Gem => CurrencyFactory.Instance.Instances["Gem"];
+
+    private string SavedGame => Path.Combine(Folder, "backend.db");
+
+    [Theory, MemberData(nameof(Damages))]
+    public void A_damaged_game_goes_on_from_its_copy_and_says_so(string _, Func<byte[], byte[]> damage)
+    {
+        PlayAndKeepCopy();
+        Restart(Later, closed: () => File.WriteAllBytes(SavedGame, damage(File.ReadAllBytes(SavedGame))));
+        GoOnFromCopy();
+        Restart(Later.AddHours(1));
+        Play();
+        Assert.Equal(501, Gem.Amount);
+    }
+
+    [Fact]
+    public void Nobody_plays_without_the_heroes()
+    {
+        PlayAndKeepCopy();
+        Restart(Later, () => Services.Backend.Tables.Delete(UserDataFactory.StaticTableName, RowFilter.Id("Characters")).SendNow());
+        GoOnFromCopy();
+    }
+
+    [Fact]
+    public void A_write_is_tried_again_for_some_seconds_before_the_game_ends()
+    {
+        Play();
+        Localization.Language = DeviceLanguage.Korean;
+        FailNext(5);
+        bool isSaved = false;
+        BackEndTransactionManager.Instance.FlushAll(_ => isSaved = true);
+        Until(() => isSaved);
+
+        FailNext(100);
+        BackEndTransactionManager.Instance.FlushAll();
+        Run(8);
+        Assert.Null(World.Find<UIAlertPopup>());
+        UntilOpen<UIAlertPopup>();
+        Run(0.5);
+        Assert.Contains("디스크 공간 부족", AlertText);
+        Assert.Contains(Folder, AlertText);
+        Assert.True(Popup<UIAlertPopup>().EndsTheGame);
+        Assert.NotEmpty(TakeErrors());
+
+        void FailNext(int times)
+        {
+            for (int i = 0; i < times; i++)
+                Faults.FailNext(nameof(IBackendTables.WriteTransaction), "507", "InsufficientStorage", restriction: BackendRestriction.DiskFull);
+        }
+    }
+
+    private static byte[] FlipHero(byte[] file)
+    {
+        int place = file.AsSpan().IndexOf("\"Lirael\":{"u8);
+        file[place + 3] ^= 4;
+        return file;
+    }
+
+    private static void PlayAndKeepCopy()
+    {
+        Play();
+        Gem.SetAmount(501);
+        Run(12);
+        Gem.SetAmount(777);
+    }
+
+    private void GoOnFromCopy()
+    {
+        UntilOpen<UIAlertPopup>();
+        Run(0.5);
+        Assert.Contains(FirstDay.ToLocalTime().ToString("yyyy-MM-dd HH:"), AlertText);
+        Assert.Contains(Path.Combine(Folder, "damaged"), AlertText);
+        Tap("Confirm");
+        Play();
+        Assert.Equal(501, Gem.Amount);
+        Assert.NotEmpty(CharacterFactory.Instance.Instances);
+        Assert.NotEmpty(GameSlotFactory.Instance.Instances["Lane0"].GetCharacters());
+    }
+}

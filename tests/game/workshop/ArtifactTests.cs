@@ -1,0 +1,64 @@
+using Scenes.Game;
+using Tests.Shrine;
+
+namespace Tests.Workshop;
+
+public sealed class ArtifactTests : ShrineTest
+{
+    [Fact]
+    public void Maps_and_gems_buy_ten_a_double_tap_no_more_and_all_heroes_feel_it()
+    {
+        var (maps, gems, bought) = (Hold("RelicMap", 5), Hold("Gem", 5000), Hear<ArtifactSummonComplete>());
+        var heroes = new[] { GameScene.Own("Bram"), GameScene.Own("Lirael") };
+        int[] scores = [.. heroes.Select(static h => h.BattleScore)];
+        Screens.OpenArtifactPopup();
+        Run(0.5);
+        var popup = World.Find<UIArtifactPopup>()!;
+        var ten = popup.Owner.Find("Window/Collect/Ten")!.Get<UIArtifactPopupCollect>()!;
+        Assert.Equal(("5", "1500"), (ten.enabledMainValueText!.Text, ten.enabledGemValueText!.Text));
+        ten.OnCollectClick();
+        ten.OnCollectClick();
+        Assert.Equal((0, 3500, 10), (maps.Amount, gems.Amount, Assert.Single(bought).summonCount));
+        Game.StepUntil(static () => World.Find<UIGrantOverlay>() != null);
+        Run(1);
+        Assert.All(heroes.Zip(scores), static h => Assert.True(h.First.BattleScore > h.Second));
+
+        // Each copy is dust for its artifact.
+        var found = ItemFactory.Instance.Instances.Values.ToArray();
+        Assert.Equal(10, found.Sum(static a => CurrencyTools.GetAmount(a.Definition.CurrencyEquivalent!)));
+        // The first touches uncover what came.
+        while (World.Find<UIGrantOverlay>() is { } overlay)
+        {
+            overlay.OnClick();
+            Run(0.5);
+        }
+        var card = popup.items.First(static i => i.contextHolder!.Artifact != null);
+        Assert.Contains(found, a => a == card.contextHolder!.Artifact);
+
+        var artifact = card.contextHolder!.Artifact!;
+        Hold(artifact.Definition.CurrencyEquivalent!.Id, 6);
+        Run(0.1);
+        Assert.True(popup.levelUpAllEnabled!.ActiveSelf);
+        popup.OnLevelUpAllClick();
+        // 2 and 3 of the 6 pay for two levels.
+        Assert.Equal((2, "1/4"), (artifact.Level, card.sliderText!.Text));
+        Run(0.1);
+        Assert.False(popup.levelUpAllEnabled.ActiveSelf);
+    }
+
+    [Fact]
+    public void Whoever_has_no_maps_pays_in_gems_or_reads_what_is_missing()
+    {
+        Hold("RelicMap", 0);
+        var gems = Hold("Gem", 3000);
+        Screens.OpenArtifactPopup();
+        Run(0.5);
+        var ten = World.Find("Collect/Ten")!.Get<UIArtifactPopupCollect>()!;
+        Assert.Equal(("3000", gems, false), (ten.enabledMainValueText!.Text, ten.mainContextHolder!.Currency, ten.gemContextHolder!.Owner.ActiveSelf));
+        gems.SetAmount(2999);
+        Run(0.1);
+        Assert.True(ten.buttonDisabled!.ActiveSelf);
+        ten.OnCollectClick();
+        Assert.Equal((2999, 0), (gems.Amount, ItemFactory.Instance.Instances.Count));
+    }
+}

@@ -1,0 +1,171 @@
+using Scenes.Game;
+using Tests.Shrine;
+
+namespace Tests.Workshop;
+
+/// <summary>Weapons and armour on the player's screens.</summary>
+public sealed class ItemScreenTests : ShrineTest
+{
+    private static readonly string[] Supplies = ["Ore", "WeaponParts", "ArmorParts", "BramSoul", "FighterBook", "HumanSigil", "Rune"];
+
+    public ItemScreenTests()
+    {
+        foreach (string id in Supplies) Hold(id, 0);
+    }
+
+    private static UIItemUpgradeDisplay Display => UIItemUpgradeDisplay.I!;
+
+    [Fact]
+    public void A_missing_weapon_leads_to_its_making_and_then_stands_on_its_heros_page()
+    {
+        var bram = GameScene.Own("Bram");
+        Screens.OpenCharacterDetailPopup(bram, null);
+        Run(0.5);
+        Tap("Items/Weapon");
+        // Nothing to level up: touching it does no harm.
+        World.FindAll<UIItemDetailPopupItem>()[0].OnLevelUpPress(false);
+        Tap("Weapon/Missing/Make");
+        Assert.Equal((true, null), (UIEquipmentDisplay.I!.IsActive, World.Find<UIItemDetailPopup>()));
+        Assert.True(World.Find("Craft/Weapon")!.IsActive);
+
+        var shown = World.Find<UICharacterDetailPopup>()!.Owner.Find("Window/Body/Items/Weapon")!.Get<ItemContextHolder>()!;
+        Assert.Null(shown.Item);
+        int score = bram.BattleScore;
+        var blade = Make("FirstBlade");
+        Game.Step(0.1);
+        Assert.Same(blade, shown.Item);
+        Assert.True(bram.BattleScore > score);
+    }
+
+    [Fact]
+    public void A_tap_levels_once_a_held_button_on_and_on_and_the_limit_leads_to_its_panel()
+    {
+        var blade = Make("FirstBlade");
+        var (ore, parts) = (Hold("Ore", 100_000), Hold("WeaponParts", 10_000));
+        Screens.OpenItemDetailPopup(GameScene.Own("Bram"));
+        Run(0.5);
+        Tap("Weapon/Owned/LevelUp");
+        Assert.Equal((1, true, true), (blade.Level, ore.Amount < 100_000, parts.Amount < 10_000));
+        Pointer.Hold(Named("Weapon/Owned/LevelUp"), 3);
+        Run(3.2);
+        Assert.Equal(ItemLevelUpTools.LevelMost(blade), blade.Level);
+        Tap("Weapon/Owned/LevelUp");
+        Assert.Equal((true, ItemUpgradeType.LimitLevel, blade), (Display.IsActive, Display.UpgradeType, Display.Item));
+    }
+
+    [Fact]
+    public void Ore_pays_for_several_upgrades_and_every_price_notices()
+    {
+        var blade = Make("FirstBlade");
+        var context = DataHub.ItemContexts[blade]!;
+        foreach (string id in Supplies) Hold(id, id == "Ore" ? 0 : 1000);
+        Assert.Equal((false, false, false), (context.CanLevelUp, context.CanGradeLevelUp, context.CanLimitLevelUp));
+        var ore = Hold("Ore", 1000);
+        Assert.Equal((true, true, true), (context.CanLevelUp, context.CanGradeLevelUp, context.CanLimitLevelUp));
+        ore.Consume(750);
+        Assert.Equal((true, true, false), (context.CanLevelUp, context.CanGradeLevelUp, context.CanLimitLevelUp));
+        ore.Consume(245);
+        Assert.Equal((false, false, false), (context.CanLevelUp, context.CanGradeLevelUp, context.CanLimitLevelUp));
+    }
+
+    [Fact]
+    public void Each_panel_lists_what_it_can_raise_and_an_upgrade_leaves_the_list_in_peace()
+    {
+        var items = new[] { "FirstBlade", "TideBow", "StarHat" }.Select(Make).ToArray();
+        GameScene.Own("Bram");
+        items[1].SetGrade(6);
+        foreach (string id in Supplies) Hold(id, 1000);
+        Screens.OpenItemUpgradeDisplay(ItemUpgradeType.GradeLevel, items[0]);
+        Run(0.5);
+        Assert.Equal([items[0], items[2]], Listed());
+        Tap("Grade/Body/Next/Raise");
+        Assert.Equal((1, items[0], items[0]), (items[0].Grade, Display.Item, Display.GetItem(0)));
+        Tap("LimitTab");
+        Assert.Contains(items[1], Listed());
+        Assert.Equal(ItemUpgradeType.LimitLevel, Display.UpgradeType);
+        Tap("OptionsTab");
+        Assert.False(Display.invokeAllRect!.ActiveSelf);
+
+        // Filters belong to their panel.
+        Display.Filter.OnTierFilterClick(items[0].Tier);
+        Display.ApplyFilter();
+        Run(0.1);
+        Assert.Equal([items[0]], Listed());
+        Tap("LimitTab");
+        Assert.Equal(3, Display.Count);
+
+        // Again: the panels stand where they stood.
+        float top = Display.panel!.Offset.Y;
+        Display.OnExitClick();
+        Run(0.5);
+        Screens.OpenItemUpgradeDisplay(ItemUpgradeType.Option);
+        Run(0.5);
+        Assert.Equal((top, null, ItemUpgradeType.Option), (Display.panel.Offset.Y, Display.Item, Display.UpgradeType));
+    }
+
+    [Fact]
+    public void At_its_end_an_item_asks_for_nothing()
+    {
+        var blade = Make("FirstBlade");
+        foreach (string id in Supplies) Hold(id, 1_000_000);
+        blade.SetGrade(6);
+        blade.SetLimitLevel(ItemLimitLevelUpTools.LimitLevelMax(blade));
+        blade.SetLevel(ItemLevelUpTools.LevelMax(blade));
+        var context = DataHub.ItemContexts[blade]!;
+        Assert.Equal((false, false, false), (context.CanLevelUp, context.CanGradeLevelUp, context.CanLimitLevelUp));
+        Screens.OpenItemDetailPopup(GameScene.Own("Bram"));
+        Run(0.5);
+        Tap("Weapon/Owned/LevelUp");
+        Assert.Null(World.Find<UIItemUpgradeDisplay>());
+        foreach (var type in Enum.GetValues<ItemUpgradeType>())
+        {
+            Screens.OpenItemUpgradeDisplay(type, blade);
+            Run(0.5);
+        }
+        Assert.Null(World.Find("Grade/Body/Next/Raise"));
+    }
+
+    [Fact]
+    public void A_rare_item_costs_a_lantern_and_the_list_shows_it()
+    {
+        var lanterns = Hold("WishTicket", 1);
+        var made = Hear<ItemSummonComplete>();
+        Screens.OpenEquipmentDisplay(2);
+        Run(0.5);
+        Tap("WishTab");
+        Tap("Orders/Weapon/Order", 0);
+        Pointer.Tap(Named("Orders/Weapon/Order"));
+        Game.StepUntil(() => made.Count > 0);
+        Run(1);
+        Assert.Equal((0, 1), (lanterns.Amount, made.Count));
+        var item = Assert.Single(ItemFactory.Instance.Instances.Values);
+        Assert.Equal((ItemCategory.Weapon, "Rare"), (item.Category, item.Tier!.Id));
+
+        Screens.OpenEquipmentDisplay(1);
+        Run(0.5);
+        var manager = UIEquipmentDisplay.I!.manager!;
+        Assert.Same(item, manager.GetItem(0));
+        manager.OnCategoryClick();
+        manager.OnCategoryClick();
+        Run(0.1);
+        Assert.Equal((ItemCategoryType.Armor, 0, null), (manager.CategoryType, manager.Count, manager.GetItem(0)));
+        manager.OnCategoryClick();
+        Assert.Equal(ItemCategoryType.All, manager.CategoryType);
+    }
+
+    private static Item[] Listed() => [.. Enumerable.Range(0, Display.Count).Select(Display.GetItem)];
+
+    private static Item Make(string id)
+    {
+        ItemFactory.Instance.CreateInstance(ItemFactory.Instance.Definitions[id].CreateSaveData(0, 0), out var item);
+        return item!;
+    }
+
+    private static SceneObject Named(string name) => World.Find(name) ?? throw new InvalidOperationException($"There is no {name}");
+
+    private static void Tap(string name, double secondsAfter = 0.5)
+    {
+        Assert.True(Pointer.Tap(Named(name)), $"{name} can't be reached");
+        Run(secondsAfter);
+    }
+}

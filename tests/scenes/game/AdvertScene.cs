@@ -1,0 +1,24 @@
+namespace Scenes.Game;
+
+/// <summary>An advert over home: watched to its end, then left early.</summary>
+public sealed class AdvertScene : GameScene
+{
+    private int _rewards;
+
+    public AdvertScene()
+    {
+        SignIn();
+        AddStep("Home", () => Step(1));
+        AddStep("An advert", Play, 2);
+        AddStep("Its end", () => { }, 5);
+        AddCheck("it paid", () => _rewards == 1);
+        AddStep("Another one", Play, 1);
+        AddStep("Leave it", static () => World.Find<UIAdvertPopup>()!.OnExitClick());
+        AddStep("Yes", static () => World.Find<UIConfirmPopup>()!.OnConfirmButtonClick(), 1);
+        AddCheck("it paid nothing", () => _rewards == 1);
+    }
+
+    protected override bool HasHost => true;
+
+    private void Play() => ProjectManager.I.Advertisement.PlayHostedRewardedAd(SettingHub.I.Advertisement.DefaultRewardedAdUnitId, () => _rewards++);
+}

@@ -1,0 +1,44 @@
+namespace Scenes.Game;
+
+/// <summary>A special place: its levels, the party, a trial that is won and one that is lost.</summary>
+public sealed class SectorScene : GameScene
+{
+    public SectorScene()
+    {
+        _ = Content.Get<SceneObject>("MessageOverlay").Copy();
+        foreach (string id in new[] { "Bram", "Odile", "Lirael", "Aldous", "Grunda", "Nyx" }) Own(id, 40, 3);
+        Send("Lane0", "WhisperMeadow", 5, "Grunda", "Nyx");
+        Step(1);
+        AddStep("The place", () => SettingHub.I.UI.OpenSectorDisplay(SectorType.Sanctum), 1);
+        AddStep("The party", () => Tap("SectorDisplay/Paper/Start"));
+        AddStep("Filled", () => Tap("Tools/FillBox/Fill"));
+        AddStep("A place of it", () => Tap("Party/Places/Place1/Hero"));
+        AddStep("Moved", () => Tap("Callout/Left/Move"));
+        AddStep("Elsewhere", () => Tap("Party/Places/Place3/Hero"));
+        AddStep("Begins", () => Tap("Challenge"), 0.9);
+        AddStep("Fight", () => { }, 2);
+        AddStep("Won", () => StepUntil(static () => World.Find("TrialVictory") != null, 60), 0.5);
+        AddStep("The next level", () => Tap("TrialVictory/Window/Take"), 5);
+        AddCheck("the lanes fight", () => GameSlotFactory.Instance.Instances["Lane0"].HasManager);
+        AddStep("Too strong", () =>
+        {
+            var stage = GameStageFactory.Instance.Instances["SanctumStage"];
+            stage.TestAllClear();
+            stage.SetLevelLock(stage.LevelMax);
+            Tap("SectorDisplay/Header/Close");
+            SettingHub.I.UI.OpenSectorDisplay(SectorType.Sanctum);
+            Step(1);
+            Tap("SectorDisplay/Paper/Start");
+            Tap("Challenge");
+            StepUntil(static () => World.Find("TrialDefeat") != null, 60);
+        }, 0.5);
+    }
+
+    protected override bool HasHost => true;
+
+    private void Tap(string name)
+    {
+        if (!Pointer.Tap(World.Find(name) ?? throw new InvalidOperationException($"There is no {name}"))) throw new InvalidOperationException($"{name} can't be reached");
+        Step(0.6);
+    }
+}

@@ -1,0 +1,73 @@
+using Corvane.Halcyte.FactoryTypes;
+using Engine;
+using Stellan.Beta;
+using Wendmoor.Fablewick;
+
+namespace Autoplay;
+
+// The workshop and the codex.
+public sealed partial class FirstHour
+{
+    private const int GemsForArms = 100;
+
+    /// <summary>Weapons and armour by turns, for the other half of the gems.</summary>
+    private void Craft()
+    {
+        if (!CanCraft()) return;
+        Touch("Buttons/Kingdom");
+        for (bool isWeapon = true; CanCraft(); isWeapon = !isWeapon)
+        {
+            Touch("Workshop/House");
+            Touch("Tabs/CraftTab");
+            Touch(isWeapon ? "Kinds/WeaponTab" : "Kinds/ArmourTab");
+            Touch(isWeapon ? "Weapon/Buttons/One" : "Armour/Buttons/One");
+            CloseAll();
+            _gemsForArms += GemsForArms;
+        }
+        Touch("Buttons/Tours");
+    }
+
+    private bool CanCraft() => _gemsForArms < _gemsForHeroes && Pace.Amount("Gem") >= GemsForArms;
+
+    /// <summary>Raises every entry of the codex that can rise, page by page.</summary>
+    private void Study()
+    {
+        if (!ProjectManager.I.Collectible.CanLevelUp) return;
+        Touch("Buttons/Kingdom");
+        foreach (var tab in new[] { "Human", "Elf", "DarkElf", "Orc", "Undead" })
+        {
+            if (!ProjectManager.I.Collectible.GetCollectibleCollection(RaceFactory.Instance.Definitions[tab])!.CanLevelUp) continue;
+            Touch("Codex/House");
+            Touch($"Tabs/{tab}Tab");
+            Touch("Page/All");
+            _script.Play(new StringReader("until GrantOverlay 10"));
+            CloseAll();
+        }
+        Touch("Buttons/Tours");
+    }
+
+    /// <summary>Upgrades all arms at once, then levels up those that come first.</summary>
+    private void Forge()
+    {
+        var arms = ItemFactory.Instance.Instances.Values.Where(static i => i.Category != ItemCategory.Artifact).ToArray();
+        if (!Array.Exists(arms, static i => ItemLevelUpTools.CanLevelUp(i, out _))) return;
+        Touch("Buttons/Kingdom");
+        Touch("Workshop/House");
+        Touch("Tabs/ListTab");
+        Touch("List/Upgrade");
+        foreach (string tab in new[] { "GradeTab", "LimitTab" })
+        {
+            Touch($"Tabs/{tab}");
+            if (!Script.Sees("Tools/Raise/All")) continue;
+            Touch("Tools/Raise/All");
+            Touch("Buttons/Confirm");
+        }
+        foreach (var cell in World.FindAll<UIItemUpgradeDisplayGroupItem>().Where(static c => c.contextHolder!.Item != null).Take(4).ToArray())
+        {
+            Touch("Item", cell.Owner);
+            while (ItemLevelUpTools.CanLevelUp(UIItemUpgradeDisplay.I!.Item!, out _)) _script.Tap("Chosen/LevelUp");
+        }
+        CloseAll();
+        Touch("Buttons/Tours");
+    }
+}
