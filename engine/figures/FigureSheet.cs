@@ -31,7 +31,7 @@ public sealed class FigureSheet
     private readonly string[] _parts = [];
     private readonly FigureTones _tones = new(new Dictionary<string, Colour>());
     private readonly Dictionary<float, FigureArt> _art = [];
-    private readonly SKRect _face = SKRect.Create(-74, -206, 166, 166);
+    private readonly SKRect _face;
 
     static FigureSheet() => World.Resetting += static () =>
     {
@@ -49,10 +49,10 @@ public sealed class FigureSheet
             Scale = VectorNumbers.One(file, "scale", 1);
             _parts = FigureXml.Text(file, "parts").Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
             _tones = new FigureTones(ColoursOf(file));
-            if (VectorNumbers.List((string?)file.Attribute("face")) is [var x, var y, var side]) _face = SKRect.Create(x, y, side, side);
             _rig = rig;
             var art = ArtFor(1);
             RestArea = SKRectI.Ceiling(art.Bounds(art.Pose(rig.Clips[Rest], 0)), true);
+            _face = VectorNumbers.List((string?)file.Attribute("face")) is [var x, var y, var side] ? SKRect.Create(x, y, side, side) : FaceBelow(RestArea.Top);
         }
         catch (Exception e) when (e is XmlException or IOException or FormatException)
         {
@@ -129,6 +129,14 @@ public sealed class FigureSheet
             art.Draw(canvas, bones, hasShutEyes);
         });
         return new FigureFrame(image, -area.Left, -area.Top);
+    }
+
+    /// <summary>From the chest up to the hat, which may be high; feathers and antlers may leave the square.</summary>
+    private static SKRect FaceBelow(float top)
+    {
+        const float chest = -42, centre = 9, least = 164, most = 204;
+        float side = Math.Clamp(chest - top + 4, least, most);
+        return SKRect.Create(centre - side / 2, chest - side, side, side);
     }
 
     private static int NearestPose(float seconds) => (int)(seconds * PosesPerSecond + 0.5f);

@@ -83,15 +83,25 @@ public sealed partial class ProjectManager
             return true;
         }
 
+        /// <summary>The trial that a lane's march may turn into by itself now.</summary>
+        private static bool TryGetAutoTrial(GameSlotStateChanged march, [NotNullWhen(true)] out GameSlot? slot, out GameStageLevel? trial)
+        {
+            trial = null;
+            return GameSlotFactory.Instance.Instances.TryGetValue(march.GameSlotId, out slot) && FablewickBMManager.Instance.storeSettings!.CanAutoTrial()
+                && GameSlotDefinitionExtensions.IsTourSlot(slot.Definition) && slot.StageId == march.GameStageId && slot.HasCharacters
+                && GameStageFactory.Instance.Instances.TryGetValue(march.GameStageId, out var stage)
+                && DungeonProgressTrialClearFlowMonitor.Instance.GetDungeonProgressTrial(stage.Id, stage.LevelIndex, out trial)
+                && trial!.HasPermission() && trial.GetStage()!.LevelMax != trial.StageLevel;
+        }
+
         private bool OnStateChanged(GameSlotStateChanged e)
         {
-            if (!FablewickBMManager.Instance.storeSettings!.CanAutoTrial() || e.GameSlotStateId != "TourModeMarchState") return false;
-            if (!GameSlotFactory.Instance.Instances.TryGetValue(e.GameSlotId, out var slot) || !GameSlotDefinitionExtensions.IsTourSlot(slot.Definition)) return false;
-            if (!GameStageFactory.Instance.Instances.TryGetValue(e.GameStageId, out var stage)) return false;
-            var level = stage.Definition.GetLevel(stage.LevelIndex);
-            if (!DungeonProgressTrialClearFlowMonitor.Instance.GetDungeonProgressTrial(level.StageId, level.StageLevel, out var trial)) return false;
-            if (!trial!.HasPermission() || trial.GetStage()!.LevelMax == trial.StageLevel) return false;
-            Owner.CallLater(() => slot.Play(trial), TrialDelay);
+            if (e.GameSlotStateId != "TourModeMarchState" || !TryGetAutoTrial(e, out _, out _)) return false;
+            Owner.CallLater(() =>
+            {
+                // The player may have switched them off, or sent the party elsewhere.
+                if (TryGetAutoTrial(e, out var slot, out var trial)) slot.Play(trial);
+            }, TrialDelay);
             return true;
         }
     }

@@ -36,7 +36,12 @@ public sealed class UIScreenSaverPopup : AbstractUIPopupCanvas<UIScreenSaverPopu
 
     public static bool IsValid => Instance != null;
 
-    public override bool IsEscapeable => false;
+    /// <summary>The back key wakes the game and reaches nothing below.</summary>
+    public override bool Escape()
+    {
+        SettingHub.I.UI.HideScreenSaverOverlay();
+        return true;
+    }
 
     /// <summary>The slider moved.</summary>
     public void OnSliderUpdate(float value)

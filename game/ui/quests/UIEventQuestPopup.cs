@@ -14,6 +14,9 @@ public sealed class UIEventQuestPopup : AbstractUIPopupCanvas<UIEventQuestPopup,
     /// <summary>Takes all rewards of the category, also of quests that aren't listed.</summary>
     public void CompleteAll() => StellanManager.I.Quest.CompleteQuests(type);
 
+    /// <summary>Tells that there is nothing to claim.</summary>
+    public void OnDisabledClick() => UIMessageOverlay.ShowRefusal("Quests.NothingToClaim");
+
     protected override void ConstructPopup() => launchAction += () =>
     {
         var quests = StellanManager.I.Quest.FindAll(q => q.category == type);

@@ -30,6 +30,9 @@ public sealed partial class UITourDetailDisplay : AbstractUIDisplayCanvas<UITour
     /// <summary>Sends the party elsewhere.</summary>
     [Authored] public SceneObject? dungeonSelectButton;
 
+    /// <summary>Lets the lane change places with another.</summary>
+    [Authored] public SceneObject? swapButton;
+
     /// <summary>Counts the battle's time down.</summary>
     [Authored] public UITrialPopupTimer? timer;
 
@@ -132,7 +135,9 @@ public sealed partial class UITourDetailDisplay : AbstractUIDisplayCanvas<UITour
     {
         contextHolder!.SetContext(GameSlot.Definition);
         if (partySelectButton != null) partySelectButton.ActiveSelf = Registry.Layout is not (Layout.HidePartySelectButton or Layout.HideAllButtons);
-        if (dungeonSelectButton != null) dungeonSelectButton.ActiveSelf = Registry.Layout is not (Layout.HideDungeonSelectButton or Layout.HideAllButtons);
+        bool isPlaceChosen = Registry.Layout is Layout.HideDungeonSelectButton or Layout.HideAllButtons;
+        if (dungeonSelectButton != null) dungeonSelectButton.ActiveSelf = !isPlaceChosen;
+        if (swapButton != null) swapButton.ActiveSelf = !isPlaceChosen;
         PingSystem.Listen<GameSlotSetCharacterEvent>(this, OnSetCharacter);
         PingSystem.Listen<CharacterCreatedEvent>(this, OnCharacterCreated);
         PingSystem.Listen<GameSlotPlayStartedEvent>(this, OnPlayStarted);

@@ -19,6 +19,7 @@ public sealed class UITourDetailPopupFormation : Component, IPingReceiver
     private Formation? _formation;
     private UITourDetailDisplay? _parent;
     private bool _isDirty;
+    private bool _isDrawnAnew;
 
     public void Refresh()
     {
@@ -32,7 +33,8 @@ public sealed class UITourDetailPopupFormation : Component, IPingReceiver
         var ids = _parent.GameSlot.CharacterIds;
         if (ids.Count == 0) return;
         SettingHub.I.GameSlot.TryFindFormation(category, ids!, out var formation);
-        if (!ids.SequenceEqual(_characterIds)) Draw([.. ids], formation);
+        if (_isDrawnAnew || !ids.SequenceEqual(_characterIds)) Draw([.. ids], formation);
+        _isDrawnAnew = false;
     }
 
     public void OpenFormationDetail()
@@ -46,9 +48,14 @@ public sealed class UITourDetailPopupFormation : Component, IPingReceiver
     {
         _isDirty = true;
         PingSystem.Listen<GameSlotSetCharacterEvent>(this, OnSetCharacter);
+        PingSystem.Listen<LanguageChanged>(this, OnLanguageChanged);
     }
 
-    protected override void OnDisable() => PingSystem.Unlisten<GameSlotSetCharacterEvent>(this, OnSetCharacter);
+    protected override void OnDisable()
+    {
+        PingSystem.Unlisten<GameSlotSetCharacterEvent>(this, OnSetCharacter);
+        PingSystem.Unlisten<LanguageChanged>(this, OnLanguageChanged);
+    }
 
     protected override void OnFrame() => Refresh();
 
@@ -61,6 +68,8 @@ public sealed class UITourDetailPopupFormation : Component, IPingReceiver
             FormationViews.SetIcon(icons[i], formation == null || i >= ids.Length ? null : FormationViews.FindOwned(ids[i]), category);
         FormationViews.SetBuffs(buffs, formation);
     }
+
+    private bool OnLanguageChanged(LanguageChanged _) => _isDirty = _isDrawnAnew = true;
 
     private bool OnSetCharacter(GameSlotSetCharacterEvent message)
     {

@@ -5,6 +5,9 @@ namespace Stellan.Beta;
 /// <summary>Tries to raise elements: each try is paid, not each succeeds. Saved at once.</summary>
 public sealed class UICharacterUpgradeDisplayElementPanel : UICharacterUpgradeDisplayAbstractPanel, IPingReceiver
 {
+    /// <summary>Shows what taking the levels back costs.</summary>
+    [Authored] public Label? resetCost;
+
     /// <summary>The chosen character's element rose.</summary>
     [Authored] public BindableEvent onLevelUpEvent { get; } = new();
 
@@ -23,7 +26,8 @@ public sealed class UICharacterUpgradeDisplayElementPanel : UICharacterUpgradeDi
         else
         {
             var table = CharacterElementLevelTable.Instance;
-            SettingHub.I.UI.OpenConfirmPopup(Localization.Get(table.levelResetTitleKey), Localization.Get(table.levelResetMessageKey), Reset, null, false);
+            string currency = table.GetResetCurrency(out var price) ? Localization.Get(price.Definition.NameKey) : "";
+            SettingHub.I.UI.OpenConfirmPopup(Localization.Get(table.levelResetTitleKey), Localization.Get(table.levelResetMessageKey, table.GetResetCost(), currency), Reset, null, false);
         }
     }
 
@@ -39,6 +43,7 @@ public sealed class UICharacterUpgradeDisplayElementPanel : UICharacterUpgradeDi
     protected override void OnEnable()
     {
         base.OnEnable();
+        if (resetCost != null) resetCost.Text = CharacterElementLevelTable.Instance.GetResetCost().ToString("N0", CultureInfo.InvariantCulture);
         PingSystem.Listen<CharacterElementLevelUpEvent>(this, OnLevelUp);
     }
 

@@ -118,7 +118,7 @@ public sealed class Character : AbstractInstanceKeyValueBased<CharacterFactory, 
 
     public void SetElementLevel(int newElementalLevel)
     {
-        int change = Store(CharacterSaveData.ElementLevelKey, newElementalLevel);
+        int change = Store(CharacterSaveData.ElementLevelKey, newElementalLevel, changesSpec: true);
         Announce(new CharacterElementLevelUpEvent(Id, ElementLevel, change));
     }
 

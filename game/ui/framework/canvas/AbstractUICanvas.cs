@@ -98,6 +98,9 @@ public abstract class AbstractUICanvas : Component, IPingSender, IPingReceiver, 
     /// <summary>The close button.</summary>
     public virtual void OnExitClick() => IsActive = false;
 
+    /// <summary>Something that lies open on the screen and takes the back key before it; true when it was used up.</summary>
+    public Func<bool>? EscapeFirst { get; set; }
+
     /// <summary>The back key; true when it was used up.</summary>
     public virtual bool Escape()
     {

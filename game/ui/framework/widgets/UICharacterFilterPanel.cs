@@ -24,6 +24,7 @@ public sealed class UICharacterFilterPanel : Component
         JobCount = Count(UICharacterFilterPanelItem.ItemType.Job);
         TierCount = Count(UICharacterFilterPanelItem.ItemType.Tier);
         Owner.ActiveSelf = false;
+        if (Owner.GetAbove<AbstractUICanvas>() is { } screen) screen.EscapeFirst = CloseWhenOpen;
     }
 
     /// <summary>Opens the panel.</summary>
@@ -52,6 +53,13 @@ public sealed class UICharacterFilterPanel : Component
     }
 
     public void Close() => Owner.ActiveSelf = false;
+
+    private bool CloseWhenOpen()
+    {
+        bool wasOpen = Owner.ActiveSelf;
+        Close();
+        return wasOpen;
+    }
 
     private void Apply()
     {

@@ -1,0 +1,56 @@
+using Scenes.Game;
+
+namespace Tests.Quests;
+
+public sealed class AutomationTests : QuestTest
+{
+    public AutomationTests() => Play();
+
+    private static StellanManager.AutomationModule Automation => StellanManager.I.Automation;
+
+    [Fact]
+    public void The_button_raises_whoever_is_weakest_in_the_lanes()
+    {
+        CurrencyFactory.Instance.Instances["Gold"].SetAmount(1_000_000);
+        var slot = GameSlotFactory.Instance.Instances["Lane0"];
+        slot.SetCharacter(1, GameScene.Own("Wren", 3));
+        slot.SetCharacter(2, GameScene.Own("Pip", 8));
+        GameScene.Own("Aldous");
+        var (bram, wren, pip) = (GameScene.Own("Bram"), GameScene.Own("Wren"), GameScene.Own("Pip"));
+        Automation.OnLevelUpClick();
+        Assert.Equal((10, 3, 8, 0), (bram.Level, wren.Level, pip.Level, GameScene.Own("Aldous").Level));
+        slot.SetCharacter(1, null);
+        Automation.OnLevelUpClick();
+        Assert.Equal((10, 3, 18), (bram.Level, wren.Level, pip.Level));
+
+        Automation.OnLevelUpPress(true);
+        Run(0.75);
+        Automation.OnLevelUpPress(false);
+        Run(0.5);
+        Assert.Equal(28 + 30, bram.Level + pip.Level);
+    }
+
+    [Fact]
+    public void Trials_begin_by_themselves_for_half_an_hour_a_day()
+    {
+        Automation.Advertisement.Trigger();
+        Assert.False(Automation.IsTrialAutomated);
+        CurrencyFactory.Instance.Instances["AccountLevel"].SetAmount(30);
+        Assert.Equal((true, true, false), (Automation.IsTrialUnlocked, Automation.IsTrialAutomated, Automation.IsTrialAdvertisementAvailable));
+
+        var slot = GameSlotFactory.Instance.Instances["Lane0"];
+        slot.SetCharacter(1, GameScene.Own("Lirael", 60, 3));
+        slot.SetCharacter(2, GameScene.Own("Seren", 60, 3));
+        Run(600);
+        int level = GameStageFactory.Instance.Instances["WhisperMeadow"].LevelCleared;
+        Assert.InRange(level, 7, 59);
+        Automation.OnTrialClick();
+        Assert.False(Automation.IsTrialAutomated);
+        Automation.OnTrialClick();
+        Run(1260);
+        Assert.Equal((false, false), (Automation.IsTrialActive, Automation.IsTrialAutomated));
+        Restart(FirstDay.AddDays(1));
+        Play();
+        Assert.Equal((false, true), (Automation.IsTrialActive, Automation.HasTrialAlert));
+    }
+}

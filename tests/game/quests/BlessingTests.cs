@@ -1,0 +1,65 @@
+namespace Tests.Quests;
+
+public sealed class BlessingTests : QuestTest
+{
+    private static StellanManager.BuffModule Buffs => StellanManager.I.Buff;
+
+    /// <summary>What a kill that is worth 100 pays.</summary>
+    private static int Worth => FablewickBMManager.Instance.storeSettings!.GetAccountBuffAppliedCurrencyAmount("Gold", 100);
+
+    [Fact]
+    public void The_gift_runs_a_day_and_is_given_once()
+    {
+        Play();
+        Assert.Equal((true, 100, true), (Buffs.First.IsAccessible, Worth, Buffs.HasAlert));
+        Buffs.First.Invoke();
+        Run(1.1);
+        Assert.Equal((false, 150, false), (Buffs.First.IsAccessible, Worth, Buffs.HasAlert));
+        Assert.Equal(1.2f, FablewickBMManager.Instance.storeSettings!.GetAccountBuffAppliedSpeed());
+        var end = Buffs.First.ActivateTime;
+        Buffs.First.Invoke();
+        Assert.Equal(end, Buffs.First.ActivateTime);
+
+        Restart(FirstDay.AddHours(23));
+        Play();
+        Assert.Equal(150, Worth);
+        Restart(FirstDay.AddHours(25));
+        Play();
+        Assert.Equal((100, false), (Worth, Buffs.First.IsAccessible));
+    }
+
+    [Fact]
+    public void Nothing_runs_longer_than_its_length()
+    {
+        Play();
+        Restart(FirstDay.AddYears(2));
+        Play();
+        Buffs.Advertisement.InvokeGold();
+        Restart(FirstDay);
+        Play();
+        Run(1.1);
+        Assert.InRange(Buffs.Advertisement.GoldActivateTime, FirstDay.UtcDateTime, FirstDay.UtcDateTime.AddMinutes(62));
+        Assert.Equal(150, Worth);
+        Run(3660);
+        Assert.Equal(100, Worth);
+    }
+
+    [Fact]
+    public void Only_an_advert_watched_to_its_end_begins_a_blessing()
+    {
+        Play();
+        SettingHub.I.UI.OpenBuffsPopup();
+        Run(0.5);
+        Tap("Watch");
+        Until(static () => World.Find<UIAdvertPopup>() != null);
+        Run(0.5);
+        World.Find<UIAdvertPopup>()!.OnExitClick();
+        Run(0.5);
+        Popup<UIConfirmPopup>().OnConfirmButtonClick();
+        Run(1);
+        Assert.False(Buffs.IsGoldActive);
+        Tap("Watch");
+        Until(static () => Buffs.IsGoldActive, 20);
+        Assert.Equal((150, false), (Worth, Buffs.IsExpActive));
+    }
+}

@@ -1,0 +1,79 @@
+namespace Tests.Quests;
+
+/// <summary>What each new day brings, and what a wrong clock must not.</summary>
+public sealed class DayTests : QuestTest
+{
+    private static readonly DateTimeOffset Midnight = new(2026, 3, 3, 0, 0, 0, TimeSpan.Zero);
+
+    private static StampAsset Card => SettingHub.I.Stamp.stamps[0];
+
+    private static AbstractQuest Visit => Quests["DailyVisit"].Core;
+
+    [Fact]
+    public void A_new_day_begins_the_daily_quests_anew_and_stamps_the_card_once()
+    {
+        Play();
+        Assert.Equal((1, 0, -1), (Visit.CurrentValue, Card.ProgressLevel, Card.ConsumeLevel));
+        Claim();
+        Restart(Midnight.AddMinutes(-2));
+        Play();
+        Assert.Equal((true, 0), (Visit.IsComplete, Card.ProgressLevel));
+        Run(180);
+        Assert.Equal((false, true, 1), (Visit.IsComplete, Visit.IsAchieved, Card.ProgressLevel));
+        Claim();
+
+        Restart(Midnight.AddDays(4));
+        Play();
+        Assert.Equal((true, false, 2), (Visit.IsAchieved, Visit.IsComplete, Card.ProgressLevel));
+        Claim();
+    }
+
+    [Fact]
+    public void A_clock_that_was_ahead_or_is_set_back_pays_nothing_twice_and_locks_nothing()
+    {
+        Play();
+        Claim();
+        Restart(FirstDay.AddYears(3));
+        Play();
+        Claim();
+        Restart(FirstDay.AddDays(1));
+        Play();
+        Assert.Equal((true, 1, 1), (Visit.IsComplete, Card.ProgressLevel, Card.ConsumeLevel));
+        Restart(FirstDay.AddDays(2));
+        Play();
+        Assert.Equal((true, false, 2), (Visit.IsAchieved, Visit.IsComplete, Card.ProgressLevel));
+    }
+
+    [Fact]
+    public void The_last_box_brings_the_hero_and_the_next_sheet()
+    {
+        Play();
+        Assert.DoesNotContain("Odile", CharacterFactory.Instance.Instances);
+        for (int i = 0; i < 9; i++) Card.Progress();
+        Assert.Equal((6, StampRewardState.Consumable), (Card.ProgressLevel, Card.GetState(6)));
+        int gems = Gems;
+        Card.Consume();
+        Card.Consume();
+        Assert.Equal((gems + 150, 1, -1, -1), (Gems, Card.Cycle, Card.ProgressLevel, Card.ConsumeLevel));
+        Assert.Contains("Odile", CharacterFactory.Instance.Instances);
+        for (int sheet = 0; sheet < 2; sheet++)
+        {
+            for (int i = 0; i < 7; i++) Card.Progress();
+            Card.Consume();
+        }
+        Assert.Equal(1, Card.Cycle);
+    }
+
+    /// <summary>Takes all that waits, with a second tap on everything.</summary>
+    private static void Claim()
+    {
+        int gems = Gems;
+        for (int i = 0; i < 2; i++)
+        {
+            Visit.Complete();
+            if (Card.ConsumeLevel < Card.ProgressLevel) Card.Consume();
+        }
+        Assert.InRange(Gems - gems, 10, 60);
+        Run(0.5);
+    }
+}
