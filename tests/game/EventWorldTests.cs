@@ -10,12 +10,12 @@ public sealed class EventWorldTests() : GameTest(true, true)
     [Fact]
     public void The_running_event_keeps_what_was_won_and_the_others_begin_anew_at_each_start()
     {
-        // Each month another one; the first day of tests lies in the frost fair's.
-        Assert.Equal((10100, "FrostFair"), (Worlds.ActiveEventIndex, Worlds.ActiveEventDimension!.Id));
-        Assert.True(StellanManager.I.Quest.TryGetValue("FrostFairStart", out _));
+        // Each month another one; the first day of tests lies in the lantern fair's.
+        Assert.Equal((10000, "LanternFair"), (Worlds.ActiveEventIndex, Worlds.ActiveEventDimension!.Id));
+        Assert.True(StellanManager.I.Quest.TryGetValue("LanternFairStart", out _));
         foreach (string id in new[] { "LanternFairStage", "FrostFairStage", "MoonGardenStage" }) Win(id);
         Restart();
-        Assert.Equal([-1, 0, 0], new[] { "LanternFairStage", "FrostFairStage", "MoonGardenStage" }.Select(static id => Stage(id).LevelCleared));
+        Assert.Equal([0, -1, 0], new[] { "LanternFairStage", "FrostFairStage", "MoonGardenStage" }.Select(static id => Stage(id).LevelCleared));
     }
 
     [Fact]
@@ -24,14 +24,14 @@ public sealed class EventWorldTests() : GameTest(true, true)
         var heard = Hear<ConsoleDimensionOverride>();
         Worlds.SetDimensionOverride(500);
         Worlds.SetDimensionOverride(12345);
-        Assert.Equal((10100, 0), (Worlds.ActiveEventIndex, heard.Count));
-        Worlds.SetDimensionOverride(10000);
-        Worlds.SetDimensionOverride(10000);
-        Assert.Equal((10000, 1), (Worlds.ActiveEventIndex, heard.Count));
-        Assert.Equal((true, false), (StellanManager.I.Quest.TryGetValue("LanternFairStart", out _), StellanManager.I.Quest.TryGetValue("FrostFairStart", out _)));
+        Assert.Equal((10000, 0), (Worlds.ActiveEventIndex, heard.Count));
+        Worlds.SetDimensionOverride(10100);
+        Worlds.SetDimensionOverride(10100);
+        Assert.Equal((10100, 1), (Worlds.ActiveEventIndex, heard.Count));
+        Assert.Equal((false, true), (StellanManager.I.Quest.TryGetValue("LanternFairStart", out _), StellanManager.I.Quest.TryGetValue("FrostFairStart", out _)));
         Worlds.SetDimensionOverride(-5);
-        Assert.Equal((10100, -1), (Worlds.ActiveEventIndex, heard[^1].dimensionIndex));
-        Assert.True(StellanManager.I.Quest.TryGetValue("FrostFairStart", out _));
+        Assert.Equal((10000, -1), (Worlds.ActiveEventIndex, heard[^1].dimensionIndex));
+        Assert.True(StellanManager.I.Quest.TryGetValue("LanternFairStart", out _));
     }
 
     private static void Win(string stageId)

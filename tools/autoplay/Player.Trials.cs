@@ -6,8 +6,8 @@ using Stellan.Beta;
 
 namespace Autoplay;
 
-/// <summary>Trials: the way on first, then whatever a key can still bring today.</summary>
-public sealed partial class FirstHour
+// Trials: the way on first, then whatever a key can still bring today.
+public sealed partial class Player
 {
     private const double LongestTrial = 150;
 
