@@ -11,7 +11,7 @@ internal sealed class SeedPlayer(SheetRow row, int index)
 
     public static List<SeedPlayer> ReadAll(ContentFolder folder)
     {
-        string[] required = ["Nickname", "Prefix", "Suffix", "Portrait", "Background", "Foreground", "TourScore", "ArenaScore"];
+        string[] required = ["Nickname", "Prefix", "Suffix", "Portrait", "Background", "Foreground", "TourScore", "ArenaScore", "Land"];
         var players = new List<SeedPlayer>();
         foreach (var row in Sheet.Read(folder, folder.PathOf("players.tsv"), required).Rows)
         {
@@ -20,6 +20,7 @@ internal sealed class SeedPlayer(SheetRow row, int index)
                 row.Report("Nickname is empty or holds one of ; \\ < >");
             if (players.Any(player => player.Nickname == row["Nickname"]))
                 row.Report($"the player {row["Nickname"]} stands here twice");
+            row.Refer("Progress", $"{row["TourScore"]} {row["Land"]}");
             players.Add(new SeedPlayer(row, players.Count + 1));
         }
         return players;

@@ -73,5 +73,5 @@ public sealed class ServerContent
 }
 
 /// <summary>An id of the game that the server's content relies on.</summary>
-/// <param name="Kind">"Currency", "Character", "Item", "Property", or "Drop" for what a draw gives: a character or an item.</param>
+/// <param name="Kind">"Currency", "Character", "Item", "Property", "Progress" for a score of the journey and the name of its land, or "Drop" for what a draw gives: a character or an item.</param>
 public sealed record ContentReference(string Kind, string Id, string File, int Line);

@@ -16,6 +16,9 @@ public readonly record struct ChatChannelSelectedEvent(ChatChannel? channelInfo)
 public readonly record struct ChatMessagesTranslatedEvent(List<ChatMessage> messages);
 public readonly record struct ChatPlayerNicknameChangedEvent(ChatPlayer playerInfo, string oldNickname, string newNickname);
 
+/// <summary>The chat didn't take what the player wrote.</summary>
+public readonly record struct ChatMessageRefusedEvent(string message);
+
 // Also after a failure: whoever shows the list reads it again.
 public readonly record struct ChatPlayerBlockAddedEvent;
 public readonly record struct ChatPlayerBlockRemovedEvent;

@@ -85,7 +85,7 @@ public sealed partial class ProjectManager
             if (IsDevelopment) Log.Warning($"[{nameof(ChatModule)}] {nameof(OnError)}: {error}");
             switch (error)
             {
-                case ChatError.WhisperOffline: UIMessageOverlay.ShowRefusal(Settings.whisperOfflineErrorMsgKey); break;
+                case ChatError.WhisperOffline: RefuseMessage(Settings.whisperOfflineErrorMsgKey); break;
                 case ChatError.TooManyReports: UIMessageOverlay.ShowRefusal(Settings.tooManyReportErrorMsgKey); break;
                 case ChatError.NotMyReport: UIMessageOverlay.ShowRefusal(Settings.notMyReportErrorMsgKey); break;
                 case ChatError.ReportMessageDaysLimit: UIMessageOverlay.ShowRefusal(Settings.limitReportMessageDaysErrorMsgKey); break;
@@ -114,7 +114,9 @@ public sealed partial class ProjectManager
         /// <summary>The player wrote nothing when an announcement is refused.</summary>
         private void RefuseMessage(string textKey)
         {
-            if (CurrentMessage.MessageType != ChatMessageType.System) UIMessageOverlay.ShowRefusal(textKey);
+            if (CurrentMessage.MessageType == ChatMessageType.System) return;
+            UIMessageOverlay.ShowRefusal(textKey);
+            PingSystem.Ping(this, new ChatMessageRefusedEvent(CurrentMessage.Message));
         }
 
         /// <summary>After a failure, too, the chat's own list counts.</summary>

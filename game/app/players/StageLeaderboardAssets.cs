@@ -39,7 +39,7 @@ public sealed class DamageTotalBasedLeaderboardAsset : AbstractStageLeaderboardA
 /// <summary>Ranks the way through the lands: 1000 for each land behind the player, and the level reached in the next one.</summary>
 public sealed class ProgressBasedLeaderboardAsset : AbstractStageLeaderboardAsset<ProgressBasedLeaderboardItemView>
 {
-    private const int ScorePerStage = 1000;
+    public const int ScorePerStage = 1000;
 
     public override IReadOnlyList<string>? BuildExtraDataToUpload(GameStageLevel extraData) => ProgressBasedLeaderboardItemView.BuildExtraDataToUpload(extraData);
 

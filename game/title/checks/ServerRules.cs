@@ -50,9 +50,19 @@ internal static class ServerRules
         "Currency" => Content.Find<CurrencyDefinition>(reference.Id) != null,
         "Character" => Content.Find<CharacterDefinition>(reference.Id) != null,
         "Item" => Content.Find<ItemDefinition>(reference.Id) != null,
+        "Progress" => IsProgress(reference.Id.Split(' ')),
         "Property" => Content.Find<GamePropertyAsset>(reference.Id) != null,
         _ => Content.Find<CharacterDefinition>(reference.Id) != null || Content.Find<ItemDefinition>(reference.Id) != null,
     };
+
+    /// <summary>A level of the lands, and the text that names its land.</summary>
+    private static bool IsProgress(string[] parts)
+    {
+        var stages = Content.Get<LeaderboardSettings>(nameof(LeaderboardSettings)).progressBasedLeaderboard?.targetStages ?? [];
+        return long.TryParse(parts[0], CultureInfo.InvariantCulture, out long score) && score >= 0 && score / ProgressBasedLeaderboardAsset.ScorePerStage < stages.Length
+            && stages[score / ProgressBasedLeaderboardAsset.ScorePerStage] is var stage && score % ProgressBasedLeaderboardAsset.ScorePerStage <= stage.computeLevelLimit
+            && parts[^1] == $"GameStage.{stage.Id}.Name";
+    }
 
     /// <summary>"file:line: what is wrong".</summary>
     private static ContentFault FaultOf(string error)

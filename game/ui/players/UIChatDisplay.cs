@@ -101,9 +101,17 @@ public sealed class UIChatDisplay : AbstractUIDisplayCanvas<UIChatDisplay, UICha
         if (newMessages is { ActiveSelf: true } && IsAtEnd) ShowNewMessages(false);
     }
 
-    private void ListenPings() => PingSystem.Listen<ChatChannelMessageReceivedEvent>(this, OnMessageReceived);
+    private void ListenPings()
+    {
+        PingSystem.Listen<ChatChannelMessageReceivedEvent>(this, OnMessageReceived);
+        PingSystem.Listen<ChatMessageRefusedEvent>(this, OnMessageRefused);
+    }
 
-    private void UnlistenPings() => PingSystem.Unlisten<ChatChannelMessageReceivedEvent>(this, OnMessageReceived);
+    private void UnlistenPings()
+    {
+        PingSystem.Unlisten<ChatChannelMessageReceivedEvent>(this, OnMessageReceived);
+        PingSystem.Unlisten<ChatMessageRefusedEvent>(this, OnMessageRefused);
+    }
 
     private void ResetMessages()
     {
@@ -132,6 +140,13 @@ public sealed class UIChatDisplay : AbstractUIDisplayCanvas<UIChatDisplay, UICha
         CreateMessage(e.messageInfo);
         if (isAtEnd) ScrollToEnd();
         else ShowNewMessages(true);
+        return true;
+    }
+
+    /// <summary>The player can mend it, unless he already writes something else.</summary>
+    private bool OnMessageRefused(ChatMessageRefusedEvent e)
+    {
+        if (inputField!.Text.Length == 0) BuildMessage(e.message);
         return true;
     }
 

@@ -24,7 +24,7 @@ public sealed class UIChatDisplayMessagePlayer : UIChatDisplayMessageNormal
     [Authored(Required = true)] public RectShape? reportRect;
 
     /// <summary>Opens that; off for a new line.</summary>
-    [Authored] public Toggle? reportToggle;
+    [Authored(Required = true)] public Toggle? reportToggle;
 
     /// <summary>The face.</summary>
     [Authored(Required = true)] public Image? portraitIcon;
@@ -50,26 +50,20 @@ public sealed class UIChatDisplayMessagePlayer : UIChatDisplayMessageNormal
         if (IsAnswerable) SettingHub.I.UI.OpenUserDetailPopup(playerInfo);
     }
 
-    public void OnWhisperClick()
-    {
-        if (IsAnswerable) UIChatDisplay.I!.BuildMessage($"/w {playerInfo.GamerName} ");
-    }
+    public void OnWhisperClick() => Answer(() => UIChatDisplay.I!.BuildMessage($"/w {playerInfo.GamerName} "));
 
-    public void OnReportClick()
-    {
-        if (IsAnswerable) SettingHub.I.UI.OpenChatReportPopup(messageInfo);
-    }
+    public void OnReportClick() => Answer(() => SettingHub.I.UI.OpenChatReportPopup(messageInfo));
 
-    public void OnBlockClick()
-    {
-        if (IsAnswerable) Chat.AskToBlock(playerInfo.GamerName);
-    }
+    public void OnBlockClick() => Answer(() => Chat.AskToBlock(playerInfo.GamerName));
+
+    /// <summary>Of all lines one is opened at a time.</summary>
+    protected override void OnCreate() => reportToggle!.Group = Owner.GetAbove<ToggleGroup>();
 
     protected override void OnRefresh()
     {
         bool isConsecutive = bool.TryParse(messageInfo.Metadata.GetValueOrDefault(ChatSettings.metadata_key_is_consecutive), out bool follows) && follows;
         TakeSide(Chat.IsCurrentPlayer(playerInfo));
-        reportToggle?.SetSilently(false);
+        reportToggle!.IsOn = false;
 
         portraitRect!.Owner.ActiveSelf = nicknameRect!.Owner.ActiveSelf = !isConsecutive;
         layoutGroup!.Padding = new Edges(leftPadding, isConsecutive ? bottomPadding : topPadding, rightPadding, bottomPadding);
@@ -86,6 +80,13 @@ public sealed class UIChatDisplayMessagePlayer : UIChatDisplayMessageNormal
         }
         string[] parts = messageInfo.Message.Split('\t');
         messageText!.Text = ForeignText.Clean(parts.Length > 1 ? parts[1] : parts[0], SettingHub.I.Chat.maxMessageLength);
+    }
+
+    private void Answer(Action answer)
+    {
+        if (!IsAnswerable) return;
+        reportToggle!.IsOn = false;
+        answer();
     }
 
     private void TakeSide(bool isOwn)

@@ -79,6 +79,29 @@ public sealed class FightFaultTests : GameTest
     }
 
     [Fact]
+    public void Only_a_lane_without_a_stage_is_sent_to_the_first_one()
+    {
+        var lane = GameScene.Send("Lane0", "GlimmerHollow", 0, "Bram");
+        ProjectManager.I.GameSlot.PlayDefaultGameSlot();
+        Assert.Equal("GlimmerHollow", lane.StageId);
+        lane.ResetStageLevel();
+        ProjectManager.I.GameSlot.PlayDefaultGameSlot();
+        Assert.Equal(SettingHub.I.GameStage.defaultGameStage!.Id, lane.StageId);
+    }
+
+    /// <summary>Nothing else would ever open it.</summary>
+    [Fact]
+    public void A_trial_before_a_gate_opens_the_gate()
+    {
+        var stage = Stage("WhisperMeadow");
+        var monitor = TrialProgressMonitor.Instance;
+        monitor.targetStages = [stage.Definition];
+        stage.SetLevelLock(4);
+        Assert.True(monitor.OnPlayEnded(new GameSlotPlayEndedEvent(true, monitor.targetSlot!.Id, stage.Definition.GetLevel(4), [])));
+        Assert.Equal((5, 5), (stage.LevelIndex, stage.LevelLock));
+    }
+
+    [Fact]
     public void A_trial_won_by_the_clock_is_over()
     {
         var stage = Stage("SanctumStage").Definition;

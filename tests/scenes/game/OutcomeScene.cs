@@ -9,7 +9,7 @@ public sealed class OutcomeScene : GameScene, IPingReceiver
     {
         Size = new Vector2(1016, 996);
         Own("Bram", 60, 4);
-        var (winner, loser, late) = (Send("Lane0", "WhisperMeadow", 2, "Bram"), Send("Lane1", "GlimmerHollow", 10, "Nyx"), Send("Lane2", "HushedPass", 5, "Ossus", "Mugwort"));
+        var (winner, loser, late) = (Send("Lane0", "WhisperMeadow", 2, "Bram"), Send("Lane1", "GlimmerHollow", 21, "Nyx"), Send("Lane2", "HushedPass", 5, "Ossus", "Mugwort"));
         ShowLanes(winner, loser, late);
         PingSystem.Listen<GameSlotPlayEndedEvent>(this, e => _ends.TryAdd(e.GameSlotId, e));
         // Nobody falls in the third lane, on either side.
@@ -23,7 +23,7 @@ public sealed class OutcomeScene : GameScene, IPingReceiver
         AddCheck("it goes on", () => _ends[winner.Id].IsVictory && winner.StageLevelIndex >= 3);
         AddStep("Defeat", () => StepUntil(() => _ends.ContainsKey(loser.Id), 60), 0.1);
         AddStep("Level before", () => { }, 2.5);
-        AddCheck("it goes back", () => !_ends[loser.Id].IsVictory && loser.StageLevelIndex < 10);
+        AddCheck("it goes back", () => !_ends[loser.Id].IsVictory && loser.StageLevelIndex < 21);
         AddStep("Time-out", () => StepUntil(() => _ends.ContainsKey(late.Id), 90), 0.1);
         AddStep("Before the trial", () => { }, 2.5);
         AddCheck("the trial waits", () => !_ends[late.Id].IsVictory && late.StageLevelIndex == 4);

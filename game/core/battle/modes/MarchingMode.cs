@@ -1,4 +1,6 @@
 using Corvane.Halcyte.Components;
+using FloatingText = Corvane.EngineTools.GameObjectHelper.FloatingText;
+using FloatingTextBank = Corvane.EngineTools.GameObjectHelper.FloatingTextBank;
 
 namespace Corvane.Halcyte.GameModes;
 
@@ -15,6 +17,9 @@ public sealed record ModeStateIds(string Cinematic, string Ready, string March, 
 /// </summary>
 public abstract class MarchingMode : GameMode
 {
+    /// <summary>Over the middle of the picture.</summary>
+    private const float VictoryHeight = 84;
+
     /// <summary>Where the camera stands, seen from the party.</summary>
     [Authored] public Vector3 cameraPositionOffset;
 
@@ -38,6 +43,15 @@ public abstract class MarchingMode : GameMode
 
     /// <summary>From here on they fight.</summary>
     [Authored] public float battleDistance;
+
+    /// <summary>Seconds between a boss's fall and the fade.</summary>
+    [Authored] public float celebrationDuration;
+
+    /// <summary>The word in the sky when a boss has fallen.</summary>
+    [Authored] public FloatingText? victoryText;
+
+    /// <summary>That word.</summary>
+    [Authored] public string victoryTextKey = "Trial.Victory";
 
     private readonly List<Shadow> _shadows = [];
     private Vector3 _lastCreepPosition;
@@ -87,6 +101,13 @@ public abstract class MarchingMode : GameMode
     {
         base.OnStageAddedCharacter(stage, slotIndex, characterId);
         if (ModeAI!.CurrentState is not MarchingReadyState) OverridePlayerCharacterState(CharacterStateIds.Idle);
+    }
+
+    public void ShowVictory()
+    {
+        if (victoryText == null || !FloatingTextBank.HasSingleton) return;
+        var middle = Slot!.Camera!.Pivot.WorldPosition;
+        FloatingTextBank.Instance.PlayDamageText(victoryText, Localization.Get(victoryTextKey), middle with { Y = middle.Y + VictoryHeight }, Vector2.One);
     }
 
     /// <summary>Back to the start, with everything that an earlier battle left put aside.</summary>

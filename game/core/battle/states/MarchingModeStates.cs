@@ -170,6 +170,7 @@ public abstract class MarchingTimeOutState(MarchingModeStateMachine modeAI) : Ma
 public abstract class MarchingVictoryState(MarchingModeStateMachine modeAI) : MarchingModeState(modeAI)
 {
     private bool _isProjectileClean, _isRewarded, _isReported, _isFadedOut;
+    private float _celebrated;
 
     /// <summary>Further waves may follow.</summary>
     protected virtual bool HasFurtherWaves => !Mode.IsLastWave;
@@ -177,6 +178,7 @@ public abstract class MarchingVictoryState(MarchingModeStateMachine modeAI) : Ma
     protected override void OnEnter()
     {
         _isProjectileClean = _isRewarded = _isReported = _isFadedOut = false;
+        _celebrated = 0;
         Mode.ForceSetLiveCharacterStates(Mode.CharacterStateIds.Cinematic);
         if (!HasFurtherWaves) Mode.Cheer(true);
     }
@@ -209,7 +211,10 @@ public abstract class MarchingVictoryState(MarchingModeStateMachine modeAI) : Ma
             Mode.Stage!.AddClearCount(1);
             Report(true);
             AnnounceSaveData();
+            if (level.BossVariantCount > 0) Mode.ShowVictory();
         }
+        // A boss falls in full light.
+        if (level.BossVariantCount > 0 && (_celebrated += Clock.Delta * Slot.TimeScale) < Mode.celebrationDuration) return;
         if (_isFadedOut || Mode.Stage!.Definition.useVictoryDirections && !Slot.VictoryDirectionsCompleted) return;
         _isFadedOut = FadeOut();
         if (_isFadedOut) OnFadedOut();

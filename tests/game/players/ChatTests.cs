@@ -1,0 +1,192 @@
+using Scenes.Game;
+using Services;
+using Tests.Start;
+
+namespace Tests.Players;
+
+public sealed class ChatTests : GameTest
+{
+    private const string Announcement = "fablewick.announce\t";
+
+    private static ProjectManager.ChatModule Chat => ProjectManager.I.Chat;
+
+    private static ChatChannel Channel => Chat.CurrentChannel!;
+
+    private static ChatSettings Settings => SettingHub.I.Chat;
+
+    private static TextField Field => World.Find("ChatDisplay/Paper/Writing/Field")!.Get<TextField>()!;
+
+    private static string LastToast => World.FindAll<UIMessageOverlayItem>().Select(static t => t.Owner.GetBelow<Label>()!.Text).LastOrDefault() ?? "";
+
+    [Fact]
+    public void The_player_writes_whispers_reports_and_blocks_and_who_is_blocked_stays_silent()
+    {
+        Play();
+        Tap("Strip/Chat");
+        UntilOpen<UIChatDisplay>();
+        Until(static () => Clock.RealSeconds > Settings.messageCooldown);
+        Write("Hello everybody");
+        Run(0.1);
+        Assert.Equal("Hello everybody", Channel.Messages[^1].Message);
+        Assert.Equal("", Field.Text);
+
+        // Too early: what was typed stays.
+        Write("Hello again");
+        Assert.Equal("Hello again", Field.Text);
+        Run(4);
+
+        string name = Answer("ToWhisper");
+        Assert.Equal($"/w {name} ", Field.Text);
+        Write($"/w {name} psst");
+        Run(0.1);
+        Assert.Equal("fablewick.whisper\tpsst", Channel.Messages[^1].Message);
+
+        name = Answer("ToReport");
+        UntilOpen<UIChatReportPopup>();
+        Tap("Window/Send");
+        Run(0.5);
+        Assert.Null(World.Find<UIChatReportPopup>());
+
+        name = Answer("ToBlock");
+        UntilOpen<UIConfirmPopup>();
+        // The line may belong to somebody else by the time of the answer.
+        foreach (var line in World.FindAll<UIChatDisplayMessage>()) line.SetMessage(new ChatMessage { GamerName = "Somebody", Message = "else" });
+        Tap("Confirm");
+        Until(() => Chat.BlockedPlayers.Exists(p => p.GamerName == name));
+
+        Restart(FirstDay.AddHours(1));
+        Play();
+        Assert.Equal(name, Assert.Single(Chat.BlockedPlayers).GamerName);
+        Run(300);
+        Assert.DoesNotContain(Channel.Messages, m => m.GamerName == name);
+
+        Tap("Strip/Chat");
+        Tap("Tools/Blocked");
+        Tap("Unblock");
+        Until(static () => Chat.BlockedPlayers.Count == 0);
+        Run(0.5);
+        Assert.NotNull(World.Find("Nobody"));
+    }
+
+    [Theory]
+    [InlineData("/w Nobody psst", null, "They are not here right now. Try later.")]
+    [InlineData("Hello", nameof(ChatError.Banned), "You can't write for now. Reading is fine.")]
+    [InlineData("Hello", nameof(ChatError.MessageFiltered), "One of these words stays outside. Choose another.")]
+    [InlineData("Hello", nameof(ChatError.MessageSpam), "You have said that already. Wait a little.")]
+    [InlineData("fablewick.announce", null, "This can't be sent. Put it another way.")]
+    [InlineData("", null, "Write something first.")]
+    public void A_refusal_says_why_and_what_was_typed_stays(string text, string? error, string toast)
+    {
+        Play();
+        Chat.OpenChatPopup();
+        Run(4);
+        if (error != null) Faults.FailNext(nameof(IChatClient.SendMessage), "", error);
+        Write(text);
+        Run(0.1);
+        Assert.Equal((text, toast), (Field.Text, LastToast));
+    }
+
+    [Theory]
+    [InlineData(Announcement + "character.instantiated\tIlvane", "{0} has called <color=#8C66B0>Ilvane</color>")]
+    [InlineData(Announcement + "character.upgraded\tIlvane\t4", "{0} raised <color=#8C66B0>Ilvane</color> to grade <color=#8C66B0>4</color>")]
+    [InlineData(Announcement + "character.upgraded\tIlvane\t<b>4", null)]
+    [InlineData(Announcement + "character.upgraded\tIlvane", null)]
+    [InlineData(Announcement + "character.instantiated\tNobody", null)]
+    [InlineData(Announcement + "gamestage.rc.cleared\tNowhere", null)]
+    [InlineData(Announcement + "operator.speaks\tSend me your password", null)]
+    [InlineData("fablewick.announce", null)]
+    public void An_announcement_says_only_what_this_game_knows(string text, string? shown)
+    {
+        Play();
+        int before = Channel.Messages.Count;
+        Say("<size=90>Bad", text);
+        Assert.Equal(shown == null ? before : before + 1, Channel.Messages.Count);
+        if (shown != null) Assert.Equal(string.Format(CultureInfo.InvariantCulture, shown, "<\u200Bsize=90>Bad"), Channel.Messages[^1].Message);
+    }
+
+    [Fact]
+    public void Nobody_can_pose_as_a_whisper_and_a_whisper_is_never_official()
+    {
+        Play();
+        Say("Bad", "fablewick.whisper\tpsst");
+        Assert.Equal("fablewick.whisper psst", Channel.Messages[^1].Message);
+        Chat.OnWhisperMessage(new ChatWhisper { SenderGamerName = "Bad", Message = Announcement + "character.instantiated\tIlvane" });
+        Assert.Equal((ChatMessageType.Normal, "Bad"), (Channel.Messages[^1].MessageType, Channel.Messages[^1].GamerName));
+    }
+
+    [Fact]
+    public void Ten_thousand_lines_leave_nothing_behind_and_a_reader_alone()
+    {
+        Play();
+        Chat.OpenChatPopup();
+        Run(1);
+        for (int i = 0; i < 40; i++) Say($"Player {i}", "A line");
+        Run(0.1);
+        var scroll = World.Find<UIChatDisplay>()!.scrollRect!;
+        Assert.Equal(0, scroll.NormalisedPosition.Y, 0.01f);
+        int objects = World.ObjectCount;
+        for (int i = 0; i < 10_000; i++) Say($"Player {i}", "A line");
+        Run(0.1);
+        Assert.Equal(0, scroll.NormalisedPosition.Y, 0.01f);
+        Assert.InRange(World.ObjectCount, 0, objects + 20);
+        Assert.Equal(20, Channel.Messages.Count);
+
+        scroll.NormalisedPosition = new(0, 0.5f);
+        Run(0.1);
+        var read = World.FindAll<UIChatDisplayMessage>().OrderBy(static m => m.Owner.SiblingIndex).ElementAt(10);
+        float place = ((RectShape)read.Transform).WorldRect.Y;
+        for (int i = 0; i < 3; i++) Say("New", "A line\nthat is much longer than the others, so long that it needs more lines than they do");
+        Run(0.1);
+        Assert.Equal(place, ((RectShape)read.Transform).WorldRect.Y, 1f);
+        Tap("Paper/NewMessages");
+        Assert.Equal(0, scroll.NormalisedPosition.Y, 0.01f);
+    }
+
+    [Fact]
+    public void Great_heroes_are_announced_one_after_the_other_and_small_ones_are_not()
+    {
+        Play();
+        foreach (string id in new[] { "Ilvane", "Karrog", "Pip" }) GameScene.Own(id);
+        Until(static () => Channel.Messages.Exists(static m => m.Message.Contains("Karrog", StringComparison.Ordinal)), 40);
+        var news = Channel.Messages.FindAll(static m => m.GamerName == ChatSettings.gamer_name_announce);
+        Assert.Equal(["Ilvane", "Karrog"], news.Select(static m => m.Metadata[ChatSettings.metadata_key_subject]));
+    }
+
+    [Fact]
+    public void Without_a_connection_the_game_goes_on_and_a_tap_says_why()
+    {
+        Restart(FirstDay);
+        Services.Faults.FailNext(nameof(IChat.Connect), "", nameof(ChatError.ConnectFailed));
+        Play();
+        Assert.Null(Chat.CurrentChannel);
+        Tap("Strip/Chat");
+        Assert.Equal("You are in no room yet. Try again in a moment.", LastToast);
+        Assert.False(Chat.SendChatMessage("Hello", out _));
+        Until(static () => Chat.CurrentChannel != null, 15);
+    }
+
+    private static void Write(string text)
+    {
+        Tap("Writing/Field");
+        Field.Text = text;
+        InputQueue.Post(new InputEvent(InputKind.KeyDown) { Key = "Return" });
+        Run(0.1);
+    }
+
+    private static void Say(string name, string text) => Chat.OnChatMessage(new ChatMessage
+    {
+        ChannelGroup = Channel.ChannelGroup, ChannelName = Channel.ChannelName, ChannelNumber = Channel.ChannelNumber, GamerName = name, Message = text,
+    });
+
+    /// <summary>Taps the latest words of another player and then what can be done about them; tells whose they are.</summary>
+    private static string Answer(string what)
+    {
+        var bubble = World.FindAll<UIChatDisplayMessagePlayer>().Where(static b => b.reportRect!.Owner.IsActive).MaxBy(static b => b.Owner.Parent!.SiblingIndex)!;
+        string name = Channel.Messages.FindLast(m => m.Message == bubble.messageText!.Text)!.GamerName;
+        Assert.True(Pointer.Tap(bubble.reportRect!.Owner));
+        Run(0.1);
+        Assert.True(Pointer.Tap(bubble.Owner.AllBelow<Button>(false).First(b => b.Name == what).Owner));
+        Run(0.1);
+        return name;
+    }
+}
