@@ -75,7 +75,6 @@ internal sealed unsafe class Window : IDisposable
         var (width, height) = Size;
         if (_canvas.Begin(width, height) is not { } canvas) return;
         painter.Begin(canvas, 1, new Rect(0, 0, width, height));
-        painter.Clear(Colour.Black);
         show.Draw(painter);
         painter.End();
         _canvas.Show();

@@ -8,8 +8,12 @@ public static class Screen
     /// <summary>Everything is drawn anew in each frame. The painter's units are device pixels: a listener pushes its own scale.</summary>
     public static event Action<Painter>? Drawing;
 
+    /// <summary>Shows where nothing is drawn, as between two screens.</summary>
+    public static Colour Ground { get; set; } = Colour.Black;
+
     public static void Draw(Painter painter)
     {
+        painter.Clear(Ground);
         if (Drawing == null) return;
         int depth = painter.Depth;
         foreach (var listener in Delegate.EnumerateInvocationList(Drawing))
