@@ -52,16 +52,17 @@ internal sealed unsafe class CardCanvas : WindowCanvas
         return null;
     }
 
-    public override SKCanvas? Begin(int width, int height)
+    public override void Draw(Painter painter, int width, int height, Action<Painter> draw)
     {
-        if (_surface != null) return _surface.Canvas;
-        _target = new GRBackendRenderTarget(width, height, 0, 8, new GRGlFramebufferInfo(0, Rgba8));
-        _surface = SKSurface.Create(_context, _target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
-        return _surface?.Canvas;
-    }
-
-    public override void Show()
-    {
+        if (_surface == null)
+        {
+            _target = new GRBackendRenderTarget(width, height, 0, 8, new GRGlFramebufferInfo(0, Rgba8));
+            _surface = SKSurface.Create(_context, _target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
+            if (_surface == null) return;
+        }
+        painter.Begin(_surface.Canvas, 1, new Rect(0, 0, width, height));
+        draw(painter);
+        painter.End();
         _context.Flush();
         SDL_GL_SwapWindow(_window);
     }

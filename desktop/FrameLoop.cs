@@ -23,7 +23,12 @@ internal sealed class FrameLoop(Window window, IShow show, SoundDevice? sound)
         using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
         _events.TellSize();
-        Action draw = () => window.Draw(_painter, show);
+        Action<Painter> picture = painter =>
+        {
+            painter.Clear(Colour.Black);
+            show.Draw(painter);
+        };
+        Action draw = () => window.Draw(_painter, picture);
         ulong last = SDL_GetTicksNS(), due = last;
         var lastDate = DateTimeOffset.UtcNow;
         while (!Application.IsQuitting)

@@ -1,25 +1,39 @@
+using Engine;
 using SDL;
 using SkiaSharp;
 using static SDL.SDL3;
 
 namespace Desktop;
 
-/// <summary>The window's own pixels in memory. Faster than a graphics card that is only imitated.</summary>
+/// <summary>
+/// The window's own pixels in memory. Faster than a graphics card that is only imitated. They stay from picture to
+/// picture, so that only what has changed is painted and shown.
+/// </summary>
 internal sealed unsafe class PixelCanvas(SDL_Window* window) : WindowCanvas
 {
     private SKSurface? _surface;
+    private SDL_Rect[] _shown = [];
 
-    public override SKCanvas? Begin(int width, int height)
+    public override void Draw(Painter painter, int width, int height, Action<Painter> draw)
     {
-        if (_surface != null) return _surface.Canvas;
-        var pixels = SDL_GetWindowSurface(window);
-        if (pixels == null) return null;
-        var info = new SKImageInfo(pixels->w, pixels->h, SKColorType.Bgra8888, SKAlphaType.Opaque);
-        _surface = SKSurface.Create(info, pixels->pixels, pixels->pitch);
-        return _surface?.Canvas;
+        if (_surface == null)
+        {
+            var pixels = SDL_GetWindowSurface(window);
+            if (pixels == null) return;
+            _surface = SKSurface.Create(new SKImageInfo(pixels->w, pixels->h, SKColorType.Bgra8888, SKAlphaType.Opaque), pixels->pixels, pixels->pitch);
+            painter.ForgetChanges();
+        }
+        var changes = painter.DrawChanges(_surface.Canvas, width, height, draw);
+        if (changes.Count == 0) return;
+        if (_shown.Length < changes.Count) _shown = new SDL_Rect[changes.Count * 2];
+        for (int i = 0; i < changes.Count; i++) _shown[i] = new SDL_Rect { x = changes[i].Left, y = changes[i].Top, w = changes[i].Width, h = changes[i].Height };
+        fixed (SDL_Rect* first = _shown) SDL_UpdateWindowSurfaceRects(window, first, changes.Count);
     }
 
-    public override void Show() => SDL_UpdateWindowSurface(window);
+    public override void ShowAgain()
+    {
+        if (_surface != null) SDL_UpdateWindowSurface(window);
+    }
 
     public override void Resize()
     {

@@ -70,15 +70,10 @@ internal sealed unsafe class Window : IDisposable
     }
 
     /// <summary>Draws one picture and shows it.</summary>
-    public void Draw(Painter painter, IShow show)
-    {
-        var (width, height) = Size;
-        if (_canvas.Begin(width, height) is not { } canvas) return;
-        painter.Begin(canvas, 1, new Rect(0, 0, width, height));
-        show.Draw(painter);
-        painter.End();
-        _canvas.Show();
-    }
+    public void Draw(Painter painter, Action<Painter> draw) => _canvas.Draw(painter, Size.Width, Size.Height, draw);
+
+    /// <summary>After something else had covered the window.</summary>
+    public void ShowAgain() => _canvas.ShowAgain();
 
     public void ShowMessage(string text)
     {

@@ -1,4 +1,4 @@
-using SkiaSharp;
+using Engine;
 
 namespace Desktop;
 
@@ -8,10 +8,11 @@ internal abstract class WindowCanvas : IDisposable
     /// <summary>Showing a picture waits until the screen takes it.</summary>
     public virtual bool WaitsForScreen => false;
 
-    /// <summary>Null when there is nothing to draw on at the moment.</summary>
-    public abstract SKCanvas? Begin(int width, int height);
+    /// <summary>Draws one picture and shows it. Nothing happens while there is nothing to draw on.</summary>
+    public abstract void Draw(Painter painter, int width, int height, Action<Painter> draw);
 
-    public abstract void Show();
+    /// <summary>The system has lost what it showed.</summary>
+    public virtual void ShowAgain() { }
 
     /// <summary>The window's size changed: what was drawn on before no longer exists.</summary>
     public abstract void Resize();

@@ -33,6 +33,9 @@ internal sealed unsafe class WindowEvents(Window window, IShow show)
                 window.Resize();
                 TellSize();
                 break;
+            case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
+                window.ShowAgain();
+                break;
             case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
                 IsMinimised = true;
                 break;

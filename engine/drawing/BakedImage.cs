@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Engine;
@@ -11,11 +12,19 @@ public sealed class BakedImage : IDisposable
     /// <summary>Below this, drawing several pieces costs more than it saves.</summary>
     private const int LeastSolidPixels = 20_000;
 
+    private static long _lastNumber;
+
+    /// <summary>Where every image is drawn before its pixels are taken over: as large as the largest so far.</summary>
+    private static unsafe void* _bench;
+
+    private static int _benchBytes;
+
     private readonly List<(SKImage Image, int X, int Y)> _pieces = [];
     private SKImage? _whole;
 
     private BakedImage(SKPixmap pixels)
     {
+        Place = new LinkedListNode<BakedImage>(this);
         (Width, Height) = (pixels.Width, pixels.Height);
         var solid = Width * Height < LeastSolidPixels ? default : SolidArea.Find(pixels);
         if (solid.Width * solid.Height < LeastSolidPixels)
@@ -37,7 +46,20 @@ public sealed class BakedImage : IDisposable
     /// <summary>What it takes in memory.</summary>
     public int Bytes { get; private set; }
 
-    /// <summary>In one piece, for drawing it turned or stretched. Made at the first use.</summary>
+    /// <summary>Unique in this run.</summary>
+    internal long Number { get; } = ++_lastNumber;
+
+    /// <summary>Among all images; the next three are <see cref="ImageMemory"/>'s own notes.</summary>
+    internal LinkedListNode<BakedImage> Place { get; }
+
+    internal long UsedIn { get; set; }
+
+    internal int CountedBytes { get; set; }
+
+    /// <summary>Tells whoever found it by a key that it is no more.</summary>
+    internal Action? Dropped { get; set; }
+
+    /// <summary>In one piece, for drawing it stretched. Made at the first use.</summary>
     internal SKImage Whole
     {
         get
@@ -51,9 +73,16 @@ public sealed class BakedImage : IDisposable
     }
 
     /// <summary>Calls the drawing once, on a clear canvas of so many device pixels.</summary>
-    public static BakedImage Bake(int width, int height, Action<SKCanvas> draw)
+    public static unsafe BakedImage Bake(int width, int height, Action<SKCanvas> draw)
     {
-        using var surface = SKSurface.Create(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        var info = new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
+        if (_bench == null || _benchBytes < info.BytesSize)
+        {
+            _benchBytes = info.BytesSize;
+            _bench = NativeMemory.Realloc(_bench, (nuint)_benchBytes);
+        }
+        using var surface = SKSurface.Create(info, (IntPtr)_bench, info.RowBytes);
+        surface.Canvas.Clear();
         draw(surface.Canvas);
         using var pixels = surface.PeekPixels();
         return new BakedImage(pixels);
@@ -65,6 +94,8 @@ public sealed class BakedImage : IDisposable
         _pieces.Clear();
         _whole?.Dispose();
         _whole = null;
+        Dropped?.Invoke();
+        Dropped = null;
     }
 
     internal void Draw(SKCanvas canvas, float x, float y, SKPaint? paint)
@@ -72,9 +103,22 @@ public sealed class BakedImage : IDisposable
         foreach (var (image, left, top) in _pieces) canvas.DrawImage(image, x + left, y + top, Painter.Exact, paint);
     }
 
+    /// <summary>Turned or stretched by the canvas.</summary>
+    internal void DrawSampled(SKCanvas canvas, float x, float y, in SKSamplingOptions sampling, SKPaint? paint)
+    {
+        if (_pieces is [var only]) canvas.DrawImage(only.Image, x + only.X, y + only.Y, sampling, paint);
+        else if (_pieces.Count > 0) canvas.DrawImage(Whole, x, y, sampling, paint);
+    }
+
     private void Add(SKPixmap pixels, SKRectI area, SKAlphaType alpha)
     {
-        if (alpha != SKAlphaType.Opaque) area = SolidArea.Trim(pixels, area);
+        if (alpha != SKAlphaType.Opaque)
+        {
+            var (whole, content) = (area, SolidArea.Trim(pixels, area));
+            if (content.Width <= 0 || content.Height <= 0) return;
+            // One clear pixel stays on each side: turned, the edge then blends as that of the whole image.
+            area = SKRectI.Intersect(whole, SKRectI.Inflate(content, 1, 1));
+        }
         if (area.Width <= 0 || area.Height <= 0) return;
         var info = new SKImageInfo(area.Width, area.Height, pixels.ColorType, alpha);
         _pieces.Add((SKImage.FromPixelCopy(info, pixels.GetPixels(area.Left, area.Top), pixels.RowBytes), area.Left, area.Top));

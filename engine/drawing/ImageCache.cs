@@ -3,32 +3,27 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>
-/// Baked images of all sizes and looks, the least used of which go when memory runs short. A size counts as settled
+/// Finds the baked images of all sizes and looks. A size counts as settled
 /// when it was asked for in several frames running, so that an animated size is not drawn anew in each frame. What is
 /// as small as a coin costs less to draw than to stretch.
 /// </summary>
 internal static class ImageCache
 {
-    private const long ByteLimit = 128 << 20;
     private const int FramesToSettle = 3;
     private const int PixelsPerFrame = 2_000_000;
     private const int SmallPixels = 4096;
     private const int FramesBetweenSweeps = 300;
 
     private static readonly Dictionary<ImageKey, Entry> Entries = [];
-    private static long _bytes;
     private static int _frame, _pixelsLeft;
 
-    static ImageCache() => World.Resetting += Clear;
-
-    /// <summary>What the images take in memory.</summary>
-    public static long Bytes => _bytes;
+    static ImageCache() => World.Resetting += Entries.Clear;
 
     public static void BeginFrame()
     {
         _frame++;
         _pixelsLeft = PixelsPerFrame;
-        if (_bytes > ByteLimit || _frame % FramesBetweenSweeps == 0) Sweep();
+        if (_frame % FramesBetweenSweeps == 0) ForgetUnsettled();
     }
 
     /// <summary>The image, or null while its size has not settled. Then the source has a spare one.</summary>
@@ -42,34 +37,30 @@ internal static class ImageCache
         }
         if (entry.Image != null)
         {
-            // It may have grown since the last time.
-            if (entry.Bytes != entry.Image.Bytes) Count(entry);
+            ImageMemory.Use(entry.Image);
             return entry.Image;
         }
         bool isSettled = (entry.FramesAsked >= FramesToSettle || key.Width * key.Height <= SmallPixels) && _pixelsLeft > 0;
         if (!atOnce && !isSettled && key.Source.Spare != null) return null;
 
-        entry.Image = Bake(key);
-        int pixels = entry.Image.Width * entry.Image.Height;
+        var image = entry.Image = Bake(key);
+        image.Dropped = Forgetting(key, image);
+        ImageMemory.Use(image);
+        int pixels = image.Width * image.Height;
         _pixelsLeft -= pixels;
-        Count(entry);
-        if (key is { IsMirrored: false, Tint: ~0u, Flash: 0 } && (key.Source.Spare is not { } spare || spare.Width * spare.Height < pixels))
-            (key.Source.Spare, key.Source.SpareKey) = (entry.Image, key);
-        return entry.Image;
-    }
-
-    public static void Clear()
-    {
-        foreach (var (key, entry) in Entries) Drop(key, entry);
-        Entries.Clear();
+        if (key is { IsMirrored: false, Tint: ~0u, Flash: 0, Strip: 0 } && (key.Source.Spare is not { } spare || spare.Width * spare.Height < pixels))
+            (key.Source.Spare, key.Source.SpareKey) = (image, key);
+        return image;
     }
 
     private static BakedImage Bake(ImageKey key)
     {
         var margins = key.Source.Margins(key.Scale);
         int width = key.Width + margins.Left + margins.Right, height = key.Height + margins.Top + margins.Bottom;
-        return BakedImage.Bake(width, height, canvas =>
+        int left = key.Strip == 0 ? 0 : (key.Strip - 1) * ImageKey.StripWidth;
+        return BakedImage.Bake(key.Strip == 0 ? width : Math.Min(ImageKey.StripWidth, width - left), height, canvas =>
         {
+            canvas.Translate(-left, 0);
             using var filter = FilterOf(key.Tint, key.Flash);
             using var paint = new SKPaint { ColorFilter = filter };
             if (filter != null) canvas.SaveLayer(paint);
@@ -91,38 +82,22 @@ internal static class ImageCache
 
     private static SKColor ColourOf(uint bits) => new((byte)(bits >> 24), (byte)(bits >> 16), (byte)(bits >> 8), (byte)bits);
 
-    private static void Sweep()
+    private static Action Forgetting(ImageKey key, BakedImage image) => () =>
     {
-        var idle = new List<(int LastFrame, ImageKey Key, Entry Entry)>();
+        Entries.Remove(key);
+        if (key.Source.Spare == image) key.Source.Spare = null;
+    };
+
+    /// <summary>Sizes that were passed through without ever being baked.</summary>
+    private static void ForgetUnsettled()
+    {
         foreach (var (key, entry) in Entries)
-            if (entry.LastFrame < _frame - 1) idle.Add((entry.LastFrame, key, entry));
-        idle.Sort(static (a, b) => a.LastFrame.CompareTo(b.LastFrame));
-        foreach (var (_, key, entry) in idle)
-        {
-            if (entry.Image != null && _bytes <= ByteLimit * 3 / 4) continue;
-            Entries.Remove(key);
-            Drop(key, entry);
-        }
-    }
-
-    private static void Drop(in ImageKey key, Entry entry)
-    {
-        if (entry.Image == null) return;
-        if (key.Source.Spare == entry.Image) key.Source.Spare = null;
-        _bytes -= entry.Bytes;
-        entry.Image.Dispose();
-    }
-
-    private static void Count(Entry entry)
-    {
-        _bytes += entry.Image!.Bytes - entry.Bytes;
-        entry.Bytes = entry.Image.Bytes;
+            if (entry.Image == null && entry.LastFrame < _frame - 1) Entries.Remove(key);
     }
 
     private sealed class Entry
     {
         public BakedImage? Image;
-        public int Bytes;
         public int LastFrame = -1, FramesAsked;
     }
 }

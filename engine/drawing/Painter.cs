@@ -44,8 +44,7 @@ public sealed partial class Painter
         _canvas = canvas;
         _states.Clear();
         _state = new State { Scale = scale, X = area.X, Y = area.Y, Clip = area, Matrix = SKMatrix.Identity };
-        // A single picture taken in between is no frame.
-        if (!BakesAtOnce) ImageCache.BeginFrame();
+        if (!IsRepeating) BeginFrame();
         canvas.Save();
         canvas.ResetMatrix();
         canvas.ClipRect(area.ToSkia());
@@ -100,7 +99,11 @@ public sealed partial class Painter
         var edge = ToPixels(area);
         if (!_state.IsSampled) edge = new SKRect(Snap(edge.Left), Snap(edge.Top), Snap(edge.Right), Snap(edge.Bottom));
         _canvas.ClipRect(edge);
-        if (_state.IsSampled) edge = _state.Matrix.MapRect(edge);
+        if (_state.IsSampled)
+        {
+            _state.Looks = ChangedTiles.Mix(_state.Looks, edge);
+            edge = _state.Matrix.MapRect(edge);
+        }
         _state.Clip = _state.Clip.Intersect(new Rect(edge.Left, edge.Top, edge.Width, edge.Height));
     }
 
@@ -112,6 +115,12 @@ public sealed partial class Painter
         if (alpha >= 1) return;
         _state.Kind = StateKind.Saved;
         _paint.Color = SKColors.White.WithAlpha((byte)(Math.Max(0, alpha) * 255 + 0.5f));
+        if (_walk == Walk.First)
+        {
+            _state.Looks = ChangedTiles.Mix(_state.Looks, (uint)_paint.Color);
+            _canvas.Save();
+            return;
+        }
         if (bounds is { } area) _canvas.SaveLayer(ToPixels(area), _paint);
         else _canvas.SaveLayer(_paint);
     }
@@ -146,6 +155,13 @@ public sealed partial class Painter
     /// <summary>The nearest length that covers whole device pixels, at least one.</summary>
     public float ToWholePixels(float length) => Math.Max(1, Snap(length * _state.Scale)) / _state.Scale;
 
+    private void BeginFrame()
+    {
+        ImageMemory.BeginFrame();
+        // A single picture taken in between is no frame.
+        if (!BakesAtOnce) ImageCache.BeginFrame();
+    }
+
     private static float Snap(float pixel) => MathF.Floor(pixel + 0.5f);
 
     private SKRect ToPixels(in Rect area)
@@ -174,5 +190,8 @@ public sealed partial class Painter
         public bool IsSampled;
         public SKMatrix Matrix;
         public Rect Clip;
+
+        /// <summary>What the groups around here do to all that is drawn: fading, cutting.</summary>
+        public ulong Looks;
     }
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using SkiaSharp;
+using static Engine.ChangedTiles;
 
 namespace Engine;
 
@@ -72,22 +73,29 @@ public sealed partial class Painter
     public void DrawImage(BakedImage image, Vector2 at, Colour? tint = null, Colour flash = default)
     {
         var colour = tint ?? Colour.White;
+        float x = _state.X + at.X * _state.Scale, y = _state.Y + at.Y * _state.Scale;
+        if (!PaintsPixels(image, x, y, colour.A, (ulong)colour.Bits << 32 | flash.Bits)) return;
         var paint = ImagePaint(colour.A);
         using var filter = ImageCache.FilterOf(colour.Bits | 0xFF, flash.Bits);
         if (filter != null) (paint ??= _imagePaint).ColorFilter = filter;
-        DrawPixels(image, _state.X + at.X * _state.Scale, _state.Y + at.Y * _state.Scale, paint);
+        DrawPixels(image, x, y, paint);
         if (filter != null) _imagePaint.ColorFilter = null;
     }
 
     public void DrawImage(SKImage image, Vector2 at, float alpha = 1)
     {
         float x = _state.X + at.X * _state.Scale, y = _state.Y + at.Y * _state.Scale;
+        if (!Paints(SKRect.Create(x, y, image.Width, image.Height), Mix(image.UniqueId, alpha, 0))) return;
         if (_state.IsSampled) _canvas.DrawImage(image, x, y, Smooth, ImagePaint(alpha));
         else _canvas.DrawImage(image, Snap(x), Snap(y), Exact, ImagePaint(alpha));
     }
 
     /// <summary>A picture stretched to the rectangle.</summary>
-    public void DrawImage(SKImage image, in Rect to, float alpha = 1) => _canvas.DrawImage(image, ToPixels(to), Smooth, ImagePaint(alpha));
+    public void DrawImage(SKImage image, in Rect to, float alpha = 1)
+    {
+        var pixels = ToPixels(to);
+        if (Paints(pixels, Mix(image.UniqueId, alpha, 0))) _canvas.DrawImage(image, pixels, Smooth, ImagePaint(alpha));
+    }
 
     /// <summary>What a camera sees, clipped to the rectangle.</summary>
     public void DrawView(CameraView view, in Rect to)
@@ -97,21 +105,37 @@ public sealed partial class Painter
 
     private void DrawBaked(in ImageKey key, in Rect to, float alpha)
     {
-        if (alpha <= 0 || to.Width <= 0 || to.Height <= 0) return;
+        if (alpha <= 0 || to.Width <= 0 || to.Height <= 0 || DrawStrips(key, to, alpha)) return;
         var margins = key.Source.Margins(key.Scale);
         float x = _state.X + to.X * _state.Scale, y = _state.Y + to.Y * _state.Scale;
-        if (ImageCache.Find(key, BakesAtOnce) is { } image) DrawPixels(image, Place(x) - margins.Left, Place(y) - margins.Top, ImagePaint(alpha));
+        if (ImageCache.Find(key, BakesAtOnce) is { } image) DrawPixels(image, Place(x) - margins.Left, Place(y) - margins.Top, alpha);
         else DrawSpare(key, x, y, alpha);
 
         float Place(float pixel) => _state.IsSampled ? pixel : Snap(pixel);
     }
 
+    /// <summary>Of a picture far wider than the window only what can be seen.</summary>
+    private bool DrawStrips(in ImageKey key, in Rect to, float alpha)
+    {
+        const int width = ImageKey.StripWidth, leastStrips = 4;
+        if (key.Width < width * leastStrips || key.Scale > 0 || _state.IsSampled) return false;
+        float x = Snap(_state.X + to.X * _state.Scale), y = Snap(_state.Y + to.Y * _state.Scale);
+        int first = Math.Max(0, (int)((_state.Clip.X - x) / width)), last = Math.Min(key.Width - 1, (int)(_state.Clip.Right - x)) / width;
+        for (int i = first; i <= last; i++)
+        {
+            if (ImageCache.Find(key with { Strip = i + 1 }, BakesAtOnce) is not { } image) return false;
+            DrawPixels(image, x + i * width, y, alpha);
+        }
+        return true;
+    }
+
     /// <summary>While a size or colour still changes from frame to frame: another size of the same thing, stretched and coloured on the way.</summary>
     private void DrawSpare(in ImageKey key, float x, float y, float alpha)
     {
-        var spare = key.Source.Spare!.Whole;
         var margins = key.Source.Margins(key.Scale);
         var to = new SKRect(x - margins.Left, y - margins.Top, x + key.Width + margins.Right, y + key.Height + margins.Bottom);
+        if (!Paints(to, Mix(Mix((ulong)key.Source.Spare!.Number, (ulong)key.Tint << 32 | key.Flash), alpha, key.IsMirrored ? 1 : 0))) return;
+        var spare = key.Source.Spare.Whole;
         using var filter = ImageCache.FilterOf(key.Tint, key.Flash);
         var paint = ImagePaint(alpha) ?? _imagePaint;
         paint.ColorFilter = filter;
@@ -132,9 +156,21 @@ public sealed partial class Painter
         return new SKRectI(x, y, x + 1, y + 1);
     }
 
+    private void DrawPixels(BakedImage image, float x, float y, float alpha)
+    {
+        if (PaintsPixels(image, x, y, alpha, 0)) DrawPixels(image, x, y, ImagePaint(alpha));
+    }
+
+    private bool PaintsPixels(BakedImage image, float x, float y, float alpha, ulong colours)
+    {
+        if (_walk == Walk.Only) return true;
+        if (!_state.IsSampled) (x, y) = (Snap(x), Snap(y));
+        return Paints(SKRect.Create(x, y, image.Width, image.Height), Mix(Mix((ulong)image.Number, colours), alpha, 0));
+    }
+
     private void DrawPixels(BakedImage image, float x, float y, SKPaint? paint)
     {
-        if (_state.IsSampled) _canvas.DrawImage(image.Whole, x, y, Smooth, paint);
+        if (_state.IsSampled) image.DrawSampled(_canvas, x, y, Smooth, paint);
         else image.Draw(_canvas, Snap(x), Snap(y), paint);
     }
 
@@ -172,6 +208,7 @@ public sealed partial class Painter
                 return;
         }
         PushClip(to);
+        _state.Looks = Mix(_state.Looks, amount, (float)from);
         var area = ToPixels(to);
         float radius = area.Width + area.Height;
         var circle = new SKRect(area.MidX - radius, area.MidY - radius, area.MidX + radius, area.MidY + radius);

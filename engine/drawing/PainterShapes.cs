@@ -8,12 +8,16 @@ public sealed partial class Painter
     private readonly SKPathBuilder _rays = new();
 
     /// <summary>Fills all that is visible here.</summary>
-    public void Clear(Colour colour) => _canvas.DrawColor(colour.ToSkia(), SKBlendMode.SrcOver);
+    public void Clear(Colour colour)
+    {
+        if (PaintsPixels(_state.Clip.ToSkia(), colour.Bits)) _canvas.DrawColor(colour.ToSkia(), SKBlendMode.SrcOver);
+    }
 
     public void DrawBox(in Rect area, Colour colour, float radius = 0)
     {
         var pixels = ToPixels(area);
         Use(colour);
+        if (!PaintsShape(pixels, 0, radius)) return;
         if (radius > 0) _canvas.DrawRoundRect(pixels, radius * _state.Scale, radius * _state.Scale, _paint);
         else if (_state.IsSampled) _canvas.DrawRect(pixels, _paint);
         else _canvas.DrawRect(new SKRect(Snap(pixels.Left), Snap(pixels.Top), Snap(pixels.Right), Snap(pixels.Bottom)), _paint);
@@ -22,23 +26,22 @@ public sealed partial class Painter
     /// <summary>An outline that lies half inside and half outside the rectangle.</summary>
     public void DrawFrame(in Rect area, Colour colour, float width, float radius = 0)
     {
+        var pixels = ToPixels(area);
         Use(colour, width);
-        _canvas.DrawRoundRect(ToPixels(area), radius * _state.Scale, radius * _state.Scale, _paint);
+        if (PaintsShape(pixels, _paint.StrokeWidth, radius)) _canvas.DrawRoundRect(pixels, radius * _state.Scale, radius * _state.Scale, _paint);
         _paint.Style = SKPaintStyle.Fill;
     }
 
     public void DrawCircle(Vector2 centre, float radius, Colour colour)
     {
         Use(colour);
-        var (x, y) = ToPixels(centre);
-        _canvas.DrawCircle(x, y, radius * _state.Scale, _paint);
+        DrawCircle(centre, radius);
     }
 
     public void DrawRing(Vector2 centre, float radius, Colour colour, float width)
     {
         Use(colour, width);
-        var (x, y) = ToPixels(centre);
-        _canvas.DrawCircle(x, y, radius * _state.Scale, _paint);
+        DrawCircle(centre, radius);
         _paint.Style = SKPaintStyle.Fill;
     }
 
@@ -47,7 +50,8 @@ public sealed partial class Painter
         Use(colour, width);
         var (x1, y1) = ToPixels(from);
         var (x2, y2) = ToPixels(to);
-        _canvas.DrawLine(x1, y1, x2, y2, _paint);
+        var area = new SKRect(Math.Min(x1, x2), Math.Min(y1, y2), Math.Max(x1, x2), Math.Max(y1, y2));
+        if (PaintsShape(area, _paint.StrokeWidth, (x2 - x1) * (y2 - y1))) _canvas.DrawLine(x1, y1, x2, y2, _paint);
         _paint.Style = SKPaintStyle.Fill;
     }
 
@@ -57,6 +61,7 @@ public sealed partial class Painter
         Use(colour);
         var (x, y) = ToPixels(centre);
         length *= _state.Scale;
+        if (!PaintsShape(new SKRect(x - length, y - length, x + length, y + length), 0, turn, count)) return;
         _rays.Reset();
         for (int i = 0; i < count; i++)
         {
@@ -84,9 +89,23 @@ public sealed partial class Painter
     {
         if (alpha <= 0) return;
         var (x, y) = ToPixels(at);
+        if (_walk != Walk.Only)
+        {
+            float scale = _state.Scale;
+            var reach = text.Reach;
+            var area = new SKRect(x + reach.Left * scale, y + reach.Top * scale, x + reach.Right * scale, y + reach.Bottom * scale);
+            if (!Paints(area, ChangedTiles.Mix(ChangedTiles.Mix(text.Looks, x, y), alpha, scale))) return;
+        }
         _canvas.SetMatrix(_state.Matrix.PreConcat(new SKMatrix(_state.Scale, 0, x, 0, _state.Scale, y, 0, 0, 1)));
         text.Draw(_canvas, _paint, alpha);
         _canvas.SetMatrix(_state.Matrix);
+    }
+
+    private void DrawCircle(Vector2 centre, float radius)
+    {
+        var (x, y) = ToPixels(centre);
+        radius *= _state.Scale;
+        if (PaintsShape(new SKRect(x - radius, y - radius, x + radius, y + radius), _paint.Style == SKPaintStyle.Fill ? 0 : _paint.StrokeWidth)) _canvas.DrawCircle(x, y, radius, _paint);
     }
 
     private (float X, float Y) ToPixels(Vector2 point) => (_state.X + point.X * _state.Scale, _state.Y + point.Y * _state.Scale);

@@ -1,6 +1,6 @@
 namespace Engine.Figures;
 
-/// <summary>A figure in one pose. Valid until the next one is asked for.</summary>
+/// <summary>A figure in one pose. Valid until the next picture is begun.</summary>
 /// <param name="Image">In device pixels.</param>
 /// <param name="OriginX">Where the figure stands, in device pixels from the image's left edge.</param>
 /// <param name="OriginY">The same from its upper edge.</param>
@@ -10,71 +10,59 @@ public readonly record struct FigureFrame(BakedImage Image, int OriginX, int Ori
 internal readonly record struct FrameKey(FigureSheet Sheet, FigureClip Clip, int Pose, float Scale, bool IsMirrored);
 
 /// <summary>
-/// The frames of all figures. Those not seen for the longest time go when memory runs short. When many new poses are
-/// wanted in one frame of the game, some figures keep their last one a moment longer.
+/// Finds the frames of all figures. When many new poses are wanted in one frame of the game, some figures keep their
+/// last one a moment longer.
 /// </summary>
 internal static class FigureFrames
 {
-    private const long UsualLimit = 96 << 20;
     private const int NewPosesPerFrame = 4;
 
-    private static readonly Dictionary<FrameKey, LinkedListNode<(FrameKey Key, FigureFrame Frame, int Bytes)>> Known = [];
-    private static readonly LinkedList<(FrameKey Key, FigureFrame Frame, int Bytes)> LatestFirst = [];
-
+    private static readonly Dictionary<FrameKey, FigureFrame> Known = [];
     private static readonly Dictionary<(FigureSheet Sheet, float Scale, bool IsMirrored), FrameKey> Latest = [];
+
+    /// <summary>What stood in for a new pose in this frame of the game, however often it is drawn.</summary>
+    private static readonly Dictionary<FrameKey, FigureFrame> StandIns = [];
+
     private static long _gameFrame;
     private static int _newPoses;
 
-    static FigureFrames() => World.Resetting += Clear;
-
-    /// <summary>In bytes. A single frame may be larger.</summary>
-    public static long Limit { get; set; } = UsualLimit;
-
-    public static long Bytes { get; private set; }
+    static FigureFrames() => World.Resetting += static () =>
+    {
+        Known.Clear();
+        Latest.Clear();
+        StandIns.Clear();
+    };
 
     public static FigureFrame Find(in FrameKey key, bool atOnce)
     {
         var look = (key.Sheet, key.Scale, key.IsMirrored);
-        if (Known.TryGetValue(key, out var node) || (!atOnce && !MayBake() && Latest.TryGetValue(look, out var last) && Known.TryGetValue(last, out node)))
+        if (Known.TryGetValue(key, out var frame)) Latest[look] = key;
+        else if (atOnce || MayBake()) frame = Bake(key, look);
+        else if (!StandIns.TryGetValue(key, out frame))
         {
-            if (node != LatestFirst.First)
-            {
-                LatestFirst.Remove(node);
-                LatestFirst.AddFirst(node);
-            }
-            Latest[look] = node.Value.Key;
-            return node.Value.Frame;
+            if (!Latest.TryGetValue(look, out var last) || !Known.TryGetValue(last, out frame)) frame = Bake(key, look);
+            else StandIns[key] = frame;
         }
-        _newPoses++;
-        Latest[look] = key;
-        var frame = key.Sheet.Bake(key);
-        // An image grows when it is drawn turned; it is counted as it was.
-        int bytes = frame.Image.Bytes;
-        Known[key] = LatestFirst.AddFirst((key, frame, bytes));
-        Bytes += bytes;
-        while (Bytes > Limit && LatestFirst.Count > 1) DropOldest();
+        ImageMemory.Use(frame.Image);
         return frame;
     }
 
-    public static void Clear()
+    private static FigureFrame Bake(FrameKey key, (FigureSheet Sheet, float Scale, bool IsMirrored) look)
     {
-        while (LatestFirst.Count > 0) DropOldest();
-        Latest.Clear();
-        Limit = UsualLimit;
+        _newPoses++;
+        var frame = Known[key] = key.Sheet.Bake(key);
+        Latest[look] = key;
+        frame.Image.Dropped = () => Known.Remove(key);
+        return frame;
     }
 
     private static bool MayBake()
     {
-        if (_gameFrame != Clock.Frame) (_gameFrame, _newPoses) = (Clock.Frame, 0);
+        if (_gameFrame != Clock.Frame)
+        {
+            (_gameFrame, _newPoses) = (Clock.Frame, 0);
+            StandIns.Clear();
+        }
         return _newPoses < NewPosesPerFrame;
-    }
-
-    private static void DropOldest()
-    {
-        var (key, frame, bytes) = LatestFirst.Last!.Value;
-        LatestFirst.RemoveLast();
-        Known.Remove(key);
-        Bytes -= bytes;
-        frame.Image.Dispose();
     }
 }

@@ -146,9 +146,7 @@ public sealed partial class Canvas
         var scale = transform.Scale;
         if (transform.Rotation.IsIdentity && scale.X == scale.Y && scale.X > 0)
         {
-            // A scale that has come to rest is drawn sharp; one that moves is stretched.
-            bool isAtRest = transform is not RectShape shape || shape.DrawnScale == scale.X || shape.DrawnScale == 0;
-            if (transform is RectShape drawn) drawn.DrawnScale = scale.X;
+            bool isAtRest = transform is not RectShape shape || shape.IsDrawnSharp(scale.X, painter.IsRepeating);
             if (scale.X == 1) painter.Push(offset);
             else if (isAtRest) painter.Push(offset, scale.X);
             else painter.Push(new Matrix3x2(scale.X, 0, 0, scale.X, offset.X, offset.Y));

@@ -139,7 +139,14 @@ public sealed class Routine : Wait
     {
         Log.Exception(e, $"routine of {_owner}");
         Stop();
-        _onFailed?.Invoke(e);
+        try
+        {
+            _onFailed?.Invoke(e);
+        }
+        catch (Exception further)
+        {
+            Log.Exception(further, $"after a failed routine of {_owner}");
+        }
     }
 
     private void DisposeSteps()

@@ -34,7 +34,7 @@ public sealed class SceneObject
         Transform = transform ?? new Transform();
         Transform.Attach(this);
         Exists = true;
-        if (parent is { Exists: false }) throw new InvalidOperationException($"{parent.Name} is destroyed: no child can be put under it");
+        RefuseDestroyed(parent);
         _parent = parent;
         parent?._children.Add(this);
         if (parent == null && !isTemplate) World.AddRoot(this);
@@ -109,6 +109,7 @@ public sealed class SceneObject
     public void SetParent(SceneObject? parent, bool keepsWorldPlace = false)
     {
         if (parent == _parent) return;
+        RefuseDestroyed(parent);
         if (IsTemplate != (parent?.IsTemplate ?? IsTemplate)) throw new InvalidOperationException($"{Path}: templates and live objects don't mix");
         for (var above = parent; above != null; above = above._parent)
             if (above == this) throw new InvalidOperationException($"{Path} can't stand below itself");
@@ -232,6 +233,11 @@ public sealed class SceneObject
         if (!Exists) return;
         foreach (var component in AllBelow<Component>()) component.Halt();
         EndTree();
+    }
+
+    private static void RefuseDestroyed(SceneObject? parent)
+    {
+        if (parent is { Exists: false }) throw new InvalidOperationException($"{parent.Name} is destroyed: no child can be put under it");
     }
 
     private void EndTree()

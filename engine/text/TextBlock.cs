@@ -35,6 +35,9 @@ public sealed class TextBlock
     private int _visibleCount = int.MaxValue;
     private bool _isParsed, _isLaidOut, _isBuilt;
     private (float Width, Vector2 Size) _measured = (float.NaN, default);
+    private static ulong _lastBuild;
+    private ulong _build;
+    private SKRect _reach;
 
     public TextBlock() { }
 
@@ -186,6 +189,29 @@ public sealed class TextBlock
         return _measured.Size;
     }
 
+    /// <summary>What its letters may cover, in the coordinates of the point at which it is drawn.</summary>
+    internal SKRect Reach
+    {
+        get
+        {
+            Build();
+            if (_reach.IsEmpty) return _reach;
+            var reach = SKRect.Inflate(_reach, Outline, Outline);
+            return Shadow == default ? reach : SKRect.Union(reach, SKRect.Create(reach.Left + Shadow.X, reach.Top + Shadow.Y, reach.Width, reach.Height));
+        }
+    }
+
+    /// <summary>Another number after every change that can be seen.</summary>
+    internal ulong Looks
+    {
+        get
+        {
+            Build();
+            ulong looks = ChangedTiles.Mix(ChangedTiles.Mix(_build, Colour.Bits), Outline, Shadow.X * 1000 + Shadow.Y);
+            return ChangedTiles.Mix(looks, (ulong)OutlineColour.Bits << 32 | ShadowColour.Bits);
+        }
+    }
+
     internal void Draw(SKCanvas canvas, SKPaint paint, float alpha)
     {
         Build();
@@ -276,6 +302,9 @@ public sealed class TextBlock
         float baseline = (lineHeight + (_font.Line.Ascent - _font.Line.Descent) * _fittedSize) / 2;
         float top = Top(TextLayout.SizeOf(_lines, lineHeight).Y);
         TextLayout.Build(_marks, _lines, _fittedSize, _width, AlignPart, top, baseline, lineHeight, _visibleCount, _blobs);
+        _build = ++_lastBuild;
+        _reach = SKRect.Empty;
+        foreach (var (blob, _) in _blobs) _reach = _reach.IsEmpty ? blob.Bounds : SKRect.Union(_reach, blob.Bounds);
     }
 
     private void ChangeLength(ref float field, float value)

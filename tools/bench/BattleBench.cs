@@ -4,7 +4,6 @@ using Corvane.Halcyte.FactorySheetTypes;
 using Corvane.Halcyte.FactoryTypes;
 using Engine;
 using Scenes.Game;
-using SkiaSharp;
 
 namespace Bench;
 
@@ -53,34 +52,6 @@ public static class BattleBench
         Figures.Print("a second of the home screen's 4 lanes", milliseconds, 1000.0 / timesRealTime, $"{1000 / milliseconds:F0} times real time, {garbage} bytes of garbage");
     }
 
-    /// <summary>The same lanes with their fighters drawn, without a graphics card. The slowest frames are those with many new poses.</summary>
-    [Bench("lanes")]
-    public static void DrawnLanes()
-    {
-        Draw(540, 960, 4);
-        Draw(1080, 1920, 12);
-
-        static void Draw(int width, int height, double budget)
-        {
-            const int laneWidth = 1016, laneHeight = 304, laneStep = 400;
-            using var field = new Field();
-            var lanes = SendHomeParties();
-            using var surface = SKSurface.Create(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Opaque));
-            var painter = new Painter();
-            World.DrawPhase += DrawLanes;
-            Figures.Measure($"4 lanes in battle at {width} x {height}", static () => World.Step(FrameSeconds), budget, runs: 3000, warmUp: 1200);
-            World.DrawPhase -= DrawLanes;
-
-            void DrawLanes()
-            {
-                painter.Begin(surface.Canvas, width / 1080f, new Rect(0, 0, width, height));
-                for (int i = 0; i < lanes.Length; i++)
-                    if (lanes[i].Camera is { } camera) painter.DrawView(camera.Camera.View, new Rect(32, 84 + i * laneStep, laneWidth, laneHeight));
-                painter.End();
-            }
-        }
-    }
-
     [Bench("stats")]
     public static void Stats()
     {
@@ -92,7 +63,7 @@ public static class BattleBench
         Figures.Measure("and all that follows from a change", character.RecalculateSpec, warmUp: 3000);
     }
 
-    private static GameSlot[] SendHomeParties() =>
+    internal static GameSlot[] SendHomeParties() =>
     [
         GameScene.Send("Lane0", "WhisperMeadow", 3, "Bram", "Odile", "Lirael", "Aldous"),
         GameScene.Send("Lane1", "GlimmerHollow", 0, "Grunda", "Nyx", "Seren", "Morrow"),

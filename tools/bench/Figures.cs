@@ -6,7 +6,7 @@ namespace Bench;
 public static class Figures
 {
     /// <summary>Set when a budget was broken: the program then ends with 1.</summary>
-    public static bool IsOverBudget { get; private set; }
+    public static bool IsOverBudget { get; set; }
 
     /// <summary>Median milliseconds and bytes of garbage of one run. The first runs, which fill caches, don't count.</summary>
     public static void Measure(string what, Action run, double budgetMilliseconds = double.PositiveInfinity, int runs = 200, int warmUp = 60)
@@ -24,6 +24,13 @@ public static class Figures
         garbage = (GC.GetAllocatedBytesForCurrentThread() - garbage) / runs;
         Array.Sort(times);
         Print(what, times[runs / 2], budgetMilliseconds, $"{times[runs / 20]:F2} to {times[^(runs / 20)]:F2}, {garbage} bytes of garbage");
+    }
+
+    public static void PrintMemory(string what, long bytes, long budgetMegabytes)
+    {
+        bool isOver = bytes >> 20 > budgetMegabytes;
+        IsOverBudget |= isOver;
+        Console.WriteLine($"{what,-48} {bytes >> 20,8} MB of {budgetMegabytes}{(isOver ? " TOO MUCH" : "")}");
     }
 
     public static void Print(string what, double milliseconds, double budgetMilliseconds = double.PositiveInfinity, string note = "")

@@ -1,6 +1,16 @@
 using System.Reflection;
 using Bench;
 
+Engine.Log.Written += static entry =>
+{
+    if (entry.Level == Engine.LogLevel.Error) Console.Error.WriteLine(entry);
+};
+if (args is [GameProcess.Command, var folder, var size])
+{
+    GameProcess.Run(folder, size);
+    return Figures.IsOverBudget ? 1 : 0;
+}
+
 var benches = Assembly.GetExecutingAssembly().GetTypes()
     .SelectMany(static type => type.GetMethods(BindingFlags.Static | BindingFlags.Public))
     .Select(static method => (method.GetCustomAttribute<BenchAttribute>()?.Name, Run: method))
@@ -14,10 +24,6 @@ if (chosen.Count == 0)
     Console.Error.WriteLine($"Give the names of benches, or none for all: {string.Join(", ", benches.Select(static bench => bench.Name))}");
     return 2;
 }
-Engine.Log.Written += static entry =>
-{
-    if (entry.Level == Engine.LogLevel.Error) Console.Error.WriteLine(entry);
-};
 foreach (var (name, run) in chosen)
 {
     Console.WriteLine($"-- {name}");

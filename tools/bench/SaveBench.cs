@@ -12,15 +12,6 @@ namespace Bench;
 /// <summary>A long-played account on its way from the server into the game, and back with a flush.</summary>
 public static class SaveBench
 {
-    private const double FrameSeconds = 1 / 60.0;
-
-    /// <summary>What the account holds of each kind. The game has fewer, so its own definitions are copied.</summary>
-    private static readonly (string Kind, int Count)[] Kinds =
-    [
-        (nameof(CharacterDefinition), 300), (nameof(ItemDefinition), 600), (nameof(CurrencyDefinition), 500),
-        (nameof(CollectibleDefinition), 300), (nameof(UserDataDefinition), 40),
-    ];
-
     [Bench("saves")]
     public static void Run()
     {
@@ -28,17 +19,11 @@ public static class SaveBench
         string root = Content.Root;
         try
         {
-            CopyContent(root, Path.Combine(folder, "content"));
             Content.LoadsAtOnce = true;
-            using (Begin(folder))
+            LongAccount.Make(folder);
+            using (LongAccount.Begin(folder))
             {
-                Home(null);
-                OwnAll();
-                World.TellQuit();
-            }
-            using (Begin(folder))
-            {
-                Home("long-played account");
+                Home();
                 Flush();
                 World.TellQuit();
             }
@@ -51,68 +36,20 @@ public static class SaveBench
         }
     }
 
-    private static void CopyContent(string from, string to)
+    private static void Home()
     {
-        var files = Kinds.ToDictionary(static k => k.Kind, static _ => new List<string>());
-        foreach (string file in Directory.EnumerateFiles(from, "*", SearchOption.AllDirectories))
-        {
-            string copy = Path.Combine(to, Path.GetRelativePath(from, file));
-            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
-            File.Copy(file, copy);
-            if (!file.EndsWith(".xml", StringComparison.Ordinal)) continue;
-            string text = File.ReadAllText(file);
-            if (Array.Find(Kinds, k => text.Contains($"<{k.Kind}", StringComparison.Ordinal)).Kind is { } kind) files[kind].Add(copy);
-        }
-        foreach (var (kind, count) in Kinds)
-        {
-            var originals = files[kind];
-            for (int i = originals.Count; i < count; i++)
-            {
-                string original = originals[i % originals.Count];
-                File.Copy(original, $"{original[..^4]}-{i}.xml");
-            }
-        }
-    }
-
-    private static EmbeddedServices Begin(string folder)
-    {
-        World.Reset();
-        // Forgets what was read, as a new process would.
-        Content.Root = Path.Combine(folder, "content");
-        DataFolder.Open(folder);
-        foreach (string key in (string[])["IsAgreed", "IntroPlayCount"]) Preferences.SetInt(key, 1);
-        Preferences.SetString("LoginMethod", nameof(AccountLoginMethod.Guest));
-        return GameProgram.Begin(new DateTimeOffset(2026, 3, 2, 9, 0, 0, TimeSpan.Zero), 1);
-    }
-
-    private static void Home(string? who)
-    {
-        long begun = Stopwatch.GetTimestamp();
         Measure("its rows come", "LoadGameData", static () => App.Instance.BackEndDataHandler.IsLoaded);
         Measure("definitions", "LoadGameData", static () => App.Instance.CurrentState!.Id != "LoadGameData");
         Measure("what the player owns", "LoadPlayerData", static () => App.Instance.CurrentState!.Id != "LoadPlayerData");
-        while (!App.Instance.IsReady || World.Find("Touch") == null) Step();
-        App.Instance.Play();
-        while (!App.Instance.IsPlaying || World.Find<UIToursWindow>() == null) Step();
-        if (who != null) Figures.Print($"{who}: start to home", Stopwatch.GetElapsedTime(begun).TotalMilliseconds, 5000, $"{Environment.WorkingSet >> 20} MB in use");
+        LongAccount.PlayToHome();
 
-        void Measure(string what, string state, Func<bool> isDone)
+        static void Measure(string what, string state, Func<bool> isDone)
         {
-            while (!App.HasSingleton || App.Instance.CurrentState!.Id != state) Step();
+            while (!App.HasSingleton || App.Instance.CurrentState!.Id != state) LongAccount.Step();
             long start = Stopwatch.GetTimestamp();
-            while (!isDone()) Step();
-            if (who != null) Figures.Print($"{who}: {what}", Stopwatch.GetElapsedTime(start).TotalMilliseconds, 1000);
+            while (!isDone()) LongAccount.Step();
+            Figures.Print($"long-played account: {what}", Stopwatch.GetElapsedTime(start).TotalMilliseconds, 1000);
         }
-    }
-
-    private static void OwnAll()
-    {
-        foreach (var definition in CharacterFactory.Instance.Definitions.Values)
-            if (!CharacterFactory.Instance.Instances.ContainsKey(definition.Id)) CharacterFactory.Instance.CreateInstance(definition.CreateSaveData(20, 1), out _);
-        foreach (var definition in ItemFactory.Instance.Definitions.Values)
-            if (!ItemFactory.Instance.Instances.ContainsKey(definition.Id)) ItemFactory.Instance.CreateInstance(definition.CreateSaveData(20, 1), out _);
-        BackEndTransactionManager.Instance.FlushAll();
-        Settle();
     }
 
     private static void Flush()
@@ -137,7 +74,7 @@ public static class SaveBench
             long start = Stopwatch.GetTimestamp();
             BackEndTransactionManager.Instance.FlushAll();
             sent[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-            Settle();
+            LongAccount.Settle();
             stored[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         }
         Array.Sort(sent);
@@ -145,11 +82,4 @@ public static class SaveBench
         Figures.Print($"{what}: the call", sent[runs / 2], budget, $"{sent[0]:F2} to {sent[^1]:F2}");
         Figures.Print($"{what}: until stored", stored[runs / 2], 200, $"{stored[0]:F2} to {stored[^1]:F2}");
     }
-
-    private static void Settle()
-    {
-        while (BackEndTransactionManager.Instance.IsFlushing) Step();
-    }
-
-    private static void Step() => World.Step(FrameSeconds, draws: false);
 }

@@ -22,8 +22,8 @@ public sealed class RectShape : Transform
     private Vector2 _length = default, _place = default;
     private bool _isDriven;
 
-    /// <summary>The scale it was last drawn with: one that stays the same is drawn sharp.</summary>
-    internal float DrawnScale;
+    private float _drawnScale;
+    private bool _isDrawnSharp;
 
     /// <summary>The point of the parent, from (0, 0) lower left to (1, 1), that the lower left corner keeps its distance to.</summary>
     [Authored]
@@ -182,6 +182,13 @@ public sealed class RectShape : Transform
         (_size.X == 0 && _anchorMin.X == _anchorMax.X) || (_size.Y == 0 && _anchorMin.Y == _anchorMax.Y) || LayoutGroup.Of(this) != null;
 
     /// <summary>What a layout group reserves for it along an axis: 0 across, 1 upright.</summary>
+    /// <summary>A scale that is the same as in the last frame is drawn sharp; one that moves is stretched.</summary>
+    internal bool IsDrawnSharp(float scale, bool isSameFrame)
+    {
+        if (!isSameFrame) (_isDrawnSharp, _drawnScale) = (_drawnScale == scale || _drawnScale == 0, scale);
+        return _isDrawnSharp;
+    }
+
     internal LayoutNeed Need(int axis)
     {
         long version = Layout.Version;

@@ -12,7 +12,7 @@ public sealed partial class ProjectManager
 
             public Action? onPropertyChanged;
 
-            private bool isDirty;
+            private bool isDirty, _isRising;
 
             public CollectibleCollectionContext Context { get; } = new();
 
@@ -57,13 +57,17 @@ public sealed partial class ProjectManager
             /// <summary>Raises every entry as far as its copies go. Input is covered until all have risen.</summary>
             public void LeveUpAll()
             {
+                if (_isRising) return;
+                _isRising = true;
                 PingSystem.Ping(this, new UILoadActivateRequest("", OverlayDelay));
                 CollectibleExtensions.TryCollectiblesLevelUpAsync(CharacterCollectibles, () =>
                 {
+                    _isRising = false;
                     PingSystem.Ping(this, new CollectibleCollectionLevelUpComplete(Race!.Id));
                     PingSystem.Ping(this, new UILoadDeactivateRequest(0));
                 }, key =>
                 {
+                    _isRising = false;
                     PingSystem.Ping(this, new UILoadDeactivateRequest(0));
                     UIMessageOverlay.ShowRefusal(key);
                 });

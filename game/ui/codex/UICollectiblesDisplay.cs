@@ -24,7 +24,8 @@ public sealed class UICollectiblesDisplay : AbstractUIDisplayCanvas<UICollectibl
     protected override void ConstructDisplay() => launchAction += () =>
     {
         IsActive = true;
-        // Also when it was left on another page.
-        tabGroup!.Select(0);
+        // A tab that is chosen already says nothing, and the page would stay as it was left.
+        tabGroup!.OnTabSelected(null);
+        tabGroup.Select(0);
     };
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Engine.Figures;
 using SkiaSharp;
@@ -44,17 +45,18 @@ public sealed class FigureTests : WorldTest
     }
 
     [Fact]
-    public void Old_frames_go_when_memory_runs_short()
+    public void Images_unseen_for_the_longest_time_go_when_memory_runs_short()
     {
-        FigureFrames.Limit = 600_000;
+        Application.ScreenSize = new Vector2(100, 100);
         var sheet = FigureSheet.Find(Ids.First());
-        var first = sheet.Frame("Idle", 0, 1).Image;
-        for (int i = 0; i < 40; i++)
+        var (first, second) = (sheet.Frame("Idle", 0, 1).Image, sheet.Frame("Idle", 1, 1).Image);
+        for (int i = 0; i < 200; i++)
         {
-            sheet.Frame("Walk", i / 15f, 1 + i / 100f);
+            Picture.Render(1, 1, _ => sheet.Frame("Walk", i / 15f, 3 + i / 100f));
             Assert.Same(first, sheet.Frame("Idle", 0, 1).Image);
-            Assert.InRange(FigureFrames.Bytes, 1, FigureFrames.Limit);
+            Assert.InRange(ImageMemory.Bytes, 1, ImageMemory.Limit + 4_000_000);
         }
+        Assert.NotSame(second, sheet.Frame("Idle", 1, 1).Image);
     }
 
     [Fact]

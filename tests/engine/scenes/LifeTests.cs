@@ -131,6 +131,17 @@ public class LifeTests : WorldTest
     }
 
     [Fact]
+    public void Nothing_can_be_put_below_what_is_destroyed()
+    {
+        var gone = new SceneObject("Gone");
+        gone.Destroy();
+        Run();
+        var o = new SceneObject("Object");
+        Assert.Throws<InvalidOperationException>(() => o.SetParent(gone));
+        Assert.Same(o, World.Find("Object"));
+    }
+
+    [Fact]
     public void Moving_under_a_hidden_parent_hides_and_can_keep_the_place_in_the_world()
     {
         var hidden = new SceneObject("Hidden") { ActiveSelf = false };

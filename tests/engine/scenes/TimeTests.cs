@@ -147,11 +147,11 @@ public class TimeTests : WorldTest
             }
         }
 
-        owner.StartRoutine(Broken());
+        owner.StartRoutine(Broken(), static _ => throw new InvalidOperationException("oops again"));
         owner.StartRoutine(Other());
         World.Step(0.01);
         World.Step(0.01);
         Assert.Equal(3, others);
-        Assert.Single(TakeErrors());
+        Assert.Equal(2, TakeErrors().Count);
     }
 }

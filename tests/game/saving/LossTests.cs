@@ -31,6 +31,29 @@ public sealed class LossTests : GameTest
         Assert.Equal(501, Gem.Amount);
     }
 
+    /// <summary>Wherever it is: the game comes up with all that it had, or says that it took a copy.</summary>
+    [Fact]
+    public void A_flipped_bit_keeps_nobody_from_playing()
+    {
+        PlayAndKeepCopy();
+        byte[] sound = [];
+        Restart(Later, closed: () => sound = File.ReadAllBytes(SavedGame));
+        var chance = new Random(3);
+        for (int i = 0; i < 8; i++)
+        {
+            byte[] damaged = [.. sound];
+            damaged[chance.Next(sound.Length)] ^= (byte)(1 << chance.Next(8));
+            Restart(Later, closed: () => File.WriteAllBytes(SavedGame, damaged));
+            Until(static () => App.HasSingleton && App.Instance.IsReady);
+            Run(0.5);
+            bool isCopy = World.Find<UIAlertPopup>() != null;
+            if (isCopy) Tap("Confirm");
+            Play();
+            Assert.Equal(isCopy ? 501 : 777, Gem.Amount);
+            Assert.NotEmpty(CharacterFactory.Instance.Instances);
+        }
+    }
+
     [Fact]
     public void Nobody_plays_without_the_heroes()
     {

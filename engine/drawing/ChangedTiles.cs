@@ -1,0 +1,96 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>
+/// Notes what falls into each tile of a picture, in order and with its looks. Tiles whose notes are those of the picture
+/// before need not be painted again.
+/// </summary>
+internal sealed class ChangedTiles
+{
+    private const int Side = 32;
+
+    private readonly List<SKRectI> _areas = [];
+    private ulong[] _former = [], _notes = [];
+    private bool[] _isChanged = [];
+    private int _width, _height, _columns, _rows;
+
+    /// <summary>What has to be painted, in device pixels.</summary>
+    public IReadOnlyList<SKRectI> Areas => _areas;
+
+    public static ulong Mix(ulong notes, ulong next) => (BitOperations.RotateLeft(notes, 23) ^ next) * 0x9E37_79B9_7F4A_7C15;
+
+    public static ulong Mix(ulong notes, float next, float more) => Mix(notes, (ulong)BitConverter.SingleToUInt32Bits(next) << 32 | BitConverter.SingleToUInt32Bits(more));
+
+    public static ulong Mix(ulong notes, in SKRect next) => Mix(Mix(notes, next.Left, next.Top), next.Right, next.Bottom);
+
+    /// <summary>The next picture is painted whole.</summary>
+    public void Forget() => _width = 0;
+
+    public void Begin(int width, int height)
+    {
+        if (width != _width || height != _height)
+        {
+            (_width, _height, _columns, _rows) = (width, height, (width + Side - 1) / Side, (height + Side - 1) / Side);
+            (_former, _notes, _isChanged) = (new ulong[_columns * _rows], new ulong[_columns * _rows], new bool[_columns * _rows]);
+        }
+        Array.Fill(_notes, 1ul);
+    }
+
+    public void Note(in SKRect area, ulong looks)
+    {
+        looks = Mix(looks, area);
+        var (left, top, right, bottom) = TilesOf(area);
+        for (int y = top; y <= bottom; y++)
+            foreach (ref ulong notes in _notes.AsSpan(y * _columns + left, right - left + 1)) notes = Mix(notes, looks);
+    }
+
+    /// <summary>Compares with the picture before, which this one then replaces.</summary>
+    public void Compare()
+    {
+        _areas.Clear();
+        for (int y = 0; y < _rows; y++)
+        {
+            int row = y * _columns;
+            for (int x = 0; x < _columns; x++) _isChanged[row + x] = _notes[row + x] != _former[row + x];
+            for (int x = 0; x < _columns; x++)
+            {
+                if (!_isChanged[row + x]) continue;
+                int first = x;
+                while (x < _columns && _isChanged[row + x]) x++;
+                Add(new SKRectI(first * Side, y * Side, Math.Min(x * Side, _width), Math.Min((y + 1) * Side, _height)));
+            }
+        }
+        (_former, _notes) = (_notes, _former);
+    }
+
+    public bool HasChanged(in SKRect area)
+    {
+        var (left, top, right, bottom) = TilesOf(area);
+        for (int y = top; y <= bottom; y++)
+            if (_isChanged.AsSpan(y * _columns + left, right - left + 1).Contains(true)) return true;
+        return false;
+    }
+
+    /// <summary>Runs of the same width that lie below each other become one area.</summary>
+    private void Add(SKRectI run)
+    {
+        for (int i = _areas.Count - 1; i >= 0 && _areas[i].Bottom >= run.Top; i--)
+        {
+            var above = _areas[i];
+            if (above.Bottom != run.Top || above.Left != run.Left || above.Right != run.Right) continue;
+            _areas[i] = above with { Bottom = run.Bottom };
+            return;
+        }
+        _areas.Add(run);
+    }
+
+    /// <summary>With a pixel more on each side for soft edges. An area outside the picture has none.</summary>
+    private (int Left, int Top, int Right, int Bottom) TilesOf(in SKRect area)
+    {
+        int left = Math.Max(0, (int)MathF.Floor((area.Left - 1) / Side)), top = Math.Max(0, (int)MathF.Floor((area.Top - 1) / Side));
+        int right = Math.Min(_columns - 1, (int)MathF.Floor((area.Right + 1) / Side)), bottom = Math.Min(_rows - 1, (int)MathF.Floor((area.Bottom + 1) / Side));
+        return right < left ? (0, 0, -1, -1) : (left, top, right, bottom);
+    }
+}

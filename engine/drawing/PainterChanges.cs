@@ -1,0 +1,99 @@
+using SkiaSharp;
+using static Engine.ChangedTiles;
+
+namespace Engine;
+
+public sealed partial class Painter
+{
+    private ChangedTiles? _tiles;
+    private Walk _walk;
+
+    private enum Walk
+    {
+        /// <summary>Paints everything.</summary>
+        Only,
+
+        /// <summary>Only looks what would be painted where.</summary>
+        First,
+
+        /// <summary>Paints what has changed since the last picture.</summary>
+        Second,
+    }
+
+    /// <summary>The same frame is drawn a second time: whatever changes by being drawn stays as it is.</summary>
+    internal bool IsRepeating => _walk == Walk.Second;
+
+    /// <summary>
+    /// Draws a frame on pixels that still hold the last one, and paints only what differs. The drawing runs twice when
+    /// anything does. Answers the painted parts in device pixels.
+    /// </summary>
+    public IReadOnlyList<SKRectI> DrawChanges(SKCanvas canvas, int width, int height, Action<Painter> draw)
+    {
+        _tiles ??= new ChangedTiles();
+        _tiles.Begin(width, height);
+        var whole = new Rect(0, 0, width, height);
+        try
+        {
+            _walk = Walk.First;
+            Begin(canvas, 1, whole);
+            draw(this);
+            End();
+            _tiles.Compare();
+            if (_tiles.Areas.Count == 0) return _tiles.Areas;
+
+            _walk = Walk.Second;
+            using var changed = new SKRegion();
+            changed.SetRects([.. _tiles.Areas]);
+            canvas.Save();
+            canvas.ResetMatrix();
+            canvas.ClipRegion(changed);
+            var reach = changed.Bounds;
+            Begin(canvas, 1, whole);
+            _state.Clip = new Rect(reach.Left, reach.Top, reach.Width, reach.Height);
+            draw(this);
+            End();
+            canvas.Restore();
+        }
+        finally
+        {
+            _walk = Walk.Only;
+        }
+        return _tiles.Areas;
+    }
+
+    /// <summary>The pixels are new, or somebody else wrote on them: the next frame is painted whole.</summary>
+    public void ForgetChanges() => _tiles?.Forget();
+
+    /// <summary>Whether something has to be painted that covers this part of the canvas and looks so.</summary>
+    private bool Paints(SKRect area, ulong looks)
+    {
+        if (_walk == Walk.Only) return true;
+        if (_state.IsSampled)
+        {
+            var matrix = _state.Matrix;
+            looks = Mix(Mix(Mix(Mix(looks, area), matrix.ScaleX, matrix.SkewX), matrix.SkewY, matrix.ScaleY), matrix.TransX, matrix.TransY);
+            area = matrix.MapRect(area);
+        }
+        return PaintsPixels(area, looks);
+    }
+
+    private bool PaintsPixels(SKRect area, ulong looks)
+    {
+        if (_walk == Walk.Only) return true;
+        var clip = _state.Clip;
+        looks = Mix(looks, area);
+        area = new SKRect(Math.Max(area.Left, clip.X), Math.Max(area.Top, clip.Y), Math.Min(area.Right, clip.Right), Math.Min(area.Bottom, clip.Bottom));
+        if (area.Left >= area.Right || area.Top >= area.Bottom) return false;
+        if (_walk == Walk.Second) return _tiles!.HasChanged(area);
+        _tiles!.Note(area, Mix(_state.Looks, looks));
+        return false;
+    }
+
+    /// <summary>A shape of the paint's colour, with a line of that width around it. What tells it from others of the same reach follows.</summary>
+    private bool PaintsShape(SKRect area, float line, float first = 0, float second = 0)
+    {
+        if (_walk == Walk.Only) return true;
+        area.Inflate(line, line);
+        return Paints(area, Mix(Mix((uint)_paint.Color, line, (float)_paint.Style), first, second));
+    }
+}

@@ -1,0 +1,53 @@
+using Corvane.EngineTools.GameEventSystem;
+using Scenes.Game;
+using Tests.Shrine;
+
+namespace Tests.Workshop;
+
+/// <summary>Screens of things that are collected come and go all day.</summary>
+public sealed class OpeningTests : ShrineTest
+{
+    private const int Times = 100;
+
+    public static TheoryData<string> Names => ["items", "upgrade", "workshop", "artifacts", "artifact", "currency", "letter", "codex", "entry", "help"];
+
+    [Theory]
+    [MemberData(nameof(Names))]
+    public void A_hundred_openings_leave_nothing_behind(string name)
+    {
+        var hero = GameScene.Own("Bram");
+        foreach (string id in new[] { "FirstBlade", "SunDial", "TideBow" }) ItemFactory.Instance.CreateInstance(ItemFactory.Instance.Definitions[id].CreateSaveData(0, 1), out _);
+        // The lanes would go on making and freeing objects.
+        Slot("Lane0").ResetCharacters();
+        Run(5);
+        var (blade, dial) = (ItemFactory.Instance.Instances["FirstBlade"], ItemFactory.Instance.Instances["SunDial"]);
+        Action open = name switch
+        {
+            "items" => () => Screens.OpenItemDetailPopup(hero),
+            "upgrade" => () => Screens.OpenItemUpgradeDisplay(ItemUpgradeType.Option, blade),
+            "workshop" => () => Screens.OpenEquipmentDisplay(1),
+            "artifacts" => Screens.OpenArtifactPopup,
+            "artifact" => () => Screens.OpenArtifactDetailPopup(dial),
+            "currency" => () => Screens.OpenCurrencyDetailPopup(Hold("Gem", 5)),
+            "letter" => () => Screens.OpenCharacterPickPopup(hero.Definition.tier!, "Letter"),
+            "codex" => Screens.OpenCollectiblesDisplay,
+            "entry" => () => Screens.OpenCollectibleDetailPopup(CollectibleFactory.Instance.Instances["BramCodex"]),
+            _ => Screens.OpenElementHelpPopup,
+        };
+        OpenAndClose();
+        OpenAndClose();
+        var (objects, listeners) = (World.ObjectCount, EventSystem.Instance.SubscriptionCount);
+        for (int i = 0; i < Times; i++) OpenAndClose();
+        // Home makes one or another meanwhile.
+        Assert.InRange(World.ObjectCount, objects, objects + Times / 10);
+        Assert.Equal(listeners, EventSystem.Instance.SubscriptionCount);
+
+        void OpenAndClose()
+        {
+            open();
+            Run(0.3);
+            foreach (var screen in World.FindAll<AbstractUICanvas>().Where(static c => c.IsActive && c.Type is CanvasType.Display or CanvasType.Popup)) screen.OnExitClick();
+            Run(0.4);
+        }
+    }
+}

@@ -1,0 +1,101 @@
+using System.Diagnostics;
+using System.Numerics;
+using Corvane.Halcyte.AppComponents;
+using Engine;
+using SkiaSharp;
+using Stellan.Beta;
+using Wendmoor.Fablewick;
+
+namespace Bench;
+
+/// <summary>One run of the game from the program's first moment on, drawn as in a window without a graphics card.</summary>
+internal static class GameProcess
+{
+    public const string Command = "--game";
+
+    private const double FrameSeconds = 1 / 60.0;
+
+    private static readonly (string Name, Action Open)[] Windows =
+    [
+        ("map", static () => SettingHub.I.UI.OpenWorldWindow()), ("heroes", static () => SettingHub.I.UI.OpenManagerWindow()),
+        ("shrine", static () => SettingHub.I.UI.OpenShrineWindow()), ("store", static () => SettingHub.I.UI.OpenStoreWindow()),
+        ("kingdom", static () => SettingHub.I.UI.OpenKingdomWindow()),
+    ];
+
+    public static void Run(string folder, string size)
+    {
+        int[] sides = [.. size.Split('x').Select(int.Parse)];
+        Content.Root = LongAccount.ContentOf(folder);
+        DataFolder.Open(folder);
+        Application.ScreenSize = new Vector2(sides[0], sides[1]);
+        using var surface = SKSurface.Create(new SKImageInfo(sides[0], sides[1], SKColorType.Bgra8888, SKAlphaType.Opaque));
+        var painter = new Painter();
+        using var services = GameProgram.Begin();
+        Action<Painter> draw = static painter =>
+        {
+            painter.Clear(Colour.Black);
+            Screen.Draw(painter);
+        };
+        World.DrawPhase += () =>
+        {
+            painter.DrawChanges(surface.Canvas, sides[0], sides[1], draw);
+        };
+
+        WaitFor(static () => World.Find<UITitleWindow>() != null);
+        Figures.Print($"{size}: program to title", SinceStart(), 2000);
+        WaitFor(static () => App.HasSingleton && App.Instance.IsReady && World.Find("Touch") != null);
+        Figures.Print($"{size}: program to a touch", SinceStart(), 3000);
+        double touchedAt = SinceStart();
+        Pointer.Tap(World.Find("Touch")!);
+        WaitFor(static () => World.Find<UIToursWindow>() != null);
+        Figures.Print($"{size}: touch to home", SinceStart() - touchedAt, 3000);
+
+        // The battles begin, and every pose of their fighters is seen.
+        Frames(3600);
+        double[] times = Frames(3600);
+        Figures.Print($"{size}: home, a frame", times[times.Length / 2], sides[0] > 540 ? 12 : 4, $"slowest 5 % above {times[^(times.Length / 20)]:F1}, slowest {times[^1]:F1}");
+        PrintMemory("at home");
+        foreach (var (name, open) in Windows)
+        {
+            open();
+            Figures.Print($"{size}: slowest frame while {name} opens", Frames(60)[^1], 50);
+        }
+        SettingHub.I.UI.OpenToursWindow();
+        Frames(600);
+        PrintMemory("after all windows");
+        World.TellQuit();
+
+        void PrintMemory(string when) => Figures.PrintMemory($"{size}: memory {when}", Environment.WorkingSet, 400);
+    }
+
+    private static double SinceStart() => (DateTime.UtcNow - Process.GetCurrentProcess().StartTime.ToUniversalTime()).TotalMilliseconds;
+
+    /// <summary>At the pace of the machine's clock, as a window's frames.</summary>
+    private static void WaitFor(Func<bool> isTrue)
+    {
+        using var pause = new ManualResetEventSlim();
+        long last = Stopwatch.GetTimestamp();
+        while (!isTrue())
+        {
+            var passed = Stopwatch.GetElapsedTime(last);
+            last = Stopwatch.GetTimestamp();
+            World.Step(passed.TotalSeconds);
+            double left = FrameSeconds - Stopwatch.GetElapsedTime(last).TotalSeconds;
+            if (left > 0) pause.Wait(TimeSpan.FromSeconds(left));
+        }
+    }
+
+    /// <summary>What each frame took in milliseconds, the slowest last.</summary>
+    private static double[] Frames(int count)
+    {
+        var times = new double[count];
+        for (int i = 0; i < count; i++)
+        {
+            long start = Stopwatch.GetTimestamp();
+            World.Step(FrameSeconds);
+            times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        }
+        Array.Sort(times);
+        return times;
+    }
+}
