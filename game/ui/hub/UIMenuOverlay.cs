@@ -52,9 +52,10 @@ public sealed class UIMenuOverlay : AbstractUIDisplayCanvas<UIMenuOverlay, UIMen
     public void OpenShrineWindow() => OpenWindow(Shrine);
     public void OpenStoreWindow() => OpenWindow(Store);
 
-    /// <summary>The open window isn't opened again.</summary>
+    /// <summary>Closes what lies over the windows. The open window isn't opened again.</summary>
     public void OpenWindow(int index)
     {
+        PingSystem.Ping(this, new UICanvasDisposeRequest(CanvasType.Display));
         if (index == _currentWindowIndex) return;
         var router = SettingHub.I.UI;
         switch (index)
