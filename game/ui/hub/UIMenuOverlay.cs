@@ -75,8 +75,13 @@ public sealed class UIMenuOverlay : AbstractUIDisplayCanvas<UIMenuOverlay, UIMen
     protected override void ConstructDisplay()
     {
         initializeAction += Initialize;
-        launchAction += () => CallLater(OpenToursWindow, SecondsBeforeTours);
+        launchAction += () => CallLater(OpenFirstWindow, SecondsBeforeTours);
         deinitializeAction += Deinitialize;
+    }
+
+    private void OpenFirstWindow()
+    {
+        if (_currentWindowIndex != Tours) SettingHub.I.UI.OpenToursWindow();
     }
 
     private static int IndexOf(AbstractUICanvas canvas) => canvas switch
