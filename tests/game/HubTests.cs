@@ -12,6 +12,8 @@ public sealed class HubTests : GameTest
         Play();
         Assert.Equal("Tours", Marked());
         Assert.NotNull(World.Find("World/NewMark/Mark"));
+        var places = ProjectManager.I.GameStage;
+        places.HasSanctumAlert = places.HasSanctum2Alert = places.HasHallAlert = places.HasHall2Alert = places.HasMineAlert = places.HasGoldAlert = false;
 
         Tap("World");
         Assert.Equal("World", Marked());
@@ -33,6 +35,24 @@ public sealed class HubTests : GameTest
         Tap("Store");
         Assert.NotNull(World.Find<UIMessageOverlayItem>());
         Assert.Equal("Tours", Marked());
+    }
+
+    [Fact]
+    public void Marks_lead_to_what_waits_and_is_open()
+    {
+        Play();
+        foreach (string id in new[] { "SummonTicket", "WishTicket", "Mileage" }) CurrencyFactory.Instance.Instances[id].SetAmount(0);
+        Run(1);
+        Assert.Null(World.Find("Shrine/NewMark/Mark"));
+        CurrencyFactory.Instance.Instances["Mileage"].SetAmount(50);
+        ProjectManager.I.GameStage.HasMineAlert = true;
+        Tap("World");
+        Run(1);
+        Assert.NotNull(World.Find("Shrine/NewMark/Mark"));
+        Assert.NotNull(World.Find("World/NewMark/Mark"));
+        foreach (var type in Enum.GetValues<UILockType>()) ProjectManager.I.UI.SetUnlock(type, false);
+        Run(1);
+        Assert.DoesNotContain(Menu.Owner.AllBelow<Label>(false), static l => l is { Text: "!", Owner.IsActive: true });
     }
 
     private static string Marked() => Assert.Single(Menu.buttonAnimators, static a => a.GetBool("Active Switch")).Name;

@@ -1,16 +1,9 @@
-using System.Numerics;
-using Corvane.Halcyte.FactoryTypes;
 using Engine;
-using Stellan.Beta;
-using Stellan.UI;
 
 namespace Autoplay;
 
-/// <summary>
-/// A new player's first hour, played as a sensible one would: every minute it summons, fills the parties, sends them on,
-/// levels the weakest heroes up and upgrades whoever can be. Every tap is made on the real screens, so that a dead end shows.
-/// </summary>
-public sealed partial class FirstHour(HeadlessHost host, TextWriter table)
+/// <summary>A new player's first hour, with a row whenever something new came.</summary>
+public sealed class FirstHour(HeadlessHost host, TextWriter table)
 {
     /// <summary>From the first picture to the home screen.</summary>
     public const string ToHome = """
@@ -28,140 +21,14 @@ public sealed partial class FirstHour(HeadlessHost host, TextWriter table)
         until ToursWindow 10
         """;
 
-    private const double SecondsBetween = 60, SecondsToOpen = 0.6;
-    private const float ListHeight = 900;
-    private const int GemsForSummon = 300, MostClosings = 60;
-
-    private static readonly (string Name, Func<Character, bool> Can)[] Upgrades =
-    [
-        ("Grade", static h => CharacterGradeUpTools.CanUpgrade(h)),
-        ("Limit", static h => CharacterLimitLevelUpTools.CanLimitLevelUp(h)),
-        ("Element", static h => CharacterElementLevelUpTools.CanElementLevelUp(h)),
-    ];
-
-    private readonly Script _script = new(host);
-    private readonly Pace _pace = new(table);
-    private int _gemsForHeroes, _gemsForArms;
-
     public void Play(double minutes)
     {
-        // Who comes back has agreed to everything.
-        while (!Script.Sees("AgreementPopup") && !Script.Sees("Touch")) host.Step();
-        _script.Play(new StringReader(Script.Sees("Touch") ? "tap Touch\nuntil ToursWindow 10" : ToHome));
-        // The lanes' cards come one after the other.
-        _script.Wait(3);
-        _pace.WriteHeader();
-        while (Clock.Seconds < minutes * 60)
-        {
-            double next = Clock.Seconds + SecondsBetween;
-            Summon();
-            Craft();
-            Study();
-            var lanes = Lanes();
-            for (int i = 0; i < lanes.Count; i++) Lead(lanes[i], lanes.Count - i);
-            Upgrade();
-            Forge();
-            _pace.Write();
-            _script.Wait(Math.Max(next - Clock.Seconds, 1));
-        }
-        _pace.WriteEnd();
+        var player = new Player(host);
+        var pace = new Pace(table);
+        player.Enter();
+        pace.WriteHeader();
+        player.Play(minutes - Clock.Seconds / 60, pace.Write);
+        pace.WriteEnd();
         host.Close();
-    }
-
-    private static List<UIToursWindowItem> Lanes() => [.. World.FindAll<UIToursWindowItem>().Where(static c => c.GameSlot is { IsUnlocked: true })];
-
-    /// <summary>As many heroes as tickets pay for, and half of the gems.</summary>
-    private void Summon()
-    {
-        if (CountSummons() == 0) return;
-        Touch("Buttons/Shrine");
-        while (CountSummons() is > 0 and var count)
-        {
-            int gems = Pace.Amount("Gem");
-            Touch(count >= 10 ? "Heroes/Buttons/Ten" : "Heroes/Buttons/One");
-            CloseAll();
-            _gemsForHeroes += Math.Max(gems - Pace.Amount("Gem"), 0);
-        }
-        Touch("Buttons/Tours");
-    }
-
-    private int CountSummons() => Pace.Amount("SummonTicket") + (_gemsForHeroes <= _gemsForArms ? Pace.Amount("Gem") / GemsForSummon : 0);
-
-    /// <summary>Looks after a lane's party; the lanes that are left get their share of the gold.</summary>
-    private void Lead(UIToursWindowItem card, int lanesLeft)
-    {
-        var lane = card.GameSlot!;
-        // Two cards fit above each other at least.
-        _script.Drag("Lanes", new Vector2(0, card.Index < 2 ? -ListHeight : ListHeight));
-        _script.Wait(SecondsToOpen);
-        Touch(lane.HasCharacters ? "View/Battle" : "Recruit/Button", card.Owner);
-        if (lane.HasEmptySlot && CharacterFactory.Instance.Instances.Values.Any(static c => !c.HasSlot && !c.HasNode)) Fill();
-        int least = Pace.Amount("Gold") * (lanesLeft - 1) / lanesLeft;
-        while (FindWeakest(lane) is { } place && Pace.Amount("Gold") - least >= CharacterLevelUpTools.GetLevelUpCost(Member(lane, place)!))
-            _script.Tap($"Place{place}/LevelUp");
-        Travel(lane);
-        CloseAll();
-        if (Script.Sees("Goals/Progress", card.Owner)) _script.Tap("Goals/Progress", card.Owner);
-    }
-
-    private void Fill()
-    {
-        Touch("Buttons/Fill");
-        if (World.Find<UIAutoFillConfirmPopup>() is not { } question) return;
-        Touch("Buttons/Confirm", question.Owner);
-    }
-
-    private static Character? Member(GameSlot lane, int place) => CharacterFactory.Instance.Instances.GetValueOrDefault(lane.CharacterIds[place] ?? "");
-
-    /// <summary>The place of the one who is lowest in level and can rise.</summary>
-    private static int? FindWeakest(GameSlot lane) => Enumerable.Range(0, lane.CharacterIds.Count)
-        .Where(i => Member(lane, i) is { } hero && CharacterLevelUpTools.CanLevelUp(hero, out _))
-        .OrderBy(i => Member(lane, i)!.Level).Cast<int?>().FirstOrDefault();
-
-    /// <summary>To the furthest open stage that no other lane plays.</summary>
-    private void Travel(GameSlot lane)
-    {
-        var best = SettingHub.I.GameStage.gameStages.OfType<GameStageDefinition>().Select(static d => GameStageFactory.Instance.Instances[d.Id])
-            .LastOrDefault(s => s.IsUnlocked && (!s.HasSlot || s.Slot == lane));
-        if (!lane.HasCharacters || best == null || best == lane.GetStage()) return;
-        Touch("Window/Stage/Travel");
-        Touch($"{best.Id}/StageNode");
-    }
-
-    /// <summary>Everybody at once, by way of any hero's page.</summary>
-    private void Upgrade()
-    {
-        foreach (var (name, can) in Upgrades)
-        {
-            if (!CharacterFactory.Instance.Instances.Values.Any(h => !IsFirst(h) && can(h))) continue;
-            Touch("Buttons/Manager");
-            Touch("Hero", World.FindAll<UIManagerWindowGroupItem>().First(static c => c.contextHolder!.Character is { } hero && !IsFirst(hero)).Owner);
-            Touch($"Upgrades/{name}");
-            Touch("Tools/All");
-            Touch("Confirm");
-            CloseAll();
-            Touch("Buttons/Tours");
-        }
-    }
-
-    /// <summary>The one that every player begins with, who only gains levels.</summary>
-    private static bool IsFirst(Character hero) => hero.Id == SettingHub.I.Character.defaultCharacter!.Id;
-
-    /// <summary>Gives a screen time to open. Questions stop the game's own time.</summary>
-    private void Touch(string name, SceneObject? within = null)
-    {
-        _script.Tap(name, within);
-        for (double end = Clock.RealSeconds + SecondsToOpen; Clock.RealSeconds < end;) host.Step();
-    }
-
-    /// <summary>Goes back until only the window is left.</summary>
-    private void CloseAll()
-    {
-        for (int i = 0; World.FindAll<AbstractUICanvas>().Exists(static c => c is { IsActive: true, Type: CanvasType.Display or CanvasType.Popup }); i++)
-        {
-            if (i == MostClosings) throw new ScriptException($"can't go back; open screens: {string.Join(", ", Canvas.All.Select(static c => c.Name))}");
-            _script.Press("Escape");
-            _script.Wait(0.4);
-        }
     }
 }

@@ -14,20 +14,30 @@ public sealed class GameRun : IDisposable
 {
     private static readonly DateTimeOffset FirstDay = new(2026, 1, 5, 9, 0, 0, TimeSpan.Zero);
 
+    private const string ClockName = "clock";
+
     private readonly string _clockFile;
     private readonly DateTimeOffset _begunAt;
 
-    public GameRun(string dataFolder, int? seed = null, Vector2? size = null)
+    public GameRun(string dataFolder, int? seed = null, Vector2? size = null, GameWatch? watch = null)
     {
-        Host = new HeadlessHost(dataFolder, seed, size) { Describe = Describe, BeforeKill = SaveClock };
-        _clockFile = Path.Combine(dataFolder, "clock");
+        Watch = watch ?? new GameWatch();
+        Host = new HeadlessHost(dataFolder, seed, size) { Describe = Describe, BeforeKill = SaveClock, Fail = Fail, Slow = Slow, WriteScreens = Watch.WriteScreens };
+        _clockFile = Path.Combine(dataFolder, ClockName);
         _begunAt = File.Exists(_clockFile) ? DateTimeOffset.Parse(File.ReadAllText(_clockFile), CultureInfo.InvariantCulture) : FirstDay;
         Services = GameProgram.Begin(_begunAt, seed);
+        Watch.Listen();
     }
 
     public HeadlessHost Host { get; }
 
     public EmbeddedServices Services { get; }
+
+    public GameWatch Watch { get; }
+
+    /// <summary>The next run of that folder begins then; days count from 1.</summary>
+    public static void SetClock(string dataFolder, int day, int hour) =>
+        File.WriteAllText(Path.Combine(dataFolder, ClockName), new DateTimeOffset(FirstDay.Date, TimeSpan.Zero).AddDays(day - 1).AddHours(hour).ToString("O", CultureInfo.InvariantCulture));
 
     public void Dispose()
     {
@@ -45,6 +55,14 @@ public sealed class GameRun : IDisposable
         foreach (var lane in GameSlotFactory.Instance.Instances.Values)
             if (lane is { IsUnlocked: true, HasStage: true }) state.Lanes.Add(new LaneState(lane.Id, lane.StageId, lane.StageLevelIndex, [.. lane.CharacterIds.OfType<string>().Where(static id => id != "")]));
     }
+
+    private void Fail(string operation) => Services.Faults.FailNext(Known(operation), "503", "ServiceUnavailable", "The service is away");
+
+    private void Slow(string operation, double seconds) => Services.Faults.SlowNext(Known(operation), seconds);
+
+    /// <summary>Operations are named by the services' own methods.</summary>
+    private static string Known(string operation) =>
+        typeof(IServices).Assembly.GetTypes().Any(t => t.IsInterface && Array.Exists(t.GetMethods(), m => m.Name == operation)) ? operation : throw new ScriptException($"no service has an operation {operation}");
 
     private void SaveClock() => File.WriteAllText(_clockFile, _begunAt.AddSeconds(Clock.RealSeconds).ToString("O", CultureInfo.InvariantCulture));
 }

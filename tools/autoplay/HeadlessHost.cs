@@ -30,6 +30,18 @@ public sealed class HeadlessHost : IDisposable
     /// <summary>What a run keeps even when its process dies.</summary>
     public Action? BeforeKill { get; init; }
 
+    /// <summary>Makes a service's operation fail, or answer so many seconds later, the next time it is asked.</summary>
+    public Action<string>? Fail { get; init; }
+
+    /// <inheritdoc cref="Fail"/>
+    public Action<string, double>? Slow { get; init; }
+
+    /// <summary>Writes which screens have been open.</summary>
+    public Action<string>? WriteScreens { get; init; }
+
+    /// <summary>Until then, by the real clock, errors in the log are expected.</summary>
+    public double ForgivesUntil { get; set; }
+
     /// <summary>The game has ended by itself or was closed.</summary>
     public bool HasEnded => Application.IsQuitting;
 
@@ -76,7 +88,7 @@ public sealed class HeadlessHost : IDisposable
 
     private void Note(LogEntry entry)
     {
-        if (entry.Level != Engine.LogLevel.Error) return;
+        if (entry.Level != Engine.LogLevel.Error || Clock.RealSeconds < ForgivesUntil) return;
         lock (_errors) _errors.Add(entry.ToString());
     }
 }

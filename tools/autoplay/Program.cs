@@ -2,12 +2,12 @@ using System.Globalization;
 using System.Numerics;
 using Autoplay;
 
-string? data = null, file = null;
+string? data = null, file = null, screens = null, table = null;
 int? seed = null;
 Vector2? size = null;
 bool isFirstHour = false;
 double minutes = 60, untilKilled = -1;
-int kills = 0;
+int days = 0, kills = 0;
 for (int i = 0; i < args.Length; i++)
 {
     string value = i + 1 < args.Length ? args[i + 1] : "";
@@ -24,6 +24,15 @@ for (int i = 0; i < args.Length; i++)
             continue;
         case "--minutes" when double.TryParse(value, CultureInfo.InvariantCulture, out double length) && length > 0:
             minutes = length;
+            break;
+        case "--days" when int.TryParse(value, CultureInfo.InvariantCulture, out int count) && count > 0:
+            days = count;
+            break;
+        case "--screens" when value != "":
+            screens = value;
+            break;
+        case "--table" when value != "":
+            table = value;
             break;
         case "--kills" when int.TryParse(value, CultureInfo.InvariantCulture, out int times) && times > 0:
             kills = times;
@@ -42,7 +51,7 @@ for (int i = 0; i < args.Length; i++)
     }
     i++;
 }
-if (file == null != (isFirstHour || kills > 0 || untilKilled >= 0)) return ShowUsage();
+if (new[] { file != null, isFirstHour, days > 0, kills > 0, untilKilled >= 0 }.Count(static isChosen => isChosen) != 1) return ShowUsage();
 
 string? ownFolder = data == null ? Directory.CreateTempSubdirectory("autoplay").FullName : null;
 try
@@ -52,11 +61,19 @@ try
         Kills.Run(data ?? ownFolder!, kills, seed ?? 1, Console.Out);
         return 0;
     }
-    using var game = new GameRun(data ?? ownFolder!, seed, size);
+    var watch = new GameWatch();
+    if (days > 0)
+    {
+        new Days(data ?? ownFolder!, Console.Out, watch, seed).Play(days, table);
+        if (screens != null) watch.WriteScreens(screens);
+        return 0;
+    }
+    using var game = new GameRun(data ?? ownFolder!, seed, size, watch);
     if (untilKilled >= 0) Kills.PlayUntilKilled(game.Host, untilKilled);
     if (file == null)
     {
         new FirstHour(game.Host, Console.Out).Play(minutes);
+        if (screens != null) watch.WriteScreens(screens);
         return 0;
     }
     using var lines = file == "-" ? Console.In : File.OpenText(file);
@@ -79,8 +96,11 @@ static int ShowUsage()
         autoplay [--data FOLDER] [--seed NUMBER] [--size 540x960] SCRIPT
         Plays the game by a script, without a window. "-" reads it from standard input. Without a data folder it plays as a new player.
 
-        autoplay --hour [--minutes 60] [--data FOLDER] [--seed NUMBER]
+        autoplay --hour [--minutes 60] [--data FOLDER] [--seed NUMBER] [--screens FILE.json]
         Plays as a sensible new player would, and prints when what came.
+
+        autoplay --days NUMBER [--table FILE.tsv] [--data FOLDER] [--seed NUMBER] [--screens FILE.json]
+        Plays 90 minutes a day with the nights between, and prints a row a day.
 
         autoplay --kills NUMBER [--data FOLDER] [--seed NUMBER]
         Plays so too, is killed at random moments, and checks what the next start finds.

@@ -17,6 +17,9 @@ public sealed class Script(HeadlessHost host)
           tap NAME              hold NAME SECONDS       drag NAME DX DY (design units, y up)
           type TEXT             key NAME
           picture FILE.png      state FILE.json
+          screens FILE.json     the classes of all screens: those that have been open, and those never
+          fail OPERATION        a service's operation fails next; errors of the following 30 seconds are expected
+          slow OPERATION SECONDS
           close                 as the window's button does
           kill                  the process dies at once
         A name is an object's name or the end of its path.
@@ -27,6 +30,8 @@ public sealed class Script(HeadlessHost host)
 
     /// <summary>Real seconds that a screen may take to open and let itself be touched.</summary>
     private const double SecondsToOpen = 1;
+
+    private const double SecondsForgiven = 30;
 
     private string _line = "";
 
@@ -112,6 +117,17 @@ public sealed class Script(HeadlessHost host)
             case "state":
                 File.WriteAllText(FileName(rest), host.ReadState().ToJson());
                 break;
+            case "screens":
+                Hook(host.WriteScreens)(FileName(rest));
+                break;
+            case "fail":
+                Hook(host.Fail)(rest);
+                host.ForgivesUntil = Clock.RealSeconds + SecondsForgiven;
+                break;
+            case "slow":
+                var (operation, delay) = CutNumber(rest);
+                Hook(host.Slow)(operation, delay);
+                break;
             case "close":
                 host.Close();
                 break;
@@ -123,6 +139,8 @@ public sealed class Script(HeadlessHost host)
                 throw new ScriptException("no such command");
         }
     }
+
+    private static T Hook<T>(T? hook) where T : class => hook ?? throw new ScriptException("only the game can do that");
 
     private void WaitFor(string name, double seconds)
     {

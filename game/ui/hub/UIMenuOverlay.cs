@@ -6,6 +6,7 @@ public readonly record struct UIMenuRegistry(SceneObject Prefab) : IUICanvasRegi
 public sealed class UIMenuOverlay : AbstractUIDisplayCanvas<UIMenuOverlay, UIMenuRegistry>, IPingReceiver
 {
     private const double SecondsBeforeTours = 0.5;
+    private const float SecondsBetweenMarks = 0.5f;
 
     // The order of the buttons.
     private const int Tours = 0, World = 1, Kingdom = 2, Manager = 3, Shrine = 4, Store = 5;
@@ -13,10 +14,14 @@ public sealed class UIMenuOverlay : AbstractUIDisplayCanvas<UIMenuOverlay, UIMen
     /// <summary>One a button, in the order of the windows. Their switch "Active Switch" marks the open one.</summary>
     [Authored] public Animator[] buttonAnimators = [];
 
+    /// <summary>Each of these amounts calls somebody at the shrine.</summary>
+    [Authored] public RewardDefinition[] shrinePrices = [];
+
     /// <summary>After a highlight has changed.</summary>
     public Action? onPropertyChanged;
 
     private int _currentWindowIndex = -1;
+    private float _secondsToMarks;
     private bool _isWorldHighlighted, _isKingdomHighlighted, _isStoreHighlighted;
 
     public UIOverlayMenuContext? Context { get; private set; }
@@ -70,6 +75,14 @@ public sealed class UIMenuOverlay : AbstractUIDisplayCanvas<UIMenuOverlay, UIMen
 
     /// <summary>It always stands there, and is no screen that one could close.</summary>
     protected override bool IsActiveOnLaunch => false;
+
+    protected override void OnLateFrame()
+    {
+        _secondsToMarks -= Clock.RealDelta;
+        if (_secondsToMarks > 0) return;
+        _secondsToMarks = SecondsBetweenMarks;
+        Context?.RefreshMarks();
+    }
 
     protected override void ConstructDisplay()
     {

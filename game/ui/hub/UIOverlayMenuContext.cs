@@ -4,6 +4,7 @@ namespace Stellan.DataBind;
 public sealed class UIOverlayMenuContext : AbstractContext
 {
     private readonly Property<bool> _isWorldHighlighted = new(), _isKingdomHighlighted = new(), _isStoreHighlighted = new();
+    private readonly Property<bool> _isWorldMarked = new(), _isKingdomMarked = new(), _isManagerMarked = new(), _isShrineMarked = new(), _isStoreMarked = new();
 
     public UIMenuOverlay? Instance { get; set; }
 
@@ -23,8 +24,20 @@ public sealed class UIOverlayMenuContext : AbstractContext
         Instance = null;
     }
 
-    public void OnPropertyChanged() =>
+    public void OnPropertyChanged()
+    {
         (_isWorldHighlighted.Value, _isKingdomHighlighted.Value, _isStoreHighlighted.Value) = (Instance!.IsWorldHighlighted, Instance.IsKingdomHighlighted, Instance.IsStoreHighlighted);
+        RefreshMarks();
+    }
+
+    public void RefreshMarks()
+    {
+        _isWorldMarked.Value = Instance!.IsWorldHighlighted && ProjectManager.I.UI.IsWorldUnlocked || MenuMarks.IsWorldMarked;
+        _isKingdomMarked.Value = Instance.IsKingdomHighlighted && ProjectManager.I.UI.IsKingdomUnlocked || MenuMarks.IsKingdomMarked;
+        _isManagerMarked.Value = MenuMarks.IsManagerMarked;
+        _isShrineMarked.Value = MenuMarks.IsShrineMarked(Instance.shrinePrices);
+        _isStoreMarked.Value = Instance.IsStoreHighlighted && ProjectManager.I.UI.IsStoreUnlocked && SettingHub.I.UI.storeWindow != null;
+    }
 
     public void OpenToursWindow() => Instance?.OpenToursWindow();
     public void OpenWorldWindow() => Instance?.OpenWorldWindow();
@@ -38,6 +51,11 @@ public sealed class UIOverlayMenuContext : AbstractContext
         ["isWorldHighlighted"] = _isWorldHighlighted,
         ["isKingdomHighlighted"] = _isKingdomHighlighted,
         ["isStoreHighlighted"] = _isStoreHighlighted,
+        ["isWorldMarked"] = _isWorldMarked,
+        ["isKingdomMarked"] = _isKingdomMarked,
+        ["isManagerMarked"] = _isManagerMarked,
+        ["isShrineMarked"] = _isShrineMarked,
+        ["isStoreMarked"] = _isStoreMarked,
         ["OpenToursWindow"] = (Action)OpenToursWindow,
         ["OpenWorldWindow"] = (Action)OpenWorldWindow,
         ["OpenKingdomWindow"] = (Action)OpenKingdomWindow,

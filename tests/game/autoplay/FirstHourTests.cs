@@ -22,6 +22,12 @@ public sealed class FirstHourTests : WorldTest
         {
             new Script(game.Host).Play(new StringReader("until Touch 20\ntap Touch\nuntil ToursWindow 10\nwait 1"));
             found = game.Host.ReadState();
+            string screens = Path.Combine(_folder, "screens.json");
+            new Script(game.Host).Play(new StringReader($"fail Load\nslow Load 2\nscreens {screens}"));
+            Assert.Contains("no service has", Assert.Throws<ScriptException>(() => new Script(game.Host).Play(new StringReader("fail Nothing"))).Message);
+            var lists = System.Text.Json.JsonDocument.Parse(File.ReadAllText(screens)).RootElement;
+            Assert.Contains("UIToursWindow", lists.GetProperty("opened").EnumerateArray().Select(static e => e.GetString()));
+            Assert.Contains("UIShrineWindow", lists.GetProperty("never").EnumerateArray().Select(static e => e.GetString()));
             Assert.True(Corvane.Halcyte.FactoryTypes.GameSlotFactory.Instance.Instances["Lane0"].HasManager);
         }
         Assert.Equal(left.Heroes, found.Heroes);

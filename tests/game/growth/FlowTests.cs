@@ -54,6 +54,25 @@ public sealed class FlowTests : GameTest
     }
 
     [Fact]
+    public void A_won_trial_pays_for_the_levels_that_it_skips_once()
+    {
+        var stage = Stage("WhisperMeadow");
+        stage.SetLevelCleared(2, false);
+        var gold = Hold("Gold", 0);
+        int First(int level) => stage.Definition.GetLevel(level).GetVictoryOnFirstRewards(true)!.Where(static r => r.Currency.Id == "Gold").Sum(static r => r.ValueFiltered);
+        int expected = First(3) + First(4) + First(5);
+        var trial = stage.Definition.GetLevel(5);
+        trial.ReceiveVictoryRewards();
+        Assert.Equal(expected, gold.Amount);
+        Assert.True(First(4) > 0);
+
+        trial.SetLevelCleared();
+        gold.SetAmount(0);
+        trial.ReceiveVictoryRewards();
+        Assert.Equal(trial.GetVictoryOnRetryRewards(true)!.Where(static r => r.Currency.Id == "Gold").Sum(static r => r.ValueFiltered), gold.Amount);
+    }
+
+    [Fact]
     public void Eight_cleared_levels_open_a_trial_and_winning_it_moves_the_lanes()
     {
         var trial = Stage("AmberOrchard");

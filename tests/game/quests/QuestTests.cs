@@ -124,4 +124,33 @@ public sealed class QuestTests : QuestTest
         Run(0.2);
         Assert.False(Quests.HasDailyAchieved);
     }
+
+    [Fact]
+    public void An_old_account_claims_all_at_once()
+    {
+        var data = Quests.BackendData!;
+        data.SetItemInt("Quest.RepeatFoes", "CurrentValue", 100_000_000);
+        data.SetItemBool("Quest.RepeatFoes", "IsAchieved", true);
+        data.SetItemInt("Quest.GrowGold", "CurrentValue", 2_000_000_000);
+        data.SetItemBool("Quest.GrowGold", "IsAchieved", true);
+        data.SetItemString("Quest.DailyVisit", "Data", "the day after");
+        data.SetItemString("Buff", "GoldDateTime", "soon");
+        data.SetItemString("Stamp.LamplighterCard", "d", "-1");
+        Restart(FirstDay.AddDays(1));
+        Play();
+        int gems = Gems;
+        foreach (var type in new[] { QuestType.Daily, QuestType.Repeat, QuestType.Achievement }) Quests.CompleteQuests(QuestCategory.Normal, type);
+        Assert.Equal(10 + 50_000 * 5 + 4 * 40, Gems - gems);
+    }
+
+    [Fact]
+    public void A_kill_makes_no_garbage_while_nobody_looks()
+    {
+        Assert.InRange(Quests.Count, 100, 200);
+        var kill = new PlayerCharacterKillEvent(null!);
+        Tell(kill, 100);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Tell(kill, 100);
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+    }
 }

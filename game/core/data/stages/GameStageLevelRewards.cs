@@ -16,8 +16,15 @@ public sealed partial class GameStageLevel
     /// <summary>The first victory pays its own rewards.</summary>
     public CurrencyExpression[]? GetVictoryRewards(bool applyFilters) => IsLevelCleared() ? GetVictoryOnRetryRewards(applyFilters) : GetVictoryOnFirstRewards(applyFilters);
 
+    /// <summary>Pays for the levels that the victory skips, too: a trial can be won before the level in front of it.</summary>
+    public void ReceiveVictoryRewards()
+    {
+        var stage = GetStage()!;
+        for (int level = stage.LevelCleared + 1; level < StageLevel; level++) CurrencyExpressionExtensions.Receive(stage.Definition.GetLevel(level).GetVictoryOnFirstRewards(true));
+        CurrencyExpressionExtensions.Receive(GetVictoryRewards(true));
+    }
+
     public void ReceiveKillRewards() => CurrencyExpressionExtensions.Receive(GetKillRewards(true));
-    public void ReceiveVictoryRewards() => CurrencyExpressionExtensions.Receive(GetVictoryRewards(true));
     public void ReceiveDefeatRewards() => CurrencyExpressionExtensions.Receive(GetDefeatRewards(true));
     public void ReceiveOfflineRewards() => CurrencyExpressionExtensions.Receive(GetOfflineRewards(true));
 

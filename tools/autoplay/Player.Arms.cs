@@ -6,7 +6,7 @@ using Wendmoor.Fablewick;
 namespace Autoplay;
 
 // The workshop and the codex.
-public sealed partial class FirstHour
+public sealed partial class Player
 {
     private const int GemsForArms = 100;
 

@@ -1,0 +1,57 @@
+using System.Globalization;
+using Corvane.Halcyte.FactoryTypes;
+using Engine;
+using Stellan.Beta;
+
+namespace Autoplay;
+
+/// <summary>Many days of 90 minutes each, in three visits, with the time between them; prints a row a day.</summary>
+public sealed class Days(string dataFolder, TextWriter table, GameWatch watch, int? seed = null)
+{
+    private static readonly (int Hour, double Minutes)[] Visits = [(8, 3), (13, 10), (19, 77)];
+    private static readonly string[] Columns = ["day", "lanes", "lands open", "best stage level", "party's level", "heroes", "gems earned", "guide"];
+
+    public void Play(int days, string? tableFile = null)
+    {
+        Write(Columns, tableFile, isFirst: true);
+        for (int day = 1; day <= days; day++)
+        {
+            string[] row = [];
+            long gems = watch.GemsEarned;
+            foreach (var (hour, minutes) in Visits)
+            {
+                GameRun.SetClock(dataFolder, day, hour);
+                using (var game = new GameRun(dataFolder, seed + day, null, watch))
+                {
+                    var player = new Player(game.Host);
+                    player.Enter();
+                    if (day > 1 && hour == Visits[0].Hour) DailyRound.Play(player);
+                    player.Play(minutes);
+                    row = Describe(day, watch.GemsEarned - gems);
+                    game.Host.Close();
+                }
+                World.Reset();
+            }
+            Write(row, tableFile);
+        }
+    }
+
+    private static string[] Describe(int day, long gems)
+    {
+        var lanes = SettingHub.I.GameSlot.tours.Select(static d => GameSlotFactory.Instance.Instances[d.Id]).Where(static s => s.IsUnlocked).ToList();
+        var lands = SettingHub.I.GameStage.gameStages.OfType<GameStageDefinition>().Select(static d => GameStageFactory.Instance.Instances[d.Id]).Where(static s => s.IsUnlocked).ToList();
+        var party = lanes.SelectMany(static s => s.CharacterIds).Where(static id => !string.IsNullOrEmpty(id)).Select(static id => CharacterFactory.Instance.Instances[id!].Level + 1);
+        var best = lands.LastOrDefault(static s => s.LevelCleared >= 0);
+        object[] cells = [day, lanes.Count, lands.Count, $"{best?.Id} {best?.LevelCleared + 1}", Math.Round(party.DefaultIfEmpty().Average()), CharacterFactory.Instance.Instances.Count, gems, Wendmoor.Fablewick.ProjectManager.I.Guide.GuideAssetInstance?.assetIndex + 1 ?? 0];
+        return [.. cells.Select(static c => Convert.ToString(c, CultureInfo.InvariantCulture)!)];
+    }
+
+    private void Write(string[] cells, string? tableFile, bool isFirst = false)
+    {
+        table.WriteLine(string.Join("  ", cells.Select(static (cell, i) => cell.PadRight(Math.Max(Columns[i].Length, i == 3 ? 18 : 0)))).TrimEnd());
+        if (tableFile == null) return;
+        string line = string.Join('\t', cells) + "\n";
+        if (isFirst) File.WriteAllText(tableFile, line);
+        else File.AppendAllText(tableFile, line);
+    }
+}

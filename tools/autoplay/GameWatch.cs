@@ -1,0 +1,40 @@
+using System.Text.Json;
+using Corvane.EngineTools.GameEventSystem;
+using Corvane.Halcyte.EventTypes;
+using Stellan;
+using Stellan.UI;
+
+namespace Autoplay;
+
+/// <summary>What is noted over all runs of a process: screens that have been open, and gems that came in.</summary>
+public sealed class GameWatch : IPingReceiver
+{
+    private static readonly JsonSerializerOptions Format = new() { WriteIndented = true };
+
+    private static readonly string[] All = [.. typeof(AbstractUICanvas).Assembly.GetTypes()
+        .Where(static t => t is { IsAbstract: false, ContainsGenericParameters: false } && t.IsSubclassOf(typeof(AbstractUICanvas)))
+        .Select(static t => t.Name).Distinct().Order(StringComparer.Ordinal)];
+
+    private readonly HashSet<string> _opened = [];
+
+    public long GemsEarned { get; private set; }
+
+    /// <summary>Each world's bus begins empty.</summary>
+    public void Listen()
+    {
+        PingSystem.Listen<UICanvasLaunchFinish>(this, message =>
+        {
+            _opened.Add(message.canvas.GetType().Name);
+            return false;
+        });
+        PingSystem.Listen<CurrencyEarnedEvent>(this, message =>
+        {
+            if (message.CurrencyId == "Gem") GemsEarned += message.Change;
+            return false;
+        });
+    }
+
+    /// <summary>The classes of all screens that have been open, and of those that have not.</summary>
+    public void WriteScreens(string file) =>
+        File.WriteAllText(file, JsonSerializer.Serialize(new { opened = All.Where(_opened.Contains), never = All.Where(name => !_opened.Contains(name)) }, Format));
+}
