@@ -50,6 +50,7 @@ public sealed partial class Player(HeadlessHost host)
             Challenge();
             Upgrade();
             Forge();
+            Claim();
             afterRound?.Invoke();
             _script.Wait(Math.Max(next - Clock.Seconds, 1));
         }
