@@ -57,9 +57,10 @@ public sealed class UIMenuOverlay : AbstractUIDisplayCanvas<UIMenuOverlay, UIMen
     public void OpenShrineWindow() => OpenWindow(Shrine);
     public void OpenStoreWindow() => OpenWindow(Store);
 
-    /// <summary>The open window isn't opened again.</summary>
+    /// <summary>The open window isn't opened again. Pages that lie over it close in any case.</summary>
     public void OpenWindow(int index)
     {
+        PingSystem.Ping(this, new UICanvasDisposeRequest(CanvasType.Display));
         if (index == _currentWindowIndex) return;
         var router = SettingHub.I.UI;
         switch (index)
