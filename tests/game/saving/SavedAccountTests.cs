@@ -61,6 +61,7 @@ public sealed class SavedAccountTests : GameTest
         Play();
         Run(20);
 
+        Assert.All(CurrencyFactory.Instance.Instances.Values, static c => Assert.InRange(c.Amount, 0, Currency.AmountMax));
         var hero = CharacterFactory.Instance.Instances.Values.First();
         Assert.Equal(value < 0 ? 0 : CharacterLevelTable.Instance.GetLevelMax(), hero.Level);
         var lane = GameSlotFactory.Instance.Instances["Lane0"];
