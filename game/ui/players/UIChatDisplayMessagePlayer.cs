@@ -32,6 +32,9 @@ public sealed class UIChatDisplayMessagePlayer : UIChatDisplayMessageNormal
     /// <summary>Place in the journey, and name.</summary>
     [Authored(Required = true)] public Label? rankText, nicknameText;
 
+    /// <summary>Says beside another player's name that he whispers.</summary>
+    [Authored(Required = true)] public SceneObject? whisperMark;
+
     /// <summary>The text's distance from the bubble's edges. Above there is room for the name.</summary>
     [Authored] public int leftPadding, rightPadding, topPadding, bottomPadding;
 
@@ -92,7 +95,7 @@ public sealed class UIChatDisplayMessagePlayer : UIChatDisplayMessageNormal
     private void TakeSide(bool isOwn)
     {
         button!.IsInteractable = !isOwn;
-        reportRect!.Owner.ActiveSelf = !isOwn;
+        reportRect!.Owner.ActiveSelf = whisperMark!.ActiveSelf = !isOwn;
         backgroundRect!.Owner.ActiveSelf = !isOwn;
         foregroundRect!.Owner.ActiveSelf = isOwn;
         messageText!.Colour = isOwn ? ownTextColour : textColour;
