@@ -48,6 +48,7 @@ public sealed partial class Player(HeadlessHost host)
             for (int i = 0; i < lanes.Count; i++) Lead(lanes[i], lanes.Count - i);
             Upgrade();
             Forge();
+            Claim();
             afterRound?.Invoke();
             _script.Wait(Math.Max(next - Clock.Seconds, 1));
         }
