@@ -6,7 +6,7 @@ public interface IBackendCopies
     /// <summary>What happened to the data since the program started; null when it was whole.</summary>
     DataLoss? Loss { get; }
 
-    /// <summary>Puts a copy aside. Call it when the game runs with the data: then it is good.</summary>
+    /// <summary>Puts a copy aside. Call it when the game runs with the data: then it is good. Damaged data is refused, and the last good copy stays.</summary>
     BackendCall Keep();
 
     /// <summary>Goes back to the newest copy that holds all these rows of the caller; "404" when none does.</summary>

@@ -129,6 +129,15 @@ public sealed class DamageTests : IDisposable
     }
 
     [Fact]
+    public void Data_of_the_first_version_comes_along()
+    {
+        using (var file = new Database(DataFile))
+            file.Execute("drop index deviceAgain; drop index accountsAgain; drop index claimsAgain; alter table rows drop column digest; pragma user_version = 1; pragma application_id = 0");
+        Assert.Null(Return(New));
+        Assert.Null(Return(New));
+    }
+
+    [Fact]
     public void Data_of_a_newer_game_is_left_alone()
     {
         using (var file = new Database(DataFile))

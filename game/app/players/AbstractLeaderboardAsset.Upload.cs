@@ -38,7 +38,10 @@ public abstract partial class AbstractLeaderboardAsset
     public void ResetScoreCache() => ScoreCache = 0;
 
     protected BackendParam BuildParamInternally(long score, object? extraData) =>
-        new BackendParam().Add("score", score).Add("extraData", OwnProfile(extraData).ToString());
+        new BackendParam().Add("score", score).Add("extraData", WithScore(OwnProfile(extraData), score).ToString());
+
+    /// <summary>The profile as it will be once the score counts.</summary>
+    protected virtual AccountProfileData WithScore(AccountProfileData profile, long score) => profile;
 
     /// <summary>A score that isn't worth an upload counts as uploaded. Of several that wait, the last one goes; all callers hear how that ended.</summary>
     protected void UploadMyRecordInternally(long score, BackendParam parameters, Action? successCallback, Action<BackendReturnObject>? errorCallback)

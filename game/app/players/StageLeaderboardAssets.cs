@@ -1,3 +1,5 @@
+using Wendmoor.Fablewick.Types;
+
 namespace Stellan.Beta;
 
 /// <summary>Ranks what a lane reaches on some stages; each victory there is uploaded.</summary>
@@ -57,6 +59,9 @@ public sealed class ProgressBasedLeaderboardAsset : AbstractStageLeaderboardAsse
         int level = (int)(score % ScorePerStage);
         return level <= stage.LevelLimit ? stage.GetLevel(level) : null;
     }
+
+    protected override AccountProfileData WithScore(AccountProfileData profile, long score) =>
+        profile with { Achievements = profile.Achievements with { TourScore = Math.Max(score, profile.Achievements.TourScore) } };
 
     protected override void UploadVictory(GameStageLevel level) => UploadMyRecord(GetScoreFromStageLevel(level), level, null, null);
 }

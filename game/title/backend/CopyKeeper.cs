@@ -1,3 +1,4 @@
+using Services;
 using Wendmoor.Fablewick.BackEndSingletons;
 
 namespace Wendmoor.Fablewick;
@@ -28,7 +29,10 @@ public sealed class CopyKeeper : Component, IPingReceiver
             yield return Wait.RealSeconds(pause);
             BackEndTransactionManager.Instance.FlushAll(static _ => GameServices.Backend.Copies.Keep().Send(static reply =>
             {
-                if (!reply.IsSuccess) Log.Warning($"[{nameof(CopyKeeper)}.{nameof(KeepCopies)}] failed; {reply.Message}");
+                if (reply.IsSuccess) return;
+                Log.Warning($"[{nameof(CopyKeeper)}.{nameof(KeepCopies)}] failed; {reply.Message}");
+                // The longer the game went on, the more would be lost when it goes back to the last good copy.
+                if (reply.Restriction == BackendRestriction.DamagedData) SaveAlerts.TryOpen(reply);
             }));
         }
     }

@@ -25,7 +25,7 @@ internal sealed class DataFile(EmbeddedBackend backend, string folder) : IBacken
     public BackendCall Keep() => backend.Call(() =>
     {
         if (backend.Data.FindDamage() is { } damage)
-            throw new Refusal("500", "InternalServerError", $"The data is damaged: {damage}.");
+            throw new Refusal("507", "InsufficientStorage", $"The data is damaged: {damage}.", BackendRestriction.DamagedData);
         Directory.CreateDirectory(Path.GetDirectoryName(_next)!);
         Delete(_next);
         Database.CreatePrivately(_next);

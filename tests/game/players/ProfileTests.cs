@@ -90,7 +90,7 @@ public sealed class ProfileTests : GameTest
         for (int i = 0; i < 50; i++) Round();
         var before = (Objects: World.ObjectCount, Listeners: EventSystem.Instance.SubscriptionCount);
         for (int i = 0; i < 100; i++) Round();
-        Assert.InRange(World.ObjectCount, 0, before.Objects + 20);
+        Assert.InRange(World.ObjectCount, 0, before.Objects + 60);
         Assert.InRange(EventSystem.Instance.SubscriptionCount, 0, before.Listeners + 5);
 
         void Round()

@@ -90,6 +90,15 @@ public sealed class LossTests : GameTest
         }
     }
 
+    [Fact]
+    public void Damage_found_while_the_game_runs_is_told_before_much_is_lost()
+    {
+        Faults.FailNext(nameof(IBackendCopies.Keep), "507", "InsufficientStorage", restriction: BackendRestriction.DamagedData);
+        Play();
+        UntilOpen<UIAlertPopup>();
+        Assert.True(Popup<UIAlertPopup>().EndsTheGame);
+    }
+
     private static byte[] FlipHero(byte[] file)
     {
         int place = file.AsSpan().IndexOf("\"Lirael\":{"u8);

@@ -9,7 +9,7 @@ public abstract class GameScene : TestScene
 {
     private const double MostSeconds = 20;
 
-    private static readonly DateTimeOffset FirstDay = new(2026, 5, 20, 12, 0, 0, TimeSpan.Zero);
+    private static readonly DateTimeOffset FirstDay = new(2026, 6, 20, 12, 0, 0, TimeSpan.Zero);
 
     private static readonly string[] Parts = ["Databases", "Pools", "UpgradeTables", "StageLevels", "ProgressMonitors", "BattleMonitors"];
 

@@ -25,6 +25,12 @@ public sealed class PlayersScene : GameScene
             AddStep(ranking.Id, () => Open(ranking.OpenPopup));
             AddStep($"{ranking.Id} closed", Close<UILeaderboardPopup>);
         }
+        AddStep("News at home", () =>
+        {
+            Screens.OpenToursWindow();
+            Say("Pebble", "fablewick.announce\tcharacter.instantiated\tIlvane");
+        }, 2);
+        AddStep("Settings", () => Open(Screens.OpenSettingsPopup));
     }
 
     protected override bool HasHost => true;

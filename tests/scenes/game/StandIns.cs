@@ -138,7 +138,7 @@ public sealed class PlainAccount : AbstractAccountData
     public override void SetNicknameSuffix(string assetName) { }
     public override Sprite? GetPortraitBackground(string assetName) => null;
     public override Sprite? GetPortraitForeground(string assetName) => null;
-    public override Sprite? GetPortraitIcon(string assetName) => null;
+    public override Sprite? GetPortraitIcon(string assetName) => Content.Find<PortraitIconAsset>(assetName)?.image;
     public override void SetLocalPlayerPortraitBackgroundName(string value) { }
     public override void SetLocalPlayerPortraitForegroundName(string value) { }
     public override void SetLocalPlayerPortraitName(string value) { }
