@@ -9,6 +9,9 @@ public sealed class SoundSource : Component
     /// <summary>Beyond so many sounds at once, the one that began first falls silent.</summary>
     public const int MostVoices = 24;
 
+    /// <summary>What lasts longer is music, and is never silenced for others.</summary>
+    private const double MostEffectSeconds = 20;
+
     private static readonly List<SoundSource> Heard = [];
 
     private ISoundVoice? _voice;
@@ -65,7 +68,7 @@ public sealed class SoundSource : Component
         _isStarted = true;
         (_startedAt, _seconds) = (Clock.RealSeconds, Clip.Seconds / Pitch);
         if (Device == null || Clip.IsMissing) return;
-        if (Heard.Count >= MostVoices) Heard.Find(static s => !s.Loops)?.Silence();
+        if (Heard.Count >= MostVoices) Heard.Find(static s => !s.Loops && s._seconds <= MostEffectSeconds)?.Silence();
         _lastGain = Gain;
         _voice = Device.Play(Clip, Loops, _lastGain, Pitch);
         if (_voice != null) Heard.Add(this);

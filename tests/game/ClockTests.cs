@@ -20,7 +20,7 @@ public sealed class ClockTests : GameTest, IPingReceiver
         Assert.Equal(FirstDay.UtcDateTime, Time.UtcNow, TimeSpan.FromMinutes(1));
         Assert.Equal(FirstDay.UtcDateTime.AddMinutes(40), Time.UtcNextHour);
 
-        Run(60 * 41);
+        Run(60 * 41, frame: 1);
         Assert.Equal(["hours 1", "refresh 0 1"], TakeMessages());
         Assert.Equal(FirstDay.UtcDateTime.AddMinutes(41), Time.UtcNow, TimeSpan.FromMinutes(1));
 
@@ -70,14 +70,14 @@ public sealed class ClockTests : GameTest, IPingReceiver
         var once = new Appointment { InvokeTime = Time.UtcNow.AddSeconds(5) };
         ProjectManager.I.Timer.AddLoop(loop);
         ProjectManager.I.Timer.AddOneShot(once);
-        Run(61);
+        Run(61, frame: 0.25);
         Assert.Equal((1, 1), (loop.Calls, once.Calls));
         Time.UtcNow = Time.UtcNow.AddMinutes(10);
         Run(1);
         Assert.Equal((2, 1), (loop.Calls, once.Calls));
-        Run(60);
+        Run(60, frame: 0.25);
         ProjectManager.I.Timer.RemoveLoop(loop);
-        Run(120);
+        Run(120, frame: 0.25);
         Assert.Equal((3, 1), (loop.Calls, once.Calls));
     }
 

@@ -18,10 +18,9 @@ public abstract class WorldTest : IDisposable
         Log.Written += Note;
     }
 
-    /// <summary>Runs frames of a sixtieth of a second until so many real seconds have passed; at least one frame.</summary>
-    protected static void Run(double seconds = 0)
+    /// <summary>Runs frames until so many real seconds have passed; at least one. Long waits take longer frames.</summary>
+    protected static void Run(double seconds = 0, double frame = 1 / 60.0)
     {
-        const double frame = 1 / 60.0;
         do
         {
             World.Step(frame);

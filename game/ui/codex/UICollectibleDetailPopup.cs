@@ -23,7 +23,6 @@ public sealed class UICollectibleDetailPopup : AbstractUIPopupCanvas<UICollectib
 
     protected override void ConstructPopup() => launchAction += () =>
     {
-        IsActive = true;
         collectibleContextHolder!.SetContext(Registry.Collectible);
         characterContextHolder!.SetContext(Registry.CharacterDefinition, 0, 0);
     };

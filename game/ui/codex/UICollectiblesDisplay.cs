@@ -23,7 +23,6 @@ public sealed class UICollectiblesDisplay : AbstractUIDisplayCanvas<UICollectibl
 
     protected override void ConstructDisplay() => launchAction += () =>
     {
-        IsActive = true;
         // A tab that is chosen already says nothing, and the page would stay as it was left.
         tabGroup!.OnTabSelected(null);
         tabGroup.Select(0);

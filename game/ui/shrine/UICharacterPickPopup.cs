@@ -43,7 +43,6 @@ public sealed class UICharacterPickPopup : AbstractUIPopupCanvas<UICharacterPick
 
     protected override void ConstructPopup() => launchAction += () =>
     {
-        IsActive = true;
         int count = 0;
         foreach (var definition in CharacterFactory.Instance.Definitions.Values)
         {

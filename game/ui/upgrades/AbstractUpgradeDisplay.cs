@@ -178,6 +178,7 @@ public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgra
 
     private void Launch()
     {
+        // Only an open screen lets choose.
         IsActive = true;
         var (upgrade, thing) = Request;
         if (useTab)

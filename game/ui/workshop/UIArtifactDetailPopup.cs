@@ -14,7 +14,6 @@ public sealed class UIArtifactDetailPopup : AbstractUIPopupCanvas<UIArtifactDeta
 
     protected override void ConstructPopup() => launchAction += () =>
     {
-        IsActive = true;
         if ((Registry.artifact ?? ItemFactory.Instance.Instances.GetValueOrDefault(Registry.definition.Id)) is { } owned) contextHolder!.SetContext(owned);
         else contextHolder!.SetContext(Registry.definition, 0);
     };

@@ -45,11 +45,7 @@ public sealed class UIArtifactPopup : AbstractUIPopupCanvas<UIArtifactPopup, UIA
             _module.onPropertyChanged += OnArtifactsChanged;
         };
         deactivateAction += () => _module!.onPropertyChanged -= OnArtifactsChanged;
-        launchAction += () =>
-        {
-            Refresh();
-            IsActive = true;
-        };
+        launchAction += Refresh;
     }
 
     private void OnArtifactsChanged() => ShowLevelUpAll(ProjectManager.I.Artifact.CanLevelUp);

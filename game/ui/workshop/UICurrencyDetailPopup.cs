@@ -8,9 +8,5 @@ public sealed class UICurrencyDetailPopup : AbstractUIPopupCanvas<UICurrencyDeta
     /// <summary>Shows the currency to everything below it.</summary>
     [Authored] public CurrencyContextHolder? contextHolder;
 
-    protected override void ConstructPopup() => launchAction += () =>
-    {
-        IsActive = true;
-        contextHolder!.SetContext(Registry.Currency);
-    };
+    protected override void ConstructPopup() => launchAction += () => contextHolder!.SetContext(Registry.Currency);
 }

@@ -27,7 +27,6 @@ public sealed class UIEquipmentDisplay : AbstractUIDisplayCanvas<UIEquipmentDisp
     protected override void ConstructDisplay() => launchAction += () =>
     {
         if (Registry.index >= 0) tabGroup!.Select(Registry.index == ListIndex ? ListIndex : CraftingIndex);
-        IsActive = true;
     };
 }
 

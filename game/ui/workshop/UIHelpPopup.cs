@@ -8,5 +8,5 @@ public sealed class UIHelpPopup : AbstractUIPopupCanvas<UIHelpPopup, UIHelpRegis
     /// <summary>Ends it at once, without its closing animation.</summary>
     public void Exit() => Dispose();
 
-    protected override void ConstructPopup() => launchAction += () => IsActive = true;
+    protected override void ConstructPopup() { }
 }

@@ -25,7 +25,6 @@ public sealed class UIItemDetailPopup : AbstractUIPopupCanvas<UIItemDetailPopup,
 
     protected override void ConstructPopup() => launchAction += () =>
     {
-        IsActive = true;
         if (Registry.character != null) contextHolder!.SetContext(Registry.character);
         else if (CharacterFactory.Instance.Instances.TryGetValue(Registry.definition!.Id, out var owned)) contextHolder!.SetContext(owned);
         else contextHolder!.SetContext(Registry.definition, 0, 0);

@@ -31,12 +31,12 @@ public sealed class ScreenControllerTests : WorldTest
         Assert.InRange(_window.Transform.Scale.X, 0.9f, 0.99f);
         Run(1);
         Assert.Equal((1, true, 1), (_panel.Alpha, _panel.BlocksInput, _window.Transform.Scale.X));
-        Assert.Empty(_listener.Heard);
+        Assert.Equal(["Enter"], _listener.Heard);
 
         _animator.SetBool(Switch, false);
         Run(5);
         Assert.Equal(0, _panel.Alpha);
-        Assert.Equal(["Exit"], _listener.Heard);
+        Assert.Equal(["Enter", "Exit"], _listener.Heard);
     }
 
     [Fact]
@@ -52,7 +52,7 @@ public sealed class ScreenControllerTests : WorldTest
         Assert.InRange(_panel.Alpha, alpha - 0.05f, 1);
         Run(5);
         Assert.Equal(1, _panel.Alpha);
-        Assert.Empty(_listener.Heard);
+        Assert.DoesNotContain("Exit", _listener.Heard);
     }
 
     [Fact]
@@ -75,7 +75,7 @@ public sealed class ScreenControllerTests : WorldTest
         Run(1);
         Assert.True(_animator.GetBool(Switch));
         Assert.Equal(1, _panel.Alpha);
-        Assert.Empty(_listener.Heard);
+        Assert.DoesNotContain("Exit", _listener.Heard);
     }
 
     [Fact]
@@ -89,7 +89,7 @@ public sealed class ScreenControllerTests : WorldTest
         Clock.TimeScale = 0;
         foreach (var animator in new[] { _animator, alert }) animator.SetBool(Switch, false);
         Run(5);
-        Assert.Equal(["Exit"], heard.Heard);
-        Assert.Empty(_listener.Heard);
+        Assert.Equal(["Enter", "Exit"], heard.Heard);
+        Assert.DoesNotContain("Exit", _listener.Heard);
     }
 }

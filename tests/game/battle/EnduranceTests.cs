@@ -15,7 +15,7 @@ public sealed class EnduranceTests : GameTest
     {
         int battles = 0;
         PingSystem.Listen<GameSlotPlayStartedEvent>(this, _ => battles++ < 0);
-        Game.TimeScale = 48;
+        Game.TimeScale = 100;
         var (before, after) = (Fight(50), Fight(1000));
         Assert.Equal(before, after);
 

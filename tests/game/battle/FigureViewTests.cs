@@ -25,6 +25,7 @@ public sealed class FigureViewTests : WorldTest
     private static byte[] Show(string first, string second, float seconds, bool isHit = false)
     {
         using var scene = new TestScene();
+        scene.Size = new Vector2(240, 240);
         scene.ShowWorld(200);
         var view = scene.Add(new FigureView { Sprite = Sprite.Find("figures/Bram"), Clip = first });
         scene.TakePicture();

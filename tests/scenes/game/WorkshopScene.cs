@@ -31,7 +31,7 @@ public sealed class WorkshopScene : GameScene
         AddStep("Limit", () => Tap("LimitTab"));
         AddStep("Limit raised", () => Tap("Limit/Body/Next/Raise"));
         AddStep("Options", () => Tap("OptionsTab"));
-        AddStep("Drawn", () => Tap("Options/Body/Draw"));
+        AddStep("Drawn", () => Tap("Options/Body/Draw"), 0.05);
         AddStep("A filter", () => Tap("Tools/Choose"));
         AddStep("No filter", () => Tap("Filter/Window/Buttons/Done"));
         AddStep("A good option", () =>

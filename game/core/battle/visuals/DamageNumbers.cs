@@ -10,8 +10,8 @@ public sealed class DamageNumbers(CharacterGameObject fighter)
 {
     private const float StepUp = 42, StepAside = 30;
 
-    /// <summary>Room for half a critical hit below the upper edge.</summary>
-    private const float TopMargin = 42;
+    /// <summary>Half a number with its rims, as a part of its size.</summary>
+    private const float HalfNumber = 0.65f;
 
     private readonly (FloatingText? Text, int Use)[] _places = new (FloatingText?, int)[3];
     private int _next;
@@ -20,7 +20,7 @@ public sealed class DamageNumbers(CharacterGameObject fighter)
     {
         if (!Array.Exists(_places, IsShown)) _next = 0;
         if (IsShown(_places[_next])) _places[_next].Text!.Release();
-        var text = FloatingTextBank.Instance.PlayDamageText(template, number, PositionOf(_next), Vector2.One);
+        var text = FloatingTextBank.Instance.PlayDamageText(template, number, PositionOf(_next, template.label!.Size), Vector2.One);
         _places[_next] = (text, text.Uses);
         _next = (_next + 1) % _places.Length;
     }
@@ -28,11 +28,11 @@ public sealed class DamageNumbers(CharacterGameObject fighter)
     /// <summary>It may serve someone else by now.</summary>
     private static bool IsShown((FloatingText? Text, int Use) place) => place.Text is { Exists: true, Go.ActiveSelf: true } text && text.Uses == place.Use;
 
-    private Vector3 PositionOf(int place)
+    private Vector3 PositionOf(int place, float size)
     {
         var position = fighter.FloatingTextPivot.WorldPosition;
         if (fighter.genericMode?.Slot?.Camera is { } view)
-            position.Y = Math.Min(position.Y, view.Pivot.WorldPosition.Y + view.Camera.Size - TopMargin - (_places.Length - 1) * StepUp);
+            position.Y = Math.Min(position.Y, view.Pivot.WorldPosition.Y + view.Camera.Size - HalfNumber * size - (_places.Length - 1) * StepUp);
         return position + new Vector3(place % 2 * StepAside, place * StepUp, 0);
     }
 }

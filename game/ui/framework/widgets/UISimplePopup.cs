@@ -25,13 +25,9 @@ public sealed class UISimplePopup : AbstractUIPopupCanvas<UISimplePopup, UISimpl
 
     public void OnAbortClick() => Answer(Registry.OnAbortAction, onAbortEvent);
 
-    protected override void ConstructPopup() => launchAction += () =>
-    {
-        IsActive = true;
-        messageText!.Text = Registry.MessageParameters is { } values
-            ? Localization.GetLocalizedString(this, Registry.Message, values)
-            : Localization.GetLocalizedString(this, Registry.Message);
-    };
+    protected override void ConstructPopup() => launchAction += () => messageText!.Text = Registry.MessageParameters is { } values
+        ? Localization.GetLocalizedString(this, Registry.Message, values)
+        : Localization.GetLocalizedString(this, Registry.Message);
 
     private void Answer(Action? action, BindableEvent told)
     {
