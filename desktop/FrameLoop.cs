@@ -25,7 +25,7 @@ internal sealed class FrameLoop(Window window, IShow show, SoundDevice? sound)
         _events.TellSize();
         Action<Painter> picture = painter =>
         {
-            painter.Clear(Colour.Black);
+            painter.Clear(Screen.Ground);
             show.Draw(painter);
         };
         Action draw = () => window.Draw(_painter, picture);

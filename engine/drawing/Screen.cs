@@ -8,6 +8,9 @@ public static class Screen
     /// <summary>Everything is drawn anew in each frame. The painter's units are device pixels: a listener pushes its own scale.</summary>
     public static event Action<Painter>? Drawing;
 
+    /// <summary>What the host clears the window with: it shows where nothing is drawn, as between two screens.</summary>
+    public static Colour Ground { get; set; } = Colour.Black;
+
     public static void Draw(Painter painter)
     {
         if (Drawing == null) return;
@@ -30,6 +33,10 @@ public static class Screen
     public static byte[] TakePicture()
     {
         Vector2 size = Application.ScreenSize;
-        return Picture.Render((int)size.X, (int)size.Y, Draw);
+        return Picture.Render((int)size.X, (int)size.Y, static painter =>
+        {
+            painter.Clear(Ground);
+            Draw(painter);
+        });
     }
 }

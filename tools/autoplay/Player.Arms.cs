@@ -60,7 +60,7 @@ public sealed partial class Player
             Touch($"Tabs/{tab}");
             if (!Script.Sees("Tools/Raise/All")) continue;
             Touch("Tools/Raise/All");
-            Touch("Buttons/Confirm");
+            Touch("Confirm");
         }
         foreach (var cell in World.FindAll<UIItemUpgradeDisplayGroupItem>().Where(static c => c.contextHolder!.Item != null).Take(4).ToArray())
         {

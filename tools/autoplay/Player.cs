@@ -3,6 +3,7 @@ using Corvane.Halcyte.FactoryTypes;
 using Engine;
 using Stellan.Beta;
 using Stellan.UI;
+using Wendmoor.Fablewick;
 
 namespace Autoplay;
 
@@ -46,8 +47,10 @@ public sealed partial class Player(HeadlessHost host)
             Study();
             var lanes = Lanes();
             for (int i = 0; i < lanes.Count; i++) Lead(lanes[i], lanes.Count - i);
+            Challenge();
             Upgrade();
             Forge();
+            Claim();
             afterRound?.Invoke();
             _script.Wait(Math.Max(next - Clock.Seconds, 1));
         }
@@ -112,6 +115,15 @@ public sealed partial class Player(HeadlessHost host)
             .LastOrDefault(s => s.IsUnlocked && (!s.HasSlot || s.Slot == lane));
         if (!lane.HasCharacters || best == null || best == lane.GetStage()) return;
         Touch("Window/Stage/Travel");
+        // The far lands are another page.
+        bool isFar = Array.IndexOf(SettingHub.I.GameStage.gameStages, best.Definition) >= ProjectManager.GameStageModule.StagesPerDimension;
+        if (isFar == Script.Sees("Portals/Enter"))
+        {
+            Touch(isFar ? "Portals/Enter" : "Portals/Leave");
+            _script.Wait(1);
+        }
+        UIGameStageSelectDisplay.I!.MoveRequest(World.FindAll<UIWorldNodeInstantiator>(includeHidden: true).First(n => n.gameStage == best.Definition && n.Owner.IsActive).Rect);
+        _script.Wait(SecondsToOpen);
         Touch($"{best.Id}/StageNode");
     }
 

@@ -158,7 +158,7 @@ public sealed class Script(HeadlessHost host)
     private void Reach(string name, Func<SceneObject, bool> gesture, SceneObject? within = null)
     {
         var named = FindAll(name, within);
-        if (named.Count == 0) throw new ScriptException($"no such object is visible; {Seen()}");
+        if (named.Count == 0) throw new ScriptException($"no {name} is visible; {Seen()}");
         for (double end = Clock.RealSeconds + SecondsToOpen; !named.Exists(o => gesture(o)); named = FindAll(name, within))
         {
             if (Clock.RealSeconds > end || named.Count == 0 || host.HasEnded) throw new ScriptException($"{name} is covered or outside the window; {Seen()}");

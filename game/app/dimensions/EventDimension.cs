@@ -5,7 +5,7 @@ public sealed class EventDimension(DimensionAssetInstance owner, EventDimensionD
 {
     private const double PauseBeforeCard = 0.25;
 
-    private readonly StampAsset? stamp = data.stamp;
+    private readonly StampAsset stamp = data.stamp!;
     private readonly string questId = data.tutorial?.Id ?? "";
     private bool stampOpenTried;
 
@@ -15,14 +15,14 @@ public sealed class EventDimension(DimensionAssetInstance owner, EventDimensionD
 
     private bool OnEnter(DimensionEnter message)
     {
-        if (stamp == null || stampOpenTried || message.index != Owner.Index || message.parent.Type != IWorld.WorldType.World) return false;
+        if (stampOpenTried || message.index != Owner.Index || message.parent.Type != IWorld.WorldType.World) return false;
         stampOpenTried = true;
-        ProjectManager.I.StartRoutine(TryOpenStamp(stamp));
+        ProjectManager.I.StartRoutine(TryOpenStamp());
         return true;
     }
 
     /// <summary>The first quest comes before the card.</summary>
-    private IEnumerator<Wait?> TryOpenStamp(StampAsset stamp)
+    private IEnumerator<Wait?> TryOpenStamp()
     {
         yield return Wait.Seconds(PauseBeforeCard);
         if (StellanManager.I.Quest.TryGetValue(questId, out var quest) && !quest.IsAchieved) yield return Wait.Until(() => quest.IsComplete);

@@ -10,7 +10,7 @@ public sealed class EventDimensionData : AbstractDimensionData
     [Authored] public AbstractQuestAsset? tutorial;
 
     /// <summary>The event's card.</summary>
-    [Authored] public StampAsset? stamp;
+    [Authored(Required = true)] public StampAsset? stamp;
 
     /// <summary>The event's stage.</summary>
     [Authored] public Lazy<UIEventSectorDisplay?>? sectorDisplay;
@@ -54,11 +54,7 @@ public sealed class EventDimensionData : AbstractDimensionData
 
     public void OpenStorePopup(string description) => Open(storePopup, t => UIEventStorePopup.Open(new UIEventStoreRegistry(t, description)));
 
-    public void OpenStampPopup()
-    {
-        if (stamp != null) SettingHub.I.UI.OpenStampPopup(stamp);
-        else ShowUnderConstruction();
-    }
+    public void OpenStampPopup() => SettingHub.I.UI.OpenStampPopup(stamp!);
 
     public void OpenEventPopup() => Open(eventQuestPopup, static t => UIEventQuestPopup.Open(new UIEventQuestRegistry(t)));
 
@@ -68,8 +64,6 @@ public sealed class EventDimensionData : AbstractDimensionData
     private static void Open<T>(Lazy<T?>? template, Action<SceneObject> open) where T : Component
     {
         if (template?.Value is { } canvas) open(canvas.Owner);
-        else ShowUnderConstruction();
+        else UIMessageOverlay.ShowRefusal(SettingHub.I.UI.underConstructionMsgKey);
     }
-
-    private static void ShowUnderConstruction() => UIMessageOverlay.ShowRefusal(SettingHub.I.UI.underConstructionMsgKey);
 }

@@ -1,7 +1,7 @@
 namespace Wendmoor.Fablewick;
 
 /// <summary>
-/// Takes saved levels and grades beyond today's tables for the last ones there: an update may have shortened a table, and
+/// Takes saved levels, grades and amounts beyond today's tables for the last ones there: an update may have shortened a table, and
 /// that must lock nobody out. One step for each kind of thing.
 /// </summary>
 public static class SavedLimits
@@ -9,12 +9,15 @@ public static class SavedLimits
     /// <summary>They run as soon as the saved things are there, before anything is worked out from their values.</summary>
     public static void Enqueue()
     {
+        CurrencyFactory.Instance.EnqueueInternalPolyFill(LimitAll(CurrencyFactory.Instance, LimitCurrency));
         CharacterFactory.Instance.EnqueueInternalPolyFill(LimitAll(CharacterFactory.Instance, LimitCharacter));
         ItemFactory.Instance.EnqueueInternalPolyFill(LimitAll(ItemFactory.Instance, LimitItem));
         CollectibleFactory.Instance.EnqueueInternalPolyFill(LimitAll(CollectibleFactory.Instance, LimitCollectible));
         GameStageFactory.Instance.EnqueueInternalPolyFill(LimitAll(GameStageFactory.Instance, LimitStage));
         GameSlotFactory.Instance.EnqueueInternalPolyFill(LimitAll(GameSlotFactory.Instance, LimitSlot));
     }
+
+    public static void LimitCurrency(Currency currency) => Limit(currency, CurrencySaveData.AmountKey, Currency.AmountMax);
 
     public static void LimitCharacter(Character character)
     {

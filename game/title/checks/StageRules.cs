@@ -124,7 +124,7 @@ internal static class StageRules
     internal static bool HasClip(CharacterDefinition character, AnimatorStateNameAsset? name) =>
         character.battlerTemplate is not { } battler || name == null || battler.animator?.Controller is not { } controller || HasState(controller, name.stateName);
 
-    private static bool HasState(AnimationController controller, string name) =>
+    internal static bool HasState(AnimationController controller, string name) =>
         controller.Base != null ? HasState(controller.Base, name) : controller.Layers.Exists(l => l.States.Exists(s => s.Name == name));
 
     private static string[] Split(string list) => list.Split(';', StringSplitOptions.RemoveEmptyEntries);

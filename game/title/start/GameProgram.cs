@@ -23,6 +23,7 @@ public static class GameProgram
             Log = Log.Warning,
         });
         GameServices.Current = services;
+        Screen.Ground = Palette.Find("Teal");
         GameScenes.Open(GameScenes.Splash);
         return services;
     }

@@ -57,9 +57,10 @@ public sealed class UIMenuOverlay : AbstractUIDisplayCanvas<UIMenuOverlay, UIMen
     public void OpenShrineWindow() => OpenWindow(Shrine);
     public void OpenStoreWindow() => OpenWindow(Store);
 
-    /// <summary>The open window isn't opened again.</summary>
+    /// <summary>Closes what lies over the windows. The open window isn't opened again.</summary>
     public void OpenWindow(int index)
     {
+        PingSystem.Ping(this, new UICanvasDisposeRequest(CanvasType.Display));
         if (index == _currentWindowIndex) return;
         var router = SettingHub.I.UI;
         switch (index)
@@ -87,8 +88,13 @@ public sealed class UIMenuOverlay : AbstractUIDisplayCanvas<UIMenuOverlay, UIMen
     protected override void ConstructDisplay()
     {
         initializeAction += Initialize;
-        launchAction += () => CallLater(OpenToursWindow, SecondsBeforeTours);
+        launchAction += () => CallLater(OpenFirstWindow, SecondsBeforeTours);
         deinitializeAction += Deinitialize;
+    }
+
+    private void OpenFirstWindow()
+    {
+        if (_currentWindowIndex != Tours) SettingHub.I.UI.OpenToursWindow();
     }
 
     private static int IndexOf(AbstractUICanvas canvas) => canvas switch

@@ -32,8 +32,8 @@ public sealed class UIChatDisplayMessagePlayer : UIChatDisplayMessageNormal
     /// <summary>Place in the journey, and name.</summary>
     [Authored(Required = true)] public Label? rankText, nicknameText;
 
-    /// <summary>Says beside the name that it is a whisper.</summary>
-    [Authored] public Label? whisperText;
+    /// <summary>Says beside another player's name that he whispers.</summary>
+    [Authored(Required = true)] public SceneObject? whisperMark;
 
     /// <summary>The text's distance from the bubble's edges. Above there is room for the name.</summary>
     [Authored] public int leftPadding, rightPadding, topPadding, bottomPadding;
@@ -95,13 +95,12 @@ public sealed class UIChatDisplayMessagePlayer : UIChatDisplayMessageNormal
     private void TakeSide(bool isOwn)
     {
         button!.IsInteractable = !isOwn;
-        reportRect!.Owner.ActiveSelf = !isOwn;
+        reportRect!.Owner.ActiveSelf = whisperMark!.ActiveSelf = !isOwn;
         backgroundRect!.Owner.ActiveSelf = !isOwn;
         foregroundRect!.Owner.ActiveSelf = isOwn;
         messageText!.Colour = isOwn ? ownTextColour : textColour;
         var turn = isOwn ? Transform.HalfTurn : Quaternion.Identity;
-        foreach (var part in new Component?[] { this, portraitIcon, rankText, nicknameText, whisperText, messageText })
-            if (part != null) part.Transform.Rotation = turn;
+        foreach (var part in new Component[] { this, portraitIcon!, rankText!, nicknameText!, messageText }) part.Transform.Rotation = turn;
         rankText!.Owner.SiblingIndex = isOwn ? int.MaxValue : 0;
     }
 }

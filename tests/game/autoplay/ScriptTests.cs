@@ -39,7 +39,7 @@ public sealed class ScriptTests : WorldTest
     }
 
     [Theory]
-    [InlineData("tap Nobody", "line 1, \"tap Nobody\": no such object is visible; open screens: Gallery")]
+    [InlineData("tap Nobody", "line 1, \"tap Nobody\": no Nobody is visible; open screens: Gallery")]
     [InlineData("tap Travel\ntap Level up", "covered")]
     [InlineData("wait soon", "no number")]
     [InlineData("dance", "no such command")]

@@ -4,7 +4,7 @@ using Tests.Start;
 
 namespace Tests.Players;
 
-public sealed class ChatTests : GameTest
+public sealed class ChatTests : GameTest, IPingReceiver
 {
     private const string Announcement = "fablewick.announce\t";
 
@@ -112,6 +112,48 @@ public sealed class ChatTests : GameTest
         Assert.Equal("fablewick.whisper psst", Channel.Messages[^1].Message);
         Chat.OnWhisperMessage(new ChatWhisper { SenderGamerName = "Bad", Message = Announcement + "character.instantiated\tIlvane" });
         Assert.Equal((ChatMessageType.Normal, "Bad"), (Channel.Messages[^1].MessageType, Channel.Messages[^1].GamerName));
+    }
+
+    [Fact]
+    public void The_first_channel_left_is_read_when_the_current_one_goes()
+    {
+        Play();
+        var heard = new List<string?>();
+        PingSystem.Listen<ChatChannelSelectedEvent>(this, e =>
+        {
+            heard.Add(e.channelInfo?.ChannelName);
+            return true;
+        });
+        var (lobby, guild, trade) = (Channel, new ChatChannel { ChannelGroup = "guild", ChannelName = "owls", ChannelNumber = 1 }, new ChatChannel { ChannelGroup = "guild", ChannelName = "trade", ChannelNumber = 1 });
+        Chat.OnJoinChannel(guild);
+        Chat.OnJoinChannel(trade);
+        Chat.OnJoinChannel(trade);
+        Assert.Same(lobby, Chat.CurrentChannel);
+        Chat.OnLeaveChannel(lobby);
+        Chat.OnLeaveChannel(trade);
+        Chat.OnLeaveChannel(guild);
+        Assert.Equal(["owls", null], heard);
+        Assert.Null(Chat.CurrentChannel);
+        // Now it is the only group again.
+        Chat.OnJoinChannel(trade);
+        Assert.Same(trade, Chat.CurrentChannel);
+    }
+
+    [Fact]
+    public void Who_goes_on_within_five_minutes_is_named_once()
+    {
+        Play();
+        bool Follows(string name, string time)
+        {
+            Chat.OnChatMessage(new ChatMessage { ChannelGroup = Channel.ChannelGroup, ChannelName = Channel.ChannelName, ChannelNumber = Channel.ChannelNumber, GamerName = name, Message = "x", Time = time });
+            return Channel.Messages[^1].Metadata[ChatSettings.metadata_key_is_consecutive] == "True";
+        }
+
+        Assert.Equal([false, true, false, false, false, false], new[]
+        {
+            Follows("A", "2026-03-02 09:00:00"), Follows("A", "2026-03-02 09:04:00"), Follows("A", "2026-03-02 09:09:00"),
+            Follows("B", "2026-03-02 09:09:00"), Follows("B", "yesterday"), Follows("B", "2026-03-02 09:09:00"),
+        });
     }
 
     [Fact]

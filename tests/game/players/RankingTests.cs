@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Services;
 using Tests.Start;
 
@@ -86,6 +87,32 @@ public sealed class RankingTests : GameTest
         Until(static () => Season.ScoreCache == 15);
         Assert.Equal("15", OwnScore(Season));
         Assert.Single(TakeErrors());
+    }
+
+    [Theory]
+    [InlineData(2, 5, true, 2)]
+    [InlineData(6, 5, false, 5)]
+    [InlineData(1, 0, false, 0)]
+    [InlineData(9, -1, true, 9)]
+    public void A_row_is_asked_for_again_a_limited_number_of_times(int failures, int retries, bool succeeds, int seconds)
+    {
+        Play();
+        for (int i = 0; i < failures; i++) Faults.FailNext(nameof(IBackendTables.Insert), "503", "Service Temporarily Unavailable");
+        var heard = new List<bool>();
+        AllocateRowInDate.QuickInvoke("ArenaSeasonRank", new BackendParam().Add("score", 1), r => heard.Add(r.InDate.Length > 0), _ => heard.Add(false), ProjectManager.I, 1, retries);
+        double start = Clock.Seconds;
+        Until(() => heard.Count > 0, 20);
+        Assert.Equal(seconds, Clock.Seconds - start, 0.5);
+        Run(3);
+        Assert.Equal(succeeds, Assert.Single(heard));
+    }
+
+    [Fact]
+    public void A_player_drawn_twice_counts_once_and_a_bad_row_not_at_all()
+    {
+        string[] rows = ["""{"gamerInDate":"A","score":"5"}""", """{"gamerInDate":"B","score":7,"guildName":"Owls"}""", """{"gamerInDate":"A","score":9}""", """{"score":9}""", """{"gamerInDate":"C","score":"many"}"""];
+        var players = RandomInformation.ParseDictionary(new BackendReturnObject { Rows = [.. rows.Select(static r => JsonDocument.Parse(r).RootElement)] });
+        Assert.Equal([("A", 5, null), ("B", 7, "Owls")], players.Select(static p => (p.Key, p.Value.Score, p.Value.GuildName)));
     }
 
     [Fact]

@@ -17,7 +17,10 @@ public sealed class SavedAccountTests : GameTest
         { "no maps", static row => (row["xb"], row["xi"], row["xf"], row["xs"]) = (1, null, "x", new JsonArray()) },
         { "keyed values of things", static row => EachItem(row, BreakMaps) },
         { "texts", static row => BreakTexts(row) },
-        { "texts of things", static row => EachItem(row, BreakTexts) },
+        { "texts of things", static row => EachItem(row, static item => BreakTexts(item)) },
+        { "numbers of things that are too long", static row => EachItem(row, static item => BreakTexts(item, "99999999999999999999")) },
+        { "numbers of things below zero", static row => EachItem(row, static item => BreakTexts(item, "-1")) },
+        { "numbers of things that are empty", static row => EachItem(row, static item => BreakTexts(item, "")) },
         { "lists of things", static row => EachItem(row, static item => (item["lb"], item["li"], item["ls"]) = (0, new JsonArray("x"), "x")) },
         { "short lists", static row => EachItem(row, static item => (item["li"], item["ls"]) = (new JsonArray(), new JsonArray())) },
         { "things", static row => row["xd"] = new JsonObject(row["xd"]!.AsObject().Select(static i => KeyValuePair.Create(i.Key, (JsonNode?)3))) },
@@ -58,6 +61,7 @@ public sealed class SavedAccountTests : GameTest
         Play();
         Run(20);
 
+        Assert.All(CurrencyFactory.Instance.Instances.Values, static c => Assert.InRange(c.Amount, 0, Currency.AmountMax));
         var hero = CharacterFactory.Instance.Instances.Values.First();
         Assert.Equal(value < 0 ? 0 : CharacterLevelTable.Instance.GetLevelMax(), hero.Level);
         var lane = GameSlotFactory.Instance.Instances["Lane0"];
@@ -117,11 +121,11 @@ public sealed class SavedAccountTests : GameTest
             foreach (string key in values[map]!.AsObject().Select(static v => v.Key).ToArray()) values[map]![key] = new JsonArray(1);
     }
 
-    private static void BreakTexts(JsonObject values)
+    private static void BreakTexts(JsonObject values, string text = "[{")
     {
         var texts = values["xs"]!.AsObject();
         // Numbers, dates and lists lie among them; an item's options are always looked for.
-        foreach (string key in texts.Select(static v => v.Key).Append("o").ToArray()) texts[key] = "[{";
+        foreach (string key in texts.Select(static v => v.Key).Append("o").ToArray()) texts[key] = text;
     }
 
     /// <summary>Closes the game, changes rows behind its back and starts it again.</summary>

@@ -33,7 +33,7 @@ public sealed class EventWorldScene : GameScene
             Step(1);
             Tap("ToSpecial/Enter");
         }, 1);
-        AddStep("The frost fair", () =>
+        AddStep("Another fair", () =>
         {
             Tap("ToSpecial/Leave");
             Step(1);

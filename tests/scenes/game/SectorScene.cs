@@ -15,7 +15,11 @@ public sealed class SectorScene : GameScene
         AddStep("A place of it", () => Tap("Party/Places/Place1/Hero"));
         AddStep("Moved", () => Tap("Callout/Left/Move"));
         AddStep("Elsewhere", () => Tap("Party/Places/Place3/Hero"));
-        AddStep("Begins", () => Tap("Challenge"), 0.9);
+        AddStep("Begins", () =>
+        {
+            UITrialDetailDisplay.I!.ToggleAnalytics(true);
+            Tap("Challenge");
+        }, 0.9);
         AddStep("Fight", () => { }, 2);
         AddStep("Won", () => StepUntil(static () => World.Find("TrialVictory") != null, 60), 0.5);
         AddStep("The next level", () => Tap("TrialVictory/Window/Take"), 5);

@@ -1,0 +1,49 @@
+using Stellan;
+using Stellan.Beta;
+
+namespace Autoplay;
+
+// The kingdom's board, the stamp card and the blessings.
+public sealed partial class Player
+{
+    private const int RoundsBetweenClaims = 10;
+
+    private int _rounds;
+
+    /// <summary>Now and then, takes all that waits.</summary>
+    private void Claim()
+    {
+        if (_rounds++ % RoundsBetweenClaims != RoundsBetweenClaims - 1) return;
+        Touch("Buttons/Kingdom");
+        if (StellanManager.I.Quest.HasAchieved) ClaimQuests();
+        if (SettingHub.I.Stamp.stamps[0] is { } card && card.ConsumeLevel < card.ProgressLevel)
+        {
+            Touch("Calendar/Stamps");
+            Touch("Window/Take");
+            CloseAll();
+        }
+        if (StellanManager.I.Buff.First.IsAccessible)
+        {
+            Touch("Blessings/House");
+            Touch("Gift/Begin");
+            CloseAll();
+        }
+        Touch("Buttons/Tours");
+    }
+
+    private void ClaimQuests()
+    {
+        Touch("Quests/House");
+        foreach (string tab in new[] { "Daily", "Repeating", "Growing" })
+        {
+            Touch($"Tabs/{tab}");
+            if (!Script.Sees("List/All")) continue;
+            Touch("List/All");
+            // What was received lies over the board.
+            _script.Play(new StringReader("until GrantOverlay 10"));
+            _script.Press("Escape");
+            _script.Wait(SecondsToOpen);
+        }
+        CloseAll();
+    }
+}
