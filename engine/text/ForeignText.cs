@@ -30,7 +30,10 @@ public static class ForeignText
     }
 
     /// <summary>For a place inside a sentence that has tags of its own: the text's own stay what they are.</summary>
-    public static string CleanInside(string? text, int limit) => Clean(text, limit).Replace("<", "<\u200B", StringComparison.Ordinal);
+    public static string CleanInside(string? text, int limit) => Literal(Clean(text, limit));
+
+    /// <summary>The text with all its tags shown instead of obeyed.</summary>
+    public static string Literal(string text) => text.Replace("<", "<\u200B", StringComparison.Ordinal);
 
     private static bool IsControl(Rune rune) => Rune.GetUnicodeCategory(rune) is UnicodeCategory.Control or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator;
 

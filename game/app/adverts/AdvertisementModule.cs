@@ -11,7 +11,7 @@ public sealed partial class ProjectManager
     public sealed class AdvertisementModule(ProjectManager owner) : AbstractWritableModule(owner), IPingReceiver
     {
         private const string FreeKey = "ia", PlatformName = "embedded";
-        private const float MicrosPerUnit = 1_000_000;
+        private const float MicrosPerUnit = 1_000_000, MostSecondsToCover = 2;
 
         /// <summary>After the player's right to skip adverts has changed.</summary>
         public Action? onPropertyChanged;
@@ -125,7 +125,8 @@ public sealed partial class ProjectManager
         private IEnumerator<Wait?> PlayHosted(string unitId, Action? successCallback, Action? errorCallback)
         {
             Cover();
-            while (UILoadOverlay.I is { IsFullyVisible: false }) yield return null;
+            // A save that ends meanwhile takes the layer away again.
+            for (float waited = 0; waited < MostSecondsToCover && UILoadOverlay.I is { IsFullyVisible: false }; waited += Clock.RealDelta) yield return null;
             Play(unitId, () => Later(successCallback), () => Later(errorCallback));
 
             void Later(Action? callback)

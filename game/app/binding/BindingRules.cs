@@ -1,3 +1,5 @@
+using Corvane.EngineTools.SimpleAudioSystem;
+
 namespace Stellan.DataBind;
 
 /// <summary>What the content check asks of bound templates: every entry must exist in a context that can be there.</summary>
@@ -21,7 +23,15 @@ internal static class BindingRules
             foreach (var choice in setter.choices)
                 if (choice.key.Length > 0) Check(setter, setter.contextHolder, GameObjectFirstTrueSetter.NameOf(choice.key), tell);
         });
+        ContentRules.Add<Button>(static (button, tell) =>
+        {
+            if (button.Owner is { ActiveSelf: true, Parent.ActiveSelf: true } && button.Owner.GetAbove<AbstractUICanvas>() != null && !Reacts(button)) tell("Nothing happens when this button is tapped");
+        });
     }
+
+    /// <summary>By its event, an action, or another component beside it that hears the pointer.</summary>
+    private static bool Reacts(Button button) =>
+        button.OnClick.HasListeners || button.Owner.Components.Any(c => c != button && c is (IClickHandler or IPressHandler) and not UISoundClient);
 
     private static void Check(Component setter, ContextHolder? holder, string key, Action<string> tell)
     {

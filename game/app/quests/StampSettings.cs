@@ -13,4 +13,13 @@ public sealed class StampSettings : AbstractAsset
     public ProjectManager.StampModule Module => ProjectManager.I.Stamp;
 
     public IReadOnlyList<StampAsset> Stamps => stamps;
+
+    /// <summary>Lets cards open by themselves.</summary>
+    public void SetAutoPopup() => Module.AutoPopup = true;
+
+    /// <summary>As if no card had ever been stamped.</summary>
+    public void ResetAllStamps()
+    {
+        foreach (var stamp in stamps) stamp.ResetSaves();
+    }
 }

@@ -3,6 +3,9 @@ namespace Wendmoor.Fablewick;
 /// <summary>A hit takes the shield first, then health, then a life.</summary>
 public sealed class FablewickDamageApplier : AbstractDamageApplier<FablewickPropertyMatrix>
 {
+    /// <summary>Higher numbers are written short, to stand over a fighter.</summary>
+    private const int LongestExact = 99_999;
+
     protected override FablewickPropertyMatrix Matrix => (FablewickPropertyMatrix)CharacterFactory.Instance.specBase!;
 
     protected override void ApplyDamage(Damage damage)
@@ -11,6 +14,9 @@ public sealed class FablewickDamageApplier : AbstractDamageApplier<FablewickProp
         else Hit(damage, damage.Target!);
         damage.Refresh();
     }
+
+    protected override string FormatDamage(Damage damage) =>
+        damage.AmountTotal <= LongestExact ? damage.ToString() : CurrencyFactory.Instance.ToAbbreviatedString(damage.AmountTotal);
 
     private static void Hit(Damage damage, CharacterGameObject target)
     {

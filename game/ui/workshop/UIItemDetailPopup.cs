@@ -14,11 +14,11 @@ public sealed class UIItemDetailPopup : AbstractUIPopupCanvas<UIItemDetailPopup,
     /// <summary>Shows the character to everything below it.</summary>
     [Authored] public CharacterContextHolder? contextHolder;
 
-    /// <summary>Leads to where items are made.</summary>
+    /// <summary>Leads to where items are made. That lies below all popups, so they close.</summary>
     public void OpenCrafting(UIEquipmentShrineType shrine)
     {
         if (!IsActive) return;
-        IsActive = false;
+        PingSystem.Ping(this, new UICanvasDisposeRequest(CanvasType.Popup));
         SettingHub.I.UI.OpenEquipmentDisplay(UIEquipmentDisplay.CraftingIndex);
         UIEquipmentDisplay.I!.ShrineTabSelect((int)shrine);
     }

@@ -50,10 +50,14 @@ internal sealed class DataFile(EmbeddedBackend backend, string folder) : IBacken
     {
         if (Data != null)
             return;
-        Data = TryOpen(_file);
+        var data = TryOpen(_file);
         // An emptied file is a sound one without accounts.
-        if (Data != null && (Data.HasAccounts || !Copies().Any()))
+        if (data != null && (data.HasAccounts || !Copies().Any()))
+        {
+            Data = data;
             return;
+        }
+        data?.Dispose();
         if (TryGoBack(static copy => copy.HasAccounts))
             return;
         Loss = new DataLoss(null, PutAside());

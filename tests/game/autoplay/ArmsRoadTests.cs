@@ -52,7 +52,7 @@ public sealed class ArmsRoadTests : WorldTest
             // Until the mine pays.
             foreach (string id in new[] { "Ore", "WeaponParts", "FighterBook", "BramSoul", "Rune" }) Hold(id, 5000);
             score = Score;
-            Play(Leave + "tap Items/Weapon\nuntil ItemDetail 5\nwait 0.5\ntap Weapon/Owned/LevelUp\nwait 0.3");
+            Play(Leave + "tap Item 00/A/Hero\nuntil CharacterDetail 5\nwait 0.5\ntap Items/Weapon\nuntil ItemDetail 5\nwait 0.5\ntap Weapon/Owned/LevelUp\nwait 0.3");
             Assert.Equal(1, Blade.Level);
             Play("hold Weapon/Owned/LevelUp 3\nwait 0.5");
             Assert.Equal(ItemLevelUpTools.LevelMost(Blade), Blade.Level);

@@ -46,10 +46,11 @@ public sealed class FightFaultTests : GameTest
     {
         var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram");
         ItemFactory.Instance.CreateInstance(ItemFactory.Instance.Definitions["FirstBlade"].CreateSaveData(0, 0), out var blade);
+        blade!.Definition.gradeForMainOptions = 0;
         Game.StepUntil(() => lane.Manager!.IsPlaying);
         var hero = lane.Manager!.PlayerCharacters[0]!;
         (int power, int score) = (hero.Spec["Power"], lane.BattleScore);
-        blade!.SetLevel(30);
+        blade.SetLevel(30);
         Game.Step();
         Assert.True(hero.Spec["Power"] > power && lane.BattleScore > score);
     }

@@ -6,7 +6,7 @@ public sealed class PassiveTests : GameTest
 {
     private const int PartySize = 4;
 
-    /// <summary>Against a land's boss, which leaves nobody whole.</summary>
+    /// <summary>Against a land's boss, which leaves nobody whole; some moments are rare.</summary>
     [Fact]
     public void Every_heros_passive_works_in_play()
     {
@@ -18,7 +18,7 @@ public sealed class PassiveTests : GameTest
         {
             foreach (var hero in party) GameScene.Own(hero.Id).SetLevel(20);
             GameScene.Send("Lane0", "AmberOrchard", 5, [.. party.Select(static h => h.Id)]);
-            Game.Step(60);
+            for (int i = 0; i < 30 && party.Any(h => h.skills.Any(s => silent.Contains(s.Id))); i++) Game.Step(10);
         }
         Assert.Empty(silent);
     }

@@ -126,6 +126,30 @@ public sealed class QuestTests : QuestTest
     }
 
     [Fact]
+    public void An_advert_pays_once_and_not_for_a_quest_that_has_begun_anew()
+    {
+        var visit = Quests["DailyVisit"];
+        var tickets = CurrencyFactory.Instance.Instances["SummonTicket"];
+        int before = tickets.Amount;
+        visit.Complete();
+        visit.CompleteAdvertisement();
+        visit.CompleteAdvertisement();
+        Run(12);
+        visit.CompleteAdvertisement();
+        Run(12);
+        Assert.Equal((before + 1, true), (tickets.Amount, visit.IsAdvertisementComplete));
+
+        var summons = Quests["DailySummons"];
+        summons.Core.Achieve();
+        summons.Complete();
+        summons.CompleteAdvertisement();
+        Run(2);
+        summons.Reset();
+        Run(12);
+        Assert.Equal((before + 1, false), (tickets.Amount, summons.IsAdvertisementComplete));
+    }
+
+    [Fact]
     public void An_old_account_claims_all_at_once()
     {
         var data = Quests.BackendData!;

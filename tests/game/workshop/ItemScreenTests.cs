@@ -25,10 +25,12 @@ public sealed class ItemScreenTests : ShrineTest
         // Nothing to level up: touching it does no harm.
         World.FindAll<UIItemDetailPopupItem>()[0].OnLevelUpPress(false);
         Tap("Weapon/Missing/Make");
-        Assert.Equal((true, null), (UIEquipmentDisplay.I!.IsActive, World.Find<UIItemDetailPopup>()));
+        Assert.Equal((true, 0), (UIEquipmentDisplay.I!.IsActive, World.FindAll<AbstractUICanvas>().Count(static c => c.Type == CanvasType.Popup)));
         Assert.True(World.Find("Craft/Weapon")!.IsActive);
 
-        var shown = World.Find<UICharacterDetailPopup>()!.Owner.Find("Window/Body/Items/Weapon")!.Get<ItemContextHolder>()!;
+        Screens.OpenCharacterDetailPopup(bram, null);
+        Run(0.5);
+        var shown = World.Find("Items/Weapon")!.Get<ItemContextHolder>()!;
         Assert.Null(shown.Item);
         int score = bram.BattleScore;
         var blade = Make("FirstBlade");

@@ -1,39 +1,60 @@
+using Corvane.Halcyte.GameModes;
+
 namespace Scenes.Game;
 
-/// <summary>Home when trials end: one is lost, one is won and opens something new.</summary>
-public sealed class MomentsScene : GameScene, IPingReceiver
+/// <summary>What can befall a fighter, one after the other, before a boss.</summary>
+public sealed class MomentsScene : GameScene
 {
-    private readonly Dictionary<string, bool> _ends = [];
+    private readonly GameSlot _lane;
 
     public MomentsScene()
     {
-        SignIn();
-        Own("Bram").SetLevel(50);
-        PingSystem.Listen<GameSlotPlayEndedEvent>(this, e => !_ends.TryAdd(e.GameSlotId, e.IsVictory));
-        Step(1);
-        AddStep("A trial is lost", () =>
+        Size = new Vector2(1016, 324);
+        _lane = Send("Lane0", "WhisperMeadow", 5, "Bram", "Odile", "Seren", "Aldous");
+        ShowLanes(_lane);
+        AddStep("The boss comes", () =>
         {
-            Send("Lane2", "GlimmerHollow", 11, "Nyx");
-            StepUntil(() => _ends.ContainsKey("Lane2"), 90);
+            StepUntil(() => Mode.IsPlaying);
+            foreach (var fighter in Mode.PlayerCharacters) fighter!.HealthMax = fighter.Health = 10_000;
+            while (!Mode.IsLastWave)
+            {
+                foreach (var foe in Mode.Wave) foe.Health = Math.Min(foe.Health, 1);
+                Step(0.1);
+            }
+            Boss.HealthMax = Boss.Health = 100_000;
+            StepUntil(() => Mode.ModeAI!.CurrentState is MarchingBattleState);
         }, 1.5);
-        AddCheck("it says how much was missing", static () => World.FindAll<UILaneOutcome>().Exists(static o => o.note!.ActiveSelf));
-        AddStep("To the party", static () => Pointer.Tap(World.Find("Lost/Party")!), 1);
-        AddCheck("it is open", static () => World.Find<UITourDetailDisplay>() != null);
-        AddStep("Back", static () => World.Find<UITourDetailDisplay>()!.OnExitClick());
-        AddStep("A trial is won", () =>
+        AddStep("Critical", () => Hit(Hero, Boss, 2184, 1), 0.12);
+        AddStep("Marks", () =>
         {
-            Send("Lane0", "WhisperMeadow", 5, "Bram");
-            _ends.Remove("Lane0");
-            StepUntil(() => _ends.ContainsKey("Lane0"), 90);
-        }, 0.3);
-        AddStep("What it brought flies to the purse", static () => { }, 0.45);
-        AddStep("Something new", () => StepUntil(static () => World.Find<UINewsPopup>() != null), 0.8);
-        AddStep("Its next step", static () => World.Find<UINewsPopup>()!.Go(), 1);
-        AddCheck("the new lane's party is open", static () => World.Find<UITourDetailDisplay>()!.GameSlot.Id == "Lane1");
-        AddStep("Later", static () => World.Find<UITourDetailDisplay>()!.OnExitClick());
-        AddStep("A new land", static () => GameStageFactory.Instance.Instances["HushedPass"].SetIsUnlocked(true), 3.5);
-        AddStep("Not now", static () => World.Find<UINewsPopup>()!.OnExitClick());
+            foreach (string skill in new[] { "Wildfire", "Undertow" }) Cast(skill, Boss, Hero);
+            Cast("StagOfEmbers", Hero, Boss);
+            SkillFactory.Instance.Definitions["OldCrown"].OnBattleStarted(Hero, 0);
+        }, 0.8);
+        AddStep("A hero falls", () => Hit(Boss, Mode.PlayerCharacters[1]!, 1_000_000, -1), 0.4);
+        AddStep("The boss falls", () => Hit(Hero, Boss, 10_000_000, -1), 0.35);
+        AddStep("Victory", () => { }, 0.6);
+        AddStep("The page turns", () => { }, 0.75);
     }
 
-    protected override bool HasHost => true;
+    private GameMode Mode => _lane.Manager!;
+
+    private CharacterGameObject Hero => Mode.PlayerCharacters[0]!;
+
+    private CharacterGameObject Boss => Mode.Waves[^1].First(static f => f.isBoss);
+
+    private static void Cast(string id, CharacterGameObject caster, CharacterGameObject target)
+    {
+        var skill = SkillFactory.Instance.Definitions[id];
+        foreach (var flow in skill.activeFlows) flow.Invoke(caster, skill, 0, target);
+    }
+
+    private static void Hit(CharacterGameObject caster, CharacterGameObject target, int amount, float critChance)
+    {
+        var damage = Damage.Pool.Get(caster, target, amount, null, null, 0, false, false, true);
+        damage.SetCritChanceBonus(critChance);
+        caster.DamageCreator!.Invoke(damage);
+        caster.DamageApplier!.Invoke(damage);
+        Damage.Pool.Release(damage);
+    }
 }

@@ -26,7 +26,8 @@ internal static class ArgumentFormat
         return fits ? string.Format(CultureInfo.InvariantCulture, format, [.. arguments.Take(4)]) : format;
     }
 
-    public static string Text(object value) => Convert.ToString(value, CultureInfo.InvariantCulture) ?? "";
+    /// <summary>Tags count only in texts of the sheets: what is bound into them shows as it is.</summary>
+    public static string Text(object value) => ForeignText.Literal(Convert.ToString(value, CultureInfo.InvariantCulture) ?? "");
 }
 
 /// <summary>Shows a localised format whose key is bound, filled with bound arguments.</summary>
