@@ -3,4 +3,7 @@
 set -euo pipefail
 cd "$(dirname "$0")"
 tools/setup.sh
-exec dotnet run --project desktop -- "$@"
+# The test scenes are for developers: a release has none, and starts a second sooner.
+configuration=Release
+case " $* " in *" --scenes "*) configuration=Debug ;; esac
+exec dotnet run -c "$configuration" --project desktop -- "$@"

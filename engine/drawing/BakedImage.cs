@@ -5,7 +5,8 @@ namespace Engine;
 
 /// <summary>
 /// A picture that is drawn pixel for pixel, again and again. Clear edges are cut off, and a large part that hides
-/// what lies behind is kept apart: it is copied five times as fast as it could be blended.
+/// what lies behind is kept apart: it is copied five times as fast as it could be blended. One of a single colour, as
+/// most panels have, needs no pixels at all.
 /// </summary>
 public sealed class BakedImage : IDisposable
 {
@@ -19,14 +20,20 @@ public sealed class BakedImage : IDisposable
 
     private static int _benchBytes;
 
+    private static readonly SKPaint Filling = new();
+
     private readonly List<(SKImage Image, int X, int Y)> _pieces = [];
+    private SKRectI _flat;
+    private SKColor _flatColour;
     private SKImage? _whole;
 
     private BakedImage(SKPixmap pixels)
     {
         Place = new LinkedListNode<BakedImage>(this);
         (Width, Height) = (pixels.Width, pixels.Height);
-        var solid = Width * Height < LeastSolidPixels ? default : SolidArea.Find(pixels);
+        var solid = Width * Height < LeastSolidPixels ? default : SolidArea.FindFlat(pixels);
+        if (solid.Width * solid.Height >= LeastSolidPixels) (_flat, _flatColour) = (solid, pixels.GetPixelColor(solid.Left, solid.Top));
+        else if (Width * Height >= LeastSolidPixels) solid = SolidArea.Find(pixels);
         if (solid.Width * solid.Height < LeastSolidPixels)
         {
             Add(pixels, pixels.Rect, SKAlphaType.Premul);
@@ -34,7 +41,7 @@ public sealed class BakedImage : IDisposable
         }
         Add(pixels, new SKRectI(0, 0, Width, solid.Top), SKAlphaType.Premul);
         Add(pixels, new SKRectI(0, solid.Top, solid.Left, solid.Bottom), SKAlphaType.Premul);
-        Add(pixels, solid, SKAlphaType.Opaque);
+        if (_flat.IsEmpty) Add(pixels, solid, SKAlphaType.Opaque);
         Add(pixels, new SKRectI(solid.Right, solid.Top, Width, solid.Bottom), SKAlphaType.Premul);
         Add(pixels, new SKRectI(0, solid.Bottom, Width, Height), SKAlphaType.Premul);
     }
@@ -100,14 +107,41 @@ public sealed class BakedImage : IDisposable
 
     internal void Draw(SKCanvas canvas, float x, float y, SKPaint? paint)
     {
+        if (!_flat.IsEmpty) Fill(canvas, SKRect.Create(x + _flat.Left, y + _flat.Top, _flat.Width, _flat.Height), paint);
         foreach (var (image, left, top) in _pieces) canvas.DrawImage(image, x + left, y + top, Painter.Exact, paint);
     }
 
-    /// <summary>Turned or stretched by the canvas.</summary>
-    internal void DrawSampled(SKCanvas canvas, float x, float y, in SKSamplingOptions sampling, SKPaint? paint)
+    /// <summary>Turned or stretched by the canvas, whose matrix that is.</summary>
+    internal void DrawSampled(SKCanvas canvas, in SKMatrix matrix, float x, float y, in SKSamplingOptions sampling, SKPaint? paint)
     {
-        if (_pieces is [var only]) canvas.DrawImage(only.Image, x + only.X, y + only.Y, sampling, paint);
-        else if (_pieces.Count > 0) canvas.DrawImage(Whole, x, y, sampling, paint);
+        if (_flat.IsEmpty && _pieces is [var only])
+        {
+            canvas.DrawImage(only.Image, x + only.X, y + only.Y, sampling, paint);
+            return;
+        }
+        if (matrix is not { SkewX: 0, SkewY: 0, ScaleX: > 0, ScaleY: > 0 })
+        {
+            canvas.DrawImage(Whole, x, y, sampling, paint);
+            return;
+        }
+        // Neighbours end on the same whole pixel, so that no seam shows.
+        canvas.SetMatrix(SKMatrix.Identity);
+        if (!_flat.IsEmpty) Fill(canvas, PlaceOf(_flat, matrix, x, y), paint);
+        foreach (var (image, left, top) in _pieces) canvas.DrawImage(image, PlaceOf(SKRectI.Create(left, top, image.Width, image.Height), matrix, x, y), sampling, paint);
+        canvas.SetMatrix(matrix);
+    }
+
+    private static SKRect PlaceOf(SKRectI piece, in SKMatrix matrix, float x, float y)
+    {
+        var place = matrix.MapRect(new SKRect(x + piece.Left, y + piece.Top, x + piece.Right, y + piece.Bottom));
+        return new SKRect(MathF.Round(place.Left), MathF.Round(place.Top), MathF.Round(place.Right), MathF.Round(place.Bottom));
+    }
+
+    private void Fill(SKCanvas canvas, in SKRect area, SKPaint? paint)
+    {
+        Filling.Color = _flatColour.WithAlpha(paint?.Color.Alpha ?? 255);
+        Filling.ColorFilter = paint?.ColorFilter;
+        canvas.DrawRect(area, Filling);
     }
 
     private void Add(SKPixmap pixels, SKRectI area, SKAlphaType alpha)
@@ -120,8 +154,7 @@ public sealed class BakedImage : IDisposable
             area = SKRectI.Intersect(whole, SKRectI.Inflate(content, 1, 1));
         }
         if (area.Width <= 0 || area.Height <= 0) return;
-        var info = new SKImageInfo(area.Width, area.Height, pixels.ColorType, alpha);
-        _pieces.Add((SKImage.FromPixelCopy(info, pixels.GetPixels(area.Left, area.Top), pixels.RowBytes), area.Left, area.Top));
-        Bytes += info.BytesSize;
+        _pieces.Add((PixelBlock.Copy(pixels, area, alpha), area.Left, area.Top));
+        Bytes += area.Width * area.Height * 4;
     }
 }

@@ -10,23 +10,26 @@ namespace Engine;
 internal static class ImageCache
 {
     private const int FramesToSettle = 3;
-    private const int PixelsPerFrame = 2_000_000;
+
+    /// <summary>In pixels; an image costs as much as these many more. What doesn't fit waits for the next frame, so that a window that opens for the first time holds up nothing.</summary>
+    private const int WorkPerFrame = 400_000, WorkPerImage = 40_000;
+
     private const int SmallPixels = 4096;
     private const int FramesBetweenSweeps = 300;
 
     private static readonly Dictionary<ImageKey, Entry> Entries = [];
-    private static int _frame, _pixelsLeft;
+    private static int _frame, _workLeft;
 
     static ImageCache() => World.Resetting += Entries.Clear;
 
     public static void BeginFrame()
     {
         _frame++;
-        _pixelsLeft = PixelsPerFrame;
+        _workLeft = WorkPerFrame;
         if (_frame % FramesBetweenSweeps == 0) ForgetUnsettled();
     }
 
-    /// <summary>The image, or null while its size has not settled. Then the source has a spare one.</summary>
+    /// <summary>The image. Null while its size has not settled, or when this frame has baked enough; the source may then have a spare one.</summary>
     public static BakedImage? Find(in ImageKey key, bool atOnce)
     {
         if (!Entries.TryGetValue(key, out var entry)) Entries[key] = entry = new Entry();
@@ -40,14 +43,14 @@ internal static class ImageCache
             ImageMemory.Use(entry.Image);
             return entry.Image;
         }
-        bool isSettled = (entry.FramesAsked >= FramesToSettle || key.Width * key.Height <= SmallPixels) && _pixelsLeft > 0;
-        if (!atOnce && !isSettled && key.Source.Spare != null) return null;
+        bool isSettled = key.Source.Spare == null || entry.FramesAsked >= FramesToSettle || key.Width * key.Height <= SmallPixels;
+        if (!atOnce && (!isSettled || _workLeft <= 0)) return null;
 
         var image = entry.Image = Bake(key);
         image.Dropped = Forgetting(key, image);
         ImageMemory.Use(image);
         int pixels = image.Width * image.Height;
-        _pixelsLeft -= pixels;
+        _workLeft -= pixels + WorkPerImage;
         if (key is { IsMirrored: false, Tint: ~0u, Flash: 0, Strip: 0 } && (key.Source.Spare is not { } spare || spare.Width * spare.Height < pixels))
             (key.Source.Spare, key.Source.SpareKey) = (image, key);
         return image;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Runtime.InteropServices;
 
 namespace Engine;
 
@@ -7,7 +6,7 @@ namespace Engine;
 /// All baked images in the order in which they were last drawn. When they take more than a window of this size needs,
 /// those unseen for the longest time go.
 /// </summary>
-internal static partial class ImageMemory
+internal static class ImageMemory
 {
     /// <summary>So many pictures of the whole window: fighters of four lanes in all their poses take two thirds of that.</summary>
     private const int Windows = 20;
@@ -17,11 +16,7 @@ internal static partial class ImageMemory
     private static readonly LinkedList<BakedImage> LatestFirst = [];
     private static long _frame;
 
-    static ImageMemory()
-    {
-        World.Resetting += Clear;
-        ReturnLargeBlocks();
-    }
+    static ImageMemory() => World.Resetting += Clear;
 
     /// <summary>What the images take.</summary>
     public static long Bytes { get; private set; }
@@ -65,25 +60,4 @@ internal static partial class ImageMemory
         Bytes -= image.CountedBytes;
         image.Dispose();
     }
-
-    /// <summary>
-    /// The usual allocator of Linux learns from large blocks that come and go to keep them: hundreds of megabytes that
-    /// nobody uses. With a fixed limit each image goes back to the system.
-    /// </summary>
-    private static void ReturnLargeBlocks()
-    {
-        const int mmapThreshold = -3, leastBytes = 64 << 10;
-        if (!OperatingSystem.IsLinux()) return;
-        try
-        {
-            _ = SetAllocator(mmapThreshold, leastBytes);
-        }
-        catch (Exception e) when (e is EntryPointNotFoundException or DllNotFoundException)
-        {
-            // Another C library, which doesn't learn.
-        }
-    }
-
-    [LibraryImport("libc", EntryPoint = "mallopt")]
-    private static partial int SetAllocator(int option, int value);
 }

@@ -109,7 +109,7 @@ public sealed partial class Painter
         var margins = key.Source.Margins(key.Scale);
         float x = _state.X + to.X * _state.Scale, y = _state.Y + to.Y * _state.Scale;
         if (ImageCache.Find(key, BakesAtOnce) is { } image) DrawPixels(image, Place(x) - margins.Left, Place(y) - margins.Top, alpha);
-        else DrawSpare(key, x, y, alpha);
+        else if (key.Source.Spare != null) DrawSpare(key, x, y, alpha);
 
         float Place(float pixel) => _state.IsSampled ? pixel : Snap(pixel);
     }
@@ -117,14 +117,18 @@ public sealed partial class Painter
     /// <summary>Of a picture far wider than the window only what can be seen.</summary>
     private bool DrawStrips(in ImageKey key, in Rect to, float alpha)
     {
-        const int width = ImageKey.StripWidth, leastStrips = 4;
+        const int width = ImageKey.StripWidth, leastStrips = 3;
         if (key.Width < width * leastStrips || key.Scale > 0 || _state.IsSampled) return false;
         float x = Snap(_state.X + to.X * _state.Scale), y = Snap(_state.Y + to.Y * _state.Scale);
         int first = Math.Max(0, (int)((_state.Clip.X - x) / width)), last = Math.Min(key.Width - 1, (int)(_state.Clip.Right - x)) / width;
         for (int i = first; i <= last; i++)
         {
-            if (ImageCache.Find(key with { Strip = i + 1 }, BakesAtOnce) is not { } image) return false;
-            DrawPixels(image, x + i * width, y, alpha);
+            if (ImageCache.Find(key with { Strip = i + 1 }, BakesAtOnce) is { } image) DrawPixels(image, x + i * width, y, alpha);
+            else if (key.Source.Spare != null)
+            {
+                DrawSpare(key, x, y, alpha);
+                break;
+            }
         }
         return true;
     }
@@ -170,7 +174,7 @@ public sealed partial class Painter
 
     private void DrawPixels(BakedImage image, float x, float y, SKPaint? paint)
     {
-        if (_state.IsSampled) image.DrawSampled(_canvas, x, y, Smooth, paint);
+        if (_state.IsSampled) image.DrawSampled(_canvas, _state.Matrix, x, y, Smooth, paint);
         else image.Draw(_canvas, Snap(x), Snap(y), paint);
     }
 

@@ -8,6 +8,23 @@ internal static class SolidArea
 {
     private const uint Solid = 0xFF000000;
 
+    /// <summary>The rectangle of one solid colour about the middle; empty where the picture isn't so simple.</summary>
+    public static SKRectI FindFlat(SKPixmap pixels)
+    {
+        int x = pixels.Width / 2, y = pixels.Height / 2;
+        uint colour = Row(pixels, y)[x];
+        if (colour < Solid) return default;
+        var middle = Row(pixels, y);
+        int left = middle[..x].LastIndexOfAnyExcept(colour) + 1, right = middle[x..].IndexOfAnyExcept(colour);
+        right = right < 0 ? pixels.Width : x + right;
+        int top = y, bottom = y + 1;
+        while (top > 0 && IsFlat(top - 1)) top--;
+        while (bottom < pixels.Height && IsFlat(bottom)) bottom++;
+        return new SKRectI(left, top, right, bottom);
+
+        bool IsFlat(int row) => Row(pixels, row)[left..right].IndexOfAnyExcept(colour) < 0;
+    }
+
     /// <summary>The largest rectangle without a clear or half-clear pixel.</summary>
     public static SKRectI Find(SKPixmap pixels)
     {

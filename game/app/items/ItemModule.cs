@@ -13,6 +13,9 @@ public sealed partial class ProjectManager
         public bool HasLimitLevelUpAlert { get; private set; }
         public bool HasOptionChangeAlert { get; private set; }
 
+        /// <summary>Any of the three.</summary>
+        public bool HasAnyAlert => HasGradeLevelUpAlert || HasLimitLevelUpAlert || HasOptionChangeAlert;
+
         public bool IsUpgradeDisplayActive => UIItemUpgradeDisplay.HasInstance && UIItemUpgradeDisplay.I!.IsActive;
 
         public override void Initialize()

@@ -3,7 +3,7 @@ namespace Stellan;
 public sealed partial class StellanManager
 {
     /// <summary>Two comforts of the home screen: a button that raises whoever is weakest, and trials that begin by themselves for a while.</summary>
-    public sealed class AutomationModule(StellanManager owner) : Module(owner), IPingReceiver
+    public sealed partial class AutomationModule(StellanManager owner) : Module(owner), IPingReceiver
     {
         private const int LevelsAtOnce = 10;
         private const float FirstRepeat = 0.5f, NextRepeat = 0.1f;
@@ -51,8 +51,15 @@ public sealed partial class StellanManager
 
         public bool IsTrialUnlocked => Data != null && UnlockQuest.IsComplete;
 
+        /// <summary>The switch was bought and needs no advert any more.</summary>
+        public bool IsTrialOwned
+        {
+            get => Data?.IsTrialOwned ?? false;
+            set => Change(IsTrialOwned, value, () => Data!.IsTrialOwned = value);
+        }
+
         /// <summary>The player may switch them on and off.</summary>
-        public bool IsTrialActive => IsTrialUnlocked && Advertisement.IsActive;
+        public bool IsTrialActive => IsTrialUnlocked && (IsTrialOwned || Advertisement.IsActive);
 
         public bool IsTrialAdvertisementAvailable => Advertisement.IsAvailable;
 
@@ -180,7 +187,7 @@ public sealed partial class StellanManager
         }
 
         /// <summary>No mark leads to what is closed.</summary>
-        private void RefreshTrialAlert() => HasTrialAlert = IsTrialUnlocked && IsTrialAdvertisementAvailable;
+        private void RefreshTrialAlert() => HasTrialAlert = IsTrialUnlocked && !IsTrialOwned && IsTrialAdvertisementAvailable;
 
         private bool OnQuestComplete(QuestComplete e)
         {
@@ -203,113 +210,6 @@ public sealed partial class StellanManager
         {
             RefreshTrialAlert();
             return true;
-        }
-
-        /// <summary>The time for which an advert lets trials begin by themselves; once a day.</summary>
-        public sealed class AdvertisementActivation(AutomationModule owner)
-        {
-            private const float CheckInterval = 1;
-
-            private float timer;
-
-            public bool IsActive
-            {
-                get;
-                private set => owner.Change(field, value, () => field = value);
-            }
-
-            /// <summary>When it last began; the earliest date for never.</summary>
-            public DateTime ActivateTime
-            {
-                get => owner.Data!.ActivateTime;
-                private set
-                {
-                    owner.Data!.ActivateTime = value;
-                    owner.onPropertyChanged?.Invoke();
-                }
-            }
-
-            /// <summary>It has not begun today.</summary>
-            public bool IsAvailable => ServerClock.IsStarted && owner.Data != null && ActivateTime.Date < ServerClock.UtcNow.Date;
-
-            private bool IsInTime => ServerClock.UtcNow - ActivateTime < TimeSpan.FromMinutes(SettingHub.I.GameStage.advertisementAutoTryDuration);
-
-            /// <summary>The advert was watched.</summary>
-            public void Trigger()
-            {
-                IsActive = true;
-                owner.IsTrialAutomated = true;
-                ActivateTime = ServerClock.UtcNow;
-            }
-
-            /// <summary>The clock is known: goes on where the last run ended.</summary>
-            internal void Begin()
-            {
-                // The clock was ahead once. Today counts as the day, and nothing runs for longer than it should.
-                if (ActivateTime > ServerClock.UtcNow) ActivateTime = ServerClock.UtcNow.Date;
-                IsActive = IsInTime;
-                if (!IsActive) owner.IsTrialAutomated = false;
-            }
-
-            internal void Update()
-            {
-                if (!IsActive) return;
-                timer += Clock.Delta;
-                if (timer < CheckInterval) return;
-                timer -= CheckInterval;
-                if (IsInTime) return;
-                IsActive = false;
-                owner.IsTrialAutomated = false;
-            }
-        }
-
-        public sealed class AutomationData(StellanManager owner)
-        {
-            private const string Id = "Automation", FormerId = "am",
-                IsLevelUpHighlightedKey = "IsLevelUpHighlighted", IsTrialHighlightedKey = "IsTrialHighlighted", IsTrialAutomatedKey = "IsTrialAutomated", ActivateTimeKey = "TrialActivateTime";
-
-            private static readonly (string Former, string Key)[] FormerKeys =
-            [
-                ("au_ilh", IsLevelUpHighlightedKey),
-                ("au_ith", IsTrialHighlightedKey),
-                ("au_ita", IsTrialAutomatedKey),
-                ("au_tat", ActivateTimeKey),
-            ];
-
-            public bool IsLevelUpHighlighted
-            {
-                get => Active.GetItemBool(Id, IsLevelUpHighlightedKey, true);
-                set => Active.SetItemBool(Id, IsLevelUpHighlightedKey, value);
-            }
-
-            public bool IsTrialHighlighted
-            {
-                get => Active.GetItemBool(Id, IsTrialHighlightedKey, true);
-                set => Active.SetItemBool(Id, IsTrialHighlightedKey, value);
-            }
-
-            public bool IsTrialAutomated
-            {
-                get => Active.GetItemBool(Id, IsTrialAutomatedKey, false);
-                set => Active.SetItemBool(Id, IsTrialAutomatedKey, value);
-            }
-
-            public DateTime ActivateTime
-            {
-                get => Active.GetItemDateTime(Id, ActivateTimeKey, DateTime.MinValue);
-                set => Active.SetItemDateTime(Id, ActivateTimeKey, value);
-            }
-
-            private UserData Active => owner.ActiveBackendData!;
-
-            public void UpdateData() => Update0000();
-
-            /// <summary>Short keys become whole words.</summary>
-            private void Update0000()
-            {
-                foreach (var (former, key) in FormerKeys)
-                    if (!SavedKeys.Copy(Active, Id, former, Active, Id, key)) SavedKeys.Copy(owner.FallbackBackendData!, FormerId, former, Active, Id, key);
-            }
         }
     }
 }

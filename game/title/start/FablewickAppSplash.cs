@@ -8,7 +8,11 @@ public sealed class FablewickAppSplash : Component
     /// <summary>The scene that follows.</summary>
     [Authored] public int nextSceneIndex = GameScenes.Main;
 
-    protected override void OnStart() => CallLater(GoNextScene, SecondsBeforeLoading);
+    protected override void OnStart()
+    {
+        GameScenes.ReadAhead(nextSceneIndex);
+        CallLater(GoNextScene, SecondsBeforeLoading);
+    }
 
     protected override void OnDestroy() => GameScenes.Loaded -= OnSceneLoaded;
 

@@ -19,6 +19,9 @@ public static class GameScenes
         Open(index);
     }
 
+    /// <summary>Begins to read a scene's file, so that it is there when it is wanted.</summary>
+    public static void ReadAhead(int index) => Content.LoadLater<SceneObject>(Templates[index]);
+
     /// <summary>The scene that the object came with; -1 for what was made in play.</summary>
     public static int IndexOf(SceneObject o) => Array.IndexOf(Templates, o.Root.Name);
 

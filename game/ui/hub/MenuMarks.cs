@@ -19,7 +19,8 @@ internal static class MenuMarks
     public static bool IsKingdomMarked => Locks.IsKingdomUnlocked
         && (StellanManager.I.Quest.HasAchieved
             || Locks.IsArtifactUnlocked && ProjectManager.I.Artifact.CanLevelUp
-            || Locks.IsEquipmentUnlocked && ProjectManager.I.Item is var items && (items.HasGradeLevelUpAlert || items.HasLimitLevelUpAlert || items.HasOptionChangeAlert));
+            || Locks.IsCollectiblesUnlocked && ProjectManager.I.Collectible.CanLevelUp
+            || Locks.IsEquipmentUnlocked && ProjectManager.I.Item.HasAnyAlert);
 
     public static bool IsManagerMarked => ProjectManager.I.Character is var heroes
         && (Locks.IsGradeLevelUpUnlocked && heroes.HasGradeLevelUpAlert

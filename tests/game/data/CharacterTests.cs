@@ -13,7 +13,7 @@ public sealed class CharacterTests : MessageTest
     }
 
     [Fact]
-    public void Each_value_tells_its_own_change_and_only_a_skill_changes_stats()
+    public void Each_value_tells_its_own_change_and_elements_and_skills_change_stats()
     {
         Note<CharacterFavedEvent>();
         Note<CharacterCollectibleStackChangedEvent>();
@@ -33,7 +33,7 @@ public sealed class CharacterTests : MessageTest
             (() => _bram.CollectibleLevelUp(2), [new CharacterCollectibleLevelUpEvent("Bram", 2, 2), saved, new CharacterCollectibleLevelUpSideEffectEvent("Bram")]),
             (() => _bram.SetLimitLevel(3), [new CharacterLimitLevelUpEvent("Bram", 3, 3), saved]),
             (() => _bram.SetLimitLevel(3), [new CharacterLimitLevelUpEvent("Bram", 3, 0), saved]),
-            (() => _bram.ElementLevelUp(), [new CharacterElementLevelUpEvent("Bram", 1, 1), saved]),
+            (() => _bram.ElementLevelUp(), [new CharacterSpecChangedEvent("Bram"), new CharacterElementLevelUpEvent("Bram", 1, 1), saved]),
             (() => _bram.AddElementLevelUpTryCount(5), [new CharacterElementLevelUpTryCountChangedEvent("Bram", 5, 5), saved]),
             (() => _bram.SkillLevelUp(1, 2), [new CharacterSpecChangedEvent("Bram"), new CharacterSkillLevelUpEvent("Bram", 1, "WarmHands", 2), saved]),
         })

@@ -42,8 +42,14 @@ public sealed class AutomationTests : QuestTest
         slot.SetCharacter(1, GameScene.Own("Lirael", 60, 3));
         slot.SetCharacter(2, GameScene.Own("Seren", 60, 3));
         Run(600);
-        int level = GameStageFactory.Instance.Instances["WhisperMeadow"].LevelCleared;
-        Assert.InRange(level, 7, 59);
+        var stage = GameStageFactory.Instance.Instances["WhisperMeadow"];
+        Assert.InRange(stage.LevelCleared, 7, 59);
+        // Each level's first reward came once, as if it had been won by hand.
+        foreach (string id in new[] { "HumanSigil", "Essence" })
+        {
+            int firsts = Enumerable.Range(0, stage.LevelCleared + 1).SelectMany(i => stage.Definition.GetLevel(i).GetVictoryOnFirstRewards(false) ?? []).Where(r => r.Currency.Id == id).Sum(static r => r.ValueBase);
+            Assert.Equal((true, firsts), (firsts > 0, CurrencyFactory.Instance.Instances[id].Amount));
+        }
         Automation.OnTrialClick();
         Assert.False(Automation.IsTrialAutomated);
         Automation.OnTrialClick();
@@ -52,5 +58,11 @@ public sealed class AutomationTests : QuestTest
         Restart(FirstDay.AddDays(1));
         Play();
         Assert.Equal((false, true), (Automation.IsTrialActive, Automation.HasTrialAlert));
+
+        Automation.IsTrialOwned = true;
+        Automation.OnTrialClick();
+        Restart(FirstDay.AddDays(2));
+        Play();
+        Assert.Equal((true, true, false), (Automation.IsTrialActive, Automation.IsTrialAutomated, Automation.HasTrialAlert));
     }
 }

@@ -64,6 +64,23 @@ public sealed class DayTests : QuestTest
         Assert.Equal(1, Card.Cycle);
     }
 
+    [Fact]
+    public void The_card_opens_by_itself_from_the_moment_when_cards_may()
+    {
+        Play();
+        Assert.Null(World.Find<UIStampPopup>());
+        ProjectManager.I.Stamp.AutoPopup = true;
+        ProjectManager.I.Stamp.AutoPopup = true;
+        Run(0.5);
+        Popup<UIStampPopup>().OnExitClick();
+        Run(1);
+        Assert.Null(World.Find<UIStampPopup>());
+        Restart(FirstDay.AddDays(1));
+        Play();
+        Run(0.5);
+        Popup<UIStampPopup>();
+    }
+
     /// <summary>Takes all that waits, with a second tap on everything.</summary>
     private static void Claim()
     {

@@ -34,6 +34,7 @@ public sealed class MomentsScene : GameScene
         AddStep("A hero falls", () => Hit(Boss, Mode.PlayerCharacters[1]!, 1_000_000, -1), 0.4);
         AddStep("The boss falls", () => Hit(Hero, Boss, 10_000_000, -1), 0.35);
         AddStep("Victory", () => { }, 0.6);
+        AddStep("The page turns", () => { }, 0.75);
     }
 
     private GameMode Mode => _lane.Manager!;

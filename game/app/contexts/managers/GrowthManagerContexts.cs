@@ -27,6 +27,7 @@ public sealed class ItemManagerContext() : AbstractManagerContext<ItemManagerCon
             { "HasGradeLevelUpAlert", static c => c.Module.HasGradeLevelUpAlert },
             { "HasLimitLevelUpAlert", static c => c.Module.HasLimitLevelUpAlert },
             { "HasOptionChangeAlert", static c => c.Module.HasOptionChangeAlert },
+            { "HasAnyAlert", static c => c.Module.HasAnyAlert },
         },
     };
 

@@ -44,7 +44,7 @@ public abstract class MarchingReadyState(MarchingModeStateMachine modeAI) : Marc
                 break;
             case 1:
                 Mode.CreateStartingPlayerCharacters(Snapshots);
-                Slot.Camera!.Pivot.WorldPosition = Mode.Pivot.WorldPosition;
+                Slot.Camera!.Pivot.WorldPosition = Mode.Pivot.WorldPosition + Mode.CameraPositionOffset;
                 break;
             case 2:
                 Mode.CreateStartingEnemyCharacters(level);
