@@ -70,6 +70,7 @@ public sealed class UIQuestList : Component, IPingReceiver
             HasAdvertisementWaiting(b).CompareTo(HasAdvertisementWaiting(a)) is not 0 and var byAdvert ? byAdvert
             : a.IsComplete.CompareTo(b.IsComplete) is not 0 and var byComplete ? byComplete
             : b.IsAchieved.CompareTo(a.IsAchieved) is not 0 and var byAchieved ? byAchieved
+            : a.IsClosed.CompareTo(b.IsClosed) is not 0 and var byClosed ? byClosed
             : a.Index.CompareTo(b.Index));
         bool canClaim = CountWaiting(_claimable) > 0 || (IsAdvertisementFree && _claimable.Exists(HasAdvertisementWaiting));
         completeAllEnabledButton!.ActiveSelf = canClaim;
