@@ -119,7 +119,7 @@ public sealed class BakedImage : IDisposable
             canvas.DrawImage(only.Image, x + only.X, y + only.Y, sampling, paint);
             return;
         }
-        if (matrix.SkewX != 0 || matrix.SkewY != 0)
+        if (matrix is not { SkewX: 0, SkewY: 0, ScaleX: > 0, ScaleY: > 0 })
         {
             canvas.DrawImage(Whole, x, y, sampling, paint);
             return;

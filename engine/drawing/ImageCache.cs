@@ -12,7 +12,7 @@ internal static class ImageCache
     private const int FramesToSettle = 3;
 
     /// <summary>In pixels; an image costs as much as these many more. What doesn't fit waits for the next frame, so that a window that opens for the first time holds up nothing.</summary>
-    private const int WorkPerFrame = 600_000, WorkPerImage = 40_000;
+    private const int WorkPerFrame = 400_000, WorkPerImage = 40_000;
 
     private const int SmallPixels = 4096;
     private const int FramesBetweenSweeps = 300;

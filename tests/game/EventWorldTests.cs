@@ -40,3 +40,31 @@ public sealed class EventWorldTests() : GameTest(true, true)
         Stage(stageId).SetLevelLock(1);
     }
 }
+
+/// <summary>A month ends while the game runs.</summary>
+public sealed class EventMonthTests : Start.GameTest
+{
+    [Fact]
+    public void The_event_stays_until_the_next_start_whatever_the_server_says_meanwhile()
+    {
+        var lastNight = new DateTimeOffset(2026, 3, 31, 23, 58, 0, TimeSpan.Zero);
+        Restart(lastNight);
+        Play();
+        Stage("FrostFairStage").SetLevelCleared(3, false);
+        Run(180);
+        // As a visit to the arena does.
+        bool isLoaded = false;
+        FablewickTitleDatabase.Instance.LoadTitleData(_ => isLoaded = true);
+        Until(() => isLoaded);
+        Assert.Equal((10000, 10100), (FablewickTitleDatabase.Instance.GetInt("Event_Active_Index", 0), ProjectManager.I.Dimension.ActiveEventIndex));
+        Assert.True(Has("FrostFairStart"));
+        Restart(lastNight.AddHours(1));
+        Play();
+        Assert.Equal((10000, -1), (ProjectManager.I.Dimension.ActiveEventIndex, Stage("FrostFairStage").LevelCleared));
+        Assert.True(Has("LanternFairStart") && !Has("FrostFairStart"));
+    }
+
+    private static GameStage Stage(string id) => GameStageFactory.Instance.Instances[id];
+
+    private static bool Has(string questId) => StellanManager.I.Quest.TryGetValue(questId, out _);
+}

@@ -74,6 +74,39 @@ public sealed class TrialTests : ScreenTest
     }
 
     [Fact]
+    public void The_last_level_is_tried_too_and_climbing_ends_there()
+    {
+        var stage = Stage(Place);
+        int last = stage.Definition.computeLevelLimit;
+        stage.Definition.computeLevelLimit = 1;
+        try
+        {
+            Screens.OpenSectorDisplay(SectorType.Sanctum);
+            Run(0.5);
+            Shown<UISectorDisplay>().ToggleAutoStart(true);
+            OpenTrial();
+            Until(() => !UISectorAutoTryPopup.IsValid, 240);
+            Run(1);
+            Assert.Equal((1, 1, false), (stage.LevelCleared, Hold(Key), Shown<UISectorDisplay>().IsAutoStart));
+            Assert.True(_tour.HasManager);
+        }
+        finally
+        {
+            stage.Definition.computeLevelLimit = last;
+        }
+    }
+
+    [Fact]
+    public void The_gold_cave_ends_by_the_clock_and_pays_by_damage()
+    {
+        Hold("GoldKey", 1);
+        int before = Hold("Gold");
+        OpenTrial("GoldStage");
+        Until(() => Find<UITrialResultPopup>() != null);
+        Assert.Equal((before + (int)(2.5f * TrialLane.DamageTotal) + 1, 0), (Hold("Gold"), Hold("GoldKey")));
+    }
+
+    [Fact]
     public void Skipping_the_countdown_twice_begins_one_battle()
     {
         Screens.OpenSectorDisplay(SectorType.Sanctum);
@@ -172,9 +205,9 @@ public sealed class TrialTests : ScreenTest
 
     private static int Hold(string currencyId) => CurrencyFactory.Instance.Instances[currencyId].Amount;
 
-    private static void OpenTrial()
+    private static void OpenTrial(string place = Place)
     {
-        Screens.OpenTrialDetailDisplay(Place, Stage(Place).LevelMax);
+        Screens.OpenTrialDetailDisplay(place, Stage(place).LevelMax);
         Run(0.5);
         var detail = Shown<UITrialDetailDisplay>();
         detail.AutoFill();

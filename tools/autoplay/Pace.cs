@@ -48,7 +48,8 @@ public sealed class Pace(TextWriter table)
         }
     }
 
-    private static string Format(double seconds) => TimeSpan.FromSeconds(seconds).ToString(@"mm\:ss", CultureInfo.InvariantCulture);
+    /// <summary>Minutes go on past the hour.</summary>
+    private static string Format(double seconds) => string.Create(CultureInfo.InvariantCulture, $"{(int)seconds / 60:00}:{(int)seconds % 60:00}");
 
     private void EndQuiet()
     {

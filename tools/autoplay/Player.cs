@@ -81,6 +81,7 @@ public sealed partial class Player(HeadlessHost host)
     private void Lead(UIToursWindowItem card, int lanesLeft)
     {
         var lane = card.GameSlot!;
+        CloseNews();
         // Two cards fit above each other at least.
         _script.Drag("Lanes", new Vector2(0, card.Index < 2 ? -ListHeight : ListHeight));
         _script.Wait(SecondsToOpen);
@@ -91,6 +92,7 @@ public sealed partial class Player(HeadlessHost host)
             _script.Tap($"Place{place}/LevelUp");
         Travel(lane);
         CloseAll();
+        CloseNews();
         if (Script.Sees("Goals/Progress", card.Owner)) _script.Tap("Goals/Progress", card.Owner);
     }
 
@@ -149,8 +151,15 @@ public sealed partial class Player(HeadlessHost host)
     /// <summary>Gives a screen time to open. Questions stop the game's own time.</summary>
     public void Touch(string name, SceneObject? within = null)
     {
+        CloseNews();
         _script.Tap(name, within);
         for (double end = Clock.RealSeconds + SecondsToOpen; Clock.RealSeconds < end;) host.Step();
+    }
+
+    /// <summary>At home something new may open at any moment.</summary>
+    private void CloseNews()
+    {
+        if (World.Find<UINewsPopup>() != null) CloseAll();
     }
 
     /// <summary>Goes back until only the window is left.</summary>

@@ -42,10 +42,11 @@ internal static class GameProcess
         };
 
         WaitFor(static () => World.Find<UITitleWindow>() != null);
-        Figures.Print($"{size}: program to title", SinceStart(), 2000);
+        double titleAt = SinceStart();
+        Figures.Print($"{size}: program to title", titleAt, 2000);
         WaitFor(static () => App.HasSingleton && App.Instance.IsReady && World.Find("Touch") != null);
-        Figures.Print($"{size}: program to a touch", SinceStart(), 3000);
         double touchedAt = SinceStart();
+        Figures.Print($"{size}: title to a touch", touchedAt - titleAt, 3000);
         Pointer.Tap(World.Find("Touch")!);
         WaitFor(static () => World.Find<UIToursWindow>() != null);
         Figures.Print($"{size}: touch to home", SinceStart() - touchedAt, 3000);
@@ -57,8 +58,7 @@ internal static class GameProcess
         PrintMemory("at home");
         foreach (var (name, open) in Windows)
         {
-            open();
-            Figures.Print($"{size}: slowest frame while {name} opens", Frames(60)[^1], 50);
+            Figures.Print($"{size}: slowest frame while {name} opens", Frames(60, open)[^1], 50);
         }
         SettingHub.I.UI.OpenToursWindow();
         Frames(600);
@@ -86,12 +86,13 @@ internal static class GameProcess
     }
 
     /// <summary>What each frame took in milliseconds, the slowest last.</summary>
-    private static double[] Frames(int count)
+    private static double[] Frames(int count, Action? atFirst = null)
     {
         var times = new double[count];
         for (int i = 0; i < count; i++)
         {
             long start = Stopwatch.GetTimestamp();
+            if (i == 0) atFirst?.Invoke();
             World.Step(FrameSeconds);
             times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         }

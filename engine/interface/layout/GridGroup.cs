@@ -8,7 +8,7 @@ public sealed class GridGroup : LayoutGroup
     private Vector2 _cellSize = new(100), _spacing;
     private int _columns;
 
-    /// <summary>Width and height of every child.</summary>
+    /// <summary>Width and height of every child. With a height of 0 each has its own, and a row is as high as its highest.</summary>
     [Authored]
     public Vector2 CellSize
     {
@@ -38,6 +38,7 @@ public sealed class GridGroup : LayoutGroup
         if (count == 0) return Padding.Sum(axis);
         // Without a fixed number the width prefers one row; the height follows from the width it then gets.
         int columns = axis == 0 ? (_columns > 0 ? Math.Min(_columns, count) : count) : ColumnsThatFit;
+        if (axis == 1 && _cellSize.Y == 0) return Padding.Sum(1) + MeasureRows(columns);
         return Padding.Sum(axis) + Extent(axis, axis == 0 ? columns : (count + columns - 1) / columns);
     }
 
@@ -48,6 +49,11 @@ public sealed class GridGroup : LayoutGroup
     {
         var items = Items;
         int columns = ColumnsThatFit;
+        if (axis == 1 && _cellSize.Y == 0)
+        {
+            ArrangeRows(columns);
+            return;
+        }
         int cells = axis == 0 ? Math.Min(columns, items.Count) : (items.Count + columns - 1) / columns;
         float start = (Inside(axis) - Extent(axis, cells)) * AlignPart(axis);
         for (int i = 0; i < items.Count; i++)
@@ -55,6 +61,32 @@ public sealed class GridGroup : LayoutGroup
             int cell = axis == 0 ? i % columns : i / columns;
             Put(items[i], axis, start + cell * (_cellSize[axis] + _spacing[axis]), _cellSize[axis]);
         }
+    }
+
+    private void ArrangeRows(int columns)
+    {
+        var items = Items;
+        float at = (Inside(1) - MeasureRows(columns)) * AlignPart(1);
+        for (int first = 0; first < items.Count; first += columns)
+        {
+            for (int i = first; i < Math.Min(first + columns, items.Count); i++) Put(items[i], 1, at, items[i].Need(1).Preferred);
+            at += MeasureRow(first, columns) + _spacing.Y;
+        }
+    }
+
+    private float MeasureRows(int columns)
+    {
+        float sum = -_spacing.Y;
+        for (int first = 0; first < Items.Count; first += columns) sum += MeasureRow(first, columns) + _spacing.Y;
+        return Math.Max(0, sum);
+    }
+
+    private float MeasureRow(int first, int columns)
+    {
+        var items = Items;
+        float highest = 0;
+        for (int i = first; i < Math.Min(first + columns, items.Count); i++) highest = Math.Max(highest, items[i].Need(1).Preferred);
+        return highest;
     }
 
     private int ColumnsThatFit => _columns > 0 ? _columns

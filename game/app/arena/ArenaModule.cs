@@ -1,16 +1,215 @@
+using Services;
+using Wendmoor.Fablewick.Types;
+
 namespace Wendmoor.Fablewick;
 
 public sealed partial class ProjectManager
 {
-    public sealed partial class ArenaModule(ProjectManager owner) : EmptyWritableModule(owner, "Arena", static () => SettingHub.I.arena.saveDefinition)
+    /// <summary>Duels against other players' parties: the player's own ones and his season, his tickets, and the way into a battle and back.</summary>
+    public sealed partial class ArenaModule(ProjectManager owner) : AbstractWritableModule(owner), IPingSender
     {
-        /// <summary>The lanes that fight there.</summary>
-        public IReadOnlyList<GameSlot> Slots => [];
+        private const double MostSecondsToReturn = 2;
 
-        /// <summary>The player's score of this season.</summary>
-        public long SeasonScore => 0;
+        private static bool isStopping;
 
-        /// <summary>How often the rival was changed for the next battle.</summary>
-        public int AlternateCount => 0;
+        private bool hasAlert;
+
+        static ArenaModule() => World.Resetting += static () => isStopping = false;
+
+        /// <summary>After something that the context shows may have changed.</summary>
+        public Action? onPropertyChanged;
+
+        /// <summary>Names the rivals' table of the server, too.</summary>
+        public override string Id => Settings.rivalTableName;
+
+        public ArenaSettings Settings => SettingHub.I.arena;
+
+        public ArenaManagerContext Context { get; } = new();
+
+        /// <summary>The lanes that fight there; their parties defend the player against others.</summary>
+        public IReadOnlyList<GameSlot> Slots { get; private set; } = [];
+
+        /// <summary>The stage of each duel.</summary>
+        public IReadOnlyList<GameStage> Stages { get; private set; } = [];
+
+        /// <summary>A ticket waits. It stays until the player looks.</summary>
+        public bool HasAlert => hasAlert;
+
+        /// <summary>Battles begun.</summary>
+        public long PlayCount
+        {
+            get => Storage.GetItemLong(Id, "PlayCount", 0);
+            private set => Storage.SetItemLong(Id, "PlayCount", value);
+        }
+
+        public long VictoryCount
+        {
+            get => Storage.GetItemLong(Id, "VictoryCount", 0);
+            private set => Storage.SetItemLong(Id, "VictoryCount", value);
+        }
+
+        public long DrawCount
+        {
+            get => Storage.GetItemLong(Id, "DrawCount", 0);
+            private set => Storage.SetItemLong(Id, "DrawCount", value);
+        }
+
+        public long DefeatCount
+        {
+            get => Storage.GetItemLong(Id, "DefeatCount", 0);
+            private set => Storage.SetItemLong(Id, "DefeatCount", value);
+        }
+
+        /// <summary>Entries paid without a ticket since the tickets were last refilled: each next one costs more.</summary>
+        public int AlternateCount
+        {
+            get => Storage.GetItemInt(Id, "ac", 0);
+            set => Storage.SetItemInt(Id, "ac", value);
+        }
+
+        private Currency Tickets => CurrencyFactory.Instance.Instances[Settings.invitationFeeDefinition!.Id];
+
+        public ArenaTier? GetTier(long score) => ArenaTier.GetTier(score);
+
+        public ArenaTier? GetMyTier() => GetTier(SeasonScore);
+
+        public int GetLocalPlayerBattleScore() => Slots.Sum(static s => s.BattleScore);
+
+        public void SetVictory() => VictoryCount++;
+
+        public void SetDrawGame() => DrawCount++;
+
+        public void SetDefeat() => DefeatCount++;
+
+        /// <summary>Heroes that have grown since only count for their tours until this is asked.</summary>
+        public void RecalculateParties()
+        {
+            foreach (var slot in Slots) slot.RecalculateSpec();
+        }
+
+        /// <summary>Prepares the duels and opens their screen. The order tells for each of the rival's parties which of the player's meets it.</summary>
+        public void Play(long playerScore, ArenaRivalData playerData, int[] playerSlotOrder, long rivalScore, ArenaRivalData rivalData, UIArenaRegistry.Mode playMode)
+        {
+            var tier = GetTier(playerScore)!;
+            for (int i = 0; i < playerSlotOrder.Length; i++)
+            {
+                Slots[i].SetIsUnlocked(true);
+                Stages[i].SetIsUnlocked(true);
+                Slots[i].SetStageLevel(null);
+            }
+            for (int i = 0; i < playerSlotOrder.Length; i++) Slots[playerSlotOrder[i]].SetStageLevel(BuildLevel(Stages[i], tier.themes[i], rivalData.Roster[i]));
+            SettingHub.I.UI.OpenArenaPopup(playerScore, playerData, playerSlotOrder, rivalScore, rivalData, playMode);
+            PlayCount++;
+        }
+
+        /// <summary>Ends the duels and sends the lanes back to their tours. While it runs, further calls do nothing.</summary>
+        public void Stop(Action? beforeStopCallback, Action? afterStopCallback)
+        {
+            if (!isStopping) Owner.StartRoutine(StopAndReturn(beforeStopCallback, afterStopCallback));
+        }
+
+        public void ToggleAlert(bool value)
+        {
+            if (hasAlert == value) return;
+            hasAlert = value;
+            onPropertyChanged?.Invoke();
+        }
+
+        public void RefreshAlert()
+        {
+            if (!UIArenaLobbyPopup.IsValid) ToggleAlert(hasAlert || CurrencyTools.IsConsumable(Tickets, 1));
+        }
+
+        /// <summary>Fills the tickets up; whoever has more keeps them.</summary>
+        public void RechargeFee()
+        {
+            if (Settings.invitationRechargeAmount - Tickets.Amount is > 0 and var missing) Tickets.AddAmount(missing);
+            AlternateCount = 0;
+        }
+
+        protected override void OnInitialize() { }
+
+        protected override void OnDeinitialize()
+        {
+            PingSystem.Unlisten<ArenaSessionVictoryEvent>(this, OnSessionVictory);
+            PingSystem.Unlisten<ArenaSessionDefeatEvent>(this, OnSessionDefeat);
+            PingSystem.Unlisten<ArenaSeasonResetEvent>(this, OnSeasonReset);
+            PingSystem.Unlisten<LeaderboardMyRecordsDownloadedEvent>(this, OnMyRecordsDownloaded);
+            PingSystem.Unlisten<TimerRefreshEvent>(this, OnTimerRefresh);
+            PingSystem.Unlisten<TimerDayChangedEvent>(this, OnDayChanged);
+            PingSystem.Unlisten<CurrencyEarnedEvent>(this, OnCurrencyEarned);
+            (Slots, Stages) = ([], []);
+        }
+
+        protected override bool OnAppReady(AppReadyEvent e)
+        {
+            Slots = Array.ConvertAll(Settings.slots, static s => GameSlotFactory.Instance.Instances[s.Id]);
+            Stages = Array.ConvertAll(Settings.stages, static s => GameStageFactory.Instance.Instances[s.Id]);
+            // In scenes nobody signs in.
+            if (PlayerArenaRivalDataInDate.Length == 0 && GameServices.Backend.Account.IsSignedIn)
+                UploadLocalPlayerArenaRivalData(() => Log.Info($"[{Id}.{nameof(OnAppReady)}] allocation success"),
+                    reply => Log.Error($"[{Id}.{nameof(OnAppReady)}] allocation failed;\n{reply}"));
+            RefreshAlert();
+            Context.Bind(this);
+            PingSystem.Listen<ArenaSessionVictoryEvent>(this, OnSessionVictory);
+            PingSystem.Listen<ArenaSessionDefeatEvent>(this, OnSessionDefeat);
+            PingSystem.Listen<ArenaSeasonResetEvent>(this, OnSeasonReset);
+            PingSystem.Listen<LeaderboardMyRecordsDownloadedEvent>(this, OnMyRecordsDownloaded);
+            PingSystem.Listen<TimerRefreshEvent>(this, OnTimerRefresh);
+            PingSystem.Listen<TimerDayChangedEvent>(this, OnDayChanged);
+            PingSystem.Listen<CurrencyEarnedEvent>(this, OnCurrencyEarned);
+            return true;
+        }
+
+        protected override UserDataDefinition GetSaveDefinition() => Settings.saveDefinition!;
+
+        private static IEnumerator<Wait?> StopAndReturn(Action? before, Action? after)
+        {
+            var lanes = GameSlotFactory.Instance;
+            isStopping = true;
+            before?.Invoke();
+            lanes.StopSlotGroup(lanes.arenaContext!);
+            while (!lanes.IsSlotGroupStopped(lanes.arenaContext!)) yield return null;
+            lanes.PlaySlotGroup(lanes.tourContext!);
+            // A lane that stays closed though it has a party never plays: nobody waits for it for long.
+            double until = Clock.Seconds + MostSecondsToReturn;
+            while (!lanes.IsSlotGroupPlaying(lanes.tourContext!) && Clock.Seconds < until) yield return null;
+            isStopping = false;
+            after?.Invoke();
+        }
+
+        private bool Announce()
+        {
+            onPropertyChanged?.Invoke();
+            return true;
+        }
+
+        private bool OnSessionVictory(ArenaSessionVictoryEvent _) => Announce();
+
+        private bool OnSessionDefeat(ArenaSessionDefeatEvent _) => Announce();
+
+        private bool OnSeasonReset(ArenaSeasonResetEvent _) => Announce();
+
+        private bool OnMyRecordsDownloaded(LeaderboardMyRecordsDownloadedEvent e) => e.IsRefresh && e.LeaderboardUuid == SettingHub.I.Leaderboard.arenaSeasonLeaderboard!.Uuid && Announce();
+
+        private bool OnTimerRefresh(TimerRefreshEvent e)
+        {
+            if (e.DayChangeAmount >= 0) return false;
+            RechargeFee();
+            return true;
+        }
+
+        private bool OnDayChanged(TimerDayChangedEvent _)
+        {
+            RechargeFee();
+            return true;
+        }
+
+        private bool OnCurrencyEarned(CurrencyEarnedEvent e)
+        {
+            if (e.CurrencyId != Settings.invitationFeeDefinition!.Id) return false;
+            RefreshAlert();
+            return true;
+        }
     }
 }

@@ -24,10 +24,10 @@ public sealed class ArenaSettings : AbstractAsset
     /// <summary>So many of these come back every day.</summary>
     [Authored] public int invitationRechargeAmount;
 
-    /// <summary>Pays for another rival.</summary>
+    /// <summary>Pays for a battle when no ticket is left.</summary>
     [Authored] public CurrencyDefinition? alternateFeeDefinition;
 
-    /// <summary>The price of the next change, by the changes so far; the last one stays.</summary>
+    /// <summary>What that costs, by how often it was paid since the tickets were refilled; the last price stays.</summary>
     [Authored] public int[] alternateCosts = [];
 
     /// <summary>Text key of a season's name.</summary>
@@ -41,6 +41,9 @@ public sealed class ArenaSettings : AbstractAsset
 
     /// <summary>All tiers, the lowest first.</summary>
     [Authored] public ArenaTier[] tiers = [];
+
+    /// <summary>Where scores start in the next season, the lowest first. Scores above them all stay.</summary>
+    [Authored] public ArenaTierFallbackData[] tierFallbacks = [];
 
     /// <summary>The lanes of a battle, and the stage of each.</summary>
     [Authored] public GameSlotDefinition[] slots = [];
@@ -93,5 +96,6 @@ public sealed class ArenaSettings : AbstractAsset
         return matchmakingTables[0].tableUuid;
     }
 
+    /// <summary>What a battle costs now without a ticket.</summary>
     public int GetAlternateCost() => alternateCosts[Math.Min(Module.AlternateCount, alternateCosts.Length - 1)];
 }

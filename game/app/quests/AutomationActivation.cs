@@ -47,8 +47,8 @@ public sealed partial class StellanManager
             {
                 // The clock was ahead once. Today counts as the day, and nothing runs for longer than it should.
                 if (ActivateTime > ServerClock.UtcNow) ActivateTime = ServerClock.UtcNow.Date;
-                IsActive = IsInTime;
-                if (!IsActive) owner.IsTrialAutomated = false;
+                IsActive = true;
+                EndInTime();
             }
 
             internal void Update()
@@ -57,16 +57,21 @@ public sealed partial class StellanManager
                 timer += Clock.Delta;
                 if (timer < CheckInterval) return;
                 timer -= CheckInterval;
+                EndInTime();
+            }
+
+            private void EndInTime()
+            {
                 if (IsInTime) return;
                 IsActive = false;
-                owner.IsTrialAutomated = false;
+                if (!owner.IsTrialOwned) owner.IsTrialAutomated = false;
             }
         }
 
         public sealed class AutomationData(StellanManager owner)
         {
             private const string Id = "Automation", FormerId = "am",
-                IsLevelUpHighlightedKey = "IsLevelUpHighlighted", IsTrialHighlightedKey = "IsTrialHighlighted", IsTrialAutomatedKey = "IsTrialAutomated", ActivateTimeKey = "TrialActivateTime";
+                IsLevelUpHighlightedKey = "IsLevelUpHighlighted", IsTrialHighlightedKey = "IsTrialHighlighted", IsTrialAutomatedKey = "IsTrialAutomated", IsTrialOwnedKey = "IsTrialOwned", ActivateTimeKey = "TrialActivateTime";
 
             private static readonly (string Former, string Key)[] FormerKeys =
             [
@@ -92,6 +97,12 @@ public sealed partial class StellanManager
             {
                 get => Active.GetItemBool(Id, IsTrialAutomatedKey, false);
                 set => Active.SetItemBool(Id, IsTrialAutomatedKey, value);
+            }
+
+            public bool IsTrialOwned
+            {
+                get => Active.GetItemBool(Id, IsTrialOwnedKey, false);
+                set => Active.SetItemBool(Id, IsTrialOwnedKey, value);
             }
 
             public DateTime ActivateTime

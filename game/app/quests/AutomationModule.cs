@@ -51,8 +51,15 @@ public sealed partial class StellanManager
 
         public bool IsTrialUnlocked => Data != null && UnlockQuest.IsComplete;
 
+        /// <summary>The switch was bought and needs no advert any more.</summary>
+        public bool IsTrialOwned
+        {
+            get => Data?.IsTrialOwned ?? false;
+            set => Change(IsTrialOwned, value, () => Data!.IsTrialOwned = value);
+        }
+
         /// <summary>The player may switch them on and off.</summary>
-        public bool IsTrialActive => IsTrialUnlocked && Advertisement.IsActive;
+        public bool IsTrialActive => IsTrialUnlocked && (IsTrialOwned || Advertisement.IsActive);
 
         public bool IsTrialAdvertisementAvailable => Advertisement.IsAvailable;
 
@@ -180,7 +187,7 @@ public sealed partial class StellanManager
         }
 
         /// <summary>No mark leads to what is closed.</summary>
-        private void RefreshTrialAlert() => HasTrialAlert = IsTrialUnlocked && IsTrialAdvertisementAvailable;
+        private void RefreshTrialAlert() => HasTrialAlert = IsTrialUnlocked && !IsTrialOwned && IsTrialAdvertisementAvailable;
 
         private bool OnQuestComplete(QuestComplete e)
         {

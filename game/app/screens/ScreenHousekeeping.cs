@@ -7,6 +7,7 @@ public sealed partial class ProjectManager
     // The back key, popups one after another, and the end of screens that nobody uses any more. All times are game time.
     public sealed partial class UIModule
     {
+        private const string Opening = "...";
         private const float SecondsBetweenCleanups = 60, SecondsUntilCleanup = 600, SecondsBetweenSizeChecks = 1;
 
         private readonly List<AbstractUICanvas> deinitializables = [];
@@ -29,14 +30,13 @@ public sealed partial class ProjectManager
         /// <summary>Opens a popup now, or when those before it have closed.</summary>
         public void AddCanvasToBuffer(Func<AbstractUICanvas?> factory)
         {
-            if (HasBufferedCanvas) canvasBuffer.Enqueue(factory);
-            else bufferedCanvasID = factory()?.ID;
+            canvasBuffer.Enqueue(factory);
+            if (!HasBufferedCanvas) OpenNextFromBuffer();
         }
 
         public void QueueCanvasFromBuffer(string canvasID)
         {
-            if (canvasID != bufferedCanvasID) return;
-            bufferedCanvasID = canvasBuffer.TryDequeue(out var factory) ? factory()?.ID : "";
+            if (canvasID == bufferedCanvasID) OpenNextFromBuffer();
         }
 
         public void AddDeinitializable(AbstractUICanvas canvas)
@@ -58,6 +58,31 @@ public sealed partial class ProjectManager
         public void RemoveEscapeable(AbstractUICanvas canvas)
         {
             if (canvas.IsEscapeable && escapeables.Remove(canvas)) RefreshTarget();
+        }
+
+        /// <summary>One that doesn't open lets the next one through.</summary>
+        private void OpenNextFromBuffer()
+        {
+            do
+            {
+                // What is added meanwhile waits.
+                bufferedCanvasID = Opening;
+                bufferedCanvasID = canvasBuffer.TryDequeue(out var factory) ? Open(factory)?.ID : "";
+            }
+            while (!HasBufferedCanvas && canvasBuffer.Count > 0);
+        }
+
+        private static AbstractUICanvas? Open(Func<AbstractUICanvas?> factory)
+        {
+            try
+            {
+                return factory();
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e, nameof(AddCanvasToBuffer));
+                return null;
+            }
         }
 
         private bool OnCanvasInitialized(UICanvasInitializeFinish message)

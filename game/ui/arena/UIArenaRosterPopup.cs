@@ -1,17 +1,96 @@
 namespace Stellan.Beta;
 
-/// <summary>Sets up the parties that defend in the arena.</summary>
-public sealed class UIArenaRosterPopup
+public readonly record struct UIArenaRosterRegistry(SceneObject Prefab) : IUICanvasRegistry;
+
+/// <summary>Sets up the parties that fight and defend in the arena. The lanes change only when they are saved; until then it alone knows who is taken.</summary>
+public sealed class UIArenaRosterPopup : AbstractUIPopupCanvas<UIArenaRosterPopup, UIArenaRosterRegistry>, IPingSender
 {
+    /// <summary>What all parties are worth together.</summary>
+    [Authored(Required = true)] public Label? totalScore;
+
+    /// <summary>One for each lane of the arena.</summary>
+    [Authored] public UIArenaRosterPopupParty[] parties = [];
+
+    /// <summary>Text keys: the player has too few heroes to fill all places, and all is saved.</summary>
+    [Authored, TextKey] public string tooFewMessageKey = "System.Arena.TooFewHeroes", savedMessageKey = "Arena.Saved";
+
+    static UIArenaRosterPopup() => World.Resetting += static () => Instance = null;
+
     /// <summary>The open one.</summary>
-    public static UIArenaRosterPopup? Instance => null;
+    public static UIArenaRosterPopup? Instance { get; private set; }
 
-    /// <summary>Whether one of its parties has the character.</summary>
-    public bool IsCharacterReserved(Character character) => false;
+    /// <summary>The sum has changed.</summary>
+    public bool isDirty { get; set; }
 
+    /// <summary>The lane to whose party the character belongs for now.</summary>
     public bool TryGetCharacterSlot(string characterId, out GameSlot? slot)
     {
-        slot = null;
-        return false;
+        slot = Array.Find(parties, p => p.Has(characterId))?.GameSlot;
+        return slot != null;
+    }
+
+    /// <summary>Whether one of its parties has the character.</summary>
+    public bool IsCharacterReserved(Character character) => Array.Exists(parties, p => p.Has(character.Definition.Id));
+
+    public void RemoveCharacter(Character character)
+    {
+        foreach (var party in parties) party.RemoveCharacter(character);
+    }
+
+    public void OnEmptyClick()
+    {
+        foreach (var party in parties) party.Empty();
+    }
+
+    public void OnAutoFillClick()
+    {
+        foreach (var party in parties) party.AutoFill();
+    }
+
+    /// <summary>Only full parties count.</summary>
+    public void OnSaveClick()
+    {
+        if (!IsActive) return;
+        if (Array.Exists(parties, static p => p.HasEmptySlot))
+        {
+            int heroes = CharacterFactory.Instance.Instances.Count;
+            if (heroes < parties.Sum(static p => p.characterContextHolders.Length)) UIMessageOverlay.Refuse(Localization.Get(tooFewMessageKey, heroes));
+            else UIMessageOverlay.ShowRefusal(SettingHub.I.arena.rosterVacantMessageKey);
+            return;
+        }
+        foreach (var party in parties) party.Save();
+        PingSystem.Ping(this, new UILoadActivateRequest(0));
+        ProjectManager.I.Arena.UploadDefence(() =>
+        {
+            PingSystem.Ping(this, new UILoadDeactivateRequest(0));
+            UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get(savedMessageKey), "");
+            IsActive = false;
+        }, _ =>
+        {
+            PingSystem.Ping(this, new UILoadDeactivateRequest(0));
+            UISettings.ShowArenaTrouble();
+        });
+    }
+
+    protected override void ConstructPopup()
+    {
+        activateAction += () =>
+        {
+            Instance = this;
+            foreach (var party in parties) party.Load();
+        };
+        deactivateAction += () =>
+        {
+            foreach (var party in parties) party.Empty();
+            Instance = null;
+        };
+    }
+
+    protected override void OnFrame()
+    {
+        foreach (var party in parties) party.Refresh();
+        if (!isDirty) return;
+        isDirty = false;
+        totalScore!.Text = parties.Sum(static p => p.BattleScore).ToString("N0", CultureInfo.InvariantCulture);
     }
 }

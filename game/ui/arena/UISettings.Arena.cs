@@ -1,7 +1,64 @@
+using Services;
+using Wendmoor.Fablewick.Types;
+
 namespace Stellan.Beta;
 
 // Battles against other players.
 public sealed partial class UISettings
 {
-    public void OpenArenaLobbyPopup() => ShowUnderConstruction();
+    /// <summary>The arena's door.</summary>
+    [Authored] public Lazy<UIArenaLobbyPopup?>? arenaLobbyPopup;
+
+    /// <summary>Sets up the five parties.</summary>
+    [Authored] public Lazy<UIArenaRosterPopup?>? arenaRosterPopup;
+
+    /// <summary>What the tiers give.</summary>
+    [Authored] public Lazy<UIArenaRewardPopup?>? arenaRewardPopup;
+
+    /// <summary>Who meets whom.</summary>
+    [Authored] public Lazy<UIArenaExpeditionPopup?>? arenaExpeditionPopup;
+
+    /// <summary>The duels.</summary>
+    [Authored] public Lazy<UIArenaPopup?>? arenaPopup;
+
+    /// <summary>The server didn't answer as it should. The arena says it the same way everywhere.</summary>
+    internal static void ShowArenaTrouble() => UIMessageOverlay.ShowRefusal(SettingHub.Essential.ServerError.c500ServerErrorException.messageKey);
+
+    /// <summary>Opens once the season is known and the player's parties are stored for today.</summary>
+    public void OpenArenaLobbyPopup()
+    {
+        var arena = ProjectManager.I.Arena;
+        var season = SettingHub.I.arena.seasonLeaderboard!;
+        PingSystem.Ping(null, new UILoadActivateRequest(0));
+        arena.ValidateSeason(() => season.DownloadLeaderboardInfo(() => season.DownloadRecords(0, Upload, Fail, false), Fail), _ => Fail(null));
+
+        void Upload()
+        {
+            bool isDue = arena.UploadDate.Date < ProjectManager.I.ServerTime.UtcNow.Date && !arena.Slots.Any(static s => s.HasEmptySlot);
+            if (isDue) arena.UploadDefence(Open, Fail);
+            else Open();
+        }
+
+        void Open()
+        {
+            PingSystem.Ping(null, new UILoadDeactivateRequest(0));
+            UIArenaLobbyPopup.Open(new UIArenaLobbyRegistry(Template(arenaLobbyPopup)));
+        }
+
+        static void Fail(BackendReturnObject? _)
+        {
+            PingSystem.Ping(null, new UILoadDeactivateRequest(0));
+            ShowArenaTrouble();
+        }
+    }
+
+    public void OpenArenaRosterPopup() => UIArenaRosterPopup.Open(new UIArenaRosterRegistry(Template(arenaRosterPopup)));
+
+    public void OpenArenaRewardPopup() => UIArenaRewardPopup.Open(new UIArenaRewardRegistry(Template(arenaRewardPopup)));
+
+    public void OpenArenaExpeditionPopup(long playerScore, ArenaRivalData playerData, long rivalScore, ArenaRivalData rivalData, UIArenaRegistry.Mode playMode) =>
+        UIArenaExpeditionPopup.Open(new UIArenaExpeditionRegistry(Template(arenaExpeditionPopup), playerScore, playerData, rivalScore, rivalData, playMode));
+
+    public UIArenaPopup OpenArenaPopup(long playerScore, ArenaRivalData playerData, int[] playerSlotOrder, long rivalScore, ArenaRivalData rivalData, UIArenaRegistry.Mode playMode) =>
+        UIArenaPopup.Open(new UIArenaRegistry(Template(arenaPopup), playerScore, playerData, playerSlotOrder, rivalScore, rivalData, playMode));
 }

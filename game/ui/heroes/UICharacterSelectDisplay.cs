@@ -204,19 +204,24 @@ public sealed class UICharacterSelectItem : Component
     {
         _character = character;
         contextHolder!.SetContext(character);
-        var type = UICharacterSelectDisplay.I!.SelectType;
-        Show(tourInfo, type == CharacterSelectType.Tour);
-        Show(trialInfo, type == CharacterSelectType.Trial);
-        Show(arenaInfo, type == CharacterSelectType.Arena);
+        ShowInfo(UICharacterSelectDisplay.I!.SelectType);
     }
 
     public void UnsetCharacter()
     {
         _character = null;
         contextHolder!.RemoveContext();
+        ShowInfo(null);
     }
 
     public void OnClick() => UICharacterSelectDisplay.I!.OnCandidateClick(_character);
+
+    private void ShowInfo(CharacterSelectType? type)
+    {
+        Show(tourInfo, type == CharacterSelectType.Tour);
+        Show(trialInfo, type == CharacterSelectType.Trial);
+        Show(arenaInfo, type == CharacterSelectType.Arena);
+    }
 
     private static void Show(SceneObject? info, bool isShown)
     {

@@ -37,7 +37,8 @@ public sealed class UIWaitingLaneMark : Component, IPingReceiver
     private bool OnUnlocked(GameSlotUnlockedEvent message)
     {
         if (!Array.Exists(SettingHub.I.GameSlot.tours, d => d.Id == message.GameSlotId)) return false;
-        UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get(openedKey), "");
+        // Home tells it in its own way.
+        if (!UIToursWindow.IsValid) UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get(openedKey), "");
         return _isDirty = true;
     }
 

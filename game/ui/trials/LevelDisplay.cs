@@ -54,11 +54,13 @@ public abstract class LevelDisplay<TCanvas, TRegistry> : AbstractUIDisplayCanvas
         {
             PingSystem.Listen<GameStageLevelMaxChangedEvent>(this, OnLevelMaxChanged);
             PingSystem.Listen<GameStageLevelClearedChangedEvent>(this, OnLevelCleared);
+            PingSystem.Listen<UICanvasDeactivateFinish>(this, OnScreenClosed);
         };
         deactivateAction += () =>
         {
             PingSystem.Unlisten<GameStageLevelMaxChangedEvent>(this, OnLevelMaxChanged);
             PingSystem.Unlisten<GameStageLevelClearedChangedEvent>(this, OnLevelCleared);
+            PingSystem.Unlisten<UICanvasDeactivateFinish>(this, OnScreenClosed);
         };
     }
 
@@ -101,6 +103,14 @@ public abstract class LevelDisplay<TCanvas, TRegistry> : AbstractUIDisplayCanvas
     private bool OnLevelCleared(GameStageLevelClearedChangedEvent message)
     {
         if (!IsActive || message.GameStageId != GameStage?.Id) return false;
+        SetLevel();
+        return true;
+    }
+
+    /// <summary>Another party may have been chosen there.</summary>
+    private bool OnScreenClosed(UICanvasDeactivateFinish message)
+    {
+        if (!IsActive || message.canvas is not UITrialDetailDisplay) return false;
         SetLevel();
         return true;
     }

@@ -85,6 +85,29 @@ public sealed class PainterTests : PictureTest
         Assert.Equal(SKColors.Red, PixelAt(image, 55, 55));
     }
 
+    /// <summary>Large enough to be kept in several parts.</summary>
+    [Fact]
+    public void A_large_panel_looks_the_same_mirrored_and_nearly_so_stretched()
+    {
+        var area = new Rect(-150, -100, 300, 200);
+        var style = PanelStyle.Find("Button");
+        using var plain = Picture.RenderImage(400, 300, Draw(Matrix3x2.Identity));
+        using var mirrored = Picture.RenderImage(400, 300, Draw(Matrix3x2.CreateScale(-1, 1)));
+        using var stretched = Picture.RenderImage(400, 300, Draw(Matrix3x2.CreateScale(1.001f, 1)));
+        foreach (var (x, y) in new[] { (200, 150), (51, 51), (348, 51), (51, 248), (60, 150), (340, 150), (200, 52), (200, 247) })
+        {
+            Assert.Equal(PixelAt(plain, x, y), PixelAt(mirrored, x, y));
+            Assert.InRange(Math.Abs(PixelAt(plain, x, y).Alpha - PixelAt(stretched, x, y).Alpha), 0, 40);
+        }
+
+        Action<Painter> Draw(Matrix3x2 matrix) => painter =>
+        {
+            painter.Push(matrix * Matrix3x2.CreateTranslation(200, 150));
+            painter.DrawPanel(style, area);
+            painter.Pop();
+        };
+    }
+
     [Fact]
     public void An_animated_size_is_baked_only_when_it_has_settled()
     {

@@ -121,6 +121,17 @@ public sealed class LayoutTests : ScreenTest
     }
 
     [Fact]
+    public void A_grid_without_a_cells_height_has_rows_as_high_as_their_highest()
+    {
+        var grid = Add(Sheet, new RectShape(), new GridGroup { Columns = 2, CellSize = new(100, 0), Spacing = new(10), Padding = new(5) });
+        var items = new float[] { 30, 50, 20 }.Select(height => Add(grid.Owner, new RectShape { Size = new(0, height) })).ToArray();
+        Assert.Equal(new Vector2(220, 90), grid.Rect.Size);
+        Assert.Equal([30, 50, 20], items.Select(static i => i.Height));
+        // The last one stands below the higher of the two above it.
+        Assert.Equal(-(5 + 50 + 10 + 10), items[2].Offset.Y);
+    }
+
+    [Fact]
     public void SizesAreRightInsideCreationCallbacks()
     {
         Vector2 seen = default;

@@ -28,7 +28,18 @@ public sealed class HousekeepingTests : GameTest, IPingReceiver
         Assert.Empty(World.FindAll<UIReviewThisGamePopup>());
         Assert.False(Module.HasBufferedCanvas);
 
+        // Those that don't open let the next one through.
+        Module.AddCanvasToBuffer(OpenReview);
         Module.AddCanvasToBuffer(static () => null);
+        Module.AddCanvasToBuffer(static () => throw new InvalidOperationException("torn"));
+        Module.AddCanvasToBuffer(OpenReview);
+        Run(0.4);
+        Press("Escape");
+        Run(0.4);
+        Assert.NotNull(Popup<UIReviewThisGamePopup>());
+        Assert.Contains("torn", Assert.Single(TakeErrors()).ToString());
+        Press("Escape");
+        Run(0.4);
         Assert.False(Module.HasBufferedCanvas);
     }
 

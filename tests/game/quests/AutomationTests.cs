@@ -58,5 +58,11 @@ public sealed class AutomationTests : QuestTest
         Restart(FirstDay.AddDays(1));
         Play();
         Assert.Equal((false, true), (Automation.IsTrialActive, Automation.HasTrialAlert));
+
+        Automation.IsTrialOwned = true;
+        Automation.OnTrialClick();
+        Restart(FirstDay.AddDays(2));
+        Play();
+        Assert.Equal((true, true, false), (Automation.IsTrialActive, Automation.IsTrialAutomated, Automation.HasTrialAlert));
     }
 }

@@ -24,7 +24,7 @@ public sealed class ArenaScene : GameScene
             duel.Stop();
             draw.Stop();
         }, 0.5);
-        AddCheck("the lanes are free", () => !duel.HasManager && !duel.HasStage && !draw.HasManager);
+        AddCheck("the lanes are free", () => !duel.HasManager && !draw.HasManager);
     }
 
     /// <summary>What the arena makes of a rival's row: one wave with the rival's party.</summary>

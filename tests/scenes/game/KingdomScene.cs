@@ -31,6 +31,8 @@ public sealed class KingdomScene : GameScene
             ProjectManager.I.UI.SetUnlock(UILockType.Loot, true);
         });
         AddStep("What opens it", static () => Pointer.Tap(World.Find("Codex/Name/Shut")!));
+        AddStep("A hero's closed upgrades", static () => SettingHub.I.UI.OpenCharacterDetailPopup(Own("Pip"), null));
+        AddStep("Seen", static () => World.Find<UICharacterDetailPopup>()!.OnExitClick());
         AddStep("Back home", static () => UIKingdomWindow.I!.Escape(), 1);
         AddCheck("it is home", static () => World.Find<UIToursWindow>() != null);
     }

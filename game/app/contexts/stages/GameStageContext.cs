@@ -39,6 +39,7 @@ public sealed class GameStageContext() : InstanceContext<GameStageContext, GameS
             { StageLevelEntries.Level, Part.Stage, static c => c.TargetStageLevel },
             { "EnteringFeeLimit", Part.Stage, static c => c.TargetStageLevel!.HasEnteringFee() ? SettingHub.I.GameStage.sectorFeeLimit : 0 },
             { "HasEnoughFee", Part.Stage | Part.Fee, static c => c.TargetStageLevel!.HasEnteringFee() && c.TargetStageLevel.EnoughEnteringFee() },
+            { "EntersByAdvert", Part.Stage | Part.Fee, static c => c.EntersByAdvert },
             { StageLevelEntries.Trial("StageUnlock"), Part.Stage, static c => c._position.UnlockTrial },
             { StageLevelEntries.Trial("StageProgress"), Part.Stage, static c => c._position.ProgressTrial },
             { StageLevelEntries.Trial("StageConquer"), Part.Stage, static c => c.Owned.IsConquered ? null : c._position.ConquerTrial },
@@ -60,6 +61,11 @@ public sealed class GameStageContext() : InstanceContext<GameStageContext, GameS
 
     /// <summary>The way to the last level; a stage with a single one has gone it when that is cleared.</summary>
     private float Progress => Owned.Definition.LevelLimit is > 0 and var last ? Owned.LevelMax / (float)last : Owned.IsCleared ? 1 : 0;
+
+    /// <summary>No key is left, but an advert can stand in for one.</summary>
+    private bool EntersByAdvert => !TargetStageLevel!.EnoughEnteringFee() && AdvertKey is { } key && CurrencyTools.IsConsumable(key, 1);
+
+    private CurrencyDefinition? AdvertKey => SettingHub.I.GameStage.TryGetAdvertisementFee(TargetStageLevel!, out var key) ? key : null;
 
     /// <summary>Follows the stage from level to level.</summary>
     public override void Initialize(GameStage stage)
@@ -106,7 +112,7 @@ public sealed class GameStageContext() : InstanceContext<GameStageContext, GameS
     private bool OnCurrencyChanged(CurrencySaveDataChangedEvent e)
     {
         var fee = TargetStageLevel!.enteringFee;
-        if (!fee.HasEnteringFee || fee.Currency!.Id != e.CurrencyId) return false;
+        if (!fee.HasEnteringFee || (fee.Currency!.Id != e.CurrencyId && AdvertKey?.Id != e.CurrencyId)) return false;
         Refresh(Part.Fee);
         return true;
     }

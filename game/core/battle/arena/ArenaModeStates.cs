@@ -26,9 +26,16 @@ public sealed class ArenaModeTimeOutState(MarchingModeStateMachine modeAI) : Mar
 public sealed class ArenaModeVictoryState(MarchingModeStateMachine modeAI) : MarchingVictoryState(modeAI)
 {
     protected override bool HasFurtherWaves => false;
+
+    /// <summary>The duel stays in sight until its session is over.</summary>
+    protected override bool ClosePicture() => true;
 }
 
-public sealed class ArenaModeDefeatState(MarchingModeStateMachine modeAI) : MarchingDefeatState(modeAI);
+public sealed class ArenaModeDefeatState(MarchingModeStateMachine modeAI) : MarchingDefeatState(modeAI)
+{
+    /// <inheritdoc cref="ArenaModeVictoryState.ClosePicture"/>
+    protected override bool ClosePicture() => true;
+}
 
 public sealed class ArenaModePauseState(MarchingModeStateMachine modeAI) : MarchingModeState(modeAI);
 

@@ -9,6 +9,9 @@ public abstract class MarchingModeState(MarchingModeStateMachine modeAI) : GameM
     protected void Report(bool isVictory) => PingSystem.Ping(Slot, new GameSlotPlayEndedEvent(isVictory, Slot.Id, Mode.StageLevel!, Slot.CharacterIds));
 
     protected void AnnounceSaveData() => PingSystem.Ping(Slot, new GameSlotSaveDataChangedEvent(Slot.Id));
+
+    /// <summary>What becomes of the picture when all is over; true when that is done.</summary>
+    protected virtual bool ClosePicture() => FadeOut();
 }
 
 /// <summary>Builds the field behind a covered picture, one step a frame, and uncovers it.</summary>
@@ -216,7 +219,7 @@ public abstract class MarchingVictoryState(MarchingModeStateMachine modeAI) : Ma
         // A boss falls in full light.
         if (level.BossVariantCount > 0 && (_celebrated += Clock.Delta * Slot.TimeScale) < Mode.celebrationDuration) return;
         if (_isFadedOut || Mode.Stage!.Definition.useVictoryDirections && !Slot.VictoryDirectionsCompleted) return;
-        _isFadedOut = FadeOut();
+        _isFadedOut = ClosePicture();
         if (_isFadedOut) OnFadedOut();
     }
 
@@ -240,7 +243,7 @@ public abstract class MarchingDefeatState(MarchingModeStateMachine modeAI) : Mar
     {
         if (!_isProjectileClean) _isProjectileClean = Mode.ProjectileCount == 0;
         else if (Mode.Stage!.Definition.useDefeatDirections && !Slot.DefeatDirectionsCompleted) return;
-        else if (!_isFadedOut) _isFadedOut = FadeOut();
+        else if (!_isFadedOut) _isFadedOut = ClosePicture();
         else if (!_isReported)
         {
             _isReported = true;

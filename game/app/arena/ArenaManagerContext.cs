@@ -1,0 +1,45 @@
+namespace Stellan.DataBind;
+
+/// <summary>The player's season in the arena: score, place, tier and the next one.</summary>
+public sealed class ArenaManagerContext() : AbstractManagerContext<ArenaManagerContext, ProjectManager.ArenaModule>(Table)
+{
+    private static readonly ContextTable<ArenaManagerContext> Table = new()
+    {
+        Values =
+        {
+            { "SeasonName", static c => Localization.Get(c.Module.Settings.seasonNameFormatKey, c.Module.SeasonIndex) },
+            { "SeasonStartDateTime", static c => c.Module.Settings.seasonLeaderboard?.StartDateTime ?? DateTime.MinValue },
+            { "SeasonEndDateTime", static c => c.Module.Settings.seasonLeaderboard?.EndDateTime ?? DateTime.MaxValue },
+            { "HasAlert", static c => c.Module.HasAlert },
+            { "Score", static c => c.Module.SeasonScore },
+            { "Rank", static c => c.Rank },
+            { "VictoryCount", static c => c.Module.SeasonVictoryCount },
+            { "DefeatCount", static c => c.Module.SeasonDefeatCount },
+            { "VictoryRatio", static c => c.VictoryRatio },
+            { "IsMaxTier", static c => c.Next == null },
+            { "TierIcon", static c => c.Tier?.icon },
+            { "TierBackground", static c => c.Tier?.background },
+            { "TierNameKey", static c => c.Tier?.nameKey ?? "" },
+            { "TierMinScore", static c => c.Tier?.scoreMin ?? 0 },
+            { "TierMaxScore", static c => c.Tier?.scoreMax ?? 0 },
+            { "NextTierIcon", static c => c.Next?.icon },
+            { "NextTierBackground", static c => c.Next?.background },
+            { "NextTierNameKey", static c => c.Next?.nameKey },
+            { "NextTierMissingScore", static c => c.Next is { } next ? Math.Max(0, next.scoreMin - c.Module.SeasonScore) : 0 },
+        },
+    };
+
+    private ArenaTier? Tier => Module.GetMyTier();
+
+    private ArenaTier? Next => Tier?.GetNextTier() is { } next && next != Tier ? next : null;
+
+    /// <summary>0 while the player has no place.</summary>
+    private long Rank =>
+        Module.Settings.seasonLeaderboard?.InternalMyRecords is { Count: > 0 } records && long.TryParse(records[0].Rank, CultureInfo.InvariantCulture, out long rank) ? rank : 0;
+
+    /// <summary>Won ones of a hundred.</summary>
+    private int VictoryRatio =>
+        Module.SeasonVictoryCount + Module.SeasonDefeatCount is > 0 and var battles ? (int)MathF.Round(Module.SeasonVictoryCount / (float)battles * 100) : 0;
+
+    protected override void Follow(ProjectManager.ArenaModule module, Action refresh) => module.onPropertyChanged += refresh;
+}

@@ -1,0 +1,79 @@
+using Corvane.EngineTools.GameDataSystem;
+
+namespace Wendmoor.Fablewick;
+
+// A season is as long as its ranking: another one, and everybody starts anew.
+public sealed partial class ProjectManager
+{
+    public sealed partial class ArenaModule
+    {
+        private const string SeasonIndexKey = "SeasonIndex";
+
+        /// <summary>The running season's number; empty when the server doesn't tell it.</summary>
+        public string SeasonIndex => FablewickTitleDatabase.HasSingleton ? FablewickTitleDatabase.Instance.GetString(Settings.seasonIndexKey, "") : "";
+
+        /// <summary>The player's score of this season.</summary>
+        public long SeasonScore
+        {
+            get => Storage.GetItemLong(Id, "SeasonScore", 0);
+            private set => Storage.SetItemLong(Id, "SeasonScore", value);
+        }
+
+        /// <summary>The ranking of the season to which the score belongs.</summary>
+        public string SeasonLeaderboardUuid
+        {
+            get => Storage.GetItemString(Id, "SeasonLeaderboardUuid", "");
+            private set => Storage.SetItemString(Id, "SeasonLeaderboardUuid", value);
+        }
+
+        public int SeasonVictoryCount
+        {
+            get => Storage.GetItemInt(Id, "SeasonVictoryCount", 0);
+            private set => Storage.SetItemInt(Id, "SeasonVictoryCount", value);
+        }
+
+        public int SeasonDefeatCount
+        {
+            get => Storage.GetItemInt(Id, "SeasonDefeatCount", 0);
+            private set => Storage.SetItemInt(Id, "SeasonDefeatCount", value);
+        }
+
+        /// <summary>Asks the server which season runs, and begins it when it is another one than the player's.</summary>
+        public void ValidateSeason(Action? successCallback, Action<BaseSaveResult>? errorCallback) => FablewickTitleDatabase.Instance.LoadTitleData(result =>
+        {
+            if (!result.IsSuccess)
+            {
+                errorCallback?.Invoke(result);
+                return;
+            }
+            string uuid = Settings.seasonLeaderboard!.Uuid;
+            if (uuid.Length == 0)
+            {
+                const string message = $"[{nameof(ArenaModule)}.{nameof(ValidateSeason)}] the server names no season";
+                Log.Error(message);
+                errorCallback?.Invoke(new BaseSaveResult(false, message, result.Data));
+                return;
+            }
+            if (SeasonLeaderboardUuid.Length == 0) BeginSeason(uuid, 0, "SetFirstSeason");
+            else if (SeasonLeaderboardUuid != uuid && !IsPast()) BeginSeason(uuid, FindFallback(SeasonScore) ?? SeasonScore, "SetNewSeason");
+            successCallback?.Invoke();
+        });
+
+        /// <summary>Where a score starts in the next season; 0 when nothing is authored for it.</summary>
+        public long GetTierFallback(long score) => FindFallback(score) ?? 0;
+
+        private long? FindFallback(long score) => Array.Find(Settings.tierFallbacks, f => f.ContainsScore(score))?.scoreFallback;
+
+        /// <summary>A clock that was set back shows a season that is over: it neither lowers the score nor pays again.</summary>
+        private bool IsPast() => long.TryParse(SeasonIndex, CultureInfo.InvariantCulture, out long index) && index < Storage.GetItemLong(Id, SeasonIndexKey, long.MinValue);
+
+        private void BeginSeason(string uuid, long score, string step)
+        {
+            SeasonLeaderboardUuid = uuid;
+            if (long.TryParse(SeasonIndex, CultureInfo.InvariantCulture, out long index)) Storage.SetItemLong(Id, SeasonIndexKey, index);
+            (SeasonVictoryCount, SeasonDefeatCount, SeasonScore) = (0, 0, score);
+            Log.Info($"[{nameof(ArenaModule)}.{step}] index = {SeasonIndex}, leaderboard = {SeasonLeaderboardUuid}, score = {SeasonScore}");
+            PingSystem.Ping(this, new ArenaSeasonResetEvent());
+        }
+    }
+}

@@ -1,0 +1,188 @@
+using Wendmoor.Fablewick.Types;
+
+namespace Stellan.Beta;
+
+public readonly record struct UIArenaExpeditionRegistry(
+    SceneObject Prefab, long PlayerScore, ArenaRivalData PlayerData, long RivalScore, ArenaRivalData RivalData, UIArenaRegistry.Mode PlayMode) : IUICanvasRegistry;
+
+/// <summary>The line-up before the duels: the player decides which of his parties meets which of the rival's, or sends the rival away, which is a defeat.</summary>
+public sealed class UIArenaExpeditionPopup : AbstractUIPopupCanvas<UIArenaExpeditionPopup, UIArenaExpeditionRegistry>, IPingSender
+{
+    private const double SplashSeconds = 2;
+    private const string Switch = "Active Switch";
+
+    /// <summary>Announces the two; its trigger is "Splash Trigger".</summary>
+    [Authored(Required = true)] public Animator? splashAnimator;
+
+    /// <summary>The announcement's canvas; that of its animator's object when left out.</summary>
+    [Authored] public Canvas? splashCanvas;
+
+    /// <summary>Fits it to the window; that of the same object when left out.</summary>
+    [Authored] public CanvasScaler? splashCanvasScaler;
+
+    /// <summary>The faces.</summary>
+    [Authored(Required = true)] public Image? playerPortrait, rivalPortrait;
+
+    /// <summary>The names, and what each side's parties are worth together.</summary>
+    [Authored(Required = true)] public Label? playerNickname, playerBattleScore, rivalNickname, rivalBattleScore;
+
+    /// <summary>A card for each lane of the arena, in the lanes' order.</summary>
+    [Authored] public UIArenaExpeditionPopupParty[] playerParties = [], rivalParties = [];
+
+    /// <summary>Opens and closes what is told about a party by its switch "Active Switch".</summary>
+    [Authored(Required = true)] public Animator? detailAnimator;
+
+    /// <summary>Tell about a party.</summary>
+    [Authored(Required = true)] public UIPartyDetail? playerPartyDetail, rivalPartyDetail;
+
+    /// <summary>How fast swapped cards glide: the part of the way in a second.</summary>
+    [Authored] public float swapSpeed = 12;
+
+    private UIArenaExpeditionPopupPartySwap[] playerSwaps = [];
+    private UIArenaExpeditionPopupPartySwap? selectedSwap;
+
+    static UIArenaExpeditionPopup() => World.Resetting += static () => IsValid = false;
+
+    /// <summary>It is open, and has been announced.</summary>
+    public static bool IsValid { get; private set; }
+
+    /// <summary>The rival is paid for.</summary>
+    public override bool IsEventDisposable => false;
+
+    public ArenaRivalData PlayerData => Registry.PlayerData;
+
+    public ArenaRivalData RivalData => Registry.RivalData;
+
+    /// <summary>The back key only closes what is told about a party.</summary>
+    public override bool Escape()
+    {
+        if (detailAnimator!.Owner.IsActive && detailAnimator.GetBool(Switch)) OnCloseDetailClick();
+        return true;
+    }
+
+    public void OpenDetail(UIArenaExpeditionPopupParty party)
+    {
+        if (!IsActive) return;
+        CancelSwap();
+        var (shown, hidden) = party.partyType == UIArenaExpeditionPopupParty.PartyType.Player ? (playerPartyDetail!, rivalPartyDetail!) : (rivalPartyDetail!, playerPartyDetail!);
+        hidden.Owner.ActiveSelf = false;
+        shown.Owner.ActiveSelf = true;
+        shown.Refresh(party.SlotData);
+        detailAnimator!.Owner.ActiveSelf = true;
+        detailAnimator.SetBool(Switch, true);
+    }
+
+    public void OnCloseDetailClick()
+    {
+        if (IsActive) detailAnimator!.SetBool(Switch, false);
+    }
+
+    /// <summary>The first card waits for the second.</summary>
+    public void OnSwapClick(UIArenaExpeditionPopupPartySwap swap)
+    {
+        if (!IsActive || swap == selectedSwap) return;
+        if (selectedSwap is not { } first)
+        {
+            selectedSwap = swap;
+            foreach (var card in playerSwaps) card.SetSwapState(card == swap ? UIArenaExpeditionPopupPartySwap.SwapState.Selected : UIArenaExpeditionPopupPartySwap.SwapState.Waiting);
+            return;
+        }
+        var (one, other) = (first.pivot!.Owner, swap.pivot!.Owner);
+        var (place, otherPlace) = (one.SiblingIndex, other.SiblingIndex);
+        // The lower one first, so that the other's place is still its own.
+        if (place > otherPlace) (one, other, place, otherPlace) = (other, one, otherPlace, place);
+        other.SiblingIndex = place;
+        one.SiblingIndex = otherPlace;
+        first.Provoke();
+        swap.Provoke();
+        CancelSwap();
+    }
+
+    public void CancelSwap()
+    {
+        selectedSwap = null;
+        foreach (var card in playerSwaps) card.SetSwapState(UIArenaExpeditionPopupPartySwap.SwapState.Unselected);
+    }
+
+    public void OnBackgroundClick()
+    {
+        if (IsActive) CancelSwap();
+    }
+
+    /// <summary>Sends the rival away after a question. It counts as five lost duels.</summary>
+    public void OnAbortClick()
+    {
+        if (!IsActive) return;
+        CancelSwap();
+        var settings = SettingHub.I.arena;
+        SettingHub.I.UI.OpenConfirmPopup(Localization.Get(settings.expeditionAbortPopupTitleKey), Localization.Get(settings.expeditionAbortPopupBodyKey), Abort, null, false);
+    }
+
+    public void OnEnterClick()
+    {
+        if (!IsActive) return;
+        IsActive = false;
+        CancelSwap();
+        var pivots = playerSwaps[0].pivot!.Owner.Parent!.Children;
+        if (pivots.Count != playerParties.Length) throw new InvalidOperationException("Party Count is not equal to child count");
+        int[] order = [.. pivots.Select(pivot => Array.FindIndex(playerSwaps, s => s.pivot!.Owner == pivot))];
+        ProjectManager.I.Arena.Play(Registry.PlayerScore, PlayerData, order, Registry.RivalScore, RivalData, Registry.PlayMode);
+    }
+
+    protected override void ConstructPopup()
+    {
+        if (splashCanvas == null || splashCanvasScaler == null)
+        {
+            Log.Error($"Splash Canvas or CanvasScaler is not assigned in {Name}.");
+            splashCanvas = splashAnimator!.Get<Canvas>();
+            splashCanvasScaler = splashAnimator.Get<CanvasScaler>();
+        }
+        initializeAction += () => playerSwaps = Array.ConvertAll(playerParties, static p => p.Get<UIArenaExpeditionPopupPartySwap>()!);
+        launchAction += Launch;
+        deactivateAction += static () => IsValid = false;
+        refreshScreenAction += () =>
+        {
+            splashCanvas!.SortingOrder = Order + 1;
+            splashCanvasScaler!.Match = canvasScaler!.Match;
+        };
+    }
+
+    private void Launch()
+    {
+        StartRoutine(Announce());
+        detailAnimator!.Owner.ActiveSelf = false;
+        foreach (var party in playerParties) party.Refresh();
+        foreach (var party in rivalParties) party.Refresh();
+        var account = App.Instance.AccountData;
+        playerPortrait!.Sprite = account.GetLocalPlayerPortraitIcon();
+        playerNickname!.Text = PlayerData.User.Nickname;
+        playerBattleScore!.Text = SumUp(playerParties);
+        rivalPortrait!.Sprite = account.GetPortraitIcon(RivalData.User.PortraitName);
+        rivalNickname!.Text = RivalData.User.Nickname;
+        rivalBattleScore!.Text = SumUp(rivalParties);
+
+        static string SumUp(UIArenaExpeditionPopupParty[] parties) => parties.Sum(static p => (long)p.BattleScore).ToString("N0", CultureInfo.InvariantCulture);
+    }
+
+    private IEnumerator<Wait?> Announce()
+    {
+        splashAnimator!.Owner.ActiveSelf = true;
+        splashAnimator.SetTrigger("Splash Trigger");
+        yield return Wait.Seconds(SplashSeconds);
+        splashAnimator.Owner.ActiveSelf = false;
+        IsValid = true;
+    }
+
+    private void Abort()
+    {
+        PingSystem.Ping(this, new UILoadActivateRequest(0));
+        ArenaTier.GetTier(Registry.PlayerScore)!.GetDefeatScore(Registry.PlayerScore, Registry.RivalScore, 0, playerParties.Length, out long newScore);
+        new ArenaScoreUpload(ProjectManager.ArenaModule.ScoreUpdateContext.SessionDefeat, newScore).Begin(Leave, Leave);
+
+        void Leave()
+        {
+            PingSystem.Ping(this, new UILoadDeactivateRequest(0));
+            IsActive = false;
+        }
+    }
+}

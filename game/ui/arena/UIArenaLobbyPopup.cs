@@ -1,0 +1,219 @@
+using Wendmoor.Fablewick.BackEndSingletons;
+using Wendmoor.Fablewick.Types;
+
+namespace Stellan.Beta;
+
+public readonly record struct UIArenaLobbyRegistry(SceneObject Prefab) : IUICanvasRegistry;
+
+/// <summary>The arena's door: the player's season and parties, and the way to the next rival.</summary>
+public sealed class UIArenaLobbyPopup : AbstractUIPopupCanvas<UIArenaLobbyPopup, UIArenaLobbyRegistry>, IPingSender, IPingReceiver
+{
+    /// <summary>Two players who have met.</summary>
+    public readonly record struct ArenaData(long playerScore, ArenaRivalData playerData, long rivalScore, ArenaRivalData rivalData);
+
+    private const string SkipSequenceKey = "Arena_SkipSequence", SkipExpeditionKey = "Arena_SkipExpedition";
+    private const double SecondsBetweenTries = 0.1;
+
+    /// <summary>All duels begin at once; the battle begins without a look at the rival.</summary>
+    [Authored(Required = true)] public Toggle? sequenceToggle, expeditionToggle;
+
+    /// <summary>For developers: changes how the duels begin.</summary>
+    [Authored] public RectShape? sequenceButton;
+
+    /// <summary>Tells them how.</summary>
+    [Authored] public Label? sequenceLabel;
+
+    /// <summary>One for each lane of the arena.</summary>
+    [Authored] public GameSlotContextHolder[] parties = [];
+
+    /// <summary>What all parties are worth together.</summary>
+    [Authored(Required = true)] public Label? battleScore;
+
+    /// <summary>What the next battle costs.</summary>
+    [Authored(Required = true)] public CurrencyContextHolder? feeContextHolder;
+
+    /// <summary>Gets the price without a ticket; 0 while there is one.</summary>
+    [Authored] public GameObjectComparisonActiveSetter? feeComparisonSetter;
+
+    /// <summary>The two looks of the button that finds a rival.</summary>
+    [Authored(Required = true)] public RectShape? playEnabledButton, playDisabledButton;
+
+    /// <summary>Shows the rankings to choose from.</summary>
+    [Authored] public Lazy<UIArenaLeaderboardPopup?>? leaderboardPopup;
+
+    private bool skipSequence, skipExpedition, isDirty, _isEntering;
+    private UIArenaRegistry.Mode playMode;
+
+    static UIArenaLobbyPopup() => World.Resetting += static () => IsValid = false;
+
+    /// <summary>It is open.</summary>
+    public static bool IsValid { get; private set; }
+
+    private static ProjectManager.ArenaModule Module => ProjectManager.I.Arena;
+    private static ArenaSettings Settings => SettingHub.I.arena;
+    private static bool HasTicket => CurrencyTools.IsConsumable(Settings.invitationFeeDefinition!, 1);
+    private static bool CanPay => HasTicket || CurrencyTools.IsConsumable(Settings.alternateFeeDefinition!, Settings.GetAlternateCost());
+
+    private bool HasParties => Array.TrueForAll(parties, static p => p.GameSlot is { HasCharacters: true });
+
+    public void ToggleSequence(bool value)
+    {
+        skipSequence = value;
+        Tools.Data.Save(SkipSequenceKey, value);
+        SetSequence(value ? UIArenaRegistry.Mode.StartOnBegin : UIArenaRegistry.Mode.StartOnResult);
+    }
+
+    public void ToggleExpedition(bool value)
+    {
+        skipExpedition = value;
+        Tools.Data.Save(SkipExpeditionKey, value);
+    }
+
+    public void OnSequenceClick()
+    {
+        if (playMode == UIArenaRegistry.Mode.StartOnResult)
+        {
+            sequenceToggle!.IsOn = false;
+            SetSequence(UIArenaRegistry.Mode.Interval);
+        }
+        else sequenceToggle!.IsOn = playMode == UIArenaRegistry.Mode.Interval;
+    }
+
+    public void OpenRewardPopup() => SettingHub.I.UI.OpenArenaRewardPopup();
+
+    public void OpenStorePopup() => SettingHub.I.UI.OpenArenaStorePopup();
+
+    public void OpenRosterPopup() => SettingHub.I.UI.OpenArenaRosterPopup();
+
+    public void OpenHistoryPopup() => UIMessageOverlay.ShowRefusal(SettingHub.I.UI.underConstructionMsgKey);
+
+    public void OpenLeaderboardPopup() => UIArenaLeaderboardPopup.Open(new UIArenaLeaderboardRegistry(leaderboardPopup!.Value!.Owner));
+
+    /// <summary>To the next rival, when there is a party for each lane and something to pay with.</summary>
+    public void OnEnterClick()
+    {
+        if (!IsActive || _isEntering) return;
+        if (!CanPay) UIMessageOverlay.ShowRefusal(Settings.alternateFeeDefinition!.NotEnoughMessageKey);
+        else if (!HasParties) UIMessageOverlay.ShowRefusal(Settings.lobbyVacantMessageKey);
+        else
+        {
+            SetEntering(true);
+            Module.ValidateSeason(Enter, _ =>
+            {
+                SetEntering(false);
+                UISettings.ShowArenaTrouble();
+            });
+        }
+    }
+
+    public void Enter() => StartRoutine(FindRival());
+
+    protected override void ConstructPopup()
+    {
+        activateAction += () =>
+        {
+            GameSlotFactory.Instance.ArenasSetActive(true);
+            PingSystem.Listen<GameSlotSetCharacterEvent>(this, OnSetCharacter);
+            PingSystem.Listen<CurrencyAmountChangedEvent>(this, OnAmountChanged);
+            IsValid = true;
+        };
+        launchAction += Launch;
+        deactivateAction += () =>
+        {
+            IsValid = false;
+            PingSystem.Unlisten<GameSlotSetCharacterEvent>(this, OnSetCharacter);
+            PingSystem.Unlisten<CurrencyAmountChangedEvent>(this, OnAmountChanged);
+            GameSlotFactory.Instance.ArenasSetActive(false);
+        };
+    }
+
+    protected override void OnFrame()
+    {
+        if (isDirty) Refresh();
+    }
+
+    private void Launch()
+    {
+        Module.ToggleAlert(false);
+        Module.RecalculateParties();
+        skipSequence = Tools.Data.Load(SkipSequenceKey, false);
+        SetSequence(skipSequence ? UIArenaRegistry.Mode.StartOnBegin : UIArenaRegistry.Mode.StartOnResult);
+        sequenceToggle!.SetSilently(skipSequence);
+        skipExpedition = Tools.Data.Load(SkipExpeditionKey, false);
+        expeditionToggle!.SetSilently(skipExpedition);
+        if (sequenceButton != null) sequenceButton.Owner.ActiveSelf = IsDevelopment;
+        Refresh();
+    }
+
+    private static bool IsDevelopment => SettingHub.Essential.App.Environment == Environments.Development;
+
+    private void SetSequence(UIArenaRegistry.Mode mode)
+    {
+        playMode = mode;
+        if (IsDevelopment && sequenceLabel != null)
+            sequenceLabel.Text = mode switch { UIArenaRegistry.Mode.StartOnResult => "순서대로", UIArenaRegistry.Mode.Interval => "연이어서", _ => "한꺼번에" };
+    }
+
+    private void Refresh()
+    {
+        isDirty = false;
+        battleScore!.Text = parties.Sum(static p => p.GameSlot?.BattleScore ?? 0).ToString("N0", CultureInfo.InvariantCulture);
+        int cost = HasTicket ? 0 : Settings.GetAlternateCost();
+        feeContextHolder!.SetContext(cost == 0 ? Settings.invitationFeeDefinition : Settings.alternateFeeDefinition, Math.Max(1, cost));
+        feeComparisonSetter?.SetValue(cost);
+        LevelButtons.Show(playEnabledButton!, playDisabledButton!, HasParties && CanPay);
+    }
+
+    /// <summary>The screen is covered from the tap until the rival stands there.</summary>
+    private void SetEntering(bool value)
+    {
+        _isEntering = value;
+        if (value) PingSystem.Ping(this, new UILoadActivateRequest(0));
+        else PingSystem.Ping(this, new UILoadDeactivateRequest(0));
+    }
+
+    private IEnumerator<Wait?> FindRival()
+    {
+        bool isSuccess = false;
+        for (int tries = 0; tries < Settings.matchmakingTrialCount && !isSuccess; tries++)
+        {
+            if (tries > 0) yield return Wait.Seconds(SecondsBetweenTries);
+            bool isProcessed = false;
+            void Finish(bool value) => (isProcessed, isSuccess) = (true, value);
+            Module.DownloadMatchmakingTable(() => Module.DownloadRivalTable(Module.MatchmakingTable, () => PrepareData(Finish), _ => Finish(false)), _ => Finish(false));
+            yield return Wait.Until(() => isProcessed);
+        }
+        SetEntering(false);
+        if (!isSuccess) UIMessageOverlay.ShowRefusal(Settings.matchmakingFailedMessageKey);
+    }
+
+    private void PrepareData(Action<bool> finish)
+    {
+        string rival = CollectionExtensions.GetRandomKey(Module.RivalTable);
+        if (!Module.MatchmakingTable.TryGetValue(rival, out var match)) finish(false);
+        else EnterArena(new ArenaData(Module.SeasonScore, ArenaRivalData.CreateInstance(Module), match.Score, Module.RivalTable[rival]), finish);
+    }
+
+    /// <summary>Paid and saved before the first blow.</summary>
+    private void EnterArena(ArenaData data, Action<bool> finish)
+    {
+        if (HasTicket) CurrencyTools.Consume(Settings.invitationFeeDefinition!, 1);
+        else
+        {
+            CurrencyTools.Consume(Settings.alternateFeeDefinition!, Settings.GetAlternateCost());
+            Module.AlternateCount++;
+        }
+        BackEndTransactionManager.Instance.FlushAll(_ =>
+        {
+            if (skipExpedition) Module.Play(data.playerScore, data.playerData, [.. Enumerable.Range(0, Module.Slots.Count)], data.rivalScore, data.rivalData, playMode);
+            else SettingHub.I.UI.OpenArenaExpeditionPopup(data.playerScore, data.playerData, data.rivalScore, data.rivalData, playMode);
+            finish(true);
+            PingSystem.Ping(this, new ArenaSessionEnterEvent());
+        });
+    }
+
+    private bool OnSetCharacter(GameSlotSetCharacterEvent e) => IsActive && Array.Exists(parties, p => p.GameSlot?.Id == e.GameSlotId) && (isDirty = true);
+
+    private bool OnAmountChanged(CurrencyAmountChangedEvent e) =>
+        IsActive && (e.CurrencyId == Settings.invitationFeeDefinition!.Id || e.CurrencyId == Settings.alternateFeeDefinition!.Id) && (isDirty = true);
+}

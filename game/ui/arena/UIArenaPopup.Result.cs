@@ -1,0 +1,108 @@
+using Corvane.Halcyte.GameModes;
+using Wendmoor.Fablewick.BackEndSingletons;
+
+namespace Stellan.Beta;
+
+// How a session ends: its score and rewards are stored, then shown, and the lanes return.
+public sealed partial class UIArenaPopup
+{
+    private bool isRewarded;
+
+    /// <summary>The player's score after the session.</summary>
+    public long NewScore { get; private set; }
+
+    public IReadOnlyList<CurrencyExpression>? ResultRewards { get; private set; }
+
+    private bool IsVictory => VictoryCount > DefeatCount;
+
+    /// <summary>The player has seen the result.</summary>
+    public void Confirm()
+    {
+        if (!isReported || isConfirmed) return;
+        isConfirmed = true;
+        Log.Info($"[{nameof(UIArenaPopup)}.{nameof(Confirm)}] newScore = {NewScore}, resultRewards = {string.Join(", ", ResultRewards ?? [])}");
+        double start = Clock.RealSeconds;
+        closingOverlay!.Owner.ActiveSelf = true;
+        closingOverlay.Play(closingOverlayInitialStateName);
+        Module.Stop(null, () => StartRoutine(Close(start)));
+    }
+
+    private void FinalizeSession()
+    {
+        isFinalized = true;
+        var (playerScore, rivalScore) = (Registry.PlayerScore, Registry.RivalScore);
+        var tier = ArenaTier.GetTier(playerScore)!;
+        long score;
+        CurrencyExpression[]? rewards;
+        if (IsVictory)
+        {
+            tier.GetVictoryScore(playerScore, rivalScore, VictoryCount, DefeatCount, out score);
+            tier.GetVictoryRewards(playerScore, rivalScore, out rewards);
+            Module.SetVictory();
+        }
+        else
+        {
+            tier.GetDefeatScore(playerScore, rivalScore, VictoryCount, DefeatCount, out score);
+            tier.GetDefeatRewards(playerScore, rivalScore, out rewards);
+            Module.SetDefeat();
+        }
+        (NewScore, ResultRewards) = (score, rewards);
+        Log.Info($"[{nameof(UIArenaPopup)}.{nameof(FinalizeSession)}] newScore = {NewScore}, resultRewards = {string.Join(", ", rewards ?? [])}");
+        StartRoutine(Report());
+    }
+
+    private IEnumerator<Wait?> Report()
+    {
+        double start = Clock.RealSeconds;
+        bool isProcessing = true, isAbandoned = false;
+        Freeze();
+        var context = IsVictory ? ProjectManager.ArenaModule.ScoreUpdateContext.SessionVictory : ProjectManager.ArenaModule.ScoreUpdateContext.SessionDefeat;
+        new ArenaScoreUpload(context, NewScore).Begin(() => Reward(() => isProcessing = false), () => (isProcessing, isAbandoned) = (false, true));
+        yield return Wait.Until(() => Clock.RealSeconds - start >= gameFinishDelay);
+        if (isProcessing)
+        {
+            PingSystem.Ping(this, new UILoadActivateRequest(0));
+            yield return Wait.While(() => isProcessing);
+            PingSystem.Ping(this, new UILoadDeactivateRequest(0));
+        }
+        if (isAbandoned)
+        {
+            Module.Stop(null, Abandon);
+            yield break;
+        }
+        isReported = true;
+        UIArenaPopupResult result = IsVictory ? Owner.GetBelow<UIArenaPopupVictoryResult>()! : Owner.GetBelow<UIArenaPopupDefeatResult>()!;
+        (IsVictory ? onSessionVictoryEvent : onSessionDefeatEvent).Invoke();
+        result.Owner.ActiveSelf = true;
+        result.Activate();
+    }
+
+    /// <summary>Duels that still run stand still.</summary>
+    private void Freeze()
+    {
+        foreach (var view in slotViews)
+            if (view.contextHolder!.GameSlot?.Manager is { HasModeAI: true } mode && mode.ModeAI!.CurrentState is not (ArenaModeVictoryState or ArenaModeDefeatState))
+                mode.ModeAI.SetState(nameof(ArenaModeCinematicState));
+    }
+
+    private void Reward(Action onSaved)
+    {
+        if (!isRewarded) ResultRewards.Receive();
+        isRewarded = true;
+        BackEndTransactionManager.Instance.FlushAll(_ => onSaved());
+    }
+
+    /// <summary>The score couldn't be stored: home at once, past the arena's door.</summary>
+    private void Abandon()
+    {
+        if (World.Find<UIArenaLobbyPopup>() is { IsActive: true } lobby) lobby.OnExitClick();
+        Dispose();
+    }
+
+    private IEnumerator<Wait?> Close(double start)
+    {
+        yield return Wait.Until(() => Clock.RealSeconds - start >= exitOverlayMinLifetime);
+        yield return Wait.Until(() => closingOverlay!.GetState().Is(closingOverlayFadeOutStateName));
+        Dispose();
+    }
+}

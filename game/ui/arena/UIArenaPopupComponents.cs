@@ -1,0 +1,44 @@
+namespace Stellan.Beta;
+
+/// <summary>A part of the arena's popup.</summary>
+public abstract class UIArenaPopupComponent : Component
+{
+    public UIArenaPopup Parent { get; private set; } = null!;
+
+    /// <summary>Called by the popup each time it opens.</summary>
+    public void Initialize()
+    {
+        Parent = Owner.GetAbove<UIArenaPopup>()!;
+        OnInitialize();
+    }
+
+    protected abstract void OnInitialize();
+}
+
+/// <summary>Counts duels while they are fought.</summary>
+public abstract class UIArenaPopupCount : UIArenaPopupComponent
+{
+    /// <summary>Shows the number.</summary>
+    [Authored(Required = true)] public Label? label;
+
+    /// <summary>It has just risen.</summary>
+    [Authored] public BindableEvent pingEvent { get; } = new();
+
+    protected abstract int Count { get; }
+
+    public void Ping() => pingEvent.Invoke();
+
+    protected override void OnInitialize() => label!.Text = "0";
+
+    protected override void OnFrame() => label!.Text = Count.ToString(CultureInfo.InvariantCulture);
+}
+
+public sealed class UIArenaPopupVictoryCount : UIArenaPopupCount
+{
+    protected override int Count => Parent.VictoryCount;
+}
+
+public sealed class UIArenaPopupDefeatCount : UIArenaPopupCount
+{
+    protected override int Count => Parent.DefeatCount;
+}

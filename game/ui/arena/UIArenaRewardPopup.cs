@@ -1,0 +1,71 @@
+namespace Stellan.Beta;
+
+public readonly record struct UIArenaRewardRegistry(SceneObject Prefab) : IUICanvasRegistry;
+
+/// <summary>What the tiers give, each once a season. The player's own tier is marked.</summary>
+public sealed class UIArenaRewardPopup : AbstractUIPopupCanvas<UIArenaRewardPopup, UIArenaRewardRegistry>, IPingReceiver
+{
+    /// <summary>A row for each tier.</summary>
+    [Authored(Required = true)] public InfiniteScrollView? scrollView;
+
+    private bool isScrollViewDirty;
+    private ArenaTier? currentTier;
+
+    /// <summary>The player's when the popup opened.</summary>
+    public ArenaTier CurrentTier => currentTier ??= ProjectManager.I.Arena.GetMyTier()!;
+
+    public void OnTierTabClick() => scrollView!.Move(CurrentTier.GetIndex());
+
+    protected override void ConstructPopup()
+    {
+        activateAction += () => PingSystem.Listen<QuestComplete>(this, OnQuestComplete);
+        deactivateAction += () => PingSystem.Unlisten<QuestComplete>(this, OnQuestComplete);
+        launchAction += () =>
+        {
+            scrollView!.startingIndex = CurrentTier.GetIndex();
+            scrollView.Length = StellanManager.I.arenaCollection!.Count;
+        };
+    }
+
+    protected override void OnFrame()
+    {
+        if (!isScrollViewDirty) return;
+        isScrollViewDirty = false;
+        OnTierTabClick();
+    }
+
+    private bool OnQuestComplete(QuestComplete e) =>
+        IsActive && StellanManager.I.Quest.TryGetValue(e.questId, out var quest) && quest.category == QuestCategory.Arena && (isScrollViewDirty = true);
+}
+
+/// <summary>A tier's reward.</summary>
+public sealed class UIArenaRewardPopupTierItem : InfiniteScrollViewItem
+{
+    /// <summary>Shows the quest for the tier.</summary>
+    [Authored(Required = true)] public QuestContextHolder? questContextHolder;
+
+    /// <summary>Lead to the next row.</summary>
+    [Authored] public RectShape[] links = [];
+
+    /// <summary>Marks the player's tier.</summary>
+    [Authored(Required = true)] public RectShape? focusFrame;
+
+    /// <summary>The tier's badge; hides beside quests that ask for something else.</summary>
+    [Authored(Required = true)] public Image? badge;
+
+    private UIArenaRewardPopup? parent;
+
+    protected override void OnCreate() => parent = Owner.GetAbove<UIArenaRewardPopup>();
+
+    protected override void OnSetItem()
+    {
+        var collection = StellanManager.I.arenaCollection!;
+        var quest = StellanManager.I.Quest[collection[contentIndex].Id];
+        questContextHolder!.SetContext(quest);
+        foreach (var link in links) link.Owner.ActiveSelf = contentIndex < collection.Count - 1;
+        var tier = quest.Core as ArenaTierQuest;
+        focusFrame!.Owner.ActiveSelf = tier?.arenaTierId == parent!.CurrentTier.nameKey;
+        badge!.Owner.ActiveSelf = tier != null;
+        badge.Sprite = tier?.icon;
+    }
+}

@@ -1,0 +1,143 @@
+namespace Stellan.Beta;
+
+/// <summary>A party as the player sets it up for a lane of the arena.</summary>
+public sealed class UIArenaRosterPopupParty : Component, IPingSender
+{
+    private static readonly string[][] JobWords = [["Fighter", "Paladin"], ["Rogue", "Archer", "Mage"], ["Cleric", "Shaman"]];
+
+    /// <summary>For each place of four, which of the jobs' groups stands there.</summary>
+    private static readonly int[] Lines = [0, 1, 1, 2];
+
+    /// <summary>Shows the lane.</summary>
+    [Authored(Required = true)] public GameSlotContextHolder? slotContextHolder;
+
+    /// <summary>One for each place.</summary>
+    [Authored] public CharacterContextHolder[] characterContextHolders = [];
+
+    /// <summary>The sum of the levels, and what the party is worth.</summary>
+    [Authored(Required = true)] public Label? totalLevel, totalScore;
+
+    /// <summary>Name the formations that it makes.</summary>
+    [Authored] public UIArenaRosterPopupPartyFormation[] formations = [];
+
+    /// <summary>One for each place; empty for nobody.</summary>
+    private string[] characterIds = [];
+
+    private bool isDirty;
+
+    public GameSlot? GameSlot => slotContextHolder!.GameSlot;
+
+    public bool HasEmptySlot => Array.Exists(characterIds, static id => id.Length == 0);
+
+    public int BattleScore { get; private set; }
+
+    private static UIArenaRosterPopup? Popup => UIArenaRosterPopup.Instance;
+    private static IEnumerable<Character> Owned => CharacterFactory.Instance.Instances.Values;
+
+    public bool Has(string characterId) => Array.IndexOf(characterIds, characterId) >= 0;
+
+    /// <summary>Takes the lane's own party over.</summary>
+    public void Load()
+    {
+        characterIds = Array.ConvertAll(characterContextHolders, static _ => "");
+        SetCharacters(GameSlot?.CharacterIds ?? []);
+    }
+
+    /// <summary>Whoever stands in another place leaves it.</summary>
+    public void SetCharacter(int index, Character? character)
+    {
+        if (GameSlot is not { } slot) return;
+        if (character != null) Popup!.RemoveCharacter(character);
+        string former = characterIds[index];
+        characterIds[index] = character?.Definition.Id ?? "";
+        if (character != null) characterContextHolders[index].SetContext(character);
+        else characterContextHolders[index].RemoveContext();
+        if (former.Length > 0) PingSystem.Ping(this, new CharacterUnsetArenaSlotEvent(former, slot.Id));
+        if (character != null) PingSystem.Ping(this, new CharacterSetArenaSlotEvent(character.Id, slot.Id));
+        isDirty = true;
+    }
+
+    public void RemoveCharacter(Character character)
+    {
+        if (Array.IndexOf(characterIds, character.Definition.Id) is >= 0 and var index) SetCharacter(index, null);
+    }
+
+    public void Empty()
+    {
+        for (int i = 0; i < characterIds.Length; i++) SetCharacter(i, null);
+    }
+
+    /// <summary>The strongest who are free: those who shield in front, those who heal behind; then whoever is left.</summary>
+    public void AutoFill()
+    {
+        var candidates = Owned.OrderByDescending(static c => c.BattleScore).ToArray();
+        var lines = Array.ConvertAll(JobWords, words => new Queue<Character>(candidates.Where(c => !Popup!.IsCharacterReserved(c) && Array.Exists(words, c.Definition.job!.Id.Contains))));
+        if (Array.TrueForAll(lines, static l => l.Count == 0)) return;
+        for (int i = 0; i < characterIds.Length; i++)
+            if (characterIds[i].Length == 0 && lines[Lines[i % Lines.Length]].TryDequeue(out var next)) SetCharacter(i, next);
+        for (int i = 0; i < characterIds.Length; i++)
+            if (characterIds[i].Length == 0) SetCharacter(i, Array.Find(candidates, static c => !Popup!.IsCharacterReserved(c)));
+    }
+
+    public void Save() => GameSlot!.SetCharacterIds(characterIds);
+
+    public void OpenCharacterSelectPopup(CharacterContextHolder holder)
+    {
+        int index = Array.IndexOf(characterContextHolders, holder);
+        SettingHub.I.UI.OpenCharacterSelectDisplay(CharacterSelectType.Arena, null, character => SetCharacter(index, character), holder.Character);
+    }
+
+    public void OpenLoadoutPopup() => SettingHub.I.UI.OpenLoadoutPopup(characterIds, loadout => SetCharacters(loadout.CharacterIds));
+
+    public void Refresh()
+    {
+        if (!isDirty) return;
+        isDirty = false;
+        var party = characterContextHolders.Select(static h => h.Character).OfType<Character>().ToArray();
+        BattleScore = party.Sum(static c => c.BattleScore);
+        totalScore!.Text = BattleScore.ToString("N0", CultureInfo.InvariantCulture);
+        totalLevel!.Text = party.Sum(static c => c.Level + 1).ToString(CultureInfo.InvariantCulture);
+        foreach (var formation in formations) formation.Refresh(characterIds);
+        Popup!.isDirty = true;
+    }
+
+    /// <summary>Those who aren't owned leave their places empty.</summary>
+    private void SetCharacters(IReadOnlyList<string?> ids)
+    {
+        for (int i = 0; i < ids.Count; i++)
+        {
+            if (i == characterContextHolders.Length)
+            {
+                Log.Error("Character Context Holder is not enough");
+                break;
+            }
+            SetCharacter(i, RosterContainerExtensions.FindCharacter(ids[i]));
+        }
+    }
+}
+
+/// <summary>Names the formation that a party of the arena makes.</summary>
+public sealed class UIArenaRosterPopupPartyFormation : Component
+{
+    /// <summary>By race or by job.</summary>
+    [Authored] public FormationCategory category;
+
+    /// <summary>The formation's name.</summary>
+    [Authored(Required = true)] public Label? title;
+
+    private string[] characterIds = [];
+    private Formation? formation;
+
+    public void Refresh(string[] ids)
+    {
+        Formation? found = null;
+        if (!Array.Exists(ids, static id => id.Length == 0)) SettingHub.I.GameSlot.TryFindFormation(category, ids, out found);
+        (characterIds, formation) = ([.. ids], found);
+        title!.Text = FormationViews.TitleOf(found);
+    }
+
+    public void OpenFormationDetail()
+    {
+        if (formation != null) SettingHub.I.UI.OpenFormationHelpPopup(category, characterIds);
+    }
+}

@@ -1,0 +1,62 @@
+namespace Stellan.Beta;
+
+/// <summary>Lets what was won fly to the purse, from where it was won. Amounts have changed before.</summary>
+public sealed class UIPurseFlight : Component
+{
+    private const int PiecesEach = 6;
+    private const float SecondsBetween = 0.07f;
+
+    private static UIPurseFlight? _instance;
+
+    /// <summary>A piece that flies.</summary>
+    [Authored(Required = true)] public UIFlyingReward? piece;
+
+    /// <summary>Where currencies are kept.</summary>
+    [Authored(Required = true)] public CurrencyContextHolder[] purses = [];
+
+    static UIPurseFlight() => World.Resetting += static () => _instance = null;
+
+    /// <summary>Currencies without a purse stay where they are.</summary>
+    /// <param name="from">The middle of the place where they were won, in the world.</param>
+    /// <param name="rewards">Only their kinds count.</param>
+    public static void Begin(Vector3 from, IEnumerable<CurrencyDefinition> rewards)
+    {
+        if (_instance is not { Exists: true, Owner.IsActive: true } flight) return;
+        foreach (var currency in rewards)
+            if (Array.Find(flight.purses, p => p.Definition == currency) is { } purse)
+                for (int i = 0; i < PiecesEach; i++) flight.piece!.Copy(flight.Owner).Begin(currency, from, purse, i * SecondsBetween);
+    }
+
+    protected override void OnCreate() => _instance = this;
+}
+
+/// <summary>One piece of a reward on its way.</summary>
+public sealed class UIFlyingReward : Component
+{
+    private const float SecondsOfFlight = 0.75f, Scatter = 90;
+
+    /// <summary>Shows the currency.</summary>
+    [Authored(Required = true)] public Image? picture;
+
+    private Vector3 _from, _bend;
+    private CurrencyContextHolder _purse = null!;
+    private float _seconds;
+
+    public void Begin(CurrencyDefinition currency, Vector3 from, CurrencyContextHolder purse, float delay)
+    {
+        picture!.Sprite = currency.icon;
+        (_from, _purse, _seconds) = (from + new Vector3(Chance.Float(-Scatter, Scatter), Chance.Float(-Scatter, Scatter) / 2, 0), purse, -delay);
+        _bend = new Vector3(Chance.Float(-Scatter, Scatter), 0, 0);
+        Transform.WorldPosition = _from;
+    }
+
+    protected override void OnFrame()
+    {
+        _seconds += Clock.RealDelta;
+        float way = Math.Clamp(_seconds / SecondsOfFlight, 0, 1);
+        way *= way;
+        var icon = _purse.Owner.Find("Icon")!.Transform.WorldPosition;
+        Transform.WorldPosition = Vector3.Lerp(_from, icon, way) + _bend * (4 * way * (1 - way));
+        if (way >= 1) Owner.Destroy();
+    }
+}

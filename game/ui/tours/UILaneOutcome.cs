@@ -1,0 +1,61 @@
+namespace Stellan.Beta;
+
+/// <summary>What a lane's trial came to: what was won flies to the purse; a lost one leaves a note of how much was missing, which goes by itself.</summary>
+public sealed class UILaneOutcome : Component, IPingReceiver
+{
+    private const float SecondsShown = 9, CloseShare = 0.3f;
+
+    /// <summary>The lane.</summary>
+    [Authored(Required = true)] public GameSlotContextHolder? contextHolder;
+
+    /// <summary>The note itself.</summary>
+    [Authored(Required = true)] public SceneObject? note;
+
+    /// <summary>Its heading and what was left of the boss.</summary>
+    [Authored(Required = true)] public Label? title, life;
+
+    private float _secondsLeft;
+
+    public void Hide() => note!.ActiveSelf = false;
+
+    protected override void OnEnable()
+    {
+        Hide();
+        PingSystem.Listen<GameSlotPlayEndedEvent>(this, OnPlayEnded);
+    }
+
+    protected override void OnDisable() => PingSystem.Unlisten<GameSlotPlayEndedEvent>(this, OnPlayEnded);
+
+    protected override void OnFrame()
+    {
+        if (note!.ActiveSelf && (_secondsLeft -= Clock.Delta) <= 0) Hide();
+    }
+
+    private bool OnPlayEnded(GameSlotPlayEndedEvent e)
+    {
+        if (contextHolder!.GameSlot is not { Manager: { } battle } slot || slot.Id != e.GameSlotId) return false;
+        Hide();
+        if (e.GameStageLevel is not { BossVariantCount: > 0 } trial) return false;
+        if (e.IsVictory) Celebrate(trial);
+        else ShowNote(battle);
+        return true;
+    }
+
+    /// <summary>A card that is scrolled away lets nothing fly.</summary>
+    private void Celebrate(GameStageLevel trial)
+    {
+        var place = ((RectShape)Transform).WorldRect.Centre;
+        if (Owner.GetAbove<ScrollView>() is { } list && !((RectShape)list.Transform).WorldRect.Contains(place)) return;
+        UIPurseFlight.Begin(new Vector3(place, 0), (trial.GetVictoryOnFirstRewards(false) ?? []).Select(static r => r.Currency.Definition));
+    }
+
+    private void ShowNote(Corvane.Halcyte.GameModes.GameMode battle)
+    {
+        long left = 0, most = 0;
+        foreach (var foe in battle.Waves[^1]) (left, most) = (left + foe.Health, most + foe.HealthMax);
+        title!.Text = Localization.Get(left < most * CloseShare ? "Trial.Defeat" : "Trial.Defeat.Far");
+        life!.Text = Localization.Get("Trial.LifeLeft", left.ToString("N0", CultureInfo.InvariantCulture), most.ToString("N0", CultureInfo.InvariantCulture));
+        _secondsLeft = SecondsShown;
+        note!.ActiveSelf = true;
+    }
+}

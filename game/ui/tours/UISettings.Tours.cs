@@ -1,0 +1,11 @@
+namespace Stellan.Beta;
+
+// What home tells.
+public sealed partial class UISettings
+{
+    /// <summary>Tells of something new.</summary>
+    [Authored] public Lazy<UINewsPopup?>? newsPopup;
+
+    /// <summary>Now, or when the popups before it have closed.</summary>
+    public void BufferNewsPopup(UINews news) => ProjectManager.I.UI.AddCanvasToBuffer(() => UINewsPopup.Open(new UINewsRegistry(Template(newsPopup), news)));
+}

@@ -1,0 +1,39 @@
+namespace Scenes.Game;
+
+/// <summary>Home when trials end: one is lost, one is won and opens something new.</summary>
+public sealed class TrialsAtHomeScene : GameScene, IPingReceiver
+{
+    private readonly Dictionary<string, bool> _ends = [];
+
+    public TrialsAtHomeScene()
+    {
+        SignIn();
+        Own("Bram").SetLevel(50);
+        PingSystem.Listen<GameSlotPlayEndedEvent>(this, e => !_ends.TryAdd(e.GameSlotId, e.IsVictory));
+        Step(1);
+        AddStep("A trial is lost", () =>
+        {
+            Send("Lane2", "GlimmerHollow", 11, "Nyx");
+            StepUntil(() => _ends.ContainsKey("Lane2"), 90);
+        }, 1.5);
+        AddCheck("it says how much was missing", static () => World.FindAll<UILaneOutcome>().Exists(static o => o.note!.ActiveSelf));
+        AddStep("To the party", static () => Pointer.Tap(World.Find("Lost/Party")!), 1);
+        AddCheck("it is open", static () => World.Find<UITourDetailDisplay>() != null);
+        AddStep("Back", static () => World.Find<UITourDetailDisplay>()!.OnExitClick());
+        AddStep("A trial is won", () =>
+        {
+            Send("Lane0", "WhisperMeadow", 5, "Bram");
+            _ends.Remove("Lane0");
+            StepUntil(() => _ends.ContainsKey("Lane0"), 90);
+        }, 0.3);
+        AddStep("What it brought flies to the purse", static () => { }, 0.45);
+        AddStep("Something new", () => StepUntil(static () => World.Find<UINewsPopup>() != null), 0.8);
+        AddStep("Its next step", static () => World.Find<UINewsPopup>()!.Go(), 1);
+        AddCheck("the new lane's party is open", static () => World.Find<UITourDetailDisplay>()!.GameSlot.Id == "Lane1");
+        AddStep("Later", static () => World.Find<UITourDetailDisplay>()!.OnExitClick());
+        AddStep("A new land", static () => GameStageFactory.Instance.Instances["HushedPass"].SetIsUnlocked(true), 3.5);
+        AddStep("Not now", static () => World.Find<UINewsPopup>()!.OnExitClick());
+    }
+
+    protected override bool HasHost => true;
+}
