@@ -45,6 +45,8 @@ public sealed partial class Player(HeadlessHost host)
             Summon();
             Craft();
             Study();
+            Write();
+            Dig();
             var lanes = Lanes();
             for (int i = 0; i < lanes.Count; i++) Lead(lanes[i], lanes.Count - i);
             Challenge();
