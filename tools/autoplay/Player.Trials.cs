@@ -3,6 +3,7 @@ using Corvane.Halcyte.FactoryTypes;
 using Corvane.Halcyte.GameModes;
 using Engine;
 using Stellan.Beta;
+using Wendmoor.Fablewick;
 
 namespace Autoplay;
 
@@ -29,7 +30,7 @@ public sealed partial class Player
         {
             var stage = GameStageFactory.Instance.Instances[id];
             var level = stage.Definition.GetLevel(stage.LevelMax);
-            if (!level.HasPermission() || (!level.HasEnteringFee() && stage.IsCleared)) continue;
+            if (!IsOpen(place) || !level.HasPermission() || (!level.HasEnteringFee() && stage.IsCleared)) continue;
             bool canWin = level.RecommendedBattleScore * Courage <= BestScore;
             if (!canWin && (stage.LevelCleared < 0 || !level.HasEnteringFee())) continue;
             GoTo(place);
@@ -40,6 +41,15 @@ public sealed partial class Player
             return;
         }
     }
+
+    private static bool IsOpen(string place) => ProjectManager.I.UI is var locks && place switch
+    {
+        "Gold" => locks.IsGoldUnlocked,
+        "Sanctum" => locks.IsSanctumUnlocked,
+        "Hall" => locks.IsHallUnlocked,
+        "Mine" => locks.IsMineUnlocked,
+        _ => true,
+    };
 
     private void GoTo(string place)
     {

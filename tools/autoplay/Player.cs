@@ -45,6 +45,8 @@ public sealed partial class Player(HeadlessHost host)
             Summon();
             Craft();
             Study();
+            Write();
+            Dig();
             var lanes = Lanes();
             for (int i = 0; i < lanes.Count; i++) Lead(lanes[i], lanes.Count - i);
             Challenge();
@@ -108,11 +110,11 @@ public sealed partial class Player(HeadlessHost host)
         .Where(i => Member(lane, i) is { } hero && CharacterLevelUpTools.CanLevelUp(hero, out _))
         .OrderBy(i => Member(lane, i)!.Level).Cast<int?>().FirstOrDefault();
 
-    /// <summary>To the furthest open stage that no other lane plays.</summary>
+    /// <summary>To the furthest open stage that no other lane plays. A land that opens early waits for those before it: they open lanes.</summary>
     private void Travel(GameSlot lane)
     {
         var best = SettingHub.I.GameStage.gameStages.OfType<GameStageDefinition>().Select(static d => GameStageFactory.Instance.Instances[d.Id])
-            .LastOrDefault(s => s.IsUnlocked && (!s.HasSlot || s.Slot == lane));
+            .TakeWhile(static s => s.IsUnlocked).LastOrDefault(s => !s.HasSlot || s.Slot == lane);
         if (!lane.HasCharacters || best == null || best == lane.GetStage()) return;
         Touch("Window/Stage/Travel");
         // The far lands are another page.
