@@ -8,7 +8,7 @@ namespace Autoplay;
 // The workshop and the codex.
 public sealed partial class Player
 {
-    private const int GemsForArms = 100;
+    private const int GemsForArms = 100, TokensForLetter = 150, GoodOption = 3;
 
     /// <summary>Weapons and armour by turns, for the other half of the gems.</summary>
     private void Craft()
@@ -46,6 +46,37 @@ public sealed partial class Player
         Touch("Buttons/Tours");
     }
 
+    /// <summary>A letter as soon as there are tokens for one, to an epic hero who is missing.</summary>
+    private void Write()
+    {
+        if (Pace.Amount("Mileage") < TokensForLetter) return;
+        Touch("Buttons/Shrine");
+        Touch("Tabs/WishesTab");
+        Touch("Letter/Take");
+        CloseAll();
+        Touch("Letters/Write");
+        var choices = World.FindAll<UICharacterPickPopupItem>();
+        Touch("Face", (choices.Find(static c => !CharacterFactory.Instance.Instances.ContainsKey(c.contextHolder!.Definition!.Id)) ?? choices[0]).Owner);
+        CloseAll();
+        Touch("Buttons/Tours");
+    }
+
+    /// <summary>Follows all maps, and raises the artifacts.</summary>
+    private void Dig()
+    {
+        while (Pace.Amount("RelicMap") > 0) Do("Collect/One");
+        if (ProjectManager.I.Artifact.CanLevelUp) Do("Raise/All");
+
+        void Do(string button)
+        {
+            Touch("Buttons/Kingdom");
+            Touch("Artifacts/House");
+            Touch(button);
+            CloseAll();
+            Touch("Buttons/Tours");
+        }
+    }
+
     /// <summary>Upgrades all arms at once, then levels up those that come first.</summary>
     private void Forge()
     {
@@ -62,12 +93,22 @@ public sealed partial class Player
             Touch("Tools/Raise/All");
             Touch("Confirm");
         }
-        foreach (var cell in World.FindAll<UIItemUpgradeDisplayGroupItem>().Where(static c => c.contextHolder!.Item != null).Take(4).ToArray())
+        foreach (var cell in Cells())
         {
             Touch("Item", cell.Owner);
             while (ItemLevelUpTools.CanLevelUp(UIItemUpgradeDisplay.I!.Item!, out _)) _script.Tap("Chosen/LevelUp");
         }
+        Touch("Tabs/OptionsTab");
+        foreach (var cell in Cells())
+        {
+            if (!ItemOptionChangeTools.CanOptionChange(cell.contextHolder!.Item!) || cell.contextHolder.Item!.Options.Any(static o => o.Tier!.level >= GoodOption)) continue;
+            Touch("Item", cell.Owner);
+            Touch("Body/Draw");
+        }
         CloseAll();
         Touch("Buttons/Tours");
     }
+
+    /// <summary>The first row of the list.</summary>
+    private static UIItemUpgradeDisplayGroupItem[] Cells() => [.. World.FindAll<UIItemUpgradeDisplayGroupItem>().Where(static c => c.contextHolder!.Item != null).Take(4)];
 }

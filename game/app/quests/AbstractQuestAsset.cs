@@ -50,7 +50,13 @@ public abstract class AbstractQuestAsset : AbstractAsset
     /// <summary>Text key: how it is done.</summary>
     [Authored, TextKey] public string errorKey = "";
 
+    /// <summary>The feature that it needs. While that is closed, lists say so.</summary>
+    [Authored] public UILockType lockType;
+
     public override string ID => Id;
+
+    /// <summary>Text key: the feature is closed.</summary>
+    public string? ClosedKey => lockType == UILockType.None ? null : $"System.Locked.{lockType}";
 
     public bool HasAdvertisementReward => HasReward && hasAdvertisementReward;
 

@@ -11,6 +11,7 @@ public sealed class QuestContext() : TableContext<QuestContext>(Table)
         {
             { "TitleKey", static c => c.Core.TitleKey },
             { "HasCounter", static c => c.Core.MaxValue != 0 },
+            { "ClosedKey", static c => c.Instance!.asset.ClosedKey },
             { "IsClamped", static c => c.IsClamped },
         },
         Values =
@@ -22,6 +23,7 @@ public sealed class QuestContext() : TableContext<QuestContext>(Table)
             { "ClampedCurrentValue", static c => c.Clamped },
             { "ClampedCurrentOverMax", static c => $"{c.Clamped}/{c.Core.MaxValue}" },
             { "TotalRewardAmount", static c => c.TotalReward },
+            { "IsClosed", static c => c.Instance!.IsClosed },
             { "IsAvailable", static c => c.State == Available },
             { "IsAdvertisementAvailable", static c => c.State == AdvertisementAvailable },
             { "IsComplete", static c => c.State == Complete },

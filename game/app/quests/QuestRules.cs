@@ -12,6 +12,7 @@ internal static class QuestRules
         ContentRules.Add<AbstractQuestAsset>(static (quest, tell) =>
         {
             if (quest.HasReward && (quest.rewardDefinition == null || quest.rewardAmount < 1)) tell("It pays nothing");
+            if (quest.ClosedKey is { } key) TextRules.TellMissing(key, tell);
             if (!quest.hasAdvertisementReward) return;
             if (quest.advertisementRewardDefinition == null || quest.advertisementRewardAmount < 1) tell("Its advert pays nothing");
             if (quest.Type == QuestType.Repeat || quest is AbstractAccumulateQuestAsset) tell("It never ends, so that its advert's reward can't be taken");

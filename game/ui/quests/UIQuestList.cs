@@ -6,8 +6,13 @@ namespace Stellan.Beta;
 /// </summary>
 public sealed class UIQuestList : Component, IPingReceiver
 {
+    private const double SecondsOfRest = 0.6;
+
     /// <summary>The rows.</summary>
     [Authored(Required = true)] public InfiniteScrollView? scrollView;
+
+    /// <summary>Lets taps through to the rows.</summary>
+    [Authored(Required = true)] public CanvasGroup? group;
 
     /// <summary>The button that claims all: when something waits, and when nothing does.</summary>
     [Authored(Required = true)] public SceneObject? completeAllEnabledButton, completeAllDisabledButton;
@@ -15,6 +20,7 @@ public sealed class UIQuestList : Component, IPingReceiver
     private readonly List<Quest> _quests = [];
     private List<Quest> _claimable = [];
     private bool isDirty;
+    private double _restsUntil;
 
     /// <summary>After something was achieved, taken or begun anew.</summary>
     public Action? onRefresh;
@@ -48,6 +54,7 @@ public sealed class UIQuestList : Component, IPingReceiver
 
     protected override void OnFrame()
     {
+        group!.BlocksInput = Clock.RealSeconds >= _restsUntil;
         if (!isDirty) return;
         Sort();
         scrollView!.Refill(_quests.Count);
@@ -70,6 +77,7 @@ public sealed class UIQuestList : Component, IPingReceiver
             HasAdvertisementWaiting(b).CompareTo(HasAdvertisementWaiting(a)) is not 0 and var byAdvert ? byAdvert
             : a.IsComplete.CompareTo(b.IsComplete) is not 0 and var byComplete ? byComplete
             : b.IsAchieved.CompareTo(a.IsAchieved) is not 0 and var byAchieved ? byAchieved
+            : a.IsClosed.CompareTo(b.IsClosed) is not 0 and var byClosed ? byClosed
             : a.Index.CompareTo(b.Index));
         bool canClaim = CountWaiting(_claimable) > 0 || (IsAdvertisementFree && _claimable.Exists(HasAdvertisementWaiting));
         completeAllEnabledButton!.ActiveSelf = canClaim;
@@ -81,7 +89,13 @@ public sealed class UIQuestList : Component, IPingReceiver
 
     private bool OnAchieve(QuestAchieve e) => Note(e.questId);
 
-    private bool OnComplete(QuestComplete e) => Note(e.questId);
+    private bool OnComplete(QuestComplete e)
+    {
+        // Rows change places now, and a second tap would meet another button: that of an advert, say.
+        group!.BlocksInput = false;
+        _restsUntil = Clock.RealSeconds + SecondsOfRest;
+        return Note(e.questId);
+    }
 
     private bool OnAdvertisementComplete(QuestAdvertisementComplete e) => Note(e.questId);
 

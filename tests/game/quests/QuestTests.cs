@@ -126,6 +126,23 @@ public sealed class QuestTests : QuestTest
     }
 
     [Fact]
+    public void Who_has_bought_the_adverts_away_claims_their_rewards_after_the_others()
+    {
+        var adverts = ProjectManager.I.Advertisement;
+        adverts.Storage.SetItemBool(adverts.Id, "ia", true);
+        Quests["DailyFoes"].Core.Achieve();
+        int gems = Gems;
+        var taken = new List<int>();
+        for (int i = 0; i < 3; i++)
+        {
+            Quests.CompleteQuests(QuestCategory.Normal, QuestType.Daily);
+            taken.Add(Gems - gems);
+        }
+        // Two rewards, then one of the adverts: the other is a ticket.
+        Assert.Equal([20, 30, 30], taken);
+    }
+
+    [Fact]
     public void An_advert_pays_once_and_not_for_a_quest_that_has_begun_anew()
     {
         var visit = Quests["DailyVisit"];

@@ -1,6 +1,6 @@
 namespace Scenes.Game;
 
-/// <summary>The board in all its states, an event's quests, the stamp card and the blessings.</summary>
+/// <summary>The board in all its states, closed quests too, an event's quests, the stamp card and the blessings.</summary>
 public sealed class QuestScene : GameScene
 {
     public QuestScene()
@@ -15,6 +15,9 @@ public sealed class QuestScene : GameScene
             if (id != "LanternFairFoes") Quests[id].TrySettle(out _);
         }
         for (int i = 0; i < 40; i++) PingSystem.Ping(null, new CharacterSummonedEvent("Wren", 0, 0));
+        ProjectManager.I.UI.SetUnlock(UILockType.Mine, false);
+        ProjectManager.I.UI.SetUnlock(UILockType.Arena, false);
+        ProjectManager.I.UI.SetUnlock(UILockType.Equipment, false);
         AddStep("The board", static () => SettingHub.I.UI.OpenQuestDisplay(), 1);
         AddStep("Repeating", () => Tap("Repeating"));
         AddStep("Achievements", () => Tap("Growing"));

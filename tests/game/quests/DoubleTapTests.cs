@@ -1,0 +1,50 @@
+namespace Tests.Quests;
+
+/// <summary>A hand that taps twice where once was meant.</summary>
+public sealed class DoubleTapTests : QuestTest
+{
+    [Fact]
+    public void Each_button_opens_one_screen_and_pays_once()
+    {
+        Play();
+        Run(2);
+        Twice<UIBuffsPopup>("Strip/Blessings/Button");
+        Twice<UIBuffsPopup>("Gift/Begin");
+        Leave<UIBuffsPopup>();
+        Tap("Buttons/Kingdom");
+        Run(1);
+        Twice<UIQuestDisplay>("Quests/House");
+        int gems = Gems;
+        Twice<UIGrantOverlay>("Claim");
+        Assert.Equal(gems + 10, Gems);
+        Leave<UIGrantOverlay>();
+        Quests["DailyFoes"].Core.Achieve();
+        Quests["DailyLevels"].Core.Achieve();
+        Run(0.5);
+        Twice<UIGrantOverlay>("List/All");
+        Assert.Equal(gems + 30, Gems);
+        Leave<UIGrantOverlay>();
+        Leave<UIQuestDisplay>();
+        Twice<UIStampPopup>("Calendar/Stamps");
+        Twice<UIGrantOverlay>("Window/Take");
+        Assert.Equal(gems + 80, Gems);
+    }
+
+    /// <summary>Goes back until the screen is gone.</summary>
+    private static void Leave<T>() where T : AbstractUICanvas => Until(static () =>
+    {
+        if (World.Find<T>() is not { IsActive: true } screen) return true;
+        screen.Escape();
+        Run(0.5);
+        return false;
+    }, 20);
+
+    private static void Twice<T>(string name) where T : AbstractUICanvas
+    {
+        var target = World.Find(name)!;
+        Assert.True(Pointer.Tap(target), $"{name}: {target.IsActive}, {string.Join(", ", Canvas.All.Select(static c => c.Name))}");
+        Pointer.Tap(target);
+        Run(1.5);
+        Assert.Single(World.FindAll<T>());
+    }
+}
