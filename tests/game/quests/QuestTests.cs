@@ -126,6 +126,21 @@ public sealed class QuestTests : QuestTest
     }
 
     [Fact]
+    public void Another_event_brings_its_own_quests()
+    {
+        var begun = Hear<QuestInitialize>();
+        int running = ProjectManager.I.Dimension.ActiveEventIndex;
+        var (here, there) = running == 10000 ? ("LanternFair", "FrostFair") : ("FrostFair", "LanternFair");
+        Quests[here + "Foes"].Core.Achieve();
+        Run(0.1);
+        Assert.True(Quests.HasEventAchieved);
+        ProjectManager.I.Dimension.SetDimensionOverride(running == 10000 ? 10100 : 10000);
+        Assert.Equal((false, true, true, false), (Quests.TryGetValue(here + "Foes", out _), Quests.TryGetValue(there + "Foes", out _), Quests.TryGetValue("MoonGardenFoes", out _), Quests.HasEventAchieved));
+        ProjectManager.I.Dimension.SetDimensionOverride(-1);
+        Assert.Equal((true, 22), (Quests[here + "Foes"].IsAchieved, begun.Count));
+    }
+
+    [Fact]
     public void Who_has_bought_the_adverts_away_claims_their_rewards_after_the_others()
     {
         var adverts = ProjectManager.I.Advertisement;
