@@ -113,6 +113,7 @@ public sealed partial class StellanManager
             PingSystem.Listen<QuestComplete>(this, OnQuestComplete);
             PingSystem.Listen<ServerTimeInitializedEvent>(this, OnServerTime);
             PingSystem.Listen<TimerDayChangedEvent>(this, OnDayChanged);
+            PingSystem.Listen<ProductProcessComplete>(this, OnProductBought);
         }
 
         public override void Deactivate()
@@ -120,6 +121,7 @@ public sealed partial class StellanManager
             PingSystem.Unlisten<QuestComplete>(this, OnQuestComplete);
             PingSystem.Unlisten<ServerTimeInitializedEvent>(this, OnServerTime);
             PingSystem.Unlisten<TimerDayChangedEvent>(this, OnDayChanged);
+            PingSystem.Unlisten<ProductProcessComplete>(this, OnProductBought);
         }
 
         public override void Update()
@@ -208,6 +210,15 @@ public sealed partial class StellanManager
 
         private bool OnDayChanged(TimerDayChangedEvent _)
         {
+            RefreshTrialAlert();
+            return true;
+        }
+
+        /// <summary>Whoever has bought the switch wants it on.</summary>
+        private bool OnProductBought(ProductProcessComplete message)
+        {
+            if (message.assetInstanceID != DataHub.Products[SettingHub.I.Product.bossAuto]?.ID) return false;
+            IsTrialOwned = IsTrialAutomated = true;
             RefreshTrialAlert();
             return true;
         }
