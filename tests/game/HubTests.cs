@@ -44,7 +44,7 @@ public sealed class HubTests : GameTest
         foreach (string id in new[] { "SummonTicket", "WishTicket", "Mileage" }) CurrencyFactory.Instance.Instances[id].SetAmount(0);
         Run(1);
         Assert.Null(World.Find("Shrine/NewMark/Mark"));
-        CurrencyFactory.Instance.Instances["Mileage"].SetAmount(50);
+        CurrencyFactory.Instance.Instances["Mileage"].SetAmount(20);
         ProjectManager.I.GameStage.HasMineAlert = true;
         Tap("World");
         Run(1);

@@ -103,7 +103,7 @@ public sealed class TrialTests : ScreenTest
         int before = Hold("Gold");
         OpenTrial("GoldStage");
         Until(() => Find<UITrialResultPopup>() != null);
-        Assert.Equal((before + (int)(2.5f * TrialLane.DamageTotal) + 1, 0), (Hold("Gold"), Hold("GoldKey")));
+        Assert.Equal((before + TrialLane.DamageTotal + 1, 0), (Hold("Gold"), Hold("GoldKey")));
     }
 
     [Fact]

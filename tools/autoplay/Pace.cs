@@ -16,7 +16,7 @@ public sealed class Pace(TextWriter table)
 
     public static int Amount(string currencyId) => CurrencyFactory.Instance.Instances[currencyId].Amount;
 
-    public void WriteHeader() => table.WriteLine(" time     gold  gems  party levels  new stages and their levels, lanes, heroes and their grades");
+    public void WriteHeader() => table.WriteLine(" time     gold  gems  party levels  new places and their levels, lanes, heroes and arms, their grades, limits and skills");
 
     public void Write()
     {
@@ -39,12 +39,21 @@ public sealed class Pace(TextWriter table)
     {
         foreach (var definition in SettingHub.I.GameStage.gameStages.OfType<GameStageDefinition>())
             if (GameStageFactory.Instance.Instances[definition.Id] is { IsUnlocked: true } stage) yield return $"{stage.Id} {stage.LevelMax + 1}";
+        foreach (var place in GameStageFactory.Instance.Instances.Values)
+            if (place is { LevelCleared: >= 0, Definition.mode: Corvane.Halcyte.GameModes.Trial }) yield return $"{place.Id} {place.LevelCleared + 1}";
         foreach (var lane in Lanes) yield return lane.Id;
+        foreach (var item in ItemFactory.Instance.Instances.Values)
+        {
+            yield return item.Id;
+            if (item.Grade > 0) yield return $"{item.Id} +{item.Grade}";
+            if (item.LimitLevel > 0) yield return $"{item.Id} up to {ItemLevelUpTools.LevelMost(item) + 1}";
+        }
         foreach (var hero in CharacterFactory.Instance.Instances.Values)
         {
             yield return hero.Id;
             if (hero.Grade > 0) yield return $"{hero.Id} +{hero.Grade}";
             if (hero.LimitLevel > 0) yield return $"{hero.Id} up to {CharacterLevelUpTools.LevelMost(hero) + 1}";
+            if (hero.SkillLevels.Sum() is > 0 and var skills) yield return $"{hero.Id} skills {skills}";
         }
     }
 

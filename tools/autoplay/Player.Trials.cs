@@ -3,6 +3,8 @@ using Corvane.Halcyte.FactoryTypes;
 using Corvane.Halcyte.GameModes;
 using Engine;
 using Stellan.Beta;
+using Wendmoor.Fablewick;
+using Wendmoor.Fablewick.FactoryTypeHelpers;
 
 namespace Autoplay;
 
@@ -14,10 +16,12 @@ public sealed partial class Player
     /// <summary>A try is worth it with this part of the score that is advised.</summary>
     private const float Courage = 0.9f;
 
-    /// <summary>The stages in the order in which a sensible player thinks of them, with their places on the map.</summary>
-    private static readonly (string Stage, string Place)[] Trials =
+    /// <summary>The stages in the order in which a sensible player thinks of them, with their places on the map and what opens those.</summary>
+    private static readonly (string Stage, string Place, UILockType? Lock)[] Trials =
     [
-        ("OverseerStage", "Overseer"), ("InvasionStage", "Invasion"), ("GoldStage", "Gold"), ("SanctumStage", "Sanctum"), ("HallStage", "Hall"), ("MineStage", "Mine"),
+        ("OverseerStage", "Overseer", null), ("InvasionStage", "Invasion", null), ("TowerStage", "Tower", UILockType.Tower), ("GoldStage", "Gold", UILockType.Gold),
+        ("SanctumStage", "Sanctum", UILockType.Sanctum), ("HallStage", "Hall", UILockType.Hall), ("MineStage", "Mine", UILockType.Mine),
+        ("DeepSanctumStage", "Sanctum", UILockType.Sanctum2), ("DeepHallStage", "Hall", UILockType.Hall2),
     ];
 
     private static int BestScore => CharacterFactory.Instance.Instances.Values.Select(static c => c.BattleScore).OrderDescending().Take(4).Sum();
@@ -25,20 +29,32 @@ public sealed partial class Player
     /// <summary>One trial, or the rewards of one that was won before.</summary>
     private void Challenge()
     {
-        foreach (var (id, place) in Trials)
+        foreach (var (id, place, type) in Trials)
         {
+            if (type is { } closed && !ProjectManager.I.UI.Data![closed]) continue;
             var stage = GameStageFactory.Instance.Instances[id];
             var level = stage.Definition.GetLevel(stage.LevelMax);
             if (!level.HasPermission() || (!level.HasEnteringFee() && stage.IsCleared)) continue;
             bool canWin = level.RecommendedBattleScore * Courage <= BestScore;
             if (!canWin && (stage.LevelCleared < 0 || !level.HasEnteringFee())) continue;
             GoTo(place);
+            if (type is UILockType.Sanctum2 or UILockType.Hall2) Touch("Tabs/Deep");
             if (canWin) Fight();
             else Collect();
             CloseAll();
             Touch("Buttons/Tours");
             return;
         }
+    }
+
+    /// <summary>The guardian of the lane's land, once all of it is won.</summary>
+    private void Conquer(UIToursWindowItem card)
+    {
+        if (!Script.Sees("Goals/Conquer", card.Owner) || !DungeonConquerTrialClearFlowMonitor.Instance.GetDungeonConquerTrial(card.GameSlot!.StageId, out var guardian)) return;
+        if (guardian!.RecommendedBattleScore * Courage > BestScore) return;
+        Touch("Goals/Conquer", card.Owner);
+        Fight();
+        CloseAll();
     }
 
     private void GoTo(string place)
@@ -51,7 +67,7 @@ public sealed partial class Player
 
     private void Fight()
     {
-        if (!Script.Sees("Paper/Challenge")) Touch("Paper/Start");
+        if (!Script.Sees("Paper/Challenge")) Touch(Script.Sees("Next/Fight") ? "Next/Fight" : "Paper/Start");
         Touch("FillBox/Fill");
         if (World.Find<UIAutoFillConfirmPopup>() is { } question) Touch("Buttons/Confirm", question.Owner);
         Touch("Paper/Challenge");

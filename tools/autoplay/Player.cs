@@ -94,6 +94,7 @@ public sealed partial class Player(HeadlessHost host)
         CloseAll();
         CloseNews();
         if (Script.Sees("Goals/Progress", card.Owner)) _script.Tap("Goals/Progress", card.Owner);
+        Conquer(card);
     }
 
     private void Fill()
@@ -110,11 +111,12 @@ public sealed partial class Player(HeadlessHost host)
         .Where(i => Member(lane, i) is { } hero && CharacterLevelUpTools.CanLevelUp(hero, out _))
         .OrderBy(i => Member(lane, i)!.Level).Cast<int?>().FirstOrDefault();
 
-    /// <summary>To the furthest open stage that no other lane plays.</summary>
+    /// <summary>To the furthest open stage that no other lane plays and that the party is strong enough for. A land that opens early waits for those before it: they open lanes.</summary>
     private void Travel(GameSlot lane)
     {
-        var best = SettingHub.I.GameStage.gameStages.OfType<GameStageDefinition>().Select(static d => GameStageFactory.Instance.Instances[d.Id])
-            .LastOrDefault(s => s.IsUnlocked && (!s.HasSlot || s.Slot == lane));
+        var open = SettingHub.I.GameStage.gameStages.OfType<GameStageDefinition>().Select(static d => GameStageFactory.Instance.Instances[d.Id])
+            .TakeWhile(static s => s.IsUnlocked).Where(s => !s.HasSlot || s.Slot == lane).ToList();
+        var best = open.LastOrDefault(s => IsWithinReach(s, lane)) ?? (lane.HasStage ? null : open.FirstOrDefault());
         if (!lane.HasCharacters || best == null || best == lane.GetStage()) return;
         Touch("Window/Stage/Travel");
         // The far lands are another page.
@@ -128,6 +130,9 @@ public sealed partial class Player(HeadlessHost host)
         _script.Wait(SecondsToOpen);
         Touch($"{best.Id}/StageNode");
     }
+
+    private static bool IsWithinReach(GameStage stage, GameSlot lane) =>
+        stage.Definition.GetLevel(stage.LevelMax).RecommendedBattleScore * Courage <= lane.SumUp(static c => c.BattleScore);
 
     /// <summary>Everybody at once, by way of any hero's page.</summary>
     private void Upgrade()

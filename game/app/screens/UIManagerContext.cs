@@ -132,7 +132,15 @@ public sealed partial class UIManagerContext() : AbstractManagerContext<UIManage
     /// <inheritdoc cref="InvokeInvasionGuide"/>
     public void InvokeVillageGuide() => ProjectManager.I.Guide.GuideAssetInstance?.Invoke();
 
-    protected override void Follow(ProjectManager.UIModule module, Action refresh) => module.onPropertyChanged += refresh;
+    protected override void Follow(ProjectManager.UIModule module, Action refresh)
+    {
+        module.onPropertyChanged += refresh;
+        Listen<GameStageUnlockedEvent>(_ =>
+        {
+            refresh();
+            return false;
+        });
+    }
 
     private static void TellRefusal(BaseSaveResult result)
     {

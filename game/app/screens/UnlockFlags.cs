@@ -111,12 +111,15 @@ public sealed partial class ProjectManager
 
             public bool this[UILockType type]
             {
-                // Nothing would ever open without guides.
-                get => ActiveData.GetItemBool(Id, ByType[type].Key, ByType[type].IsOpenAtFirst || SettingHub.I.Guide.startingGuide == null);
+                get => ActiveData.GetItemBool(Id, ByType[type].Key, ByType[type].IsOpenAtFirst || IsOpenWithoutGuides(type));
                 set => ActiveData.SetItemBool(Id, ByType[type].Key, value);
             }
 
             public static bool Has(UILockType type) => ByType.ContainsKey(type);
+
+            /// <summary>Nothing would ever open without guides. Only the gold cave waits for the far lands: to a new player it pays more than a whole day.</summary>
+            private static bool IsOpenWithoutGuides(UILockType type) =>
+                SettingHub.I.Guide.startingGuide == null && (type != UILockType.Gold || ProjectManager.I.GameStage.IsSecondWorldOpen());
 
             /// <summary>All but the one that shows a button for single summons.</summary>
             public void SetAll(bool value)

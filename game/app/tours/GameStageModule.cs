@@ -74,7 +74,7 @@ public sealed partial class ProjectManager
 
         private static bool IsPassed(GameStageDefinition? definition) => definition == null || (Find(definition) is var stage && (stage.IsCleared || stage.HasSlot));
 
-        private static bool IsSecondWorldOpen() => Settings.dimensionGameStage is { } entrance && entrance.GetLevel(0).IsLevelCleared();
+        public bool IsSecondWorldOpen() => Settings.dimensionGameStage is { } entrance && entrance.GetLevel(0).IsLevelCleared();
 
         private bool OnAppReady(AppReadyEvent _)
         {

@@ -63,6 +63,22 @@ public sealed class HousekeepingTests : GameTest, IPingReceiver
     }
 
     [Fact]
+    public void A_question_that_comes_while_something_loads_can_be_answered()
+    {
+        Play();
+        PingSystem.Ping(null, new UILoadActivateRequest(0));
+        Run(1);
+        int answers = 0;
+        SettingHub.I.UI.OpenConfirmPopup("Again?", "", () => answers++, null, false);
+        Run(0.5);
+        Assert.True(UILoadOverlay.I!.IsActive);
+        Tap("Answers/Confirm");
+        Run(0.5);
+        Assert.Equal(1, answers);
+        Assert.Empty(World.FindAll<UIConfirmPopup>());
+    }
+
+    [Fact]
     public void Screens_that_nobody_uses_end_and_a_player_who_stays_on_one_counts_as_away()
     {
         Play();

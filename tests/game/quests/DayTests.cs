@@ -81,6 +81,20 @@ public sealed class DayTests : QuestTest
         Popup<UIStampPopup>();
     }
 
+    [Theory]
+    [InlineData("LamplighterCard", true, "")]
+    [InlineData("Nobody", false, "Error: [StampModule.DeepLinkRequestedEvent] stamp not found. (Nobody)")]
+    [InlineData(null, false, "Error: [StampModule.DeepLinkRequestedEvent] stamp id not found;")]
+    public void A_link_opens_a_card(string? id, bool opens, string error)
+    {
+        Play();
+        var queries = new Dictionary<string, string> { ["Stamp"] = "" };
+        if (id != null) queries.Add("StampId", id);
+        Tell(new DeepLinkRequestedEvent("OpenPopup", queries));
+        Run(0.3);
+        Assert.Equal((opens, error), (World.Find<UIStampPopup>() != null, string.Concat(TakeErrors())));
+    }
+
     /// <summary>Takes all that waits, with a second tap on everything.</summary>
     private static void Claim()
     {

@@ -31,6 +31,7 @@ public sealed class KingdomScene : GameScene
             ProjectManager.I.UI.SetUnlock(UILockType.Loot, true);
         });
         AddStep("What opens it", static () => Pointer.Tap(World.Find("Codex/Name/Shut")!));
+        AddStep("In Korean", static () => Localization.Language = DeviceLanguage.Korean, 3);
         AddStep("A hero's closed upgrades", static () => SettingHub.I.UI.OpenCharacterDetailPopup(Own("Pip"), null));
         AddStep("Seen", static () => World.Find<UICharacterDetailPopup>()!.OnExitClick());
         AddStep("Back home", static () => UIKingdomWindow.I!.Escape(), 1);

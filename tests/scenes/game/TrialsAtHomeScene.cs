@@ -31,8 +31,16 @@ public sealed class TrialsAtHomeScene : GameScene, IPingReceiver
         AddStep("Its next step", static () => World.Find<UINewsPopup>()!.Go(), 1);
         AddCheck("the new lane's party is open", static () => World.Find<UITourDetailDisplay>()!.GameSlot.Id == "Lane1");
         AddStep("Later", static () => World.Find<UITourDetailDisplay>()!.OnExitClick());
+        AddStep("In Korean", static () => Localization.Language = DeviceLanguage.Korean);
         AddStep("A new land", static () => GameStageFactory.Instance.Instances["HushedPass"].SetIsUnlocked(true), 3.5);
         AddStep("Not now", static () => World.Find<UINewsPopup>()!.OnExitClick());
+        AddStep("A weak party", () =>
+        {
+            _ends.Remove("Lane2");
+            Send("Lane2", "GlimmerHollow", 11);
+            StepUntil(() => _ends.ContainsKey("Lane2"), 90);
+        }, 1.5);
+        AddStep("The map", static () => SettingHub.I.UI.OpenWorldWindow(), 2);
     }
 
     protected override bool HasHost => true;

@@ -1,0 +1,28 @@
+namespace Stellan.Beta;
+
+/// <summary>Colours the score that the level above advises while the party's is lower.</summary>
+public sealed class AdvisedScore : Component
+{
+    private static readonly Colour TooHigh = Palette.Find("Foe");
+
+    /// <summary>Shows the party.</summary>
+    [Authored(Required = true)] public LoadoutContextHolder? party;
+
+    /// <summary>Shows the score that is advised.</summary>
+    [Authored(Required = true)] public Label? label;
+
+    private GameStageContextHolder? _level;
+    private Colour _usual;
+
+    protected override void OnStart()
+    {
+        _level = Owner.GetAbove<GameStageContextHolder>();
+        _usual = label!.Colour;
+    }
+
+    protected override void OnFrame()
+    {
+        bool isTooHigh = _level?.Context?.TargetStageLevel is { } level && party!.Context is { } context && context.BattleScore < level.RecommendedBattleScore;
+        label!.Colour = isTooHigh ? TooHigh : _usual;
+    }
+}
