@@ -24,10 +24,10 @@ public sealed class UIOfflineRewardPopup : AbstractUIPopupCanvas<UIOfflineReward
     /// <summary>A row for each lane that earned something.</summary>
     [Authored] public UIOfflineRewardLane[] lanes = [];
 
-    /// <summary>How twice as much is had: by an advert, or at once.</summary>
+    /// <summary>Twice as much asks for an advert.</summary>
     [Authored] public BindableEvent onAdvertisementNotFreeEvent { get; } = new();
 
-    /// <inheritdoc cref="onAdvertisementNotFreeEvent"/>
+    /// <summary>Twice as much comes at once.</summary>
     [Authored] public BindableEvent onAdvertisementFreeEvent { get; } = new();
 
     private List<CurrencyExpression> unfilteredRewards = [];
