@@ -94,7 +94,7 @@ public sealed partial class StellanManager
             {
                 IsTrialHighlighted = false;
                 IsTrialAutomated = !IsTrialAutomated;
-                UIMessageOverlay.ShowRefusal(IsTrialAutomated ? "Strip.AutoTrials.On" : "Strip.AutoTrials.Off");
+                Tell(IsTrialAutomated ? "Strip.AutoTrials.On" : "Strip.AutoTrials.Off");
             }
         }
 
@@ -142,17 +142,16 @@ public sealed partial class StellanManager
         private static void Raise(Character character)
         {
             CharacterLevelUpTools.TryLevelUpAsMuch(character, LevelsAtOnce, out int amount);
-            Tell(character.Definition.LevelUpMessageFormatKey, character.Definition.NameKey, amount);
+            Tell(character.Definition.LevelUpMessageFormatKey, Localization.Get(character.Definition.NameKey), amount);
         }
 
         private static void Raise(Item item)
         {
             ItemLevelUpTools.TryLevelUpAsMuch(item, LevelsAtOnce, out int amount);
-            Tell(item.Definition.LevelUpMessageFormatKey, item.Definition.NameKey, amount);
+            Tell(item.Definition.LevelUpMessageFormatKey, Localization.Get(item.Definition.NameKey), amount);
         }
 
-        private static void Tell(string formatKey, string nameKey, int amount) =>
-            UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get(formatKey, Localization.Get(nameKey), amount), "");
+        private static void Tell(string formatKey, params object[] values) => UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get(formatKey, values), "");
 
         /// <summary>All heroes in lanes as they stand now, the weakest first.</summary>
         private static List<Character> GatherCharacters(Func<Character, int> strengthOf)
@@ -194,7 +193,7 @@ public sealed partial class StellanManager
         private bool OnQuestComplete(QuestComplete e)
         {
             if (e.questId != UnlockQuest.ID) return false;
-            UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get("Quest.UnlockAutoTrials.Reward"), "");
+            Tell("Quest.UnlockAutoTrials.Reward");
             RefreshTrialAlert();
             onPropertyChanged?.Invoke();
             return true;
