@@ -1,26 +1,27 @@
 namespace Services;
 
 /// <summary>
-/// How strong a character is in a rival's party, from <c>fighters.tsv</c>. A column named after a property holds its value
-/// at level 0; the same name with a + holds what each level adds.
+/// How strong a character is in a rival's party, from <c>fighters.tsv</c>: its battle score and properties without any
+/// growth. A column whose name ends with * grows with the rival's strength.
 /// </summary>
-internal sealed class Fighter(SheetRow row, IReadOnlyList<string> properties)
+internal sealed class Fighter(SheetRow row, IReadOnlyList<string> columns)
 {
-    private const string BattleScore = "BattleScore";
+    private const string BattleScore = "BattleScore" + Growing;
+    private const string Growing = "*";
 
     public static Dictionary<string, Fighter> ReadAll(ContentFolder folder)
     {
         string file = folder.PathOf("fighters.tsv");
         var sheet = Sheet.Read(folder, file, "Id", BattleScore);
-        string[] properties = [.. sheet.Columns.Where(column => column is not ("Id" or BattleScore) && !column.EndsWith('+'))];
-        foreach (string property in properties)
-            folder.Refer("Property", property, file, 1);
+        string[] columns = [.. sheet.Columns.Where(column => column is not ("Id" or BattleScore))];
+        foreach (string column in columns)
+            folder.Refer("Property", NameOf(column), file, 1);
 
         var fighters = new Dictionary<string, Fighter>();
         foreach (var row in sheet.Rows)
         {
             row.Refer("Character", row["Id"]);
-            fighters[row["Id"]] = new Fighter(row, properties);
+            fighters[row["Id"]] = new Fighter(row, columns);
             // Reading every cell once reports those that are no numbers.
             foreach (string column in sheet.Columns.Where(column => column != "Id"))
                 row.Number(column);
@@ -28,11 +29,15 @@ internal sealed class Fighter(SheetRow row, IReadOnlyList<string> properties)
         return fighters;
     }
 
-    public int BattleScoreAt(int level) => ValueAt(BattleScore, level);
+    /// <param name="strength">In percent.</param>
+    public int BattleScoreAt(long strength) => ValueAt(BattleScore, strength);
 
-    public IEnumerable<object> PropertiesAt(int level) =>
-        properties.Select(property => new { PropertyId = property, Value = ValueAt(property, level) });
+    /// <inheritdoc cref="BattleScoreAt"/>
+    public IEnumerable<object> PropertiesAt(long strength) =>
+        columns.Select(column => new { PropertyId = NameOf(column), Value = ValueAt(column, strength) });
 
-    private int ValueAt(string property, int level) =>
-        (int)Math.Min(int.MaxValue, row.Number(property) + row.Number(property + "+") * level);
+    private static string NameOf(string column) => column.TrimEnd(Growing[0]);
+
+    private int ValueAt(string column, long strength) =>
+        (int)Math.Min(int.MaxValue, column.EndsWith(Growing, StringComparison.Ordinal) ? row.Number(column) * strength / 100 : row.Number(column));
 }

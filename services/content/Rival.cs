@@ -9,6 +9,7 @@ internal sealed class Rival
     private const string SlotColumn = "Slot";
 
     private readonly SeedPlayer _player;
+    private readonly long _strength;
     private readonly int[] _levels;
     private readonly int[] _skillLevels;
     private readonly List<List<(string Id, Fighter Fighter)>> _parties = [];
@@ -20,6 +21,7 @@ internal sealed class Rival
     {
         _player = player;
         Score = row.Number("Score");
+        _strength = row.Number("Strength");
         _levels = [.. new[] { "Grade", "Level", "LimitLevel", "ElementLevel" }.Select(column => (int)row.Number(column))];
         _skillLevels = [.. row.List("SkillLevels").Select(text => int.TryParse(text, out int level) ? level : 0)];
         foreach (string slot in slots)
@@ -41,7 +43,7 @@ internal sealed class Rival
     public static List<Rival> ReadAll(ContentFolder folder, List<SeedPlayer> players)
     {
         var fighters = Fighter.ReadAll(folder);
-        var sheet = Sheet.Read(folder, folder.PathOf("rivals.tsv"), "Nickname", "Score", "Grade", "Level", "LimitLevel", "ElementLevel", "SkillLevels", "Slot1");
+        var sheet = Sheet.Read(folder, folder.PathOf("rivals.tsv"), "Nickname", "Score", "Strength", "Grade", "Level", "LimitLevel", "ElementLevel", "SkillLevels", "Slot1");
         string[] slots = [.. sheet.Columns.Where(column => column.StartsWith(SlotColumn, StringComparison.Ordinal))];
         var rivals = new List<Rival>();
         foreach (var row in sheet.Rows)
@@ -66,8 +68,8 @@ internal sealed class Rival
         Characters = party.Select(member => new
         {
             member.Id, Grade = _levels[0], Level = _levels[1], LimitLevel = _levels[2], ElementLevel = _levels[3],
-            SkillLevels = _skillLevels, Properties = member.Fighter.PropertiesAt(_levels[1]),
+            SkillLevels = _skillLevels, Properties = member.Fighter.PropertiesAt(_strength),
         }),
-        BattleScore = party.Sum(member => member.Fighter.BattleScoreAt(_levels[1])),
+        BattleScore = party.Sum(member => member.Fighter.BattleScoreAt(_strength)),
     };
 }

@@ -21,6 +21,7 @@ public sealed partial class Player
     [
         ("OverseerStage", "Overseer", null), ("InvasionStage", "Invasion", null), ("TowerStage", "Tower", UILockType.Tower), ("GoldStage", "Gold", UILockType.Gold),
         ("SanctumStage", "Sanctum", UILockType.Sanctum), ("HallStage", "Hall", UILockType.Hall), ("MineStage", "Mine", UILockType.Mine),
+        ("DeepSanctumStage", "Sanctum", UILockType.Sanctum2), ("DeepHallStage", "Hall", UILockType.Hall2),
     ];
 
     private static int BestScore => CharacterFactory.Instance.Instances.Values.Select(static c => c.BattleScore).OrderDescending().Take(4).Sum();
@@ -37,6 +38,7 @@ public sealed partial class Player
             bool canWin = level.RecommendedBattleScore * Courage <= BestScore;
             if (!canWin && (stage.LevelCleared < 0 || !level.HasEnteringFee())) continue;
             GoTo(place);
+            if (type is UILockType.Sanctum2 or UILockType.Hall2) Touch("Tabs/Deep");
             if (canWin) Fight();
             else Collect();
             CloseAll();

@@ -7,6 +7,9 @@ namespace Wendmoor.Fablewick.Types;
 // hides the others.
 public sealed partial record ArenaRivalData
 {
+    /// <summary>No game writes more, and the scores of all parties together still fit.</summary>
+    private const int MostNumber = 400_000_000;
+
     /// <summary>By their owners' ids. False when the answer has no rows at all.</summary>
     public static bool TryParseDictionary(BackendReturnObject reply, [NotNullWhen(true)] out Dictionary<string, ArenaRivalData>? rivals)
     {
@@ -88,5 +91,6 @@ public sealed partial record ArenaRivalData
 
     private static string Text(JsonElement data, string key) => data.GetProperty(key).ToString();
 
-    private static int Number(JsonElement data, string key) => int.Parse(Text(data, key), CultureInfo.InvariantCulture);
+    private static int Number(JsonElement data, string key) =>
+        int.Parse(Text(data, key), CultureInfo.InvariantCulture) is >= 0 and <= MostNumber and var number ? number : throw new FormatException($"{key} is out of range");
 }

@@ -14,15 +14,6 @@ public sealed class UIItemDetailPopup : AbstractUIPopupCanvas<UIItemDetailPopup,
     /// <summary>Shows the character to everything below it.</summary>
     [Authored] public CharacterContextHolder? contextHolder;
 
-    /// <summary>Leads to where items are made. That lies below all popups, so they close.</summary>
-    public void OpenCrafting(UIEquipmentShrineType shrine)
-    {
-        if (!IsActive) return;
-        PingSystem.Ping(this, new UICanvasDisposeRequest(CanvasType.Popup));
-        SettingHub.I.UI.OpenEquipmentDisplay(UIEquipmentDisplay.CraftingIndex);
-        UIEquipmentDisplay.I!.ShrineTabSelect((int)shrine);
-    }
-
     protected override void ConstructPopup() => launchAction += () =>
     {
         if (Registry.character != null) contextHolder!.SetContext(Registry.character);
@@ -31,14 +22,14 @@ public sealed class UIItemDetailPopup : AbstractUIPopupCanvas<UIItemDetailPopup,
     };
 }
 
-/// <summary>One item with its button: once at a tap, again and again while it is held.</summary>
-public sealed class UIItemDetailPopupItem : Component
+/// <summary>One item with its button: once at a tap, again and again while it is held. It works on every screen.</summary>
+public sealed class UIItemDetailPopupItem : Component, IPingSender
 {
     /// <summary>Shows the item to everything below it.</summary>
     [Authored] public ItemContextHolder? contextHolder;
 
     private readonly HoldRepeater _repeater;
-    private UIItemDetailPopup? _parent;
+    private AbstractUICanvas? _parent;
 
     public UIItemDetailPopupItem() => _repeater = new HoldRepeater(this, LevelUp);
 
@@ -81,10 +72,18 @@ public sealed class UIItemDetailPopupItem : Component
         if (format.Length > 0) UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get(format, Localization.Get(item.Definition.NameKey), item.Level - before), "");
     }
 
-    /// <summary>Leads to where the missing item is made.</summary>
-    public void OpenCrafting() => _parent!.OpenCrafting(contextHolder!.Definition!.category == ItemCategory.Weapon ? UIEquipmentShrineType.Weapon : UIEquipmentShrineType.Armor);
+    /// <summary>Leads to where the missing item is made. That is a page below all popups and displays, so they close.</summary>
+    public void OpenCrafting()
+    {
+        if (!IsActive) return;
+        var shrine = contextHolder!.Definition!.category == ItemCategory.Weapon ? UIEquipmentShrineType.Weapon : UIEquipmentShrineType.Armor;
+        PingSystem.Ping(this, new UICanvasDisposeRequest(CanvasType.Popup));
+        PingSystem.Ping(this, new UICanvasDisposeRequest(CanvasType.Display));
+        SettingHub.I.UI.OpenEquipmentDisplay(UIEquipmentDisplay.CraftingIndex);
+        UIEquipmentDisplay.I!.ShrineTabSelect((int)shrine);
+    }
 
-    protected override void OnCreate() => _parent = Owner.GetAbove<UIItemDetailPopup>();
+    protected override void OnCreate() => _parent = Owner.GetAbove<AbstractUICanvas>();
 
     private void Tap()
     {

@@ -19,13 +19,15 @@ public sealed class ItemScreenTests : ShrineTest
     public void A_missing_weapon_leads_to_its_making_and_then_stands_on_its_heros_page()
     {
         var bram = GameScene.Own("Bram");
+        // From a party's sheet: whatever lies over the workshop has to go.
+        Screens.OpenTourDetailPopup(Slot("Lane0"), UITourDetailDisplay.Layout.Default);
         Screens.OpenCharacterDetailPopup(bram, null);
         Run(0.5);
         Tap("Items/Weapon");
         // Nothing to level up: touching it does no harm.
         World.FindAll<UIItemDetailPopupItem>()[0].OnLevelUpPress(false);
         Tap("Weapon/Missing/Make");
-        Assert.Equal((true, 0), (UIEquipmentDisplay.I!.IsActive, World.FindAll<AbstractUICanvas>().Count(static c => c.Type == CanvasType.Popup)));
+        Assert.Equal([UIEquipmentDisplay.I!], World.FindAll<AbstractUICanvas>().Where(static c => c is { IsActive: true, Type: CanvasType.Popup or CanvasType.Display }));
         Assert.True(World.Find("Craft/Weapon")!.IsActive);
 
         Screens.OpenCharacterDetailPopup(bram, null);
@@ -53,6 +55,13 @@ public sealed class ItemScreenTests : ShrineTest
         Assert.Equal(ItemLevelUpTools.LevelMost(blade), blade.Level);
         Tap("Weapon/Owned/LevelUp");
         Assert.Equal((true, ItemUpgradeType.LimitLevel, blade), (Display.IsActive, Display.UpgradeType, Display.Item));
+
+        // The same button there, from another panel and from this one.
+        Tap("GradeTab");
+        Tap("Grade/Chosen/LevelUp");
+        Assert.Equal((true, ItemUpgradeType.LimitLevel, blade), (Display.IsActive, Display.UpgradeType, Display.Item));
+        Tap("Limit/Chosen/LevelUp");
+        Assert.Equal((true, 1), (Named("Limit/Chosen").IsActive, Display.Count));
     }
 
     [Fact]

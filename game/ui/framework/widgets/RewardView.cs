@@ -62,6 +62,28 @@ public static class RewardViewExtensions
     {
         for (int i = 0; i < views.Count; i++) views[i].Show(i < rewards?.Count ? rewards[i] : null);
     }
+
+    public static void RefreshRewardViews(this IRewardViewContainer container, GameStageLevel? level)
+    {
+        container.RefreshKillRewardViews(level);
+        container.RefreshVictoryRewardViews(level);
+        container.RefreshDefeatRewardViews(level);
+    }
+
+    public static void RefreshKillRewardViews(this IRewardViewContainer container, GameStageLevel? level)
+    {
+        if (container.HasKillRewardViews) container.KillRewardViews.Set(level?.GetKillRewards(true));
+    }
+
+    public static void RefreshVictoryRewardViews(this IRewardViewContainer container, GameStageLevel? level)
+    {
+        if (container.HasVictoryRewardViews) container.VictoryRewardViews.Set(level?.GetVictoryRewards(true));
+    }
+
+    public static void RefreshDefeatRewardViews(this IRewardViewContainer container, GameStageLevel? level)
+    {
+        if (container.HasDefeatRewardViews) container.DefeatRewardViews.Set(level?.GetDefeatRewards(true));
+    }
 }
 
 /// <summary>Fills rows with the rewards that a template names.</summary>

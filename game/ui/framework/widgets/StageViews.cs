@@ -133,37 +133,18 @@ public sealed class GameSlotRosterViewListItem : Component
     }
 }
 
-public static class GameStageViewExtensions
+public static class GameStageModifierViewExtensions
 {
-    public static void RefreshRewardViews(this IRewardViewContainer container, GameStageLevel? level)
-    {
-        container.RefreshKillRewardViews(level);
-        container.RefreshVictoryRewardViews(level);
-        container.RefreshDefeatRewardViews(level);
-    }
-
-    public static void RefreshKillRewardViews(this IRewardViewContainer container, GameStageLevel? level)
-    {
-        if (container.HasKillRewardViews) container.KillRewardViews.Set(level?.GetKillRewards(true));
-    }
-
-    public static void RefreshVictoryRewardViews(this IRewardViewContainer container, GameStageLevel? level)
-    {
-        if (container.HasVictoryRewardViews) container.VictoryRewardViews.Set(level?.GetVictoryRewards(true));
-    }
-
-    public static void RefreshDefeatRewardViews(this IRewardViewContainer container, GameStageLevel? level)
-    {
-        if (container.HasDefeatRewardViews) container.DefeatRewardViews.Set(level?.GetDefeatRewards(true));
-    }
-
     public static void RefreshModifierView(this IGameStageModifierViewContainer container, GameStageLevel? level)
     {
         if (!container.HasModifierView) return;
         if (level is { HasModifiers: true }) container.ModifierView.Show(level.Modifiers!.OfType<AbstractDamageModifier>());
         else container.ModifierView.Hide();
     }
+}
 
+public static class GameStageTipViewExtensions
+{
     /// <summary>Tips stand where a stage has no rules: never both.</summary>
     public static void RefreshTipView(this IGameStageTipViewContainer container, GameStageLevel? level)
     {
@@ -171,7 +152,10 @@ public static class GameStageViewExtensions
         if (level is { HasModifiers: false }) container.TipView.Show();
         else container.TipView.Hide();
     }
+}
 
+public static class GameSlotRosterViewExtensions
+{
     public static void RefreshRosterView(this IGameSlotRosterViewContainer container, string[] characterIds)
     {
         if (container.HasRosterView) container.RosterView.Refresh(characterIds);

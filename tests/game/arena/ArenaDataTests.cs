@@ -3,15 +3,15 @@ using Corvane.EngineTools.GameDataSystem;
 using Tests.Start;
 using Wendmoor.Fablewick.Types;
 
-namespace Tests.Screens;
+namespace Tests.Arena;
 
 public sealed class ArenaDataTests : GameTest
 {
     [Theory]
-    [InlineData(1000, 1200, 4, true, 1050)]
+    [InlineData(1000, 1200, 4, true, 1037)]
     [InlineData(1000, 5000, 5, true, 1060)]
     [InlineData(1000, 0, 3, true, 1010)]
-    [InlineData(1000, 1000, 2, false, 985)]
+    [InlineData(1000, 1000, 2, false, 976)]
     [InlineData(10, 0, 1, false, 0)]
     public void A_session_moves_the_score_within_the_tiers_range(long player, long rival, int won, bool isVictory, long expected)
     {
@@ -38,7 +38,7 @@ public sealed class ArenaDataTests : GameTest
         const string character = """{"Id":"Bram","Grade":1,"Level":"12","LimitLevel":0,"ElementLevel":0,"SkillLevels":[3,"x"],"Properties":[{"PropertyId":"Power","Value":7}]}""";
         string Roster(int slots, string member) => JsonSerializer.Serialize($$"""{"Data":[{{string.Join(',', Enumerable.Repeat($$"""{"Characters":[{{member}}]}""", slots))}}]}""");
         string Row(string owner, string roster, string extra = "\"{}\"") => $$"""{"owner_inDate":"{{owner}}","User":"{\"Nickname\":\"{{owner}}\",\"PortraitName\":\"\"}","Roster":{{roster}},"Extra":{{extra}}}""";
-        string rows = $"[{string.Join(',', Row("good", Roster(5, character)), Row("four", Roster(4, character)), Row("empty", Roster(5, "null")), Row("noGrade", Roster(5, "{}")),
+        string rows = $"[{string.Join(',', Row("good", Roster(5, character)), Row("four", Roster(4, character)), Row("empty", Roster(5, "null")), Row("noGrade", Roster(5, "{}")), Row("tooStrong", Roster(5, character.Replace("\"Value\":7", "\"Value\":2000000000"))),
             Row("noExtra", Roster(5, character), "null"), Row("", Roster(5, character)), "7", Row("good", Roster(5, "null")))}]";
 
         var rivals = ArenaRivalData.ParseDictionary(JsonDocument.Parse(rows).RootElement);

@@ -1,0 +1,207 @@
+using Scenes.Game;
+using Services;
+using Tests.Start;
+using Wendmoor.Fablewick.Types;
+
+namespace Tests.Arena;
+
+/// <summary>The arena as the player meets it, with a server that fails and seasons that end.</summary>
+public sealed class ArenaTests : GameTest
+{
+    /// <summary>Five duels one after the other.</summary>
+    private const double MostSeconds = 400;
+
+    private static readonly DateTimeOffset LastEvening = new(2026, 3, 31, 23, 50, 0, TimeSpan.Zero);
+
+    private static ProjectManager.ArenaModule Arena => ProjectManager.I.Arena;
+
+    private static int Amount(string currencyId) => CurrencyFactory.Instance.Instances[currencyId].Amount;
+
+    private static void SetScore(long score)
+    {
+        bool isDone = false;
+        Arena.UploadLocalPlayerMatchmakingData(ProjectManager.ArenaModule.ScoreUpdateContext.Custom, score, () => isDone = true, null);
+        Until(() => isDone);
+    }
+
+    private static void OpenLobby()
+    {
+        SettingHub.I.UI.OpenArenaLobbyPopup();
+        UntilOpen<UIArenaLobbyPopup>();
+        Run(0.5);
+    }
+
+    /// <summary>Twenty strong heroes, set up and stored as a player does it.</summary>
+    private static void SetUpParties()
+    {
+        foreach (var hero in CharacterFactory.Instance.Definitions.Values.Where(static d => d.isPlayer)) GameScene.Own(hero.Id).SetLevel(80);
+        OpenLobby();
+        Tap("SetUp");
+        UntilOpen<UIArenaRosterPopup>();
+        Run(0.5);
+        Tap("Buttons/Fill");
+        Tap("Buttons/Save");
+        Until(static () => World.Find<UIArenaRosterPopup>() == null);
+    }
+
+    private static void FindRival()
+    {
+        Tap("Fight");
+        UntilOpen<UIArenaExpeditionPopup>();
+        Until(static () => UIArenaExpeditionPopup.IsValid);
+    }
+
+    private static void Retry()
+    {
+        Until(static () => World.Find<UIConfirmPopup>() != null, MostSeconds);
+        Run(0.5);
+        Popup<UIConfirmPopup>().OnConfirmButtonClick();
+        Until(static () => World.Find<UIConfirmPopup>() == null);
+    }
+
+    [Fact]
+    public void A_session_costs_one_ticket_and_counts_and_pays_once_though_every_step_of_its_result_fails_once()
+    {
+        Play();
+        SetUpParties();
+        Assert.All(Arena.Slots, static s => Assert.False(s.HasEmptySlot));
+        int tickets = Amount("ArenaTicket"), laurels = Amount("Laurel");
+        FindRival();
+        Tap("Mine/Mine0");
+        Tap("Mine/Mine2");
+        Tap("Enter");
+        UntilOpen<UIArenaPopup>();
+        Assert.Equal([2, 1, 0, 3, 4], Popup<UIArenaPopup>().Registry.PlayerSlotOrder);
+
+        string[] steps = [nameof(IBackendServer.GetChart), nameof(IBackendRankings.SetRandomInformation), nameof(IBackendRankings.UpdateLeaderboardScore), nameof(IBackendRankings.GetLeaderboardPage), nameof(IBackendRankings.GetOwnLeaderboardEntry)];
+        foreach (string step in steps)
+        {
+            Faults.FailNext(step, "503", "ServiceUnavailable");
+            Faults.SlowNext(step, 2);
+        }
+        foreach (string _ in steps) Retry();
+        Until(static () => World.Find("Victory/Window/Confirm") is { IsActive: true });
+        Run(0.5);
+        Tap("Victory/Window/Confirm");
+        Until(static () => World.Find<UIArenaPopup>() == null);
+
+        Assert.Equal((1, 0, tickets - 1, laurels + 24), (Arena.SeasonVictoryCount, Arena.SeasonDefeatCount, Amount("ArenaTicket"), Amount("Laurel")));
+        Assert.InRange(Arena.SeasonScore, 10, 60);
+        Assert.Contains(GameSlotFactory.Instance.Instances.Values, static s => GameSlotExtensions.IsTourSlot(s) && s.HasManager);
+        Assert.NotEmpty(TakeErrors());
+    }
+
+    [Fact]
+    public void Sending_the_rival_away_is_a_defeat_and_without_a_rival_no_ticket_is_gone()
+    {
+        Play();
+        SetUpParties();
+        SetScore(100);
+        int tickets = Amount("ArenaTicket");
+        for (int i = 0; i < SettingHub.I.arena.matchmakingTrialCount; i++) Faults.AnswerNext(nameof(IBackendTables.ReadLatest), new { Responses = Array.Empty<int>() });
+        Tap("Fight");
+        Run(3);
+        Assert.Equal((true, tickets), (World.Find<UIArenaExpeditionPopup>() == null, Amount("ArenaTicket")));
+
+        // Two taps, one rival.
+        Popup<UIArenaLobbyPopup>().OnEnterClick();
+        Popup<UIArenaLobbyPopup>().OnEnterClick();
+        Until(static () => UIArenaExpeditionPopup.IsValid);
+        Popup<UIArenaExpeditionPopup>().OnAbortClick();
+        Retry();
+        Until(static () => World.Find<UIArenaExpeditionPopup>() == null);
+        Assert.Equal((0, 1, tickets - 1), (Arena.SeasonVictoryCount, Arena.SeasonDefeatCount, Amount("ArenaTicket")));
+        Assert.InRange(Arena.SeasonScore, 70, 95);
+    }
+
+    [Fact]
+    public void A_new_season_begins_once_and_a_wrong_clock_or_a_silent_server_begins_none()
+    {
+        Restart(LastEvening);
+        Play();
+        OpenLobby();
+        SetScore(1450);
+        foreach (var at in new[] { LastEvening.AddHours(1), LastEvening, LastEvening.AddHours(2) })
+        {
+            Restart(at);
+            Play();
+            OpenLobby();
+            Assert.Equal(500, Arena.SeasonScore);
+        }
+        Popup<UIArenaLobbyPopup>().OnExitClick();
+        Until(static () => World.Find<UIArenaLobbyPopup>() == null);
+        Faults.AnswerNext(nameof(IBackendServer.GetChart), new { });
+        SettingHub.I.UI.OpenArenaLobbyPopup();
+        Run(2);
+        Assert.Equal((500, true), (Arena.SeasonScore, World.Find<UIArenaLobbyPopup>() == null));
+        Assert.Single(TakeErrors());
+    }
+
+    [Fact]
+    public void A_session_that_outlasts_its_season_is_paid_and_leaves_the_new_score_alone()
+    {
+        Restart(LastEvening);
+        Play();
+        SetUpParties();
+        SetScore(950);
+        int laurels = Amount("Laurel");
+        FindRival();
+        Run(700);
+        Tap("Enter");
+        Until(static () => World.FindAll<UIArenaPopupResult>().Any(static r => r.Owner.IsActive), MostSeconds);
+        Assert.Equal((200, 0, 0), (Arena.SeasonScore, Arena.SeasonVictoryCount, Arena.SeasonDefeatCount));
+        Assert.True(Amount("Laurel") > laurels);
+    }
+
+    [Fact]
+    public void Duels_against_odd_parties_end()
+    {
+        Play();
+        SetUpParties();
+        ArenaCharacterData Hero(string id, params (string Id, int Value)[] stats) => new() { Id = id, Properties = [.. stats.Select(static s => new GamePropertyData(s.Id, s.Value))] };
+        ArenaSlotData?[] roster =
+        [
+            new() { Characters = [] }, new() { Characters = [Hero("Nobody"), null, Hero(""), null] }, new() { Characters = [Hero("Bram"), Hero("Bram", ("Nothing", 7))] },
+            new() { Characters = [Hero("Odile", ("Health", 0), ("Power", int.MaxValue)), Hero("Nyx", ("Health", int.MaxValue), ("Speed", 0))] }, null,
+        ];
+        Arena.Play(0, ArenaRivalData.CreateInstance(Arena), [0, 1, 2, 3, 4], 0, new ArenaRivalData { Roster = roster }, UIArenaRegistry.Mode.StartOnBegin);
+        Until(static () => World.FindAll<UIArenaPopupResult>().Any(static r => r.Owner.IsActive), 100);
+    }
+
+    [Fact]
+    public void Each_rival_is_a_little_stronger_than_the_one_below_and_has_the_heroes_own_stats()
+    {
+        Play();
+        bool isRead = false;
+        Arena.DownloadMatchmakingTable(0, int.MaxValue, 100, () => Arena.DownloadRivalTable(Arena.MatchmakingTable, () => isRead = true, null), null);
+        Until(() => isRead);
+        var rivals = Arena.RivalTable.OrderBy(static r => Arena.MatchmakingTable[r.Key].Score).Select(static r => r.Value).ToArray();
+        Assert.Equal(60, rivals.Length);
+        int[] scores = [.. rivals.Select(static r => r.Roster.Sum(static p => p!.BattleScore))];
+        for (int i = 1; i < scores.Length; i++) Assert.InRange(scores[i] / (double)scores[i - 1], 1, 1.1);
+
+        var calculator = CharacterFactory.Instance.playerCharacterSpecCalculator!;
+        foreach (var hero in rivals[^1].Roster.SelectMany(static p => p!.Characters!).Concat(rivals[^2].Roster.SelectMany(static p => p!.Characters!)))
+        {
+            var definition = CharacterFactory.Instance.Definitions[hero!.Id];
+            var own = calculator.GetCharacterSpec(new EnemyCharacterSpawnData { asset = definition, element = definition.element });
+            var stats = hero.Properties.ToDictionary(static p => p.propertyId, static p => p.value);
+            Assert.Equal((own["Speed"], own["CritChance"], own["CritFactor"]), (stats["Speed"], stats["CritChance"], stats["CritFactor"]));
+            Assert.Equal(own["Health"] / (double)own["Power"], stats["Health"] / (double)stats["Power"], 0.05);
+        }
+    }
+
+    [Fact]
+    public void Every_day_fills_the_tickets_up()
+    {
+        Play();
+        var tickets = CurrencyFactory.Instance.Instances["ArenaTicket"];
+        foreach (var (before, after) in new[] { (1, 5), (7, 7) })
+        {
+            tickets.SetAmount(before);
+            Arena.AlternateCount = 2;
+            PingSystem.Ping(null, new TimerDayChangedEvent(1));
+            Assert.Equal((after, 0), (tickets.Amount, Arena.AlternateCount));
+        }
+    }
+}
