@@ -28,8 +28,11 @@ public static class Kills
         {
             get
             {
-                long gold = CurrencyFactory.Instance.Instances["Gold"].Amount, summons = CurrencyFactory.Instance.Instances["SummonTicket"].Amount + CurrencyFactory.Instance.Instances["Mileage"].Amount;
+                long gold = CurrencyFactory.Instance.Instances["Gold"].Amount, summons = CurrencyFactory.Instance.Instances["SummonTicket"].Amount;
                 foreach (var hero in CharacterFactory.Instance.Instances.Values) gold += CharacterLevelTable.Instance.GetRefundAmount(hero.Level);
+                // The codex counts every hero that came, also those that were there already.
+                foreach (var entry in CollectibleFactory.Instance.Instances.Values)
+                    if (CollectibleExtensions.IsCharacterCollectible(entry)) summons += entry.StackTotal;
                 return new(Clock.RealSeconds, gold, summons);
             }
         }

@@ -83,11 +83,13 @@ public sealed partial class ProjectManager
         {
             Activate();
             PingSystem.Listen<AppPlayingEvent>(this, OnAppPlaying);
+            PingSystem.Listen<ProductProcessComplete>(this, OnProductBought);
         }
 
         protected override void OnDeinitialize()
         {
             PingSystem.Unlisten<AppPlayingEvent>(this, OnAppPlaying);
+            PingSystem.Unlisten<ProductProcessComplete>(this, OnProductBought);
             Deactivate();
         }
 
@@ -102,6 +104,16 @@ public sealed partial class ProjectManager
         private bool OnAppPlaying(AppPlayingEvent _)
         {
             Context.Bind(this);
+            return true;
+        }
+
+        /// <summary>The player has bought the adverts away. It is saved together with the purchase.</summary>
+        private bool OnProductBought(ProductProcessComplete message)
+        {
+            if (message.assetInstanceID != DataHub.Products[SettingHub.I.Product.adRemove]?.ID) return false;
+            Storage.SetItemBool(Id, FreeKey, true);
+            onPropertyChanged?.Invoke();
+            PingSystem.Ping(Owner, new AdvertisementFreeInvoked());
             return true;
         }
 

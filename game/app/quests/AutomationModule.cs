@@ -94,7 +94,7 @@ public sealed partial class StellanManager
             {
                 IsTrialHighlighted = false;
                 IsTrialAutomated = !IsTrialAutomated;
-                UIMessageOverlay.ShowRefusal(IsTrialAutomated ? "Strip.AutoTrials.On" : "Strip.AutoTrials.Off");
+                Tell(IsTrialAutomated ? "Strip.AutoTrials.On" : "Strip.AutoTrials.Off");
             }
         }
 
@@ -113,6 +113,7 @@ public sealed partial class StellanManager
             PingSystem.Listen<QuestComplete>(this, OnQuestComplete);
             PingSystem.Listen<ServerTimeInitializedEvent>(this, OnServerTime);
             PingSystem.Listen<TimerDayChangedEvent>(this, OnDayChanged);
+            PingSystem.Listen<ProductProcessComplete>(this, OnProductBought);
         }
 
         public override void Deactivate()
@@ -120,6 +121,7 @@ public sealed partial class StellanManager
             PingSystem.Unlisten<QuestComplete>(this, OnQuestComplete);
             PingSystem.Unlisten<ServerTimeInitializedEvent>(this, OnServerTime);
             PingSystem.Unlisten<TimerDayChangedEvent>(this, OnDayChanged);
+            PingSystem.Unlisten<ProductProcessComplete>(this, OnProductBought);
         }
 
         public override void Update()
@@ -140,17 +142,16 @@ public sealed partial class StellanManager
         private static void Raise(Character character)
         {
             CharacterLevelUpTools.TryLevelUpAsMuch(character, LevelsAtOnce, out int amount);
-            Tell(character.Definition.LevelUpMessageFormatKey, character.Definition.NameKey, amount);
+            Tell(character.Definition.LevelUpMessageFormatKey, Localization.Get(character.Definition.NameKey), amount);
         }
 
         private static void Raise(Item item)
         {
             ItemLevelUpTools.TryLevelUpAsMuch(item, LevelsAtOnce, out int amount);
-            Tell(item.Definition.LevelUpMessageFormatKey, item.Definition.NameKey, amount);
+            Tell(item.Definition.LevelUpMessageFormatKey, Localization.Get(item.Definition.NameKey), amount);
         }
 
-        private static void Tell(string formatKey, string nameKey, int amount) =>
-            UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get(formatKey, Localization.Get(nameKey), amount), "");
+        private static void Tell(string formatKey, params object[] values) => UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get(formatKey, values), "");
 
         /// <summary>All heroes in lanes as they stand now, the weakest first.</summary>
         private static List<Character> GatherCharacters(Func<Character, int> strengthOf)
@@ -192,7 +193,7 @@ public sealed partial class StellanManager
         private bool OnQuestComplete(QuestComplete e)
         {
             if (e.questId != UnlockQuest.ID) return false;
-            UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get("Quest.UnlockAutoTrials.Reward"), "");
+            Tell("Quest.UnlockAutoTrials.Reward");
             RefreshTrialAlert();
             onPropertyChanged?.Invoke();
             return true;
@@ -208,6 +209,15 @@ public sealed partial class StellanManager
 
         private bool OnDayChanged(TimerDayChangedEvent _)
         {
+            RefreshTrialAlert();
+            return true;
+        }
+
+        /// <summary>Whoever has bought the switch wants it on.</summary>
+        private bool OnProductBought(ProductProcessComplete message)
+        {
+            if (message.assetInstanceID != DataHub.Products[SettingHub.I.Product.bossAuto]?.ID) return false;
+            IsTrialOwned = IsTrialAutomated = true;
             RefreshTrialAlert();
             return true;
         }

@@ -1,8 +1,18 @@
-using System.Collections;
-
 namespace Stellan.Beta;
 
-public sealed class PopupAsset : EmptyAsset
+/// <summary>What starts an offer.</summary>
+public enum PopupConditionType
+{
+    None = -1,
+    CharacterCreate = 0,
+    CharacterUpgrade = 10,
+    GameStageUnlock = 100,
+    GameStageDefeat = 102,
+    GameSlotSetStage = 110,
+}
+
+/// <summary>A product that is offered for a while.</summary>
+public sealed class PopupAsset : AbstractAsset
 {
     /// <summary>When an offer comes: with time, or by what the player does.</summary>
     public enum PopupType
@@ -10,24 +20,41 @@ public sealed class PopupAsset : EmptyAsset
         Generic = 0,
         Dynamic = 1,
     }
-}
 
-/// <summary>An offer that runs, or could.</summary>
-public sealed class PopupAssetInstance(string id, PopupAsset.PopupType type)
-{
-    public string ID => id;
+    /// <summary>Another number offers it to everyone anew; also the title-data key of that number.</summary>
+    [Authored] public string version = "0";
 
-    public PopupAsset.PopupType PopupType => type;
+    /// <summary>When it comes.</summary>
+    [Authored] public PopupType type;
 
-    public bool IsActive => false;
+    /// <summary>Hours that it runs: the first time, and later.</summary>
+    [Authored(Min = 1)] public int duration = 24, returnDuration = 24;
 
-    /// <summary>It was shown fewer than two times.</summary>
-    public bool IsStart => true;
-}
+    /// <summary>Minutes before its end from which on it is about to go: the first time, and later.</summary>
+    [Authored] public int warningDuration = 60, returnWarningDuration = 60;
 
-public sealed class PopupAssetInstanceCollection : EmptyAssetInstanceCollection, IEnumerable<PopupAssetInstance>
-{
-    public IEnumerator<PopupAssetInstance> GetEnumerator() => Enumerable.Empty<PopupAssetInstance>().GetEnumerator();
+    /// <summary>What starts it.</summary>
+    [Authored] public AbstractPopupConditionData condition = new NonePopupConditionData();
 
-    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+    /// <summary>What is offered.</summary>
+    [Authored(Required = true)] public ProductAsset? product;
+
+    /// <summary>How it looks in the list.</summary>
+    [Authored(Required = true)] public Lazy<UIPopupListDisplayGroupItem?>? cardTemplate;
+
+    /// <summary>How it looks by itself.</summary>
+    [Authored(Required = true)] public Lazy<UIPopupDetailPopup?>? canvasTemplate;
+
+    /// <summary>A small and a large picture.</summary>
+    [Authored] public Sprite? icon, image;
+
+    /// <summary>Colours of its frame.</summary>
+    [Authored] public Colour headerColor = Colour.White, bodyColor = Colour.White;
+
+    /// <summary>Text keys of its name and of a sentence about it.</summary>
+    [Authored, TextKey] public string nameKey = "", descriptionKey = "";
+
+    public override string ID => Id;
+
+    public PopupAssetInstance GetAssetInstance() => new(this);
 }

@@ -1,6 +1,98 @@
+using Category = Stellan.Beta.UIPopupListDisplay.Category;
+
 namespace Wendmoor.Fablewick;
 
 public sealed partial class ProjectManager
 {
-    public sealed class PopupModule(ProjectManager owner) : EmptyModule(owner);
+    /// <summary>Keeps the offers, and marks the lists in which one has come that nobody has seen.</summary>
+    public sealed class PopupModule(ProjectManager owner) : AbstractModule(owner), IPingReceiver
+    {
+        private const int ReadyOrder = 101;
+
+        private static readonly Category[] Categories = Enum.GetValues<Category>();
+
+        private readonly bool[] _alerts = new bool[Categories.Length], _isDirty = new bool[Categories.Length];
+
+        /// <summary>After a mark has changed.</summary>
+        public Action? onPropertyChanged;
+
+        /// <summary>What running offers do every frame.</summary>
+        public Action? updateAction;
+
+        public PopupManagerContext Context { get; } = new();
+
+        public UserData? BackendData { get; private set; }
+
+        public bool HasDynamicAlert => _alerts[(int)Category.Dynamic];
+
+        public bool HasGenericStartAlert => _alerts[(int)Category.GenericStart];
+
+        public bool HasGenericReturnAlert => _alerts[(int)Category.GenericReturn];
+
+        public override void Initialize()
+        {
+            Context.Bind(this);
+            PingSystem.Listen<AppReadyEvent>(this, OnAppReady, order: ReadyOrder);
+            PingSystem.Listen<AppPlayingEvent>(this, OnAppPlaying, order: ReadyOrder);
+            PingSystem.Listen<PopupValidated>(this, OnValidated);
+            PingSystem.Listen<PopupInvalidated>(this, OnInvalidated);
+            Owner.updateAction += Update;
+        }
+
+        public override void Deinitialize()
+        {
+            Owner.updateAction -= Update;
+            UnsubscribeActions();
+            PingSystem.Unlisten<AppReadyEvent>(this, OnAppReady);
+            PingSystem.Unlisten<AppPlayingEvent>(this, OnAppPlaying);
+            PingSystem.Unlisten<PopupValidated>(this, OnValidated);
+            PingSystem.Unlisten<PopupInvalidated>(this, OnInvalidated);
+        }
+
+        public void ToggleAlert(Category category, bool value)
+        {
+            if (!Enum.IsDefined(category) || _alerts[(int)category] == value) return;
+            _alerts[(int)category] = value;
+            onPropertyChanged?.Invoke();
+        }
+
+        public void UnsubscribeActions() => updateAction = null;
+
+        private void Update()
+        {
+            foreach (var category in Categories) RefreshAlert(category);
+            updateAction?.Invoke();
+        }
+
+        private void RefreshAlert(Category category)
+        {
+            if (!_isDirty[(int)category]) return;
+            _isDirty[(int)category] = false;
+            // The player is looking at that list.
+            if (UIPopupListDisplay.IsValid && UIPopupListDisplay.I?.CurrentCategory == category) return;
+            ToggleAlert(category, DataHub.Popups.Any(p => p.IsActive && UIPopupListDisplay.IsIn(category, p)));
+        }
+
+        private bool OnAppReady(AppReadyEvent _)
+        {
+            BackendData = UserDataFactory.Instance.Instances[SettingHub.I.Popup.dataDefinition!.Id];
+            return true;
+        }
+
+        private bool OnAppPlaying(AppPlayingEvent _)
+        {
+            Array.Fill(_isDirty, true);
+            return true;
+        }
+
+        private bool OnValidated(PopupValidated message) => Note(message.assetInstanceID, false);
+
+        private bool OnInvalidated(PopupInvalidated message) => Note(message.assetInstanceID, true);
+
+        private bool Note(string id, bool alert)
+        {
+            if (DataHub.Popups[id] is { } popup && Array.FindIndex(Categories, c => UIPopupListDisplay.IsIn(c, popup)) is var i && _alerts[i] == alert) _isDirty[i] = true;
+            return true;
+        }
+    }
 }

@@ -1,14 +1,75 @@
 namespace Stellan.Beta;
 
-public sealed class ProductAsset : EmptyAsset;
-
-/// <summary>A product of the shop, as it stands for the player.</summary>
-public sealed class ProductAssetInstance
+/// <summary>How a product is paid.</summary>
+public enum ProductType
 {
-    public bool IsPurchasable => false;
+    Currency = 1,
+    Advertisement = 2,
+    Free = 100,
 }
 
-public sealed class ProductAssetInstanceCollection : EmptyAssetInstanceCollection
+/// <summary>What a product brings.</summary>
+public enum RewardType
 {
-    public ProductAssetInstance? this[ProductAsset asset] => null;
+    Merchandise = 0,
+    Offline = 1,
+}
+
+/// <summary>When a product can be had again.</summary>
+public enum ResetType
+{
+    None = 0,
+    Daily = 1,
+    Weekly = 2,
+    Monthly = 3,
+    Relative = 10,
+    Seasonal = 100,
+}
+
+/// <summary>Something to buy, to watch for or to take.</summary>
+public sealed class ProductAsset : AbstractAsset
+{
+    /// <summary>Another number lets everyone buy anew; also the title-data key of that number.</summary>
+    [Authored] public string version = "0";
+
+    /// <summary>What it costs.</summary>
+    [Authored(Required = true)] public AbstractProductPaymentData? paymentData;
+
+    /// <summary>Everything is saved before it can be bought again; heroes and things need that.</summary>
+    [Authored] public bool isFlushOnPurchase = true;
+
+    /// <summary>When it can be had again.</summary>
+    [Authored] public ResetType resetCycle;
+
+    /// <summary>Days until then, from the day of purchase on, for the cycle "Relative".</summary>
+    [Authored] public int relativeResetDays;
+
+    /// <summary>How often until then; 0 for any number.</summary>
+    [Authored] public int maxPurchaseCount;
+
+    /// <summary>What it brings.</summary>
+    [Authored] public AbstractProductRewardData rewardData = new MerchandiseProductRewardData();
+
+    /// <summary>Comes with each purchase besides.</summary>
+    [Authored] public CurrencyDefinition? mileageCurrencyDefinition;
+
+    /// <summary>How much of that.</summary>
+    [Authored] public int mileageAmount;
+
+    /// <summary>Its picture.</summary>
+    [Authored] public Sprite? icon;
+
+    /// <summary>Text keys of its name and of a sentence about it.</summary>
+    [Authored, TextKey] public string titleKey = "", descriptionKey = "";
+
+    /// <summary>Its worth, in per cent of its price.</summary>
+    [Authored] public int ratio;
+
+    public override string ID => Id;
+
+    public ProductType type => paymentData!.Type;
+
+    public RewardType rewardType => rewardData.Type;
+
+    public ProductAssetInstance GetAssetInstance() => new(this);
 }

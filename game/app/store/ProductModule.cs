@@ -2,5 +2,123 @@ namespace Wendmoor.Fablewick;
 
 public sealed partial class ProjectManager
 {
-    public sealed class ProductModule(ProjectManager owner) : EmptyModule(owner);
+    /// <summary>Keeps what was bought, and brings the gems of the monthly delivery: some for each day, collected whenever the player likes.</summary>
+    public sealed class ProductModule(ProjectManager owner) : AbstractModule(owner), IPingReceiver
+    {
+        private const int LoadOrder = -100, PlayOrder = 101;
+        private const string Id = "Product", FormerId = "product", CollectDateKey = "GemCollectDate", FormerCollectDateKey = "pr_ida";
+
+        private ProductAssetInstance? _delivery;
+
+        /// <summary>When the numbers of the delivery may have changed.</summary>
+        public Action? onPropertyChanged;
+
+        public ProductManagerContext Context { get; } = new();
+
+        /// <summary>From the moment on when the player's data is there.</summary>
+        public UserData? BackendData { get; private set; }
+
+        /// <summary>The day of the last collection.</summary>
+        public DateTime GemCollectDate
+        {
+            get => BackendData!.GetItemDateTime(Id, CollectDateKey, DateTime.MinValue);
+            private set => BackendData!.SetItemDateTime(Id, CollectDateKey, DateTime.SpecifyKind(value, DateTimeKind.Utc));
+        }
+
+        public bool IsDeliveryActive => _delivery is { IsPurchased: true };
+
+        private static ProductSettings Settings => SettingHub.I.Product;
+
+        private static DateTime Today => I.ServerTime.UtcNow.Date;
+
+        public override void Initialize()
+        {
+            _delivery = DataHub.Products[Settings.gemDelivery];
+            PingSystem.Listen<LoadExtraDataEvent>(this, OnLoadExtraData, order: LoadOrder);
+            PingSystem.Listen<AppPlayingEvent>(this, OnAppPlaying, order: PlayOrder);
+            PingSystem.Listen<ServerTimeInitializedEvent>(this, OnServerTime);
+            PingSystem.Listen<TimerDayChangedEvent>(this, OnDayChanged);
+            PingSystem.Listen<ProductValidateComplete>(this, OnProductValidated);
+            PingSystem.Listen<ProductFlushComplete>(this, OnProductFlushed);
+        }
+
+        public override void Deinitialize()
+        {
+            PingSystem.Unlisten<LoadExtraDataEvent>(this, OnLoadExtraData);
+            PingSystem.Unlisten<AppPlayingEvent>(this, OnAppPlaying);
+            PingSystem.Unlisten<ServerTimeInitializedEvent>(this, OnServerTime);
+            PingSystem.Unlisten<TimerDayChangedEvent>(this, OnDayChanged);
+            PingSystem.Unlisten<ProductValidateComplete>(this, OnProductValidated);
+            PingSystem.Unlisten<ProductFlushComplete>(this, OnProductFlushed);
+        }
+
+        /// <summary>How many days the delivery still runs; false when it doesn't.</summary>
+        public bool DaysBeforeExpire(out int days)
+        {
+            days = IsDeliveryActive ? Math.Max(0, (End - Today).Days) : 0;
+            return days > 0;
+        }
+
+        /// <summary>How many days can be collected; false when there are none.</summary>
+        public bool DaysSinceCollected(out int days)
+        {
+            days = 0;
+            if (_delivery == null || _delivery.PurchaseDate == ProductAssetInstanceData.Never) return false;
+            // The clock was ahead once: what was collected then counts as collected today.
+            if (GemCollectDate > Today) GemCollectDate = Today;
+            var end = End < Today ? End : Today;
+            var start = GemCollectDate > _delivery.PurchaseDate ? GemCollectDate : _delivery.PurchaseDate;
+            days = Math.Max(0, (end - start).Days);
+            return days > 0;
+        }
+
+        /// <summary>Gives what has come since the last time, or says that there is nothing.</summary>
+        public void GrantDeliveredGem()
+        {
+            if (DaysSinceCollected(out int days)) Collect(days);
+            else UIMessageOverlay.ShowRefusal(Settings.notGrantableMsgKey);
+        }
+
+        private DateTime End => _delivery!.PurchaseDate.AddDays(_delivery.relativeResetDays);
+
+        private void Collect(int days)
+        {
+            GemCollectDate = Today;
+            WrapperExtensions.Grant([new CurrencyWrapper(Settings.gemDeliveryCurrency!, Settings.gemDeliveryAmount * days)], null, null, alwaysSaves: true);
+            onPropertyChanged?.Invoke();
+        }
+
+        private bool Announce()
+        {
+            onPropertyChanged?.Invoke();
+            return true;
+        }
+
+        private bool OnLoadExtraData(LoadExtraDataEvent _)
+        {
+            BackendData = UserDataFactory.Instance.Instances[Settings.dataDefinition!.Id];
+            if (!BackendData.HasItem(Id)) SavedKeys.Copy(BackendData, FormerId, FormerCollectDateKey, BackendData, Id, CollectDateKey);
+            return true;
+        }
+
+        private bool OnAppPlaying(AppPlayingEvent _)
+        {
+            Context.Bind(this);
+            return true;
+        }
+
+        private bool OnServerTime(ServerTimeInitializedEvent e) => !e.ByFocus && Announce();
+
+        private bool OnDayChanged(TimerDayChangedEvent _) => Announce();
+
+        /// <summary>A new delivery begins today: what the former one still owes is paid first.</summary>
+        private bool OnProductValidated(ProductValidateComplete e)
+        {
+            if (e.assetInstanceID != _delivery?.ID || !DaysSinceCollected(out int days)) return false;
+            Collect(days);
+            return true;
+        }
+
+        private bool OnProductFlushed(ProductFlushComplete e) => e.assetInstanceID == _delivery?.ID && Announce();
+    }
 }

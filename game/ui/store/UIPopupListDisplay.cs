@@ -1,12 +1,143 @@
 namespace Stellan.Beta;
 
-/// <summary>All offers of one kind.</summary>
-public static class UIPopupListDisplay
+public readonly record struct UIPopupListRegistry(SceneObject Prefab, UIPopupListDisplay.Category category) : IUICanvasRegistry;
+
+/// <summary>All running offers of one kind.</summary>
+public sealed class UIPopupListDisplay : AbstractUIDisplayCanvas<UIPopupListDisplay, UIPopupListRegistry>
 {
+    /// <summary>Offers that follow from what the player did, those shown for the first time, and those shown again.</summary>
     public enum Category
     {
         Dynamic = 0,
         GenericStart = 1,
         GenericReturn = 2,
+    }
+
+    /// <summary>A list for each kind.</summary>
+    [Authored] public List<UIPopupListDisplayGroup> groups = [];
+
+    static UIPopupListDisplay() => World.Resetting += static () => IsValid = false;
+
+    /// <summary>One is open.</summary>
+    public static bool IsValid { get; private set; }
+
+    public Category CurrentCategory => Registry.category;
+
+    public static bool IsIn(Category category, PopupAssetInstance offer) => offer.PopupType == PopupAsset.PopupType.Dynamic
+        ? category == Category.Dynamic : category == (offer.IsStart ? Category.GenericStart : Category.GenericReturn);
+
+    protected override void ConstructDisplay()
+    {
+        activateAction += static () => IsValid = true;
+        deactivateAction += static () => IsValid = false;
+        launchAction += () =>
+        {
+            foreach (var group in groups) group.Owner.ActiveSelf = group.category == CurrentCategory;
+            ProjectManager.I.Popup.ToggleAlert(CurrentCategory, false);
+        };
+    }
+}
+
+/// <summary>A list of offers; what ends first stands above.</summary>
+public sealed class UIPopupListDisplayGroup : Component, IPingReceiver
+{
+    /// <summary>The cards stand in its content.</summary>
+    [Authored(Required = true)] public ScrollView? scrollRect;
+
+    /// <summary>Which offers.</summary>
+    [Authored] public UIPopupListDisplay.Category category;
+
+    private readonly List<UIPopupListDisplayGroupItem> items = [];
+
+    public bool IsValid(PopupAssetInstance popup) => UIPopupListDisplay.IsIn(category, popup);
+
+    public void AddItem(string assetInstanceID)
+    {
+        if (DataHub.Popups[assetInstanceID] is not { } popup || !IsValid(popup) || items.Exists(i => i.Offer == popup)) return;
+        Take(popup);
+        Sort();
+    }
+
+    /// <summary>With the last one the list closes.</summary>
+    public void RemoveItem(string assetInstanceID)
+    {
+        if (items.Find(i => i.Offer?.ID == assetInstanceID) is not { } item) return;
+        item.Clear();
+        if (items.Exists(static i => i.IsActive)) Sort();
+        else Owner.GetAbove<UIPopupListDisplay>()!.OnExitClick();
+    }
+
+    protected override void OnEnable()
+    {
+        foreach (var popup in DataHub.Popups.Reverse())
+            if (popup.IsActive && IsValid(popup)) Take(popup);
+        Sort();
+        PingSystem.Listen<PopupValidated>(this, OnValidated);
+        PingSystem.Listen<PopupInvalidated>(this, OnInvalidated);
+    }
+
+    protected override void OnDisable()
+    {
+        PingSystem.Unlisten<PopupValidated>(this, OnValidated);
+        PingSystem.Unlisten<PopupInvalidated>(this, OnInvalidated);
+        foreach (var item in items) item.Clear();
+    }
+
+    /// <summary>A card of that kind that is free, or a new one.</summary>
+    private void Take(PopupAssetInstance popup)
+    {
+        var template = popup.Asset.cardTemplate!.Value!;
+        var item = items.Find(i => !i.IsActive && i.Name == template.Name);
+        if (item == null) items.Add(item = template.Copy(scrollRect!.Content!.Owner));
+        item.Set(popup);
+    }
+
+    private void Sort()
+    {
+        items.Sort(static (a, b) => a.IsActive && b.IsActive ? a.Offer!.TimeLeft.CompareTo(b.Offer!.TimeLeft) : b.IsActive.CompareTo(a.IsActive));
+        for (int i = 0; i < items.Count; i++) items[i].Owner.SiblingIndex = i;
+        scrollRect!.StopMovement();
+        scrollRect.Content!.Offset = Vector2.Zero;
+    }
+
+    private bool OnValidated(PopupValidated message)
+    {
+        AddItem(message.assetInstanceID);
+        return true;
+    }
+
+    private bool OnInvalidated(PopupInvalidated message)
+    {
+        RemoveItem(message.assetInstanceID);
+        return true;
+    }
+}
+
+/// <summary>One offer of a list.</summary>
+public sealed class UIPopupListDisplayGroupItem : Component
+{
+    /// <summary>Gets the offer.</summary>
+    [Authored(Required = true)] public PopupContextHolder? popupContextHolder;
+
+    /// <summary>Gets what is offered.</summary>
+    [Authored(Required = true)] public ProductContextHolder? productContextHolder;
+
+    public PopupAssetInstance? Offer => popupContextHolder!.AssetInstance;
+
+    /// <summary>It shows an offer.</summary>
+    public bool IsActive => Offer != null;
+
+    public void Set(PopupAssetInstance offer)
+    {
+        popupContextHolder!.SetContext(offer);
+        productContextHolder!.SetContext(offer.Product);
+        Owner.ActiveSelf = true;
+    }
+
+    public void Clear()
+    {
+        popupContextHolder!.RemoveContext();
+        productContextHolder!.RemoveContext();
+        Owner.ActiveSelf = false;
     }
 }

@@ -3,30 +3,81 @@ namespace Stellan.Beta;
 // Goods, offers, passes and pay for time away.
 public sealed partial class UISettings
 {
-    public void OpenLootPopup() => ShowUnderConstruction();
+    /// <summary>The loot box.</summary>
+    [Authored] public Lazy<UILootDisplay?>? lootDisplay;
 
-    public void OpenLoftPopup() => ShowUnderConstruction();
+    /// <summary>The loft's shelf.</summary>
+    [Authored] public Lazy<UILoftPopup?>? loftPopup;
 
-    public void OpenOrePopup() => ShowUnderConstruction();
+    /// <summary>The ore trader's shelf.</summary>
+    [Authored] public Lazy<UIOrePopup?>? orePopup;
 
-    public void OpenPubPopup() => ShowUnderConstruction();
+    /// <summary>The pub's shelf.</summary>
+    [Authored] public Lazy<UIPubPopup?>? pubPopup;
 
-    public void OpenRemoveAdPopup() => ShowUnderConstruction();
+    /// <summary>New goods for a shelf.</summary>
+    [Authored] public Lazy<UIMarketResetPopup?>? marketResetPopup;
 
-    public void OpenBossTryPackagePopup() => ShowUnderConstruction();
+    /// <summary>Takes the adverts away.</summary>
+    [Authored] public Lazy<UIRemoveAdPopup?>? removeAdPopup;
 
-    public void OpenArtifactPackagePopup() => ShowUnderConstruction();
+    /// <summary>Lets trials begin by themselves.</summary>
+    [Authored] public Lazy<UIBossTryPackagePopup?>? bossTryPackagePopup;
 
-    public void OpenPopupListDisplay(UIPopupListDisplay.Category category) => ShowUnderConstruction();
+    /// <summary>Packs for artifacts.</summary>
+    [Authored] public Lazy<UIArtifactPackagePopup?>? artifactPackagePopup;
 
-    public void OpenBattlepassDisplay(BattlepassType type) => ShowUnderConstruction();
+    /// <summary>Lists of offers.</summary>
+    [Authored] public Lazy<UIPopupListDisplay?>? popupListDisplay;
 
-    public void OpenBattlepass2Display() => ShowUnderConstruction();
+    /// <summary>The passes, as they open from most places and from the map.</summary>
+    [Authored] public Lazy<UIBattlepassDisplay?>? battlepassDisplay, battlepass2Display;
+
+    /// <summary>The stores for what duels and expeditions bring.</summary>
+    [Authored] public Lazy<UICustomStorePopup?>? arenaStorePopup, roguelikeStorePopup;
+
+    /// <summary>Greets who comes back.</summary>
+    [Authored] public Lazy<UIOfflineRewardPopup?>? offlineRewardPopup;
+
+    public void OpenLootPopup() => UILootDisplay.Open(new UILootRegistry(Template(lootDisplay)));
+
+    public void OpenLoftPopup() => UILoftPopup.Open(new UILoftRegistry(Template(loftPopup)));
+
+    public void OpenOrePopup() => UIOrePopup.Open(new UIOreRegistry(Template(orePopup)));
+
+    public void OpenPubPopup() => UIPubPopup.Open(new UIPubRegistry(Template(pubPopup)));
+
+    public void OpenMarketResetPopup(UIMarketPopupCollectionController collectionController) =>
+        UIMarketResetPopup.Open(new UIMarketResetRegistry(Template(marketResetPopup), collectionController));
+
+    public void OpenRemoveAdPopup() => UIRemoveAdPopup.Open(new UIRemoveAdRegistry(Template(removeAdPopup)));
+
+    public void OpenBossTryPackagePopup() => UIBossTryPackagePopup.Open(new UIBossTryPackageRegistry(Template(bossTryPackagePopup)));
+
+    public void OpenArtifactPackagePopup() => UIArtifactPackagePopup.Open(new UIArtifactPackageRegistry(Template(artifactPackagePopup)));
+
+    public void OpenPopupListDisplay(UIPopupListDisplay.Category category) => UIPopupListDisplay.Open(new UIPopupListRegistry(Template(popupListDisplay), category));
+
+    public void OpenBattlepassDisplay(BattlepassType type) => UIBattlepassDisplay.Open(new UIBattlepassRegistry(Template(battlepassDisplay), type));
+
+    public void OpenBattlepass2Display() => UIBattlepassDisplay.Open(new UIBattlepassRegistry(Template(battlepass2Display), BattlepassType.Tour));
 
     /// <summary>The pass of a trial place.</summary>
-    public void OpenTrialBattlepassDisplay(SectorType type) => ShowUnderConstruction();
+    public void OpenTrialBattlepassDisplay(SectorType type) => OpenBattlepassDisplay(type switch
+    {
+        SectorType.Mine => BattlepassType.Mine,
+        SectorType.Tower => BattlepassType.Tower,
+        SectorType.Hall => BattlepassType.Hall,
+        SectorType.Sanctum => BattlepassType.Sanctum,
+        _ => BattlepassType.Tour,
+    });
 
-    public void OpenArenaStorePopup() => ShowUnderConstruction();
+    public void OpenArenaStorePopup() => UICustomStorePopup.Open(new UICustomStoreRegistry(Template(arenaStorePopup)));
 
-    public void OpenRoguelikeStorePopup() => ShowUnderConstruction();
+    public void OpenRoguelikeStorePopup() => UICustomStorePopup.Open(new UICustomStoreRegistry(Template(roguelikeStorePopup)));
+
+    public AbstractUICanvas OpenOfflineRewardPopup(int minutes) => UIOfflineRewardPopup.Open(new UIPopupOfflineRewardRegistry(Template(offlineRewardPopup), minutes));
+
+    /// <summary>Opens it now, or when the popups before it have closed.</summary>
+    public void BufferOfflineRewardPopup(int minutes) => ProjectManager.I.UI.AddCanvasToBuffer(() => OpenOfflineRewardPopup(minutes));
 }

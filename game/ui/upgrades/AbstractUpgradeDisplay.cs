@@ -139,7 +139,7 @@ public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgra
         };
         activateAction += () =>
         {
-            if (useTab) tabGroup!.Deselect();
+            if (useTab) tabGroup!.OnTabSelected(null);
             else ShowPanel(null);
             ListenPings();
         };

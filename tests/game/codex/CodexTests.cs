@@ -47,6 +47,21 @@ public sealed class CodexTests : ShrineTest
     }
 
     [Fact]
+    public void A_codex_that_is_full_asks_for_nothing()
+    {
+        foreach (var collectible in CollectibleFactory.Instance.Instances.Values) collectible.AddStack(500);
+        foreach (var race in RaceFactory.Instance.Definitions.Values) CollectibleExtensions.TryCollectiblesLevelUp(Module.GetCollectibleCollection(race)!.CharacterCollectibles, out _);
+        Run(1);
+        Assert.False(Module.CanLevelUp);
+        Screens.OpenCollectiblesDisplay();
+        Run(0.5);
+        Assert.Null(World.Find("Page/All"));
+        Screens.OpenCollectibleDetailPopup(Of("Bram"));
+        Run(0.5);
+        Assert.Null(World.Find("Window/Raise"));
+    }
+
+    [Fact]
     public void A_letter_calls_one_hero_and_one_already_there_becomes_echoes()
     {
         var (letters, called) = (Hold("Letter", 2), Hear<CharacterSummonComplete>());

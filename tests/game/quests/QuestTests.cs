@@ -1,3 +1,5 @@
+using Scenes.Game;
+
 namespace Tests.Quests;
 
 public sealed class QuestTests : QuestTest
@@ -123,6 +125,36 @@ public sealed class QuestTests : QuestTest
         Assert.Equal(gems + 30, Gems);
         Run(0.2);
         Assert.False(Quests.HasDailyAchieved);
+    }
+
+    [Fact]
+    public void A_lane_is_measured_when_its_levels_stand_still()
+    {
+        var lane = GameSlotFactory.Instance.Instances["Lane0"];
+        lane.SetCharacter(1, GameScene.Own("Wren", 4));
+        var quest = Begin(new SlotLevelAccumulateQuestAsset { targetSlot = lane.Definition, initLevel = 9, incrementLevel = 5 });
+        Run(0.1);
+        Assert.Equal((6, false), (quest.Core.CurrentValue, quest.IsAchieved));
+        GameScene.Own("Wren").SetLevel(20);
+        Assert.Equal(6, quest.Core.CurrentValue);
+        Run(0.3);
+        Assert.Equal((22, true, 3), (quest.Core.CurrentValue, quest.IsAchieved, quest.Core.CompleteEstimate));
+        quest.Deinitialize();
+    }
+
+    [Fact]
+    public void Another_event_brings_its_own_quests()
+    {
+        var begun = Hear<QuestInitialize>();
+        int running = ProjectManager.I.Dimension.ActiveEventIndex;
+        var (here, there) = running == 10000 ? ("LanternFair", "FrostFair") : ("FrostFair", "LanternFair");
+        Quests[here + "Foes"].Core.Achieve();
+        Run(0.1);
+        Assert.True(Quests.HasEventAchieved);
+        ProjectManager.I.Dimension.SetDimensionOverride(running == 10000 ? 10100 : 10000);
+        Assert.Equal((false, true, true, false), (Quests.TryGetValue(here + "Foes", out _), Quests.TryGetValue(there + "Foes", out _), Quests.TryGetValue("MoonGardenFoes", out _), Quests.HasEventAchieved));
+        ProjectManager.I.Dimension.SetDimensionOverride(-1);
+        Assert.Equal((true, 22), (Quests[here + "Foes"].IsAchieved, begun.Count));
     }
 
     [Fact]

@@ -61,4 +61,25 @@ public sealed class ArtifactTests : ShrineTest
         ten.OnCollectClick();
         Assert.Equal((2999, 0), (gems.Amount, ItemFactory.Instance.Instances.Count));
     }
+
+    [Fact]
+    public void At_its_end_an_artifact_asks_for_nothing()
+    {
+        foreach (var definition in ProjectManager.I.Artifact.Definitions)
+        {
+            ItemFactory.Instance.CreateInstance(definition.CreateSaveData(0, 0), out var artifact);
+            Hold(definition.CurrencyEquivalent!.Id, 100_000);
+            Assert.True(ArtifactLevelTable.Instance.TryPromoteAsMuch(artifact!, out _));
+            Assert.True(ArtifactLevelTable.Instance.IsLevelMax(artifact!.Level));
+        }
+        Screens.OpenArtifactPopup();
+        Run(0.5);
+        var popup = World.Find<UIArtifactPopup>()!;
+        Assert.All(popup.items, static i => Assert.Equal((true, false, false), (i.maxRect!.ActiveSelf, i.button!.ActiveSelf, i.slider!.Owner.ActiveSelf)));
+        Assert.Equal((false, false), (popup.levelUpAllEnabled!.ActiveSelf, ProjectManager.I.Artifact.CanLevelUp));
+        // What all six are meant to add by then.
+        var bram = GameScene.Own("Bram");
+        Assert.Equal([24, 99, 99, 495, 495, 4952], new[] { "SunDial", "StormJar", "RootHeart", "EmberEye", "GoldTooth", "TearStone" }.Select(static id => ItemFactory.Instance.Instances[id].Specs.Values.Single()));
+        Assert.True(bram.Specs["Power"] > 495);
+    }
 }

@@ -56,10 +56,12 @@ public sealed class ItemScreenTests : ShrineTest
         Tap("Weapon/Owned/LevelUp");
         Assert.Equal((true, ItemUpgradeType.LimitLevel, blade), (Display.IsActive, Display.UpgradeType, Display.Item));
 
-        // The same button there, from another panel.
+        // The same button there, from another panel and from this one.
         Tap("GradeTab");
         Tap("Grade/Chosen/LevelUp");
         Assert.Equal((true, ItemUpgradeType.LimitLevel, blade), (Display.IsActive, Display.UpgradeType, Display.Item));
+        Tap("Limit/Chosen/LevelUp");
+        Assert.Equal((true, 1), (Named("Limit/Chosen").IsActive, Display.Count));
     }
 
     [Fact]

@@ -29,8 +29,11 @@ public sealed class QuestScene : GameScene
         AddStep("Seen them", Leave, 1);
         AddCheck("nothing waits there", static () => !Quests.HasDailyAchieved);
         AddStep("Away", Leave, 1);
-        AddStep("An event's quests", static () => UIEventQuestPopup.Open(new UIEventQuestRegistry(Content.Get<SceneObject>("EventQuests"))), 1);
+        AddStep("The fair", static () => SettingHub.I.UI.OpenWorldWindow(10000), 2);
+        AddStep("Its quests", static () => SettingHub.I.UI.OpenEventQuestPopup(), 1);
         AddStep("Leave them", Leave, 1);
+        AddStep("Its card", static () => SettingHub.I.UI.OpenEventStampPopup(), 1);
+        AddStep("Leave it", Leave, 1);
         AddStep("The stamp card", static () => SettingHub.I.Stamp.stamps[0].OpenPopup(), 1);
         AddStep("Two more days", static () =>
         {

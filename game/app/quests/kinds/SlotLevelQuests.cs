@@ -56,6 +56,8 @@ internal sealed class SlotLevelMeter
 {
     private const float Pause = 0.2f;
 
+    // The host may be gone when the quest ends.
+    private readonly StellanManager.QuestModule _module = StellanManager.I.Quest;
     private readonly AbstractQuest _quest;
     private readonly string _slotId;
     private readonly Action<int> _measure;
@@ -66,10 +68,10 @@ internal sealed class SlotLevelMeter
         (_quest, _slotId, _measure) = (quest, slotId, measure);
         quest.Listen<CharacterLevelChangedEvent>(e => CharacterFactory.Instance.Instances.TryGetValue(e.CharacterId, out var character) && character.Slot?.Id == slotId && Wait());
         quest.Listen<GameSlotSetCharacterEvent>(e => e.GameSlotId == slotId && Wait());
-        StellanManager.I.Quest.updateAction += Step;
+        _module.updateAction += Step;
     }
 
-    public void Stop() => StellanManager.I.Quest.updateAction -= Step;
+    public void Stop() => _module.updateAction -= Step;
 
     private bool Wait()
     {

@@ -1,0 +1,156 @@
+namespace Stellan.Beta;
+
+/// <summary>A shelf as it stands for the player.</summary>
+public sealed class MarketProductCollectionAssetInstance(MarketProductCollectionAsset asset) : IPingReceiver, IStringIdentity
+{
+    private const int ReadyOrder = 301, IdLength = 10, Places = 4;
+
+    private readonly List<MarketProduct> _products = [];
+    private MarketProductCollectionData? _data;
+
+    /// <summary>After something that is shown has changed.</summary>
+    public Action? onPropertyChanged;
+
+    public string ID { get; } = Tools.Random.String(IdLength);
+
+    public string AssetID => asset.ID;
+
+    public MarketProductType type => asset.type;
+
+    public string resetCurrencyId => asset.resetCurrency!.Id;
+
+    public int resetCost => asset.resetCost;
+
+    public int resetAdvertisementAmount => asset.resetAdvertisementAmount;
+
+    public IReadOnlyList<MarketProductAsset> ProductAssets => asset.products;
+
+    /// <summary>What lies there now, by place. Goods that are no longer sold have left theirs.</summary>
+    public IReadOnlyList<MarketProduct> products => _products;
+
+    public MarketProductCollectionAssetInstanceContext Context { get; } = new();
+
+    /// <summary>The saved state is there.</summary>
+    public bool isReady { get; private set; }
+
+    /// <summary>When new goods come for nothing.</summary>
+    public DateTime ResetTime
+    {
+        get => _data?.ResetTime ?? DateTime.MinValue;
+        private set => _data!.ResetTime = value;
+    }
+
+    /// <summary>New goods can be had for nothing.</summary>
+    public bool IsResettable
+    {
+        get => _data?.IsResettable ?? false;
+        private set
+        {
+            _data!.IsResettable = value;
+            onPropertyChanged?.Invoke();
+        }
+    }
+
+    /// <summary>How often an advert still brings new goods.</summary>
+    public int AdvertisementCount
+    {
+        get => _data?.AdsCount ?? 0;
+        set
+        {
+            _data!.AdsCount = value;
+            onPropertyChanged?.Invoke();
+        }
+    }
+
+    /// <summary>New goods wait for somebody to look.</summary>
+    public bool HasAlert
+    {
+        get;
+        private set
+        {
+            field = value;
+            onPropertyChanged?.Invoke();
+        }
+    }
+
+    /// <summary>Below zero once the time has come.</summary>
+    public TimeSpan TimeLeft => ResetTime - ProjectManager.I.ServerTime.UtcNow;
+
+    public void Initialize()
+    {
+        Context.Bind(this);
+        PingSystem.Listen<AppReadyEvent>(this, OnAppReady, order: ReadyOrder);
+    }
+
+    public void Deinitialize()
+    {
+        PingSystem.Unlisten<AppReadyEvent>(this, OnAppReady);
+        isReady = false;
+        _data = null;
+    }
+
+    public IReadOnlyList<MarketProduct> GetProducts() => products;
+
+    /// <summary>Somebody has looked.</summary>
+    public void ToggleAlert() => HasAlert = false;
+
+    /// <summary>Puts new goods there. When they were due, the time until the next ones begins.</summary>
+    public void ResetProducts()
+    {
+        Draw();
+        if (!IsResettable) return;
+        ResetTime = ProjectManager.I.ServerTime.UtcNow.AddMinutes(asset.resetIntervalMin);
+        IsResettable = false;
+        AdvertisementCount = resetAdvertisementAmount;
+    }
+
+    /// <summary>Every frame.</summary>
+    public void Update()
+    {
+        if (!isReady || !ProjectManager.I.ServerTime.IsStarted || IsResettable) return;
+        // The clock was ahead once: nobody waits longer than usual.
+        if (TimeLeft > TimeSpan.FromMinutes(asset.resetIntervalMin)) ResetTime = ProjectManager.I.ServerTime.UtcNow.AddMinutes(asset.resetIntervalMin);
+        if (TimeLeft > TimeSpan.Zero) return;
+        IsResettable = true;
+        if (!UIMarketPopupCollectionController.IsValid || UIMarketPopupCollectionController.MarketType != type) HasAlert = true;
+    }
+
+    /// <summary>One of the goods, each as often as its number among all numbers says.</summary>
+    internal MarketProductAsset DrawOne() => WeightedDraw.One(asset.products, static p => p.probability);
+
+    private void Draw()
+    {
+        foreach (var product in _products) product.Deinitialize();
+        _products.Clear();
+        if (asset.products.Count == 0)
+        {
+            Log.Error($"{AssetID} has no goods.");
+            return;
+        }
+        for (int i = 0; i < Places; i++)
+        {
+            Put(DrawOne(), i);
+            _products[i].Reset();
+        }
+        _data!.ProductIds = [.. _products.Select(static p => p.Id)];
+    }
+
+    private void Put(MarketProductAsset good, int place)
+    {
+        var product = good.GetScript();
+        product.Initialize(_data!, place);
+        _products.Add(product);
+    }
+
+    private bool OnAppReady(AppReadyEvent _)
+    {
+        _data = new MarketProductCollectionData(type, AssetID);
+        _data.UpdateData();
+        var ids = _data.ProductIds;
+        for (int i = 0; i < ids.Count; i++)
+            if (asset.products.Find(p => p.ID == ids[i]) is { } good) Put(good, i);
+        if (ids.Count == 0) Draw();
+        HasAlert = IsResettable;
+        return isReady = true;
+    }
+}

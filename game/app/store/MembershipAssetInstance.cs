@@ -1,0 +1,173 @@
+namespace Stellan.Beta;
+
+/// <summary>A pass as it stands for the player. Rewards are marked as taken before they are given.</summary>
+public sealed class MembershipAssetInstance : AbstractAssetInstance<MembershipAssetInstance, MembershipAsset>, IPingReceiver
+{
+    private const int IdLength = 10, Order = 201;
+
+    private MembershipAssetInstanceData? _data;
+    private bool[]? normalRewardStates, specialRewardStates;
+    private int receivedNormalRewardIndex = -1, receivedSpecialRewardIndex = -1;
+
+    /// <summary>After the measure or a reward has changed.</summary>
+    public Action? onPropertyChanged;
+
+    public MembershipAssetInstance(MembershipAsset asset) : base(asset)
+    {
+        Condition = asset.condition!.GetScript();
+        Levels = [.. asset.data.Select(static d => d.GetScript())];
+        for (int i = 0; i < Levels.Length; i++) Levels[i].index = i;
+    }
+
+    /// <summary>New at every start.</summary>
+    public override string ID => AssetInstanceID;
+
+    public string AssetInstanceID { get; } = Tools.Random.String(IdLength);
+
+    public string AssetID => Asset.ID;
+
+    public AbstractMembershipCondition Condition { get; }
+
+    public MembershipLevel[] Levels { get; }
+
+    public MembershipAssetInstanceContext Context { get; } = new();
+
+    /// <summary>Its special rewards ask for no advert.</summary>
+    public bool isSpecialRewardDirect => Asset.IsSpecialRewardDirect;
+
+    /// <summary>The measure as it was last told.</summary>
+    public int CurrentLevel
+    {
+        get;
+        private set => Change(ref field, value);
+    }
+
+    public bool HasRewardAvailable
+    {
+        get;
+        private set => Change(ref field, value);
+    }
+
+    public override void Initialize()
+    {
+        Condition.Initialize(this);
+        foreach (var level in Levels) level.Initialize(this);
+        Context.Bind(this);
+        PingSystem.Listen<AppReadyEvent>(this, OnAppReady, order: Order);
+        PingSystem.Listen<AppPlayingEvent>(this, OnAppPlaying, order: Order);
+        PingSystem.Listen<AdvertisementFreeInvoked>(this, OnAdvertisementFree);
+    }
+
+    public override void Deinitialize()
+    {
+        PingSystem.Unlisten<AppReadyEvent>(this, OnAppReady);
+        PingSystem.Unlisten<AppPlayingEvent>(this, OnAppPlaying);
+        PingSystem.Unlisten<AdvertisementFreeInvoked>(this, OnAdvertisementFree);
+        _data = null;
+        Condition.Deinitialize();
+    }
+
+    /// <summary>The measure was taken anew.</summary>
+    public void Refresh()
+    {
+        CurrentLevel = Condition.Level;
+        RefreshState();
+    }
+
+    public void RefreshState() => HasRewardAvailable = Array.Exists(Levels, static l => l.IsRewardAvailable);
+
+    public bool IsNormalRewardClaimed(int position) => IsClaimed(normalRewardStates, receivedNormalRewardIndex, position);
+
+    public bool IsSpecialRewardClaimed(int position) => IsClaimed(specialRewardStates, receivedSpecialRewardIndex, position);
+
+    public void SetNormalRewardClaimed(int position)
+    {
+        normalRewardStates![position] = true;
+        _data!.NormalStates = TextOf(normalRewardStates);
+    }
+
+    public void SetSpecialRewardClaimed(int position)
+    {
+        specialRewardStates![position] = true;
+        _data!.SpecialStates = TextOf(specialRewardStates);
+    }
+
+    /// <summary>Takes what the levels have to give without an advert, all at once.</summary>
+    public bool TryClaimAvailableRewards()
+    {
+        if (!HasRewardAvailable) return false;
+        var rewards = new List<AbstractWrapper?>();
+        foreach (var level in Levels)
+        {
+            if (!level.IsComplete) break;
+            if (!level.ClaimAvailables(out var found)) continue;
+            foreach (var reward in found) rewards.Merge(reward);
+        }
+        if (rewards.Count > 0) WrapperExtensions.Grant(rewards, null, null, alwaysSaves: true);
+        onPropertyChanged?.Invoke();
+        RefreshState();
+        return true;
+    }
+
+    /// <summary>Marks one reward as taken and gives it.</summary>
+    internal void Claim(Action mark, CurrencyWrapper reward, Action? onSuccess)
+    {
+        mark();
+        WrapperExtensions.Grant([reward], null, null, alwaysSaves: true);
+        onPropertyChanged?.Invoke();
+        RefreshState();
+        onSuccess?.Invoke();
+    }
+
+    private static bool IsClaimed(bool[]? states, int receivedIndex, int position) => states != null && position >= 0 && position < states.Length && (receivedIndex >= position || states[position]);
+
+    private static string TextOf(bool[] states) => string.Concat(states.Select(static s => s ? '1' : '0'));
+
+    private bool[] StatesOf(string text) => [.. Levels.Select((_, i) => i < text.Length && text[i] == '1')];
+
+    private void Change<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        onPropertyChanged?.Invoke();
+    }
+
+    private bool OnAppReady(AppReadyEvent _)
+    {
+        _data = new MembershipAssetInstanceData(AssetID);
+        _data.UpdateData();
+        (receivedNormalRewardIndex, receivedSpecialRewardIndex) = (_data.NormalIndex, _data.SpecialIndex);
+        (normalRewardStates, specialRewardStates) = (StatesOf(_data.NormalStates), StatesOf(_data.SpecialStates));
+        onPropertyChanged?.Invoke();
+        return true;
+    }
+
+    private bool OnAppPlaying(AppPlayingEvent _)
+    {
+        if (!isSpecialRewardDirect) return false;
+        RefreshState();
+        return true;
+    }
+
+    /// <summary>What asked for an advert can be taken now.</summary>
+    private bool OnAdvertisementFree(AdvertisementFreeInvoked _)
+    {
+        RefreshState();
+        onPropertyChanged?.Invoke();
+        return true;
+    }
+}
+
+/// <summary>All passes, in the settings' order.</summary>
+public sealed class MembershipAssetInstanceCollection : AbstractAssetInstanceCollection<MembershipAssetInstance, MembershipAsset>
+{
+    public MembershipAssetInstanceCollection() => Database.AddRange(SettingHub.I.Membership.Values.Select(static a => a.GetAssetInstance()));
+
+    protected override void OnInitializeBegin() { }
+
+    protected override void OnInitializeComplete() { }
+
+    protected override void OnDeinitializeBegin() { }
+
+    protected override void OnDeinitializeComplete() { }
+}

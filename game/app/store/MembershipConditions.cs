@@ -1,0 +1,159 @@
+using Wendmoor.Fablewick.UI.EventTypes;
+
+namespace Stellan.Beta;
+
+/// <summary>What a pass counts.</summary>
+public abstract class AbstractMembershipConditionData
+{
+    /// <summary>Special rewards come with the normal ones; otherwise each asks for an advert.</summary>
+    public virtual bool IsSpecialRewardDirect => true;
+
+    public abstract AbstractMembershipCondition GetScript();
+}
+
+/// <summary>Takes the measure of a pass anew whenever it may have changed.</summary>
+public abstract class AbstractMembershipCondition : IPingReceiver
+{
+    private const int ReadyOrder = 202;
+
+    private MembershipAssetInstance? _track;
+    private bool _isReady;
+
+    public int Level { get; private set; }
+
+    public void Initialize(MembershipAssetInstance track)
+    {
+        _track = track;
+        PingSystem.Listen<AppReadyEvent>(this, OnAppReady, order: ReadyOrder);
+        OnInitialize();
+    }
+
+    public void Deinitialize()
+    {
+        PingSystem.Unlisten<AppReadyEvent>(this, OnAppReady);
+        OnDeinitialize();
+        _track = null;
+    }
+
+    protected abstract void OnInitialize();
+
+    protected abstract void OnDeinitialize();
+
+    protected abstract int Measure();
+
+    /// <summary>For messages about what is counted; before the player's data is there they say nothing.</summary>
+    protected bool Evaluate()
+    {
+        if (!_isReady) return false;
+        Level = Measure();
+        _track!.Refresh();
+        return true;
+    }
+
+    private bool OnAppReady(AppReadyEvent _) => (_isReady = true) && Evaluate();
+}
+
+/// <summary>Counts on one kind of message.</summary>
+public abstract class AbstractMembershipCondition<TMessage> : AbstractMembershipCondition
+{
+    protected sealed override void OnInitialize() => PingSystem.Listen<TMessage>(this, OnMessage);
+
+    protected sealed override void OnDeinitialize() => PingSystem.Unlisten<TMessage>(this, OnMessage);
+
+    protected virtual bool IsMeant(TMessage message) => true;
+
+    private bool OnMessage(TMessage message) => IsMeant(message) && Evaluate();
+}
+
+/// <summary>The account's level.</summary>
+public sealed class AccountLevelMembershipConditionData : AbstractMembershipConditionData
+{
+    /// <summary>The currency that holds it.</summary>
+    [Authored(Required = true)] public CurrencyDefinition? accountLevel;
+
+    public override bool IsSpecialRewardDirect => false;
+
+    public override AbstractMembershipCondition GetScript() => new AccountLevelMembershipCondition(this);
+}
+
+public sealed class AccountLevelMembershipCondition(AccountLevelMembershipConditionData data) : AbstractMembershipCondition<AccountLevelChanged>
+{
+    protected override int Measure() => CurrencyFactory.Instance.Instances[data.accountLevel!.Id].Amount;
+}
+
+/// <summary>The levels won in some lands together.</summary>
+public sealed class ContinentProgressMembershipConditionData : AbstractMembershipConditionData
+{
+    /// <summary>The lands.</summary>
+    [Authored] public GameStageDefinition[] stages = [];
+
+    public override AbstractMembershipCondition GetScript() => new ContinentProgressMembershipCondition(this);
+}
+
+public sealed class ContinentProgressMembershipCondition(ContinentProgressMembershipConditionData data) : AbstractMembershipCondition<GameStageLevelClearedChangedEvent>
+{
+    protected override bool IsMeant(GameStageLevelClearedChangedEvent message) => Array.Exists(data.stages, s => s.Id == message.GameStageId);
+
+    protected override int Measure() => data.stages.Sum(static s => GameStageFactory.Instance.Instances[s.Id].LevelCleared);
+}
+
+/// <summary>The levels won in one place.</summary>
+public sealed class SectorProgressMembershipConditionData : AbstractMembershipConditionData
+{
+    /// <summary>The place.</summary>
+    [Authored(Required = true)] public GameStageDefinition? sector;
+
+    public override AbstractMembershipCondition GetScript() => new SectorProgressMembershipCondition(this);
+}
+
+public sealed class SectorProgressMembershipCondition(SectorProgressMembershipConditionData data) : AbstractMembershipCondition<GameStageLevelClearedChangedEvent>
+{
+    protected override bool IsMeant(GameStageLevelClearedChangedEvent message) => message.GameStageId == data.sector!.Id;
+
+    protected override int Measure() => GameStageFactory.Instance.Instances[data.sector!.Id].LevelCleared;
+}
+
+/// <summary>All levels of the codex together.</summary>
+public sealed class CollectibleLevelSumMembershipConditionData : AbstractMembershipConditionData
+{
+    public override AbstractMembershipCondition GetScript() => new CollectibleLevelSumMembershipCondition();
+}
+
+public sealed class CollectibleLevelSumMembershipCondition : AbstractMembershipCondition<CollectibleManagerPropertyChanged>
+{
+    protected override int Measure() => ProjectManager.I.Collectible.TotalLevel;
+}
+
+/// <summary>How many heroes the player has.</summary>
+public sealed class CharacterCountMembershipConditionData : AbstractMembershipConditionData
+{
+    public override AbstractMembershipCondition GetScript() => new CharacterCountMembershipCondition();
+}
+
+public sealed class CharacterCountMembershipCondition : AbstractMembershipCondition<CharacterContextCollectionPropertyChanged>
+{
+    protected override int Measure() => DataHub.CharacterContexts.Count;
+}
+
+/// <summary>The best party's strength.</summary>
+public sealed class BattleScoreMembershipConditionData : AbstractMembershipConditionData
+{
+    /// <summary>The parties that count.</summary>
+    [Authored] public LoadoutDefinition[] loadouts = [];
+
+    public override AbstractMembershipCondition GetScript() => new BattleScoreMembershipCondition(this);
+}
+
+/// <summary>Never falls while the game runs.</summary>
+public sealed class BattleScoreMembershipCondition(BattleScoreMembershipConditionData data) : AbstractMembershipCondition<LoadoutContextPropertyChanged>
+{
+    protected override bool IsMeant(LoadoutContextPropertyChanged message) => Array.Exists(data.loadouts, l => l.Id == message.LoadoutId);
+
+    protected override int Measure()
+    {
+        int score = Level;
+        foreach (var loadout in data.loadouts)
+            if (DataManager.I.LoadoutContexts[loadout.Id] is { } context) score = Math.Max(score, context.BattleScore);
+        return score;
+    }
+}

@@ -1,0 +1,66 @@
+namespace Stellan.DataBind;
+
+/// <summary>A pass: how far it is, and whether something waits.</summary>
+public sealed class MembershipAssetInstanceContext() : TableContext<MembershipAssetInstanceContext>(Table)
+{
+    private static readonly ContextTable<MembershipAssetInstanceContext> Table = new()
+    {
+        Constants =
+        {
+            { "NameKey", static c => c._track!.Asset.nameKey },
+        },
+        Values =
+        {
+            { "Current", static c => c._track!.CurrentLevel },
+            { "HasRewardAvailable", static c => c._track!.HasRewardAvailable },
+        },
+        Actions =
+        {
+            { "ClaimRewards", static c => c._track!.TryClaimAvailableRewards() },
+        },
+    };
+
+    private MembershipAssetInstance? _track;
+
+    public override string ID => _track?.ID ?? "";
+
+    public void Bind(MembershipAssetInstance track)
+    {
+        _track = track;
+        track.onPropertyChanged += () => Refresh();
+        Refresh();
+    }
+}
+
+/// <summary>A level of a pass: whether its two rewards are closed, wait or were taken.</summary>
+public sealed class MembershipLevelContext() : TableContext<MembershipLevelContext>(Table)
+{
+    private static readonly ContextTable<MembershipLevelContext> Table = new()
+    {
+        Constants =
+        {
+            { "Index", static c => c.Level.visualCondition },
+            { "IsSpecialRewardDirect", static c => c.Level.IsSpecialRewardDirect },
+        },
+        Values =
+        {
+            { "NormalRewardState", static c => c.StateOf(c.Level.IsNormalRewardClaimed) },
+            { "SpecialRewardState", static c => c.StateOf(c.Level.IsSpecialRewardClaimed) },
+        },
+    };
+
+    private MembershipLevel? _level;
+
+    public override string ID => _level?.AssetID ?? "";
+
+    private MembershipLevel Level => _level!;
+
+    public void Bind(MembershipLevel level, MembershipAssetInstance track)
+    {
+        _level = level;
+        track.onPropertyChanged += () => Refresh();
+        Refresh();
+    }
+
+    private string StateOf(bool isClaimed) => isClaimed ? "Claimed" : Level.IsComplete ? "Available" : "Disabled";
+}

@@ -1,0 +1,64 @@
+using System.Text;
+
+namespace Stellan.Beta;
+
+/// <summary>Every opened lane earns what the last opened land pays.</summary>
+public sealed class OfflineRewardFormula_20240919 : AbstractOfflineRewardFormula
+{
+    /// <summary>The lands that count.</summary>
+    [Authored] public GameStageDefinition[] targetStages = [];
+
+    public override void BuildUnfilteredRewards(int minutes, out List<CurrencyExpression> result, StringBuilder? logBuilder)
+    {
+        result = [];
+        var stage = targetStages.Select(static d => GameStageFactory.Instance.Instances[d.Id]).Where(static s => s.IsUnlocked).MaxBy(static s => s.Id, StringComparer.Ordinal);
+        if (stage == null) return;
+        var level = stage.Definition.GetLevel(stage.LevelMax);
+        int lanes = GameSlotFactory.Instance.Instances.Values.Count(static s => GameSlotExtensions.IsTourSlot(s) && s.IsUnlocked);
+        logBuilder?.AppendLine($"target stage level found; stageId = {level.StageId}, stageLevel = {level.StageLevel}");
+        foreach (var reward in level.GetOfflineRewards(false) ?? [])
+        {
+            var earned = new CurrencyExpression(reward.Currency, (int)Math.Min((long)minutes * lanes * reward.ValueFiltered, Currency.AmountMax));
+            result.Add(earned);
+            logBuilder?.AppendLine($"unfiltered reward added: {earned}");
+        }
+    }
+}
+
+/// <summary>Each lane earns what its own land pays, and a part of that is paid.</summary>
+public sealed class OfflineRewardFormula_20240920 : AbstractOfflineRewardFormula
+{
+    /// <summary>The part that is paid.</summary>
+    [Authored(Min = 0)] public float factor = 1;
+
+    public override void BuildUnfilteredRewards(int minutes, out List<CurrencyExpression> result, StringBuilder? logBuilder)
+    {
+        result = [];
+        foreach (var slot in GameSlotFactory.Instance.Instances.Values)
+        {
+            if (!GameSlotExtensions.IsTourSlot(slot) || !slot.IsUnlocked || !slot.HasStage) continue;
+            foreach (var reward in slot.GetStageLevel()?.GetOfflineRewards(false) ?? [])
+            {
+                logBuilder?.AppendLine($"unfiltered offline reward building: {reward}");
+                if (result.Find(r => r.Currency.Id == reward.Currency.Id) is { } known)
+                {
+                    known.ValueBase += reward.ValueBase;
+                    logBuilder?.AppendLine($"unfiltered offline reward updated: {known}");
+                }
+                else
+                {
+                    result.Add(new CurrencyExpression(reward));
+                    logBuilder?.AppendLine($"unfiltered offline reward added: {result[^1]}");
+                }
+            }
+        }
+        foreach (var reward in result)
+        {
+            reward.ValueBase = GetEarnings(reward.ValueBase, minutes);
+            logBuilder?.AppendLine($"offline reward built: {reward}");
+        }
+    }
+
+    /// <summary>What is paid for so many minutes.</summary>
+    public int GetEarnings(int perMinute, int minutes) => (int)Math.Min(MathF.Round(factor * ((long)perMinute * minutes)), Currency.AmountMax);
+}

@@ -1,0 +1,222 @@
+using Wendmoor.Fablewick.BackEndSingletons;
+
+namespace Stellan.Beta;
+
+/// <summary>An offer as it stands for the player. It ends with its time, or when its product is bought.</summary>
+public sealed class PopupAssetInstance : AbstractAssetInstance<PopupAssetInstance, PopupAsset>, IPingSender, IPingReceiver
+{
+    private const int IdLength = 10, ReadyOrder = 201;
+    private const float SecondsToSave = 0.5f;
+
+    private PopupAssetInstanceData? _data;
+    private int _version, _invokeCount, _showCount;
+    private bool _isActive;
+    private DateTime _startDateTime = DateTime.MinValue;
+    private float timer;
+
+    /// <summary>After something that is shown has changed.</summary>
+    public Action? onPropertyChanged;
+
+    public PopupAssetInstance(PopupAsset asset) : base(asset)
+    {
+        Condition = asset.condition.GetScript(this);
+        Product = DataHub.Products[asset.product];
+    }
+
+    /// <summary>New at every start.</summary>
+    public override string ID => AssetInstanceID;
+
+    public string AssetInstanceID { get; } = Tools.Random.String(IdLength);
+
+    public string AssetID => Asset.ID;
+
+    public PopupAsset.PopupType PopupType => Asset.type;
+
+    public PopupConditionType conditionType => Asset.condition.Type;
+
+    public AbstractPopupCondition Condition { get; }
+
+    public ProductAssetInstance? Product { get; }
+
+    public PopupAssetInstanceContext Context { get; } = new();
+
+    /// <summary>It runs.</summary>
+    public bool IsActive
+    {
+        get => _isActive;
+        private set => _data!.IsActive = _isActive = value;
+    }
+
+    /// <summary>How often it has begun.</summary>
+    public int InvokeCount
+    {
+        get => _invokeCount;
+        private set => _data!.InvokeCount = _invokeCount = value;
+    }
+
+    /// <summary>How often it has begun since its product was last bought.</summary>
+    public int ShowCount
+    {
+        get => _showCount;
+        private set
+        {
+            _data!.ShowCount = _showCount = value;
+            onPropertyChanged?.Invoke();
+        }
+    }
+
+    /// <summary>When it last began.</summary>
+    public DateTime StartDateTime
+    {
+        get => _startDateTime;
+        private set
+        {
+            _data!.StartDateTime = _startDateTime = value;
+            ExpireDateTime = GetEnd();
+            onPropertyChanged?.Invoke();
+        }
+    }
+
+    public DateTime ExpireDateTime { get; private set; }
+
+    /// <summary>It was shown fewer than two times.</summary>
+    public bool IsStart => ShowCount < 2;
+
+    public TimeSpan TimeLeft => ExpireDateTime - Now;
+
+    public int PurchaseCount => Product?.PurchaseCount ?? 0;
+
+    public bool IsPurchasable => Product is { IsPurchasable: true };
+
+    public bool IsValidCondition => Condition.IsValid;
+
+    private static DateTime Now => ProjectManager.I.ServerTime.UtcNow;
+
+    public override void Initialize()
+    {
+        // Its trigger hears of the clock first.
+        Condition.Initialize();
+        PingSystem.Listen<AppReadyEvent>(this, OnAppReady, order: ReadyOrder);
+        PingSystem.Listen<ServerTimeInitializedEvent>(this, OnServerTime);
+        PingSystem.Listen<ProductProcessComplete>(this, OnProductBought);
+    }
+
+    public override void Deinitialize()
+    {
+        PingSystem.Unlisten<AppReadyEvent>(this, OnAppReady);
+        PingSystem.Unlisten<ServerTimeInitializedEvent>(this, OnServerTime);
+        PingSystem.Unlisten<ProductProcessComplete>(this, OnProductBought);
+        Condition.Deinitialize();
+        _data = null;
+    }
+
+    /// <summary>Begins, and opens by itself as soon as nothing else does.</summary>
+    public void Validate()
+    {
+        if (!IsActive) Begin(true);
+    }
+
+    /// <summary>Ends.</summary>
+    public void Invalidate()
+    {
+        if (!IsActive) return;
+        ProjectManager.I.Popup.updateAction -= Refresh;
+        IsActive = false;
+        PingSystem.Ping(this, new PopupInvalidated(ID));
+    }
+
+    public AbstractUICanvas OpenPopup() => UIPopupDetailPopup.Open(new UIPopupDetailRegistry(Asset.canvasTemplate!.Value!.Owner, ID));
+
+    /// <summary>Opens when the popups before it have closed, unless it has gone by then.</summary>
+    public void BufferPopup() => ProjectManager.I.UI.AddCanvasToBuffer(() => IsActive && TimeLeft > TimeSpan.Zero ? OpenPopup() : null);
+
+    /// <summary>Ends within a second.</summary>
+    public void FastForward()
+    {
+        if (IsActive) ExpireDateTime = Now;
+    }
+
+    private DateTime GetEnd() => StartDateTime.AddHours(ShowCount > 1 ? Asset.returnDuration : Asset.duration);
+
+    private void Begin(bool opens)
+    {
+        IsActive = true;
+        InvokeCount++;
+        ShowCount++;
+        StartDateTime = Now;
+        Hook();
+        if (opens) BufferPopup();
+        PingSystem.Ping(this, new PopupValidated(ID));
+        BackEndTransactionManager.Instance.SetAutoFlushDelta(SecondsToSave);
+    }
+
+    private void Hook()
+    {
+        var module = ProjectManager.I.Popup;
+        module.updateAction -= Refresh;
+        module.updateAction += Refresh;
+    }
+
+    private void Refresh()
+    {
+        timer += Clock.Delta;
+        if (timer < 1) return;
+        timer -= 1;
+        if (TimeLeft < TimeSpan.Zero) Invalidate();
+        onPropertyChanged?.Invoke();
+    }
+
+    private bool OnAppReady(AppReadyEvent _)
+    {
+        _data = new PopupAssetInstanceData(AssetID);
+        _data.UpdateData();
+        (_version, _isActive, _invokeCount, _showCount, _startDateTime) = (_data.Version, _data.IsActive, _data.InvokeCount, _data.ShowCount, _data.StartDateTime);
+        int target = FablewickTitleDatabase.GetVersion(Asset.version, _version);
+        if (target != _version)
+        {
+            _data.Version = _version = target;
+            IsActive = false;
+            InvokeCount = 0;
+            ShowCount = 0;
+            StartDateTime = DateTime.MinValue;
+        }
+        Context.Bind(this);
+        return true;
+    }
+
+    private bool OnServerTime(ServerTimeInitializedEvent e)
+    {
+        if (e.ByFocus) return false;
+        if (FablewickTitleDatabase.Instance.ServerState == AppSettings.ServerStateType.Validation && InvokeCount < 1) Begin(false);
+        // The clock was ahead once: the offer runs no longer than it should.
+        if (StartDateTime > Now) StartDateTime = Now;
+        ExpireDateTime = GetEnd();
+        onPropertyChanged?.Invoke();
+        if (!IsActive) return true;
+        if (TimeLeft > TimeSpan.Zero) Hook();
+        else Invalidate();
+        return true;
+    }
+
+    private bool OnProductBought(ProductProcessComplete e)
+    {
+        if (e.assetInstanceID != Product?.ID) return false;
+        ShowCount = 0;
+        Invalidate();
+        return true;
+    }
+}
+
+/// <summary>All offers, in the settings' order.</summary>
+public sealed class PopupAssetInstanceCollection : AbstractAssetInstanceCollection<PopupAssetInstance, PopupAsset>
+{
+    public PopupAssetInstanceCollection() => Database.AddRange(SettingHub.I.Popup.Values.Select(static a => a.GetAssetInstance()));
+
+    protected override void OnInitializeBegin() { }
+
+    protected override void OnInitializeComplete() { }
+
+    protected override void OnDeinitializeBegin() { }
+
+    protected override void OnDeinitializeComplete() { }
+}

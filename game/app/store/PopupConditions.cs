@@ -1,0 +1,221 @@
+namespace Stellan.Beta;
+
+/// <summary>What starts an offer.</summary>
+public abstract class AbstractPopupConditionData
+{
+    /// <summary>It only comes while certain guides run.</summary>
+    [Authored] public bool hasGuideRange;
+
+    /// <summary>The first and the last of them, counted from 0.</summary>
+    [Authored] public int minGuideIndex, maxGuideIndex;
+
+    public virtual PopupConditionType Type => PopupConditionType.None;
+
+    public abstract AbstractPopupCondition GetScript(PopupAssetInstance owner);
+}
+
+/// <summary>
+/// Starts an offer that follows from what the player does, once in its life. For other offers it only says whether they
+/// may come.
+/// </summary>
+public abstract class AbstractPopupCondition(PopupAssetInstance owner, AbstractPopupConditionData data) : AbstractModule<PopupAssetInstance>(owner), IPingReceiver
+{
+    private readonly List<IEventSubscription> _subscriptions = [];
+
+    public bool IsValid
+    {
+        get
+        {
+            if (Owner is { PopupType: PopupAsset.PopupType.Dynamic, InvokeCount: > 0 }) return false;
+            return IsInGuideRange() && Check();
+        }
+    }
+
+    /// <summary>Looks at the start, too: what already holds needs no message.</summary>
+    protected virtual bool LooksAtStart => true;
+
+    public override void Initialize()
+    {
+        if (Owner.PopupType != PopupAsset.PopupType.Dynamic) return;
+        if (LooksAtStart) Listen<ServerTimeInitializedEvent>(static e => !e.ByFocus);
+        Watch();
+    }
+
+    public override void Deinitialize()
+    {
+        foreach (var subscription in _subscriptions) subscription.UnSubscribe();
+        _subscriptions.Clear();
+    }
+
+    protected abstract bool Check();
+
+    /// <summary>Listens to what may start it.</summary>
+    protected abstract void Watch();
+
+    protected void Listen<T>(Func<T, bool> isMeant) => _subscriptions.Add(PingSystem.Listen<T>(this, message =>
+    {
+        if (!isMeant(message) || !IsValid) return false;
+        Owner.Validate();
+        return true;
+    }));
+
+    private bool IsInGuideRange() =>
+        !data.hasGuideRange || (ProjectManager.I.Guide.GuideAssetInstance is { } guide && guide.assetIndex >= data.minGuideIndex && guide.assetIndex <= data.maxGuideIndex);
+}
+
+/// <summary>Nothing does: it comes with time.</summary>
+public sealed class NonePopupConditionData : AbstractPopupConditionData
+{
+    public override AbstractPopupCondition GetScript(PopupAssetInstance owner) => new NonePopupCondition(owner, this);
+}
+
+public sealed class NonePopupCondition(PopupAssetInstance owner, NonePopupConditionData data) : AbstractPopupCondition(owner, data)
+{
+    protected override bool LooksAtStart => false;
+
+    protected override bool Check() => true;
+
+    protected override void Watch() { }
+}
+
+/// <summary>An offer about a hero.</summary>
+public abstract class AbstractCharacterPopupConditionData : AbstractPopupConditionData
+{
+    /// <summary>Who it is about.</summary>
+    [Authored(Required = true)] public CharacterDefinition? character;
+
+    /// <summary>The grade that is asked for, or at which the hero is shown.</summary>
+    [Authored] public int grade = 2;
+}
+
+public abstract class AbstractCharacterPopupCondition(PopupAssetInstance owner, AbstractCharacterPopupConditionData data) : AbstractPopupCondition(owner, data)
+{
+    public string characterId => data.character!.Id;
+
+    public int grade => data.grade;
+
+    protected Character? Character => CharacterFactory.Instance.Instances.GetValueOrDefault(characterId);
+}
+
+/// <summary>A hero has come.</summary>
+public sealed class CharacterCreatePopupConditionData : AbstractCharacterPopupConditionData
+{
+    public override PopupConditionType Type => PopupConditionType.CharacterCreate;
+
+    public override AbstractPopupCondition GetScript(PopupAssetInstance owner) => new CharacterCreatePopupCondition(owner, this);
+}
+
+public sealed class CharacterCreatePopupCondition(PopupAssetInstance owner, CharacterCreatePopupConditionData data) : AbstractCharacterPopupCondition(owner, data)
+{
+    protected override bool Check() => Character != null;
+
+    protected override void Watch() => Listen<UICanvasDeactivateFinish>(static e => e.canvas is UIGrantOverlay);
+}
+
+/// <summary>A hero has risen to a grade.</summary>
+public sealed class CharacterUpgradePopupConditionData : AbstractCharacterPopupConditionData
+{
+    public override PopupConditionType Type => PopupConditionType.CharacterUpgrade;
+
+    public override AbstractPopupCondition GetScript(PopupAssetInstance owner) => new CharacterUpgradePopupCondition(owner, this);
+}
+
+public sealed class CharacterUpgradePopupCondition(PopupAssetInstance owner, CharacterUpgradePopupConditionData data) : AbstractCharacterPopupCondition(owner, data)
+{
+    protected override bool Check() => Character is { } character && character.Grade >= grade;
+
+    protected override void Watch() => Listen<UICanvasDeactivateFinish>(static e => e.canvas is UIUpgradeOverlay);
+}
+
+/// <summary>A stage has opened.</summary>
+public sealed class GameStageUnlockPopupConditionData : AbstractPopupConditionData
+{
+    /// <summary>The stage.</summary>
+    [Authored(Required = true)] public GameStageDefinition? gameStage;
+
+    public override PopupConditionType Type => PopupConditionType.GameStageUnlock;
+
+    public override AbstractPopupCondition GetScript(PopupAssetInstance owner) => new GameStageUnlockPopupCondition(owner, this);
+}
+
+public sealed class GameStageUnlockPopupCondition(PopupAssetInstance owner, GameStageUnlockPopupConditionData data) : AbstractPopupCondition(owner, data)
+{
+    protected override bool Check() => GameStageFactory.Instance.Instances[data.gameStage!.Id].IsUnlocked;
+
+    protected override void Watch() => Listen<GameStageUnlockedEvent>(e => e.GameStageId == data.gameStage!.Id);
+}
+
+/// <summary>A trial was lost.</summary>
+public sealed class GameStageDefeatPopupConditionData : AbstractPopupConditionData
+{
+    /// <summary>The stages whose trials count.</summary>
+    [Authored] public GameStageDefinition[] stages = [];
+
+    public override PopupConditionType Type => PopupConditionType.GameStageDefeat;
+
+    public override AbstractPopupCondition GetScript(PopupAssetInstance owner) => new GameStageDefeatPopupCondition(owner, this);
+}
+
+public sealed class GameStageDefeatPopupCondition(PopupAssetInstance owner, GameStageDefeatPopupConditionData data) : AbstractPopupCondition(owner, data)
+{
+    protected override bool LooksAtStart => false;
+
+    protected override bool Check() => true;
+
+    protected override void Watch() => Listen<UITrialResultPopupRequested>(e => !e.isVictory && Array.Exists(data.stages, s => s.Id == e.stageId));
+}
+
+/// <summary>A lane fights in a stage, or has won it.</summary>
+public sealed class GameSlotSetStagePopupConditionData : AbstractPopupConditionData
+{
+    /// <summary>The stage.</summary>
+    [Authored(Required = true)] public GameStageDefinition? gameStage;
+
+    public override PopupConditionType Type => PopupConditionType.GameSlotSetStage;
+
+    public override AbstractPopupCondition GetScript(PopupAssetInstance owner) => new GameSlotSetStagePopupCondition(owner, this);
+}
+
+public sealed class GameSlotSetStagePopupCondition(PopupAssetInstance owner, GameSlotSetStagePopupConditionData data) : AbstractPopupCondition(owner, data)
+{
+    protected override bool Check() => GameStageFactory.Instance.Instances[data.gameStage!.Id] is { HasSlot: true } or { IsCleared: true };
+
+    protected override void Watch() => Listen<GameSlotSetStageEvent>(e => e.GameStageId == data.gameStage!.Id);
+}
+
+/// <summary>A level of a stage was won.</summary>
+public sealed class GameStageLevelClearPopupConditionData : AbstractPopupConditionData
+{
+    /// <summary>The stage.</summary>
+    [Authored(Required = true)] public GameStageDefinition? gameStage;
+
+    /// <summary>The level, counted from 0.</summary>
+    [Authored] public int level;
+
+    public override AbstractPopupCondition GetScript(PopupAssetInstance owner) => new GameStageLevelClearPopupCondition(owner, this);
+}
+
+public sealed class GameStageLevelClearPopupCondition(PopupAssetInstance owner, GameStageLevelClearPopupConditionData data) : AbstractPopupCondition(owner, data)
+{
+    protected override bool Check() => GameStageFactory.Instance.Instances[data.gameStage!.Id].LevelCleared >= data.level;
+
+    protected override void Watch() => Listen<GameStageLevelClearedChangedEvent>(e => e.GameStageId == data.gameStage!.Id && e.GameStageLevelCleared == data.level);
+}
+
+/// <summary>A guide was followed to its end.</summary>
+public sealed class GuideCompletePopupConditionData : AbstractPopupConditionData
+{
+    /// <summary>The guide.</summary>
+    [Authored(Required = true)] public GuideAsset? guide;
+
+    public override AbstractPopupCondition GetScript(PopupAssetInstance owner) => new GuideCompletePopupCondition(owner, this);
+}
+
+public sealed class GuideCompletePopupCondition(PopupAssetInstance owner, GuideCompletePopupConditionData data) : AbstractPopupCondition(owner, data)
+{
+    protected override bool LooksAtStart => false;
+
+    protected override bool Check() => true;
+
+    protected override void Watch() => Listen<GuideComplete>(e => e.assetID == data.guide!.ID);
+}

@@ -1,0 +1,206 @@
+using Wendmoor.Fablewick.BackEndSingletons;
+
+namespace Stellan.Beta;
+
+/// <summary>
+/// A product as it stands for the player. A purchase takes price and goods in one go; until it is saved, further taps
+/// are passed over.
+/// </summary>
+public sealed class ProductAssetInstance : AbstractAssetInstance<ProductAssetInstance, ProductAsset>, IPingSender, IPingReceiver
+{
+    private const int IdLength = 10, LoadOrder = -99;
+
+    private int _version, _purchaseCount;
+    private DateTime _purchaseDate = ProductAssetInstanceData.Never;
+    private bool _isRunning;
+
+    /// <summary>After the version, the date or the count has changed.</summary>
+    public Action? onPropertyChanged;
+
+    public ProductAssetInstance(ProductAsset asset) : base(asset)
+    {
+        Payment = asset.paymentData!.GetScript(this);
+        Reward = asset.rewardData.GetScript(this);
+    }
+
+    /// <summary>New at every start.</summary>
+    public override string ID => AssetInstanceID;
+
+    public string AssetInstanceID { get; } = Tools.Random.String(IdLength);
+
+    public string AssetID => Asset.ID;
+
+    public RewardType rewardType => Asset.rewardType;
+
+    public int relativeResetDays => Asset.relativeResetDays;
+
+    public int maxPurchaseCount => Asset.maxPurchaseCount;
+
+    public AbstractProductPayment Payment { get; }
+
+    public AbstractProductReward Reward { get; }
+
+    public ProductAssetInstanceContext Context { get; } = new();
+
+    /// <summary>From the moment on when the player's data is there.</summary>
+    public ProductAssetInstanceData? Data { get; private set; }
+
+    public int Version
+    {
+        get => _version;
+        private set
+        {
+            Data!.PurchaseVersion = _version = value;
+            onPropertyChanged?.Invoke();
+        }
+    }
+
+    /// <summary>The day of the last purchase; the latest date for never.</summary>
+    public DateTime PurchaseDate
+    {
+        get => _purchaseDate;
+        private set
+        {
+            Data!.PurchaseDate = _purchaseDate = value;
+            onPropertyChanged?.Invoke();
+        }
+    }
+
+    /// <summary>Purchases since it could last be had anew.</summary>
+    public int PurchaseCount
+    {
+        get => _purchaseCount;
+        private set
+        {
+            if (_purchaseCount == value) return;
+            Data!.PurchaseCount = _purchaseCount = value;
+            onPropertyChanged?.Invoke();
+            Data.PurchaseTrueCount++;
+        }
+    }
+
+    public bool IsPurchased => PurchaseCount > 0;
+
+    public bool IsPurchasable => maxPurchaseCount == 0 || PurchaseCount < maxPurchaseCount;
+
+    private static DateTime Today => ProjectManager.I.ServerTime.UtcNow.Date;
+
+    public override void Initialize()
+    {
+        Payment.Initialize();
+        Reward.Initialize();
+        PingSystem.Listen<LoadExtraDataEvent>(this, OnLoadExtraData, order: LoadOrder);
+        PingSystem.Listen<TimerRefreshEvent>(this, OnTimerRefresh);
+        PingSystem.Listen<TimerDayChangedEvent>(this, OnDayChanged);
+        PingSystem.Listen<ArenaSeasonResetEvent>(this, OnSeasonReset);
+    }
+
+    public override void Deinitialize()
+    {
+        PingSystem.Unlisten<LoadExtraDataEvent>(this, OnLoadExtraData);
+        PingSystem.Unlisten<TimerRefreshEvent>(this, OnTimerRefresh);
+        PingSystem.Unlisten<TimerDayChangedEvent>(this, OnDayChanged);
+        PingSystem.Unlisten<ArenaSeasonResetEvent>(this, OnSeasonReset);
+        Reward.Deinitialize();
+        Payment.Deinitialize();
+        Data = null;
+    }
+
+    /// <summary>Buys it, or says why not.</summary>
+    public void Purchase()
+    {
+        if (_isRunning || !Check()) return;
+        Payment.Invoke(Validate, null);
+    }
+
+    /// <summary>The product can be had and paid now.</summary>
+    internal bool Check()
+    {
+        if (IsPurchasable) return Payment.Check();
+        UIMessageOverlay.ShowRefusal(SettingHub.I.Product.notPurchaseableMsgKey);
+        return false;
+    }
+
+    /// <summary>Begins anew when its time has come.</summary>
+    public void CheckReset()
+    {
+        if (PurchaseCount < 1) return;
+        // The clock was ahead once: its day counts as today.
+        if (PurchaseDate > Today) PurchaseDate = Today;
+        bool isOver = Asset.resetCycle switch
+        {
+            ResetType.Daily => PurchaseDate < Today,
+            ResetType.Weekly => PurchaseDate.AddDays(7 - (int)PurchaseDate.DayOfWeek) < Today,
+            ResetType.Monthly => (PurchaseDate.Year, PurchaseDate.Month).CompareTo((Today.Year, Today.Month)) < 0,
+            ResetType.Relative => PurchaseDate.AddDays(relativeResetDays - 1) < Today,
+            _ => false,
+        };
+        if (isOver) PurchaseCount = 0;
+    }
+
+    private void Validate()
+    {
+        _isRunning = true;
+        PingSystem.Ping(this, new ProductPurchaseComplete(ID));
+        Payment.Validate(Process, null);
+    }
+
+    private void Process()
+    {
+        PingSystem.Ping(this, new ProductValidateComplete(ID));
+        PurchaseDate = Today;
+        PurchaseCount++;
+        if (Asset.mileageCurrencyDefinition is { } mileage && Asset.mileageAmount > 0) CurrencyTools.AddAmount(mileage, Asset.mileageAmount);
+        Reward.Grant();
+        Flush();
+    }
+
+    private void Flush()
+    {
+        PingSystem.Ping(this, new ProductProcessComplete(ID, false));
+        if (Asset.isFlushOnPurchase) BackEndTransactionManager.Instance.FlushAll(_ => Clean());
+        else Clean();
+    }
+
+    private void Clean()
+    {
+        _isRunning = false;
+        PingSystem.Ping(this, new ProductFlushComplete(ID, false));
+        Payment.Clean();
+        PingSystem.Ping(this, new UILoadDeactivateRequest(0));
+    }
+
+    private bool OnLoadExtraData(LoadExtraDataEvent _)
+    {
+        Data = new ProductAssetInstanceData(AssetID);
+        Data.UpdateData();
+        (_version, _purchaseDate, _purchaseCount) = (Data.PurchaseVersion, Data.PurchaseDate, Data.PurchaseCount);
+        int target = FablewickTitleDatabase.GetVersion(Asset.version, _version);
+        if (target != _version)
+        {
+            Version = target;
+            PurchaseCount = 0;
+        }
+        Context.Bind(this);
+        return true;
+    }
+
+    private bool OnTimerRefresh(TimerRefreshEvent _)
+    {
+        CheckReset();
+        return true;
+    }
+
+    private bool OnDayChanged(TimerDayChangedEvent _)
+    {
+        CheckReset();
+        return true;
+    }
+
+    private bool OnSeasonReset(ArenaSeasonResetEvent _)
+    {
+        if (PurchaseCount < 1 || Asset.resetCycle != ResetType.Seasonal) return false;
+        PurchaseCount = 0;
+        return true;
+    }
+}

@@ -1,0 +1,15 @@
+namespace Stellan.Beta;
+
+/// <summary>All products, in the settings' order.</summary>
+public sealed class ProductAssetInstanceCollection : AbstractAssetInstanceCollection<ProductAssetInstance, ProductAsset>
+{
+    public ProductAssetInstanceCollection() => Database.AddRange(SettingHub.I.Product.Values.Select(static a => a.GetAssetInstance()));
+
+    protected override void OnInitializeBegin() { }
+
+    protected override void OnInitializeComplete() { }
+
+    protected override void OnDeinitializeBegin() { }
+
+    protected override void OnDeinitializeComplete() { }
+}

@@ -1,0 +1,56 @@
+namespace Stellan.DataBind;
+
+/// <summary>A product: name, price, and how often it can still be had.</summary>
+public sealed class ProductAssetInstanceContext() : TableContext<ProductAssetInstanceContext>(Table)
+{
+    private static class Part
+    {
+        public const int Count = 1, Price = 2;
+    }
+
+    private static readonly ContextTable<ProductAssetInstanceContext> Table = new()
+    {
+        Constants =
+        {
+            { "Icon", static c => c.Product.Asset.icon },
+            { "TitleKey", static c => c.Product.Asset.titleKey },
+            { "DescriptionKey", static c => c.Product.Asset.descriptionKey },
+            { "HasRatio", static c => c.Product.Asset.ratio > 100 },
+            { "Ratio", static c => c.Product.Asset.ratio },
+            { "MaxPurchaseCount", static c => c.Product.maxPurchaseCount },
+            { "PriceIcon", static c => c.Product.Payment.Icon },
+        },
+        Values =
+        {
+            { "Price", Part.Count, static c => c.Product.Payment.Price },
+            { "AbbreviatedPrice", Part.Count, static c => c.AbbreviatedPrice },
+            { "IsPurchasable", Part.Count, static c => c.Product.IsPurchasable },
+            { "IsPurchased", Part.Count, static c => c.Product.IsPurchased },
+            { "PurchaseCount", Part.Count, static c => c.Product.PurchaseCount },
+            { "PurchasableCount", Part.Count, static c => c.Product.maxPurchaseCount - c.Product.PurchaseCount },
+            { "IsSoldOut", Part.Count, static c => !c.Product.IsPurchasable },
+            { "IsTooDear", Part.Price, static c => c.Product.Payment.IsTooDear },
+        },
+        Actions =
+        {
+            { "Purchase", static c => c.Product.Purchase() },
+        },
+    };
+
+    private ProductAssetInstance? _product;
+
+    public override string ID => _product?.ID ?? "";
+
+    private ProductAssetInstance Product => _product!;
+
+    private string AbbreviatedPrice => int.TryParse(Product.Payment.Price, NumberStyles.Integer, CultureInfo.InvariantCulture, out int price)
+        ? CurrencyFactory.Instance.ToAbbreviatedString(price) : Product.Payment.Price;
+
+    public void Bind(ProductAssetInstance product)
+    {
+        _product = product;
+        product.onPropertyChanged += () => Refresh(Part.Count);
+        Refresh();
+        if (product.Payment.PaymentId is { Length: > 0 } currencyId) Follow<CurrencyAmountChangedEvent>(currencyId, static e => e.CurrencyId, Part.Price);
+    }
+}

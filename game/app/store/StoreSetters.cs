@@ -1,0 +1,150 @@
+namespace Stellan.Beta;
+
+/// <summary>Hands down what a product brings: currencies, heroes, things, the best first.</summary>
+public sealed class ProductRewardsSetter : HolderContextSetter<ProductAssetInstanceContext>
+{
+    /// <summary>A holder for each currency.</summary>
+    [Authored] public CurrencyContextHolder[] currencyContextHolders = [];
+
+    /// <summary>A holder for each hero.</summary>
+    [Authored] public CharacterContextHolder[] characterContextHolders = [];
+
+    /// <summary>A holder for each weapon, armour or artifact.</summary>
+    [Authored] public ItemContextHolder[] itemContextHolders = [];
+
+    protected override bool Set(ProductAssetInstanceContext context)
+    {
+        var reward = DataHub.Products[context.ID]!.Reward;
+        var currencies = reward.CurrencyData.OrderByDescending(static p => p.Key.tier?.level ?? 0).ThenBy(static p => p.Key.Id, StringComparer.InvariantCulture);
+        var characters = reward.CharacterData.OrderByDescending(static p => p.Key.tier?.level ?? 0).ThenBy(static p => p.Key.Id, StringComparer.InvariantCulture);
+        var items = reward.ItemData.OrderByDescending(static p => p.Key.category == ItemCategory.Artifact ? int.MaxValue : p.Key.owner?.tier?.level ?? 0).ThenBy(static p => p.Key.Id, StringComparer.InvariantCulture);
+        bool hasCurrencies = Hand(currencyContextHolders, currencies, static (h, d, n) => h.SetContext(d, n), static h => h.RemoveContext());
+        bool hasCharacters = Hand(characterContextHolders, characters, static (h, d, n) => h.SetContext(d, n, 0), static h => h.RemoveContext());
+        bool hasItems = Hand(itemContextHolders, items, static (h, d, n) => h.SetContext(d, n, 0), static h => h.RemoveContext());
+        return hasCurrencies || hasCharacters || hasItems;
+    }
+
+    protected override void Clear()
+    {
+        foreach (var holder in currencyContextHolders) holder.RemoveContext();
+        foreach (var holder in characterContextHolders) holder.RemoveContext();
+        foreach (var holder in itemContextHolders) holder.RemoveContext();
+    }
+
+    private static bool Hand<THolder, T>(THolder[] holders, IEnumerable<KeyValuePair<T, int>> goods, Action<THolder, T, int> set, Action<THolder> remove) where THolder : Component
+    {
+        var sorted = goods.ToArray();
+        for (int i = 0; i < holders.Length; i++)
+        {
+            if (i < sorted.Length) set(holders[i], sorted[i].Key, sorted[i].Value);
+            else remove(holders[i]);
+            holders[i].Owner.ActiveSelf = i < sorted.Length;
+        }
+        return sorted.Length > 0;
+    }
+}
+
+/// <summary>Hands down what comes with a product besides.</summary>
+public sealed class ProductMileageSetter : HolderContextSetter<ProductAssetInstanceContext>
+{
+    /// <summary>Gets it.</summary>
+    [Authored(Required = true)] public CurrencyContextHolder? mileageContextHolder;
+
+    protected override bool Set(ProductAssetInstanceContext context)
+    {
+        var asset = DataHub.Products[context.ID]!.Asset;
+        if (asset.mileageCurrencyDefinition == null || asset.mileageAmount < 1) return false;
+        mileageContextHolder!.SetContext(asset.mileageCurrencyDefinition, asset.mileageAmount);
+        return true;
+    }
+
+    protected override void Clear() => mileageContextHolder?.RemoveContext();
+}
+
+/// <summary>Hands down which of the lanes' earnings a product brings.</summary>
+public sealed class ProductOfflineRewardSetter : HolderContextSetter<ProductAssetInstanceContext>
+{
+    /// <summary>Gets the currency; hides for other products.</summary>
+    [Authored(Required = true)] public CurrencyContextHolder? currencyContextHolder;
+
+    protected override bool Set(ProductAssetInstanceContext context)
+    {
+        var reward = DataHub.Products[context.ID]!.Reward as OfflineProductReward;
+        if (reward != null) currencyContextHolder!.SetContext(reward.offlineCurrency, 0);
+        else Clear();
+        currencyContextHolder!.Owner.ActiveSelf = reward != null;
+        return true;
+    }
+
+    protected override void Clear() => currencyContextHolder?.RemoveContext();
+}
+
+/// <summary>Hands down the hero that an offer is about.</summary>
+public sealed class PopupCharacterSetter : HolderContextSetter<PopupAssetInstanceContext>
+{
+    /// <summary>Gets the hero.</summary>
+    [Authored(Required = true)] public CharacterContextHolder? characterContextHolder;
+
+    protected override bool Set(PopupAssetInstanceContext context)
+    {
+        if (DataHub.Popups[context.ID]!.Condition is not AbstractCharacterPopupCondition condition) return false;
+        characterContextHolder!.SetContext(CharacterFactory.Instance.Definitions[condition.characterId], condition.grade, 0);
+        return true;
+    }
+
+    protected override void Clear() => characterContextHolder?.RemoveContext();
+}
+
+/// <summary>Shows what the monthly delivery brings a day.</summary>
+public sealed class DeliveryRewardSetter : Component
+{
+    /// <summary>Gets it.</summary>
+    [Authored] public CurrencyContextHolder? contextHolder;
+
+    protected override void OnReset() => contextHolder ??= Get<CurrencyContextHolder>();
+
+    protected override void OnCreate() => contextHolder!.SetContext(SettingHub.I.Product.gemDeliveryCurrency, SettingHub.I.Product.gemDeliveryAmount);
+}
+
+/// <summary>Shows the offer of a list that ends first.</summary>
+public sealed class ImminentPopupSetter : Component, IPingReceiver
+{
+    /// <summary>Gets the offer; empty while there is none.</summary>
+    [Authored] public PopupContextHolder? popupContextHolder;
+
+    /// <summary>The list.</summary>
+    [Authored] public UIPopupListDisplay.Category category;
+
+    protected override void OnReset() => popupContextHolder ??= Get<PopupContextHolder>();
+
+    protected override void OnEnable()
+    {
+        Refresh();
+        PingSystem.Listen<PopupValidated>(this, OnValidated);
+        PingSystem.Listen<PopupInvalidated>(this, OnInvalidated);
+    }
+
+    protected override void OnDisable()
+    {
+        PingSystem.Unlisten<PopupValidated>(this, OnValidated);
+        PingSystem.Unlisten<PopupInvalidated>(this, OnInvalidated);
+    }
+
+    private void Refresh()
+    {
+        var first = DataHub.Popups.Where(p => p.IsActive && UIPopupListDisplay.IsIn(category, p)).MinBy(static p => p.TimeLeft);
+        if (first == null) popupContextHolder!.RemoveContext();
+        else if (popupContextHolder!.AssetInstance != first) popupContextHolder.SetContext(first);
+    }
+
+    private bool OnValidated(PopupValidated message) => RefreshFor(message.assetInstanceID);
+
+    private bool OnInvalidated(PopupInvalidated message) => RefreshFor(message.assetInstanceID);
+
+    private bool RefreshFor(string id)
+    {
+        if (DataHub.Popups[id] is not { } popup || popup.PopupType == PopupAsset.PopupType.Dynamic != (category == UIPopupListDisplay.Category.Dynamic)) return false;
+        Refresh();
+        return true;
+    }
+}

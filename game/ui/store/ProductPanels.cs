@@ -1,0 +1,106 @@
+namespace Stellan.Beta;
+
+/// <summary>Looks after panels of products: each purchase of one of them is followed by a look at all, in the next frame.</summary>
+public abstract class AbstractProductPanels : Component, IPingReceiver
+{
+    /// <summary>The panels, one for each product.</summary>
+    [Authored] public ProductContextHolder[] productContextHolders = [];
+
+    private bool isDirty;
+
+    public void Refresh()
+    {
+        if (!isDirty) return;
+        isDirty = false;
+        foreach (var holder in productContextHolders)
+            if (holder.AssetInstance == null) holder.SetContext();
+        Show();
+    }
+
+    protected sealed override void OnEnable()
+    {
+        isDirty = true;
+        Refresh();
+        PingSystem.Listen<ProductFlushComplete>(this, OnProductFlushed);
+        PingSystem.Listen<TimerRefreshEvent>(this, OnTimerRefresh);
+    }
+
+    protected sealed override void OnFrame() => Refresh();
+
+    protected sealed override void OnDisable()
+    {
+        PingSystem.Unlisten<ProductFlushComplete>(this, OnProductFlushed);
+        PingSystem.Unlisten<TimerRefreshEvent>(this, OnTimerRefresh);
+    }
+
+    protected abstract void Show();
+
+    protected static bool IsPurchasable(ProductContextHolder holder) => holder.AssetInstance is { IsPurchasable: true };
+
+    private bool OnProductFlushed(ProductFlushComplete message) => Array.Exists(productContextHolders, h => h.AssetInstance?.ID == message.assetInstanceID) && (isDirty = true);
+
+    /// <summary>A new day may have brought some back.</summary>
+    private bool OnTimerRefresh(TimerRefreshEvent _) => isDirty = true;
+}
+
+/// <summary>Shows the products that can still be bought, and hides their block when there is none.</summary>
+public sealed class UIStoreWindowCurrencyManager : AbstractProductPanels
+{
+    private const float FullHeight = 1860, EmptyHeight = 930;
+
+    /// <summary>The block of panels.</summary>
+    [Authored(Required = true)] public SceneObject? container;
+
+    protected override void Show()
+    {
+        bool isAny = false;
+        foreach (var holder in productContextHolders) isAny |= holder.Owner.ActiveSelf = IsPurchasable(holder);
+        container!.ActiveSelf = isAny;
+        var rect = (RectShape)Transform;
+        rect.Size = new Vector2(rect.Size.X, isAny ? FullHeight : EmptyHeight);
+    }
+}
+
+/// <summary>Shows the products that can still be bought.</summary>
+public sealed class UIStoreWindowSpecialManager : AbstractProductPanels
+{
+    protected override void Show()
+    {
+        foreach (var holder in productContextHolders) holder.Owner.ActiveSelf = IsPurchasable(holder);
+    }
+}
+
+/// <summary>Shows the first of a chain of products that can still be bought; hides when there is none.</summary>
+public sealed class UIProductSequenceManager : AbstractProductPanels
+{
+    protected override void Show()
+    {
+        var first = Array.Find(productContextHolders, IsPurchasable);
+        foreach (var holder in productContextHolders) holder.Owner.ActiveSelf = holder == first;
+        if (first == null) Owner.ActiveSelf = false;
+    }
+}
+
+/// <summary>Shows an object for each product that can still be bought.</summary>
+public sealed class UIProductManager : Component, IPingReceiver
+{
+    /// <summary>The products and what presents them.</summary>
+    [Authored] public Dictionary<ProductAsset, SceneObject> pairs = [];
+
+    protected override void OnEnable()
+    {
+        foreach (var (asset, target) in pairs) Show(DataHub.Products[asset], target);
+        PingSystem.Listen<ProductFlushComplete>(this, OnProductFlushed);
+    }
+
+    protected override void OnDisable() => PingSystem.Unlisten<ProductFlushComplete>(this, OnProductFlushed);
+
+    private static void Show(ProductAssetInstance? product, SceneObject target) => target.ActiveSelf = product is { IsPurchasable: true };
+
+    private bool OnProductFlushed(ProductFlushComplete message)
+    {
+        foreach (var (asset, target) in pairs)
+            if (DataHub.Products[asset] is { } product && product.ID == message.assetInstanceID) Show(product, target);
+        return true;
+    }
+}

@@ -1,0 +1,109 @@
+namespace Stellan.Beta;
+
+/// <summary>A good on its place of a shelf.</summary>
+public sealed class UIMarketPopupItemController : Component
+{
+    /// <summary>What it is called, and a sentence about it.</summary>
+    [Authored] public Label? title, description;
+
+    /// <summary>Marks a lucky find.</summary>
+    [Authored] public SceneObject? lucky;
+
+    /// <summary>The picture of a currency.</summary>
+    [Authored] public Image? merchandiseIcon;
+
+    /// <summary>How much of it.</summary>
+    [Authored] public Label? merchandiseAmount;
+
+    /// <summary>Shown for currencies, and for heroes.</summary>
+    [Authored] public SceneObject? currencyCell, characterCell;
+
+    /// <summary>Gets a hero.</summary>
+    [Authored] public CharacterContextHolder? characterContextHolder;
+
+    /// <summary>A button for each way to pay.</summary>
+    [Authored] public UIMarketPopupAbstractInvokeButton[] buttons = [];
+
+    public MarketProduct? product { get; private set; }
+
+    public void Set(MarketProduct value)
+    {
+        product = value;
+        if (title != null) title.Text = Localization.Get(value.titleKey);
+        if (description != null) description.Text = Localization.Get(value.descKey);
+        if (lucky != null) lucky.ActiveSelf = value.isLucky;
+        var character = value.Merchandise as CharacterMarketMerchandise;
+        if (currencyCell != null) currencyCell.ActiveSelf = character == null;
+        if (characterCell != null) characterCell.ActiveSelf = character != null;
+        if (character != null) characterContextHolder?.SetContext(character.Character, character.Grade, 0);
+        else
+        {
+            if (merchandiseIcon != null) merchandiseIcon.Sprite = value.Merchandise.Icon;
+            if (merchandiseAmount != null) merchandiseAmount.Text = value.Merchandise.Amount < 1 ? "" : CurrencyFactory.Instance.ToAbbreviatedString(value.Merchandise.Amount);
+        }
+        foreach (var button in buttons) button.Set(value.Payment);
+        RefreshButtons();
+    }
+
+    /// <summary>Buys it.</summary>
+    public void Invoke()
+    {
+        if (product is not { } bought) return;
+        if (bought.IsPurchased)
+        {
+            UIMessageOverlay.ShowRefusal(SettingHub.I.Market.itemAlreadyInvokedMsgKey);
+            return;
+        }
+        bought.Invoke(() =>
+        {
+            RefreshButtons();
+            PingSystem.Ping(null, new MarketPurchaseComplete(bought.Type, bought.Id, 1));
+        }, null);
+    }
+
+    protected override void OnDisable() => product = null;
+
+    private void RefreshButtons()
+    {
+        foreach (var button in buttons) button.SetButtons(product is { IsPurchased: false });
+    }
+}
+
+/// <summary>A way to pay for a good: shown for goods that are paid that way.</summary>
+public abstract class UIMarketPopupAbstractInvokeButton : Component
+{
+    /// <summary>Shown while it can be bought, and once it was.</summary>
+    [Authored(Required = true)] public SceneObject? enabledWrap, disabledWrap;
+
+    protected abstract MarketPaymentType Type { get; }
+
+    public virtual void Set(AbstractMarketPayment data) => Owner.ActiveSelf = data.Type == (int)Type;
+
+    public void SetButtons(bool interactable) => (enabledWrap!.ActiveSelf, disabledWrap!.ActiveSelf) = (interactable, !interactable);
+}
+
+public sealed class UIMarketPopupCurrencyInvokeButton : UIMarketPopupAbstractInvokeButton
+{
+    /// <summary>What is paid with.</summary>
+    [Authored] public Image? enabledPaymentIcon, disabledPaymentIcon;
+
+    /// <summary>How much.</summary>
+    [Authored] public Label? enabledPaymentAmount, disabledPaymentAmount;
+
+    protected override MarketPaymentType Type => MarketPaymentType.Currency;
+
+    public override void Set(AbstractMarketPayment data)
+    {
+        if (!Exists) return;
+        base.Set(data);
+        foreach (var icon in new[] { enabledPaymentIcon, disabledPaymentIcon })
+            if (icon != null) icon.Sprite = data.Icon;
+        foreach (var amount in new[] { enabledPaymentAmount, disabledPaymentAmount })
+            if (amount != null) amount.Text = data.Amount.ToString("N0", CultureInfo.InvariantCulture);
+    }
+}
+
+public sealed class UIMarketPopupAdvertisementInvokeButton : UIMarketPopupAbstractInvokeButton
+{
+    protected override MarketPaymentType Type => MarketPaymentType.Advertisement;
+}

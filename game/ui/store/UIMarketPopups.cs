@@ -1,0 +1,23 @@
+namespace Stellan.Beta;
+
+public readonly record struct UILoftRegistry(SceneObject Prefab) : IUICanvasRegistry;
+public readonly record struct UIOreRegistry(SceneObject Prefab) : IUICanvasRegistry;
+public readonly record struct UIPubRegistry(SceneObject Prefab) : IUICanvasRegistry;
+
+/// <summary>The loft's shelf.</summary>
+public sealed class UILoftPopup : AbstractUIPopupCanvas<UILoftPopup, UILoftRegistry>
+{
+    protected override void ConstructPopup() { }
+}
+
+/// <summary>The ore trader's shelf.</summary>
+public sealed class UIOrePopup : AbstractUIPopupCanvas<UIOrePopup, UIOreRegistry>
+{
+    protected override void ConstructPopup() { }
+}
+
+/// <summary>The pub's shelf.</summary>
+public sealed class UIPubPopup : AbstractUIPopupCanvas<UIPubPopup, UIPubRegistry>
+{
+    protected override void ConstructPopup() { }
+}

@@ -1,0 +1,125 @@
+using Wendmoor.Fablewick.BackEndSingletons;
+
+namespace Stellan.Beta;
+
+public readonly record struct UIMarketResetRegistry(SceneObject Prefab, UIMarketPopupCollectionController CollectionController) : IUICanvasRegistry;
+
+/// <summary>Three ways to new goods: for nothing when they are due, for an advert, for gems. All is saved before it is shown.</summary>
+public sealed class UIMarketResetPopup : AbstractUIPopupCanvas<UIMarketResetPopup, UIMarketResetRegistry>
+{
+    private const float SecondsBetweenLooks = 0.5f;
+    private const string HostType = "market_reset";
+
+    /// <summary>The time until new goods come for nothing.</summary>
+    [Authored(Required = true)] public Label? timerText;
+
+    /// <summary>For nothing, and for an advert: one of them is shown.</summary>
+    [Authored(Required = true)] public SceneObject? freeRect, advertisementRect;
+
+    /// <summary>Adverts are left, or none.</summary>
+    [Authored(Required = true)] public SceneObject? advertisementEnabled, advertisementDisabled;
+
+    /// <summary>How many adverts are left.</summary>
+    [Authored] public Label[] advertisementCounters = [];
+
+    /// <summary>It can be paid, or not.</summary>
+    [Authored(Required = true)] public SceneObject? currencyEnabled, currencyDisabled;
+
+    /// <summary>What is paid with.</summary>
+    [Authored] public Image[] currencyIcons = [];
+
+    /// <summary>How much.</summary>
+    [Authored] public Label[] currencyAmounts = [];
+
+    private float timer;
+    private bool _isDone;
+
+    public UIMarketPopupCollectionController CollectionController => Registry.CollectionController;
+
+    private MarketProductCollectionAssetInstance Shelf => CollectionController.collection;
+
+    private Currency Currency => CurrencyFactory.Instance.Instances[Shelf.resetCurrencyId];
+
+    private bool CanReset => IsActive && !_isDone;
+
+    public void OnFreeReset()
+    {
+        if (CanReset && Shelf.IsResettable) Reset(null);
+    }
+
+    public void OnCurrencyReset()
+    {
+        if (!CanReset) return;
+        if (!CurrencyTools.IsConsumable(Currency, Shelf.resetCost))
+        {
+            UIMessageOverlay.ShowRefusal(Currency.Definition.NotEnoughMessageKey);
+            return;
+        }
+        CurrencyTools.Consume(Currency, Shelf.resetCost);
+        Reset(null);
+    }
+
+    public void OnAdvertisementReset()
+    {
+        if (!CanReset || !HasAdverts()) return;
+        string unitId = SettingHub.I.Advertisement.DefaultRewardedAdUnitId, shelf = Shelf.type.ToString();
+        ProjectManager.I.Advertisement.PlayHostedRewardedAd(unitId, () =>
+        {
+            // The last one may have gone while it ran.
+            if (!Exists || _isDone || !HasAdverts()) return;
+            Shelf.AdvertisementCount--;
+            Reset(() => PingSystem.Ping(null, new AdvertisementPlayComplete(unitId, HostType, shelf)));
+        });
+    }
+
+    protected override void ConstructPopup() => launchAction += Refresh;
+
+    protected override void OnFrame()
+    {
+        timer += Clock.Delta;
+        if (timer < SecondsBetweenLooks) return;
+        timer -= SecondsBetweenLooks;
+        RefreshTimer();
+    }
+
+    private void Refresh()
+    {
+        bool isDue = Shelf.IsResettable;
+        freeRect!.ActiveSelf = isDue;
+        advertisementRect!.ActiveSelf = !isDue;
+        int count = Shelf.AdvertisementCount;
+        advertisementEnabled!.ActiveSelf = count > 0;
+        advertisementDisabled!.ActiveSelf = count < 1;
+        foreach (var label in advertisementCounters) label.Text = $"{count}/{Shelf.resetAdvertisementAmount}";
+        bool canPay = CurrencyTools.IsConsumable(Currency, Shelf.resetCost);
+        currencyEnabled!.ActiveSelf = canPay;
+        currencyDisabled!.ActiveSelf = !canPay;
+        foreach (var icon in currencyIcons) icon.Sprite = Currency.Definition.icon;
+        foreach (var label in currencyAmounts) label.Text = Shelf.resetCost.ToString(CultureInfo.InvariantCulture);
+        RefreshTimer();
+    }
+
+    private void RefreshTimer() => timerText!.Text = UIMarketPopupCollectionController.TextOf(Shelf.TimeLeft);
+
+    private bool HasAdverts()
+    {
+        if (Shelf.AdvertisementCount > 0) return true;
+        UIMessageOverlay.ShowRefusal(SettingHub.I.Market.advertisementDepletedMsgKey);
+        return false;
+    }
+
+    private void Reset(Action? onSaved)
+    {
+        _isDone = true;
+        var controller = CollectionController;
+        controller.ResetProducts();
+        PingSystem.Ping(this, new UILoadActivateRequest(""));
+        BackEndTransactionManager.Instance.FlushAll(_ =>
+        {
+            if (controller.Exists) controller.RefreshProducts();
+            PingSystem.Ping(this, new UILoadDeactivateRequest(0));
+            if (Exists) Dispose();
+            onSaved?.Invoke();
+        });
+    }
+}

@@ -1,0 +1,137 @@
+using System.Text;
+using Wendmoor.Fablewick.BackEndSingletons;
+using Wendmoor.Fablewick.UI.Views;
+
+namespace Stellan.Beta;
+
+public readonly record struct UIPopupOfflineRewardRegistry(SceneObject Prefab, int Minutes) : IUICanvasRegistry;
+
+/// <summary>Greets the player with what the lanes earned meanwhile. That is paid as soon as the popup stands; an advert pays it once more.</summary>
+public sealed class UIOfflineRewardPopup : AbstractUIPopupCanvas<UIOfflineRewardPopup, UIPopupOfflineRewardRegistry>
+{
+    /// <summary>Tells the time away.</summary>
+    [Authored(Required = true)] public Label? timeSpanLabel;
+
+    /// <summary>Text key of that, with the minutes as its {0}.</summary>
+    [Authored, TextKey] public string timeSpanFormatKey = "";
+
+    /// <summary>Greets the player; by name, once there is one.</summary>
+    [Authored] public Label? title;
+
+    /// <summary>What was earned.</summary>
+    [Authored] public RewardView[] unfilteredRewardViews = [];
+
+    /// <summary>A row for each lane that earned something.</summary>
+    [Authored] public UIOfflineRewardLane[] lanes = [];
+
+    /// <summary>Twice as much asks for an advert.</summary>
+    [Authored] public BindableEvent onAdvertisementNotFreeEvent { get; } = new();
+
+    /// <summary>Twice as much comes at once.</summary>
+    [Authored] public BindableEvent onAdvertisementFreeEvent { get; } = new();
+
+    private List<CurrencyExpression> unfilteredRewards = [];
+    private bool _isPaid, adPlaying;
+
+    private static ProjectManager.OfflineRewardModule Module => ProjectManager.I.OfflineReward;
+
+    private static ProjectManager.AdvertisementModule Adverts => ProjectManager.I.Advertisement;
+
+    /// <summary>Pays the same once more.</summary>
+    public void ReceiveUnfilteredRewards() => Receive();
+
+    /// <summary>Watches an advert for twice as much.</summary>
+    public void PlayAdvertisement()
+    {
+        if (adPlaying || !IsActive) return;
+        adPlaying = true;
+        Adverts.PlayRewardedAd(SettingHub.I.Advertisement.DefaultRewardedAdUnitId, () =>
+        {
+            PayOnce();
+            Receive();
+            OnExitClick();
+        }, () => adPlaying = false);
+    }
+
+    public void Confirm() => OnExitClick();
+
+    public override void OnExitClick()
+    {
+        if (!IsActive) return;
+        PayOnce();
+        BackEndTransactionManager.Instance.FlushAll();
+        if (unfilteredRewards.Count > 0 && unfilteredRewardViews.Length > 0)
+            UIPurseFlight.Begin(unfilteredRewardViews[0].Transform.WorldPosition, unfilteredRewards.Select(static r => r.Currency.Definition));
+        IsActive = false;
+    }
+
+    protected override void ConstructPopup()
+    {
+        launchAction += Refresh;
+        deactivateAction += static () => Module.EndOffer();
+    }
+
+    protected override void OnAnimationEvent(string eventName)
+    {
+        if (eventName == "Enter") PayOnce();
+    }
+
+    private void Refresh()
+    {
+        if (Registry.Minutes < 1)
+        {
+            Log.Error($"[UIOfflineRewardPopup.Open] invalid value; totalMinutes = {Registry.Minutes}");
+            return;
+        }
+        var log = new StringBuilder("[UIOfflineRewardPopup.Refresh]").AppendLine();
+        timeSpanLabel!.Text = Localization.Get(timeSpanFormatKey, Registry.Minutes);
+        if (title != null && GameServices.Backend.Account.Nickname is { Length: > 0 } name) title.Text = Localization.Get("Away.TitleNamed", name);
+        SettingHub.I.OfflineReward.formula!.BuildUnfilteredRewards(Registry.Minutes, out unfilteredRewards, log);
+        unfilteredRewardViews.Set(unfilteredRewards);
+        ShowLanes();
+        Log.Info(log.ToString());
+        if (unfilteredRewards.Count == 0) CallLater(OnExitClick, 0);
+        (Adverts.IsAdvertisementFree ? onAdvertisementFreeEvent : onAdvertisementNotFreeEvent).Invoke();
+    }
+
+    private void ShowLanes()
+    {
+        var slots = GameSlotFactory.Instance.Instances.Values.Where(static s => GameSlotExtensions.IsTourSlot(s) && s is { IsUnlocked: true, HasStage: true }).ToArray();
+        for (int i = 0; i < lanes.Length; i++) lanes[i].Set(i < slots.Length ? slots[i] : null, Registry.Minutes);
+    }
+
+    /// <summary>The noted minutes go and their pay comes in one breath.</summary>
+    private void PayOnce()
+    {
+        if (_isPaid) return;
+        _isPaid = true;
+        Module.SettleMinutes(Registry.Minutes);
+        Receive();
+    }
+
+    private void Receive()
+    {
+        foreach (var reward in unfilteredRewards) reward.Currency.AddAmount(reward.ValueFiltered);
+        BackEndTransactionManager.Instance.FlushAll();
+    }
+}
+
+/// <summary>What one lane earned.</summary>
+public sealed class UIOfflineRewardLane : Component
+{
+    /// <summary>Gets the lane's land.</summary>
+    [Authored(Required = true)] public GameStageContextHolder? stage;
+
+    /// <summary>Its share of the first reward.</summary>
+    [Authored(Required = true)] public RewardView? reward;
+
+    public void Set(GameSlot? slot, int minutes)
+    {
+        var earned = slot?.GetStageLevel()?.GetOfflineRewards(false) is [var first, ..] && SettingHub.I.OfflineReward.formula is OfflineRewardFormula_20240920 formula
+            ? new CurrencyExpression(first.Currency, formula.GetEarnings(first.ValueBase, minutes)) : null;
+        Owner.ActiveSelf = earned != null;
+        if (earned == null) return;
+        stage!.SetContext(slot!.GetStage());
+        reward!.Set(earned);
+    }
+}

@@ -1,0 +1,32 @@
+namespace Stellan.Beta;
+
+public readonly record struct UIPopupDetailRegistry(SceneObject Prefab, string assetInstanceID) : IUICanvasRegistry;
+
+/// <summary>One offer. It closes when the offer ends or is bought.</summary>
+public sealed class UIPopupDetailPopup : AbstractUIPopupCanvas<UIPopupDetailPopup, UIPopupDetailRegistry>
+{
+    /// <summary>Gets the offer.</summary>
+    [Authored(Required = true)] public PopupContextHolder? popupContextHolder;
+
+    /// <summary>Gets what is offered.</summary>
+    [Authored(Required = true)] public ProductContextHolder? productContextHolder;
+
+    protected override void ConstructPopup()
+    {
+        activateAction += () => PingSystem.Listen<PopupInvalidated>(this, OnInvalidated);
+        deactivateAction += () => PingSystem.Unlisten<PopupInvalidated>(this, OnInvalidated);
+        launchAction += () =>
+        {
+            var offer = DataHub.Popups[Registry.assetInstanceID];
+            popupContextHolder!.SetContext(offer);
+            productContextHolder!.SetContext(offer?.Product);
+        };
+    }
+
+    private bool OnInvalidated(PopupInvalidated message)
+    {
+        if (message.assetInstanceID != Registry.assetInstanceID) return false;
+        IsActive = false;
+        return true;
+    }
+}
