@@ -5,10 +5,11 @@ using Stellan.Beta;
 
 namespace Autoplay;
 
-/// <summary>Many days of 90 minutes each, in three visits, with the time between them; prints a row a day.</summary>
-public sealed class Days(string dataFolder, TextWriter table, GameWatch watch, int? seed = null)
+/// <summary>Many days of so many minutes each, in three visits, with the time between them; prints a row a day.</summary>
+public sealed class Days(string dataFolder, TextWriter table, GameWatch watch, int? seed = null, double minutesADay = 90)
 {
-    private static readonly (int Hour, double Minutes)[] Visits = [(8, 3), (13, 10), (19, 77)];
+    /// <summary>Each with its part of the day's play.</summary>
+    private static readonly (int Hour, double Share)[] Visits = [(8, 3 / 90.0), (13, 10 / 90.0), (19, 77 / 90.0)];
     private static readonly string[] Columns = ["day", "lanes", "lands open", "best stage level", "party's level", "heroes", "gems earned", "guide"];
 
     public void Play(int days, string? tableFile = null)
@@ -18,7 +19,7 @@ public sealed class Days(string dataFolder, TextWriter table, GameWatch watch, i
         {
             string[] row = [];
             long gems = watch.GemsEarned;
-            foreach (var (hour, minutes) in Visits)
+            foreach (var (hour, share) in Visits)
             {
                 GameRun.SetClock(dataFolder, day, hour);
                 using (var game = new GameRun(dataFolder, seed + day, null, watch))
@@ -26,7 +27,7 @@ public sealed class Days(string dataFolder, TextWriter table, GameWatch watch, i
                     var player = new Player(game.Host);
                     player.Enter();
                     if (day > 1 && hour == Visits[0].Hour) DailyRound.Play(player);
-                    player.Play(minutes);
+                    player.Play(minutesADay * share);
                     row = Describe(day, watch.GemsEarned - gems);
                     game.Host.Close();
                 }

@@ -34,7 +34,7 @@ public sealed partial class Player
             if (type is { } closed && !ProjectManager.I.UI.Data![closed]) continue;
             var stage = GameStageFactory.Instance.Instances[id];
             var level = stage.Definition.GetLevel(stage.LevelMax);
-            if (!level.HasPermission() || (!level.HasEnteringFee() && stage.IsCleared)) continue;
+            if (!(level.HasPermission() || CanWatch(level)) || (!level.HasEnteringFee() && stage.IsCleared)) continue;
             bool canWin = level.RecommendedBattleScore * Courage <= BestScore;
             if (!canWin && (stage.LevelCleared < 0 || !level.HasEnteringFee())) continue;
             GoTo(place);
@@ -46,6 +46,10 @@ public sealed partial class Player
             return;
         }
     }
+
+    /// <summary>An advert lets the party in, or collects for it.</summary>
+    private static bool CanWatch(GameStageLevel level) =>
+        level.GetStage()!.IsUnlocked && level.IsLevelUnlocked() && SettingHub.I.GameStage.TryGetAdvertisementFee(level, out var key) && Pace.Amount(key!.Id) > 0;
 
     /// <summary>The guardian of the lane's land, once all of it is won.</summary>
     private void Conquer(UIToursWindowItem card)
@@ -71,6 +75,7 @@ public sealed partial class Player
         Touch("FillBox/Fill");
         if (World.Find<UIAutoFillConfirmPopup>() is { } question) Touch("Buttons/Confirm", question.Owner);
         Touch("Paper/Challenge");
+        WaitForAdvert();
         double end = Clock.Seconds + LongestTrial;
         while (World.Find<UITrialPopup>() != null)
         {
@@ -84,8 +89,15 @@ public sealed partial class Player
     {
         Touch("Levels/Previous");
         Touch("Collect/Can");
-        Touch("Count/Max");
+        if (Script.Sees("Count/Max")) Touch("Count/Max");
         Touch("Pay/Can");
+        WaitForAdvert();
+    }
+
+    private void WaitForAdvert()
+    {
+        do _script.Wait(1);
+        while (World.Find<UIAdvertPopup>() != null);
         _script.Wait(1);
     }
 }
