@@ -65,8 +65,15 @@ public sealed partial class Canvas : Component
         }
     }
 
+    /// <summary>In a wider window the content stands in a column of this width, in design units; 0 takes all there is.</summary>
+    [Authored(Min = 0)]
+    public float MostWidth { get; set; }
+
     /// <summary>The window's size in design units.</summary>
     public Vector2 Size => Application.ScreenSize / Factor;
+
+    /// <summary>What the content has of it.</summary>
+    internal Vector2 ContentSize => MostWidth > 0 && Size is var size ? size with { X = Math.Min(size.X, MostWidth) } : Size;
 
     /// <summary>The number of this showing: the later one of two has the higher.</summary>
     internal long ShownAs { get; private set; }

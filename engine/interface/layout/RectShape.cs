@@ -235,7 +235,7 @@ public sealed class RectShape : Transform
         if (parent == null && Owner.Get<Canvas>() is { } canvas)
         {
             _isDriven = true;
-            (_length[axis], _place[axis]) = (canvas.Size[axis], 0);
+            (_length[axis], _place[axis]) = (canvas.ContentSize[axis], 0);
             return;
         }
         float low = _anchorMin[axis], high = _anchorMax[axis];
