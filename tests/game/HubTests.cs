@@ -14,6 +14,7 @@ public sealed class HubTests : GameTest
         Assert.NotNull(World.Find("World/NewMark/Mark"));
         var places = ProjectManager.I.GameStage;
         places.HasSanctumAlert = places.HasSanctum2Alert = places.HasHallAlert = places.HasHall2Alert = places.HasMineAlert = places.HasGoldAlert = false;
+        ProjectManager.I.Arena.ToggleAlert(false);
 
         Tap("World");
         Assert.Equal("World", Marked());

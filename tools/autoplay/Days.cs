@@ -5,10 +5,11 @@ using Stellan.Beta;
 
 namespace Autoplay;
 
-/// <summary>Many days of 90 minutes each, in three visits, with the time between them; prints a row a day.</summary>
-public sealed class Days(string dataFolder, TextWriter table, GameWatch watch, int? seed = null)
+/// <summary>Many days of so many minutes each, in three visits, with the time between them; prints a row a day.</summary>
+public sealed class Days(string dataFolder, TextWriter table, GameWatch watch, int? seed = null, double minutesADay = 90)
 {
-    private static readonly (int Hour, double Minutes)[] Visits = [(8, 3), (13, 10), (19, 77)];
+    /// <summary>Each with its part of the day's play.</summary>
+    private static readonly (int Hour, double Share)[] Visits = [(8, 3 / 90.0), (13, 10 / 90.0), (19, 77 / 90.0)];
     private static readonly string[] Columns = ["day", "lanes", "lands open", "best stage level", "party's level", "heroes", "gems earned", "guide"];
 
     public void Play(int days, string? tableFile = null)
@@ -18,7 +19,7 @@ public sealed class Days(string dataFolder, TextWriter table, GameWatch watch, i
         {
             string[] row = [];
             long gems = watch.GemsEarned;
-            foreach (var (hour, minutes) in Visits)
+            foreach (var (hour, share) in Visits)
             {
                 GameRun.SetClock(dataFolder, day, hour);
                 using (var game = new GameRun(dataFolder, seed + day, null, watch))
@@ -26,7 +27,7 @@ public sealed class Days(string dataFolder, TextWriter table, GameWatch watch, i
                     var player = new Player(game.Host);
                     player.Enter();
                     if (day > 1 && hour == Visits[0].Hour) DailyRound.Play(player);
-                    player.Play(minutes);
+                    player.Play(minutesADay * share);
                     row = Describe(day, watch.GemsEarned - gems);
                     game.Host.Close();
                 }
@@ -42,7 +43,7 @@ public sealed class Days(string dataFolder, TextWriter table, GameWatch watch, i
         var lands = SettingHub.I.GameStage.gameStages.OfType<GameStageDefinition>().Select(static d => GameStageFactory.Instance.Instances[d.Id]).Where(static s => s.IsUnlocked).ToList();
         var party = lanes.SelectMany(static s => s.CharacterIds).Where(static id => !string.IsNullOrEmpty(id)).Select(static id => CharacterFactory.Instance.Instances[id!].Level + 1);
         var best = lands.LastOrDefault(static s => s.LevelCleared >= 0);
-        object[] cells = [day, lanes.Count, lands.Count, $"{best?.Id} {best?.LevelCleared + 1}", Math.Round(party.DefaultIfEmpty().Average()), CharacterFactory.Instance.Instances.Count, gems, Wendmoor.Fablewick.ProjectManager.I.Guide.GuideAssetInstance?.assetIndex + 1 ?? 0];
+        object[] cells = [day, lanes.Count, lands.Count, $"{best?.Id} {best?.LevelCleared + 1}", Math.Round(party.DefaultIfEmpty().Average()), CharacterFactory.Instance.Instances.Count, gems, Wendmoor.Fablewick.ProjectManager.I.Guide.Current?.assetIndex + 1 ?? 0];
         return [.. cells.Select(static c => Convert.ToString(c, CultureInfo.InvariantCulture)!)];
     }
 

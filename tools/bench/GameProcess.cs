@@ -19,7 +19,7 @@ internal static class GameProcess
     [
         ("map", static () => SettingHub.I.UI.OpenWorldWindow()), ("heroes", static () => SettingHub.I.UI.OpenManagerWindow()),
         ("shrine", static () => SettingHub.I.UI.OpenShrineWindow()), ("store", static () => SettingHub.I.UI.OpenStoreWindow()),
-        ("kingdom", static () => SettingHub.I.UI.OpenKingdomWindow()),
+        ("kingdom", static () => SettingHub.I.UI.OpenKingdomWindow()), ("party editor of the arena", static () => SettingHub.I.UI.OpenArenaRosterPopup()),
     ];
 
     public static void Run(string folder, string size)

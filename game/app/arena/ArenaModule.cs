@@ -73,19 +73,11 @@ public sealed partial class ProjectManager
 
         public ArenaTier? GetMyTier() => GetTier(SeasonScore);
 
-        public int GetLocalPlayerBattleScore() => Slots.Sum(static s => s.BattleScore);
-
         public void SetVictory() => VictoryCount++;
 
         public void SetDrawGame() => DrawCount++;
 
         public void SetDefeat() => DefeatCount++;
-
-        /// <summary>Heroes that have grown since only count for their tours until this is asked.</summary>
-        public void RecalculateParties()
-        {
-            foreach (var slot in Slots) slot.RecalculateSpec();
-        }
 
         /// <summary>Prepares the duels and opens their screen. The order tells for each of the rival's parties which of the player's meets it.</summary>
         public void Play(long playerScore, ArenaRivalData playerData, int[] playerSlotOrder, long rivalScore, ArenaRivalData rivalData, UIArenaRegistry.Mode playMode)

@@ -15,10 +15,10 @@ public sealed partial class UIArenaPopup
 
     private bool IsVictory => VictoryCount > DefeatCount;
 
-    /// <summary>The player has seen the result.</summary>
+    /// <summary>The player has seen the result, or doesn't want to: it is stored all the same.</summary>
     public void Confirm()
     {
-        if (!isReported || isConfirmed) return;
+        if (!isFinalized || isConfirmed) return;
         isConfirmed = true;
         Log.Info($"[{nameof(UIArenaPopup)}.{nameof(Confirm)}] newScore = {NewScore}, resultRewards = {string.Join(", ", ResultRewards ?? [])}");
         double start = Clock.RealSeconds;
@@ -59,6 +59,7 @@ public sealed partial class UIArenaPopup
         var context = IsVictory ? ProjectManager.ArenaModule.ScoreUpdateContext.SessionVictory : ProjectManager.ArenaModule.ScoreUpdateContext.SessionDefeat;
         new ArenaScoreUpload(context, NewScore).Begin(() => Reward(() => isProcessing = false), () => (isProcessing, isAbandoned) = (false, true));
         yield return Wait.Until(() => Clock.RealSeconds - start >= gameFinishDelay);
+        if (isConfirmed) yield break;
         if (isProcessing)
         {
             PingSystem.Ping(this, new UILoadActivateRequest(0));
@@ -70,7 +71,6 @@ public sealed partial class UIArenaPopup
             Module.Stop(null, Abandon);
             yield break;
         }
-        isReported = true;
         UIArenaPopupResult result = IsVictory ? Owner.GetBelow<UIArenaPopupVictoryResult>()! : Owner.GetBelow<UIArenaPopupDefeatResult>()!;
         (IsVictory ? onSessionVictoryEvent : onSessionDefeatEvent).Invoke();
         result.Owner.ActiveSelf = true;

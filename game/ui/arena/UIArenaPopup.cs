@@ -67,7 +67,7 @@ public sealed partial class UIArenaPopup : AbstractUIPopupCanvas<UIArenaPopup, U
     /// <summary>The session was lost; its result shows.</summary>
     [Authored] public BindableEvent onSessionDefeatEvent { get; } = new();
 
-    private bool isPlaying, isFinalized, isReported, isConfirmed;
+    private bool isPlaying, isFinalized, isConfirmed;
 
     /// <summary>Nothing else would bring the lanes back.</summary>
     public override bool IsEventDisposable => false;
@@ -84,7 +84,7 @@ public sealed partial class UIArenaPopup : AbstractUIPopupCanvas<UIArenaPopup, U
         var settings = SettingHub.I.arena;
         if (isPlaying && !isFinalized)
             SettingHub.I.UI.OpenConfirmPopup(Localization.Get(settings.exitTitleMessageKey), Localization.Get(settings.exitBodyMessageKey), SetSessionForcedDefeat, null, false);
-        else if (!isReported || isConfirmed) Log.Warning($"[{nameof(UIArenaPopup)}.{nameof(OnExitClick)}] exit not available.");
+        else if (!isFinalized || isConfirmed) Log.Warning($"[{nameof(UIArenaPopup)}.{nameof(OnExitClick)}] exit not available.");
         else Confirm();
     }
 

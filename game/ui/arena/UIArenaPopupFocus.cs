@@ -2,7 +2,7 @@ using Corvane.Halcyte.GameModes;
 
 namespace Stellan.Beta;
 
-/// <summary>Shows one duel large and the others small. It goes on to one that is still fought; a tap on a duel brings that one.</summary>
+/// <summary>Shows one duel large and the others small. When that one has ended, it goes on to one that is still fought; a tap brings any.</summary>
 public sealed class UIArenaPopupFocus : UIArenaPopupComponent
 {
     private const double SecondsAfterEnd = 1.2;
@@ -29,10 +29,10 @@ public sealed class UIArenaPopupFocus : UIArenaPopupComponent
 
     protected override void OnFrame()
     {
-        if (_shown?.State == UIArenaPopupItemState.Playing) return;
+        if (_shown?.State is not (UIArenaPopupItemState.Victory or UIArenaPopupItemState.Defeat)) return;
         if (Array.Find(Parent.slotViews, static v => v.State == UIArenaPopupItemState.Playing) is not { } next) return;
         if (_endedAt == 0) _endedAt = Clock.Seconds;
-        if (_shown?.State == UIArenaPopupItemState.None || Clock.Seconds - _endedAt > SecondsAfterEnd) Look(next);
+        if (Clock.Seconds - _endedAt > SecondsAfterEnd) Look(next);
     }
 }
 

@@ -14,7 +14,8 @@ internal static class MenuMarks
             || Locks.IsHallUnlocked && places.HasHallAlert
             || Locks.IsHall2Unlocked && places.HasHall2Alert
             || Locks.IsMineUnlocked && places.HasMineAlert
-            || Locks.IsGoldUnlocked && places.HasGoldAlert);
+            || Locks.IsGoldUnlocked && places.HasGoldAlert
+            || Locks.IsArenaUnlocked && ProjectManager.I.Arena.HasAlert);
 
     public static bool IsKingdomMarked => Locks.IsKingdomUnlocked
         && (StellanManager.I.Quest.HasAchieved

@@ -39,5 +39,18 @@ public sealed class FirstHourTests : WorldTest
         Assert.Matches(@" [2-9] to \d+ +WhisperMeadow [2-9]", rows[2]);
     }
 
+    [Fact]
+    public void Days_follow_each_other_with_a_row_each()
+    {
+        string file = Path.Combine(_folder, "days.tsv");
+        var watch = new GameWatch();
+        new Days(_folder, TextWriter.Null, watch, seed: 1, minutesADay: 1).Play(2, file);
+        string[][] rows = [.. File.ReadAllLines(file).Select(static l => l.Split('\t'))];
+        Assert.Equal(["day", "1", "2"], rows.Select(static r => r[0]));
+        Assert.True(int.Parse(rows[2][5]) >= 8);
+        Assert.Equal(watch.GemsEarned, int.Parse(rows[1][6]) + int.Parse(rows[2][6]));
+        Assert.StartsWith("2026-01-06T19", File.ReadAllText(Path.Combine(_folder, "clock")));
+    }
+
     protected override void Dispose(bool disposing) => Directory.Delete(_folder, true);
 }

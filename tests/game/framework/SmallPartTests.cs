@@ -48,7 +48,9 @@ public sealed class SmallPartTests : ScreenTest
     [Fact]
     public void A_rival_shows_what_his_stored_parties_are_worth()
     {
-        var popup = new SceneObject("Arena", null, new RectShape(), new Canvas(), new CanvasScaler(), new UIArenaPopup());
+        var popup = new SceneObject("Arena", null, new RectShape(), new Canvas(), new CanvasScaler());
+        Animator NewOverlay() => new SceneObject("Overlay", popup, new RectShape()).Add<Animator>();
+        popup.Add(new UIArenaPopup { openingOverlay = NewOverlay(), closingOverlay = NewOverlay() });
         Label NewLabel(string name) => new SceneObject(name, popup, new RectShape()).Add<Label>();
         var wrapper = new SceneObject("Wrapper", popup, new RectShape()) { ActiveSelf = false };
         var rival = new ArenaRivalData { User = new() { Nickname = "Mira" }, Roster = [new() { BattleScore = 700 }, null, new() { BattleScore = 42 }] };
