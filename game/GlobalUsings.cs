@@ -21,6 +21,7 @@ global using Stellan.DataBind;
 global using Stellan.UI;
 global using Wendmoor.Fablewick;
 global using Wendmoor.Fablewick.FactoryTypeHelpers;
+global using Wendmoor.Fablewick.Guides;
 
 // The toolkit has a plain view of the same name; everywhere else a fighter is meant.
 global using CharacterGameObject = Corvane.Halcyte.Components.Characters.CharacterGameObject;

@@ -43,7 +43,7 @@ public sealed class Days(string dataFolder, TextWriter table, GameWatch watch, i
         var lands = SettingHub.I.GameStage.gameStages.OfType<GameStageDefinition>().Select(static d => GameStageFactory.Instance.Instances[d.Id]).Where(static s => s.IsUnlocked).ToList();
         var party = lanes.SelectMany(static s => s.CharacterIds).Where(static id => !string.IsNullOrEmpty(id)).Select(static id => CharacterFactory.Instance.Instances[id!].Level + 1);
         var best = lands.LastOrDefault(static s => s.LevelCleared >= 0);
-        object[] cells = [day, lanes.Count, lands.Count, $"{best?.Id} {best?.LevelCleared + 1}", Math.Round(party.DefaultIfEmpty().Average()), CharacterFactory.Instance.Instances.Count, gems, Wendmoor.Fablewick.ProjectManager.I.Guide.GuideAssetInstance?.assetIndex + 1 ?? 0];
+        object[] cells = [day, lanes.Count, lands.Count, $"{best?.Id} {best?.LevelCleared + 1}", Math.Round(party.DefaultIfEmpty().Average()), CharacterFactory.Instance.Instances.Count, gems, Wendmoor.Fablewick.ProjectManager.I.Guide.Current?.assetIndex + 1 ?? 0];
         return [.. cells.Select(static c => Convert.ToString(c, CultureInfo.InvariantCulture)!)];
     }
 

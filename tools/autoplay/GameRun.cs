@@ -19,13 +19,15 @@ public sealed class GameRun : IDisposable
     private readonly string _clockFile;
     private readonly DateTimeOffset _begunAt;
 
-    public GameRun(string dataFolder, int? seed = null, Vector2? size = null, GameWatch? watch = null)
+    /// <summary>With goals, one feature opens after the other, as for a real player. Without them everything is open at once.</summary>
+    public GameRun(string dataFolder, int? seed = null, Vector2? size = null, GameWatch? watch = null, bool hasGoals = false)
     {
         Watch = watch ?? new GameWatch();
         Host = new HeadlessHost(dataFolder, seed, size) { Describe = Describe, BeforeKill = SaveClock, Fail = Fail, Slow = Slow, WriteScreens = Watch.WriteScreens };
         _clockFile = Path.Combine(dataFolder, ClockName);
         _begunAt = File.Exists(_clockFile) ? DateTimeOffset.Parse(File.ReadAllText(_clockFile), CultureInfo.InvariantCulture) : FirstDay;
         Services = GameProgram.Begin(_begunAt, seed);
+        if (!hasGoals) Stellan.Beta.SettingHub.I.Guide.startingGuide = null;
         Watch.Listen();
     }
 

@@ -5,7 +5,7 @@ using Autoplay;
 string? data = null, file = null, screens = null, table = null;
 int? seed = null;
 Vector2? size = null;
-bool isFirstHour = false;
+bool isFirstHour = false, hasGoals = false;
 double minutes = 60, untilKilled = -1;
 int days = 0, kills = 0;
 for (int i = 0; i < args.Length; i++)
@@ -21,6 +21,9 @@ for (int i = 0; i < args.Length; i++)
             break;
         case "--hour":
             isFirstHour = true;
+            continue;
+        case "--goals":
+            hasGoals = true;
             continue;
         case "--minutes" when double.TryParse(value, CultureInfo.InvariantCulture, out double length) && length > 0:
             minutes = length;
@@ -68,7 +71,7 @@ try
         if (screens != null) watch.WriteScreens(screens);
         return 0;
     }
-    using var game = new GameRun(data ?? ownFolder!, seed, size, watch);
+    using var game = new GameRun(data ?? ownFolder!, seed, size, watch, hasGoals);
     if (untilKilled >= 0) Kills.PlayUntilKilled(game.Host, untilKilled);
     if (file == null)
     {
@@ -93,8 +96,9 @@ finally
 static int ShowUsage()
 {
     Console.Error.WriteLine($"""
-        autoplay [--data FOLDER] [--seed NUMBER] [--size 540x960] SCRIPT
+        autoplay [--data FOLDER] [--seed NUMBER] [--size 540x960] [--goals] SCRIPT
         Plays the game by a script, without a window. "-" reads it from standard input. Without a data folder it plays as a new player.
+        "--goals": one feature opens after the other, as for a real player. Without it everything is open at once.
 
         autoplay --hour [--minutes 60] [--data FOLDER] [--seed NUMBER] [--screens FILE.json]
         Plays as a sensible new player would, and prints when what came.

@@ -1,5 +1,30 @@
 namespace Stellan.Beta;
 
-public sealed class DialogueAsset : EmptyAsset;
+/// <summary>A tale: released by a goal, paid once, and read as often as one likes.</summary>
+public sealed class DialogueAsset : AbstractAsset
+{
+    /// <summary>Its place among all tales.</summary>
+    [Authored] public int index;
 
-public sealed class DialogueAssetInstanceCollection : EmptyAssetInstanceCollection;
+    /// <summary>What is said.</summary>
+    [Authored] public List<Dialogue> dialogue = [];
+
+    /// <summary>What the first reading pays.</summary>
+    [Authored(Required = true)] public CurrencyDefinition? reward;
+
+    /// <summary>How much of it.</summary>
+    [Authored(Min = 1)] public int rewardAmount;
+
+    /// <summary>Stands beside its name.</summary>
+    [Authored] public Sprite? icon;
+
+    /// <summary>Text key: what it is called.</summary>
+    [Authored, TextKey] public string nameKey = "";
+
+    /// <summary>Text key: what it is about.</summary>
+    [Authored, TextKey] public string descriptionKey = "";
+
+    public override string ID => Id;
+
+    public DialogueAssetInstance GetAssetInstance() => new(this);
+}

@@ -1,11 +1,24 @@
 namespace Stellan.Beta;
 
-public sealed class DialogueCollectionAsset : EmptyAsset;
-
-/// <summary>A part of the story, as it stands for the player.</summary>
-public sealed class DialogueCollectionAssetInstance;
-
-public sealed class DialogueCollectionAssetInstanceCollection : EmptyAssetInstanceCollection
+/// <summary>A chapter of the story.</summary>
+public sealed class DialogueCollectionAsset : AbstractAsset
 {
-    public DialogueCollectionAssetInstance? this[int index] => null;
+    /// <summary>Its place among all chapters.</summary>
+    [Authored] public int index;
+
+    /// <summary>Its tales, as they are read.</summary>
+    [Authored] public List<DialogueAsset> dialogues = [];
+
+    /// <summary>Its picture.</summary>
+    [Authored] public Sprite? icon;
+
+    /// <summary>Text key: what it is called.</summary>
+    [Authored, TextKey] public string nameKey = "";
+
+    /// <summary>Text key: what it is about.</summary>
+    [Authored, TextKey] public string descriptionKey = "";
+
+    public override string ID => Id;
+
+    public DialogueCollectionAssetInstance GetAssetInstance() => new(this);
 }

@@ -2,5 +2,40 @@ namespace Wendmoor.Fablewick;
 
 public sealed partial class ProjectManager
 {
-    public sealed class DialogueModule(ProjectManager owner) : EmptyModule(owner);
+    /// <summary>Keeps the record of all tales and chapters, and knows whether one of them still pays.</summary>
+    public sealed class DialogueModule(ProjectManager owner) : AbstractModule(owner), IPingReceiver
+    {
+        private UserData? _backendData;
+
+        /// <summary>After each look, whether or not it found a change.</summary>
+        public Action? onPropertyChanged;
+
+        public DialogueManagerContext Context { get; } = new();
+
+        /// <exception cref="KeyNotFoundException">The player's data isn't loaded yet.</exception>
+        public UserData BackendData => _backendData ??= UserDataFactory.Instance.Instances[SettingHub.I.Dialogue.dataDefinition!.Id];
+
+        /// <summary>The reward of a tale waits.</summary>
+        public bool HasGrantable { get; private set; }
+
+        public override void Initialize()
+        {
+            Context.Bind(this);
+            PingSystem.Listen<DialogueCollectionPropertyChanged>(this, OnCollectionChanged);
+        }
+
+        public override void Deinitialize() => PingSystem.Unlisten<DialogueCollectionPropertyChanged>(this, OnCollectionChanged);
+
+        public void Refresh()
+        {
+            HasGrantable = DataHub.DialogueCollections.Any(static c => c.HasGrantable);
+            onPropertyChanged?.Invoke();
+        }
+
+        private bool OnCollectionChanged(DialogueCollectionPropertyChanged _)
+        {
+            Refresh();
+            return true;
+        }
+    }
 }

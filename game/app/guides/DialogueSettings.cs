@@ -15,4 +15,6 @@ public sealed class DialogueSettings : AbstractAssetDictionaryAsset<DialogueSett
     public override string ID => nameof(DialogueSettings);
 
     public IReadOnlyDictionary<string, DialogueCollectionAsset> Collection => collection;
+
+    public IEnumerable<DialogueCollectionAsset> CollectionValues => collection.Values;
 }

@@ -1,8 +1,115 @@
 namespace Stellan.Beta;
 
-/// <summary>One step of the player's way through the game.</summary>
-public sealed class GuideAsset : EmptyAsset
+/// <summary>One goal of the chain that leads the player through the game.</summary>
+public sealed class GuideAsset : AbstractAsset
 {
-    /// <summary>Its place among all guides.</summary>
+    /// <summary>Its place in the chain, from 0.</summary>
     [Authored] public int index;
+
+    /// <summary>What is to be done, what it pays and what it opens.</summary>
+    [Authored] public GuideSpecData spec = new();
+
+    /// <summary>What it says.</summary>
+    [Authored] public GuideDecorationData decoration = new();
+
+    public override string ID => Id;
+
+    public GuideAssetInstance GetAssetInstance() => new(this);
+}
+
+/// <summary>What a goal asks for, what it pays and what it opens.</summary>
+public sealed class GuideSpecData
+{
+    /// <summary>A lesson, an exercise or a task.</summary>
+    [Authored] public ContentCategory category;
+
+    /// <summary>Which lesson; of meaning to lessons only.</summary>
+    [Authored] public TutorialType tutorialType;
+
+    /// <summary>Which exercise; of meaning to exercises only.</summary>
+    [Authored] public PracticeType practiceType;
+
+    /// <summary>Which task; of meaning to tasks only.</summary>
+    [Authored] public GuideType guideType;
+
+    /// <summary>The details, of the kind that belongs to the type.</summary>
+    [Authored(Required = true)] public AbstractGuideData data = new IntroductionTutorialGuideData();
+
+    /// <summary>What it pays, if anything.</summary>
+    [Authored] public CurrencyDefinition? rewardDefinition;
+
+    /// <summary>How much of it.</summary>
+    [Authored] public int rewardAmount;
+
+    /// <summary>The goal after it; none after the last.</summary>
+    [Authored] public GuideAsset? next;
+
+    /// <summary>It opens a lane.</summary>
+    [Authored] public bool isGameSlotUnlock;
+
+    /// <summary>The lane.</summary>
+    [Authored] public GameSlotDefinition? gameSlot;
+
+    /// <summary>It opens a stage.</summary>
+    [Authored] public bool isGameStageUnlock;
+
+    /// <summary>The stage.</summary>
+    [Authored] public GameStageDefinition? gameStage;
+
+    /// <summary>It opens or closes a feature.</summary>
+    [Authored] public bool isUIUnlock;
+
+    /// <summary>Open, or closed.</summary>
+    [Authored] public bool isUIUnlockValue = true;
+
+    /// <summary>The feature.</summary>
+    [Authored] public UILockType uiUnlockType;
+
+    /// <summary>It releases a tale.</summary>
+    [Authored] public bool isDialogueUnlock;
+
+    /// <summary>The tale.</summary>
+    [Authored] public DialogueAsset? dialogue;
+
+    /// <summary>From then on stamp cards, notices and events open by themselves.</summary>
+    [Authored] public bool isStampUnlock;
+
+    /// <summary>The type's own name, as saved games and reports know it.</summary>
+    public string TypeId => category switch
+    {
+        ContentCategory.Guide => guideType.ToString(),
+        ContentCategory.Practice => practiceType.ToString(),
+        _ => tutorialType.ToString(),
+    };
+
+    /// <summary>The name of the class that the details must have.</summary>
+    internal string DataName => category switch
+    {
+        ContentCategory.Guide => $"{guideType}GuideData",
+        ContentCategory.Practice => $"{practiceType}GuideData",
+        _ => $"{tutorialType}TutorialGuideData",
+    };
+}
+
+/// <summary>The words of a goal.</summary>
+public sealed class GuideDecorationData
+{
+    /// <summary>Text key: what is to be done.</summary>
+    [Authored, TextKey] public string titleKey = "";
+
+    /// <summary>Text key: why, or how.</summary>
+    [Authored, TextKey] public string descriptionKey = "";
+
+    /// <summary>Text key: why one can't be led there now.</summary>
+    [Authored, TextKey] public string errorKey = "";
+
+    /// <summary>Who asks for it.</summary>
+    [Authored] public Sprite? face;
+}
+
+/// <summary>The details of a goal, as they are authored.</summary>
+public abstract class AbstractGuideData
+{
+    /// <summary>What watches over the goal while it is the player's.</summary>
+    public abstract AbstractGuide GetScript(GuideAssetInstance instance);
 }

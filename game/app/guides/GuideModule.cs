@@ -2,9 +2,156 @@ namespace Wendmoor.Fablewick;
 
 public sealed partial class ProjectManager
 {
-    public sealed class GuideModule(ProjectManager owner) : EmptyModule(owner)
+    /// <summary>Leads the player along one chain of goals, and remembers how far he is.</summary>
+    public sealed partial class GuideModule(ProjectManager owner) : AbstractModule(owner), IPingReceiver, IPingSender
     {
-        /// <summary>The guide that the player follows now.</summary>
-        public GuideAssetInstance? GuideAssetInstance => null;
+        private const int PlayingOrder = 101;
+
+        /// <summary>After the goal has changed, was reached or was rewarded.</summary>
+        public Action? onPropertyChanged;
+
+        public GuideModuleContext Context { get; } = new();
+
+        public GuideModuleData? Data { get; private set; }
+
+        /// <summary>An older storage that is only read.</summary>
+        public UserData? FallbackBackendData { get; private set; }
+
+        public UserData? ActiveBackendData { get; private set; }
+
+        /// <summary>The goal that the player follows now; none before play.</summary>
+        public GuideAssetInstance? Current { get; private set; }
+
+        private static GuideSettings Settings => SettingHub.I.Guide;
+
+        public override void Initialize()
+        {
+            Context.Bind(this);
+            PingSystem.Listen<AppPlayingEvent>(this, OnAppPlaying, order: PlayingOrder);
+            PingSystem.Listen<GuideAchieve>(this, OnAchieve);
+            PingSystem.Listen<GuideComplete>(this, OnComplete);
+        }
+
+        public override void Deinitialize()
+        {
+            PingSystem.Unlisten<AppPlayingEvent>(this, OnAppPlaying);
+            PingSystem.Unlisten<GuideAchieve>(this, OnAchieve);
+            PingSystem.Unlisten<GuideComplete>(this, OnComplete);
+            Data?.Deinitialize();
+            (Data, FallbackBackendData, ActiveBackendData) = (null, null, null);
+        }
+
+        private bool OnAppPlaying(AppPlayingEvent _)
+        {
+            if (Settings.startingGuide == null) return false;
+            FallbackBackendData = UserDataFactory.Instance.Instances[Settings.fallbackDataDefinition!.Id];
+            ActiveBackendData = UserDataFactory.Instance.Instances[Settings.activeDataDefinition!.Id];
+            Data = new GuideModuleData();
+            Data.Initialize(this);
+            Begin(FindSaved() ?? Settings.startingGuide, Data.Index);
+            // Killed between the reward and the next goal.
+            if (Current is { IsComplete: true, Asset.spec: var spec })
+            {
+                spec.UnlockAll(this);
+                Advance();
+            }
+            onPropertyChanged?.Invoke();
+            return true;
+        }
+
+        private bool OnAchieve(GuideAchieve _)
+        {
+            onPropertyChanged?.Invoke();
+            return true;
+        }
+
+        private bool OnComplete(GuideComplete message)
+        {
+            if (Current == null || Current.ID != message.assetInstanceID) return false;
+            Advance();
+            onPropertyChanged?.Invoke();
+            return true;
+        }
+
+        /// <summary>The last goal stays.</summary>
+        private void Advance()
+        {
+            if (Current!.Asset.spec.next is not { } next) return;
+            Current.Deactivate();
+            Current.Deinitialize();
+            // Written first: what the next goal saves belongs to it.
+            (Data!.CurrentAssetID, Data.Index) = (next.ID, Data.Index + 1);
+            Begin(next, Data.Index);
+        }
+
+        private void Begin(GuideAsset asset, int index)
+        {
+            Current = asset.GetAssetInstance();
+            Current.Index = index;
+            Current.Initialize();
+            Current.Activate();
+        }
+
+        /// <summary>The module's saved values.</summary>
+        public sealed class GuideModuleData
+        {
+            /// <summary>The item that holds them.</summary>
+            public const string Id = "Guide";
+
+            private GuideModule? instance;
+
+            public UserData FallbackData => instance!.FallbackBackendData!;
+
+            public UserData ActiveData => instance!.ActiveBackendData!;
+
+            /// <summary>How many goals the player has reached.</summary>
+            public int Index
+            {
+                get => ActiveData.GetItemInt(Id, nameof(Index), 0);
+                set => ActiveData.SetItemInt(Id, nameof(Index), value);
+            }
+
+            /// <summary>Empty until the first goal was reached.</summary>
+            public string CurrentAssetID
+            {
+                get => ActiveData.GetItemString(Id, "CurrentID", "");
+                set => ActiveData.SetItemString(Id, "CurrentID", value);
+            }
+
+            public void Initialize(GuideModule module)
+            {
+                instance = module;
+                UpdateData();
+            }
+
+            public void Deinitialize() => instance = null;
+
+            /// <summary>Short keys of older saves become whole words.</summary>
+            public void UpdateData()
+            {
+                Update("i", nameof(Index));
+                Update("cg", "CurrentID");
+            }
+
+            private void Update(string oldKey, string newKey)
+            {
+                if (ActiveData.HasItemKey(Id, newKey) || SavedKeys.Copy(ActiveData, Id, oldKey, ActiveData, Id, newKey)) return;
+                SavedKeys.Copy(FallbackData, Id, oldKey, ActiveData, Id, newKey);
+            }
+        }
+
+        /// <summary>Whether a reward waits.</summary>
+        public sealed class GuideModuleContext() : AbstractManagerContext<GuideModuleContext, GuideModule>(Table)
+        {
+            private static readonly ContextTable<GuideModuleContext> Table = new()
+            {
+                Values =
+                {
+                    { "IsAchievable", static c => c.Module.Current is { IsAchieved: true, IsComplete: false } },
+                },
+            };
+
+            protected override void Follow(GuideModule module, Action refresh) => module.onPropertyChanged += refresh;
+        }
     }
 }

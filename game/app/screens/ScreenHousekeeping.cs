@@ -27,6 +27,9 @@ public sealed partial class ProjectManager
         /// <summary>The topmost screen that the back key can reach.</summary>
         public AbstractUICanvas? TargetEscape => escapeables.Count > 0 ? escapeables[0] : null;
 
+        /// <summary>Whether a screen of that order or above is open.</summary>
+        public bool HasCanvasFrom(int order) => escapeables.Exists(c => c.Order >= order);
+
         /// <summary>Opens a popup now, or when those before it have closed.</summary>
         public void AddCanvasToBuffer(Func<AbstractUICanvas?> factory)
         {

@@ -127,10 +127,10 @@ public sealed partial class UIManagerContext() : AbstractManagerContext<UIManage
     }
 
     /// <summary>Runs the current guide, when there is one.</summary>
-    public void InvokeInvasionGuide() => ProjectManager.I.Guide.GuideAssetInstance?.Invoke();
+    public void InvokeInvasionGuide() => ProjectManager.I.Guide.Current?.Invoke();
 
     /// <inheritdoc cref="InvokeInvasionGuide"/>
-    public void InvokeVillageGuide() => ProjectManager.I.Guide.GuideAssetInstance?.Invoke();
+    public void InvokeVillageGuide() => ProjectManager.I.Guide.Current?.Invoke();
 
     protected override void Follow(ProjectManager.UIModule module, Action refresh)
     {

@@ -60,7 +60,7 @@ public abstract class AbstractPopupCondition(PopupAssetInstance owner, AbstractP
     }));
 
     private bool IsInGuideRange() =>
-        !data.hasGuideRange || (ProjectManager.I.Guide.GuideAssetInstance is { } guide && guide.assetIndex >= data.minGuideIndex && guide.assetIndex <= data.maxGuideIndex);
+        !data.hasGuideRange || (ProjectManager.I.Guide.Current is { } guide && guide.assetIndex >= data.minGuideIndex && guide.assetIndex <= data.maxGuideIndex);
 }
 
 /// <summary>Nothing does: it comes with time.</summary>

@@ -1,8 +1,194 @@
+using Corvane.EngineTools.SimpleAudioSystem;
+
 namespace Stellan.Beta;
 
-/// <summary>The story's talk, over every other screen.</summary>
-public static class UIDialogueOverlay
+/// <summary>The story's talk over every other screen: letter by letter, with the speaker's picture, and with rewards in its midst.</summary>
+public sealed class UIDialogueOverlay : AbstractUIDisplayCanvas<UIDialogueOverlay, UIDialogueRegistry>
 {
-    /// <summary>The open one.</summary>
-    public static AbstractUICanvas? I => null;
+    private const float SecondsPerStep = 0.05f, LeastSpeed = 0.1f;
+    private const int LettersPerSound = 3;
+
+    /// <summary>Holds what is said.</summary>
+    [Authored(Required = true)] public SceneObject? textBalloon;
+
+    /// <summary>Says it.</summary>
+    [Authored(Required = true)] public Label? textbox;
+
+    /// <summary>Shows that a touch goes on.</summary>
+    [Authored(Required = true)] public SceneObject? arrowRect;
+
+    /// <summary>Holds the speaker's name.</summary>
+    [Authored(Required = true)] public SceneObject? nameRect;
+
+    /// <summary>The speaker's name.</summary>
+    [Authored(Required = true)] public Label? nameText;
+
+    /// <summary>Holds the speakers' pictures.</summary>
+    [Authored(Required = true)] public SceneObject? actorContainer;
+
+    /// <summary>Holds the pictures of moments.</summary>
+    [Authored(Required = true)] public SceneObject? eventContainer;
+
+    /// <summary>Twenty letters a second, times this.</summary>
+    [Authored(Min = 0)] public float textSpeed = 1;
+
+    /// <summary>Heard at each new line.</summary>
+    [Authored] public AudioData? pageSound;
+
+    /// <summary>One of them is heard now and then while letters appear.</summary>
+    [Authored] public AudioData[] letterSounds = [];
+
+    private List<UIDialogueOverlayActor> actors = [];
+    private List<UIDialogueOverlayEvent> events = [];
+    private string text = "";
+    private int dialogueIndex, textIndex, _shown;
+    private float time, timer;
+    private bool _isGranting;
+
+    /// <summary>Whoever speaks has to finish.</summary>
+    public override bool IsEventDisposable => false;
+
+    private Dialogue[] Lines => Registry.Dialogues;
+
+    /// <summary>Shows the whole line, or goes on to the next.</summary>
+    public void OnClick()
+    {
+        if (!IsActive || _isGranting) return;
+        if (textIndex < text.Length) ShowAll();
+        else GoOn();
+    }
+
+    /// <summary>Gives at once what was still to come, and closes.</summary>
+    public void OnSkip()
+    {
+        if (!IsActive || _isGranting) return;
+        var rewards = new List<AbstractWrapper?>();
+        foreach (var line in Lines.Skip(dialogueIndex)) rewards.Merge(line.FindReward());
+        if (rewards.Count > 0)
+        {
+            Grant(rewards, Close);
+            return;
+        }
+        Registry.OnGrant?.Invoke();
+        Close();
+    }
+
+    public override void OnExitClick() => OnClick();
+
+    public void Exit() => Dispose();
+
+    protected override void ConstructDisplay()
+    {
+        initializeAction += () =>
+        {
+            time = SecondsPerStep / Math.Max(textSpeed, LeastSpeed);
+            actors = actorContainer!.AllBelow<UIDialogueOverlayActor>();
+            events = eventContainer!.AllBelow<UIDialogueOverlayEvent>();
+        };
+        activateAction += () =>
+        {
+            (dialogueIndex, text, textIndex, _isGranting) = (-1, "", 0, false);
+            textBalloon!.ActiveSelf = nameRect!.ActiveSelf = actorContainer!.ActiveSelf = eventContainer!.ActiveSelf = false;
+        };
+    }
+
+    protected override void OnFrame()
+    {
+        if (!IsActive) return;
+        // Not before it is open: a first line that has nothing to say or give may close it at once.
+        if (dialogueIndex < 0) GoOn();
+        if (textIndex >= text.Length) return;
+        timer += Clock.RealDelta;
+        if (timer < time) return;
+        timer -= time;
+        if (text[textIndex] == '<')
+        {
+            int end = text.IndexOf('>', textIndex);
+            textIndex = end < 0 ? text.Length - 1 : end;
+        }
+        else
+        {
+            _shown++;
+            if (letterSounds.Length > 0 && _shown % LettersPerSound == 1) Play(letterSounds[Chance.Int(0, letterSounds.Length)]);
+        }
+        textIndex++;
+        textbox!.VisibleCount = _shown;
+        if (textIndex >= text.Length) ShowAll();
+    }
+
+    private static void Play(AudioData? sound)
+    {
+        if (sound != null) UISoundManager.Instance?.Play(sound);
+    }
+
+    private void Start(int index)
+    {
+        dialogueIndex = index;
+        var line = Lines[index];
+        bool isText = line.dialogueType == Dialogue.DialogueType.Text;
+        string actor = isText ? line.textData.GetActor() : "", moment = isText ? line.textData.GetEvent() : "";
+        text = isText ? line.textData.GetText() : "";
+        (textIndex, _shown, timer) = (0, 0, 0);
+        ShowSpeaker(actor, moment);
+        textBalloon!.ActiveSelf = text.Length > 0;
+        (textbox!.VisibleCount, textbox.Text) = (0, text);
+        arrowRect!.ActiveSelf = false;
+        if (isText) Play(pageSound);
+        else if (line.FindReward() is { } reward) Grant([reward], GoOn);
+        // What the player has already is passed over.
+        else GoOn();
+    }
+
+    private void ShowSpeaker(string actor, string moment)
+    {
+        bool isMoment = actor.Length == 0 && moment.Length > 0;
+        foreach (var picture in actors) picture.Owner.ActiveSelf = picture.Name == actor;
+        if (isMoment)
+            foreach (var picture in events) picture.Owner.ActiveSelf = picture.Name == moment;
+        (actorContainer!.ActiveSelf, eventContainer!.ActiveSelf, nameRect!.ActiveSelf) = (actor.Length > 0, isMoment, actor.Length > 0);
+        if (actor.Length > 0) nameText!.Text = Localization.Get($"Actor.{actor.Split('.')[0]}.Name");
+    }
+
+    private void ShowAll()
+    {
+        textIndex = text.Length;
+        textbox!.VisibleCount = int.MaxValue;
+        arrowRect!.ActiveSelf = true;
+    }
+
+    private void GoOn()
+    {
+        if (dialogueIndex + 1 < Lines.Length) Start(dialogueIndex + 1);
+        else Close();
+    }
+
+    /// <summary>Nothing can be touched until the last reward was seen.</summary>
+    private void Grant(List<AbstractWrapper?> rewards, Action next)
+    {
+        bool isGiven = false;
+        _isGranting = true;
+        WrapperExtensions.Grant(rewards, () =>
+        {
+            isGiven = true;
+            Registry.OnGrant?.Invoke();
+        }, Next);
+        if (!isGiven) Next();
+
+        void Next()
+        {
+            if (!_isGranting) return;
+            _isGranting = false;
+            next();
+        }
+    }
+
+    private void Close() => IsActive = false;
 }
+
+public readonly record struct UIDialogueRegistry(SceneObject Prefab, Dialogue[] Dialogues, Action? OnGrant) : IUICanvasRegistry;
+
+/// <summary>A speaker's picture. Its object's name says whose, with the mood behind a dot.</summary>
+public sealed class UIDialogueOverlayActor : Component;
+
+/// <summary>The picture of a moment, known by its object's name.</summary>
+public sealed class UIDialogueOverlayEvent : Component;

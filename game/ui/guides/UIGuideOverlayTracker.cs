@@ -3,9 +3,45 @@ namespace Wendmoor.Fablewick.Guides;
 /// <summary>Marks a part of a screen that guides can point at.</summary>
 public sealed class UIGuideOverlayTracker : Component
 {
+    private static readonly List<UIGuideOverlayTracker> Trackers = [];
+
     /// <summary>What it is to guides.</summary>
     [Authored] public TrackerType type;
 
+    static UIGuideOverlayTracker() => World.Resetting += Trackers.Clear;
+
     /// <summary>Off while nobody must be sent there.</summary>
     public bool IsActive { get; set; } = true;
+
+    public RectShape Rect => (RectShape)Transform;
+
+    /// <summary>The first of that type that is on and visible.</summary>
+    public static UIGuideOverlayTracker? GetTracker(TrackerType type) => Trackers.Find(t => t.type == type && t is { IsActive: true, Owner.IsActive: true });
+
+    public static bool HasActiveTracker(TrackerType type) => GetTracker(type) != null;
+
+    /// <exception cref="InvalidOperationException">There is none.</exception>
+    public static RectShape GetRectTransform(TrackerType type) => (GetTracker(type) ?? throw new InvalidOperationException($"nothing visible is {type}")).Rect;
+
+    /// <summary>Presses what is there as a touch would.</summary>
+    public static void OnClick(TrackerType type) => GetTracker(type)?.OnClick();
+
+    /// <summary>Presses every control of the object: the first button and the first trigger on or below it, its tab, its action.</summary>
+    public void OnClick()
+    {
+        var button = Owner.GetBelow<Button>();
+        button?.OnClick.Invoke();
+        if (Owner.GetBelow<EventTrigger>() is { } trigger)
+        {
+            trigger.OnPress.Invoke();
+            trigger.OnRelease.Invoke();
+        }
+        if (Get<TabButton>() is { } tab) tab.Group?.OnTabSelected(tab);
+        // One on a button's own object has been pressed with it.
+        if (Get<PointerSetter>() is { } action && Get<Button>() == null) action.OnPointerClick(null);
+    }
+
+    protected override void OnCreate() => Trackers.Add(this);
+
+    protected override void OnDestroy() => Trackers.Remove(this);
 }

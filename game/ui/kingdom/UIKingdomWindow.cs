@@ -27,6 +27,8 @@ public sealed class UIKingdomWindow : AbstractUIWindowCanvas<UIKingdomWindow, UI
 
     public void OpenQuestDisplay() => Router.OpenQuestDisplay();
 
+    public void OpenVillagePopup() => SettingHub.I.UI.OpenVillagePopup();
+
     public void OpenBuffsPopup() => StellanManager.I.Buff.OpenPopup();
 
     public void OpenMailboxPopup() => Router.OpenMailboxPopup();

@@ -81,7 +81,7 @@ public sealed partial class UITourDetailDisplay : AbstractUIDisplayCanvas<UITour
         if (!IsActive) return;
         if (SettingHub.I.GameSlot.tourClearBeforeAutoFill)
         {
-            if (ProjectManager.I.Guide.GuideAssetInstance is not { assetIndex: < FirstAskingGuide } && GameSlot.HasCharacters && !SkipAutoFillConfirmPopup)
+            if (ProjectManager.I.Guide.Current is not { assetIndex: < FirstAskingGuide } && GameSlot.HasCharacters && !SkipAutoFillConfirmPopup)
             {
                 SettingHub.I.UI.OpenAutoFillConfirmPopup(this);
                 return;

@@ -12,7 +12,7 @@ public sealed class UITourDetailPopupGuide : Component, IPingReceiver
     private UITourDetailDisplay? _parent;
     private bool _isDirty;
 
-    private bool IsConcerned => ProjectManager.I.Guide.GuideAssetInstance?.Condition == _parent!.GameSlot.Id;
+    private bool IsConcerned => ProjectManager.I.Guide.Current?.Condition == _parent!.GameSlot.Id;
 
     public void Refresh()
     {

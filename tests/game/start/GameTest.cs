@@ -22,6 +22,9 @@ public abstract class GameTest : WorldTest
 
     protected string Folder { get; }
 
+    /// <summary>Goals lead the player. Without them everything is open at once.</summary>
+    protected virtual bool HasGoals => false;
+
     protected EmbeddedServices Services { get; private set; } = null!;
 
     protected Faults Faults => Services.Faults;
@@ -94,5 +97,6 @@ public abstract class GameTest : WorldTest
         DataFolder.Open(Folder);
         Application.ScreenSize = new(540, 960);
         Services = GameProgram.Begin(at, 1);
+        if (!HasGoals) SettingHub.I.Guide.startingGuide = null;
     }
 }

@@ -17,6 +17,7 @@ public abstract class GameScene : TestScene
     protected GameScene(MemoryData? former = null)
     {
         AbstractHalcyteIntroPlayer.IntroPlayCount = 1;
+        if (!HasGoals) SettingHub.I.Guide.startingGuide = null;
         Root.Add(new Corvane.EngineTools.LocalizationSystem.LocalizationManager { tsvPaths = ["texts"] });
         Data = Root.Add(new MemoryData(former));
         var ready = Root.Add(new ReadyManager());
@@ -58,6 +59,9 @@ public abstract class GameScene : TestScene
     }
 
     public MemoryData Data { get; }
+
+    /// <summary>Goals lead the player. Without them everything is open at once.</summary>
+    protected virtual bool HasGoals => false;
 
     /// <summary>Screens need the service host.</summary>
     protected virtual bool HasHost => false;

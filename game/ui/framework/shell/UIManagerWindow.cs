@@ -1,4 +1,3 @@
-using Wendmoor.Fablewick.Guides;
 
 namespace Stellan.Beta;
 

@@ -1,0 +1,50 @@
+namespace Wendmoor.Fablewick;
+
+/// <summary>Watches over a goal while it is the player's. Only then it may achieve it.</summary>
+public abstract class AbstractGuide(GuideAssetInstance owner) : GuideAssetInstance.AbstractModule(owner), IPingReceiver
+{
+    private readonly List<IEventSubscription> _subscriptions = [];
+
+    /// <summary>Takes up the progress that is saved, and begins to watch.</summary>
+    public abstract void Activate();
+
+    /// <summary>Ends what <see cref="Activate"/> has begun.</summary>
+    public virtual void Deactivate()
+    {
+        foreach (var subscription in _subscriptions) subscription.UnSubscribe();
+        _subscriptions.Clear();
+    }
+
+    public virtual Sprite? Icon => null;
+
+    /// <summary>How far the bar goes.</summary>
+    public virtual int Max => 1;
+
+    public virtual int Value => 0;
+
+    /// <summary>The panel's button leads to the place; without it the script begins again.</summary>
+    public virtual bool HasNavigation => false;
+
+    /// <summary>What it is about: a lane.</summary>
+    public virtual string Condition => "";
+
+    public override void Initialize() { }
+
+    public override void Deinitialize() { }
+
+    public virtual void OnNavigate() { }
+
+    /// <summary>The player has touched what the goal has put on a screen.</summary>
+    public virtual void OnInvoke() { }
+
+    public virtual void OnAchieve() { }
+
+    public virtual void OnComplete() { }
+
+    protected void InvokePropertyChanged() => Owner.InvokePropertyChanged();
+
+    /// <summary>Hears a message until it is deactivated.</summary>
+    protected void Listen<TMessage>(MessageAction<TMessage> action) =>
+        // One who leaves while a message is on its way still gets it.
+        _subscriptions.Add(PingSystem.Listen<TMessage>(this, message => _subscriptions.Count > 0 && action(message)));
+}

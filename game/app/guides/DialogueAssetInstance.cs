@@ -1,0 +1,166 @@
+namespace Stellan.Beta;
+
+/// <summary>A tale as it stands for the player: closed, released, or paid.</summary>
+public sealed class DialogueAssetInstance(DialogueAsset asset) : AbstractAssetInstance<DialogueAssetInstance, DialogueAsset>(asset), IPingReceiver, IPingSender
+{
+    private const int IdLength = 10, ReadyOrder = 201;
+
+    public Action? onPropertyChanged;
+
+    private bool isUnlocked, isGranted;
+
+    public string AssetID => Asset.ID;
+
+    public string AssetInstanceID { get; } = Tools.Random.String(IdLength);
+
+    public override string ID => AssetInstanceID;
+
+    public string rewardId => Asset.reward!.Id;
+
+    public int rewardAmount => Asset.rewardAmount;
+
+    public DialogueAssetInstanceContext Context { get; } = new();
+
+    public bool IsUnlocked
+    {
+        get => isUnlocked;
+        set
+        {
+            if (!Change(ref isUnlocked, value, nameof(IsUnlocked))) return;
+            if (value) PingSystem.Ping(this, new DialogueUnlockComplete(AssetID));
+        }
+    }
+
+    /// <summary>The reward was taken.</summary>
+    public bool IsGranted
+    {
+        get => isGranted;
+        set
+        {
+            if (!Change(ref isGranted, value, nameof(IsGranted))) return;
+            if (value) PingSystem.Ping(this, new DialogueGrantComplete(AssetID));
+        }
+    }
+
+    public bool IsGrantable => isUnlocked && !isGranted;
+
+    public bool IsComplete => isUnlocked && isGranted;
+
+    private static UserData Storage => ProjectManager.I.Dialogue.BackendData;
+
+    public override void Initialize()
+    {
+        Context.Bind(this);
+        PingSystem.Listen<AppReadyEvent>(this, OnAppReady, order: ReadyOrder);
+        PingSystem.Listen<DialogueUnlockRequest>(this, OnUnlockRequest);
+    }
+
+    public override void Deinitialize()
+    {
+        PingSystem.Unlisten<AppReadyEvent>(this, OnAppReady);
+        PingSystem.Unlisten<DialogueUnlockRequest>(this, OnUnlockRequest);
+    }
+
+    public void Play()
+    {
+        if (isUnlocked) SettingHub.I.UI.OpenDialogueOverlay(Asset.dialogue, null, null);
+    }
+
+    /// <summary>Marks the reward as taken and hands it to the caller, who has to grant it.</summary>
+    public bool TrySettle(out CurrencyWrapper? reward)
+    {
+        reward = null;
+        if (!IsGrantable) return false;
+        IsGranted = true;
+        reward = new CurrencyWrapper(rewardId, rewardAmount);
+        return true;
+    }
+
+    /// <summary>Takes the reward.</summary>
+    public void Complete()
+    {
+        if (TrySettle(out var reward)) WrapperExtensions.Grant([reward], null, null, alwaysSaves: true);
+    }
+
+    private bool OnAppReady(AppReadyEvent _)
+    {
+        UpdateData();
+        (isUnlocked, isGranted) = (Storage.GetItemBool(AssetID, nameof(IsUnlocked), false), Storage.GetItemBool(AssetID, nameof(IsGranted), false));
+        onPropertyChanged?.Invoke();
+        return true;
+    }
+
+    private bool OnUnlockRequest(DialogueUnlockRequest request)
+    {
+        if (request.dialogueAssetId != AssetID) return false;
+        IsUnlocked = true;
+        return true;
+    }
+
+    /// <summary>Short keys of older saves become whole words. The oldest noted that a reward still waits.</summary>
+    private void UpdateData()
+    {
+        if (!Storage.HasItemKey(AssetID, nameof(IsUnlocked))) SavedKeys.Copy(Storage, AssetID, "iu", Storage, AssetID, nameof(IsUnlocked));
+        if (Storage.HasItemKey(AssetID, nameof(IsGranted)) || SavedKeys.Copy(Storage, AssetID, "igr", Storage, AssetID, nameof(IsGranted))) return;
+        if (Storage.HasItemKey(AssetID, "ig")) Storage.SetItemBool(AssetID, nameof(IsGranted), !Storage.GetItemBool(AssetID, "ig", true));
+    }
+
+    private bool Change(ref bool field, bool value, string key)
+    {
+        if (field == value) return false;
+        field = value;
+        Storage.SetItemBool(AssetID, key, value);
+        onPropertyChanged?.Invoke();
+        return true;
+    }
+}
+
+/// <summary>Shows a tale, reads it and takes its reward.</summary>
+public sealed class DialogueAssetInstanceContext() : TableContext<DialogueAssetInstanceContext>(Table)
+{
+    private static readonly ContextTable<DialogueAssetInstanceContext> Table = new()
+    {
+        Constants =
+        {
+            { "Index", static c => c.Instance!.Asset.index },
+            { "Icon", static c => c.Instance!.Asset.icon },
+            { "NameKey", static c => c.Instance!.Asset.nameKey },
+            { "DescKey", static c => c.Instance!.Asset.descriptionKey },
+        },
+        Values =
+        {
+            { "IsUnlocked", static c => c.Instance!.IsUnlocked },
+            { "IsGranted", static c => c.Instance!.IsGranted },
+        },
+        Actions =
+        {
+            { "Play", static c => c.Instance!.Play() },
+            { "Complete", static c => c.Instance!.Complete() },
+        },
+    };
+
+    public override string ID => Instance?.ID ?? "";
+
+    internal DialogueAssetInstance? Instance { get; private set; }
+
+    public void Bind(DialogueAssetInstance instance)
+    {
+        Instance = instance;
+        instance.onPropertyChanged += () => Refresh();
+        Refresh();
+    }
+}
+
+/// <summary>All tales, in the settings' order.</summary>
+public sealed class DialogueAssetInstanceCollection : AbstractAssetInstanceCollection<DialogueAssetInstance, DialogueAsset>
+{
+    public DialogueAssetInstanceCollection() => Database.AddRange(SettingHub.I.Dialogue.Values.Select(static a => a.GetAssetInstance()));
+
+    protected override void OnInitializeBegin() { }
+
+    protected override void OnInitializeComplete() { }
+
+    protected override void OnDeinitializeBegin() { }
+
+    protected override void OnDeinitializeComplete() { }
+}

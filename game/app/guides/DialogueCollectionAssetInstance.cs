@@ -1,0 +1,166 @@
+namespace Stellan.Beta;
+
+/// <summary>A chapter as it stands for the player. It opens with its first tale.</summary>
+public sealed class DialogueCollectionAssetInstance(DialogueCollectionAsset asset)
+    : AbstractAssetInstance<DialogueCollectionAssetInstance, DialogueCollectionAsset>(asset), IPingReceiver, IPingSender
+{
+    /// <summary>After all tales have loaded.</summary>
+    private const int ReadyOrder = 202;
+
+    private const int IdLength = 10;
+
+    public Action? onPropertyChanged;
+
+    private bool isUnlocked, hasGrantable, isComplete;
+
+    public string AssetID => Asset.ID;
+
+    public string AssetInstanceID { get; } = Tools.Random.String(IdLength);
+
+    public override string ID => AssetInstanceID;
+
+    public IReadOnlyList<DialogueAsset> dialogues => Asset.dialogues;
+
+    public DialogueCollectionAssetInstanceContext Context { get; } = new();
+
+    public bool IsUnlocked
+    {
+        get => isUnlocked;
+        private set
+        {
+            if (!Change(ref isUnlocked, value)) return;
+            Storage.SetItemBool(AssetID, nameof(IsUnlocked), value);
+        }
+    }
+
+    /// <summary>A reward waits in it.</summary>
+    public bool HasGrantable
+    {
+        get => hasGrantable;
+        private set
+        {
+            if (Change(ref hasGrantable, value)) PingSystem.Ping(this, new DialogueCollectionPropertyChanged(AssetID));
+        }
+    }
+
+    /// <summary>All rewards were taken.</summary>
+    public bool IsComplete
+    {
+        get => isComplete;
+        private set => Change(ref isComplete, value);
+    }
+
+    private static UserData Storage => ProjectManager.I.Dialogue.BackendData;
+
+    private IEnumerable<DialogueAssetInstance> Tales => Asset.dialogues.Select(static d => DataHub.Dialogues[d]!);
+
+    public override void Initialize()
+    {
+        Context.Bind(this);
+        PingSystem.Listen<AppReadyEvent>(this, OnAppReady, order: ReadyOrder);
+        PingSystem.Listen<DialogueUnlockComplete>(this, OnUnlocked);
+        PingSystem.Listen<DialogueGrantComplete>(this, OnGranted);
+    }
+
+    public override void Deinitialize()
+    {
+        PingSystem.Unlisten<AppReadyEvent>(this, OnAppReady);
+        PingSystem.Unlisten<DialogueUnlockComplete>(this, OnUnlocked);
+        PingSystem.Unlisten<DialogueGrantComplete>(this, OnGranted);
+    }
+
+    public void Open()
+    {
+        if (isUnlocked) SettingHub.I.UI.OpenArchiveDetailPopup(this);
+    }
+
+    public void Refresh()
+    {
+        HasGrantable = Tales.Any(static t => t.IsGrantable);
+        IsComplete = Tales.All(static t => t.IsComplete);
+    }
+
+    private bool OnAppReady(AppReadyEvent _)
+    {
+        if (!Storage.HasItemKey(AssetID, nameof(IsUnlocked))) SavedKeys.Copy(Storage, AssetID, "iu", Storage, AssetID, nameof(IsUnlocked));
+        isUnlocked = Storage.GetItemBool(AssetID, nameof(IsUnlocked), false);
+        onPropertyChanged?.Invoke();
+        Refresh();
+        return true;
+    }
+
+    private bool OnUnlocked(DialogueUnlockComplete message)
+    {
+        if (!Has(message.dialogueAssetId)) return false;
+        IsUnlocked = true;
+        Refresh();
+        return true;
+    }
+
+    private bool OnGranted(DialogueGrantComplete message)
+    {
+        if (!Has(message.dialogueAssetId)) return false;
+        Refresh();
+        return true;
+    }
+
+    private bool Has(string dialogueId) => Asset.dialogues.Exists(d => d.ID == dialogueId);
+
+    private bool Change(ref bool field, bool value)
+    {
+        if (field == value) return false;
+        field = value;
+        onPropertyChanged?.Invoke();
+        return true;
+    }
+}
+
+/// <summary>Shows a chapter and opens it.</summary>
+public sealed class DialogueCollectionAssetInstanceContext() : TableContext<DialogueCollectionAssetInstanceContext>(Table)
+{
+    private static readonly ContextTable<DialogueCollectionAssetInstanceContext> Table = new()
+    {
+        Constants =
+        {
+            { "Index", static c => c.Instance!.Asset.index },
+            { "Icon", static c => c.Instance!.Asset.icon },
+            { "NameKey", static c => c.Instance!.Asset.nameKey },
+            { "DescKey", static c => c.Instance!.Asset.descriptionKey },
+        },
+        Values =
+        {
+            { "IsUnlocked", static c => c.Instance!.IsUnlocked },
+            { "HasGrantable", static c => c.Instance!.HasGrantable },
+            { "IsComplete", static c => c.Instance!.IsComplete },
+        },
+        Actions =
+        {
+            { "Open", static c => c.Instance!.Open() },
+        },
+    };
+
+    public override string ID => Instance?.ID ?? "";
+
+    internal DialogueCollectionAssetInstance? Instance { get; private set; }
+
+    public void Bind(DialogueCollectionAssetInstance instance)
+    {
+        Instance = instance;
+        instance.onPropertyChanged += () => Refresh();
+        Refresh();
+    }
+}
+
+/// <summary>All chapters, in the settings' order.</summary>
+public sealed class DialogueCollectionAssetInstanceCollection : AbstractAssetInstanceCollection<DialogueCollectionAssetInstance, DialogueCollectionAsset>
+{
+    public DialogueCollectionAssetInstanceCollection() => Database.AddRange(SettingHub.I.Dialogue.CollectionValues.Select(static a => a.GetAssetInstance()));
+
+    protected override void OnInitializeBegin() { }
+
+    protected override void OnInitializeComplete() { }
+
+    protected override void OnDeinitializeBegin() { }
+
+    protected override void OnDeinitializeComplete() { }
+}

@@ -1,0 +1,47 @@
+using System.Text.RegularExpressions;
+
+[assembly: ContentSetup(typeof(GuideRules))]
+
+namespace Stellan.Beta;
+
+/// <summary>Goals and talks in the content check: each goal has the details of its type, the chain has no gap, and everybody who speaks has a face.</summary>
+internal static partial class GuideRules
+{
+    static GuideRules()
+    {
+        ContentRules.Add<GuideSpecData>(static (spec, tell) =>
+        {
+            if (spec.data.GetType().Name != spec.DataName) tell($"It needs {spec.DataName}");
+            if (spec.isUIUnlock && spec.uiUnlockType == UILockType.None) tell("It doesn't say which feature it opens");
+            if (spec.isGameSlotUnlock && spec.gameSlot == null || spec.isGameStageUnlock && spec.gameStage == null || spec.isDialogueUnlock && spec.dialogue == null) tell("It doesn't say what it opens");
+        });
+        ContentRules.Add<GuideSettings>(static (settings, tell) =>
+        {
+            var chain = settings.SortedValues;
+            for (int i = 0; i < chain.Count; i++)
+                if (chain[i].index != i || chain[i].spec.next != chain.ElementAtOrDefault(i + 1)) tell($"The chain is broken at {chain[i].Id}");
+            if (chain.Count > 0 && settings.startingGuide != chain[0]) tell("It doesn't begin with the first goal");
+        });
+        ContentRules.Add<Dialogue>(static (line, tell) =>
+        {
+            if (line.dialogueType == Dialogue.DialogueType.Text) CheckText(line.textData.textKey, tell);
+            else if (line is { dialogueType: Dialogue.DialogueType.Grant, grantData: null } or { dialogueType: Dialogue.DialogueType.Summon, summonData: null } or { dialogueType: Dialogue.DialogueType.Craft, craftData: null })
+                tell("It gives nothing");
+        });
+    }
+
+    private static void CheckText(string? key, Action<string> tell)
+    {
+        if (string.IsNullOrEmpty(key)) return;
+        TextRules.TellMissing(key, tell);
+        string text = Localization.Get(key);
+        foreach (Match tag in Tag().Matches(text))
+        {
+            if (!tag.Groups["end"].Success) tell($"The tag of {key} is never closed");
+            else if (Sprite.Find($"{(tag.Groups["kind"].Value == "actor" ? "speakers" : "moments")}/{tag.Groups["name"].Value}").IsMissing) tell($"Nobody has drawn {tag.Groups["name"].Value}");
+        }
+    }
+
+    [GeneratedRegex("<(?<kind>actor|event)=(?<name>[^>]*)(?<end>>)?")]
+    private static partial Regex Tag();
+}

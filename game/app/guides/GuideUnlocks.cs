@@ -1,0 +1,34 @@
+namespace Stellan.Beta;
+
+/// <summary>What a goal opens, at its end and again for a player who is past it.</summary>
+internal static class GuideUnlocks
+{
+    public static void UnlockAll(this GuideSpecData spec, IPingSender sender)
+    {
+        foreach (var type in Enum.GetValues<GuideAssetInstance.UnlockType>()) spec.Unlock(type, sender);
+    }
+
+    public static void Unlock(this GuideSpecData spec, GuideAssetInstance.UnlockType type, IPingSender sender)
+    {
+        switch (type)
+        {
+            case GuideAssetInstance.UnlockType.GameSlot when spec.isGameSlotUnlock:
+                GameSlotFactory.Instance.Instances[spec.gameSlot!.Id].SetIsUnlocked(true);
+                break;
+            case GuideAssetInstance.UnlockType.GameStage when spec.isGameStageUnlock:
+                GameStageFactory.Instance.Instances[spec.gameStage!.Id].SetIsUnlocked(true);
+                break;
+            case GuideAssetInstance.UnlockType.UI when spec.isUIUnlock:
+                PingSystem.Ping(sender, new UIUnlockRequest(spec.uiUnlockType, spec.isUIUnlockValue));
+                break;
+            case GuideAssetInstance.UnlockType.Dialogue when spec.isDialogueUnlock:
+                PingSystem.Ping(sender, new DialogueUnlockRequest(spec.dialogue!.ID));
+                break;
+            case GuideAssetInstance.UnlockType.Stamp when spec.isStampUnlock:
+                ProjectManager.I.Stamp.AutoPopup = true;
+                ProjectManager.I.ServerNotices.SetAutoPopup(true);
+                ProjectManager.I.ServerEvents.SetAutoPopup(true);
+                break;
+        }
+    }
+}

@@ -1,0 +1,83 @@
+namespace Stellan.Beta;
+
+/// <summary>Calls so many heroes.</summary>
+public sealed class SummonGuideData : AbstractGuideData
+{
+    /// <summary>How many.</summary>
+    [Authored(Min = 1)] public int count;
+
+    public override AbstractGuide GetScript(GuideAssetInstance instance) => new SummonGuide(this, instance);
+}
+
+public sealed class SummonGuide(SummonGuideData data, GuideAssetInstance owner) : AbstractCountingGuide(owner, data.count)
+{
+    public override void OnNavigate() => Screens.OpenShrineWindow(0);
+
+    protected override void Watch() => Count<CharacterSummonedEvent>(static _ => 1);
+}
+
+/// <summary>Raises heroes in one way. Panels show 0 of 1, whatever the number.</summary>
+public abstract class AbstractHeroUpgradeGuide(GuideAssetInstance owner, int count) : AbstractCountingGuide(owner, count)
+{
+    public override int Max => 1;
+
+    public override int Value => 0;
+
+    public override void OnNavigate() => Screens.OpenManagerWindow();
+}
+
+/// <summary>Raises skills so many times.</summary>
+public sealed class SkillLevelUpGuideData : AbstractGuideData
+{
+    /// <summary>How many times.</summary>
+    [Authored(Min = 1)] public int count;
+
+    public override AbstractGuide GetScript(GuideAssetInstance instance) => new SkillLevelUpGuide(this, instance);
+}
+
+public sealed class SkillLevelUpGuide(SkillLevelUpGuideData data, GuideAssetInstance owner) : AbstractHeroUpgradeGuide(owner, data.count)
+{
+    protected override void Watch() => Count<CharacterSkillLevelUpEvent>(static _ => 1);
+}
+
+/// <summary>Raises elements so many times.</summary>
+public sealed class ElementLevelUpGuideData : AbstractGuideData
+{
+    /// <summary>How many times.</summary>
+    [Authored(Min = 1)] public int count;
+
+    public override AbstractGuide GetScript(GuideAssetInstance instance) => new ElementLevelUpGuide(this, instance);
+}
+
+public sealed class ElementLevelUpGuide(ElementLevelUpGuideData data, GuideAssetInstance owner) : AbstractHeroUpgradeGuide(owner, data.count)
+{
+    protected override void Watch() => Count<CharacterElementLevelUpEvent>(static _ => 1);
+}
+
+/// <summary>Raises grades so many times.</summary>
+public sealed class UpgradeGuideData : AbstractGuideData
+{
+    /// <summary>How many times.</summary>
+    [Authored(Min = 1)] public int count;
+
+    public override AbstractGuide GetScript(GuideAssetInstance instance) => new UpgradeGuide(this, instance);
+}
+
+public sealed class UpgradeGuide(UpgradeGuideData data, GuideAssetInstance owner) : AbstractHeroUpgradeGuide(owner, data.count)
+{
+    protected override void Watch() => Count<CharacterUpgradeEvent>(static _ => 1);
+}
+
+/// <summary>Raises limits so many times.</summary>
+public sealed class LimitLevelUpGuideData : AbstractGuideData
+{
+    /// <summary>How many times.</summary>
+    [Authored(Min = 1)] public int count;
+
+    public override AbstractGuide GetScript(GuideAssetInstance instance) => new LimitLevelUpGuide(this, instance);
+}
+
+public sealed class LimitLevelUpGuide(LimitLevelUpGuideData data, GuideAssetInstance owner) : AbstractHeroUpgradeGuide(owner, data.count)
+{
+    protected override void Watch() => Count<CharacterLimitLevelUpEvent>(static _ => 1);
+}

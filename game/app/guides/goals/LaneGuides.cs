@@ -1,0 +1,109 @@
+namespace Stellan.Beta;
+
+/// <summary>Fills places of a lane.</summary>
+public sealed class GameSlotAssignGuideData : AbstractGuideData
+{
+    /// <summary>The lane.</summary>
+    [Authored(Required = true)] public GameSlotDefinition? gameSlot;
+
+    /// <summary>How many heroes.</summary>
+    [Authored(Min = 1)] public int count;
+
+    public override AbstractGuide GetScript(GuideAssetInstance instance) => new GameSlotAssignGuide(this, instance);
+}
+
+public sealed class GameSlotAssignGuide(GameSlotAssignGuideData data, GuideAssetInstance owner) : AbstractStateGuide(owner)
+{
+    private int value;
+
+    public override int Max => data.count;
+
+    public override int Value => value;
+
+    public override void OnNavigate() => OpenLane(data.gameSlot!.Id);
+
+    protected override void Watch() => CheckAfter<GameSlotSetCharacterEvent>(e => e.GameSlotId == data.gameSlot!.Id);
+
+    protected override bool IsMet() => value >= data.count;
+
+    protected override void Check()
+    {
+        value = GameSlotFactory.Instance.Instances[data.gameSlot!.Id].CharacterIds.Count(static id => !string.IsNullOrEmpty(id));
+        base.Check();
+        InvokePropertyChanged();
+    }
+}
+
+/// <summary>Sends a lane out.</summary>
+public sealed class GameSlotDispatchGuideData : AbstractGuideData
+{
+    /// <summary>The lane.</summary>
+    [Authored(Required = true)] public GameSlotDefinition? gameSlot;
+
+    /// <summary>Something is said at the end.</summary>
+    [Authored] public bool hasClosing;
+
+    /// <summary>What is said.</summary>
+    [Authored] public List<Dialogue> closing = [];
+
+    public override AbstractGuide GetScript(GuideAssetInstance instance) => new GameSlotDispatchGuide(this, instance);
+}
+
+public sealed class GameSlotDispatchGuide(GameSlotDispatchGuideData data, GuideAssetInstance owner) : AbstractStateGuide(owner)
+{
+    public override void OnNavigate() => OpenLane(data.gameSlot!.Id);
+
+    public override void OnAchieve()
+    {
+        if (data.hasClosing && data.closing.Count > 0) Screens.OpenDialogueOverlay(data.closing, null, null);
+    }
+
+    protected override void Watch() => CheckAfter<GameSlotSetStageEvent>(e => e.GameSlotId == data.gameSlot!.Id);
+
+    protected override bool IsMet() => GameSlotFactory.Instance.Instances[data.gameSlot!.Id].HasStage;
+}
+
+/// <summary>Brings a lane's heroes to so many levels, added up.</summary>
+public sealed class GameSlotLevelSumGuideData : AbstractGuideData
+{
+    /// <summary>The lane.</summary>
+    [Authored(Required = true)] public GameSlotDefinition? gameSlot;
+
+    /// <summary>The levels as players see them, added up.</summary>
+    [Authored(Min = 1)] public int total;
+
+    public override AbstractGuide GetScript(GuideAssetInstance instance) => new GameSlotLevelSumGuide(this, instance);
+}
+
+public sealed class GameSlotLevelSumGuide(GameSlotLevelSumGuideData data, GuideAssetInstance owner) : AbstractStateGuide(owner)
+{
+    private int value;
+
+    public override int Max => data.total;
+
+    public override int Value => value;
+
+    public override string Condition => data.gameSlot!.Id;
+
+    private IEnumerable<Character> Heroes => GameSlotFactory.Instance.Instances[data.gameSlot!.Id].CharacterIds
+        .Select(static id => CharacterFactory.Instance.Instances.GetValueOrDefault(id ?? "")).OfType<Character>();
+
+    public override void OnNavigate() => OpenLane(data.gameSlot!.Id);
+
+    protected override void Watch()
+    {
+        CheckAfter<CharacterLevelChangedEvent>(e => IsHere(e.CharacterId));
+        CheckAfter<CharacterSetSlotEvent>(e => IsHere(e.CharacterId));
+    }
+
+    protected override bool IsMet() => value >= data.total;
+
+    protected override void Check()
+    {
+        value = Heroes.Sum(static h => h.Level + 1);
+        base.Check();
+        InvokePropertyChanged();
+    }
+
+    private bool IsHere(string heroId) => GameSlotFactory.Instance.Instances[data.gameSlot!.Id].CharacterIds.Contains(heroId);
+}

@@ -1,0 +1,74 @@
+namespace Stellan.Beta;
+
+/// <summary>A task in one of the places on the map.</summary>
+public abstract class AbstractSectorGuideData : AbstractGuideData
+{
+    /// <summary>The place on the map.</summary>
+    [Authored] public SectorType sectorType;
+
+    /// <summary>Its stage.</summary>
+    [Authored(Required = true)] public GameStageDefinition? gameStage;
+
+    /// <summary>Shows the place on the map and opens it.</summary>
+    internal void Navigate(bool isTowerOwn)
+    {
+        SettingHub.I.UI.OpenWorldWindow(0);
+        UIWorldWindow.I?.MoveToSector(sectorType);
+        if (isTowerOwn && sectorType == SectorType.Tower) SettingHub.I.UI.OpenTowerDisplay();
+        else SettingHub.I.UI.OpenSectorDisplay(sectorType);
+    }
+}
+
+/// <summary>Fights in a place, won or lost.</summary>
+public sealed class SectorTryGuideData : AbstractSectorGuideData
+{
+    /// <summary>How many times.</summary>
+    [Authored(Min = 1)] public int count;
+
+    public override AbstractGuide GetScript(GuideAssetInstance instance) => new SectorTryGuide(this, instance);
+}
+
+public sealed class SectorTryGuide(SectorTryGuideData data, GuideAssetInstance owner) : AbstractCountingGuide(owner, data.count)
+{
+    public override void OnNavigate() => data.Navigate(isTowerOwn: true);
+
+    protected override void Watch()
+    {
+        Count<GameStageClearCountAddedEvent>(e => e.GameStageId == data.gameStage!.Id ? e.Amount : null);
+        Count<GameStageDefeatCountAddedEvent>(e => e.GameStageId == data.gameStage!.Id ? e.Amount : null);
+    }
+}
+
+/// <summary>Wins in a place.</summary>
+public sealed class SectorClearGuideData : AbstractSectorGuideData
+{
+    /// <summary>How many times.</summary>
+    [Authored(Min = 1)] public int count;
+
+    public override AbstractGuide GetScript(GuideAssetInstance instance) => new SectorClearGuide(this, instance);
+}
+
+public sealed class SectorClearGuide(SectorClearGuideData data, GuideAssetInstance owner) : AbstractCountingGuide(owner, data.count)
+{
+    public override void OnNavigate() => data.Navigate(isTowerOwn: true);
+
+    protected override void Watch() => Count<GameStageClearCountAddedEvent>(e => e.GameStageId == data.gameStage!.Id ? e.Amount : null);
+}
+
+/// <summary>Wins a level of a place, now or before.</summary>
+public sealed class SectorLevelGuideData : AbstractSectorGuideData
+{
+    /// <summary>The level, from 0.</summary>
+    [Authored(Min = 0)] public int level;
+
+    public override AbstractGuide GetScript(GuideAssetInstance instance) => new SectorLevelGuide(this, instance);
+}
+
+public sealed class SectorLevelGuide(SectorLevelGuideData data, GuideAssetInstance owner) : AbstractStateGuide(owner)
+{
+    public override void OnNavigate() => data.Navigate(isTowerOwn: false);
+
+    protected override void Watch() => CheckAfter<GameStageSaveDataChangedEvent>(e => e.GameStageId == data.gameStage!.Id);
+
+    protected override bool IsMet() => data.gameStage!.GetLevel(data.level).IsLevelCleared();
+}

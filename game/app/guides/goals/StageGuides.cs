@@ -1,0 +1,116 @@
+namespace Stellan.Beta;
+
+/// <summary>Wins new levels of a land.</summary>
+public sealed class GameStageClearGuideData : AbstractGuideData
+{
+    /// <summary>The land.</summary>
+    [Authored(Required = true)] public GameStageDefinition? gameStage;
+
+    /// <summary>How many levels.</summary>
+    [Authored(Min = 1)] public int count;
+
+    /// <summary>The panel leads to the lane on another land.</summary>
+    [Authored] public bool useNavToSlot;
+
+    /// <summary>That land.</summary>
+    [Authored] public GameStageDefinition? slotStage;
+
+    public override AbstractGuide GetScript(GuideAssetInstance instance) => new GameStageClearGuide(this, instance);
+}
+
+public sealed class GameStageClearGuide(GameStageClearGuideData data, GuideAssetInstance owner) : AbstractCountingGuide(owner, data.count)
+{
+    public override void OnNavigate() => OpenLaneOn(data.useNavToSlot && data.slotStage != null ? data.slotStage : data.gameStage!);
+
+    protected override void Watch()
+    {
+        Count<GameStageLevelClearedChangedEvent>(e => e.GameStageId == data.gameStage!.Id ? 1 : null);
+        // There are no new levels left to win.
+        if (data.gameStage!.GetLevel(data.gameStage.LevelLimit).IsLevelCleared()) Owner.Achieve();
+    }
+}
+
+/// <summary>Wins a level of a land, now or before.</summary>
+public sealed class GameStageLevelClearGuideData : AbstractGuideData
+{
+    /// <summary>The land.</summary>
+    [Authored(Required = true)] public GameStageDefinition? gameStage;
+
+    /// <summary>The level, from 0.</summary>
+    [Authored(Min = 0)] public int level;
+
+    /// <summary>Text key: what opens the land.</summary>
+    [Authored(Required = true), TextKey] public string navErrorKey = "";
+
+    public override AbstractGuide GetScript(GuideAssetInstance instance) => new GameStageLevelClearGuide(this, instance);
+}
+
+public sealed class GameStageLevelClearGuide(GameStageLevelClearGuideData data, GuideAssetInstance owner) : AbstractStateGuide(owner)
+{
+    public override void OnNavigate()
+    {
+        if (GameStageFactory.Instance.Instances[data.gameStage!.Id].IsUnlocked) OpenLaneOn(data.gameStage);
+        else UIMessageOverlay.ShowRefusal(data.navErrorKey);
+    }
+
+    protected override void Watch() => CheckAfter<GameStageLevelClearedChangedEvent>(e => e.GameStageId == data.gameStage!.Id);
+
+    protected override bool IsMet() => data.gameStage!.GetLevel(data.level).IsLevelCleared();
+}
+
+/// <summary>Has been in a world.</summary>
+public sealed class DimensionEnterGuideData : AbstractGuideData
+{
+    /// <summary>The world.</summary>
+    [Authored(Min = 0)] public int dimensionIndex;
+
+    public override AbstractGuide GetScript(GuideAssetInstance instance) => new DimensionEnterGuide(this, instance);
+}
+
+public sealed class DimensionEnterGuide(DimensionEnterGuideData data, GuideAssetInstance owner) : AbstractStateGuide(owner)
+{
+    /// <summary>Behind the overseer's bridge.</summary>
+    private const int FarLands = 1;
+
+    public override bool HasNavigation => data.dimensionIndex == FarLands;
+
+    public override void OnNavigate()
+    {
+        if (HasNavigation) OpenWorld()?.MoveToOverseer();
+    }
+
+    protected override void Watch() => Listen<GameStageDimensionChangeComplete>(e =>
+    {
+        if (e.dimensionIndex != data.dimensionIndex) return false;
+        Owner.Achieve();
+        return true;
+    });
+
+    protected override bool IsMet() => ProjectManager.I.GameStage.GetDimensionState(data.dimensionIndex);
+}
+
+/// <summary>Defeats foes, in all lanes.</summary>
+public sealed class MonsterKillCountGuideData : AbstractGuideData
+{
+    /// <summary>How many.</summary>
+    [Authored(Min = 1)] public int count;
+
+    public override AbstractGuide GetScript(GuideAssetInstance instance) => new MonsterKillCountGuide(this, instance);
+}
+
+public sealed class MonsterKillCountGuide(MonsterKillCountGuideData data, GuideAssetInstance owner) : AbstractCountingGuide(owner, data.count)
+{
+    private double _notedAt;
+
+    public override bool HasNavigation => false;
+
+    protected override void Watch() => Count<PlayerCharacterKillEvent>(static _ => 1);
+
+    /// <summary>Foes fall in every frame: once a second is enough for the bar and for what is saved.</summary>
+    protected override void Note()
+    {
+        if (progress < Max && Clock.Seconds < _notedAt + 1) return;
+        _notedAt = Clock.Seconds;
+        base.Note();
+    }
+}

@@ -1,0 +1,160 @@
+namespace Stellan.Beta;
+
+/// <summary>A goal with a text at its beginning, which is read once.</summary>
+public abstract class AbstractStoryGuide(GuideAssetInstance owner, UIShowType button, List<Dialogue> opening) : AbstractObjectiveGuide(owner), IPingSender
+{
+    protected abstract bool IsMet();
+
+    protected virtual void OnBegin() { }
+
+    /// <summary>The game's button for this goal goes.</summary>
+    public override void OnAchieve() => PingSystem.Ping(this, new UIShowRequest(button, false));
+
+    protected void Check()
+    {
+        if (IsMet()) Owner.Achieve();
+        if (Owner.IsAchieved) return;
+        OnBegin();
+        PingSystem.Ping(this, new UIShowRequest(button, true));
+        if (Saved == 0 && opening.Count > 0) Screens.OpenDialogueOverlay(opening, Remember, null, () => Owner is { IsActive: true, IsAchieved: false });
+    }
+
+    private void Remember()
+    {
+        if (Owner.IsActive) Save(1);
+    }
+}
+
+/// <summary>Drives off the invasion on the map.</summary>
+public sealed class InvasionClearGuideData : AbstractGuideData
+{
+    /// <summary>The invasion's stage.</summary>
+    [Authored(Required = true)] public GameStageDefinition? gameStage;
+
+    /// <summary>The level, from 0.</summary>
+    [Authored(Min = 0)] public int level;
+
+    /// <summary>Said at the beginning, and behind the victory.</summary>
+    [Authored] public List<Dialogue> opening = [], closing = [];
+
+    public override AbstractGuide GetScript(GuideAssetInstance instance) => new InvasionClearGuide(this, instance);
+}
+
+public sealed class InvasionClearGuide(InvasionClearGuideData data, GuideAssetInstance owner) : AbstractStoryGuide(owner, UIShowType.Invasion, data.opening)
+{
+    private Sprite? _icon;
+
+    public override Sprite? Icon => _icon;
+
+    public override void Activate()
+    {
+        _icon = data.gameStage!.GetLevel(data.level).Icon;
+        Check();
+        Listen<GameStageLevelClearedChangedEvent>(e =>
+        {
+            if (e.GameStageId != data.gameStage.Id) return false;
+            if (IsMet()) Owner.Achieve();
+            return true;
+        });
+        Listen<UITrialResultPopupRequested>(e =>
+        {
+            if (!Owner.IsAchieved || !e.isVictory || e.stageId != data.gameStage.Id || e.level != data.level) return false;
+            if (data.closing.Count > 0) Screens.OpenDialogueOverlay(data.closing, null, null);
+            return true;
+        });
+    }
+
+    public override void OnNavigate()
+    {
+        OpenWorld()?.MoveToInvasion();
+        Owner.Invoke();
+    }
+
+    public override void OnInvoke()
+    {
+        ProjectManager.I.GameStage.ToggleInvasionAlert(false);
+        Screens.OpenTrialDetailDisplay(data.gameStage!.Id, data.level);
+    }
+
+    protected override void OnBegin() => ProjectManager.I.GameStage.ToggleInvasionAlert(true);
+
+    protected override bool IsMet() => data.gameStage!.GetLevel(data.level).IsLevelCleared();
+}
+
+/// <summary>A goal behind which a hero stands one grade higher.</summary>
+public interface IVillageReward
+{
+    /// <summary>The grade; 0 when it pays something else.</summary>
+    int HeroGrade { get; }
+}
+
+/// <summary>Listens to somebody in the village, who has something for the player.</summary>
+public sealed class VillageGuideData : AbstractGuideData, IVillageReward
+{
+    public enum RewardType
+    {
+        Character = 0,
+        Currency = 1,
+    }
+
+    /// <summary>A hero rises, or a currency comes.</summary>
+    [Authored] public RewardType rewardType;
+
+    /// <summary>The hero who rises.</summary>
+    [Authored] public CharacterDefinition? characterDefinition;
+
+    /// <summary>The grade that he has then.</summary>
+    [Authored] public int grade;
+
+    /// <summary>The currency that comes.</summary>
+    [Authored] public CurrencyDefinition? currencyDefinition;
+
+    /// <summary>How much of it.</summary>
+    [Authored] public int amount;
+
+    /// <summary>Said at the beginning, and in the village.</summary>
+    [Authored] public List<Dialogue> opening = [], closing = [];
+
+    public int HeroGrade => rewardType == RewardType.Character ? grade : 0;
+
+    public override AbstractGuide GetScript(GuideAssetInstance instance) => new VillageGuide(this, instance);
+}
+
+public sealed class VillageGuide(VillageGuideData data, GuideAssetInstance owner) : AbstractStoryGuide(owner, UIShowType.Village, data.opening)
+{
+    private bool _isSpeaking;
+
+    public override void Activate() => Check();
+
+    public override void OnNavigate() => Screens.OpenKingdomWindow();
+
+    /// <summary>Once: neither a second tap nor a goal that is met pays again.</summary>
+    public override void OnInvoke()
+    {
+        if (_isSpeaking || Owner.IsAchieved) return;
+        _isSpeaking = true;
+        Screens.OpenDialogueOverlay(data.closing, Finish, null);
+    }
+
+    protected override bool IsMet() => false;
+
+    private void Finish()
+    {
+        _isSpeaking = false;
+        if (Owner is not { IsActive: true, IsAchieved: false }) return;
+        // Achieved before it is saved: the reward and what says that it was given leave together.
+        Owner.Unlock(GuideAssetInstance.UnlockType.Dialogue);
+        if (FindReward() is { } reward) WrapperExtensions.Grant([reward], Owner.Achieve, null, alwaysSaves: true);
+        // Nothing was left to give.
+        Owner.Achieve();
+    }
+
+    private AbstractWrapper? FindReward()
+    {
+        if (data.rewardType == VillageGuideData.RewardType.Currency) return new CurrencyWrapper(data.currencyDefinition!, data.amount);
+        var hero = CharacterFactory.Instance.Instances.GetValueOrDefault(data.characterDefinition!.Id);
+        if (hero == null || hero.Grade >= data.grade) return null;
+        hero.SetGrade(data.grade);
+        return WrapperExtensions.ToUpgradeWrapper(hero);
+    }
+}

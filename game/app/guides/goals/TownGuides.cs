@@ -1,0 +1,104 @@
+namespace Stellan.Beta;
+
+/// <summary>Buys from one of the town's shelves.</summary>
+public sealed class MarketPurchaseGuideData : AbstractGuideData
+{
+    /// <summary>The shelf.</summary>
+    [Authored] public MarketProductType type;
+
+    /// <summary>How many things.</summary>
+    [Authored(Min = 1)] public int count;
+
+    public override AbstractGuide GetScript(GuideAssetInstance instance) => new MarketPurchaseGuide(this, instance);
+}
+
+public sealed class MarketPurchaseGuide(MarketPurchaseGuideData data, GuideAssetInstance owner) : AbstractCountingGuide(owner, data.count)
+{
+    public override void OnNavigate()
+    {
+        Screens.OpenKingdomWindow();
+        switch (data.type)
+        {
+            case MarketProductType.Loot: Screens.OpenLootPopup(); break;
+            case MarketProductType.Loft: Screens.OpenLoftPopup(); break;
+            case MarketProductType.Ore: Screens.OpenOrePopup(); break;
+            case MarketProductType.Pub: Screens.OpenPubPopup(); break;
+            case MarketProductType.Smith: Screens.OpenEquipmentDisplay(0); break;
+        }
+    }
+
+    protected override void Watch() => Count<MarketPurchaseComplete>(e => e.type == data.type ? e.amount : null);
+}
+
+/// <summary>Makes weapons or armour.</summary>
+public sealed class CraftGuideData : AbstractGuideData
+{
+    /// <summary>What is made.</summary>
+    [Authored] public ItemCategory category;
+
+    /// <summary>How many.</summary>
+    [Authored(Min = 1)] public int count;
+
+    public override AbstractGuide GetScript(GuideAssetInstance instance) => new CraftGuide(this, instance);
+}
+
+public sealed class CraftGuide(CraftGuideData data, GuideAssetInstance owner) : AbstractCountingGuide(owner, data.count)
+{
+    private const int Craft = 2, Armour = 1;
+
+    public override void OnNavigate()
+    {
+        Screens.OpenKingdomWindow();
+        Screens.OpenEquipmentDisplay(Craft);
+        UIEquipmentDisplay.I!.ShrineTabSelect(Armour);
+    }
+
+    protected override void Watch() => Count<ItemSummonedEvent>(e => ItemFactory.Instance.Definitions[e.ItemId].category == data.category ? 1 : null);
+}
+
+/// <summary>Raises weapons or armour by levels.</summary>
+public sealed class ItemLevelUpGuideData : AbstractGuideData
+{
+    /// <summary>What is raised.</summary>
+    [Authored] public ItemCategory category;
+
+    /// <summary>By how many levels in all.</summary>
+    [Authored(Min = 1)] public int count;
+
+    public override AbstractGuide GetScript(GuideAssetInstance instance) => new ItemLevelUpGuide(this, instance);
+}
+
+public sealed class ItemLevelUpGuide(ItemLevelUpGuideData data, GuideAssetInstance owner) : AbstractCountingGuide(owner, data.count)
+{
+    private const int AllItems = 1;
+
+    public override void OnNavigate()
+    {
+        Screens.OpenKingdomWindow();
+        Screens.OpenEquipmentDisplay(AllItems);
+    }
+
+    protected override void Watch() => Count<ItemLevelUpEvent>(e => e.levelUpAmount >= 1 && e.itemCategory == data.category ? e.levelUpAmount : null);
+}
+
+/// <summary>Raises limits of items.</summary>
+public sealed class ItemLimitLevelUpGuideData : AbstractGuideData
+{
+    /// <summary>How many times.</summary>
+    [Authored(Min = 1)] public int count;
+
+    public override AbstractGuide GetScript(GuideAssetInstance instance) => new ItemLimitLevelUpGuide(this, instance);
+}
+
+public sealed class ItemLimitLevelUpGuide(ItemLimitLevelUpGuideData data, GuideAssetInstance owner) : AbstractCountingGuide(owner, data.count)
+{
+    private const int AllItems = 1;
+
+    public override void OnNavigate()
+    {
+        Screens.OpenKingdomWindow();
+        Screens.OpenEquipmentDisplay(AllItems);
+    }
+
+    protected override void Watch() => Count<ItemLimitLevelUpEvent>(static _ => 1);
+}

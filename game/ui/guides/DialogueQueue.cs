@@ -1,0 +1,72 @@
+namespace Stellan.Beta;
+
+/// <summary>
+/// Lets the story's texts come one after another, each when nothing else asks for the player: no reveal, no popup that
+/// waits for its turn, no title. What follows a text begins when its screen has gone.
+/// </summary>
+internal static class DialogueQueue
+{
+    /// <summary>Whatever lies as high as the story's talk or above it has to go first.</summary>
+    private const int TalkOrder = 600;
+
+    private static readonly Queue<Talk> Waiting = new();
+    private static Talk? _current;
+
+    static DialogueQueue() => World.Resetting += static () =>
+    {
+        Waiting.Clear();
+        _current = null;
+    };
+
+    /// <summary>Something is being said, or waits to be.</summary>
+    public static bool IsBusy => _current != null;
+
+    public static void Add(IReadOnlyList<Dialogue> lines, Action? onFinish, Action? onGrant, Func<bool>? begin)
+    {
+        Waiting.Enqueue(new Talk([.. lines], onFinish, onGrant, begin));
+        if (_current != null) return;
+        _current = Waiting.Dequeue();
+        ProjectManager.I.StartRoutine(Speak());
+    }
+
+    private static IEnumerator<Wait?> Speak()
+    {
+        for (; _current != null; _current = Waiting.TryDequeue(out var next) ? next : null)
+        {
+            do yield return null;
+            while (!IsQuiet());
+            var talk = _current;
+            if (talk.Begin != null && !Try(talk.Begin)) continue;
+            if (talk.Lines.Length > 0)
+            {
+                var overlay = SettingHub.I.UI.ShowDialogueOverlay(talk.Lines, talk.OnGrant);
+                while (overlay is { Exists: true, Owner.IsActive: true }) yield return null;
+            }
+            if (talk.OnFinish is { } finish)
+                Try(() =>
+                {
+                    finish();
+                    return true;
+                });
+        }
+    }
+
+    private static bool IsQuiet() =>
+        !ProjectManager.I.UI.HasBufferedCanvas && UILoadOverlay.I is not { IsActive: true } && !ProjectManager.I.UI.HasCanvasFrom(TalkOrder);
+
+    /// <summary>One that fails stops no other.</summary>
+    private static bool Try(Func<bool> action)
+    {
+        try
+        {
+            return action();
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, nameof(DialogueQueue));
+            return false;
+        }
+    }
+
+    private sealed record Talk(Dialogue[] Lines, Action? OnFinish, Action? OnGrant, Func<bool>? Begin);
+}

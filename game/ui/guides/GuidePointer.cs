@@ -1,0 +1,105 @@
+namespace Stellan.Beta;
+
+/// <summary>One place to point at, and what the touch does.</summary>
+public sealed class GuidePointing(TrackerType target)
+{
+    public TrackerType Target => target;
+
+    /// <summary>Asked all the time; at the first no the finger goes and nothing follows.</summary>
+    public Func<bool>? IsWanted { get; init; }
+
+    /// <summary>Brings the target into view; repeated until it is there.</summary>
+    public Action? Seek { get; init; }
+
+    /// <summary>The touch is passed on to the target. Off where <see cref="OnTap"/> does what it would do.</summary>
+    public bool PassesTap { get; init; } = true;
+
+    /// <summary>Asked after each touch; while it says no, the finger stays and the target can be touched again.</summary>
+    public Func<bool>? IsDone { get; init; }
+
+    /// <summary>Runs after the touch that was enough.</summary>
+    public Action? OnTap { get; init; }
+}
+
+/// <summary>
+/// The hand that points. It waits until its target can be touched, follows it, passes the touch on, and gives up when no
+/// target comes: nothing is ever blocked for longer than a target is there. There is one hand; a new place takes it.
+/// </summary>
+public static class GuidePointer
+{
+    private const double Patience = 8, SecondsBetweenSeeks = 0.6, SecondsBetweenLooks = 0.25;
+
+    private static GuidePointing? _current;
+
+    static GuidePointer() => World.Resetting += static () => _current = null;
+
+    /// <summary>It points, or waits for its target.</summary>
+    public static bool IsBusy => _current != null;
+
+    public static void Begin(GuidePointing pointing)
+    {
+        _current = pointing;
+        ProjectManager.I.StartRoutine(Point(pointing));
+    }
+
+    public static void End() => _current = null;
+
+    private static IEnumerator<Wait?> Point(GuidePointing pointing)
+    {
+        double givesUpAt = Clock.RealSeconds + Patience, seeksAt = 0;
+        while (IsWanted(pointing) && Clock.RealSeconds < givesUpAt)
+        {
+            // Screens that have just been opened are there a frame later.
+            yield return null;
+            if (DialogueQueue.IsBusy)
+            {
+                givesUpAt = Clock.RealSeconds + Patience;
+                continue;
+            }
+            if (UIGuideOverlayTracker.GetTracker(pointing.Target) is not { } target || Pointer.FindPoint(target.Owner) == null)
+            {
+                if (Clock.RealSeconds < seeksAt) continue;
+                seeksAt = Clock.RealSeconds + SecondsBetweenSeeks;
+                pointing.Seek?.Invoke();
+                continue;
+            }
+            var overlay = SettingHub.I.UI.OpenGuideOverlay();
+            overlay.SetGuide(target.Rect, () => Tap(pointing, target, overlay));
+            for (double looksAt = Clock.RealSeconds + SecondsBetweenLooks; IsWanted(pointing) && overlay is { Exists: true, IsClosing: false };)
+            {
+                yield return null;
+                if (Clock.RealSeconds < looksAt) continue;
+                looksAt = Clock.RealSeconds + SecondsBetweenLooks;
+                if (!overlay.IsReachable()) break;
+            }
+            if (overlay is { Exists: true, IsClosing: false }) overlay.OnExitClick();
+            givesUpAt = Clock.RealSeconds + Patience;
+        }
+        if (_current == pointing) _current = null;
+    }
+
+    private static bool IsWanted(GuidePointing pointing) => _current == pointing && pointing.IsWanted?.Invoke() != false;
+
+    private static void Tap(GuidePointing pointing, UIGuideOverlayTracker target, UIGuideOverlay overlay)
+    {
+        if (!IsWanted(pointing)) return;
+        if (pointing.IsDone == null)
+        {
+            Close();
+            if (pointing.PassesTap) target.OnClick();
+        }
+        else
+        {
+            if (pointing.PassesTap) target.OnClick();
+            if (!pointing.IsDone()) return;
+            Close();
+        }
+        pointing.OnTap?.Invoke();
+
+        void Close()
+        {
+            _current = null;
+            overlay.OnExitClick();
+        }
+    }
+}

@@ -1,0 +1,100 @@
+namespace Stellan.Beta;
+
+public readonly record struct UIArchiveDetailRegistry(SceneObject Prefab, DialogueCollectionAssetInstance dialogueCollectionAssetInstance) : IUICanvasRegistry;
+
+/// <summary>The tales of a chapter. It keeps the next one that pays in view.</summary>
+public sealed class UIArchiveDetailPopup : AbstractUIPopupCanvas<UIArchiveDetailPopup, UIArchiveDetailRegistry>, IPingReceiver
+{
+    /// <summary>Shows the chapter to everything below it.</summary>
+    [Authored(Required = true)] public DialogueCollectionAssetInstanceContextHolder? contextHolder;
+
+    /// <summary>The list of tales.</summary>
+    [Authored(Required = true)] public InfiniteScrollView? scrollView;
+
+    /// <summary>"Take all": while something waits, and while nothing does.</summary>
+    [Authored(Required = true)] public SceneObject? completeAllEnabledButton, completeAllDisabledButton;
+
+    private int dirtyIndex = -1;
+    private bool isButtonsDirty = true;
+
+    public DialogueCollectionAssetInstance DialogueCollectionAssetInstance => Registry.dialogueCollectionAssetInstance;
+
+    public IReadOnlyList<DialogueAsset> DialogueAssets => DialogueCollectionAssetInstance.dialogues;
+
+    private List<DialogueAssetInstance> Tales => [.. DialogueAssets.Select(static d => DataHub.Dialogues[d]!)];
+
+    /// <summary>The next tale that pays, else the last open one.</summary>
+    public int GetFocusIndex(int start)
+    {
+        var tales = Tales;
+        int next = tales.FindIndex(start, static t => t.IsGrantable);
+        if (next >= 0) return next;
+        int closed = tales.FindIndex(start, static t => !t.IsUnlocked);
+        return closed >= 0 ? Math.Max(closed - 1, 0) : tales.Count - 1;
+    }
+
+    /// <summary>Takes all rewards of the chapter.</summary>
+    public void CompleteAll()
+    {
+        var rewards = new List<AbstractWrapper?>();
+        foreach (var tale in Tales)
+            if (tale.TrySettle(out var reward)) rewards.Merge(reward);
+        if (rewards.Count > 0) WrapperExtensions.Grant(rewards, null, null, alwaysSaves: true);
+    }
+
+    public void Exit() => Dispose();
+
+    /// <summary>What is closed says what opens it.</summary>
+    public void ShowClosed() => UIMessageOverlay.ShowRefusal(SettingHub.I.Dialogue.lockedMsgKey);
+
+    public void ShowNothingWaits() => UIMessageOverlay.ShowRefusal("Story.NothingWaits");
+
+    protected override void ConstructPopup()
+    {
+        activateAction += () =>
+        {
+            contextHolder!.SetContext(DialogueCollectionAssetInstance);
+            PingSystem.Listen<DialogueGrantComplete>(this, OnGranted);
+        };
+        deactivateAction += () => PingSystem.Unlisten<DialogueGrantComplete>(this, OnGranted);
+        launchAction += () =>
+        {
+            scrollView!.Length = DialogueAssets.Count;
+            scrollView.startingIndex = GetFocusIndex(0);
+        };
+    }
+
+    protected override void OnFrame()
+    {
+        if (dirtyIndex >= 0)
+        {
+            scrollView!.Move(GetFocusIndex(dirtyIndex));
+            dirtyIndex = -1;
+        }
+        if (!isButtonsDirty) return;
+        isButtonsDirty = false;
+        bool canTake = Tales.Exists(static t => t.IsGrantable);
+        (completeAllEnabledButton!.ActiveSelf, completeAllDisabledButton!.ActiveSelf) = (canTake, !canTake);
+    }
+
+    private bool OnGranted(DialogueGrantComplete message)
+    {
+        if (!IsActive) return false;
+        dirtyIndex = DialogueAssets.ToList().FindIndex(d => d.ID == message.dialogueAssetId);
+        isButtonsDirty = true;
+        return true;
+    }
+}
+
+/// <summary>A tale in its chapter's list.</summary>
+public sealed class UIArchiveDetailPopupItem : InfiniteScrollViewItem
+{
+    /// <summary>Shows it to everything below it.</summary>
+    [Authored(Required = true)] public DialogueAssetInstanceContextHolder? contextHolder;
+
+    private UIArchiveDetailPopup? parent;
+
+    protected override void OnCreate() => parent = Owner.GetAbove<UIArchiveDetailPopup>();
+
+    protected override void OnSetItem() => contextHolder!.SetContext(parent!.DialogueAssets[contentIndex]);
+}

@@ -1,0 +1,137 @@
+namespace Stellan.Beta;
+
+public readonly record struct UIGuideRegistry(SceneObject Prefab) : IUICanvasRegistry;
+
+/// <summary>Points at a part of the screen below it.</summary>
+public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGuideRegistry>
+{
+    public enum GuideType
+    {
+        /// <summary>Only the target is bright, and nothing can be touched.</summary>
+        Overlay = 0,
+
+        /// <summary>Only the target can be touched.</summary>
+        Guide = 1,
+
+        /// <summary>A finger that is in nobody's way.</summary>
+        Usher = 2,
+    }
+
+    /// <summary>The fingertip lies so far inside the target's corner.</summary>
+    private const float FingerInset = 22;
+
+    private static int _openCount;
+
+    /// <summary>Lets everything or nothing through.</summary>
+    [Authored(Required = true)] public CanvasGroup? canvasGroup;
+
+    /// <summary>Lies around the target.</summary>
+    [Authored(Required = true)] public RectShape? guideRect;
+
+    /// <summary>Darkens everything else.</summary>
+    [Authored(Required = true)] public RectShape? shadeRect;
+
+    /// <summary>The finger, as it comes from the upper right.</summary>
+    [Authored(Required = true)] public RectShape? fingerRect;
+
+    private GuideType guideType;
+    private Action? onClickAction;
+    private RectShape? targetRect;
+
+    static UIGuideOverlay() => World.Resetting += static () => _openCount = 0;
+
+    /// <summary>One is open.</summary>
+    public static bool IsValid => _openCount > 0;
+
+    /// <summary>Whoever points has to finish.</summary>
+    public override bool IsEventDisposable => false;
+
+    public void SetOverlay(RectShape target) => Set(GuideType.Overlay, target, null);
+
+    public void SetGuide(RectShape target, Action? onClick) => Set(GuideType.Guide, target, onClick);
+
+    public void SetUsher(RectShape target) => Set(GuideType.Usher, target, null);
+
+    /// <summary>It has been told to go.</summary>
+    public bool IsClosing { get; private set; }
+
+    /// <summary>It may be told to go before it has come.</summary>
+    protected override bool IsActiveOnLaunch => !IsClosing;
+
+    /// <summary>Follows nothing any more.</summary>
+    public void Unset() => targetRect = null;
+
+    /// <summary>The target was touched. On its way out it no longer listens.</summary>
+    public void OnClick()
+    {
+        if (!IsClosing) onClickAction?.Invoke();
+    }
+
+    public override void OnExitClick()
+    {
+        IsClosing = true;
+        IsActive = false;
+        canvasGroup!.BlocksInput = false;
+    }
+
+    public void Exit() => Dispose();
+
+    /// <summary>Whoever is shown the way can't go back; beside a finger that is in nobody's way he can.</summary>
+    public override bool Escape() => guideType != GuideType.Usher && !IsClosing;
+
+    /// <summary>Whether a touch would meet the target if nobody pointed at it.</summary>
+    internal bool IsReachable()
+    {
+        bool blocked = canvasGroup!.BlocksInput;
+        canvasGroup.BlocksInput = false;
+        bool isReachable = targetRect is { } target && Pointer.FindPoint(target.Owner) != null;
+        canvasGroup.BlocksInput = blocked;
+        return isReachable;
+    }
+
+    protected override void ConstructPopup()
+    {
+        activateAction += () =>
+        {
+            _openCount++;
+            (onClickAction, targetRect) = (null, null);
+            canvasGroup!.BlocksInput = false;
+            guideRect!.Owner.ActiveSelf = false;
+        };
+        launchAction += () =>
+        {
+            if (IsClosing) Dispose();
+        };
+        deactivateAction += static () => _openCount--;
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (targetRect == null) return;
+        if (targetRect.Owner is { Exists: true, IsActive: true }) Follow();
+        // Nothing may stay blocked around a place where nothing is.
+        else if (!IsClosing) OnExitClick();
+    }
+
+    private void Set(GuideType type, RectShape target, Action? onClick)
+    {
+        (guideType, targetRect, onClickAction) = (type, target, onClick);
+        canvasGroup!.IsInteractable = canvasGroup.BlocksInput = type != GuideType.Usher;
+        guideRect!.Owner.ActiveSelf = true;
+        shadeRect!.Owner.ActiveSelf = type != GuideType.Usher;
+        fingerRect!.Owner.ActiveSelf = type != GuideType.Overlay;
+        Follow();
+    }
+
+    private void Follow()
+    {
+        var target = targetRect!.WorldRect;
+        guideRect!.WorldPosition = new Vector3(target.X + target.Width / 2, target.Y + target.Height / 2, 0);
+        guideRect.Size = new Vector2(target.Width, target.Height);
+        // The hand comes from the middle of the screen, where there is room for it.
+        var inwards = new Vector2(guideRect.WorldPosition.X > 0 ? -1 : 1, guideRect.WorldPosition.Y > 0 ? -1 : 1);
+        fingerRect!.Scale = new Vector3(inwards, 1);
+        fingerRect.AnchorMin = fingerRect.AnchorMax = (inwards + Vector2.One) / 2;
+        fingerRect.Offset = -inwards * FingerInset;
+    }
+}

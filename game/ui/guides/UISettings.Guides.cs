@@ -1,0 +1,33 @@
+namespace Stellan.Beta;
+
+// The story's talk, the pointing hand and the village.
+public sealed partial class UISettings
+{
+    /// <summary>Points at a part of a screen.</summary>
+    [Authored] public Lazy<UIGuideOverlay?>? guideOverlay;
+
+    /// <summary>Lets somebody speak.</summary>
+    [Authored] public Lazy<UIDialogueOverlay?>? dialogueOverlay;
+
+    /// <summary>The village: all chapters of the story.</summary>
+    [Authored] public Lazy<UIVillagePopup?>? villagePopup;
+
+    /// <summary>The tales of a chapter.</summary>
+    [Authored] public Lazy<UIArchiveDetailPopup?>? archiveDetailPopup;
+
+    public UIGuideOverlay OpenGuideOverlay() => UIGuideOverlay.Open(new UIGuideRegistry(Template(guideOverlay)));
+
+    /// <summary>Somebody speaks as soon as nothing else asks for the player. Texts wait for each other.</summary>
+    /// <param name="dialogues">What is said and given, in its order.</param>
+    /// <param name="onFinish">Runs once when the player has read or skipped everything and the screen has gone, at once after an empty list.</param>
+    /// <param name="onGrant">Runs when a reward in the text was given, before it is saved; after a skip once in any case.</param>
+    /// <param name="begin">Asked when the text's turn has come; false drops it with all its actions.</param>
+    public void OpenDialogueOverlay(IReadOnlyList<Dialogue> dialogues, Action? onFinish, Action? onGrant, Func<bool>? begin = null) => DialogueQueue.Add(dialogues, onFinish, onGrant, begin);
+
+    public void OpenVillagePopup() => UIVillagePopup.Open(new UIVillageRegistry(Template(villagePopup)));
+
+    public void OpenArchiveDetailPopup(DialogueCollectionAssetInstance chapter) => UIArchiveDetailPopup.Open(new UIArchiveDetailRegistry(Template(archiveDetailPopup), chapter));
+
+    internal UIDialogueOverlay ShowDialogueOverlay(Dialogue[] dialogues, Action? onGrant) =>
+        UIDialogueOverlay.Open(new UIDialogueRegistry(Template(dialogueOverlay), dialogues, onGrant));
+}
