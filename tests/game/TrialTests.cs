@@ -107,6 +107,21 @@ public sealed class TrialTests : ScreenTest
     }
 
     [Fact]
+    public void A_full_purse_warns_before_the_gold_cave()
+    {
+        Screens.OpenGoldDisplay();
+        Run(0.5);
+        var cave = Shown<UIGoldDisplay>();
+        Hold("Gold", Currency.AmountMax - 100);
+        cave.OpenTrialDetail();
+        Assert.Null(Find<UITrialDetailDisplay>());
+        Run(0.5);
+        Shown<UIConfirmPopup>().OnConfirmButtonClick();
+        Run(0.5);
+        Assert.Equal("GoldStage", Shown<UITrialDetailDisplay>().StageLevel.StageId);
+    }
+
+    [Fact]
     public void Skipping_the_countdown_twice_begins_one_battle()
     {
         Screens.OpenSectorDisplay(SectorType.Sanctum);

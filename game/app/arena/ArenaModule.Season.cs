@@ -1,4 +1,5 @@
 using Corvane.EngineTools.GameDataSystem;
+using Services;
 
 namespace Wendmoor.Fablewick;
 
@@ -49,9 +50,9 @@ public sealed partial class ProjectManager
             string uuid = Settings.seasonLeaderboard!.Uuid;
             if (uuid.Length == 0)
             {
-                const string message = $"[{nameof(ArenaModule)}.{nameof(ValidateSeason)}] the server names no season";
-                Log.Error(message);
-                errorCallback?.Invoke(new BaseSaveResult(false, message, result.Data));
+                var reply = new BackendReturnObject { StatusCode = "404", ErrorCode = "NotFoundException", Message = "The server names no season" };
+                Log.Error($"[{nameof(ArenaModule)}.{nameof(ValidateSeason)}] {reply}");
+                errorCallback?.Invoke(new BaseSaveResult(false, reply.Message, reply));
                 return;
             }
             if (SeasonLeaderboardUuid.Length == 0) BeginSeason(uuid, 0, "SetFirstSeason");

@@ -10,6 +10,7 @@ public sealed class ModifierContext() : TableContext<ModifierContext>(Table)
             { "Icon", static c => c.Instance!.Icon },
             { "NameKey", static c => c.Instance!.NameKey },
             { "DescKey", static c => c.Instance!.DescKey },
+            { "IsNuff", static c => c.Instance!.IsNuff },
         },
     };
 

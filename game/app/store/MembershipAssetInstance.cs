@@ -35,12 +35,18 @@ public sealed class MembershipAssetInstance : AbstractAssetInstance<MembershipAs
     /// <summary>Its special rewards ask for no advert.</summary>
     public bool isSpecialRewardDirect => Asset.IsSpecialRewardDirect;
 
+    /// <summary>The player's data is there.</summary>
+    public bool IsReady => normalRewardStates != null;
+
     /// <summary>The measure as it was last told.</summary>
     public int CurrentLevel
     {
         get;
         private set => Change(ref field, value);
     }
+
+    /// <summary>The same in the numbers that the player sees on the levels: many measures count from 0.</summary>
+    public int CurrentLevelShown => CurrentLevel + (Levels.Length > 0 ? Levels[0].visualCondition - Levels[0].trueCondition : 0);
 
     public bool HasRewardAvailable
     {

@@ -12,6 +12,7 @@ public sealed class MembershipAssetInstanceContext() : TableContext<MembershipAs
         Values =
         {
             { "Current", static c => c._track!.CurrentLevel },
+            { "CurrentShown", static c => c._track!.CurrentLevelShown },
             { "HasRewardAvailable", static c => c._track!.HasRewardAvailable },
         },
         Actions =
@@ -44,6 +45,7 @@ public sealed class MembershipLevelContext() : TableContext<MembershipLevelConte
         },
         Values =
         {
+            { "AsksForAdvert", static c => c.Level.AsksForAdvert },
             { "NormalRewardState", static c => c.StateOf(c.Level.IsNormalRewardClaimed) },
             { "SpecialRewardState", static c => c.StateOf(c.Level.IsSpecialRewardClaimed) },
         },

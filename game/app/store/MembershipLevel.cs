@@ -34,8 +34,11 @@ public sealed class MembershipLevel(MembershipLevelData data)
 
     public bool IsNormalRewardAvailable => IsComplete && !IsNormalRewardClaimed;
 
+    /// <summary>Its special reward comes for an advert only.</summary>
+    public bool AsksForAdvert => Track.IsReady && !IsSpecialRewardDirect && !ProjectManager.I.Advertisement.IsAdvertisementFree;
+
     /// <summary>It can be taken without an advert.</summary>
-    public bool IsSpecialRewardAvailable => IsComplete && !IsSpecialRewardClaimed && (IsSpecialRewardDirect || ProjectManager.I.Advertisement.IsAdvertisementFree);
+    public bool IsSpecialRewardAvailable => IsComplete && !IsSpecialRewardClaimed && !AsksForAdvert;
 
     public bool IsRewardAvailable => IsNormalRewardAvailable || IsSpecialRewardAvailable;
 

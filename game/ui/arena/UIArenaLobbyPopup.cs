@@ -49,10 +49,14 @@ public sealed class UIArenaLobbyPopup : AbstractUIPopupCanvas<UIArenaLobbyPopup,
     /// <summary>It is open.</summary>
     public static bool IsValid { get; private set; }
 
+    /// <summary>The menu stays in sight, and closes it like a display.</summary>
+    public override CanvasType Type => CanvasType.Display;
+
     private static ProjectManager.ArenaModule Module => ProjectManager.I.Arena;
     private static ArenaSettings Settings => SettingHub.I.arena;
     private static bool HasTicket => CurrencyTools.IsConsumable(Settings.invitationFeeDefinition!, 1);
     private static bool CanPay => HasTicket || CurrencyTools.IsConsumable(Settings.alternateFeeDefinition!, Settings.GetAlternateCost());
+    private static bool IsDevelopment => SettingHub.Essential.App.Environment == Environments.Development;
 
     private bool HasParties => Array.TrueForAll(parties, static p => p.GameSlot is { HasCharacters: true });
 
@@ -144,8 +148,6 @@ public sealed class UIArenaLobbyPopup : AbstractUIPopupCanvas<UIArenaLobbyPopup,
         if (sequenceButton != null) sequenceButton.Owner.ActiveSelf = IsDevelopment;
         Refresh();
     }
-
-    private static bool IsDevelopment => SettingHub.Essential.App.Environment == Environments.Development;
 
     private void SetSequence(UIArenaRegistry.Mode mode)
     {

@@ -67,8 +67,9 @@ public sealed class UIOfflineRewardPopup : AbstractUIPopupCanvas<UIOfflineReward
 
     protected override void ConstructPopup()
     {
+        var module = Module;
         launchAction += Refresh;
-        deactivateAction += static () => Module.EndOffer();
+        deactivateAction += () => module?.EndOffer();
     }
 
     protected override void OnAnimationEvent(string eventName)

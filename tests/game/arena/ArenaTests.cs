@@ -92,6 +92,39 @@ public sealed class ArenaTests : GameTest
     }
 
     [Fact]
+    public void Whoever_gives_up_on_a_result_gets_home_and_the_lanes_fight_again_after_the_next_start_too()
+    {
+        Play();
+        GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram", "Wren");
+        SetUpParties();
+        FindRival();
+        Tap("Enter");
+        UntilOpen<UIArenaPopup>();
+        Faults.FailNext(nameof(IBackendRankings.SetRandomInformation), "503", "ServiceUnavailable");
+        Until(static () => World.Find<UIConfirmPopup>() != null, MostSeconds);
+        Run(0.5);
+        Popup<UIConfirmPopup>().OnExitClick();
+        Until(static () => World.Find<UIArenaPopup>() == null && World.Find<UIArenaLobbyPopup>() == null);
+        AssertLanesFight();
+        Assert.Equal((0, 0L), (Arena.SeasonVictoryCount, Arena.SeasonScore));
+        Assert.NotEmpty(TakeErrors());
+
+        Restart(FirstDay.AddHours(1));
+        Play();
+        Run(2);
+        AssertLanesFight();
+        OpenLobby();
+        FindRival();
+
+        static void AssertLanesFight()
+        {
+            Assert.True(GameSlotFactory.Instance.Instances["Lane0"] is { HasManager: true, Owner.IsActive: true });
+            Assert.DoesNotContain(Arena.Slots, static s => s.HasManager);
+            Assert.False(UILoadOverlay.I?.IsActive);
+        }
+    }
+
+    [Fact]
     public void Sending_the_rival_away_is_a_defeat_and_without_a_rival_no_ticket_is_gone()
     {
         Play();

@@ -23,6 +23,7 @@ internal static class StageLevelEntries
         { "ThemeNameKey", static l => l?.ThemePrefab?.NameKey ?? "" },
         { "ThemeDescriptionKey", static l => l?.ThemePrefab?.DescKey ?? "" },
         { "ThemePreview", static l => l?.ThemePrefab?.preview },
+        { "TimeLimit", static l => TimeSpan.FromSeconds(l?.TimeLimit ?? 0).ToString(@"m\:ss", CultureInfo.InvariantCulture) },
         { "HasElement", static l => l?.HasElement == true },
         { "ElementIcon", static l => l?.Element?.Icon },
         { "ElementNameKey", static l => l?.Element?.NameKey ?? "" },

@@ -1,0 +1,69 @@
+namespace Tests.Store;
+
+public sealed class AwayTests : StoreTest
+{
+    private static ProjectManager.OfflineRewardModule Module => ProjectManager.I.OfflineReward;
+
+    [Fact]
+    public void A_night_is_paid_once_and_twice_for_an_advert()
+    {
+        Begin();
+        Restart(FirstDay.AddMinutes(9));
+        Play();
+        Run(1);
+        Assert.Null(World.Find<UIOfflineRewardPopup>());
+        Hold("Gold", 0);
+
+        Restart(FirstDay.AddMinutes(100));
+        Play();
+        var popup = Popup<UIOfflineRewardPopup>();
+        int minutes = popup.Registry.Minutes, pay = Earnings(minutes);
+        Assert.Equal((true, true), (minutes is 90 or 91, pay > 0));
+        Run(1);
+        Assert.InRange(Amount("Gold"), pay, pay + pay / 2);
+        popup.PlayAdvertisement();
+        popup.PlayAdvertisement();
+        Run(12);
+        Assert.InRange(Amount("Gold"), 2 * pay, 3 * pay - 1);
+        Assert.Equal((0, null), (Module.UnpaidMinutes, World.Find<UIOfflineRewardPopup>()));
+        Restart(FirstDay.AddMinutes(105));
+        Play();
+        Run(1);
+        Assert.Null(World.Find<UIOfflineRewardPopup>());
+    }
+
+    [Fact]
+    public void Whoever_closes_the_game_before_the_pay_finds_it_again()
+    {
+        Begin();
+        Restart(FirstDay.AddHours(30));
+        Until(static () => App.HasSingleton && App.Instance.IsReady && World.Find("Touch") != null);
+        Tap("Touch");
+        Until(static () => World.Find<UIOfflineRewardPopup>() != null);
+        Assert.Equal(720, Module.UnpaidMinutes);
+        Restart(FirstDay.AddHours(30.1));
+        Play();
+        Assert.Equal(720, Popup<UIOfflineRewardPopup>().Registry.Minutes);
+        Run(1);
+        Assert.Equal(0, Module.UnpaidMinutes);
+    }
+
+    [Fact]
+    public void Pay_never_turns_into_a_loss()
+    {
+        var formula = new OfflineRewardFormula_20240920 { factor = 0.5f };
+        Assert.Equal((214, 2, Currency.AmountMax), (formula.GetEarnings(7, 61), formula.GetEarnings(5, 1), formula.GetEarnings(2_000_000_000, 720)));
+    }
+
+    private static int Earnings(int minutes)
+    {
+        SettingHub.I.OfflineReward.formula!.BuildUnfilteredRewards(minutes, out var rewards, null);
+        return rewards.Find(static r => r.Currency.Id == "Gold")!.ValueFiltered;
+    }
+
+    private static void Begin()
+    {
+        Play();
+        Hold("AccountLevel", 12);
+    }
+}

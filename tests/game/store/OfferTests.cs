@@ -1,0 +1,52 @@
+namespace Tests.Store;
+
+public sealed class OfferTests : StoreTest
+{
+    [Fact]
+    public void An_offer_runs_for_its_time_and_goes_with_its_product()
+    {
+        Play();
+        Hold("Gem", 2000);
+        var offer = Offer("Host");
+        offer.Validate();
+        offer.Validate();
+        Assert.Equal((true, 1, 24), (offer.IsActive, offer.InvokeCount, (int)Math.Ceiling(offer.TimeLeft.TotalHours)));
+        Run(1);
+        Popup<UIPopupDetailPopup>();
+        Restart(FirstDay.AddHours(5));
+        Play();
+        offer = Offer("Host");
+        Assert.Equal((true, 19), (offer.IsActive, (int)Math.Ceiling(offer.TimeLeft.TotalHours)));
+        offer.Product!.Purchase();
+        Assert.Equal((false, 0, 740), (offer.IsActive, offer.ShowCount, Amount("Gem")));
+
+        Offer("Smith").Validate();
+        Restart(FirstDay.AddHours(40));
+        Play();
+        Assert.Equal((false, 1), (Offer("Smith").IsActive, Offer("Smith").ShowCount));
+    }
+
+    [Fact]
+    public void One_opens_at_a_time_and_none_that_has_gone()
+    {
+        Play();
+        foreach (string id in new[] { "Host", "Smith", "Scholar" }) Offer(id).Validate();
+        Run(1);
+        var first = Popup<UIPopupDetailPopup>();
+        Offer("Smith").Invalidate();
+        first.OnExitClick();
+        Run(1);
+        Assert.Equal(Offer("Scholar").ID, Popup<UIPopupDetailPopup>().Registry.assetInstanceID);
+    }
+
+    [Fact]
+    public void None_comes_before_the_meadow_is_well_known()
+    {
+        Play();
+        foreach (var group in DataHub.PopupsCollections) group.Validate();
+        Assert.DoesNotContain(DataHub.Popups, static p => p.IsActive);
+        GameStageFactory.Instance.Instances["WhisperMeadow"].SetLevelCleared(45, false);
+        foreach (var group in DataHub.PopupsCollections) group.Validate();
+        Assert.Single(DataHub.Popups, static p => p.IsActive);
+    }
+}

@@ -1,0 +1,46 @@
+namespace Tests.Store;
+
+public sealed class PassTests : StoreTest
+{
+    [Fact]
+    public void One_claim_pays_each_reward_of_a_pass_once()
+    {
+        Play();
+        var pass = Pass("WhisperMeadowPass");
+        Assert.Equal((-1, false), (pass.CurrentLevel, pass.HasRewardAvailable));
+        GameStageFactory.Instance.Instances["WhisperMeadow"].SetLevelCleared(59, false);
+        Run(0.1);
+        Assert.Equal((59, true), (pass.CurrentLevel, pass.HasRewardAvailable));
+        int gems = Amount("Gem"), tickets = Amount("SummonTicket"), runes = Amount("Rune");
+        Assert.True(pass.TryClaimAvailableRewards());
+        Assert.False(pass.TryClaimAvailableRewards());
+        Assert.Equal((gems + 160, tickets + 4, runes + 20, false), (Amount("Gem"), Amount("SummonTicket"), Amount("Rune"), pass.HasRewardAvailable));
+        Restart(FirstDay.AddDays(1));
+        Play();
+        Assert.False(Pass("WhisperMeadowPass").HasRewardAvailable);
+    }
+
+    [Fact]
+    public void A_special_reward_of_the_account_comes_for_an_advert()
+    {
+        Play();
+        Hold("AccountLevel", 3);
+        Run(0.1);
+        var level = Pass("AccountPass").Levels[0];
+        int runes = Amount("Rune");
+        level.ClaimSpecial(null);
+        level.ClaimSpecial(null);
+        Run(12);
+        level.ClaimSpecial(null);
+        Run(12);
+        Assert.Equal((runes + 1, true, false), (Amount("Rune"), level.IsSpecialRewardClaimed, level.IsNormalRewardClaimed));
+    }
+
+    [Fact]
+    public void Levels_rise_and_pay()
+    {
+        Play();
+        foreach (var pass in DataHub.Memberships)
+            Assert.Equal(pass.Levels.Select(static l => l.trueCondition).Order().Distinct(), pass.Levels.Select(static l => l.trueCondition));
+    }
+}

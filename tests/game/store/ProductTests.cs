@@ -1,0 +1,120 @@
+namespace Tests.Store;
+
+public sealed class ProductTests : StoreTest
+{
+    [Fact]
+    public void A_purchase_takes_price_and_goods_once_however_often_it_is_tapped()
+    {
+        Play();
+        Hold("Gem", 3000);
+        int tickets = Amount("SummonTicket");
+        var pack = Product("WeekTickets");
+        pack.Purchase();
+        pack.Purchase();
+        Assert.Equal((1800, tickets + 5, 1), (Amount("Gem"), Amount("SummonTicket"), pack.PurchaseCount));
+        Run(2);
+        pack.Purchase();
+        Run(2);
+        pack.Purchase();
+        Assert.Equal((600, tickets + 10, false), (Amount("Gem"), Amount("SummonTicket"), pack.IsPurchasable));
+        Hold("Gem", 100);
+        Product("WeekRunes").Purchase();
+        Assert.Equal((100, 0), (Amount("Gem"), Product("WeekRunes").PurchaseCount));
+
+        Restart(FirstDay.AddDays(1));
+        Play();
+        Assert.Equal((2, tickets + 10), (Product("WeekTickets").PurchaseCount, Amount("SummonTicket")));
+        Restart(FirstDay.AddDays(7));
+        Play();
+        Assert.Equal(0, Product("WeekTickets").PurchaseCount);
+    }
+
+    [Theory]
+    [InlineData("DailyGems", "2026-03-02", "2026-03-02", "2026-03-03")]
+    [InlineData("WeekTickets", "2026-03-04", "2026-03-08", "2026-03-09")]
+    [InlineData("WeekTickets", "2026-03-07", "2026-03-08", "2026-03-09")]
+    [InlineData("WeekTickets", "2026-03-08", "2026-03-15", "2026-03-16")]
+    [InlineData("ArenaHero", "2026-12-15", "2026-12-31", "2027-01-01")]
+    [InlineData("LampOil", "2026-03-02", "2026-03-31", "2026-04-01")]
+    [InlineData("NoAdverts", "2026-03-02", "2029-03-02", null)]
+    // A clock that was ahead: the purchase counts as today's.
+    [InlineData("DailyGems", "2029-01-01", "2026-03-02", "2026-03-03")]
+    public void Comes_back_when_its_time_is_over(string id, string bought, string last, string? back)
+    {
+        Play();
+        Hold("Gem", 10_000);
+        Hold("Laurel", 300);
+        var product = Product(id);
+        Set(bought);
+        product.Purchase();
+        Set(last);
+        product.CheckReset();
+        Assert.Equal(1, product.PurchaseCount);
+        if (back == null) return;
+        Set(back);
+        product.CheckReset();
+        Assert.Equal(0, product.PurchaseCount);
+        static void Set(string day) => ProjectManager.I.ServerTime.UtcNow = DateTime.SpecifyKind(DateTime.Parse(day, CultureInfo.InvariantCulture), DateTimeKind.Utc).AddHours(9);
+    }
+
+    [Fact]
+    public void An_advert_brings_its_product_once_and_nothing_without_its_end()
+    {
+        Play();
+        int tickets = Amount("SummonTicket");
+        var product = Product("DailyTicket");
+        product.Purchase();
+        product.Purchase();
+        Run(3);
+        Popup<UIAdvertPopup>().OnExitClick();
+        Run(0.5);
+        Popup<UIConfirmPopup>().OnConfirmButtonClick();
+        Run(8);
+        Assert.Equal((tickets, 0), (Amount("SummonTicket"), product.PurchaseCount));
+        product.Purchase();
+        Run(12);
+        Assert.Equal((tickets + 1, 1), (Amount("SummonTicket"), product.PurchaseCount));
+    }
+
+    [Fact]
+    public void The_delivery_pays_for_each_day_and_a_new_one_first_pays_what_the_old_one_owes()
+    {
+        Play();
+        Hold("Gem", 5000);
+        var module = ProjectManager.I.Product;
+        Product("LampOil").Purchase();
+        module.GrantDeliveredGem();
+        Assert.Equal((3500, false), (Amount("Gem"), module.DaysSinceCollected(out _)));
+        Restart(FirstDay.AddDays(3));
+        Play();
+        module = ProjectManager.I.Product;
+        module.GrantDeliveredGem();
+        module.GrantDeliveredGem();
+        Assert.Equal((3800, true, 27), (Amount("Gem"), module.DaysBeforeExpire(out int left), left));
+        Restart(FirstDay.AddDays(45));
+        Play();
+        module = ProjectManager.I.Product;
+        Assert.Equal((false, true), (module.IsDeliveryActive, module.DaysSinceCollected(out int owed)));
+        Assert.Equal(27, owed);
+        Product("LampOil").Purchase();
+        Assert.Equal((3800 + 2700 - 1500, false), (Amount("Gem"), module.DaysSinceCollected(out _)));
+    }
+
+    [Fact]
+    public void What_changes_the_game_for_good_does_so_at_once_and_after_a_restart()
+    {
+        Play();
+        Hold("Gem", 8500);
+        var level = Pass("AccountPass").Levels[0];
+        Hold("AccountLevel", 5);
+        Run(0.1);
+        Assert.Equal((true, false), (level.IsNormalRewardAvailable, level.IsSpecialRewardAvailable));
+        Product("NoAdverts").Purchase();
+        Product("TrialPack").Purchase();
+        Run(1);
+        Assert.Equal((0, true, true), (Amount("Gem"), ProjectManager.I.Advertisement.IsAdvertisementFree, level.IsSpecialRewardAvailable));
+        Restart(FirstDay.AddDays(1));
+        Play();
+        Assert.Equal((true, true), (ProjectManager.I.Advertisement.IsAdvertisementFree, StellanManager.I.Automation.IsTrialOwned));
+    }
+}

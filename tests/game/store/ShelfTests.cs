@@ -1,0 +1,79 @@
+namespace Tests.Store;
+
+public sealed class ShelfTests : StoreTest
+{
+    private static MarketProductCollectionAssetInstance Shelf => ProjectManager.I.Market.LoftCollection!;
+
+    [Fact]
+    public void A_good_is_sold_once_and_stays_sold_until_new_ones_come()
+    {
+        Play();
+        Hold("Gem", 1000);
+        Assert.Equal((4, true, true), (Shelf.products.Count, Shelf.IsResettable, Shelf.HasAlert));
+        Shelf.ResetProducts();
+        Assert.Equal((false, 2), (Shelf.IsResettable, Shelf.AdvertisementCount));
+        var good = Shelf.products.First(static p => p.Payment is CurrencyMarketPayment);
+        good.Invoke(null, null);
+        Assert.Equal((1000 - good.Payment.Amount, true), (Amount("Gem"), good.IsPurchased));
+        string[] ids = [.. Shelf.products.Select(static p => p.Id)];
+
+        Restart(FirstDay.AddHours(1));
+        Play();
+        Assert.Equal(ids, Shelf.products.Select(static p => p.Id));
+        Assert.Equal((true, false), (Shelf.products[good.index].IsPurchased, Shelf.IsResettable));
+        // An early draw changes the goods only.
+        var until = Shelf.ResetTime;
+        Shelf.ResetProducts();
+        Assert.Equal((until, false, 2), (Shelf.ResetTime, Shelf.products[good.index].IsPurchased, Shelf.AdvertisementCount));
+        Restart(FirstDay.AddHours(9));
+        Play();
+        Run(0.1);
+        Assert.True(Shelf.IsResettable);
+    }
+
+    [Fact]
+    public void An_advert_pays_for_no_good_that_has_gone_meanwhile()
+    {
+        Play();
+        int tickets = Amount("SummonTicket");
+        var good = Content.Get<MarketProductAsset>("TicketOfTheDay").GetScript();
+        var data = new MarketProductCollectionData(MarketProductType.Loft, "LoftShelf");
+        good.Initialize(data, 0);
+        good.Reset();
+        good.Invoke(null, null);
+        Run(2);
+        good.Deinitialize();
+        Run(8);
+        Assert.Equal((tickets, false), (Amount("SummonTicket"), data.IsPurchased(0)));
+    }
+
+    [Fact]
+    public void A_clock_that_was_ahead_delays_new_goods_by_one_interval_at_most()
+    {
+        Play();
+        Restart(FirstDay.AddYears(2));
+        Play();
+        Shelf.ResetProducts();
+        Restart(FirstDay.AddHours(1));
+        Play();
+        Run(0.1);
+        Assert.InRange(Shelf.TimeLeft.TotalHours, 7.9, 8);
+    }
+
+    [Fact]
+    public void Draws_follow_their_weights()
+    {
+        Play();
+        const int Draws = 100_000;
+        var shelf = Shelf.ProductAssets;
+        Check(shelf, static p => p.probability, [.. Enumerable.Range(0, Draws).Select(static _ => Shelf.DrawOne())]);
+        var box = Content.Get<MarketLootCollectionAsset>("LootBox");
+        Check(box.products, static p => p.probability, box.GetRandomLoots(Draws));
+
+        static void Check<T>(IReadOnlyList<T> all, Func<T, float> weightOf, T[] drawn) where T : class
+        {
+            float total = all.Sum(weightOf);
+            foreach (var item in all) Assert.Equal(weightOf(item) / total, drawn.Count(d => d == item) / (double)Draws, 0.006);
+        }
+    }
+}
