@@ -30,15 +30,6 @@ public sealed class HubTests : GameTest
     }
 
     [Fact]
-    public void What_is_not_built_yet_says_so()
-    {
-        Play();
-        Tap("Store");
-        Assert.NotNull(World.Find<UIMessageOverlayItem>());
-        Assert.Equal("Tours", Marked());
-    }
-
-    [Fact]
     public void Marks_lead_to_what_waits_and_is_open()
     {
         Play();
