@@ -30,6 +30,17 @@ public sealed class HubTests : GameTest
     }
 
     [Fact]
+    public void Every_button_of_the_menu_opens_its_window()
+    {
+        Play();
+        foreach (string window in new[] { "Store", "Shrine", "Manager", "Kingdom", "World", "Tours" })
+        {
+            Tap($"Buttons/{window}");
+            Assert.Equal(window, Marked());
+        }
+    }
+
+    [Fact]
     public void Marks_lead_to_what_waits_and_is_open()
     {
         Play();
