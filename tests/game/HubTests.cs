@@ -30,12 +30,14 @@ public sealed class HubTests : GameTest
     }
 
     [Fact]
-    public void What_is_not_built_yet_says_so()
+    public void Every_button_of_the_menu_opens_its_window()
     {
         Play();
-        Tap("Store");
-        Assert.NotNull(World.Find<UIMessageOverlayItem>());
-        Assert.Equal("Tours", Marked());
+        foreach (string window in new[] { "Store", "Shrine", "Manager", "Kingdom", "World", "Tours" })
+        {
+            Tap($"Buttons/{window}");
+            Assert.Equal(window, Marked());
+        }
     }
 
     [Fact]

@@ -92,8 +92,9 @@ public sealed class UIMarketResetPopup : AbstractUIPopupCanvas<UIMarketResetPopu
         advertisementDisabled!.ActiveSelf = count < 1;
         foreach (var label in advertisementCounters) label.Text = $"{count}/{Shelf.resetAdvertisementAmount}";
         bool canPay = CurrencyTools.IsConsumable(Currency, Shelf.resetCost);
-        currencyEnabled!.ActiveSelf = canPay;
-        currencyDisabled!.ActiveSelf = !canPay;
+        // Nobody pays for what costs nothing now.
+        currencyEnabled!.ActiveSelf = canPay && !isDue;
+        currencyDisabled!.ActiveSelf = !canPay && !isDue;
         foreach (var icon in currencyIcons) icon.Sprite = Currency.Definition.icon;
         foreach (var label in currencyAmounts) label.Text = Shelf.resetCost.ToString(CultureInfo.InvariantCulture);
         RefreshTimer();

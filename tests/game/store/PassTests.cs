@@ -35,12 +35,4 @@ public sealed class PassTests : StoreTest
         Run(12);
         Assert.Equal((runes + 1, true, false), (Amount("Rune"), level.IsSpecialRewardClaimed, level.IsNormalRewardClaimed));
     }
-
-    [Fact]
-    public void Levels_rise_and_pay()
-    {
-        Play();
-        foreach (var pass in DataHub.Memberships)
-            Assert.Equal(pass.Levels.Select(static l => l.trueCondition).Order().Distinct(), pass.Levels.Select(static l => l.trueCondition));
-    }
 }

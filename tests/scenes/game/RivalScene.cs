@@ -18,6 +18,7 @@ public sealed class RivalScene : GameScene
         AddStep("Enough", Leave, 0.5);
         AddStep("Rewards", () => Tap("Season/Rewards"), 1);
         AddStep("Put away", Leave, 0.5);
+        AddStep("Almost a torch", static () => ProjectManager.I.Arena.UploadLocalPlayerMatchmakingData(ProjectManager.ArenaModule.ScoreUpdateContext.Custom, 190, null, null));
         AddStep("A rival", () => Tap("Fight"), 1);
         AddStep("The line-up", () => { }, 2);
         AddStep("One party", () => Tap("Mine/Mine0"));
