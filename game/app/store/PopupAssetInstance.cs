@@ -110,10 +110,10 @@ public sealed class PopupAssetInstance : AbstractAssetInstance<PopupAssetInstanc
         _data = null;
     }
 
-    /// <summary>Begins, and opens by itself as soon as nothing else does.</summary>
+    /// <summary>Begins, and opens by itself as soon as nothing else does. Before the clock is known nothing can begin; triggers look again then.</summary>
     public void Validate()
     {
-        if (!IsActive) Begin(true);
+        if (!IsActive && _data != null && ProjectManager.I.ServerTime.IsStarted) Begin(true);
     }
 
     /// <summary>Ends.</summary>
