@@ -23,8 +23,6 @@ public sealed partial record ArenaRivalData
         .Add("Roster", JsonSerializer.Serialize(new { Data = Roster }))
         .Add("Extra", "{}");
 
-    public override string ToString() => JsonSerializer.Serialize(new { User, Roster });
-
     private static ArenaCharacterData? ToData(string? characterId)
     {
         if (string.IsNullOrEmpty(characterId)) return null;

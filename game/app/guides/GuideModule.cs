@@ -43,7 +43,12 @@ public sealed partial class ProjectManager
 
         private bool OnAppPlaying(AppPlayingEvent _)
         {
-            if (Settings.startingGuide == null) return false;
+            if (Settings.startingGuide == null)
+            {
+                // Nothing waits for goals that never come.
+                foreach (var guide in Settings.Values) guide.spec.Unlock(GuideAssetInstance.UnlockType.GameStage, this);
+                return false;
+            }
             FallbackBackendData = UserDataFactory.Instance.Instances[Settings.fallbackDataDefinition!.Id];
             ActiveBackendData = UserDataFactory.Instance.Instances[Settings.activeDataDefinition!.Id];
             Data = new GuideModuleData();

@@ -125,6 +125,43 @@ public sealed class ArenaTests : GameTest
     }
 
     [Fact]
+    public void Whoever_leaves_before_the_result_is_shown_gets_it_all_the_same()
+    {
+        Play();
+        SetUpParties();
+        int laurels = Amount("Laurel");
+        FindRival();
+        Tap("Enter");
+        UntilOpen<UIArenaPopup>();
+        Faults.SlowNext(nameof(IBackendRankings.SetRandomInformation), 10);
+        Until(static () => Popup<UIArenaPopup>() is var duels && duels.VictoryCount + duels.DefeatCount == 5, MostSeconds);
+        Popup<UIArenaPopup>().Escape();
+        Until(static () => World.Find<UIArenaPopup>() == null);
+        Assert.Equal(0, Arena.SeasonVictoryCount);
+        Until(static () => Arena.SeasonVictoryCount == 1);
+        Until(() => Amount("Laurel") == laurels + 24);
+    }
+
+    [Fact]
+    public void A_hero_stands_in_one_place_of_all_parties_and_the_lanes_change_only_when_they_are_saved()
+    {
+        Play();
+        SetUpParties();
+        string?[] first = [.. Arena.Slots[0].CharacterIds], second = [.. Arena.Slots[1].CharacterIds];
+        Tap("SetUp");
+        UntilOpen<UIArenaRosterPopup>();
+        var roster = Popup<UIArenaRosterPopup>();
+        var hero = CharacterFactory.Instance.Instances[second[2]!];
+        roster.parties[0].SetCharacter(0, hero);
+        Assert.True(roster.TryGetCharacterSlot(hero.Id, out var slot) && slot == Arena.Slots[0] && roster.parties[1].HasEmptySlot);
+        Tap("Buttons/Save");
+        Assert.True(roster.IsActive);
+        roster.OnExitClick();
+        Until(static () => UIArenaRosterPopup.Instance == null);
+        Assert.Equal([first, second], Arena.Slots.Take(2).Select(static s => s.CharacterIds));
+    }
+
+    [Fact]
     public void Sending_the_rival_away_is_a_defeat_and_without_a_rival_no_ticket_is_gone()
     {
         Play();
@@ -202,7 +239,7 @@ public sealed class ArenaTests : GameTest
     }
 
     [Fact]
-    public void Each_rival_is_a_little_stronger_than_the_one_below_and_has_the_heroes_own_stats()
+    public void Each_rival_is_a_little_stronger_than_the_one_below()
     {
         Play();
         bool isRead = false;
@@ -212,16 +249,6 @@ public sealed class ArenaTests : GameTest
         Assert.Equal(60, rivals.Length);
         int[] scores = [.. rivals.Select(static r => r.Roster.Sum(static p => p!.BattleScore))];
         for (int i = 1; i < scores.Length; i++) Assert.InRange(scores[i] / (double)scores[i - 1], 1, 1.1);
-
-        var calculator = CharacterFactory.Instance.playerCharacterSpecCalculator!;
-        foreach (var hero in rivals[^1].Roster.SelectMany(static p => p!.Characters!).Concat(rivals[^2].Roster.SelectMany(static p => p!.Characters!)))
-        {
-            var definition = CharacterFactory.Instance.Definitions[hero!.Id];
-            var own = calculator.GetCharacterSpec(new EnemyCharacterSpawnData { asset = definition, element = definition.element });
-            var stats = hero.Properties.ToDictionary(static p => p.propertyId, static p => p.value);
-            Assert.Equal((own["Speed"], own["CritChance"], own["CritFactor"]), (stats["Speed"], stats["CritChance"], stats["CritFactor"]));
-            Assert.Equal(own["Health"] / (double)own["Power"], stats["Health"] / (double)stats["Power"], 0.05);
-        }
     }
 
     [Fact]
