@@ -87,7 +87,7 @@ public sealed partial class Player(HeadlessHost host)
     private void Lead(UIToursWindowItem card, int lanesLeft)
     {
         var lane = card.GameSlot!;
-        CloseNews();
+        Settle();
         // Two cards fit above each other at least.
         _script.Drag("Lanes", new Vector2(0, card.Index < 2 ? -ListHeight : ListHeight));
         _script.Wait(SecondsToOpen);
@@ -165,6 +165,8 @@ public sealed partial class Player(HeadlessHost host)
         CloseNews();
         _script.Tap(name, within);
         for (double end = Clock.RealSeconds + SecondsToOpen; Clock.RealSeconds < end;) host.Step();
+        // A first visit: somebody speaks, and may lead into a house that wasn't meant.
+        if (_follower.Listen()) CloseAll();
     }
 
     /// <summary>What one sees at home one does at once: trials that wait, gold that is enough for a level, whatever the game asks for.</summary>
@@ -172,8 +174,7 @@ public sealed partial class Player(HeadlessHost host)
     {
         while (Clock.Seconds < until)
         {
-            _follower.Follow();
-            CloseNews();
+            Settle();
             foreach (var card in World.FindAll<UIToursWindowItem>())
             {
                 if (!Script.Sees("Goals/Progress", card.Owner)) continue;
@@ -185,6 +186,13 @@ public sealed partial class Player(HeadlessHost host)
             afterLook?.Invoke();
             _script.Wait(SecondsBetweenLooks);
         }
+    }
+
+    /// <summary>Whatever the game asks for comes first; then home lies free.</summary>
+    private void Settle()
+    {
+        _follower.Follow();
+        CloseAll();
     }
 
     /// <summary>At home something new may open at any moment.</summary>
