@@ -13,6 +13,8 @@ internal sealed record Attachment(AttachmentType Type, string Id, int Count)
         {
             var type = item.Choice<AttachmentType>("type");
             items.Add(new Attachment(type, item.Text("id"), item.Number("count", 1)));
+            if (items[^1].Count < (type == AttachmentType.Currency ? 1 : 0))
+                item.Report($"count is {items[^1].Count}");
             item.Refer(type.ToString(), items[^1].Id);
             item.Finish();
         }

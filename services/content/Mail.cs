@@ -3,10 +3,10 @@ namespace Services;
 /// <summary>A mail that every account gets once.</summary>
 /// <param name="Id">Its identity; an account that received it never sees it again, also when the text changes.</param>
 /// <param name="AfterDays">Days between the account's first sign-in and the mail.</param>
-internal sealed record Mail(string Id, PostType Type, string Title, string Content, string Author, int AfterDays, int LastsDays, List<Attachment> Items)
+internal sealed record Mail(string Id, PostType Type, Dictionary<string, Wording> Words, int AfterDays, int LastsDays, List<Attachment> Items)
 {
     public static Mail Read(XmlRecord record) => new(
-        record.Id, record.Choice<PostType>("type"), record.Text("title"), record.Body, record.Text("author", ""),
+        record.Id, record.Choice<PostType>("type"), Wording.ReadAll(record),
         record.Number("afterDays", 0), record.Number("lastsDays", 30), Attachment.ReadAll(record));
 
     public DateTimeOffset SentAt(DateTimeOffset accountCreated) => accountCreated.AddDays(AfterDays);
@@ -14,17 +14,21 @@ internal sealed record Mail(string Id, PostType Type, string Title, string Conte
     public bool IsOpen(DateTimeOffset accountCreated, DateTimeOffset now) =>
         SentAt(accountCreated) <= now && now < SentAt(accountCreated).AddDays(LastsDays);
 
-    public object ToReply(DateTimeOffset accountCreated, string receiver) => new
+    public object ToReply(DateTimeOffset accountCreated, string receiver, string language)
     {
-        inDate = Id,
-        title = Title,
-        content = Content,
-        author = Author,
-        rankType = "user",
-        nickname = receiver,
-        reservationDate = SentAt(accountCreated),
-        sentDate = SentAt(accountCreated),
-        expirationDate = SentAt(accountCreated).AddDays(LastsDays),
-        items = Items.Select(item => item.ToReply()),
-    };
+        var words = Words.GetValueOrDefault(language, Words["en"]);
+        return new
+        {
+            inDate = Id,
+            title = words.Title,
+            content = words.Content,
+            author = words.Author,
+            rankType = "user",
+            nickname = receiver,
+            reservationDate = SentAt(accountCreated),
+            sentDate = SentAt(accountCreated),
+            expirationDate = SentAt(accountCreated).AddDays(LastsDays),
+            items = Items.Select(item => item.ToReply()),
+        };
+    }
 }

@@ -1,20 +1,21 @@
+using System.Security.Cryptography;
+using System.Text;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 
 namespace Services;
 
 /// <summary>An event or a notice. Its days count back from today, so that there always is news.</summary>
-internal sealed record NewsItem(string Id, string Title, string Content, string Author, string Image, string PopUpImage, string LinkName, string LinkUrl, int PostedDaysAgo, int LastsDays)
+internal sealed record NewsItem(string Id, string Uuid, Dictionary<string, Wording> Words, string Image, string PopUpImage, string LinkUrl, int PostedDaysAgo, int LastsDays)
 {
-    public static NewsItem Read(XmlRecord record) => new(
-        record.Id, record.Text("title"), record.Body, record.Text("author", ""), record.Text("image", ""), record.Text("popUpImage", ""),
-        record.Text("linkName", ""), record.Text("linkUrl", ""), record.Number("postedDaysAgo", 0), record.Number("lastsDays", 30));
+    public static NewsItem Read(XmlRecord record, string folder) => new(
+        record.Id, UuidOf($"{folder}/{record.Id}"), Wording.ReadAll(record), record.Text("image", ""), record.Text("popUpImage", ""), record.Text("linkUrl", ""), record.Number("postedDaysAgo", 0), record.Number("lastsDays", 30));
 
     public DateTimeOffset PostedAt(DateTimeOffset now) => new DateTimeOffset(now.UtcDateTime.Date, TimeSpan.Zero).AddDays(-PostedDaysAgo);
 
-    public JsonElement ToEvent(DateTimeOffset now)
+    public JsonElement ToEvent(DateTimeOffset now, string language)
     {
-        var row = ToRow(now);
+        var row = ToRow(now, language);
         row["startDate"] = PostedAt(now);
         row["endDate"] = PostedAt(now).AddDays(PostedDaysAgo + LastsDays);
         AddOptional(row, "contentImageKey", Image);
@@ -22,20 +23,24 @@ internal sealed record NewsItem(string Id, string Title, string Content, string 
         return JsonSerializer.SerializeToElement(row);
     }
 
-    public JsonElement ToNotice(DateTimeOffset now)
+    public JsonElement ToNotice(DateTimeOffset now, string language)
     {
-        var row = ToRow(now);
+        var row = ToRow(now, language);
         AddOptional(row, "imageKey", Image);
         return JsonSerializer.SerializeToElement(row);
     }
 
-    private JsonObject ToRow(DateTimeOffset now)
+    /// <summary>Always the same for one file: the game remembers by it what was read.</summary>
+    private static string UuidOf(string name) => new Guid(SHA256.HashData(Encoding.UTF8.GetBytes(name)).AsSpan(0, 16)).ToString();
+
+    private JsonObject ToRow(DateTimeOffset now, string language)
     {
+        var words = Words.GetValueOrDefault(language, Words["en"]);
         var row = new JsonObject
         {
-            ["uuid"] = Id, ["inDate"] = Id, ["isPublic"] = "y", ["author"] = Author, ["title"] = Title, ["content"] = Content, ["postingDate"] = PostedAt(now),
+            ["uuid"] = Uuid, ["inDate"] = Id, ["isPublic"] = "y", ["author"] = words.Author, ["title"] = words.Title, ["content"] = words.Content, ["postingDate"] = PostedAt(now),
         };
-        AddOptional(row, "linkButtonName", LinkName);
+        AddOptional(row, "linkButtonName", words.LinkName);
         AddOptional(row, "linkUrl", LinkUrl);
         return row;
     }

@@ -41,8 +41,8 @@ public sealed class ServerContent
 
         ReadEach(folder, "leaderboards", "Leaderboard", content.Leaderboards, record => Leaderboard.Read(record, content.Players));
         ReadEach(folder, "mails", "Mail", content.Mails, Mail.Read);
-        ReadEach(folder, "events", "Event", content.Events, NewsItem.Read);
-        ReadEach(folder, "notices", "Notice", content.Notices, NewsItem.Read);
+        ReadEach(folder, "events", "Event", content.Events, record => NewsItem.Read(record, "events"));
+        ReadEach(folder, "notices", "Notice", content.Notices, record => NewsItem.Read(record, "notices"));
         ReadEach(folder, "coupons", "Coupon", content.Coupons, Coupon.Read);
 
         content.References = folder.References;

@@ -22,7 +22,7 @@ public sealed class Days(string dataFolder, TextWriter table, GameWatch watch, i
             foreach (var (hour, share) in Visits)
             {
                 GameRun.SetClock(dataFolder, day, hour);
-                using (var game = new GameRun(dataFolder, seed + day, null, watch))
+                using (var game = new GameRun(dataFolder, seed + day, null, watch, hasGoals: true))
                 {
                     var player = new Player(game.Host);
                     player.Enter();

@@ -2,6 +2,7 @@ using System.Globalization;
 using Corvane.Halcyte.FactoryTypes;
 using Engine;
 using Stellan.Beta;
+using Wendmoor.Fablewick;
 
 namespace Autoplay;
 
@@ -37,6 +38,7 @@ public sealed class Pace(TextWriter table)
 
     private static IEnumerable<string> FindAll()
     {
+        if (ProjectManager.I.Guide.Current is { } goal) yield return $"goal {goal.Index + 1} {goal.AssetID}";
         foreach (var definition in SettingHub.I.GameStage.gameStages.OfType<GameStageDefinition>())
             if (GameStageFactory.Instance.Instances[definition.Id] is { IsUnlocked: true } stage) yield return $"{stage.Id} {stage.LevelMax + 1}";
         foreach (var place in GameStageFactory.Instance.Instances.Values)

@@ -15,7 +15,7 @@ public sealed partial class Player
     {
         if (!CanCraft()) return;
         Touch("Buttons/Kingdom");
-        for (bool isWeapon = true; CanCraft(); isWeapon = !isWeapon)
+        for (bool isWeapon = true; CanCraft(); isWeapon = !isWeapon || !Locks.IsItemArmorCraftUnlocked)
         {
             Touch("Workshop/House");
             Touch("Tabs/CraftTab");
@@ -27,12 +27,12 @@ public sealed partial class Player
         Touch("Buttons/Tours");
     }
 
-    private bool CanCraft() => _gemsForArms < _gemsForHeroes && Pace.Amount("Gem") >= GemsForArms;
+    private bool CanCraft() => Locks.IsEquipmentUnlocked && _gemsForArms < _gemsForHeroes && Pace.Amount("Gem") >= GemsForArms;
 
     /// <summary>Raises every entry of the codex that can rise, page by page.</summary>
     private void Study()
     {
-        if (!ProjectManager.I.Collectible.CanLevelUp) return;
+        if (!Locks.IsCollectiblesUnlocked || !ProjectManager.I.Collectible.CanLevelUp) return;
         Touch("Buttons/Kingdom");
         foreach (var tab in new[] { "Human", "Elf", "DarkElf", "Orc", "Undead" })
         {
@@ -49,7 +49,7 @@ public sealed partial class Player
     /// <summary>A letter as soon as there are tokens for one, to an epic hero who is missing.</summary>
     private void Write()
     {
-        if (Pace.Amount("Mileage") < TokensForLetter) return;
+        if (!Locks.IsShrineUnlocked || Pace.Amount("Mileage") < TokensForLetter) return;
         Touch("Buttons/Shrine");
         Touch("Tabs/WishesTab");
         Touch("Letter/Take");
@@ -64,6 +64,7 @@ public sealed partial class Player
     /// <summary>Follows all maps, and raises the artifacts.</summary>
     private void Dig()
     {
+        if (!Locks.IsArtifactUnlocked) return;
         while (Pace.Amount("RelicMap") > 0) Do("Collect/One");
         if (ProjectManager.I.Artifact.CanLevelUp) Do("Raise/All");
 
@@ -81,7 +82,7 @@ public sealed partial class Player
     private void Forge()
     {
         var arms = ItemFactory.Instance.Instances.Values.Where(static i => i.Category != ItemCategory.Artifact).ToArray();
-        if (!Array.Exists(arms, static i => ItemLevelUpTools.CanLevelUp(i, out _))) return;
+        if (!Locks.IsEquipmentUnlocked || !Array.Exists(arms, static i => ItemLevelUpTools.CanLevelUp(i, out _))) return;
         Touch("Buttons/Kingdom");
         Touch("Workshop/House");
         Touch("Tabs/ListTab");

@@ -13,7 +13,7 @@ public sealed partial class Player
     /// <summary>Now and then, takes all that waits.</summary>
     private void Claim()
     {
-        if (_rounds++ % RoundsBetweenClaims != RoundsBetweenClaims - 1) return;
+        if (!Locks.IsKingdomUnlocked || _rounds++ % RoundsBetweenClaims != RoundsBetweenClaims - 1) return;
         Touch("Buttons/Kingdom");
         if (StellanManager.I.Quest.HasAchieved) ClaimQuests();
         if (SettingHub.I.Stamp.stamps[0] is { } card && card.ConsumeLevel < card.ProgressLevel)

@@ -29,6 +29,7 @@ public sealed partial class Player
     /// <summary>One trial, or the rewards of one that was won before.</summary>
     private void Challenge()
     {
+        if (!Locks.IsWorldUnlocked) return;
         foreach (var (id, place, type) in Trials)
         {
             if (type is { } closed && !ProjectManager.I.UI.Data![closed]) continue;
@@ -79,7 +80,10 @@ public sealed partial class Player
         double end = Clock.Seconds + LongestTrial;
         while (World.Find<UITrialPopup>() != null)
         {
-            if (Clock.Seconds > end) throw new ScriptException("a trial doesn't end");
+            if (Clock.Seconds > end) throw new ScriptException($"a trial doesn't end; open screens: {string.Join(", ", Canvas.All.Select(static c => c.Name))}");
+            if (_follower.FollowOnce()) continue;
+            // Whoever has read something closes the result himself.
+            if (World.Find<UITrialResultPopup>() is { IsActive: true, IsTimerActive: false }) _script.Press("Escape");
             _script.Wait(0.5);
         }
     }

@@ -13,18 +13,22 @@ namespace Autoplay;
 /// </summary>
 public sealed partial class Player(HeadlessHost host)
 {
-    private const double SecondsBetween = 60, SecondsToOpen = 0.6;
+    private const double SecondsBetween = 60, SecondsBetweenLooks = 3, SecondsToOpen = 0.6;
     private const float ListHeight = 900;
     private const int GemsForSummon = 300, MostClosings = 60;
 
     private static readonly (string Name, Func<Character, bool> Can)[] Upgrades =
     [
-        ("Grade", static h => CharacterGradeUpTools.CanUpgrade(h)),
-        ("Limit", static h => CharacterLimitLevelUpTools.CanLimitLevelUp(h)),
-        ("Element", static h => CharacterElementLevelUpTools.CanElementLevelUp(h)),
+        ("Grade", static h => Locks.IsGradeLevelUpUnlocked && CharacterGradeUpTools.CanUpgrade(h)),
+        ("Skill", static h => Locks.IsSkillLevelUpUnlocked && CharacterSkillLevelUpTools.CanSkillLevelUp(h)),
+        ("Limit", static h => Locks.IsLimitLevelUpUnlocked && CharacterLimitLevelUpTools.CanLimitLevelUp(h)),
+        ("Element", static h => Locks.IsElementLevelUpUnlocked && CharacterElementLevelUpTools.CanElementLevelUp(h)),
     ];
 
+    private static ProjectManager.UIModule Locks => ProjectManager.I.UI;
+
     private readonly Script _script = new(host);
+    private readonly Follower _follower = new(new Script(host));
     private int _gemsForHeroes, _gemsForArms;
 
     /// <summary>From the first picture to the home screen. Who comes back has agreed to everything; what has come meanwhile is closed.</summary>
@@ -34,6 +38,7 @@ public sealed partial class Player(HeadlessHost host)
         _script.Play(new StringReader(Script.Sees("Touch") ? "tap Touch\nuntil ToursWindow 10" : FirstHour.ToHome));
         // The lanes' cards come one after the other.
         _script.Wait(3);
+        _follower.Follow();
         CloseAll();
     }
 
@@ -53,8 +58,9 @@ public sealed partial class Player(HeadlessHost host)
             Upgrade();
             Forge();
             Claim();
+            Pursue();
             afterRound?.Invoke();
-            _script.Wait(Math.Max(next - Clock.Seconds, 1));
+            WatchHome(Math.Max(next, Clock.Seconds + 1), afterRound);
         }
     }
 
@@ -75,13 +81,13 @@ public sealed partial class Player(HeadlessHost host)
         Touch("Buttons/Tours");
     }
 
-    private int CountSummons() => Pace.Amount("SummonTicket") + (_gemsForHeroes <= _gemsForArms ? Pace.Amount("Gem") / GemsForSummon : 0);
+    private int CountSummons() => !Locks.IsShrineUnlocked ? 0 : Pace.Amount("SummonTicket") + (_gemsForHeroes <= _gemsForArms ? Pace.Amount("Gem") / GemsForSummon : 0);
 
     /// <summary>Looks after a lane's party; the lanes that are left get their share of the gold.</summary>
     private void Lead(UIToursWindowItem card, int lanesLeft)
     {
         var lane = card.GameSlot!;
-        CloseNews();
+        Settle();
         // Two cards fit above each other at least.
         _script.Drag("Lanes", new Vector2(0, card.Index < 2 ? -ListHeight : ListHeight));
         _script.Wait(SecondsToOpen);
@@ -159,12 +165,41 @@ public sealed partial class Player(HeadlessHost host)
         CloseNews();
         _script.Tap(name, within);
         for (double end = Clock.RealSeconds + SecondsToOpen; Clock.RealSeconds < end;) host.Step();
+        // A first visit: somebody speaks, and may lead into a house that wasn't meant.
+        if (_follower.Listen()) CloseAll();
+    }
+
+    /// <summary>What one sees at home one does at once: trials that wait, gold that is enough for a level, whatever the game asks for.</summary>
+    private void WatchHome(double until, Action? afterLook)
+    {
+        while (Clock.Seconds < until)
+        {
+            Settle();
+            foreach (var card in World.FindAll<UIToursWindowItem>())
+            {
+                if (!Script.Sees("Goals/Progress", card.Owner)) continue;
+                UIToursWindow.I!.Focus(card.Index);
+                _script.Wait(SecondsToOpen);
+                if (Script.Sees("Goals/Progress", card.Owner)) Touch("Goals/Progress", card.Owner);
+            }
+            while (Script.Sees("LevelUp/Mark")) Touch("LevelUp/Button");
+            afterLook?.Invoke();
+            _script.Wait(SecondsBetweenLooks);
+        }
+    }
+
+    /// <summary>Whatever the game asks for comes first; then home lies free.</summary>
+    private void Settle()
+    {
+        _follower.Follow();
+        CloseAll();
     }
 
     /// <summary>At home something new may open at any moment.</summary>
     private void CloseNews()
     {
-        if (World.Find<UINewsPopup>() != null) CloseAll();
+        bool isNews = World.Find<UINewsPopup>() != null || UIToursWindow.IsValid && (World.Find<UIStampPopup>() != null || World.Find<UIPopupDetailPopup>() != null);
+        if (isNews) CloseAll();
     }
 
     /// <summary>Goes back until only the window is left.</summary>
@@ -173,6 +208,7 @@ public sealed partial class Player(HeadlessHost host)
         for (int i = 0; World.FindAll<AbstractUICanvas>().Exists(static c => c is { IsActive: true, Type: CanvasType.Display or CanvasType.Popup }); i++)
         {
             if (i == MostClosings) throw new ScriptException($"can't go back; open screens: {string.Join(", ", Canvas.All.Select(static c => c.Name))}");
+            if (_follower.FollowOnce()) continue;
             _script.Press("Escape");
             _script.Wait(0.4);
         }

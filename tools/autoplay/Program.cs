@@ -71,7 +71,7 @@ try
         if (screens != null) watch.WriteScreens(screens);
         return 0;
     }
-    using var game = new GameRun(data ?? ownFolder!, seed, size, watch, hasGoals);
+    using var game = new GameRun(data ?? ownFolder!, seed, size, watch, hasGoals || file == null);
     if (untilKilled >= 0) Kills.PlayUntilKilled(game.Host, untilKilled);
     if (file == null)
     {

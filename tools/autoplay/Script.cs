@@ -16,6 +16,7 @@ public sealed class Script(HeadlessHost host)
           until NAME SECONDS    waits for an object or screen to be visible
           tap NAME              hold NAME SECONDS       drag NAME DX DY (design units, y up)
           type TEXT             key NAME
+          follow                reads, touches what the hand points at and takes rewards, until nothing is asked
           picture FILE.png      state FILE.json
           screens FILE.json     the classes of all screens: those that have been open, and those never
           fail OPERATION        a service's operation fails next; errors of the following 30 seconds are expected
@@ -110,6 +111,9 @@ public sealed class Script(HeadlessHost host)
                 break;
             case "key":
                 Press(rest);
+                break;
+            case "follow":
+                new Follower(this).Follow();
                 break;
             case "picture":
                 File.WriteAllBytes(FileName(rest), Screen.TakePicture());

@@ -43,12 +43,17 @@ public sealed partial class ProjectManager
 
         private bool OnAppPlaying(AppPlayingEvent _)
         {
-            if (Settings.startingGuide == null) return false;
+            if (GuideSettings.IsOff)
+            {
+                // Nothing waits for goals that never come.
+                foreach (var guide in Settings.Values) guide.spec.Unlock(GuideAssetInstance.UnlockType.GameStage, this);
+                return false;
+            }
             FallbackBackendData = UserDataFactory.Instance.Instances[Settings.fallbackDataDefinition!.Id];
             ActiveBackendData = UserDataFactory.Instance.Instances[Settings.activeDataDefinition!.Id];
             Data = new GuideModuleData();
             Data.Initialize(this);
-            Begin(FindSaved() ?? Settings.startingGuide, Data.Index);
+            Begin(FindSaved() ?? Settings.startingGuide!, Data.Index);
             // Killed between the reward and the next goal.
             if (Current is { IsComplete: true, Asset.spec: var spec })
             {

@@ -44,9 +44,9 @@ public sealed class MarketProductCollectionData(MarketProductType type, string a
         }
     }
 
-    private static UserData Active => ProjectManager.I.Market.ActiveBackendData!;
+    private static UserData Active => ProjectManager.I.Market.ActiveBackendData;
 
-    private static UserData Fallback => ProjectManager.I.Market.FallbackBackendData!;
+    private static UserData Fallback => ProjectManager.I.Market.FallbackBackendData;
 
     public bool IsPurchased(int place) => Active.GetItemBool(_id, PurchasedKey(place), true);
 

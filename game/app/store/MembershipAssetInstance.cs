@@ -140,8 +140,6 @@ public sealed class MembershipAssetInstance : AbstractAssetInstance<MembershipAs
 
     private bool OnAppReady(AppReadyEvent _)
     {
-        // Nothing is kept where the service host does not run.
-        if (ProjectManager.I.Membership.ActiveBackendData == null) return false;
         _data = new MembershipAssetInstanceData(AssetID);
         _data.UpdateData();
         (receivedNormalRewardIndex, receivedSpecialRewardIndex) = (_data.NormalIndex, _data.SpecialIndex);

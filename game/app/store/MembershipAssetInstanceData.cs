@@ -27,13 +27,13 @@ public sealed class MembershipAssetInstanceData(string assetId)
         set => Active.SetItemString(_id, SpecialStatesKey, value);
     }
 
-    private static UserData Active => ProjectManager.I.Membership.ActiveBackendData!;
+    private static UserData Active => ProjectManager.I.Membership.ActiveBackendData;
 
     /// <summary>Short keys become whole words, under another id.</summary>
     public void UpdateData()
     {
         if (Active.HasItem(_id)) return;
         foreach (var (former, key) in FormerKeys)
-            if (!SavedKeys.Copy(Active, assetId, former, Active, _id, key)) SavedKeys.Copy(ProjectManager.I.Membership.FallbackBackendData!, assetId, former, Active, _id, key);
+            if (!SavedKeys.Copy(Active, assetId, former, Active, _id, key)) SavedKeys.Copy(ProjectManager.I.Membership.FallbackBackendData, assetId, former, Active, _id, key);
     }
 }

@@ -110,10 +110,10 @@ public sealed class PopupAssetInstance : AbstractAssetInstance<PopupAssetInstanc
         _data = null;
     }
 
-    /// <summary>Begins, and opens by itself as soon as nothing else does. Not before the saved data is there.</summary>
+    /// <summary>Begins, and opens by itself as soon as nothing else does. Before the clock is known nothing can begin; triggers look again then.</summary>
     public void Validate()
     {
-        if (_data != null && !IsActive) Begin(true);
+        if (!IsActive && _data != null && ProjectManager.I.ServerTime.IsStarted) Begin(true);
     }
 
     /// <summary>Ends.</summary>
@@ -168,8 +168,6 @@ public sealed class PopupAssetInstance : AbstractAssetInstance<PopupAssetInstanc
 
     private bool OnAppReady(AppReadyEvent _)
     {
-        // Nothing is kept where the service host does not run.
-        if (ProjectManager.I.Popup.BackendData == null) return false;
         _data = new PopupAssetInstanceData(AssetID);
         _data.UpdateData();
         (_version, _isActive, _invokeCount, _showCount, _startDateTime) = (_data.Version, _data.IsActive, _data.InvokeCount, _data.ShowCount, _data.StartDateTime);

@@ -38,7 +38,7 @@ public sealed class PopupAssetInstanceData(string assetId)
         set => Storage.SetItemDateTime(_id, StartKey, DateTime.SpecifyKind(value, DateTimeKind.Utc));
     }
 
-    private static UserData Storage => ProjectManager.I.Popup.BackendData!;
+    private static UserData Storage => ProjectManager.I.Popup.BackendData;
 
     /// <summary>Older saves had a flag for "shown" and one for "gone" in place of one for "runs".</summary>
     public void UpdateData()

@@ -7,7 +7,7 @@ public sealed partial class ProjectManager
     /// <summary>Keeps the offers, and marks the lists in which one has come that nobody has seen.</summary>
     public sealed class PopupModule(ProjectManager owner) : AbstractModule(owner), IPingReceiver
     {
-        private const int ReadyOrder = 101;
+        private const int PlayOrder = 101;
 
         private static readonly Category[] Categories = Enum.GetValues<Category>();
 
@@ -21,7 +21,8 @@ public sealed partial class ProjectManager
 
         public PopupManagerContext Context { get; } = new();
 
-        public UserData? BackendData { get; private set; }
+        /// <summary>Readable from the moment on when the player's data is there.</summary>
+        public UserData BackendData => field ??= UserDataFactory.Instance.Instances[SettingHub.I.Popup.dataDefinition!.Id];
 
         public bool HasDynamicAlert => _alerts[(int)Category.Dynamic];
 
@@ -32,8 +33,7 @@ public sealed partial class ProjectManager
         public override void Initialize()
         {
             Context.Bind(this);
-            PingSystem.Listen<AppReadyEvent>(this, OnAppReady, order: ReadyOrder);
-            PingSystem.Listen<AppPlayingEvent>(this, OnAppPlaying, order: ReadyOrder);
+            PingSystem.Listen<AppPlayingEvent>(this, OnAppPlaying, order: PlayOrder);
             PingSystem.Listen<PopupValidated>(this, OnValidated);
             PingSystem.Listen<PopupInvalidated>(this, OnInvalidated);
             Owner.updateAction += Update;
@@ -43,7 +43,6 @@ public sealed partial class ProjectManager
         {
             Owner.updateAction -= Update;
             UnsubscribeActions();
-            PingSystem.Unlisten<AppReadyEvent>(this, OnAppReady);
             PingSystem.Unlisten<AppPlayingEvent>(this, OnAppPlaying);
             PingSystem.Unlisten<PopupValidated>(this, OnValidated);
             PingSystem.Unlisten<PopupInvalidated>(this, OnInvalidated);
@@ -71,12 +70,6 @@ public sealed partial class ProjectManager
             // The player is looking at that list.
             if (UIPopupListDisplay.IsValid && UIPopupListDisplay.I?.CurrentCategory == category) return;
             ToggleAlert(category, DataHub.Popups.Any(p => p.IsActive && UIPopupListDisplay.IsIn(category, p)));
-        }
-
-        private bool OnAppReady(AppReadyEvent _)
-        {
-            BackendData = UserDataFactory.Instance.Instances[SettingHub.I.Popup.dataDefinition!.Id];
-            return true;
         }
 
         private bool OnAppPlaying(AppPlayingEvent _)

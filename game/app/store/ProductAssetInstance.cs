@@ -172,8 +172,6 @@ public sealed class ProductAssetInstance : AbstractAssetInstance<ProductAssetIns
 
     private bool OnLoadExtraData(LoadExtraDataEvent _)
     {
-        // Nothing is kept where the service host does not run.
-        if (ProjectManager.I.Product.BackendData == null) return false;
         Data = new ProductAssetInstanceData(AssetID);
         Data.UpdateData();
         (_version, _purchaseDate, _purchaseCount) = (Data.PurchaseVersion, Data.PurchaseDate, Data.PurchaseCount);

@@ -38,7 +38,7 @@ public sealed class ProductAssetInstanceData(string assetId)
         set => Storage.SetItemInt(_id, TrueCountKey, value);
     }
 
-    private static UserData Storage => ProjectManager.I.Product.BackendData!;
+    private static UserData Storage => ProjectManager.I.Product.BackendData;
 
     /// <summary>Short keys become whole words.</summary>
     public void UpdateData()

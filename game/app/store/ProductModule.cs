@@ -15,14 +15,14 @@ public sealed partial class ProjectManager
 
         public ProductManagerContext Context { get; } = new();
 
-        /// <summary>From the moment on when the player's data is there.</summary>
-        public UserData? BackendData { get; private set; }
+        /// <summary>Readable from the moment on when the player's data is there.</summary>
+        public UserData BackendData => field ??= UserDataFactory.Instance.Instances[Settings.dataDefinition!.Id];
 
         /// <summary>The day of the last collection.</summary>
         public DateTime GemCollectDate
         {
-            get => BackendData!.GetItemDateTime(Id, CollectDateKey, DateTime.MinValue);
-            private set => BackendData!.SetItemDateTime(Id, CollectDateKey, DateTime.SpecifyKind(value, DateTimeKind.Utc));
+            get => BackendData.GetItemDateTime(Id, CollectDateKey, DateTime.MinValue);
+            private set => BackendData.SetItemDateTime(Id, CollectDateKey, DateTime.SpecifyKind(value, DateTimeKind.Utc));
         }
 
         public bool IsDeliveryActive => _delivery is { IsPurchased: true };
@@ -96,7 +96,6 @@ public sealed partial class ProjectManager
 
         private bool OnLoadExtraData(LoadExtraDataEvent _)
         {
-            BackendData = UserDataFactory.Instance.Instances[Settings.dataDefinition!.Id];
             if (!BackendData.HasItem(Id)) SavedKeys.Copy(BackendData, FormerId, FormerCollectDateKey, BackendData, Id, CollectDateKey);
             return true;
         }

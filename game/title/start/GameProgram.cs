@@ -17,7 +17,7 @@ public static class GameProgram
         {
             DataFolder = Application.DataFolder,
             ContentFolder = ServerFolder,
-            Language = Device.Language == "Korean" ? "ko" : "en",
+            Language = Localization.Language == DeviceLanguage.Korean ? "ko" : "en",
             SteppedFrom = steppedFrom,
             Seed = seed,
             Log = Log.Warning,

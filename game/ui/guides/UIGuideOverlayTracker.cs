@@ -29,9 +29,9 @@ public sealed class UIGuideOverlayTracker : Component
     /// <summary>Presses every control of the object: the first button and the first trigger on or below it, its tab, its action.</summary>
     public void OnClick()
     {
-        var button = Owner.GetBelow<Button>();
+        var button = Owner.GetBelow<Button>(includeHidden: false);
         button?.OnClick.Invoke();
-        if (Owner.GetBelow<EventTrigger>() is { } trigger)
+        if (Owner.GetBelow<EventTrigger>(includeHidden: false) is { } trigger)
         {
             trigger.OnPress.Invoke();
             trigger.OnRelease.Invoke();

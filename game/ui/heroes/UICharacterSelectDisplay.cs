@@ -198,10 +198,14 @@ public sealed class UICharacterSelectItem : Component
     /// <summary>What counts for the arena.</summary>
     [Authored] public SceneObject? arenaInfo;
 
+    /// <summary>Lets guides point at the first one of the list.</summary>
+    [Authored] public UIGuideOverlayTracker? tracker;
+
     private Character? _character;
 
     public void SetCharacter(Character character)
     {
+        if (tracker != null) tracker.IsActive = UICharacterSelectDisplay.I!.GetCharacter(0) == character;
         _character = character;
         contextHolder!.SetContext(character);
         ShowInfo(UICharacterSelectDisplay.I!.SelectType);
@@ -209,6 +213,7 @@ public sealed class UICharacterSelectItem : Component
 
     public void UnsetCharacter()
     {
+        if (tracker != null) tracker.IsActive = false;
         _character = null;
         contextHolder!.RemoveContext();
         ShowInfo(null);

@@ -10,7 +10,7 @@ internal sealed class EmbeddedPosts(EmbeddedBackend backend) : IBackendPosts
     {
         var created = EmbeddedBackend.DateOf(me);
         var posts = OpenPosts(me, type).OrderByDescending(mail => mail.AfterDays).Take(amount);
-        return Reply.Of(new { postList = posts.Select(mail => mail.ToReply(created, backend.Session.State.Nickname)) });
+        return Reply.Of(new { postList = posts.Select(mail => mail.ToReply(created, backend.Session.State.Nickname, backend.Account.Language)) });
     });
 
     public BackendCall ReceivePost(PostType type, string postInDate) => backend.PlayerCall(me =>

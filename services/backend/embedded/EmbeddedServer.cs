@@ -29,10 +29,10 @@ internal sealed partial class EmbeddedServer(EmbeddedBackend backend) : IBackend
     });
 
     public BackendCall GetEvents(int limit, string continuationKey) => backend.Call(() =>
-        Reply.Page([.. backend.Content.Events.Select(item => item.ToEvent(backend.Clock.Now))], limit, continuationKey));
+        Reply.Page([.. backend.Content.Events.Select(item => item.ToEvent(backend.Clock.Now, backend.Account.Language))], limit, continuationKey));
 
     public BackendCall GetNotices(int limit, string continuationKey) => backend.Call(() =>
-        Reply.Page([.. backend.Content.Notices.Select(item => item.ToNotice(backend.Clock.Now))], limit, continuationKey));
+        Reply.Page([.. backend.Content.Notices.Select(item => item.ToNotice(backend.Clock.Now, backend.Account.Language))], limit, continuationKey));
 
     public BackendCall Draw(string tableId) => backend.PlayerCall(_ => Reply.Of(new { elements = Pick(tableId, 1).Single() }));
 

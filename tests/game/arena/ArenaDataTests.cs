@@ -31,6 +31,23 @@ public sealed class ArenaDataTests : GameTest
         Assert.Equal(0.5f, ArenaTier.GetScoreNormal(350), 0.01f);
     }
 
+    /// <summary>The server can't compute stats: when heroes change, their row has to follow.</summary>
+    [Fact]
+    public void The_servers_fighters_are_the_games_own_heroes()
+    {
+        Play();
+        var calculator = CharacterFactory.Instance.playerCharacterSpecCalculator!;
+        string[][] rows = [.. File.ReadLines(Path.Combine(Content.Root, "server", "fighters.tsv")).Select(static l => l.Split('\t'))];
+        var heroes = CharacterFactory.Instance.Definitions.Values.Where(static d => d.isPlayer).OrderBy(static d => d.Id, StringComparer.Ordinal).ToArray();
+        Assert.Equal(heroes.Select(hero =>
+        {
+            var fresh = new EnemyCharacterSpawnData { asset = hero, element = hero.element };
+            var stats = calculator.GetCharacterSpec(fresh);
+            stats.Add("BattleScore", calculator.GetBattleScore(fresh));
+            return string.Join('\t', rows[0].Skip(1).Select(column => $"{stats[column.TrimEnd('*')]}").Prepend(hero.Id));
+        }), rows.Skip(1).Select(static r => string.Join('\t', r)));
+    }
+
     [Fact]
     public void One_bad_row_of_a_rival_never_hides_the_others()
     {

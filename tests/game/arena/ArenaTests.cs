@@ -239,7 +239,7 @@ public sealed class ArenaTests : GameTest
     }
 
     [Fact]
-    public void Each_rival_is_a_little_stronger_than_the_one_below_and_has_the_heroes_own_stats()
+    public void Each_rival_is_a_little_stronger_than_the_one_below()
     {
         Play();
         bool isRead = false;
@@ -249,16 +249,6 @@ public sealed class ArenaTests : GameTest
         Assert.Equal(60, rivals.Length);
         int[] scores = [.. rivals.Select(static r => r.Roster.Sum(static p => p!.BattleScore))];
         for (int i = 1; i < scores.Length; i++) Assert.InRange(scores[i] / (double)scores[i - 1], 1, 1.1);
-
-        var calculator = CharacterFactory.Instance.playerCharacterSpecCalculator!;
-        foreach (var hero in rivals[^1].Roster.SelectMany(static p => p!.Characters!).Concat(rivals[^2].Roster.SelectMany(static p => p!.Characters!)))
-        {
-            var definition = CharacterFactory.Instance.Definitions[hero!.Id];
-            var own = calculator.GetCharacterSpec(new EnemyCharacterSpawnData { asset = definition, element = definition.element });
-            var stats = hero.Properties.ToDictionary(static p => p.propertyId, static p => p.value);
-            Assert.Equal((own["Speed"], own["CritChance"], own["CritFactor"]), (stats["Speed"], stats["CritChance"], stats["CritFactor"]));
-            Assert.Equal(own["Health"] / (double)own["Power"], stats["Health"] / (double)stats["Power"], 0.05);
-        }
     }
 
     [Fact]

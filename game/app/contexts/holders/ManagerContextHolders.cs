@@ -49,3 +49,9 @@ public sealed class GameStageManagerContextHolder : ManagerContextHolder<GameSta
 {
     protected override GameStageManagerContext Find() => ProjectManager.I.GameStage.Context;
 }
+
+/// <summary>Whether there is mail.</summary>
+public sealed class MailboxManagerContextHolder : ManagerContextHolder<MailboxManagerContext>
+{
+    protected override MailboxManagerContext Find() => ProjectManager.I.Mailbox.Context;
+}

@@ -47,6 +47,14 @@ public sealed class UIManagerWindow : AbstractUIWindowCanvas<UIManagerWindow, UI
 
     public void ResetFilter() => filterPanel!.OnResetClick();
 
+    /// <summary>Scrolls to a character; one that the filter hides comes back first.</summary>
+    public void ShowCharacter(CharacterDefinition character)
+    {
+        int index = _characters.FindIndex(c => c.Id == character.Id);
+        if (index < 0) ResetFilter();
+        else scrollView!.Move(CharacterRows.RowOf(index));
+    }
+
     public void OnSortClick()
     {
         SortType = CharacterExtensions.Next(SortType);

@@ -26,6 +26,8 @@ internal static class CharacterRows
 
     public static int CountFor(int entries) => (entries + Width - 1) / Width;
 
+    public static int RowOf(int index) => index / Width;
+
     /// <summary>Hands a row's cells their places in the list.</summary>
     public static void Fill<TCell>(InfiniteScrollViewItem row, TCell[] cells, Action<TCell, int> set)
     {

@@ -1,0 +1,209 @@
+namespace Stellan.Beta;
+
+/// <summary>What a lesson says.</summary>
+public abstract class AbstractTutorialGuideData : AbstractGuideData
+{
+    /// <summary>Said at the beginning.</summary>
+    [Authored] public List<Dialogue> opening = [];
+}
+
+/// <summary>A lesson with a last word.</summary>
+public abstract class AbstractClosedTutorialGuideData : AbstractTutorialGuideData
+{
+    /// <summary>Said when the player has got there.</summary>
+    [Authored] public List<Dialogue> closing = [];
+}
+
+/// <summary>
+/// A lesson: a few words, then a finger that leads from one place to the next. Each step is a method, and names the one
+/// behind it. A step that the player has overtaken is dropped with all that follows.
+/// </summary>
+public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, GuideAssetInstance owner) : AbstractObjectiveGuide(owner), IPingSender
+{
+    protected const int OpeningRead = 1, IsThere = 2;
+    private const int CardsWithTracker = 8, TrackersPerCard = 3;
+
+    private int _run;
+
+    public override bool HasNavigation => false;
+
+    /// <summary>How far it has come, where a restart shall go on there: 0, <see cref="OpeningRead"/>, or <see cref="IsThere"/>, when nothing is shown any more.</summary>
+    protected virtual int Progress
+    {
+        get => Saved;
+        set => Save(value);
+    }
+
+    /// <summary>The player has asked for the lesson again.</summary>
+    protected bool IsResumed => _run > 0;
+
+    public sealed override void Activate()
+    {
+        Watch();
+        Check();
+    }
+
+    public sealed override void Deactivate()
+    {
+        base.Deactivate();
+        _run++;
+    }
+
+    /// <summary>Begins to listen.</summary>
+    protected virtual void Watch() { }
+
+    /// <summary>The game's data say that the goal is met.</summary>
+    protected virtual bool IsMet() => false;
+
+    /// <summary>Shows what is due, if anything.</summary>
+    protected virtual void Check()
+    {
+        if (IsMet()) Owner.Achieve();
+        if (Owner.IsAchieved) ShowAchieved();
+        else Begin();
+    }
+
+    protected virtual void Begin()
+    {
+        if (Progress == 0) StartText();
+        else if (Progress == OpeningRead) FirstStep();
+    }
+
+    /// <summary>It begins, and the goal is met already.</summary>
+    protected virtual void ShowAchieved() { }
+
+    protected virtual void StartText() => Say(data.opening, () =>
+    {
+        Progress = OpeningRead;
+        FirstStep();
+    });
+
+    /// <summary>What follows the opening.</summary>
+    protected abstract void FirstStep();
+
+    /// <summary>The reward waits on the goal's panel.</summary>
+    protected void GuideComplete() => Point(TrackerType.GuideComplete);
+
+    /// <summary>Nothing can be shown now. Who asks for it hears why.</summary>
+    protected void Explain()
+    {
+        if (IsResumed && Owner.Asset.decoration.errorKey is { Length: > 0 } reason) UIMessageOverlay.ShowRefusal(reason);
+    }
+
+    /// <param name="text">What is said.</param>
+    /// <param name="next">The step behind it.</param>
+    /// <param name="onGrant">Runs when something in the text was given, before it is saved.</param>
+    /// <param name="prepare">Runs when the text's turn has come.</param>
+    protected void Say(List<Dialogue> text, Action? next = null, Action? onGrant = null, Action? prepare = null)
+    {
+        var isDue = Due();
+        Screens.OpenDialogueOverlay(text, () =>
+        {
+            if (isDue()) next?.Invoke();
+        }, onGrant, () =>
+        {
+            if (!isDue()) return false;
+            prepare?.Invoke();
+            return true;
+        });
+    }
+
+    /// <summary>Points at a place as soon as nothing else asks for the player.</summary>
+    /// <param name="target">The place.</param>
+    /// <param name="next">The step behind the touch.</param>
+    /// <param name="seek">Brings the place into view.</param>
+    /// <param name="isDone">Whether a touch was enough; else the finger stays.</param>
+    /// <param name="passesTap">The place does what it always does.</param>
+    protected void Point(TrackerType target, Action? next = null, Action? seek = null, Func<bool>? isDone = null, bool passesTap = true)
+    {
+        var isDue = Due();
+        var pointing = new GuidePointing(target)
+        {
+            IsWanted = isDue,
+            Seek = seek,
+            IsDone = isDone,
+            PassesTap = passesTap,
+            OnTap = () =>
+            {
+                if (isDue()) next?.Invoke();
+            },
+        };
+        // An empty text waits for its turn like any other.
+        Screens.OpenDialogueOverlay([], () => GuidePointer.Begin(pointing), null, isDue);
+    }
+
+    /// <summary>Points at a lane's card.</summary>
+    /// <param name="index">The lane's place on the home screen.</param>
+    /// <param name="next">The step behind the touch.</param>
+    /// <param name="first">What is pointed at, as the first card has it.</param>
+    protected void PointAtLane(int index, Action next, TrackerType first = TrackerType.ToursFirstSlotConquering) =>
+        Point(index is >= 0 and < CardsWithTracker ? first + TrackersPerCard * index : first, next, () => UIToursWindow.I?.Focus(index));
+
+    /// <summary>Points at a land where a lane's way is chosen.</summary>
+    /// <param name="land">The land.</param>
+    /// <param name="page">The map's page on which it lies.</param>
+    /// <param name="next">The step behind the touch.</param>
+    protected void PointAtLand(TrackerType land, int page, Action? next) => Point(land, next, () =>
+    {
+        if (UIGuideOverlayTracker.GetTracker(land) is { } place) UIGameStageSelectDisplay.I?.MoveRequest(place.Rect);
+        else UIGameStageSelectDisplay.I?.MoveDimension(page);
+    });
+
+    /// <summary>Fills the open party; the goal is met with it.</summary>
+    protected void AutoFill() => Point(TrackerType.TourDetailAutoFill, () =>
+    {
+        Owner.Achieve();
+        CloseTourDetail();
+    });
+
+    /// <summary>Leads from an open party back to the reward.</summary>
+    protected void CloseTourDetail()
+    {
+        if (UITourDetailDisplay.I is { IsActive: true }) Point(TrackerType.TourDetailClose, GuideComplete);
+        else GuideComplete();
+    }
+
+    /// <summary>Takes the next step once something is so. Nothing is blocked meanwhile.</summary>
+    protected void When(Func<bool> condition, Action next)
+    {
+        var isDue = Due();
+        ProjectManager.I.StartRoutine(Look());
+
+        IEnumerator<Wait?> Look()
+        {
+            while (isDue() && !condition()) yield return null;
+            if (isDue()) next();
+        }
+    }
+
+    /// <summary>Lets the player look at a place for a moment.</summary>
+    protected void Show(TrackerType target, float seconds, Action next) => When(() => UIGuideOverlayTracker.HasActiveTracker(target), () =>
+    {
+        var isDue = Due();
+        Screens.OpenDialogueOverlay([], () => ProjectManager.I.StartRoutine(Shade()), null, isDue);
+
+        IEnumerator<Wait?> Shade()
+        {
+            if (UIGuideOverlayTracker.GetTracker(target) is { } place)
+            {
+                var overlay = Screens.OpenGuideOverlay();
+                overlay.SetOverlay(place.Rect);
+                yield return Wait.Seconds(seconds);
+                if (overlay is { Exists: true, IsClosing: false }) overlay.OnExitClick();
+            }
+            if (isDue()) next();
+        }
+    });
+
+    protected static GameSlot Lane(GameSlotDefinition? lane) => GameSlotFactory.Instance.Instances[lane!.Id];
+
+    /// <summary>The first lane of the home screen that is so; -1 when there is none.</summary>
+    protected static int FindLane(Predicate<GameSlot> isMeant) => Array.FindIndex(SettingHub.I.GameSlot.tours, t => isMeant(Lane(t)));
+
+    /// <summary>Holds while the goal is the player's, and as far as it is now: what leads to it ends when it is met.</summary>
+    private Func<bool> Due()
+    {
+        var (run, isAchieved) = (_run, Owner.IsAchieved);
+        return () => run == _run && Owner is { IsActive: true, IsComplete: false } && Owner.IsAchieved == isAchieved;
+    }
+}

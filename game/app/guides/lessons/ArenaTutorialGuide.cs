@@ -1,0 +1,90 @@
+namespace Stellan.Beta;
+
+/// <summary>Fights in the arena for the first time.</summary>
+public sealed class ArenaTutorialGuideData : AbstractTutorialGuideData
+{
+    /// <summary>The arena's lanes.</summary>
+    [Authored] public List<GameSlotDefinition> gameSlots = [];
+
+    /// <summary>Said where a party has room, and before the duels.</summary>
+    [Authored] public List<Dialogue> lobby = [], expedition = [];
+
+    public override AbstractGuide GetScript(GuideAssetInstance instance) => new ArenaTutorialGuide(this, instance);
+}
+
+public sealed class ArenaTutorialGuide(ArenaTutorialGuideData data, GuideAssetInstance owner) : AbstractTutorialGuide(data, owner)
+{
+    private const double SecondsToLineUp = 10;
+
+    public override bool HasNavigation => true;
+
+    /// <summary>Every place of every party has to be filled.</summary>
+    private bool HasEnoughHeroes => CharacterFactory.Instance.Instances.Count >= data.gameSlots.Sum(static s => Lane(s).CharacterIds.Count);
+
+    public override void OnNavigate()
+    {
+        if (!HasEnoughHeroes)
+        {
+            UIMessageOverlay.ShowRefusal(Owner.Asset.decoration.errorKey);
+            return;
+        }
+        OpenWorld()?.MoveToArena();
+        Screens.OpenArenaLobbyPopup();
+    }
+
+    /// <summary>A player who finds the way alone has learned it, too.</summary>
+    protected override void Watch() => Listen<UICanvasLaunchFinish>(e =>
+    {
+        if (e.canvas is not UIArenaPopup) return false;
+        Owner.Achieve();
+        return true;
+    });
+
+    protected override void Begin() => When(() => HasEnoughHeroes, () =>
+    {
+        // The lesson shows both.
+        Tools.PlayerPref.Save("Arena_SkipSequence", false);
+        Tools.PlayerPref.Save("Arena_SkipExpedition", false);
+        base.Begin();
+    });
+
+    protected override void FirstStep() => Point(TrackerType.MenuWorld, passesTap: false, next: () =>
+    {
+        Screens.OpenWorldWindow(0);
+        Point(TrackerType.WorldArena, ArenaLobby, static () => UIWorldWindow.I?.MoveToArena());
+    });
+
+    private void ArenaLobby()
+    {
+        if (data.gameSlots.Exists(static s => Lane(s).HasEmptySlot)) Say(data.lobby, ArenaRoster);
+        else ArenaChallenge();
+    }
+
+    private void ArenaRoster() => Point(TrackerType.ArenaRoster, ArenaRosterAutoFill);
+
+    private void ArenaRosterAutoFill() => Point(TrackerType.ArenaRosterAutoFill, ArenaRosterSave);
+
+    private void ArenaRosterSave() => Point(TrackerType.ArenaRosterSave, ArenaChallenge);
+
+    private void ArenaChallenge() => Point(TrackerType.ArenaChallenge, ArenaExpeditionText);
+
+    /// <summary>No rival, no ticket, no answer: then no line-up comes, and the lesson rests.</summary>
+    private void ArenaExpeditionText()
+    {
+        double givesUpAt = Clock.RealSeconds + SecondsToLineUp;
+        When(() =>
+        {
+            if (UILoadOverlay.I is { IsActive: true }) givesUpAt = Clock.RealSeconds + SecondsToLineUp;
+            return UIArenaExpeditionPopup.IsValid || Clock.RealSeconds > givesUpAt;
+        }, () =>
+        {
+            if (UIArenaExpeditionPopup.IsValid) Say(data.expedition, ArenaExpeditionFirstSwap);
+        });
+    }
+
+    private void ArenaExpeditionFirstSwap() => Point(TrackerType.ArenaExpeditionFirstSwap, ArenaExpeditionFifthSwap);
+
+    private void ArenaExpeditionFifthSwap() => Point(TrackerType.ArenaExpeditionFifthSwap, ArenaExpeditionChallenge);
+
+    private void ArenaExpeditionChallenge() => Point(TrackerType.ArenaExpeditionChallenge, Owner.Achieve);
+}

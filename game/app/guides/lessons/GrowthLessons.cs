@@ -1,0 +1,177 @@
+using Wendmoor.Fablewick.UI.EventTypes;
+
+namespace Stellan.Beta;
+
+// Grades, weapons and the player's own name.
+
+/// <summary>Raises a hero's grade.</summary>
+public sealed class UpgradeTutorialGuideData : AbstractClosedTutorialGuideData
+{
+    public override AbstractGuide GetScript(GuideAssetInstance instance) => new UpgradeTutorialGuide(this, instance);
+}
+
+public sealed class UpgradeTutorialGuide(UpgradeTutorialGuideData data, GuideAssetInstance owner) : AbstractTutorialGuide(data, owner)
+{
+    public override bool HasNavigation => true;
+
+    public override void OnNavigate()
+    {
+        Screens.OpenManagerWindow();
+        Screens.OpenCharacterUpgradeDisplay(CharacterUpgradeType.GradeLevel);
+    }
+
+    protected override void Watch() => Listen<CharacterUpgradeEvent>(_ =>
+    {
+        Owner.Achieve();
+        return true;
+    });
+
+    protected override void FirstStep() => Point(TrackerType.MenuManager, ManagerUpgrade);
+
+    private void ManagerUpgrade() => Point(TrackerType.ManagerUpgrade, () =>
+    {
+        Progress = IsThere;
+        Say(data.closing);
+    });
+}
+
+/// <summary>Chooses the player's name.</summary>
+public sealed class NicknameTutorialGuideData : AbstractClosedTutorialGuideData
+{
+    public override AbstractGuide GetScript(GuideAssetInstance instance) => new NicknameTutorialGuide(this, instance);
+}
+
+public sealed class NicknameTutorialGuide(NicknameTutorialGuideData data, GuideAssetInstance owner) : AbstractTutorialGuide(data, owner)
+{
+    protected override bool IsMet() => App.Instance.AccountData is FablewickAccountData { NicknameChangeCount: > 0 };
+
+    protected override void Watch() => Listen<AccountNicknameChanged>(_ =>
+    {
+        Owner.Achieve();
+        Say(data.closing);
+        return true;
+    });
+
+    protected override void Begin() => StartText();
+
+    protected override void StartText() => Say(data.opening, FirstStep);
+
+    protected override void FirstStep() => Screens.OpenNicknameTutorialPopup("");
+}
+
+/// <summary>Makes weapons or armour.</summary>
+public sealed class ItemCraftTutorialGuideData : AbstractTutorialGuideData
+{
+    /// <summary>What is made.</summary>
+    [Authored] public ItemCategory category;
+
+    /// <summary>How many.</summary>
+    [Authored(Min = 1)] public int count;
+
+    public override AbstractGuide GetScript(GuideAssetInstance instance) => new ItemCraftTutorialGuide(this, instance);
+}
+
+public sealed class ItemCraftTutorialGuide(ItemCraftTutorialGuideData data, GuideAssetInstance owner) : AbstractTutorialGuide(data, owner)
+{
+    private const char Separator = '\t';
+    private const int Craft = 2;
+
+    public override int Max => data.count;
+
+    /// <summary>How many were made since the goal began.</summary>
+    public override int Value => Read(0);
+
+    public override bool HasNavigation => true;
+
+    protected override int Progress
+    {
+        get => Read(1);
+        set => Write(Value, value);
+    }
+
+    public override void OnNavigate()
+    {
+        Screens.OpenKingdomWindow();
+        Screens.OpenEquipmentDisplay(Craft);
+    }
+
+    /// <summary>Something may be given with the first words: it counts.</summary>
+    protected override void Watch()
+    {
+        Write(Value, Progress);
+        Listen<ItemSummonedEvent>(e =>
+        {
+            if (ItemFactory.Instance.Definitions[e.ItemId].category != data.category) return false;
+            Write(Value + 1, Progress);
+            if (Value >= data.count) Owner.Achieve();
+            return true;
+        });
+    }
+
+    protected override void FirstStep() => Point(TrackerType.MenuKingdom, ManagerEquipment);
+
+    private void ManagerEquipment() => Point(TrackerType.KingdomEquipment, () => Progress = IsThere);
+
+    private int Read(int index) =>
+        Owner.Detail.Split(Separator).ElementAtOrDefault(index) is { } text && int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number) ? number : 0;
+
+    private void Write(int made, int step)
+    {
+        Owner.Detail = string.Create(CultureInfo.InvariantCulture, $"{made}{Separator}{step}");
+        InvokePropertyChanged();
+    }
+}
+
+/// <summary>Raises a weapon.</summary>
+public sealed class ItemLevelUpTutorialGuideData : AbstractTutorialGuideData
+{
+    /// <summary>The weapon.</summary>
+    [Authored(Required = true)] public ItemDefinition? item;
+
+    /// <summary>The level, as it is stored.</summary>
+    [Authored(Min = 1)] public int targetLevel;
+
+    public override AbstractGuide GetScript(GuideAssetInstance instance) => new ItemLevelUpTutorialGuide(this, instance);
+}
+
+public sealed class ItemLevelUpTutorialGuide(ItemLevelUpTutorialGuideData data, GuideAssetInstance owner) : AbstractTutorialGuide(data, owner)
+{
+    private int Level => ItemFactory.Instance.Instances.GetValueOrDefault(data.item!.Id)?.Level ?? 0;
+
+    protected override bool IsMet() => Level >= data.targetLevel;
+
+    /// <summary>Behind the opening the finger comes only when it is asked for.</summary>
+    protected override void Begin()
+    {
+        if (Progress == 0) StartText();
+        else if (IsResumed) FirstStep();
+    }
+
+    /// <summary>What the text gives is saved together with the note that it was given.</summary>
+    protected override void StartText() => Say(data.opening, FirstStep, () => Progress = OpeningRead);
+
+    protected override void FirstStep()
+    {
+        Progress = OpeningRead;
+        Point(TrackerType.MenuManager, ManagerCharacter);
+    }
+
+    private void ManagerCharacter() => Point(TrackerType.ManagerCharacter, CharacterDetailEquipment, static () => UIManagerWindow.I?.ShowCharacter(SettingHub.I.Character.defaultCharacter!));
+
+    private void CharacterDetailEquipment() => Point(TrackerType.CharacterDetailEquipment, FirstLevelUp);
+
+    private void FirstLevelUp()
+    {
+        int level = Level;
+        Point(TrackerType.ItemDetailWeaponLevelUp, () =>
+        {
+            if (IsMet()) Owner.Achieve();
+        }, isDone: () =>
+        {
+            // Who can't pay any more isn't held.
+            bool isStuck = Level == level;
+            level = Level;
+            return isStuck || IsMet();
+        });
+    }
+}

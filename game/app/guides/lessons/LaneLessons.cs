@@ -1,0 +1,204 @@
+namespace Stellan.Beta;
+
+// Further lanes, their formations and their trials.
+
+/// <summary>Beats a trial on the way through a land.</summary>
+public sealed class TrialTutorialGuideData : AbstractClosedTutorialGuideData
+{
+    /// <summary>The land.</summary>
+    [Authored(Required = true)] public GameStageDefinition? gameStage;
+
+    /// <summary>The level whose trial it is, from 0.</summary>
+    [Authored(Min = 0)] public int level;
+
+    public override AbstractGuide GetScript(GuideAssetInstance instance) => new TrialTutorialGuide(this, instance);
+}
+
+public sealed class TrialTutorialGuide(TrialTutorialGuideData data, GuideAssetInstance owner) : AbstractTutorialGuide(data, owner)
+{
+    private GameStage Land => GameStageFactory.Instance.Instances[data.gameStage!.Id];
+
+    private int LaneIndex => FindLane(l => l.HasStage && l.StageId == data.gameStage!.Id);
+
+    public override bool HasNavigation => true;
+
+    public override void OnNavigate() => OpenLaneOn(data.gameStage!);
+
+    public override void OnAchieve() => Say(data.closing);
+
+    protected override void Watch() => Listen<GameStageSaveDataChangedEvent>(e =>
+    {
+        if (e.GameStageId != data.gameStage!.Id) return false;
+        if (IsMet()) Owner.Achieve();
+        return true;
+    });
+
+    protected override bool IsMet() => data.gameStage!.GetLevel(data.level).IsLevelCleared();
+
+    protected override void Begin()
+    {
+        if (Land.LevelIndex < data.level) When(() => Land.LevelIndex == data.level - 1 && UIToursWindow.IsValid && LaneIndex >= 0, StartText);
+    }
+
+    /// <summary>Other screens close only now: one of them may show the reward before.</summary>
+    protected override void StartText() => Say(data.opening, FirstStep, prepare: () =>
+    {
+        PingSystem.Ping(this, new UICanvasDisposeRequest(CanvasType.Popup));
+        PingSystem.Ping(this, new UICanvasDisposeRequest(CanvasType.Display));
+    });
+
+    protected override void FirstStep() => PointAtLane(LaneIndex, PlayTrial);
+
+    private void PlayTrial() => Point(TrackerType.TourDetailPlayTrial);
+}
+
+/// <summary>Sends the second lane out.</summary>
+public sealed class SecondSlotTutorialGuideData : AbstractTutorialGuideData
+{
+    /// <summary>The lane, the second of the home screen.</summary>
+    [Authored(Required = true)] public GameSlotDefinition? gameSlot;
+
+    /// <summary>Said before its land is chosen, and before its party is filled once more.</summary>
+    [Authored] public List<Dialogue> dispatch = [], reassign = [];
+
+    public override AbstractGuide GetScript(GuideAssetInstance instance) => new SecondAssignTutorialGuide(this, instance);
+}
+
+public sealed class SecondAssignTutorialGuide(SecondSlotTutorialGuideData data, GuideAssetInstance owner) : AbstractTutorialGuide(data, owner)
+{
+    private const int Second = 1;
+
+    private GameSlot Slot => Lane(data.gameSlot);
+
+    protected override bool IsMet() => Slot is { IsUnlocked: true, HasCharacters: true, HasStage: true };
+
+    protected override void Begin() => When(() => Slot.IsUnlocked, StartText);
+
+    protected override void StartText() => Say(data.opening, FirstStep);
+
+    protected override void FirstStep()
+    {
+        if (!Slot.HasCharacters) PointAtLane(Second, GoOn, TrackerType.ToursFirstSlotNoCharacter);
+        else if (!Slot.HasStage) PointAtLane(Second, GoOn, TrackerType.ToursFirstSlotNoStage);
+    }
+
+    private void GoOn()
+    {
+        if (!Slot.HasCharacters) AutoFillFirst();
+        else if (!Slot.HasStage) DispatchText();
+    }
+
+    private void AutoFillFirst() => Point(TrackerType.TourDetailAutoFill, () =>
+    {
+        if (Slot.HasStage) ReassignText();
+        else DispatchText();
+    });
+
+    private void DispatchText() => Say(data.dispatch, TourDispatch);
+
+    private void TourDispatch() => Point(TrackerType.TourDetailDispatch, WorldSecondStage);
+
+    /// <summary>Never at a land from which another lane would have to go.</summary>
+    private void WorldSecondStage()
+    {
+        bool isTaken = SettingHub.I.GameStage.gameStages[Second] is { } land && GameStageFactory.Instance.Instances[land.Id].HasSlot;
+        PointAtLand(isTaken ? TrackerType.GameStageSelectFirstDungeon : TrackerType.GameStageSelectSecondDungeon, 0, ReassignText);
+    }
+
+    private void ReassignText() => Say(data.reassign, ReAutoFill);
+
+    private void ReAutoFill() => Point(TrackerType.TourDetailAutoFill, Owner.Achieve);
+}
+
+/// <summary>Looks at the formation of a full party.</summary>
+public sealed class FormationTutorialGuideData : AbstractClosedTutorialGuideData
+{
+    public override AbstractGuide GetScript(GuideAssetInstance instance) => new FormationTutorialGuide(this, instance);
+}
+
+public sealed class FormationTutorialGuide(FormationTutorialGuideData data, GuideAssetInstance owner) : AbstractTutorialGuide(data, owner)
+{
+    private static int LaneIndex => FindLane(static l => !l.HasEmptySlot);
+
+    protected override void Begin()
+    {
+        if (LaneIndex >= 0) StartText();
+        else Explain();
+    }
+
+    protected override void StartText() => Say(data.opening, FirstStep);
+
+    protected override void FirstStep() => PointAtLane(LaneIndex, RaceFormation);
+
+    private void RaceFormation() => Point(TrackerType.TourDetailRaceFormation, () =>
+    {
+        Owner.Achieve();
+        Say(data.closing);
+    });
+}
+
+/// <summary>Challenges a land's guardian.</summary>
+public sealed class GuardianTutorialGuideData : AbstractTutorialGuideData
+{
+    /// <summary>The guardians' stage, and the land that a lane has to play.</summary>
+    [Authored(Required = true)] public GameStageDefinition? gameStage, slotStage;
+
+    /// <summary>Which guardian, from 0.</summary>
+    [Authored(Min = 0)] public int level;
+
+    public override AbstractGuide GetScript(GuideAssetInstance instance) => new GuardianTutorialGuide(this, instance);
+}
+
+public sealed class GuardianTutorialGuide(GuardianTutorialGuideData data, GuideAssetInstance owner) : AbstractTutorialGuide(data, owner)
+{
+    private int LaneIndex => FindLane(l => l.HasStage && l.StageId == data.slotStage!.Id);
+
+    protected override bool IsMet() => data.gameStage!.GetLevel(data.level).IsLevelCleared();
+
+    protected override void Begin()
+    {
+        if (LaneIndex >= 0) StartText();
+        else Explain();
+    }
+
+    protected override void StartText() => Say(data.opening, FirstStep);
+
+    protected override void FirstStep() => PointAtLane(LaneIndex, PlayConquer);
+
+    private void PlayConquer() => Point(TrackerType.TourDetailPlayConquer, TrialDetailChallenge);
+
+    private void TrialDetailChallenge() => Point(TrackerType.TrialDetailChallenge, Owner.Achieve);
+}
+
+/// <summary>Sends a lane to a far land.</summary>
+public sealed class ThirdDispatchTutorialGuideData : AbstractTutorialGuideData
+{
+    /// <summary>The land.</summary>
+    [Authored(Required = true)] public GameStageDefinition? targetStage;
+
+    public override AbstractGuide GetScript(GuideAssetInstance instance) => new ThirdDispatchTutorialGuide(this, instance);
+}
+
+public sealed class ThirdDispatchTutorialGuide(ThirdDispatchTutorialGuideData data, GuideAssetInstance owner) : AbstractTutorialGuide(data, owner)
+{
+    /// <summary>One that has nothing left to win, else any that fights.</summary>
+    private static int LaneIndex => FindLane(static l => l.GetStage() is { IsConquered: true }) is >= 0 and var idle ? idle : FindLane(static l => l is { HasStage: true, HasCharacters: true });
+
+    protected override bool IsMet() =>
+        GameStageFactory.Instance.Instances[data.targetStage!.Id].IsConquered || GameSlotFactory.Instance.Instances.Values.Any(s => s.StageId == data.targetStage.Id);
+
+    protected override void Begin()
+    {
+        if (LaneIndex >= 0) StartText();
+        else Explain();
+    }
+
+    protected override void StartText() => Say(data.opening, FirstStep);
+
+    protected override void FirstStep() => PointAtLane(LaneIndex, TourDispatch);
+
+    private void TourDispatch() => Point(TrackerType.TourDetailDispatch, WorldFurthestStage);
+
+    private void WorldFurthestStage() => PointAtLand(TrackerType.GameStageSelectFurthestDungeon,
+        Array.IndexOf(SettingHub.I.GameStage.gameStages, data.targetStage) / ProjectManager.GameStageModule.StagesPerDimension, Owner.Achieve);
+}

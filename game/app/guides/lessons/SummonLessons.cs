@@ -1,0 +1,114 @@
+namespace Stellan.Beta;
+
+// The shrine. In the first two lessons the touch summons what the lesson wants, and the shrine's own button rests.
+
+/// <summary>Summons a hero who is known beforehand.</summary>
+public sealed class SummonTutorialGuideData : AbstractClosedTutorialGuideData
+{
+    /// <summary>The player sees the first lane for so many seconds before anybody speaks.</summary>
+    [Authored(Min = 0)] public float waitTime;
+
+    /// <summary>One of it is paid.</summary>
+    [Authored(Required = true)] public CurrencyDefinition? currency;
+
+    /// <summary>Who comes.</summary>
+    [Authored(Required = true)] public CharacterDefinition? character;
+
+    public override AbstractGuide GetScript(GuideAssetInstance instance) => new SummonTutorialGuide(this, instance);
+}
+
+public sealed class SummonTutorialGuide(SummonTutorialGuideData data, GuideAssetInstance owner) : AbstractTutorialGuide(data, owner)
+{
+    protected override bool IsMet() => CharacterFactory.Instance.Instances.ContainsKey(data.character!.Id);
+
+    protected override void Begin()
+    {
+        if (IsResumed) StartText();
+        else Show(TrackerType.ToursFirstSlotConquering, data.waitTime, StartText);
+    }
+
+    protected override void ShowAchieved() => GuideComplete();
+
+    protected override void FirstStep() => Point(TrackerType.MenuShrine, ShrineSummon);
+
+    private void ShrineSummon() => Point(TrackerType.NormalSummon_1, passesTap: false, next: () =>
+        LessonSummon.Grant(data.currency!, [data.character!], Owner.Achieve, EndText));
+
+    private void EndText() => Say(data.closing, MenuTours);
+
+    private void MenuTours() => Point(TrackerType.MenuTours, GuideComplete);
+}
+
+/// <summary>Summons ten heroes at once, and fills the first lane with them.</summary>
+public sealed class ManySummonsTutorialGuideData : AbstractTutorialGuideData
+{
+    /// <summary>One of it is paid for each.</summary>
+    [Authored(Required = true)] public CurrencyDefinition? currency;
+
+    public override AbstractGuide GetScript(GuideAssetInstance instance) => new ManySummonsTutorialGuide(this, instance);
+}
+
+public sealed class ManySummonsTutorialGuide(ManySummonsTutorialGuideData data, GuideAssetInstance owner) : AbstractTutorialGuide(data, owner)
+{
+    private const int Heroes = 10, FirstHighTier = 2;
+
+    protected override void Begin() => StartText();
+
+    protected override void ShowAchieved() => GuideComplete();
+
+    protected override void StartText() => Say(data.opening, FirstStep);
+
+    /// <summary>They are paid once.</summary>
+    protected override void FirstStep()
+    {
+        if (Progress == 0) Point(TrackerType.MenuShrine, ShrineSummon);
+        else FirstSlot();
+    }
+
+    private void ShrineSummon() => Point(TrackerType.NormalSummon_10, passesTap: false, next: () =>
+    {
+        var candidates = CharacterFactory.Instance.Definitions.Values.Where(static c => c.isPlayer && c.tier!.level < FirstHighTier).ToList();
+        LessonSummon.Grant(data.currency!, [.. Enumerable.Range(0, Heroes).Select(_ => SimpleCollectionTools.Pick(candidates)!)], () => Progress = OpeningRead, MenuTours);
+    });
+
+    private void MenuTours() => Point(TrackerType.MenuTours, FirstSlot);
+
+    private void FirstSlot() => PointAtLane(0, AutoFill);
+}
+
+/// <summary>Wishes for a hero of a people.</summary>
+public sealed class SummonFixedTutorialGuideData : AbstractTutorialGuideData
+{
+    public override AbstractGuide GetScript(GuideAssetInstance instance) => new SummonFixedTutorialGuide(this, instance);
+}
+
+public sealed class SummonFixedTutorialGuide(SummonFixedTutorialGuideData data, GuideAssetInstance owner) : AbstractTutorialGuide(data, owner)
+{
+    protected override void FirstStep() => Point(TrackerType.MenuShrine, ShrineFixedTab);
+
+    private void ShrineFixedTab() => Point(TrackerType.ShrineFixedTab, ShrineFixedDesignatedTab);
+
+    private void ShrineFixedDesignatedTab() => Point(TrackerType.ShrineFixedDesignatedTab, ShrineFixedHuman);
+
+    private void ShrineFixedHuman() => Point(TrackerType.ShrineFixedHuman, ShrineFixedInvoke);
+
+    private void ShrineFixedInvoke() => Point(TrackerType.ShrineFixedInvoke, Owner.Achieve);
+}
+
+/// <summary>Summons by a lesson's own hand.</summary>
+internal static class LessonSummon
+{
+    /// <summary>The first raise counts on heroes who come a grade higher than from the shrine.</summary>
+    private const int Grade = 1;
+
+    /// <summary>Takes what the player has, up to one for each; a lesson never fails for want of a ticket.</summary>
+    /// <param name="currency">The tickets.</param>
+    /// <param name="heroes">Who comes.</param>
+    /// <param name="onGranted">Notes it, to be saved together with the heroes.</param>
+    /// <param name="next">The step behind the last reveal.</param>
+    public static void Grant(CurrencyDefinition currency, CharacterDefinition[] heroes, Action onGranted, Action next)
+    {
+        CurrencyTools.AddAmount(currency, -Math.Min(heroes.Length, CurrencyTools.GetAmount(currency)));
+        WrapperExtensions.Grant([.. heroes.Select(static h => new CharacterSummonWrapper(h, Grade))], onGranted, next);
+    }
+}

@@ -1,0 +1,135 @@
+namespace Stellan.Beta;
+
+// The kingdom's houses.
+
+/// <summary>Visits a house of the kingdom.</summary>
+/// <param name="data">What it says.</param>
+/// <param name="owner">The goal.</param>
+/// <param name="house">Its button.</param>
+public abstract class AbstractHouseTutorialGuide(AbstractClosedTutorialGuideData data, GuideAssetInstance owner, TrackerType house) : AbstractTutorialGuide(data, owner)
+{
+    protected override void Begin() => StartText();
+
+    protected override void StartText() => Say(data.opening, FirstStep);
+
+    protected override void FirstStep() => Point(TrackerType.MenuKingdom, () => Point(house, () =>
+    {
+        Owner.Achieve();
+        Say(data.closing);
+    }));
+}
+
+/// <summary>Visits the loot box.</summary>
+public sealed class LootTutorialGuideData : AbstractClosedTutorialGuideData
+{
+    public override AbstractGuide GetScript(GuideAssetInstance instance) => new LootTutorialGuide(this, instance);
+}
+
+public sealed class LootTutorialGuide(LootTutorialGuideData data, GuideAssetInstance owner) : AbstractHouseTutorialGuide(data, owner, TrackerType.KingdomLoot);
+
+/// <summary>Visits the loft.</summary>
+public sealed class LoftTutorialGuideData : AbstractClosedTutorialGuideData
+{
+    public override AbstractGuide GetScript(GuideAssetInstance instance) => new LoftTutorialGuide(this, instance);
+}
+
+public sealed class LoftTutorialGuide(LoftTutorialGuideData data, GuideAssetInstance owner) : AbstractHouseTutorialGuide(data, owner, TrackerType.KingdomLoft);
+
+/// <summary>Visits the ore trader.</summary>
+public sealed class OreTutorialGuideData : AbstractClosedTutorialGuideData
+{
+    public override AbstractGuide GetScript(GuideAssetInstance instance) => new OreTutorialGuide(this, instance);
+}
+
+public sealed class OreTutorialGuide(OreTutorialGuideData data, GuideAssetInstance owner) : AbstractHouseTutorialGuide(data, owner, TrackerType.KingdomOre);
+
+/// <summary>Visits the pub.</summary>
+public sealed class PubTutorialGuideData : AbstractClosedTutorialGuideData
+{
+    public override AbstractGuide GetScript(GuideAssetInstance instance) => new PubTutorialGuide(this, instance);
+}
+
+public sealed class PubTutorialGuide(PubTutorialGuideData data, GuideAssetInstance owner) : AbstractHouseTutorialGuide(data, owner, TrackerType.KingdomPub);
+
+/// <summary>Visits somebody in the village, who comes out a grade higher.</summary>
+public sealed class VillageTutorialGuideData : AbstractTutorialGuideData, IVillageReward
+{
+    /// <summary>The hero.</summary>
+    [Authored(Required = true)] public CharacterDefinition? characterDefinition;
+
+    /// <summary>The grade that he has then.</summary>
+    [Authored(Min = 1)] public int grade;
+
+    public int HeroGrade => grade;
+
+    public override AbstractGuide GetScript(GuideAssetInstance instance) => new VillageTutorialGuide(this, instance);
+}
+
+public sealed class VillageTutorialGuide(VillageTutorialGuideData data, GuideAssetInstance owner) : AbstractTutorialGuide(data, owner)
+{
+    private bool _isSpeaking;
+
+    /// <summary>The words come in the village, however the player gets there, and once.</summary>
+    public override void OnInvoke()
+    {
+        if (_isSpeaking || Owner.IsAchieved) return;
+        _isSpeaking = true;
+        Say(data.opening, Finish);
+    }
+
+    public override void OnAchieve() => PingSystem.Ping(this, new UIShowRequest(UIShowType.Village, false));
+
+    protected override void Begin()
+    {
+        _isSpeaking = false;
+        PingSystem.Ping(this, new UIShowRequest(UIShowType.Village, true));
+        FirstStep();
+    }
+
+    protected override void FirstStep() => Point(TrackerType.MenuKingdom, KingdomVillage);
+
+    private void KingdomVillage() => Point(TrackerType.KingdomVillage);
+
+    /// <summary>The grade is saved together with the goal.</summary>
+    private void Finish()
+    {
+        Owner.Unlock(GuideAssetInstance.UnlockType.Dialogue);
+        if (CharacterFactory.Instance.Instances.GetValueOrDefault(data.characterDefinition!.Id) is { } hero && hero.Grade < data.grade)
+        {
+            hero.SetGrade(data.grade);
+            WrapperExtensions.Grant([WrapperExtensions.ToUpgradeWrapper(hero)], Owner.Achieve, null, alwaysSaves: true);
+        }
+        Owner.Achieve();
+    }
+}
+
+/// <summary>Raises something in the codex.</summary>
+public sealed class CollectibleTutorialGuideData : AbstractClosedTutorialGuideData
+{
+    public override AbstractGuide GetScript(GuideAssetInstance instance) => new CollectibleTutorialGuide(this, instance);
+}
+
+public sealed class CollectibleTutorialGuide(CollectibleTutorialGuideData data, GuideAssetInstance owner) : AbstractTutorialGuide(data, owner)
+{
+    public override bool HasNavigation => true;
+
+    public override void OnNavigate()
+    {
+        Screens.OpenKingdomWindow();
+        Screens.OpenCollectiblesDisplay();
+    }
+
+    protected override void Watch() => Listen<CollectibleLevelUpEvent>(_ =>
+    {
+        Owner.Achieve();
+        return true;
+    });
+
+    protected override void FirstStep() => Point(TrackerType.MenuKingdom, ManagerCollectibles);
+
+    private void ManagerCollectibles() => Point(TrackerType.KingdomCollectibles, () =>
+    {
+        Progress = IsThere;
+        Say(data.closing);
+    });
+}

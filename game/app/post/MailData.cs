@@ -1,0 +1,91 @@
+using System.Text.Json;
+using Services;
+
+namespace Stellan.Beta;
+
+/// <summary>A mail as the server tells it. Its in-date is its identity.</summary>
+public abstract class MailData(JsonElement row)
+{
+    public abstract PostType Category { get; }
+    public virtual string InDate { get; } = row.Require("inDate");
+    public virtual string Title { get; } = GetTitle(row);
+    public virtual string Content { get; } = GetContent(row);
+    public virtual string SenderNickname => "";
+    public virtual string ReceiverNickname { get; } = row.GetText("nickname");
+    public virtual DateTime SentDateTime { get; } = row.DateOf("sentDate");
+    public virtual DateTime ExpirationDateTime { get; } = row.DateOf("expirationDate");
+    public virtual IReadOnlyList<MailAttachment>? Attachments { get; } = ParseItems(row.ArrayOf("items"));
+
+    protected static List<MailAttachment> ParseItems(IEnumerable<JsonElement> data) => MailAttachment.ParseAll(data);
+
+    protected static string GetTitle(JsonElement data) => FilterMailText(data.GetText("title"));
+
+    protected static string GetContent(JsonElement data) => FilterMailText(data.GetText("content"));
+
+    /// <summary>Players don't need to know in which group they are.</summary>
+    private static string FilterMailText(string text) =>
+        text.Length > 0 && !Application.IsEditor && ProjectManager.I.Groups is { HasMyGroup: true, MyGroup.Name: { Length: > 0 } name } ? text.Replace(name, "", StringComparison.Ordinal) : text;
+}
+
+public sealed class MailDataFromAdmin(JsonElement row) : MailData(row)
+{
+    public override PostType Category => PostType.Admin;
+    public override string SenderNickname { get; } = row.GetText("author");
+}
+
+/// <summary>A prize for a place in a ranking.</summary>
+public sealed class MailDataFromRank(JsonElement row) : MailData(row)
+{
+    public enum RankType
+    {
+        user = 0,
+        guild = 1,
+    }
+
+    public override PostType Category => PostType.Rank;
+
+    /// <summary>Who was ranked.</summary>
+    public RankType Ranked { get; } = Enum.TryParse<RankType>(row.GetText("rankType"), out var type) ? type : throw new FormatException("unknown rankType");
+}
+
+public sealed class MailDataFromCoupon(JsonElement row) : MailData(row)
+{
+    public override PostType Category => PostType.Coupon;
+    public override string Content => "";
+    public override string ReceiverNickname => GameServices.Backend.Account.Nickname;
+}
+
+/// <summary>Another player's letter; nothing is attached.</summary>
+public sealed class MailDataFromUser(JsonElement row) : MailData(row)
+{
+    public override PostType Category => PostType.User;
+    public override string Title { get; } = row.GetText("title");
+    public override string Content { get; } = row.GetText("content");
+    public override string SenderNickname { get; } = row.GetText("senderNickname");
+    public override string ReceiverNickname { get; } = row.GetText("receiverNickname");
+    public override IReadOnlyList<MailAttachment>? Attachments => null;
+}
+
+public static class MailDataExtensions
+{
+    /// <exception cref="FormatException">The row lacks something that a mail needs.</exception>
+    public static MailData? ParseMail(PostType category, JsonElement json) => category switch
+    {
+        PostType.Admin => new MailDataFromAdmin(json),
+        PostType.Rank => new MailDataFromRank(json),
+        PostType.Coupon => new MailDataFromCoupon(json),
+        PostType.User => new MailDataFromUser(json),
+        _ => null,
+    };
+}
+
+public static class BackEndMailBasketExtensions
+{
+    /// <summary>Null for kinds that the mailbox doesn't hold.</summary>
+    public static MailBasket? ToMailBasket(this PostType category) => category switch
+    {
+        PostType.Rank => ProjectManager.I.Mailbox.RankMails,
+        PostType.Admin => ProjectManager.I.Mailbox.AdminMails,
+        _ => null,
+    };
+}

@@ -1,0 +1,13 @@
+namespace Stellan.Beta;
+
+/// <summary>Says in the player's language what a text field beside it is for, while that is empty.</summary>
+public sealed class TextFieldPlaceholder : Component
+{
+    /// <summary>The text.</summary>
+    [Authored(Required = true), TextKey] public string textKey = "";
+
+    protected override void OnEnable()
+    {
+        if (Get<TextField>() is { } field) field.Placeholder = Localization.Get(textKey);
+    }
+}

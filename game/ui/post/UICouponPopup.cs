@@ -1,0 +1,49 @@
+using System.Text.Json;
+using Services;
+
+namespace Stellan.Beta;
+
+public readonly record struct UICouponPopupRegistry(SceneObject Prefab) : IUICanvasRegistry;
+
+/// <summary>What a coupon gives.</summary>
+/// <param name="uuid">Its identity.</param>
+/// <param name="itemObject">What is in it.</param>
+public sealed record BackEndCoupon(string uuid, MailAttachment[] itemObject)
+{
+    public static BackEndCoupon Parse(JsonElement reply) => new(reply.GetText("uuid"), [.. MailAttachment.ParseAll(reply.ArrayOf("itemObject"))]);
+}
+
+/// <summary>Redeems a code. It closes when the code was good.</summary>
+public sealed class UICouponPopup : AbstractUIPopupCanvas<UICouponPopup, UICouponPopupRegistry>, IPingSender
+{
+    /// <summary>The popup opens.</summary>
+    [Authored] public BindableEvent onLaunchEvent { get; } = new();
+
+    private string _couponCode = "";
+    private bool _isSubmitting;
+
+    public void OnCouponNumberInputUpdated(string text) => _couponCode = text;
+
+    public void OnCouponNumberInputEnded(string text) => _couponCode = text;
+
+    public void SubmitCouponNumber()
+    {
+        if (!IsActive || _isSubmitting) return;
+        _isSubmitting = true;
+        PingSystem.Ping(this, new UILoadActivateRequest("", 0));
+        GameServices.Backend.Posts.UseCoupon(_couponCode).Send(reply =>
+        {
+            _isSubmitting = false;
+            PingSystem.Ping(this, new UILoadDeactivateRequest(0));
+            if (!reply.IsSuccess)
+            {
+                SettingHub.Essential.ServerError.GetCouponErrorHandler(reply).OpenAlert(reply, null);
+                return;
+            }
+            BackEndCoupon.Parse(reply.ReturnValue).itemObject.ReceiveAndGrant();
+            IsActive = false;
+        });
+    }
+
+    protected override void ConstructPopup() => launchAction += onLaunchEvent.Invoke;
+}

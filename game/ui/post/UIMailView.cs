@@ -1,0 +1,73 @@
+namespace Stellan.Beta;
+
+/// <summary>What a mail says and holds. A server wrote it: show it without markup.</summary>
+public sealed class UIMailView : Component
+{
+    private const int LongestSender = 30;
+
+    /// <summary>Gets the mail's title.</summary>
+    [Authored] public BindableEvent<string> title { get; } = new();
+
+    /// <summary>Gets its text.</summary>
+    [Authored] public BindableEvent<string> content { get; } = new();
+
+    /// <summary>Gets whom it is from.</summary>
+    [Authored] public BindableEvent<string> sender { get; } = new();
+
+    /// <summary>Gets when it was sent.</summary>
+    [Authored] public BindableEvent<string> sentDateTime { get; } = new();
+
+    /// <summary>Gets how long it is kept.</summary>
+    [Authored] public BindableEvent<string> expirationDateTime { get; } = new();
+
+    /// <summary>Show what is attached; more than these are not shown.</summary>
+    [Authored] public UIMailboxItemView[] attachments = [];
+
+    public void Set(MailData mail)
+    {
+        title.Invoke(mail.Title);
+        content.Invoke(mail.Content);
+        sender.Invoke(mail.SenderNickname.Length > 0 ? Localization.Get("Mail.From", ForeignText.CleanInside(mail.SenderNickname, LongestSender)) : Localization.Get("Mail.RankSender"));
+        sentDateTime.Invoke(mail.SentDateTime.ToDisplay());
+        expirationDateTime.Invoke(mail.ExpirationDateTime.ToDisplay());
+        attachments.Set(mail.Attachments);
+    }
+}
+
+/// <summary>An attachment: a currency, a hero or an item.</summary>
+public sealed class UIMailboxItemView : Component
+{
+    /// <summary>Shows an amount.</summary>
+    [Authored(Required = true)] public CurrencyContextHolder? currencyContextHolder;
+
+    /// <summary>Shows a hero.</summary>
+    [Authored(Required = true)] public CharacterContextHolder? characterContextHolder;
+
+    /// <summary>Shows a weapon or armour.</summary>
+    [Authored(Required = true)] public ItemContextHolder? itemContextHolder;
+
+    /// <summary>What this game doesn't know leaves the place empty.</summary>
+    public void Initialize(MailAttachment attachment)
+    {
+        var kind = attachment.item.contentType;
+        currencyContextHolder!.Owner.ActiveSelf = kind == MailAttachmentType.Currency && MailAttachmentExtensions.CurrencyOf(attachment) != null;
+        characterContextHolder!.Owner.ActiveSelf = kind == MailAttachmentType.Character && MailAttachmentExtensions.CharacterOf(attachment) != null;
+        itemContextHolder!.Owner.ActiveSelf = kind == MailAttachmentType.Item && MailAttachmentExtensions.ItemOf(attachment) != null;
+        if (currencyContextHolder.Owner.ActiveSelf) currencyContextHolder.SetContext(MailAttachmentExtensions.CurrencyOf(attachment), attachment.itemCount);
+        if (characterContextHolder.Owner.ActiveSelf) characterContextHolder.SetContext(MailAttachmentExtensions.CharacterOf(attachment), MailAttachmentExtensions.GradeOf(attachment), 0);
+        if (itemContextHolder.Owner.ActiveSelf) itemContextHolder.SetContext(MailAttachmentExtensions.ItemOf(attachment), MailAttachmentExtensions.GradeOf(attachment), 0);
+    }
+}
+
+public static class UIMailboxItemViewExtensions
+{
+    public static void Set(this IReadOnlyList<UIMailboxItemView> views, IReadOnlyList<MailAttachment>? attachments)
+    {
+        for (int i = 0; i < views.Count; i++)
+        {
+            bool isUsed = i < attachments?.Count;
+            views[i].Owner.ActiveSelf = isUsed;
+            if (isUsed) views[i].Initialize(attachments![i]);
+        }
+    }
+}

@@ -1,0 +1,19 @@
+namespace Services;
+
+/// <summary>What a mail or a piece of news says.</summary>
+internal sealed record Wording(string Title, string Content, string Author, string LinkName)
+{
+    /// <summary>The English words are the record's own, the Korean ones stand in an element of that name.</summary>
+    public static Dictionary<string, Wording> ReadAll(XmlRecord record)
+    {
+        var words = new Dictionary<string, Wording> { ["en"] = Read(record) };
+        foreach (var korean in record.Children("Korean"))
+        {
+            words["ko"] = Read(korean);
+            korean.Finish();
+        }
+        return words;
+    }
+
+    private static Wording Read(XmlRecord record) => new(record.Text("title"), record.Body, record.Text("author", ""), record.Text("linkName", ""));
+}

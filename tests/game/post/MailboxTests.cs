@@ -1,0 +1,102 @@
+using Services;
+using Tests.Start;
+
+namespace Tests.Post;
+
+public sealed class MailboxTests : GameTest
+{
+    private static ProjectManager.MailboxModule Mailbox => ProjectManager.I.Mailbox;
+
+    private static Currency Gems => CurrencyFactory.Instance.Instances["Gem"];
+
+    [Fact]
+    public void Mail_and_coupons_are_given_once_and_stay_given()
+    {
+        Play();
+        Until(static () => Mailbox.Mails.Count == 2);
+        int before = Gems.Amount;
+        Open(static () => SettingHub.I.UI.OpenMailboxPopup());
+        var rows = World.FindAll<UIMailboxPopupListItem>().ToList();
+        var welcome = rows.Single(static r => r.Mail.InDate == "Welcome");
+        welcome.ReceiveItems();
+        welcome.ReceiveItems();
+        Run(1);
+        Assert.Equal((before + 300, 1), (Gems.Amount, Mailbox.Mails.Count));
+        World.Find<UIMailboxPopup>()!.ReceiveAllItems();
+        Run(1);
+        Assert.Empty(Mailbox.Mails);
+
+        Redeem("WRONG");
+        Popup<UIAlertPopup>();
+        Tap("Confirm");
+        Run(0.5);
+        Redeem("FABLEWICK");
+        Assert.Null(World.Find<UICouponPopup>());
+        Assert.Equal(before + 800, Gems.Amount);
+        Restart(FirstDay.AddHours(1));
+        Play();
+        Run(1);
+        Assert.Empty(Mailbox.Mails);
+        Assert.Equal(before + 800, Gems.Amount);
+    }
+
+    [Fact]
+    public void One_bad_row_costs_no_other_and_nothing_odd_is_given()
+    {
+        var good = new { inDate = "Good", title = "<size=300>Hi</size>", content = new string('W', 10000), sentDate = "2026-03-01T10:00:00+09:00", expirationDate = "2026-04-01T00:00:00Z", items = (object[])
+        [
+            Item("Currency", "Gem", "7"), Item("Currency", "Gem", -500), Item("Currency", "Nothing", 3), Item("Spoon", "Gem", 3), Item("Currency", "Gem", "many"), Item("Character", "Karrog", 99999), Item("Currency", "Gem", 5), "text",
+        ] };
+        Faults.AnswerNext(nameof(IBackendPosts.GetPosts), new { postList = (object[])[new { title = "No date" }, new { inDate = "x", sentDate = "yesterday", expirationDate = "" }, "text", good] });
+        Play();
+        Until(static () => Mailbox.Mails.Count > 0);
+        var mail = Assert.Single(Mailbox.AdminMails.GetMails());
+        Assert.Equal(new DateTime(2026, 3, 1, 1, 0, 0), mail.SentDateTime);
+        int before = Gems.Amount;
+        Faults.AnswerNext(nameof(IBackendPosts.ReceivePost), new { });
+        Open(static () => SettingHub.I.UI.OpenMailboxPopup());
+        Mailbox.AdminMails.GrantMailContents(mail, null, null);
+        Run(1);
+        Assert.Equal(before + 12, Gems.Amount);
+        Assert.Equal(CharacterGradeTable.Instance.GetGradeMax(), CharacterFactory.Instance.Instances["Karrog"].Grade);
+    }
+
+    [Fact]
+    public void A_mail_that_the_server_no_longer_has_leaves_and_another_failure_keeps_it()
+    {
+        Play();
+        Until(static () => Mailbox.Mails.Count == 2);
+        Open(static () => SettingHub.I.UI.OpenMailboxPopup());
+        var mail = World.Find<UIMailboxPopupListItem>()!;
+        Faults.FailNext(nameof(IBackendPosts.ReceivePost), "500", "InternalServerError");
+        mail.ReceiveItems();
+        Run(0.5);
+        Popup<UIAlertPopup>();
+        Tap("Confirm");
+        Assert.Equal(2, Mailbox.Mails.Count);
+        Faults.FailNext(nameof(IBackendPosts.ReceivePost), "404", "NotFoundException", "post not found");
+        mail.ReceiveItems();
+        Run(0.5);
+        Assert.Null(World.Find<UIAlertPopup>());
+        Assert.Single(Mailbox.Mails);
+        Assert.False(UILoadOverlay.I!.IsActive);
+        TakeErrors();
+    }
+
+    private static object Item(string type, string id, object count) => new { item = new { Key = id, ContentType = type, ContentId = id }, itemCount = count };
+
+    private static void Open(Action open)
+    {
+        open();
+        Run(0.5);
+    }
+
+    private static void Redeem(string code)
+    {
+        var popup = World.Find<UICouponPopup>() ?? SettingHub.I.UI.OpenCouponPopup();
+        Run(0.5);
+        popup.OnCouponNumberInputUpdated(code);
+        popup.SubmitCouponNumber();
+        Run(1);
+    }
+}

@@ -1,0 +1,57 @@
+using Engine;
+using Stellan.Beta;
+using Stellan.UI;
+
+namespace Autoplay;
+
+/// <summary>Does what the game itself asks for: reads what is said, touches what the hand points at, looks at what came in, and takes the reward of a goal.</summary>
+public sealed class Follower(Script script)
+{
+    private const double SecondsToRead = 1.2, SecondsToSee = 0.5;
+    private const int MostSteps = 400, RevealOrder = 700;
+
+    /// <summary>Until nothing is asked.</summary>
+    public void Follow()
+    {
+        for (int i = 0; FollowOnce(); i++)
+            if (i == MostSteps) throw new ScriptException($"the game never stops asking; goal {Wendmoor.Fablewick.ProjectManager.I.Guide.Current?.AssetID}");
+    }
+
+    /// <summary>Hears somebody out and follows the hand; true when there was one.</summary>
+    public bool Listen()
+    {
+        bool wasLed = false;
+        while (true)
+        {
+            if (World.Find<UIDialogueOverlay>() is { IsActive: true }) Press("Escape", SecondsToRead);
+            else if (FollowHand()) wasLed = true;
+            else return wasLed;
+        }
+    }
+
+    /// <summary>False when nothing is asked.</summary>
+    public bool FollowOnce()
+    {
+        if (World.FindAll<AbstractUICanvas>().Exists(static c => c is { IsActive: true, Order: RevealOrder })) return Press("Escape", SecondsToSee);
+        if (World.Find<UIDialogueOverlay>() is { IsActive: true }) return Press("Escape", SecondsToRead);
+        return FollowHand() || (Script.Sees("Goal/Take") && !IsCovered() && Tap("Goal/Take", null));
+    }
+
+    private bool FollowHand() => World.Find<UIGuideOverlay>() is { IsClosing: false } hand && Script.Sees("Touch", hand.Owner) && Tap("Touch", hand.Owner);
+
+    private static bool IsCovered() => World.FindAll<AbstractUICanvas>().Exists(static c => c is { IsActive: true, Type: CanvasType.Display or CanvasType.Popup });
+
+    private bool Press(string key, double seconds)
+    {
+        script.Press(key);
+        script.Wait(seconds);
+        return true;
+    }
+
+    private bool Tap(string name, SceneObject? within)
+    {
+        script.Tap(name, within);
+        script.Wait(SecondsToSee);
+        return true;
+    }
+}
