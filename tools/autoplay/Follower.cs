@@ -17,14 +17,27 @@ public sealed class Follower(Script script)
             if (i == MostSteps) throw new ScriptException($"the game never stops asking; goal {Wendmoor.Fablewick.ProjectManager.I.Guide.Current?.AssetID}");
     }
 
+    /// <summary>Hears somebody out and follows the hand; true when there was one.</summary>
+    public bool Listen()
+    {
+        bool wasLed = false;
+        while (true)
+        {
+            if (World.Find<UIDialogueOverlay>() is { IsActive: true }) Press("Escape", SecondsToRead);
+            else if (FollowHand()) wasLed = true;
+            else return wasLed;
+        }
+    }
+
     /// <summary>False when nothing is asked.</summary>
     public bool FollowOnce()
     {
-        if (World.FindAll<AbstractUICanvas>().Find(static c => c is { IsActive: true, Order: RevealOrder }) is not null) return Press("Escape", SecondsToSee);
+        if (World.FindAll<AbstractUICanvas>().Exists(static c => c is { IsActive: true, Order: RevealOrder })) return Press("Escape", SecondsToSee);
         if (World.Find<UIDialogueOverlay>() is { IsActive: true }) return Press("Escape", SecondsToRead);
-        if (World.Find<UIGuideOverlay>() is { IsClosing: false } hand && Script.Sees("Touch", hand.Owner)) return Tap("Touch", hand.Owner);
-        return Script.Sees("Goal/Take") && !IsCovered() && Tap("Goal/Take", null);
+        return FollowHand() || (Script.Sees("Goal/Take") && !IsCovered() && Tap("Goal/Take", null));
     }
+
+    private bool FollowHand() => World.Find<UIGuideOverlay>() is { IsClosing: false } hand && Script.Sees("Touch", hand.Owner) && Tap("Touch", hand.Owner);
 
     private static bool IsCovered() => World.FindAll<AbstractUICanvas>().Exists(static c => c is { IsActive: true, Type: CanvasType.Display or CanvasType.Popup });
 

@@ -27,7 +27,7 @@ public sealed class GameRun : IDisposable
         _clockFile = Path.Combine(dataFolder, ClockName);
         _begunAt = File.Exists(_clockFile) ? DateTimeOffset.Parse(File.ReadAllText(_clockFile), CultureInfo.InvariantCulture) : FirstDay;
         Services = GameProgram.Begin(_begunAt, seed);
-        if (!hasGoals) Stellan.Beta.SettingHub.I.Guide.startingGuide = null;
+        Stellan.Beta.GuideSettings.IsOff = !hasGoals;
         Watch.Listen();
     }
 

@@ -19,6 +19,14 @@ public sealed partial class Player
             case MarketPurchaseGuideData when Pace.Amount("Gem") >= GemsForFind:
                 Go("One/Can");
                 break;
+            case CraftGuideData when Pace.Amount("Gem") >= GemsForArms:
+                Go("Armour/Buttons/One");
+                break;
+            case AbstractTutorialGuideData:
+                Touch("Goal/Go");
+                _script.Wait(1);
+                Settle();
+                break;
             case VillageGuideData:
                 Go("Somebody/Bubble");
                 break;

@@ -47,21 +47,29 @@ public sealed partial class Player(HeadlessHost host)
         for (double end = Clock.Seconds + minutes * 60; Clock.Seconds < end;)
         {
             double next = Math.Min(Clock.Seconds + SecondsBetween, end);
-            Summon();
-            Craft();
-            Study();
-            Write();
-            Dig();
-            var lanes = Lanes();
-            for (int i = 0; i < lanes.Count; i++) Lead(lanes[i], lanes.Count - i);
-            Challenge();
-            Upgrade();
-            Forge();
-            Claim();
-            Pursue();
+            foreach (var chore in (Action[])[Summon, Craft, Study, Write, Dig, LeadAll, Challenge, Upgrade, Forge, Claim, Pursue]) Do(chore);
             afterRound?.Invoke();
             WatchHome(Math.Max(next, Clock.Seconds + 1), afterRound);
         }
+    }
+
+    /// <summary>A lesson may begin at any moment; what it interrupts has time until the next round.</summary>
+    private void Do(Action chore)
+    {
+        try
+        {
+            chore();
+        }
+        catch (ScriptException) when (GuidePointer.IsBusy || World.Find<UIDialogueOverlay>() != null)
+        {
+            Settle();
+        }
+    }
+
+    private void LeadAll()
+    {
+        var lanes = Lanes();
+        for (int i = 0; i < lanes.Count; i++) Lead(lanes[i], lanes.Count - i);
     }
 
     private static List<UIToursWindowItem> Lanes() => [.. World.FindAll<UIToursWindowItem>().Where(static c => c.GameSlot is { IsUnlocked: true })];
@@ -87,7 +95,7 @@ public sealed partial class Player(HeadlessHost host)
     private void Lead(UIToursWindowItem card, int lanesLeft)
     {
         var lane = card.GameSlot!;
-        CloseNews();
+        Settle();
         // Two cards fit above each other at least.
         _script.Drag("Lanes", new Vector2(0, card.Index < 2 ? -ListHeight : ListHeight));
         _script.Wait(SecondsToOpen);
@@ -165,6 +173,8 @@ public sealed partial class Player(HeadlessHost host)
         CloseNews();
         _script.Tap(name, within);
         for (double end = Clock.RealSeconds + SecondsToOpen; Clock.RealSeconds < end;) host.Step();
+        // A first visit: somebody speaks, and may lead into a house that wasn't meant.
+        if (_follower.Listen()) CloseAll();
     }
 
     /// <summary>What one sees at home one does at once: trials that wait, gold that is enough for a level, whatever the game asks for.</summary>
@@ -172,8 +182,7 @@ public sealed partial class Player(HeadlessHost host)
     {
         while (Clock.Seconds < until)
         {
-            _follower.Follow();
-            CloseNews();
+            Settle();
             foreach (var card in World.FindAll<UIToursWindowItem>())
             {
                 if (!Script.Sees("Goals/Progress", card.Owner)) continue;
@@ -187,6 +196,15 @@ public sealed partial class Player(HeadlessHost host)
         }
     }
 
+    /// <summary>Whatever the game asks for comes first; then home lies free.</summary>
+    private void Settle()
+    {
+        _follower.Follow();
+        CloseAll();
+        // Lessons end anywhere.
+        if (!UIToursWindow.IsValid) _script.Tap("Buttons/Tours");
+    }
+
     /// <summary>At home something new may open at any moment.</summary>
     private void CloseNews()
     {
@@ -197,9 +215,10 @@ public sealed partial class Player(HeadlessHost host)
     /// <summary>Goes back until only the window is left.</summary>
     public void CloseAll()
     {
-        for (int i = 0; World.FindAll<AbstractUICanvas>().Exists(static c => c is { IsActive: true, Type: CanvasType.Display or CanvasType.Popup }); i++)
+        for (int i = 0; World.FindAll<AbstractUICanvas>().Exists(static c => c is { IsActive: true, Type: CanvasType.Display or CanvasType.Popup } and not UIGuideOverlay { IsClosing: true }); i++)
         {
             if (i == MostClosings) throw new ScriptException($"can't go back; open screens: {string.Join(", ", Canvas.All.Select(static c => c.Name))}");
+            Watch();
             if (_follower.FollowOnce()) continue;
             _script.Press("Escape");
             _script.Wait(0.4);

@@ -43,7 +43,7 @@ public sealed partial class ProjectManager
 
         private bool OnAppPlaying(AppPlayingEvent _)
         {
-            if (Settings.startingGuide == null)
+            if (GuideSettings.IsOff)
             {
                 // Nothing waits for goals that never come.
                 foreach (var guide in Settings.Values) guide.spec.Unlock(GuideAssetInstance.UnlockType.GameStage, this);
@@ -53,7 +53,7 @@ public sealed partial class ProjectManager
             ActiveBackendData = UserDataFactory.Instance.Instances[Settings.activeDataDefinition!.Id];
             Data = new GuideModuleData();
             Data.Initialize(this);
-            Begin(FindSaved() ?? Settings.startingGuide, Data.Index);
+            Begin(FindSaved() ?? Settings.startingGuide!, Data.Index);
             // Killed between the reward and the next goal.
             if (Current is { IsComplete: true, Asset.spec: var spec })
             {

@@ -15,6 +15,11 @@ public sealed class GuideSettings : AbstractAssetDictionaryAsset<GuideSettings, 
     /// <summary>Text key: a goal is reached.</summary>
     [Authored, TextKey] public string guideAchievedMsgKey = "";
 
+    static GuideSettings() => World.Resetting += static () => IsOff = false;
+
+    /// <summary>Nobody leads the player, and everything is open at once: for tools and tests.</summary>
+    public static bool IsOff { get; set; }
+
     public override string ID => nameof(GuideSettings);
 
     /// <summary>All guides in their order.</summary>

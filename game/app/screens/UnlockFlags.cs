@@ -119,7 +119,7 @@ public sealed partial class ProjectManager
 
             /// <summary>Nothing would ever open without guides. Only the gold cave waits for the far lands: to a new player it pays more than a whole day.</summary>
             private static bool IsOpenWithoutGuides(UILockType type) =>
-                SettingHub.I.Guide.startingGuide == null && (type != UILockType.Gold || ProjectManager.I.GameStage.IsSecondWorldOpen());
+                GuideSettings.IsOff && (type != UILockType.Gold || ProjectManager.I.GameStage.IsSecondWorldOpen());
 
             /// <summary>All but the one that shows a button for single summons.</summary>
             public void SetAll(bool value)

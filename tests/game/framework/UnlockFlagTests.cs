@@ -4,20 +4,7 @@ namespace Tests.Screens;
 
 public sealed class UnlockFlagTests : GameTest
 {
-    private readonly GuideAsset? _firstGuide;
-
-    /// <summary>Without guides everything would be open.</summary>
-    public UnlockFlagTests()
-    {
-        _firstGuide = SettingHub.I.Guide.startingGuide;
-        SettingHub.I.Guide.startingGuide ??= new GuideAsset();
-    }
-
-    protected override void Dispose(bool disposing)
-    {
-        SettingHub.I.Guide.startingGuide = _firstGuide;
-        base.Dispose(disposing);
-    }
+    protected override bool HasGoals => true;
 
     private static ProjectManager.UIModule Module => ProjectManager.I.UI;
 

@@ -97,6 +97,6 @@ public abstract class GameTest : WorldTest
         DataFolder.Open(Folder);
         Application.ScreenSize = new(540, 960);
         Services = GameProgram.Begin(at, 1);
-        if (!HasGoals) SettingHub.I.Guide.startingGuide = null;
+        GuideSettings.IsOff = !HasGoals;
     }
 }

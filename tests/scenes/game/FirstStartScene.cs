@@ -14,6 +14,8 @@ public sealed class FirstStartScene : TestScene
         (string formerFolder, Application.DataFolder) = (Application.DataFolder, _folder);
         _services = GameProgram.Begin(new DateTimeOffset(2026, 3, 2, 9, 20, 0, TimeSpan.Zero), 1);
         Application.DataFolder = formerFolder;
+        // The first words come in a scene of their own.
+        GuideSettings.IsOff = true;
 
         AddStep("Terms", UntilOpen<UIAgreementPopup>);
         AddStep("Accept none", () => Tap("Missing"));

@@ -17,7 +17,7 @@ public abstract class GameScene : TestScene
     protected GameScene(MemoryData? former = null)
     {
         AbstractHalcyteIntroPlayer.IntroPlayCount = 1;
-        if (!HasGoals) SettingHub.I.Guide.startingGuide = null;
+        GuideSettings.IsOff = !HasGoals;
         Root.Add(new Corvane.EngineTools.LocalizationSystem.LocalizationManager { tsvPaths = ["texts"] });
         Data = Root.Add(new MemoryData(former));
         var ready = Root.Add(new ReadyManager());

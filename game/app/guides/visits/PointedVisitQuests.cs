@@ -1,0 +1,66 @@
+namespace Stellan.Alpha;
+
+/// <summary>Shows where artifacts are kept.</summary>
+public sealed class ArtifactTutorialQuestAsset : AbstractPointedVisitQuestAsset
+{
+    public override AbstractQuest GetScript() => new ArtifactTutorialQuest(this);
+}
+
+public sealed class ArtifactTutorialQuest(ArtifactTutorialQuestAsset asset) : AbstractPointedVisitQuest(asset, TrackerType.KingdomArtifact)
+{
+    protected override bool IsUnlocked => ProjectManager.I.UI.IsArtifactUnlocked;
+
+    protected override AbstractUICanvas? Window => UIKingdomWindow.I;
+
+    protected override void Enqueue() => ProjectManager.I.StartRoutine(BeginInKingdom());
+
+    /// <summary>What opens by itself in the kingdom comes first.</summary>
+    private IEnumerator<Wait?> BeginInKingdom()
+    {
+        do yield return null;
+        while (Window is { Owner.IsActive: true } && (ProjectManager.I.UI.TargetEscape != Window || ProjectManager.I.UI.HasBufferedCanvas));
+        Begin();
+    }
+}
+
+/// <summary>A visit on the map. The window begins one of them each time it opens.</summary>
+public abstract class AbstractWorldVisitQuest(AbstractPointedVisitQuestAsset asset, TrackerType target) : AbstractPointedVisitQuest(asset, target)
+{
+    protected sealed override AbstractUICanvas? Window => UIWorldWindow.I;
+
+    protected sealed override void Enqueue() => UIWorldWindow.I!.launchQueue.Enqueue(Begin);
+
+    protected sealed override void Seek()
+    {
+        UIWorldWindow.I!.MoveDimension(0);
+        MoveTo(UIWorldWindow.I);
+    }
+
+    protected abstract void MoveTo(UIWorldWindow world);
+}
+
+/// <summary>Shows the gold cave.</summary>
+public sealed class GoldTutorialQuestAsset : AbstractPointedVisitQuestAsset
+{
+    public override AbstractQuest GetScript() => new GoldTutorialQuest(this);
+}
+
+public sealed class GoldTutorialQuest(GoldTutorialQuestAsset asset) : AbstractWorldVisitQuest(asset, TrackerType.WorldGold)
+{
+    protected override bool IsUnlocked => ProjectManager.I.UI.IsGoldUnlocked;
+
+    protected override void MoveTo(UIWorldWindow world) => world.MoveToGold();
+}
+
+/// <summary>Shows where expeditions begin.</summary>
+public sealed class RoguelikeTutorialQuestAsset : AbstractPointedVisitQuestAsset
+{
+    public override AbstractQuest GetScript() => new RoguelikeTutorialQuest(this);
+}
+
+public sealed class RoguelikeTutorialQuest(RoguelikeTutorialQuestAsset asset) : AbstractWorldVisitQuest(asset, TrackerType.WorldRoguelike)
+{
+    protected override bool IsUnlocked => ProjectManager.I.UI.IsRoguelikeUnlocked;
+
+    protected override void MoveTo(UIWorldWindow world) => world.MoveToRoguelike();
+}

@@ -1,0 +1,185 @@
+using Tests.Start;
+
+namespace Tests.Guides;
+
+/// <summary>The chain of goals in the real game, from the first words on.</summary>
+public sealed class GuideTests : GameTest
+{
+    protected override bool HasGoals => true;
+
+    private static ProjectManager.GuideModule Module => ProjectManager.I.Guide;
+
+    private static GuideAssetInstance Goal => Module.Current!;
+
+    private static UserData Saved => Module.ActiveBackendData!;
+
+    [Fact]
+    public void A_new_player_is_spoken_to_shown_the_reward_and_led_on()
+    {
+        Play();
+        Assert.Equal(("Awakening", 0, false), (Goal.AssetID, Goal.Index, (bool)((IProperty)Module.Context["IsAchievable"]!).Value!));
+        Assert.False(ProjectManager.I.UI.IsShrineUnlocked);
+        UntilOpen<UIDialogueOverlay>();
+        int gold = Amount("Gold");
+        Read();
+        Until(static () => World.Find<UIGuideOverlay>() is { IsClosing: false } && World.Find("Touch") is { } touch && Pointer.FindPoint(touch) != null);
+        Assert.True(Goal.IsAchieved);
+        Keyboard.GoBack();
+        Assert.Null(Pointer.FindPoint(World.Find("Buttons/Manager")!));
+        // Two quick touches are one.
+        Pointer.Tap(World.Find("Touch")!);
+        Pointer.Tap(World.Find("Touch")!);
+        Until(static () => Goal.AssetID == "SteadyHands");
+        Run(0.5);
+        Assert.InRange(Amount("Gold"), gold + 50, gold + 99);
+        Assert.Equal((1, "SteadyHands"), (Module.Data!.Index, Module.Data.CurrentAssetID));
+        while (Goal.AssetID == "SteadyHands") Finish();
+        Assert.True(ProjectManager.I.UI.IsShrineUnlocked);
+    }
+
+    [Fact]
+    public void Whoever_leaves_finds_the_same_goal_its_count_and_its_reward_once()
+    {
+        Play();
+        Jump("FiftyGuests");
+        for (int i = 0; i < 3; i++) PingSystem.Ping(null, new CharacterSummonedEvent("Pip", 0, 0));
+        Assert.Equal((3, 50), (Goal.Value, Goal.Max));
+        Restart(FirstDay.AddMinutes(5));
+        Play();
+        Assert.Equal(("FiftyGuests", 3), (Goal.AssetID, Goal.Value));
+        // What nobody can read counts as nothing.
+        Goal.Detail = "three";
+        Goal.Resume();
+        Assert.Equal(0, Goal.Value);
+        for (int i = 0; i < 50; i++) PingSystem.Ping(null, new CharacterSummonedEvent("Pip", 0, 0));
+        Assert.True(Goal.IsAchieved);
+        Restart(FirstDay.AddMinutes(10));
+        Play();
+        Assert.True(Goal is { AssetID: "FiftyGuests", IsAchieved: true });
+        var former = Goal;
+        int tickets = Amount("SummonTicket");
+        former.Complete();
+        former.Complete();
+        Run(0.5);
+        Assert.Equal(("FortySteps", tickets + 5), (Goal.AssetID, Amount("SummonTicket")));
+        Assert.Equal(("", false), (Saved.GetItemString("Guide", "Detail", "?"), Saved.GetItemBool("Guide", "IsComplete", true)));
+    }
+
+    [Fact]
+    public void A_goal_that_was_paid_before_the_game_died_goes_on_with_all_that_it_opens()
+    {
+        Play();
+        Jump("DeeperIn");
+        Saved.SetItemBool("Guide", "IsAchieved", true);
+        Saved.SetItemBool("Guide", "IsComplete", true);
+        Restart(FirstDay.AddMinutes(5));
+        Play();
+        Assert.Equal(("HomeFires", 12, true), (Goal.AssetID, Module.Data!.Index, ProjectManager.I.UI.IsKingdomUnlocked));
+    }
+
+    [Theory]
+    [InlineData("NoSuchGoal", 12, "HomeFires")]
+    [InlineData("NoSuchGoal", 900, "LampOfFablewick")]
+    [InlineData("ThirdSpring", 48, "ThirdSpring")]
+    public void An_old_place_in_the_chain_is_found_again_with_all_that_lies_before_it(string id, int index, string goal)
+    {
+        Play();
+        Saved.SetItemString("Guide", "CurrentID", id);
+        Saved.SetItemInt("Guide", "Index", index);
+        Restart(FirstDay.AddMinutes(5));
+        Play();
+        Assert.Equal(goal, Goal.AssetID);
+        Assert.True(ProjectManager.I.UI is { IsWorldUnlocked: true, IsKingdomUnlocked: true });
+        Assert.True(DataHub.Dialogues.First(static t => t.AssetID == "TaleMossbacksTale").IsUnlocked);
+        Assert.Equal(Goal.assetIndex > 35 ? 2 : 0, Math.Min(CharacterFactory.Instance.Instances["Bram"].Grade, 2));
+    }
+
+    [Fact]
+    public void An_account_older_than_the_goals_keeps_all_it_used_and_goes_on_where_it_is()
+    {
+        Play();
+        foreach (string key in new[] { "CurrentID", "Index" }) Saved.DeleteItemKey("Guide", key);
+        var factory = CharacterFactory.Instance;
+        factory.CreateInstance(factory.Definitions["Pip"].CreateSaveData(0, 0), out _);
+        GameStageFactory.Instance.Instances["GlimmerHollow"].SetLevelCleared(20, true);
+        Restart(FirstDay.AddMinutes(5));
+        Play();
+        Assert.Equal(("HomeFires", 12), (Goal.AssetID, Module.Data!.Index));
+        Assert.True(ProjectManager.I.UI is { IsArenaUnlocked: true, IsSanctum2Unlocked: true, IsItemArmorCraftUnlocked: true });
+    }
+
+    [Fact]
+    public void A_closed_lane_says_how_it_opens_and_a_finished_land_counts_as_won()
+    {
+        Play();
+        Jump("ThirdRoad");
+        Goal.Navigate();
+        Run(0.2);
+        Assert.Null(World.Find<UITourDetailDisplay>());
+        Assert.Equal(Localization.Get("GameSlot.Lane2.UnlockCondition"), World.Find<UIMessageOverlayItem>()!.title!.Text);
+
+        var meadow = GameStageFactory.Instance.Instances["WhisperMeadow"];
+        meadow.SetLevelCleared(59, true);
+        var asset = new GuideAsset { spec = new() { category = ContentCategory.Guide, guideType = GuideType.GameStageClear, data = new GameStageClearGuideData { gameStage = meadow.Definition, count = 5 } } };
+        var finished = asset.GetAssetInstance();
+        finished.Initialize();
+        finished.Activate();
+        Assert.True(finished.IsAchieved);
+    }
+
+    [Fact]
+    public void Somebody_in_the_village_pays_once()
+    {
+        Play();
+        Jump("LampOfFablewick");
+        int gems = Amount("Gem");
+        Assert.True(ProjectManager.I.UI.IsVillageVisible);
+        Read();
+        Goal.Invoke();
+        Goal.Invoke();
+        Run(0.2);
+        Read();
+        Goal.Invoke();
+        Run(1);
+        Assert.Equal(gems + 1000, Amount("Gem"));
+        Assert.True(Goal.IsAchieved && !ProjectManager.I.UI.IsVillageVisible);
+        Goal.Complete();
+        Run(0.5);
+        Assert.True(Goal is { AssetID: "LampOfFablewick", IsComplete: true });
+        Assert.Null(World.Find<UIHomeGoal>());
+    }
+
+    private static int Amount(string currencyId) => CurrencyFactory.Instance.Instances[currencyId].Amount;
+
+    /// <summary>Leaves the chain's place for another one.</summary>
+    private void Jump(string id)
+    {
+        Saved.SetItemString("Guide", "CurrentID", id);
+        Saved.SetItemInt("Guide", "Index", Array.FindIndex([.. SettingHub.I.Guide.SortedValues], g => g.ID == id));
+        foreach (string flag in new[] { "IsAchieved", "IsComplete" }) Saved.SetItemBool("Guide", flag, false);
+        Restart(FirstDay.AddMinutes(1));
+        Play();
+        Assert.Equal(id, Goal.AssetID);
+    }
+
+    private static void Read()
+    {
+        for (int i = 0; i < 40 && DialogueQueue.IsBusy; i++)
+        {
+            // What opens by itself goes first.
+            foreach (var popup in World.FindAll<AbstractUICanvas>())
+                if (popup is { Type: CanvasType.Popup, IsActive: true } and not UIGuideOverlay) popup.OnExitClick();
+            if (World.Find<UIDialogueOverlay>() is { IsActive: true } talk) talk.OnClick();
+            Run(0.2);
+        }
+        Assert.False(DialogueQueue.IsBusy);
+    }
+
+    /// <summary>Meets the goal by decree and takes its reward.</summary>
+    private static void Finish()
+    {
+        Goal.Achieve();
+        Goal.Complete();
+        Run(0.5);
+    }
+}

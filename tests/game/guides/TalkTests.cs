@@ -1,0 +1,188 @@
+using Tests.Start;
+
+namespace Tests.Guides;
+
+/// <summary>Whoever speaks and points gives everything once, and never holds the player up for good.</summary>
+public sealed class TalkTests : GameTest
+{
+    private const int Rounds = 30;
+
+    private readonly List<string> _heard = [];
+
+    private static UISettings Screens => SettingHub.I.UI;
+
+    [Fact]
+    public void Texts_wait_for_each_other_and_each_ends_once()
+    {
+        Play();
+        Say("first", Line());
+        Say("empty");
+        Screens.OpenDialogueOverlay([Line()], () => _heard.Add("dropped"), null, static () => false);
+        Screens.OpenDialogueOverlay([Line()], () => Say("inner", Line()), () => _heard.Add("granted"));
+        Run(0.5);
+        var talk = World.Find<UIDialogueOverlay>()!;
+        PingSystem.Ping(null, new UICanvasDisposeRequest(CanvasType.Display));
+        talk.OnClick();
+        Assert.True(talk.IsActive);
+        talk.OnClick();
+        talk.OnClick();
+        Run(1);
+        Assert.Equal(["first", "empty"], _heard);
+        talk.OnSkip();
+        talk.OnSkip();
+        Run(1);
+        talk.OnSkip();
+        Run(1);
+        Assert.Equal(["first", "empty", "granted", "inner"], _heard);
+        Assert.False(DialogueQueue.IsBusy);
+    }
+
+    [Fact]
+    public void Rewards_in_a_text_come_once_and_what_the_player_has_is_passed_over()
+    {
+        Play();
+        var gem = CurrencyFactory.Instance.Instances["Gem"];
+        int before = gem.Amount;
+        var bram = new Dialogue { dialogueType = Dialogue.DialogueType.Summon, summonData = new() { character = CharacterFactory.Instance.Definitions["Bram"] } };
+        Faults.SlowNext("Save", 3);
+        Say("owned", bram, Gems(0), Gems(10));
+        Run(1);
+        var talk = World.Find<UIDialogueOverlay>()!;
+        talk.OnSkip();
+        talk.OnClick();
+        Until(static () => World.Find<UIGrantOverlay>() != null);
+        Assert.Equal(before + 10, gem.Amount);
+        Until(() =>
+        {
+            World.Find<UIGrantOverlay>()?.OnClick();
+            return _heard.Count > 0;
+        });
+        Say("skipped", Line(), Gems(10), Gems(20), bram);
+        Run(0.5);
+        talk.OnSkip();
+        talk.OnSkip();
+        Until(() =>
+        {
+            World.Find<UIGrantOverlay>()?.OnClick();
+            return _heard.Count > 1;
+        });
+        Assert.Equal(before + 40, gem.Amount);
+        Assert.Equal(["owned", "skipped"], _heard);
+    }
+
+    [Fact]
+    public void A_line_names_who_speaks_and_a_tag_takes_one_step()
+    {
+        Play();
+        Say("", new Dialogue { textData = new("Guide.SteadyHands.Closing1") });
+        Until(static () => World.Find<UIDialogueOverlay>() is { IsActive: true });
+        Run(0.3);
+        var talk = World.Find<UIDialogueOverlay>()!;
+        Assert.Equal(("Bram", "There. Steady hands."), (talk.nameText!.Text, talk.textbox!.Text));
+        Assert.Equal("Bram.Glad", Assert.Single(talk.actorContainer!.AllBelow<UIDialogueOverlayActor>(false)).Name);
+        Assert.InRange(talk.textbox.VisibleCount, 2, 8);
+        Clock.TimeScale = 0;
+        Run(1.2);
+        Clock.TimeScale = 1;
+        Assert.True(talk.arrowRect!.ActiveSelf);
+    }
+
+    [Fact]
+    public void The_hand_waits_for_its_target_follows_it_and_lets_go()
+    {
+        Play();
+        Run(2);
+        var target = World.Find("Buttons/Shrine")!;
+        target.ActiveSelf = false;
+        GuidePointer.Begin(new GuidePointing(TrackerType.MenuShrine) { OnTap = () => _heard.Add("tapped") });
+        Run(1);
+        Assert.Null(World.Find<UIGuideOverlay>());
+        Assert.NotNull(Pointer.FindPoint(World.Find("Buttons/Manager")!));
+        target.ActiveSelf = true;
+        Run(0.5);
+        Assert.Null(Pointer.FindPoint(World.Find("Buttons/Manager")!));
+        // Its target goes away, then a question lies over it: everything else can be touched.
+        target.ActiveSelf = false;
+        Run(0.5);
+        Assert.NotNull(Pointer.FindPoint(World.Find("Buttons/Manager")!));
+        target.ActiveSelf = true;
+        Run(0.5);
+        Application.ScreenSize = new(800, 600);
+        Run(1.5);
+        var hand = World.FindAll<UIGuideOverlay>().Find(static h => !h.IsClosing)!;
+        var (frame, button) = (hand.guideRect!.WorldRect, ((RectShape)target.Transform).WorldRect);
+        Assert.Equal((button.X, button.Y, button.Width), (frame.X, frame.Y, frame.Width));
+        hand.OnClick();
+        hand.OnClick();
+        Run(1);
+        Assert.Equal(["tapped"], _heard);
+        Assert.NotNull(World.Find<UIShrineWindow>());
+
+        GuidePointer.Begin(new GuidePointing(TrackerType.ArenaChallenge));
+        Run(10);
+        Assert.False(GuidePointer.IsBusy || UIGuideOverlay.IsValid);
+    }
+
+    [Fact]
+    public void Many_texts_and_hands_leave_nothing_behind()
+    {
+        Play();
+        Run(3);
+        Once();
+        var bus = Corvane.EngineTools.GameEventSystem.EventSystem.Instance;
+        int listeners = bus.SubscriptionCount;
+        for (int i = 0; i < Rounds; i++) Once();
+        Assert.Empty(World.FindAll<UIGuideOverlay>(includeHidden: true));
+        Assert.Single(World.FindAll<UIDialogueOverlay>(includeHidden: true));
+        Assert.InRange(bus.SubscriptionCount, 0, listeners + Rounds - 1);
+
+        void Once()
+        {
+            Say("", Line());
+            Run(0.4);
+            World.Find<UIDialogueOverlay>()!.OnSkip();
+            Run(0.4);
+            GuidePointer.Begin(new GuidePointing(TrackerType.MenuTours));
+            Run(0.4);
+            World.Find<UIGuideOverlay>()!.OnClick();
+            Run(0.4);
+        }
+    }
+
+    [Fact]
+    public void Tales_pay_once_one_by_one_or_all_together()
+    {
+        Play();
+        var gem = CurrencyFactory.Instance.Instances["Gem"];
+        int before = gem.Amount;
+        var chapter = DataHub.DialogueCollections[0];
+        Assert.False(chapter.IsUnlocked);
+        foreach (var tale in chapter.dialogues.Take(3)) PingSystem.Ping(null, new DialogueUnlockRequest(tale.ID));
+        Assert.True(ProjectManager.I.Dialogue.HasGrantable && chapter is { IsUnlocked: true, IsComplete: false });
+        DataHub.Dialogues[chapter.dialogues[0]]!.Complete();
+        DataHub.Dialogues[chapter.dialogues[0]]!.Complete();
+        DataHub.Dialogues[chapter.dialogues[3]]!.Complete();
+        Run(1);
+        Assert.Equal(before + 20, gem.Amount);
+        chapter.Open();
+        Run(0.5);
+        var popup = Popup<UIArchiveDetailPopup>();
+        Assert.Equal(1, popup.GetFocusIndex(0));
+        popup.CompleteAll();
+        popup.CompleteAll();
+        Run(1);
+        Assert.Equal((before + 60, 2), (gem.Amount, popup.GetFocusIndex(0)));
+        Assert.False(ProjectManager.I.Dialogue.HasGrantable);
+        Restart(FirstDay.AddMinutes(5));
+        Play();
+        foreach (var tale in DataHub.Dialogues) tale.Complete();
+        Assert.False(ProjectManager.I.Dialogue.HasGrantable);
+        Assert.Equal(before + 60, CurrencyFactory.Instance.Instances["Gem"].Amount);
+    }
+
+    private static Dialogue Line() => new() { textData = new("Guide.Awakening.Opening1") };
+
+    private static Dialogue Gems(int amount) => new() { dialogueType = Dialogue.DialogueType.Grant, grantData = new() { currency = CurrencyFactory.Instance.Definitions["Gem"], amount = amount } };
+
+    private void Say(string name, params Dialogue[] lines) => Screens.OpenDialogueOverlay(lines, () => _heard.Add(name), null);
+}
