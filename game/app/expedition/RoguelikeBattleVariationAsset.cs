@@ -32,6 +32,9 @@ public sealed class RoguelikeBattleVariationAsset : AbstractAsset
     /// <summary>What is seen through its door.</summary>
     [Authored] public Sprite? picture;
 
+    /// <summary>Who stands there, unless a boss waits.</summary>
+    [Authored] public Sprite? figure;
+
     /// <summary>The landscapes.</summary>
     [Authored] public ThemeGameObject[] themes = [];
 

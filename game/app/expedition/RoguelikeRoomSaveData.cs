@@ -37,8 +37,8 @@ public sealed partial class RoguelikeRoomSaveData
     public string VariationId => vi;
     public int LevelIndex => li;
     public string ElementId => el;
-    public IReadOnlyList<string> ModifierIds => md;
-    public IReadOnlyList<RoguelikeRewardSaveData> Rewards => rw;
+    [JsonIgnore] public IReadOnlyList<string> ModifierIds => md;
+    [JsonIgnore] public IReadOnlyList<RoguelikeRewardSaveData> Rewards => rw;
     public int RestorationCount => hc;
     public int RestorationFactor => hf;
     public int ResurrectionCount => rc;
