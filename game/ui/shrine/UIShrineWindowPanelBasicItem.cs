@@ -138,6 +138,6 @@ public sealed class UIShrineWindowPanelBasicItem : Component, IPingReceiver
 
     private static void Write(Label? label, int value)
     {
-        if (label != null) label.Text = value.ToString(CultureInfo.InvariantCulture);
+        if (label != null) label.Text = value.ToString("N0", CultureInfo.InvariantCulture);
     }
 }
