@@ -34,7 +34,7 @@ public interface IBackendAccount
     /// <summary>Turns a platform's server code into "access_token". A code works once.</summary>
     BackendCall ExchangePlatformCode(string code);
 
-    /// <summary>Status "204" when no account uses the platform token yet, "200" when one does.</summary>
+    /// <summary>Status "204" when no other account uses the platform token, "200" when one does.</summary>
     BackendCall CheckFederation(string token, FederationType type);
 
     /// <summary>Turns the signed-in guest account into one that the platform token signs in.</summary>
@@ -42,7 +42,7 @@ public interface IBackendAccount
 
     BackendCall SignOut();
 
-    /// <summary>Deletes the account after a grace period; until then signing in to it answers "410".</summary>
+    /// <summary>Deletes the account after a grace period; until then signing in to it answers "410". Its platform account is free at once.</summary>
     BackendCall Withdraw(int graceHours);
 
     /// <summary>Forgets this device's guest account, at once. Its data stays on the server.</summary>

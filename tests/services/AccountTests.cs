@@ -60,11 +60,12 @@ public sealed class AccountTests : IDisposable
 
         Assert.Equal("204", _server.Ask(_server.Account.CheckFederation(token, FederationType.GamesServices)).StatusCode);
         Assert.True(_server.Ask(_server.Account.LinkFederation(token, FederationType.GamesServices)).IsSuccess);
-        Assert.Equal("200", _server.Ask(_server.Account.CheckFederation(token, FederationType.GamesServices)).StatusCode);
+        Assert.Equal("204", _server.Ask(_server.Account.CheckFederation(token, FederationType.GamesServices)).StatusCode);
 
         _server.Account.DeleteGuestInfo();
         _server.SignIn();
         Assert.NotEqual(guest, _server.Account.InDate);
+        Assert.Equal("200", _server.Ask(_server.Account.CheckFederation(token, FederationType.GamesServices)).StatusCode);
         Assert.Equal("409", _server.Ask(_server.Account.LinkFederation(token, FederationType.GamesServices)).StatusCode);
         _server.Ask(_server.Account.SignInWithFederation(PlatformToken(out _), FederationType.GamesServices));
         Assert.Equal(guest, _server.Account.InDate);

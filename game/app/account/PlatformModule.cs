@@ -2,5 +2,56 @@ namespace Wendmoor.Fablewick;
 
 public sealed partial class ProjectManager
 {
-    public sealed class PlatformModule(ProjectManager owner) : EmptyWritableModule(owner, "Platform", static () => SettingHub.I.Platform.saveData);
+    /// <summary>What the player got and was asked once: the gift for linking the account, and a review.</summary>
+    public sealed class PlatformModule(ProjectManager owner) : AbstractWritableModule(owner)
+    {
+        private const string IntegrationRewardedKey = "ir";
+        private const string ReviewRequestedKey = "rr";
+
+        public override string Id { get; } = "Platform";
+
+        public PlatformSettings Settings => SettingHub.I.Platform;
+
+        /// <summary>False until play begins, whatever is stored.</summary>
+        public bool IsIntegrationRewarded
+        {
+            get => App.HasSingleton && App.Instance.IsPlaying && Storage.GetItemBool(Id, IntegrationRewardedKey, false);
+            private set => Storage.SetItemBool(Id, IntegrationRewardedKey, value);
+        }
+
+        public bool ReviewRequested
+        {
+            get => Storage.GetItemBool(Id, ReviewRequestedKey, false);
+            private set => Storage.SetItemBool(Id, ReviewRequestedKey, value);
+        }
+
+        /// <summary>Gives the gift for linking, once an account.</summary>
+        public void ReceiveIntegrationReward()
+        {
+            if (IsIntegrationRewarded) return;
+            IsIntegrationRewarded = true;
+            var rewards = Settings.IntegrationRewards.ToCurrencyExpression() ?? [];
+            WrapperExtensions.Grant([.. WrapperExtensions.ToWrappers(rewards).Cast<AbstractWrapper?>()], null, null, true);
+        }
+
+        protected override void OnInitialize() => PingSystem.Listen<GameSlotPlayStartedEvent>(this, OnPlayStarted);
+
+        protected override void OnDeinitialize() => PingSystem.Unlisten<GameSlotPlayStartedEvent>(this, OnPlayStarted);
+
+        protected override bool OnAppReady(AppReadyEvent e)
+        {
+            if (!Storage.HasItem(Id)) Storage.TrySetItem(UserDataChunkItem.CreateItem(Id));
+            return true;
+        }
+
+        protected override UserDataDefinition GetSaveDefinition() => Settings.saveData!;
+
+        private bool OnPlayStarted(GameSlotPlayStartedEvent e)
+        {
+            if (e.GameSlotId != Settings.reviewCondition?.Id || ReviewRequested) return false;
+            ReviewRequested = true;
+            SettingHub.I.UI.OpenReviewThisGamePopup();
+            return true;
+        }
+    }
 }

@@ -88,7 +88,7 @@ public abstract partial class AbstractPlatformDefinition
         Account.SignInAsGuest().Send(reply =>
         {
             if (reply.IsSuccess) FinishAsGuest(nameof(LoginAsBackEndGuest));
-            else if (reply.IsMissingCustomIdError()) OfferNewGuest(reply);
+            else if (reply.IsMissingCustomIdError() || reply.IsPendingDeletionError()) OfferNewGuest(reply);
             else if (!ServerErrorSettings.HandleCriticalError(reply)) OfferAnotherTry(reply);
         });
     }

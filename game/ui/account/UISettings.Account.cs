@@ -3,16 +3,25 @@ namespace Stellan.Beta;
 // Who the player is.
 public sealed partial class UISettings
 {
-    public void OpenAccountPopup() => ShowUnderConstruction();
+    /// <summary>The player's account.</summary>
+    [Authored] public Lazy<UIAccountPopup?>? accountPopup;
+
+    /// <summary>Chooses a portrait.</summary>
+    [Authored] public Lazy<UIPortraitPopup?>? portraitPopup;
+
+    /// <summary>Changes the name; the second one leaves no way out.</summary>
+    [Authored] public Lazy<UINicknamePopup?>? nicknamePopup, nicknameTutorialPopup;
+
+    public void OpenAccountPopup() => UIAccountPopup.Open(new UIAccountRegistry(Template(accountPopup)));
 
     /// <summary>Lets the player choose a group.</summary>
     public AbstractUICanvas? OpenGroupsPopup() => null;
 
     /// <summary>Lets the player choose a name.</summary>
-    public AbstractUICanvas? OpenNicknamePopup(string message) => null;
+    public UINicknamePopup OpenNicknamePopup(string message) => UINicknamePopup.Open(new UINicknamePopupRegistry(Template(nicknamePopup), message));
 
     /// <summary>As above, without a way out.</summary>
-    public AbstractUICanvas? OpenNicknameTutorialPopup(string message) => null;
+    public UINicknamePopup OpenNicknameTutorialPopup(string message) => UINicknamePopup.Open(new UINicknamePopupRegistry(Template(nicknameTutorialPopup), message));
 
-    public AbstractUICanvas? OpenPortraitPopup() => null;
+    public UIPortraitPopup OpenPortraitPopup() => UIPortraitPopup.Open(new UIPortraitPopupRegistry(Template(portraitPopup)));
 }

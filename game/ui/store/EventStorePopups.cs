@@ -6,10 +6,10 @@ public readonly record struct UIEventPackageRegistry(SceneObject Prefab) : IUICa
 /// <summary>An event's stalls.</summary>
 public sealed class UIEventStorePopup : AbstractUIPopupCanvas<UIEventStorePopup, UIEventStoreRegistry>
 {
-    /// <summary>What the event has to say about them.</summary>
+    /// <summary>Tells how long they are open; empty for stalls that stay.</summary>
     [Authored(Required = true)] public Label? descriptionText;
 
-    protected override void ConstructPopup() => launchAction += () => descriptionText!.Text = Registry.description;
+    protected override void ConstructPopup() => launchAction += () => descriptionText!.Text = Registry.description.Length > 0 ? Localization.Get("Fair.Until", Registry.description) : "";
 }
 
 /// <summary>An event's packs.</summary>

@@ -43,7 +43,7 @@ internal sealed class EmbeddedAccount(EmbeddedBackend backend, AccountService ac
         Reply.Of(new { access_token = accountService.Redeem(code) ?? throw Refusal.Unauthorized("bad platform code") }));
 
     public BackendCall CheckFederation(string token, FederationType type) => backend.Call(() =>
-        Find("platformAccount", PlatformAccountOf(token)) == null ? Reply.Done : new BackendReturnObject());
+        Find("platformAccount", PlatformAccountOf(token)) is not { } owner || owner == InDate ? Reply.Done : new BackendReturnObject());
 
     public BackendCall LinkFederation(string token, FederationType type) => backend.PlayerCall(me =>
     {
@@ -64,7 +64,7 @@ internal sealed class EmbeddedAccount(EmbeddedBackend backend, AccountService ac
     {
         backend.Session.Close();
         string deleteAt = EmbeddedBackend.TextOf(backend.Clock.Now.AddHours(Math.Max(0, graceHours)));
-        backend.Data.Execute("update accounts set deleteAt = $0 where inDate = $1", deleteAt, me);
+        backend.Data.Execute("update accounts set deleteAt = $0, platformAccount = null where inDate = $1", deleteAt, me);
         DeleteWithdrawn();
         return Reply.Done;
     });

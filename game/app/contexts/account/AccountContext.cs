@@ -54,6 +54,7 @@ public sealed class AccountContext() : TableContext<AccountContext>(Table)
     private static void OpenNickname()
     {
         if (ProjectManager.I.UI.IsNicknameUnlocked) SettingHub.I.UI.OpenNicknamePopup("");
+        else ProjectManager.I.UI.Context.ShowNicknameLockedMessage();
     }
 
     private bool RefreshPart(int part)

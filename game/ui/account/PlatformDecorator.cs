@@ -1,0 +1,172 @@
+namespace Stellan.Beta;
+
+/// <summary>Shows how the player is signed in, and offers what can be done about it.</summary>
+public sealed class PlatformDecorator : Component, IPingSender, IPingReceiver
+{
+    /// <summary>The account was linked.</summary>
+    [Authored] public BindableEvent onConnectionSuccessEvent { get; } = new();
+
+    /// <summary>It was not.</summary>
+    [Authored] public BindableEvent onConnectionErrorEvent { get; } = new();
+
+    /// <summary>The gift for linking came.</summary>
+    [Authored] public BindableEvent onRewardedEvent { get; } = new();
+
+    /// <summary>Gets the platform's picture.</summary>
+    [Authored] public BindableEvent<Sprite?> iconSetter { get; } = new();
+
+    /// <summary>Gets the offer to sign in.</summary>
+    [Authored] public BindableEvent<string> loginMessageSetter { get; } = new();
+
+    /// <summary>Gets what is said to who has signed in.</summary>
+    [Authored] public BindableEvent<string> loggedInMessageSetter { get; } = new();
+
+    /// <summary>Gets whether the player is signed in.</summary>
+    [Authored] public BindableEvent<bool> isLoggedInSetter { get; } = new();
+
+    /// <summary>Gets the opposite.</summary>
+    [Authored] public BindableEvent<bool> isNotLoggedInSetter { get; } = new();
+
+    /// <summary>Gets whether the game is linked with the platform's account.</summary>
+    [Authored] public BindableEvent<bool> isConnectedSetter { get; } = new();
+
+    /// <summary>Gets the opposite.</summary>
+    [Authored] public BindableEvent<bool> isNotConnectedSetter { get; } = new();
+
+    /// <summary>Gets the gift for linking.</summary>
+    [Authored] public BindableEvent<IReadOnlyList<RewardDefinition>> integrationRewardsSetter { get; } = new();
+
+    /// <summary>Gets whether it was given.</summary>
+    [Authored] public BindableEvent<bool> isRewardedSetter { get; } = new();
+
+    /// <summary>Gets the opposite.</summary>
+    [Authored] public BindableEvent<bool> isNotRewardedSetter { get; } = new();
+
+    private static ProjectManager.PlatformModule Module => ProjectManager.I.Platform;
+
+    private static PlatformSettings Settings => SettingHub.I.Platform;
+
+    private static AbstractPlatformDefinition Platform => PlatformSettings.Active;
+
+    public void Refresh()
+    {
+        UpdatePlatformInfo();
+        UpdateConnectivity();
+        UpdateIntegrationRewards();
+    }
+
+    /// <summary>A guest is warned first.</summary>
+    public void LoginAsGuest() => SettingHub.I.UI.OpenConfirmPopup(Localization.Get(Settings.guestLoginWarningTitleKey), Localization.Get(Settings.guestLoginWarningMessageKey),
+        Platform.LoginWithBackEndGuestAccount, Platform.OpenLoginPopup, false);
+
+    public void LoginToPlatform() => Platform.LoginWithPlatformAccount();
+
+    public void ConnectToPlatform()
+    {
+        ShowLoading();
+        Platform.ConnectPlatformAccount(() =>
+        {
+            HideLoading();
+            onConnectionSuccessEvent.Invoke();
+        }, () =>
+        {
+            HideLoading();
+            onConnectionErrorEvent.Invoke();
+        });
+    }
+
+    public void DisconnectFromPlatform()
+    {
+        ShowLoading();
+        Platform.DisconnectPlatformAccount(() =>
+        {
+            HideLoading();
+            Refresh();
+        });
+    }
+
+    /// <summary>Asks twice, and the second time only when the first question has gone. Then the game ends.</summary>
+    public void DeleteAccount() => Ask(Platform.deleteAccountWarningTitleKey, Platform.deleteAccountWarningMessageKey, () =>
+    {
+        ShowLoading();
+        ProjectManager.I.StartRoutine(AskAgain());
+    });
+
+    public void ReceiveRewards()
+    {
+        if (Module.IsIntegrationRewarded) return;
+        Module.ReceiveIntegrationReward();
+        PingSystem.Ping(this, new PlatformAccountConnectionRewardedEvent());
+        onRewardedEvent.Invoke();
+    }
+
+    protected override void OnEnable()
+    {
+        Refresh();
+        PingSystem.Listen<LanguageChanged>(this, OnLanguageChanged);
+        PingSystem.Listen<BackEndAccountLoginEvent>(this, OnBackEndLogin);
+        PingSystem.Listen<PlatformLogoutEvent>(this, OnPlatformLogout);
+        PingSystem.Listen<PlatformAccountConnectionChangedEvent>(this, OnConnectionChanged);
+        PingSystem.Listen<PlatformAccountConnectionRewardedEvent>(this, OnConnectionRewarded);
+    }
+
+    protected override void OnDisable()
+    {
+        PingSystem.Unlisten<LanguageChanged>(this, OnLanguageChanged);
+        PingSystem.Unlisten<BackEndAccountLoginEvent>(this, OnBackEndLogin);
+        PingSystem.Unlisten<PlatformLogoutEvent>(this, OnPlatformLogout);
+        PingSystem.Unlisten<PlatformAccountConnectionChangedEvent>(this, OnConnectionChanged);
+        PingSystem.Unlisten<PlatformAccountConnectionRewardedEvent>(this, OnConnectionRewarded);
+    }
+
+    private static void Ask(string titleKey, string messageKey, Action onConfirm) => SettingHub.I.UI.OpenConfirmPopup(Localization.Get(titleKey), Localization.Get(messageKey), onConfirm, null, false);
+
+    private IEnumerator<Wait?> AskAgain()
+    {
+        while (UIConfirmPopup.IsLive) yield return null;
+        Ask(Platform.deleteAccountWarningTitleKey2, Platform.deleteAccountWarningMessageKey2, static () => Platform.DeleteBackEndAccount(App.Instance.Quit, null));
+        HideLoading();
+    }
+
+    private void UpdatePlatformInfo()
+    {
+        iconSetter.Invoke(Platform.Icon);
+        loginMessageSetter.Invoke(Localization.Get(Platform.LogInMessageKey));
+        loggedInMessageSetter.Invoke(Localization.Get(Platform.LoggedInMessageKey));
+    }
+
+    private void UpdateConnectivity()
+    {
+        isLoggedInSetter.Invoke(Platform.IsAuthenticated);
+        isNotLoggedInSetter.Invoke(!Platform.IsAuthenticated);
+        isConnectedSetter.Invoke(Platform.IsConnected);
+        isNotConnectedSetter.Invoke(!Platform.IsConnected);
+    }
+
+    private void UpdateIntegrationRewards()
+    {
+        integrationRewardsSetter.Invoke(Settings.IntegrationRewards);
+        isRewardedSetter.Invoke(Module.IsIntegrationRewarded);
+        isNotRewardedSetter.Invoke(!Module.IsIntegrationRewarded);
+    }
+
+    private void ShowLoading() => PingSystem.Ping(this, new UILoadActivateRequest("", 0));
+
+    private void HideLoading() => PingSystem.Ping(this, new UILoadDeactivateRequest(0));
+
+    private bool OnLanguageChanged(LanguageChanged _) => RefreshAll();
+
+    private bool OnBackEndLogin(BackEndAccountLoginEvent _) => RefreshAll();
+
+    private bool OnPlatformLogout(PlatformLogoutEvent _) => RefreshAll();
+
+    private bool OnConnectionChanged(PlatformAccountConnectionChangedEvent _) => RefreshAll();
+
+    private bool OnConnectionRewarded(PlatformAccountConnectionRewardedEvent _) => RefreshAll();
+
+    private bool RefreshAll()
+    {
+        Refresh();
+        return true;
+    }
+}

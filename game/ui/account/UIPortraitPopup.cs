@@ -1,0 +1,96 @@
+using Wendmoor.Fablewick.UI.EventTypes;
+
+namespace Stellan.Beta;
+
+public readonly record struct UIPortraitPopupRegistry(SceneObject Prefab) : IUICanvasRegistry;
+
+/// <summary>All portraits, the rarest first. Each hero brings one.</summary>
+public sealed class UIPortraitPopup : AbstractUIPopupCanvas<UIPortraitPopup, UIPortraitPopupRegistry>, IPingReceiver
+{
+    /// <summary>A portrait in the list.</summary>
+    [Authored(Required = true)] public UIPortraitPopupListItem? listItemTemplate;
+
+    /// <summary>Holds the list.</summary>
+    [Authored(Required = true)] public SceneObject? listItemContainer;
+
+    private readonly List<UIPortraitPopupListItem> _listItems = [];
+
+    public void Refresh()
+    {
+        foreach (var item in _listItems) item.Refresh();
+    }
+
+    protected override void ConstructPopup()
+    {
+        activateAction += () => PingSystem.Listen<AccountChangedEvent>(this, OnAccountChanged);
+        deactivateAction += () => PingSystem.Unlisten<AccountChangedEvent>(this, OnAccountChanged);
+        launchAction += () =>
+        {
+            foreach (var portrait in App.Instance.AccountData.PortraitIcons.OrderByDescending(static p => p.tier?.level ?? 0))
+            {
+                var item = listItemTemplate!.Copy(listItemContainer!);
+                item.Initialize(portrait);
+                _listItems.Add(item);
+            }
+            Refresh();
+        };
+    }
+
+    private bool OnAccountChanged(AccountChangedEvent _)
+    {
+        if (IsActive) Refresh();
+        return IsActive;
+    }
+}
+
+/// <summary>A portrait that can be chosen.</summary>
+public sealed class UIPortraitPopupListItem : Component
+{
+    /// <summary>A look of the portrait.</summary>
+    public sealed class View
+    {
+        /// <summary>Holds the look.</summary>
+        [Authored(Required = true)] public SceneObject? container;
+
+        /// <summary>Gets what lies behind portraits of the tier.</summary>
+        [Authored] public Image? background;
+
+        /// <summary>Gets the picture.</summary>
+        [Authored(Required = true)] public Image? portrait;
+
+        internal void Set(PortraitIconAsset definition)
+        {
+            portrait!.Sprite = definition.image;
+            if (background != null) background.Sprite = definition.tier?.background;
+        }
+    }
+
+    /// <summary>The look while the portrait can't be chosen, and otherwise.</summary>
+    [Authored] public View viewOnLocked = new(), viewOnUnlocked = new();
+
+    /// <summary>The player wears it.</summary>
+    [Authored(Required = true)] public SceneObject? selectedMark;
+
+    private PortraitIconAsset _definition = null!;
+
+    public void Initialize(PortraitIconAsset definition)
+    {
+        _definition = definition;
+        viewOnLocked.Set(definition);
+        viewOnUnlocked.Set(definition);
+    }
+
+    public void Refresh()
+    {
+        bool isUnlocked = _definition.IsUnlocked;
+        viewOnLocked.container!.ActiveSelf = !isUnlocked;
+        viewOnUnlocked.container!.ActiveSelf = isUnlocked;
+        selectedMark!.ActiveSelf = _definition.IsSelected;
+    }
+
+    public void Select()
+    {
+        if (_definition.IsUnlocked) App.Instance.AccountData.SetLocalPlayerPortraitName(_definition.Id);
+        else UIMessageOverlay.ShowRefusal(_definition.notUnlockedMessageKey);
+    }
+}

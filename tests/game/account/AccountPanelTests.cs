@@ -1,0 +1,148 @@
+using System.Text.RegularExpressions;
+using Services;
+using Tests.Start;
+
+namespace Tests.Account;
+
+public sealed partial class AccountPanelTests : GameTest
+{
+    private static AbstractPlatformDefinition Platform => PlatformSettings.Active;
+
+    private static Currency Gems => CurrencyFactory.Instance.Instances["Gem"];
+
+    [GeneratedRegex("[0-9a-f]{24,}")]
+    private static partial Regex Secret { get; }
+
+    [Fact]
+    public void A_game_is_linked_and_linked_again_and_the_gift_comes_once()
+    {
+        Play();
+        string account = Services.Backend.Account.InDate;
+        int before = Gems.Amount;
+        Panel();
+        Tap("Free/Connect");
+        Run(1);
+        Assert.True(Platform is { IsConnected: true, LoginMethod: AccountLoginMethod.Platform });
+        Assert.Equal(before + 300, Gems.Amount);
+
+        Restart(FirstDay.AddHours(1));
+        Play();
+        Assert.Equal(account, Services.Backend.Account.InDate);
+        Panel().DisconnectFromPlatform();
+        Run(0.5);
+        Assert.True(Platform is { IsConnected: false, IsAuthenticated: true, LoginMethod: AccountLoginMethod.None });
+
+        Restart(FirstDay.AddHours(2));
+        UntilOpen<UILoginPopup>();
+        Tap("Guest");
+        Tap("Confirm");
+        Play();
+        Assert.Equal(account, Services.Backend.Account.InDate);
+        Panel().ConnectToPlatform();
+        Run(1);
+        Assert.True(Platform.IsConnected);
+        Assert.Equal(before + 300, Gems.Amount);
+        Assert.DoesNotContain(Lines, static l => Secret.IsMatch(l.ToString()));
+        Assert.DoesNotContain(Services.Analytics.Events.SelectMany(static e => e.Parameters), static p => Secret.IsMatch(p.Value.ToString()!));
+    }
+
+    [Theory]
+    [InlineData(nameof(IPlatformSignIn.SignIn), "PLATFORM_LOGIN_FAILURE")]
+    [InlineData(nameof(IBackendAccount.ExchangePlatformCode), "BACKEND_TOKEN_NOT_ACCEPTABLE")]
+    [InlineData(nameof(IBackendAccount.CheckFederation), "BACKEND_ACCOUNT_CHECK_FAILURE")]
+    [InlineData(nameof(IBackendAccount.LinkFederation), "BACKEND_LOGIN_WITH_TOKEN_FAILURE")]
+    public void A_failed_link_is_told_and_the_guest_plays_on(string operation, string reason)
+    {
+        Play();
+        var panel = Panel();
+        Faults.FailNext(operation, "500", "InternalServerError");
+        panel.ConnectToPlatform();
+        UntilOpen<UIAlertPopup>();
+        Run(0.3);
+        Assert.Contains(reason, AlertText);
+        Tap("Confirm");
+        Run(0.5);
+        Assert.False(UILoadOverlay.I!.IsActive);
+        Assert.True(Platform is { IsConnected: false, LoginMethod: AccountLoginMethod.Guest });
+        panel.ConnectToPlatform();
+        Run(1);
+        Assert.True(Platform.IsConnected);
+        TakeErrors();
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void After_a_deletion_the_next_start_begins_a_new_game(bool isLinked)
+    {
+        Play();
+        string account = Services.Backend.Account.InDate;
+        var panel = Panel();
+        if (isLinked)
+        {
+            panel.ConnectToPlatform();
+            Run(1);
+        }
+        Faults.FailNext(nameof(IBackendAccount.Withdraw), "500", "InternalServerError");
+        Delete(panel);
+        UntilOpen<UIAlertPopup>();
+        Run(0.3);
+        Tap("Confirm");
+        Run(0.5);
+        Assert.Equal((account, isLinked), (Services.Backend.Account.InDate, Platform.IsConnected));
+        Assert.False(Application.IsQuitting);
+
+        Delete(panel);
+        Until(static () => Application.IsQuitting);
+        Restart(FirstDay.AddHours(1));
+        UntilOpen<UILoginPopup>();
+        if (isLinked) Tap("Platform");
+        else
+        {
+            Tap("Guest");
+            Tap("Confirm");
+        }
+        Play();
+        Assert.NotEqual(account, Services.Backend.Account.InDate);
+    }
+
+    [Theory]
+    [InlineData("", "System.Nickname.Empty")]
+    [InlineData("  A ", "System.Nickname.TooShort")]
+    [InlineData("Twenty letters and 1!", "System.Nickname.TooLong")]
+    [InlineData("a<>b", "System.Nickname.Filtered")]
+    [InlineData("a;b", "System.Nickname.Filtered")]
+    [InlineData("  Mira  ", null)]
+    public void A_name_is_checked_before_it_is_sent(string name, string? refusal)
+    {
+        Play();
+        var popup = SettingHub.I.UI.OpenNicknameTutorialPopup("");
+        Run(0.5);
+        popup.Escape();
+        Assert.True(popup.IsActive);
+        popup.OnNicknameInputUpdated(name);
+        Assert.Equal(refusal == null, popup.ValidateNickname(out string message));
+        Assert.StartsWith(refusal == null ? "" : Localization.Get(refusal), message);
+        popup.SaveNickname();
+        Run(1);
+        Assert.Equal(refusal != null, popup.Exists);
+        Assert.Equal(refusal == null, Services.Backend.Account.Nickname == name.Trim());
+    }
+
+    private static PlatformDecorator Panel()
+    {
+        SettingHub.I.UI.OpenAccountPopup();
+        Run(0.5);
+        return World.Find<PlatformDecorator>()!;
+    }
+
+    private static void Delete(PlatformDecorator panel)
+    {
+        panel.DeleteAccount();
+        Run(0.5);
+        Tap("Confirm");
+        Until(static () => UIConfirmPopup.IsLive);
+        Run(0.5);
+        Tap("Confirm");
+    }
+}
