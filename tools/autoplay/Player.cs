@@ -197,14 +197,17 @@ public sealed partial class Player(HeadlessHost host)
     {
         _follower.Follow();
         CloseAll();
+        if (!UIToursWindow.IsValid) Touch("Buttons/Tours");
     }
 
     /// <summary>At home something new may open at any moment.</summary>
     private void CloseNews()
     {
-        bool isNews = World.Find<UINewsPopup>() != null || UIToursWindow.IsValid && (World.Find<UIStampPopup>() != null || World.Find<UIPopupDetailPopup>() != null);
-        if (isNews) CloseAll();
+        while (_follower.Listen() || HasNews()) CloseAll();
     }
+
+    private static bool HasNews() =>
+        World.Find<UINewsPopup>() != null || UIToursWindow.IsValid && (World.Find<UIStampPopup>() != null || World.Find<UIPopupDetailPopup>() != null);
 
     /// <summary>Goes back until only the window is left.</summary>
     public void CloseAll()
