@@ -14,7 +14,10 @@ namespace Autoplay;
 public sealed partial class Player(HeadlessHost host)
 {
     private const double SecondsBetween = 60, SecondsBetweenLooks = 3, SecondsToOpen = 0.6;
-    private const float ListHeight = 900, MuchStronger = 1.15f;
+    private const float ListHeight = 900, MuchStronger = 1.05f;
+
+    /// <summary>A lane that loses a battle begins it again: it dares more than one try with a key.</summary>
+    private const float Boldness = 0.6f;
     private const int GemsForSummon = 300, MostClosings = 60;
 
     private static readonly (string Name, Func<Character, bool> Can)[] Upgrades =
@@ -142,7 +145,7 @@ public sealed partial class Player(HeadlessHost host)
     }
 
     private static bool IsWithinReach(GameStage stage, GameSlot lane) =>
-        stage.Definition.GetLevel(stage.LevelMax).RecommendedBattleScore * Courage <= lane.SumUp(static c => c.BattleScore);
+        stage.Definition.GetLevel(stage.LevelMax).RecommendedBattleScore * Boldness <= lane.SumUp(static c => c.BattleScore);
 
     /// <summary>Everybody at once, by way of any hero's page.</summary>
     private void Upgrade()
