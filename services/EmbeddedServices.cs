@@ -22,6 +22,7 @@ public sealed class EmbeddedServices : IServices, IDisposable
         Analytics = new EmbeddedAnalytics(answers, Faults);
         PushMessages = new EmbeddedPushMessages(answers, Faults);
         Chat = new EmbeddedChat(_backend);
+        Pictures = new EmbeddedPictures(Path.Combine(options.ContentFolder, "pictures"), worker, answers, Faults);
     }
 
     /// <summary>Makes any of the services fail or be slow next.</summary>
@@ -36,6 +37,7 @@ public sealed class EmbeddedServices : IServices, IDisposable
     public ICrashReports CrashReports => _crashReports;
     public IPushMessages PushMessages { get; }
     public IChat Chat { get; }
+    public IPictures Pictures { get; }
 
     /// <summary>Announces mail and notices as an operator would.</summary>
     public EmbeddedNotifications Notifications => _backend.News;

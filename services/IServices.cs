@@ -12,4 +12,5 @@ public interface IServices
     ICrashReports CrashReports { get; }
     IPushMessages PushMessages { get; }
     IChat Chat { get; }
+    IPictures Pictures { get; }
 }

@@ -22,6 +22,11 @@ public sealed partial class Player
             case CraftGuideData when Pace.Amount("Gem") >= GemsForArms:
                 Go("Armour/Buttons/One");
                 break;
+            case AbstractTutorialGuideData:
+                Touch("Goal/Go");
+                _script.Wait(1);
+                Settle();
+                break;
             case VillageGuideData:
                 Go("Somebody/Bubble");
                 break;

@@ -79,6 +79,12 @@ public sealed partial class Player
         if (World.Find<UIAutoFillConfirmPopup>() is { } question) Touch("Buttons/Confirm", question.Owner);
         Touch("Paper/Challenge");
         WaitForAdvert();
+        Watch();
+    }
+
+    /// <summary>Until the trial or the duels that run, if any, have ended and their result is closed.</summary>
+    private void Watch()
+    {
         double end = Clock.Seconds + LongestTrial;
         while (World.Find<UITrialPopup>() != null)
         {
@@ -87,6 +93,11 @@ public sealed partial class Player
             // Whoever has read something closes the result himself.
             if (World.Find<UITrialResultPopup>() is { IsActive: true, IsTimerActive: false }) _script.Press("Escape");
             _script.Wait(0.5);
+        }
+        while (World.Find<UIArenaPopup>() is { } duels)
+        {
+            if (World.FindAll<UIArenaPopupResult>().Count > 0 && duels.IsActive) _script.Press("Escape");
+            _script.Wait(1);
         }
     }
 

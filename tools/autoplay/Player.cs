@@ -50,21 +50,29 @@ public sealed partial class Player(HeadlessHost host)
         for (double end = Clock.Seconds + minutes * 60; Clock.Seconds < end;)
         {
             double next = Math.Min(Clock.Seconds + SecondsBetween, end);
-            Summon();
-            Craft();
-            Study();
-            Write();
-            Dig();
-            var lanes = Lanes();
-            for (int i = 0; i < lanes.Count; i++) Lead(lanes[i], lanes.Count - i);
-            Challenge();
-            Upgrade();
-            Forge();
-            Claim();
-            Pursue();
+            foreach (var chore in (Action[])[Summon, Craft, Study, Write, Dig, LeadAll, Challenge, Upgrade, Forge, Claim, Pursue]) Do(chore);
             afterRound?.Invoke();
             WatchHome(Math.Max(next, Clock.Seconds + 1), afterRound);
         }
+    }
+
+    /// <summary>A lesson may begin at any moment; what it interrupts has time until the next round.</summary>
+    private void Do(Action chore)
+    {
+        try
+        {
+            chore();
+        }
+        catch (ScriptException) when (GuidePointer.IsBusy || World.Find<UIDialogueOverlay>() != null)
+        {
+            Settle();
+        }
+    }
+
+    private void LeadAll()
+    {
+        var lanes = Lanes();
+        for (int i = 0; i < lanes.Count; i++) Lead(lanes[i], lanes.Count - i);
     }
 
     private static List<UIToursWindowItem> Lanes() => [.. World.FindAll<UIToursWindowItem>().Where(static c => c.GameSlot is { IsUnlocked: true })];
@@ -200,7 +208,8 @@ public sealed partial class Player(HeadlessHost host)
     {
         _follower.Follow();
         CloseAll();
-        if (!UIToursWindow.IsValid) Touch("Buttons/Tours");
+        // Lessons end anywhere.
+        if (!UIToursWindow.IsValid) _script.Tap("Buttons/Tours");
     }
 
     /// <summary>At home something new may open at any moment.</summary>
@@ -215,9 +224,10 @@ public sealed partial class Player(HeadlessHost host)
     /// <summary>Goes back until only the window is left.</summary>
     public void CloseAll()
     {
-        for (int i = 0; World.FindAll<AbstractUICanvas>().Exists(static c => c is { IsActive: true, Type: CanvasType.Display or CanvasType.Popup }); i++)
+        for (int i = 0; World.FindAll<AbstractUICanvas>().Exists(static c => c is { IsActive: true, Type: CanvasType.Display or CanvasType.Popup } and not UIGuideOverlay { IsClosing: true }); i++)
         {
             if (i == MostClosings) throw new ScriptException($"can't go back; open screens: {string.Join(", ", Canvas.All.Select(static c => c.Name))}");
+            Watch();
             if (_follower.FollowOnce()) continue;
             _script.Press("Escape");
             _script.Wait(0.4);

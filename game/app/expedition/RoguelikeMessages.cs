@@ -26,5 +26,6 @@ public readonly record struct RoguelikeMaxIndexUpdatedEvent(int prev, int next);
 
 public readonly record struct RoguelikeApplyRestorationTargetData(string Id, float HealthPercentPrev, float HealthPercentNext);
 public readonly record struct RoguelikeApplyRestorationEvent(IReadOnlyList<RoguelikeApplyRestorationTargetData> Data);
-public readonly record struct RoguelikeApplyResurrectionTargetData(string Id, float prev, float next);
-public readonly record struct RoguelikeApplyResurrectionEvent(IReadOnlyList<RoguelikeApplyResurrectionTargetData> Data);
+
+/// <summary>The player has saved who comes along.</summary>
+public readonly record struct RoguelikeBenchUpdatedEvent;

@@ -2,9 +2,124 @@ namespace Wendmoor.Fablewick;
 
 public sealed partial class ProjectManager
 {
-    public sealed class RoguelikeModule(ProjectManager owner) : EmptyWritableModule(owner, "Roguelike", static () => SettingHub.I.roguelike.saveDataDefinition)
+    /// <summary>
+    /// Expeditions: one run at a time, from floor to floor with the heroes that came along. The server keeps the run, the
+    /// player's storage the highest floor.
+    /// </summary>
+    public sealed partial class RoguelikeModule(ProjectManager owner) : AbstractWritableModule(owner), IPingSender
     {
-        /// <summary>Those who fight, with the health that they have left.</summary>
-        public IReadOnlyList<ICharacterGameObjectSnapshot> Party => [];
+        private const string FloorMaxKey = "FloorMax";
+
+        private bool hasAlert;
+
+        /// <summary>After something that the context shows may have changed.</summary>
+        public Action? onPropertyChanged;
+
+        public override string Id => "Roguelike";
+
+        public RoguelikeSettings Settings => SettingHub.I.roguelike;
+
+        public RoguelikeManagerContext Context { get; } = new();
+
+        /// <summary>An expedition waits. It stays until the player looks.</summary>
+        public bool HasAlert
+        {
+            get => hasAlert;
+            set
+            {
+                if (hasAlert == value) return;
+                hasAlert = value;
+                onPropertyChanged?.Invoke();
+            }
+        }
+
+        /// <summary>The highest floor that counts as reached, from 0. It never falls.</summary>
+        public int FloorMax
+        {
+            get => Storage.GetItemInt(Id, FloorMaxKey, 0);
+            set
+            {
+                int former = FloorMax;
+                if (former >= value) return;
+                Storage.SetItemInt(Id, FloorMaxKey, value);
+                UploadLeaderboardScore(value);
+                PingSystem.Ping(this, new RoguelikeMaxIndexUpdatedEvent(former, value));
+            }
+        }
+
+        /// <summary>Where the next run begins: never so high that there is nothing left to fight.</summary>
+        public int NextFloorStart => Math.Clamp(FloorMax - Settings.floorRollbackAmount, 0, Math.Max(0, Settings.stage!.LevelLimit - 1));
+
+        public void UploadLeaderboardScore(int levelIndex) =>
+            Settings.leaderboard!.UploadMyRecord(levelIndex + 1, Owner.ServerTime.UtcNow.Ticks, static () => { }, static _ => { });
+
+        public void ToggleAlert(bool value) => HasAlert = value;
+
+        public void RefreshAlert()
+        {
+            if (!UIRoguelikeLobbyDisplay.IsValid) HasAlert |= CurrencyTools.IsConsumable(CurrencyOf(Settings.currency), 1);
+        }
+
+        /// <summary>Fills both kinds of keys up; whoever has more keeps them.</summary>
+        public void RechargeFee()
+        {
+            Recharge(Settings.currency, Settings.currencyRechargeAmount);
+            Recharge(Settings.advertisementCurrency, Settings.advertisementCurrencyRechargeAmount);
+
+            static void Recharge(CurrencyDefinition? definition, int target)
+            {
+                var currency = CurrencyOf(definition);
+                if (target - currency.Amount is > 0 and var missing) currency.AddAmount(missing);
+            }
+        }
+
+        protected override void OnInitialize()
+        {
+            PingSystem.Listen<DamageAppliedEvent>(this, OnDamageApply);
+            PingSystem.Listen<GameSlotPlayEndedEvent>(this, OnBattleEnded);
+        }
+
+        protected override void OnDeinitialize()
+        {
+            PingSystem.Unlisten<DamageAppliedEvent>(this, OnDamageApply);
+            PingSystem.Unlisten<GameSlotPlayEndedEvent>(this, OnBattleEnded);
+            PingSystem.Unlisten<TimerRefreshEvent>(this, OnTimerRefresh);
+            PingSystem.Unlisten<TimerDayChangedEvent>(this, OnDayChanged);
+            PingSystem.Unlisten<CurrencyEarnedEvent>(this, OnCurrencyEarned);
+        }
+
+        protected override bool OnAppReady(AppReadyEvent e)
+        {
+            RefreshAlert();
+            Context.Bind(this);
+            PingSystem.Listen<TimerRefreshEvent>(this, OnTimerRefresh);
+            PingSystem.Listen<TimerDayChangedEvent>(this, OnDayChanged);
+            PingSystem.Listen<CurrencyEarnedEvent>(this, OnCurrencyEarned);
+            return true;
+        }
+
+        protected override UserDataDefinition GetSaveDefinition() => Settings.saveDataDefinition!;
+
+        private static Currency CurrencyOf(CurrencyDefinition? definition) => CurrencyFactory.Instance.Instances[definition!.Id];
+
+        private bool OnTimerRefresh(TimerRefreshEvent e)
+        {
+            if (e.DayChangeAmount >= 0) return false;
+            RechargeFee();
+            return true;
+        }
+
+        private bool OnDayChanged(TimerDayChangedEvent _)
+        {
+            RechargeFee();
+            return true;
+        }
+
+        private bool OnCurrencyEarned(CurrencyEarnedEvent e)
+        {
+            if (e.CurrencyId != Settings.currency!.Id) return false;
+            RefreshAlert();
+            return true;
+        }
     }
 }

@@ -13,7 +13,7 @@ public enum RoguelikeRoomType
 }
 
 /// <summary>Runs from room to room with one party.</summary>
-public sealed class RoguelikeSettings : AbstractAsset
+public sealed partial class RoguelikeSettings : AbstractAsset
 {
     /// <summary>What may lie behind the doors of one floor.</summary>
     public sealed class ProgressSettings
@@ -64,7 +64,7 @@ public sealed class RoguelikeSettings : AbstractAsset
     /// <summary>What its battles are made from.</summary>
     [Authored] public GameStageDefinition? stage;
 
-    /// <summary>Its party.</summary>
+    /// <summary>Who comes along.</summary>
     [Authored] public LoadoutDefinition? loadout;
 
     /// <summary>Pays for a run, and what an advert gives instead.</summary>
@@ -85,7 +85,7 @@ public sealed class RoguelikeSettings : AbstractAsset
     /// <summary>Its ranking.</summary>
     [Authored] public RoguelikeLeaderboardAsset? leaderboard;
 
-    /// <summary>One entry a floor; the last one stays.</summary>
+    /// <summary>One entry a floor of a run. The first floor has only battles, the last one only the way out: both entries are never read.</summary>
     [Authored] public ProgressSettings[] progressTables = [];
 
     /// <summary>What battles pay.</summary>
@@ -93,6 +93,18 @@ public sealed class RoguelikeSettings : AbstractAsset
 
     /// <summary>How many doors there are.</summary>
     [Authored] public RoomCountPickupTable[] roomCountPickupTables = [];
+
+    /// <summary>The battles behind doors.</summary>
+    [Authored] public BattleSettings battle = new();
+
+    /// <summary>Rooms that heal.</summary>
+    [Authored] public RestorationSettings restoration = new();
+
+    /// <summary>Rooms that wake the fallen.</summary>
+    [Authored] public ResurrectionSettings resurrection = new();
+
+    /// <summary>The ways in which a run ends: everyone has fallen, the player gives up, leaves by a door, or has come to the last one.</summary>
+    [Authored] public EndSessionSettings defeat = new(), abort = new(), escape = new(), victory = new();
 
     /// <summary>Text keys of refusals: no connection, an empty bench, an empty party, one that can't fight, a full one.</summary>
     [Authored, TextKey] public string connectErrorMessageKey = "", benchEmptyMessageKey = "", partyEmptyMessageKey = "", partyUnavailableMessageKey = "", partyFullMessageKey = "";

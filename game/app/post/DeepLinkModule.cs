@@ -2,5 +2,15 @@ namespace Wendmoor.Fablewick;
 
 public sealed partial class ProjectManager
 {
-    public sealed class DeepLinkModule(ProjectManager owner) : EmptyModule(owner);
+    /// <summary>Follows links into the game. Whoever owns a screen listens for its name.</summary>
+    public sealed class DeepLinkModule(ProjectManager owner) : AbstractModule(owner)
+    {
+        public DeepLinkSettings Settings => SettingHub.I.DeepLink;
+
+        public override void Initialize() { }
+
+        public override void Deinitialize() { }
+
+        public void OpenDeepLink(string rawUri) => SettingHub.Essential.OpenDeepLink(rawUri);
+    }
 }

@@ -15,9 +15,18 @@ public abstract class AbstractNewsSettings : AbstractAsset
     /// <summary>Seconds between two looks, and after a failed one.</summary>
     [Authored] public float refreshInterval = 3600, retryInterval = 5;
 
+    /// <summary>Stands before the names of their pictures.</summary>
+    [Authored] public string imageAddress = "";
+
     public override string ID => Id;
 }
 
-public sealed class ServerEventsSettings : AbstractNewsSettings;
+public sealed class ServerEventsSettings : AbstractNewsSettings
+{
+    public void ToggleAutoPopup() => ProjectManager.I.ServerEvents.AutoPopup = !ProjectManager.I.ServerEvents.AutoPopup;
+}
 
-public sealed class ServerNoticesSettings : AbstractNewsSettings;
+public sealed class ServerNoticesSettings : AbstractNewsSettings
+{
+    public void ToggleAutoPopup() => ProjectManager.I.ServerNotices.AutoPopup = !ProjectManager.I.ServerNotices.AutoPopup;
+}

@@ -1,10 +1,82 @@
+using System.Text.Json;
+using Services;
+
 namespace Wendmoor.Fablewick;
 
 public sealed partial class ProjectManager
 {
-    public sealed class ServerEventsModule(ProjectManager owner) : EmptyWritableModule(owner, "Events", static () => SettingHub.I.ServerEvents.saveDefinition)
+    /// <summary>Events: their list opens by itself once a run, and again on a new day.</summary>
+    public sealed class ServerEventsModule(ProjectManager owner) : AbstractNewsModule<ServerEventData>(owner)
     {
-        /// <summary>Whether it may open by itself.</summary>
-        public void SetAutoPopup(bool value) => Storage.SetItemBool(Id, "AutoPopup", value);
+        private bool _newEventOpened;
+
+        public override string Id => "Events";
+
+        public ServerEventsSettings Settings => SettingHub.I.ServerEvents;
+
+        /// <summary>The newest first.</summary>
+        public IReadOnlyList<ServerEventData> Events => Rows;
+
+        protected override AbstractNewsSettings NewsSettings => Settings;
+
+        public void TryToOpenNewEvent() => TryToOpenNewEvent(false);
+
+        /// <param name="isForced">Also when it was tried in this run.</param>
+        public void TryToOpenNewEvent(bool isForced)
+        {
+            if (_newEventOpened && !isForced)
+            {
+                Log.Warning($"[{nameof(ServerEventsModule)}.{nameof(TryToOpenNewEvent)}] Already opened once.");
+                return;
+            }
+            _newEventOpened = true;
+            if (MayOpen(nameof(TryToOpenNewEvent)) && Events.Count > 0) SettingHub.I.UI.BufferEventPopup();
+        }
+
+        protected override void OnInitialize()
+        {
+            PingSystem.Listen<ServerTimeInitializedEvent>(this, OnServerTimeInitialized);
+            PingSystem.Listen<TimerRefreshEvent>(this, OnTimerRefresh);
+            PingSystem.Listen<DeepLinkRequestedEvent>(this, OnDeepLinkRequested);
+        }
+
+        protected override void OnDeinitialize()
+        {
+            PingSystem.Unlisten<ServerTimeInitializedEvent>(this, OnServerTimeInitialized);
+            PingSystem.Unlisten<TimerRefreshEvent>(this, OnTimerRefresh);
+            PingSystem.Unlisten<DeepLinkRequestedEvent>(this, OnDeepLinkRequested);
+        }
+
+        protected override void OnAutoPopup() => TryToOpenNewEvent(true);
+
+        protected override ServerEventData Parse(JsonElement row) => new(row);
+
+        protected override BackendCall Ask(int amount, string offset) => GameServices.Backend.Server.GetEvents(amount, offset);
+
+        protected override void TellDownloaded() => PingSystem.Ping(this, new ServerEventDownloadedEvent());
+
+        private bool OnServerTimeInitialized(ServerTimeInitializedEvent _)
+        {
+            PingSystem.Unlisten<ServerTimeInitializedEvent>(this, OnServerTimeInitialized);
+            Download(TryToOpenNewEvent);
+            return true;
+        }
+
+        private bool OnTimerRefresh(TimerRefreshEvent e)
+        {
+            if (e.DayChangeAmount <= 0) return false;
+            SetDoNotDisturbToday(false);
+            _newEventOpened = false;
+            Download(TryToOpenNewEvent);
+            return true;
+        }
+
+        private bool OnDeepLinkRequested(DeepLinkRequestedEvent e)
+        {
+            if (e.Url != "OpenPopup" || !e.Queries.ContainsKey(Id)) return false;
+            if (e.Queries.ContainsKey("Try")) TryToOpenNewEvent(true);
+            else SettingHub.I.UI.OpenEventPopup();
+            return true;
+        }
     }
 }

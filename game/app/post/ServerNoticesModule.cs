@@ -1,10 +1,70 @@
+using System.Text.Json;
+using Services;
+
 namespace Wendmoor.Fablewick;
 
 public sealed partial class ProjectManager
 {
-    public sealed class ServerNoticesModule(ProjectManager owner) : EmptyWritableModule(owner, "Notices", static () => SettingHub.I.ServerNotices.saveDefinition)
+    /// <summary>Notices: the newest that nobody has read opens by itself.</summary>
+    public sealed class ServerNoticesModule(ProjectManager owner) : AbstractNewsModule<ServerNoticeData>(owner)
     {
-        /// <summary>Whether it may open by itself.</summary>
-        public void SetAutoPopup(bool value) => Storage.SetItemBool(Id, "AutoPopup", value);
+        public override string Id => "Notices";
+
+        public ServerNoticesSettings Settings => SettingHub.I.ServerNotices;
+
+        /// <summary>The newest first.</summary>
+        public IReadOnlyList<ServerNoticeData> Notices => Rows;
+
+        protected override AbstractNewsSettings NewsSettings => Settings;
+
+        public void TryToOpenNewNotice()
+        {
+            if (MayOpen(nameof(TryToOpenNewNotice)) && TryGetNewNotice(out var notice)) SettingHub.I.UI.OpenNoticePopup(notice);
+        }
+
+        public bool TryGetNewNotice([NotNullWhen(true)] out ServerNoticeData? newNotice) => (newNotice = Notices.FirstOrDefault(static n => n.IsNew)) != null;
+
+        protected override void OnInitialize()
+        {
+            GameServices.Backend.Notifications.NoticeCreated += OnReceiveNotice;
+            PingSystem.Listen<ServerTimeInitializedEvent>(this, OnServerTimeInitialized);
+            PingSystem.Listen<DeepLinkRequestedEvent>(this, OnDeepLinkRequested);
+        }
+
+        protected override void OnDeinitialize()
+        {
+            GameServices.Backend.Notifications.NoticeCreated -= OnReceiveNotice;
+            PingSystem.Unlisten<ServerTimeInitializedEvent>(this, OnServerTimeInitialized);
+            PingSystem.Unlisten<DeepLinkRequestedEvent>(this, OnDeepLinkRequested);
+        }
+
+        protected override void OnAutoPopup() => TryToOpenNewNotice();
+
+        protected override ServerNoticeData Parse(JsonElement row) => new(row);
+
+        protected override BackendCall Ask(int amount, string offset) => GameServices.Backend.Server.GetNotices(amount, offset);
+
+        protected override void TellDownloaded() => PingSystem.Ping(this, new ServerNoticeDownloadedEvent());
+
+        private bool OnServerTimeInitialized(ServerTimeInitializedEvent _)
+        {
+            PingSystem.Unlisten<ServerTimeInitializedEvent>(this, OnServerTimeInitialized);
+            Download(TryToOpenNewNotice);
+            return true;
+        }
+
+        private void OnReceiveNotice(string title, string content)
+        {
+            Log.Info($"[{nameof(ServerNoticesModule)}.{nameof(OnReceiveNotice)}] !");
+            Download(null);
+        }
+
+        private bool OnDeepLinkRequested(DeepLinkRequestedEvent e)
+        {
+            if (e.Url != "OpenPopup" || !e.Queries.ContainsKey(Id)) return false;
+            if (e.Queries.ContainsKey("Try")) TryToOpenNewNotice();
+            else SettingHub.I.UI.OpenNoticePopup(null);
+            return true;
+        }
     }
 }

@@ -95,7 +95,7 @@ public abstract partial class AbstractQuest(AbstractQuestAsset asset) : IPingRec
     public virtual int CompleteEstimate => MaxValue < 1 ? 0 : currentValue / MaxValue;
 
     /// <summary>How many rewards the next settlement pays.</summary>
-    protected virtual int SettleCount => 1;
+    public virtual int SettleCount => 1;
 
     public void Initialize(Quest entry)
     {

@@ -52,7 +52,7 @@ public sealed class QuestContext() : TableContext<QuestContext>(Table)
 
     private bool IsClamped => Instance!.type != QuestType.Repeat;
 
-    private int TotalReward => (int)Math.Min((long)Core.RewardAmount * Math.Max(1, Core.CompleteEstimate), int.MaxValue);
+    private int TotalReward => (int)Math.Min((long)Core.RewardAmount * Core.SettleCount, int.MaxValue);
 
     private string State =>
         !Core.IsAchieved ? Unachieved

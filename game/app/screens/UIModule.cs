@@ -35,6 +35,7 @@ public sealed partial class ProjectManager
             PingSystem.Listen<UICanvasDeinitializeBegin>(this, OnCanvasDeinitializing);
             PingSystem.Listen<UIShowRequest>(this, OnShowRequest);
             PingSystem.Listen<UIUnlockRequest>(this, OnUnlockRequest);
+            PingSystem.Listen<DeepLinkRequestedEvent>(this, OnDeepLinkRequested);
             Localization.OnLanguageChanged += OnLanguageChanged;
             Keyboard.Shortcut += OnKey;
             Owner.updateAction += Update;
@@ -45,6 +46,7 @@ public sealed partial class ProjectManager
             Owner.updateAction -= Update;
             Keyboard.Shortcut -= OnKey;
             Localization.OnLanguageChanged -= OnLanguageChanged;
+            PingSystem.Unlisten<DeepLinkRequestedEvent>(this, OnDeepLinkRequested);
             PingSystem.Unlisten<UIUnlockRequest>(this, OnUnlockRequest);
             PingSystem.Unlisten<UIShowRequest>(this, OnShowRequest);
             PingSystem.Unlisten<UICanvasDeinitializeBegin>(this, OnCanvasDeinitializing);

@@ -110,7 +110,7 @@ public sealed class PopupAssetInstance : AbstractAssetInstance<PopupAssetInstanc
         _data = null;
     }
 
-    /// <summary>Begins, and opens by itself as soon as nothing else does. Before the clock is known nothing can begin; triggers look again then.</summary>
+    /// <summary>Begins, and opens by itself once the player is at home. Before the clock is known nothing can begin; triggers look again then.</summary>
     public void Validate()
     {
         if (!IsActive && _data != null && ProjectManager.I.ServerTime.IsStarted) Begin(true);
@@ -145,9 +145,16 @@ public sealed class PopupAssetInstance : AbstractAssetInstance<PopupAssetInstanc
         ShowCount++;
         StartDateTime = Now;
         Hook();
-        if (opens) BufferPopup();
+        if (opens) ProjectManager.I.StartRoutine(OpenAtHome());
         PingSystem.Ping(this, new PopupValidated(ID));
         BackEndTransactionManager.Instance.SetAutoFlushDelta(SecondsToSave);
+    }
+
+    /// <summary>It covers no result and no page that the player has just opened.</summary>
+    private IEnumerator<Wait?> OpenAtHome()
+    {
+        while (IsActive && ProjectManager.I.UI.TargetEscape is not UIToursWindow) yield return null;
+        BufferPopup();
     }
 
     private void Hook()

@@ -3,5 +3,92 @@ namespace Stellan.Beta;
 // Runs from room to room with one party.
 public sealed partial class UISettings
 {
-    public void OpenRoguelikeLobbyDisplay() => ShowUnderConstruction();
+    /// <summary>Where expeditions begin.</summary>
+    [Authored] public Lazy<UIRoguelikeLobbyDisplay?>? roguelikeLobbyDisplay;
+
+    /// <summary>Who comes along.</summary>
+    [Authored] public Lazy<UIRoguelikeBenchDisplay?>? roguelikeBenchDisplay;
+
+    /// <summary>What the floors give.</summary>
+    [Authored] public Lazy<UIRoguelikeRewardPopup?>? roguelikeRewardPopup;
+
+    /// <summary>Covers the screen while a room is entered or left.</summary>
+    [Authored] public Lazy<UIRoguelikeCurtainDisplay?>? roguelikeCurtainDisplay;
+
+    /// <summary>Covers the screen with a few words while a run begins or ends.</summary>
+    [Authored] public Lazy<UIRoguelikeOverlayDisplay?>? roguelikeOverlayDisplay;
+
+    /// <summary>Between two rooms.</summary>
+    [Authored] public Lazy<UIRoguelikeStationPopup?>? roguelikeStationPopup;
+
+    /// <summary>All who came along.</summary>
+    [Authored] public Lazy<UIRoguelikeRosterDisplay?>? roguelikeRosterDisplay;
+
+    /// <summary>A battle.</summary>
+    [Authored] public Lazy<UIRoguelikeBattlePopup?>? roguelikeBattlePopup;
+
+    /// <summary>A rest, and a bell that wakes the fallen.</summary>
+    [Authored] public Lazy<UIRoguelikeRestPopup?>? roguelikeRecoveryPopup, roguelikeRevivalPopup;
+
+    /// <summary>What a run has brought, after a good end and after a bad one.</summary>
+    [Authored] public Lazy<UIRoguelikeResultPopup?>? roguelikeResultVictoryPopup, roguelikeResultDefeatPopup;
+
+    /// <summary>A question that only its buttons answer.</summary>
+    [Authored] public Lazy<UIConfirmPopup?>? roguelikeConfirmPopup;
+
+    /// <summary>Opens once the run is known that the server keeps, or that there is none.</summary>
+    public void OpenRoguelikeLobbyDisplay()
+    {
+        PingSystem.Ping(null, new UILoadActivateRequest(0));
+        ProjectManager.I.Roguelike.DownloadSaveData(_ => Open(), reply =>
+        {
+            if (reply?.StatusCode == "404")
+            {
+                Open();
+                return;
+            }
+            PingSystem.Ping(null, new UILoadDeactivateRequest(0));
+            UIMessageOverlay.ShowRefusal(SettingHub.I.roguelike.connectErrorMessageKey);
+        });
+
+        void Open()
+        {
+            PingSystem.Ping(null, new UILoadDeactivateRequest(0));
+            UIRoguelikeLobbyDisplay.Open(new UIRoguelikeLobbyRegistry(Template(roguelikeLobbyDisplay)));
+        }
+    }
+
+    public void OpenRoguelikeBenchDisplay() => UIRoguelikeBenchDisplay.Open(new UIRoguelikeBenchRegistry(Template(roguelikeBenchDisplay)));
+
+    public void OpenRoguelikeRewardPopup() => UIRoguelikeRewardPopup.Open(new UIRoguelikeRewardRegistry(Template(roguelikeRewardPopup)));
+
+    public void OpenRoguelikeCurtainDisplay(bool isOpening, Action? onCovered) =>
+        UIRoguelikeCurtainDisplay.Open(new UIRoguelikeCurtainRegistry(Template(roguelikeCurtainDisplay), isOpening, onCovered));
+
+    public void OpenRoguelikeOverlayDisplay(RoguelikeRoomType type, Action? onCovered) =>
+        UIRoguelikeOverlayDisplay.Open(new UIRoguelikeOverlayRegistry(Template(roguelikeOverlayDisplay), type, onCovered));
+
+    public void OpenRoguelikeStationPopup() => UIRoguelikeStationPopup.Open(new UIRoguelikeStationRegistry(Template(roguelikeStationPopup)));
+
+    public void OpenRoguelikeRosterDisplay() => UIRoguelikeRosterDisplay.Open(new UIRoguelikeRosterRegistry(Template(roguelikeRosterDisplay)));
+
+    /// <summary>Chooses one for a place of the party; the callback gets none when the place is to be free.</summary>
+    public void OpenRoguelikeRosterDisplay(Action<RoguelikeCharacterSaveData?> callback, RoguelikeCharacterSaveData? occupant) =>
+        UIRoguelikeRosterDisplay.Open(new UIRoguelikeRosterRegistry(Template(roguelikeRosterDisplay), callback, occupant));
+
+    public void OpenRoguelikeBattlePopup(RoguelikeRoomSaveData room) => UIRoguelikeBattlePopup.Open(new UIRoguelikeBattleRegistry(Template(roguelikeBattlePopup), room));
+
+    public void OpenRoguelikeRecoveryPopup(RoguelikeRoomSaveData room) => UIRoguelikeRestPopup.Open(new UIRoguelikeRestRegistry(Template(roguelikeRecoveryPopup), room));
+
+    public void OpenRoguelikeRevivalPopup(RoguelikeRoomSaveData room) => UIRoguelikeRestPopup.Open(new UIRoguelikeRestRegistry(Template(roguelikeRevivalPopup), room));
+
+    public void OpenRoguelikeResultVictoryPopup(IReadOnlyList<CurrencyExpression> rewards) =>
+        UIRoguelikeResultPopup.Open(new UIRoguelikeResultRegistry(Template(roguelikeResultVictoryPopup), rewards));
+
+    public void OpenRoguelikeResultDefeatPopup(IReadOnlyList<CurrencyExpression> rewards) =>
+        UIRoguelikeResultPopup.Open(new UIRoguelikeResultRegistry(Template(roguelikeResultDefeatPopup), rewards));
+
+    /// <summary>Whether the run's upload is tried again, or an interrupted run goes on: the back key would quit the game or throw the run away.</summary>
+    public void OpenRoguelikeUploadConfirmPopup(string title, string message, Action onConfirm, Action onCancel) =>
+        UIConfirmPopup.Open(new UIConfirmPopupRegistry(Template(roguelikeConfirmPopup), title, message, onConfirm, onCancel, false));
 }

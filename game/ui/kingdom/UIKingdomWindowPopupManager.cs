@@ -3,6 +3,9 @@ namespace Stellan.Beta;
 /// <summary>Shows a wagon for each kind of offers while one of them runs.</summary>
 public sealed class UIKingdomWindowPopupManager : Component, IPingReceiver
 {
+    /// <summary>Three wagons side by side only have room when they are smaller.</summary>
+    private const float ScaleOfThree = 0.72f;
+
     public enum Category
     {
         Dynamic = 0,
@@ -16,13 +19,14 @@ public sealed class UIKingdomWindowPopupManager : Component, IPingReceiver
 
     public void Refresh(Category category)
     {
-        if (category == Category.Dynamic)
+        if (category == Category.Dynamic) dynamic!.ActiveSelf = IsAny(static p => p.PopupType == PopupAsset.PopupType.Dynamic);
+        else
         {
-            dynamic!.ActiveSelf = IsAny(static p => p.PopupType == PopupAsset.PopupType.Dynamic);
-            return;
+            genericStart!.ActiveSelf = IsAny(static p => p is { PopupType: PopupAsset.PopupType.Generic, IsStart: true });
+            genericReturn!.ActiveSelf = IsAny(static p => p is { PopupType: PopupAsset.PopupType.Generic, IsStart: false });
         }
-        genericStart!.ActiveSelf = IsAny(static p => p is { PopupType: PopupAsset.PopupType.Generic, IsStart: true });
-        genericReturn!.ActiveSelf = IsAny(static p => p is { PopupType: PopupAsset.PopupType.Generic, IsStart: false });
+        bool isThree = dynamic!.ActiveSelf && genericStart!.ActiveSelf && genericReturn!.ActiveSelf;
+        Owner.Transform.Scale = new Vector3(isThree ? ScaleOfThree : 1);
     }
 
     protected override void OnEnable()

@@ -12,13 +12,28 @@ public sealed partial class UISettings
     /// <summary>Redeems a code.</summary>
     [Authored] public Lazy<UICouponPopup?>? couponPopup;
 
+    /// <summary>What goes on.</summary>
+    [Authored] public Lazy<UIEventPopup?>? eventPopup;
+
+    /// <summary>One event.</summary>
+    [Authored] public Lazy<UIEventDetailPopup?>? eventDetailPopup;
+
+    /// <summary>The notices.</summary>
+    [Authored] public Lazy<UINoticePopup?>? noticePopup;
+
     public UIMailboxPopup OpenMailboxPopup() => UIMailboxPopup.Open(new UIMailboxPopupRegistry(Template(mailboxPopup)));
 
     public UIMailboxDetailPopup OpenMailboxDetailPopup(UIMailboxPopup parent, MailData mail) => UIMailboxDetailPopup.Open(new UIMailboxDetailPopupRegistry(Template(mailboxDetailPopup), mail));
 
     public UICouponPopup OpenCouponPopup() => UICouponPopup.Open(new UICouponPopupRegistry(Template(couponPopup)));
 
-    public void OpenEventPopup() => ShowUnderConstruction();
+    public void OpenEventPopup() => UIEventPopup.Open(new UIEventPopupRegistry(Template(eventPopup)));
 
-    public void OpenNoticePopup(object? targetNotice) => ShowUnderConstruction();
+    /// <summary>When nothing else asks for the player.</summary>
+    public void BufferEventPopup() => ProjectManager.I.UI.AddCanvasToBuffer(() => UIEventPopup.Open(new UIEventPopupRegistry(Template(eventPopup))));
+
+    public UIEventDetailPopup OpenEventDetailPopup(ServerEventData targetEvent) => UIEventDetailPopup.Open(new UIEventDetailPopupRegistry(Template(eventDetailPopup), targetEvent));
+
+    /// <param name="targetNotice">Null for the newest.</param>
+    public UINoticePopup OpenNoticePopup(ServerNoticeData? targetNotice) => UINoticePopup.Open(new UINoticePopupRegistry(Template(noticePopup), targetNotice));
 }

@@ -1,3 +1,5 @@
+using Wendmoor.Fablewick.BackEndSingletons;
+
 namespace Stellan.Beta;
 
 public enum BuffType
@@ -39,6 +41,7 @@ public sealed class UIBuffsPopupItem : Component
         ProjectManager.I.Advertisement.PlayHostedRewardedAd(unitId, () =>
         {
             Begin(StellanManager.I.Buff.Advertisement);
+            BackEndTransactionManager.Instance.FlushAll();
             PingSystem.Ping(null, new AdvertisementPlayComplete(unitId, AdvertisementHost, buffType.ToString()));
         });
     }

@@ -1,3 +1,5 @@
+using Wendmoor.Fablewick.BackEndSingletons;
+
 namespace Stellan.Beta;
 
 public readonly record struct UIRemoveAdRegistry(SceneObject Prefab) : IUICanvasRegistry;
@@ -45,6 +47,7 @@ public sealed class UIBossTryPackagePopup : AbstractProductPopup<UIBossTryPackag
         {
             if (!CanWatch()) return;
             Automation.Advertisement.Trigger();
+            BackEndTransactionManager.Instance.FlushAll();
             IsActive = false;
             PingSystem.Ping(null, new AdvertisementPlayComplete(unitId, HostType, ""));
         });

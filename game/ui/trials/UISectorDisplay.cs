@@ -14,6 +14,9 @@ public sealed class UISectorDisplay : LevelDisplay<UISectorDisplay, UISectorRegi
     /// <summary>The captions of the tabs.</summary>
     [Authored] public RectShape? sanctumTypeTab, hallTypeTab;
 
+    /// <summary>Lets guides point at the deeper place's tab.</summary>
+    [Authored] public UIGuideOverlayTracker? deepTabTracker;
+
     /// <summary>What only that place shows.</summary>
     [Authored] public RectShape[] sanctumObjects = [], sanctumNightmareObjects = [], hallObjects = [], hallNightmareObjects = [], mineObjects = [];
 
@@ -61,6 +64,7 @@ public sealed class UISectorDisplay : LevelDisplay<UISectorDisplay, UISectorRegi
         {
             // The tabs say nothing when theirs is chosen already.
             SetGameStage(Registry.type);
+            if (deepTabTracker != null) deepTabTracker.type = IsHall ? TrackerType.SectorHall2Tab : TrackerType.SectorSanctum2Tab;
             if (IsHall || IsSanctum) tabGroup!.Select(Registry.type is SectorType.HallNightmare or SectorType.SanctumNightmare ? 1 : 0);
         };
     }

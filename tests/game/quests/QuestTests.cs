@@ -21,8 +21,10 @@ public sealed class QuestTests : QuestTest
 
         var daily = Begin(new LevelUpQuestAsset { type = QuestType.Daily, max = 10 });
         // A quest of the same id goes on where the last one was.
-        Tell(new CharacterLevelChangedEvent("Bram", 0, 9));
-        Assert.True(daily.TrySettle(out _));
+        Tell(new CharacterLevelChangedEvent("Bram", 0, 99));
+        Assert.Equal(10, Assert.IsAssignableFrom<IProperty>(daily.Context!["TotalRewardAmount"]).Value);
+        Assert.True(daily.TrySettle(out reward));
+        Assert.Equal(10, reward!.amount);
         Tell(new CharacterLevelChangedEvent("Bram", 0, 9));
         Assert.Equal((10, true, false), (daily.Core.CurrentValue, daily.IsComplete, daily.TrySettle(out _)));
         daily.Reset();

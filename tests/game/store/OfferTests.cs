@@ -40,6 +40,22 @@ public sealed class OfferTests : StoreTest
     }
 
     [Fact]
+    public void A_lost_trial_is_seen_before_the_offer_that_follows()
+    {
+        Play();
+        SettingHub.I.UI.OpenTrialResultDefeatPopup(null);
+        Run(0.5);
+        PingSystem.Ping(null, new UITrialResultPopupRequested(false, "WhisperMeadow", 3));
+        Assert.False(Offer("LostTrial").IsActive);
+        PingSystem.Ping(null, new UITrialResultPopupRequested(false, "AmberOrchard", 3));
+        Run(2);
+        Assert.Equal((true, null), (Offer("LostTrial").IsActive, World.Find<UIPopupDetailPopup>()));
+        ProjectManager.I.UI.TargetEscape!.Escape();
+        Run(2);
+        Assert.Equal(Offer("LostTrial").ID, Popup<UIPopupDetailPopup>().Registry.assetInstanceID);
+    }
+
+    [Fact]
     public void None_comes_before_the_meadow_is_well_known()
     {
         Play();

@@ -48,6 +48,7 @@ public sealed class StoreScene : GameScene
         AddStep("Taken", Leave, 1);
         AddStep("Lands", () => Tap("Tabs/Land"), 0.3);
         AddStep("Leave those", Leave, 1);
+        AddStep("Home", static () => Router.OpenToursWindow(), 1);
         AddStep("An offer", static () => DataHub.Popups.First(static p => p.AssetID == "Night").Validate(), 1);
         AddStep("Passed over", Leave, 1);
         AddStep("All offers", static () => Router.OpenPopupListDisplay(UIPopupListDisplay.Category.GenericStart), 1);

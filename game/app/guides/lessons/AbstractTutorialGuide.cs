@@ -163,6 +163,23 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
         else GuideComplete();
     }
 
+    /// <summary>Begins the trial that opens now; an empty party is filled first.</summary>
+    protected void Challenge(Action? next = null) => Say([], () =>
+    {
+        if (UITrialDetailDisplay.I is { IsActive: true, Loadout.HasCharacters: false }) TrialDetailAutoFill(next);
+        else TrialDetailChallenge(next);
+    });
+
+    /// <summary>Fills the trial's party, answers the question that may follow, and begins.</summary>
+    protected void TrialDetailAutoFill(Action? next = null) => Point(TrackerType.TrialDetailAutoFill, passesTap: false, next: () =>
+    {
+        // The button empties the party first: whether it asks is known only before.
+        bool asks = UITrialDetailDisplay.I is { Loadout.HasCharacters: true, SkipAutoFillConfirmPopup: false };
+        UIGuideOverlayTracker.OnClick(TrackerType.TrialDetailAutoFill);
+        if (asks) Point(TrackerType.TrialDetailAutoFillConfirm, () => TrialDetailChallenge(next));
+        else TrialDetailChallenge(next);
+    });
+
     /// <summary>Takes the next step once something is so. Nothing is blocked meanwhile.</summary>
     protected void When(Func<bool> condition, Action next)
     {
@@ -199,6 +216,8 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
 
     /// <summary>The first lane of the home screen that is so; -1 when there is none.</summary>
     protected static int FindLane(Predicate<GameSlot> isMeant) => Array.FindIndex(SettingHub.I.GameSlot.tours, t => isMeant(Lane(t)));
+
+    private void TrialDetailChallenge(Action? next) => Point(TrackerType.TrialDetailChallenge, next);
 
     /// <summary>Holds while the goal is the player's, and as far as it is now: what leads to it ends when it is met.</summary>
     private Func<bool> Due()

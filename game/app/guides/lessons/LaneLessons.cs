@@ -165,9 +165,7 @@ public sealed class GuardianTutorialGuide(GuardianTutorialGuideData data, GuideA
 
     protected override void FirstStep() => PointAtLane(LaneIndex, PlayConquer);
 
-    private void PlayConquer() => Point(TrackerType.TourDetailPlayConquer, TrialDetailChallenge);
-
-    private void TrialDetailChallenge() => Point(TrackerType.TrialDetailChallenge, Owner.Achieve);
+    private void PlayConquer() => Point(TrackerType.TourDetailPlayConquer, () => Challenge(Owner.Achieve));
 }
 
 /// <summary>Sends a lane to a far land.</summary>

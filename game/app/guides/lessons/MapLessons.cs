@@ -73,25 +73,6 @@ public abstract class AbstractMapTutorialGuide(AbstractMapTutorialGuideData data
         if (isMet()) Owner.Achieve();
         return true;
     });
-
-    protected void SectorChallenge(Action next) => Point(TrackerType.SectorChallenge, next);
-
-    /// <summary>Fills the party, answers the question that may follow, and goes.</summary>
-    protected void TrialDetailAutoFill(Action? onChallenge = null)
-    {
-        bool hasHeroes = false;
-        // The fill button acts before the next step is chosen, and empties the party first.
-        Point(TrackerType.TrialDetailAutoFill, passesTap: false, next: () =>
-        {
-            if (UITrialDetailDisplay.I is not { } trial) return;
-            hasHeroes = trial.Loadout!.HasCharacters;
-            UIGuideOverlayTracker.OnClick(TrackerType.TrialDetailAutoFill);
-            if (hasHeroes && !trial.SkipAutoFillConfirmPopup) Point(TrackerType.TrialDetailAutoFillConfirm, () => TrialDetailChallenge(onChallenge));
-            else TrialDetailChallenge(onChallenge);
-        });
-    }
-
-    protected void TrialDetailChallenge(Action? next = null) => Point(TrackerType.TrialDetailChallenge, next);
 }
 
 /// <summary>Wins on the bridge to the far lands.</summary>
@@ -179,7 +160,7 @@ public sealed class HallTutorialGuide(HallTutorialGuideData data, GuideAssetInst
 
     protected override void OpenPlace() => Screens.OpenSectorDisplay(SectorType.Hall);
 
-    protected override void AfterClosing() => SectorChallenge(() => TrialDetailChallenge());
+    protected override void AfterClosing() => Point(TrackerType.SectorChallenge, () => Challenge());
 }
 
 /// <summary>Wins in the hall's deeper half.</summary>
@@ -211,7 +192,7 @@ public sealed class SanctumTutorialGuide(SanctumTutorialGuideData data, GuideAss
 
     protected override void OpenPlace() => Screens.OpenSectorDisplay(SectorType.Sanctum);
 
-    protected override void AfterClosing() => SectorChallenge(() => TrialDetailAutoFill());
+    protected override void AfterClosing() => Point(TrackerType.SectorChallenge, () => TrialDetailAutoFill());
 }
 
 /// <summary>Wins in the sanctum's deeper half.</summary>

@@ -47,7 +47,7 @@ public abstract class AbstractAccumulateQuest(AbstractAccumulateQuestAsset asset
 
     public override int CompleteEstimate => CurrentValue < Goal ? 0 : (int)((CurrentValue - Goal) / increment) + 1;
 
-    protected override int SettleCount => Math.Max(1, CompleteEstimate);
+    public override int SettleCount => Math.Max(1, CompleteEstimate);
 
     /// <summary>Some quests outgrow what can be counted; then the goal is never reached again.</summary>
     private long Goal => asset.Max + (long)increment * CompleteCount;

@@ -28,7 +28,7 @@ public abstract class AbstractCountQuestAsset : AbstractTypedQuestAsset
 /// <summary>Daily quests and achievements end with their reward. Repeating ones pay for each full goal and keep the rest.</summary>
 public abstract class AbstractTypedQuest(AbstractQuestAsset asset) : AbstractQuest(asset)
 {
-    protected override int SettleCount => Type == QuestType.Repeat ? Math.Max(1, CompleteEstimate) : 1;
+    public override int SettleCount => Type == QuestType.Repeat ? Math.Max(1, CompleteEstimate) : 1;
 
     protected override void OnComplete(int count)
     {

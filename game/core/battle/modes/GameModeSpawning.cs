@@ -4,14 +4,14 @@ namespace Corvane.Halcyte.GameModes;
 public abstract partial class GameMode
 {
     /// <summary>With snapshots, each takes over the health of the one at its place.</summary>
-    public void CreateStartingPlayerCharacters(IReadOnlyList<ICharacterGameObjectSnapshot>? snapshots = null)
+    public void CreateStartingPlayerCharacters(IReadOnlyList<ICharacterGameObjectSnapshot?>? snapshots = null)
     {
         var ids = Slot!.CharacterIds;
         for (int i = 0; i < ids.Count; i++)
         {
             if (string.IsNullOrEmpty(ids[i])) continue;
             OnStageAddedCharacter(Stage!, i, ids[i]!);
-            if (i < snapshots?.Count) _playerCharacters[i]?.ApplySnapshot(snapshots[i]);
+            if (i < snapshots?.Count) _playerCharacters[i]?.ApplySnapshot(snapshots[i]!);
         }
     }
 

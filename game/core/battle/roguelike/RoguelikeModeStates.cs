@@ -4,7 +4,7 @@ public sealed class RoguelikeModeCinematicState(MarchingModeStateMachine modeAI)
 
 public sealed class RoguelikeModeReadyState(MarchingModeStateMachine modeAI) : MarchingReadyState(modeAI)
 {
-    protected override IReadOnlyList<ICharacterGameObjectSnapshot> Snapshots => ProjectManager.I.Roguelike.Party;
+    protected override IReadOnlyList<ICharacterGameObjectSnapshot?>? Snapshots => ProjectManager.I.Roguelike.Party;
 }
 
 public sealed class RoguelikeModeMarchState(MarchingModeStateMachine modeAI) : MarchingMarchState(modeAI);

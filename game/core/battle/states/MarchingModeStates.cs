@@ -20,7 +20,7 @@ public abstract class MarchingReadyState(MarchingModeStateMachine modeAI) : Marc
     private int _step;
 
     /// <summary>What the party has kept from earlier battles.</summary>
-    protected virtual IReadOnlyList<ICharacterGameObjectSnapshot>? Snapshots => null;
+    protected virtual IReadOnlyList<ICharacterGameObjectSnapshot?>? Snapshots => null;
 
     protected override void OnEnter()
     {

@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>Shows a picture that the server holds.</summary>
+/// <summary>Shows a picture that the server holds. Its template hides what shows it until the next one has come.</summary>
 public sealed class RemoteTextureViewer : Component
 {
     /// <summary>Where it lies.</summary>
@@ -21,13 +21,39 @@ public sealed class RemoteTextureViewer : Component
     /// <summary>Gets the reason why it didn't come.</summary>
     [Authored] public BindableEvent<string> downloadErrorEvent { get; } = new();
 
+    private Texture? _shown;
+    private int _request;
+
     public void SetPath(string? value)
     {
         path = value ?? "";
+        int request = ++_request;
         hasImagePathSetter.Invoke(path.Length > 0);
         hasNoImagePathSetter.Invoke(path.Length == 0);
         if (path.Length == 0) return;
         downloadStartedEvent.Invoke();
-        ProjectManager.I.BinaryBuffer.GetTexture(path, downloadCompleteEvent.Invoke, downloadErrorEvent.Invoke);
+        ProjectManager.I.BinaryBuffer.GetTexture(path, texture =>
+        {
+            // The reader has gone on to another one, or has left.
+            if (request != _request)
+            {
+                Free(texture);
+                return;
+            }
+            downloadCompleteEvent.Invoke(texture);
+            Free(_shown);
+            _shown = texture;
+        }, reason =>
+        {
+            if (request == _request) downloadErrorEvent.Invoke(reason);
+        });
     }
+
+    protected override void OnDestroy()
+    {
+        _request++;
+        Free(_shown);
+    }
+
+    private static void Free(Texture? texture) => (texture as IDisposable)?.Dispose();
 }

@@ -39,6 +39,10 @@ public sealed class UIConfirmPopup : AbstractUIPopupCanvas<UIConfirmPopup, UICon
     [Authored]
     public SceneObject? contactButton;
 
+    /// <summary>The back key doesn't answer it.</summary>
+    [Authored]
+    public bool needsButton;
+
     static UIConfirmPopup() => World.Resetting += static () => IsLive = false;
 
     /// <summary>One of them is up: a second question waits for its end.</summary>
@@ -49,7 +53,10 @@ public sealed class UIConfirmPopup : AbstractUIPopupCanvas<UIConfirmPopup, UICon
     public void OnCancelButtonClick() => Answer(Registry.CancelCallback);
 
     /// <summary>Going away without an answer is a no.</summary>
-    public override void OnExitClick() => OnCancelButtonClick();
+    public override void OnExitClick()
+    {
+        if (!needsButton) OnCancelButtonClick();
+    }
 
     protected override void OnSwitch(bool isActive) => Clock.TimeScale = isActive ? 0 : 1;
 

@@ -1,0 +1,9 @@
+namespace Stellan.DataBind;
+
+/// <summary>Whether an expedition waits.</summary>
+public sealed class RoguelikeManagerContext() : AbstractManagerContext<RoguelikeManagerContext, ProjectManager.RoguelikeModule>(Table)
+{
+    private static readonly ContextTable<RoguelikeManagerContext> Table = new() { Values = { { "HasAlert", static c => c.Module.HasAlert } } };
+
+    protected override void Follow(ProjectManager.RoguelikeModule module, Action refresh) => module.onPropertyChanged += refresh;
+}

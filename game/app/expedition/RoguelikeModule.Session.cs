@@ -1,0 +1,212 @@
+using Wendmoor.Fablewick.BackEndSingletons;
+
+namespace Wendmoor.Fablewick;
+
+public sealed partial class ProjectManager
+{
+    // A run from its first floor to its pay.
+    public sealed partial class RoguelikeModule
+    {
+        private const string DueKey = "Due";
+
+        private bool isEntering, isFighting, isEnding;
+
+        /// <summary>The run can still be ended. An ended one ends no more.</summary>
+        public bool CanEnd => !IsEnded && !isEnding;
+
+        private GameSlot Slot => GameSlotFactory.Instance.Instances[Settings.slot!.Id];
+
+        /// <summary>What the ended run is known by until its pay is stored. A game that was killed in between pays at the next visit.</summary>
+        private string Due
+        {
+            get => Storage.GetItemString(Id, DueKey, "");
+            set => Storage.SetItemString(Id, DueKey, value);
+        }
+
+        private string Signature => $"{run!.fs} {run.fi} {run.lr?.t} {string.Join(' ', run.rw.Select(static r => $"{r.id}:{r.amount}"))}";
+
+        /// <summary>Begins a new run with the bench.</summary>
+        public void EnterSession() => SettingHub.I.UI.OpenRoguelikeOverlayDisplay(RoguelikeRoomType.Battle, () =>
+        {
+            StopTours();
+            PingSystem.Ping(this, new RoguelikeSessionBeginEvent());
+            isEntering = isFighting = isEnding = false;
+            run = new RoguelikeModuleSaveData { c0 = new RoguelikeCharacterSaveData?[PartySize], c1 = new RoguelikeCharacterSaveData?[RosterSize] };
+            int place = 0;
+            foreach (string? id in LoadoutFactory.Instance.Instances[Settings.loadout!.Id].CharacterIds)
+                if (!string.IsNullOrEmpty(id) && place < RosterSize) SetCharacterRoster(place++, new RoguelikeCharacterSaveData(id));
+            FloorStart = FloorIndex = NextFloorStart;
+            SetNextRoomsBattleOnly(FloorStart);
+            SettingHub.I.UI.OpenRoguelikeStationPopup();
+        });
+
+        /// <summary>Goes on with the run that was interrupted.</summary>
+        public void RestartSession() => SettingHub.I.UI.OpenRoguelikeOverlayDisplay(RoguelikeRoomType.Battle, () =>
+        {
+            StopTours();
+            isEntering = isFighting = isEnding = false;
+            Repair(run!);
+            PingSystem.Ping(this, new RoguelikeSessionBeginEvent());
+            SettingHub.I.UI.OpenRoguelikeStationPopup();
+            if (!HasStandingCharacter) RoguelikeRoomSaveData.CreateDefeatRoom(FloorIndex).Select();
+        });
+
+        /// <summary>Gives an interrupted run up. It pays nothing.</summary>
+        public void AbandonSession()
+        {
+            if (!CanEnd) return;
+            isEnding = true;
+            PingSystem.Ping(this, new UILoadActivateRequest(0));
+            IsEnded = true;
+            Due = "";
+            BackEndTransactionManager.Instance.FlushAll(_ => Store(() =>
+            {
+                FloorMax = FloorIndex - 1;
+                BackEndTransactionManager.Instance.FlushAll(_ =>
+                {
+                    isEnding = false;
+                    PingSystem.Ping(this, new UILoadDeactivateRequest(0));
+                    PingSystem.Ping(this, new RoguelikeSessionFinishedEvent());
+                });
+            }));
+        }
+
+        /// <summary>Ends the run and pays a part of what was found, rounded up.</summary>
+        public void ExitSession(bool isVictory, float rewardFactor)
+        {
+            if (!CanEnd) return;
+            isEnding = true;
+            PingSystem.Ping(this, new UILoadActivateRequest(0));
+            Due = Signature;
+            BackEndTransactionManager.Instance.FlushAll(_ =>
+            {
+                IsEnded = true;
+                Store(() => Pay(isVictory, rewardFactor));
+            });
+        }
+
+        /// <summary>Pays an ended run whose pay was never stored.</summary>
+        public void PayDue()
+        {
+            if (run is not { ended: true, lr: { } room } || isEnding || Due.Length == 0 || Due != Signature || Settings.GetRoom(room.t) is not RoguelikeSettings.EndSessionSettings end) return;
+            isEnding = true;
+            PingSystem.Ping(this, new UILoadActivateRequest(0));
+            Pay(room.t is RoguelikeRoomType.Escape or RoguelikeRoomType.Victory, end.rewardFactor);
+        }
+
+        /// <summary>Puts the run away and sends the lanes back to their tours.</summary>
+        public void CleanSession() => SettingHub.I.UI.OpenRoguelikeOverlayDisplay(run!.lr!.t, () =>
+        {
+            PingSystem.Ping(this, new RoguelikeSessionFinishedEvent());
+            Slot.ResetCharacters();
+            Slot.ResetStageLevel();
+            RestartTours();
+        });
+
+        public void StopTours() => GameSlotFactory.Instance.StopSlotGroup(GameSlotFactory.Instance.tourContext!);
+
+        public void RestartTours() => GameSlotFactory.Instance.PlaySlotGroup(GameSlotFactory.Instance.tourContext!);
+
+        public void SetLastRoom(RoguelikeRoomSaveData? room)
+        {
+            Run.lr?.Deinitialize();
+            Run.lr = room;
+            room?.Initialize();
+            if (Settings.uploadSaveDataOnSetLastRoom) Store(Announce);
+            else Announce();
+
+            void Announce() => PingSystem.Ping(this, new RoguelikeLastRoomUpdatedEvent());
+        }
+
+        public void SetNextRooms(int floorIndex, IReadOnlyList<RoguelikeRoomSaveData> rooms)
+        {
+            FloorIndex = floorIndex;
+            Run.nr = [.. rooms];
+            if (Settings.uploadSaveDataOnSetNextRooms) Store(Announce);
+            else Announce();
+
+            void Announce() => PingSystem.Ping(this, new RoguelikeNextRoomsUpdatedEvent());
+        }
+
+        /// <summary>It lies behind a door of this floor, and no other is being entered.</summary>
+        internal bool CanEnter(RoguelikeRoomSaveData room) => CanEnd && !isEntering && !isFighting && NextRooms?.Contains(room) == true;
+
+        /// <summary>Its battle is neither won nor being fought.</summary>
+        internal bool CanFight(RoguelikeRoomSaveData room) => CanEnter(room) && LastRoom == room;
+
+        /// <summary>Closes the curtain and opens a room behind it.</summary>
+        internal void Enter(Action open)
+        {
+            isEntering = true;
+            SettingHub.I.UI.OpenRoguelikeCurtainDisplay(true, () =>
+            {
+                isEntering = false;
+                open();
+            });
+        }
+
+        internal void Fight(GameStageLevel level)
+        {
+            isFighting = true;
+            if (!Slot.IsUnlocked) Slot.SetIsUnlocked(true);
+            Slot.SetCharacterIds([.. Party!.Select(static c => c?.id)]);
+            Slot.Play(level);
+        }
+
+        private void Pay(bool isVictory, float rewardFactor)
+        {
+            var pay = new List<CurrencyExpression>();
+            if (rewardFactor > 0)
+                foreach (var reward in run!.rw)
+                    if (CurrencyFactory.Instance.Instances.TryGetValue(reward.id, out var currency)) pay.Add(new CurrencyExpression(currency, (int)MathF.Ceiling(rewardFactor * reward.amount)));
+            pay.Receive();
+            FloorMax = isVictory ? FloorIndex : FloorIndex - 1;
+            Due = "";
+            BackEndTransactionManager.Instance.FlushAll(_ =>
+            {
+                isEnding = false;
+                PingSystem.Ping(this, new UILoadDeactivateRequest(0));
+                if (isVictory) SettingHub.I.UI.OpenRoguelikeResultVictoryPopup(pay);
+                else SettingHub.I.UI.OpenRoguelikeResultDefeatPopup(pay);
+            });
+        }
+
+        /// <summary>Fits a stored run to the game as it is today. Party and heroes share their records again.</summary>
+        private void Repair(RoguelikeModuleSaveData stored)
+        {
+            stored.c1 = Fit(stored.c1, RosterSize, static c => RosterContainerExtensions.FindCharacter(c?.id) != null ? c : null);
+            stored.c0 = Fit(stored.c0, PartySize, c => c.IsTaken() ? Array.Find(stored.c1, r => r?.id == c.id) : null);
+            int last = Settings.stage!.LevelLimit;
+            if (stored.nr.Count == 0 || stored.fi > last || !stored.nr.TrueForAll(IsKnown)) SetNextRoomsBattleOnly(Math.Clamp(stored.fi, 0, Math.Max(0, last - 1)));
+
+            static RoguelikeCharacterSaveData?[] Fit(RoguelikeCharacterSaveData?[] places, int size, Converter<RoguelikeCharacterSaveData?, RoguelikeCharacterSaveData?> convert)
+            {
+                var fitted = Array.ConvertAll(places, convert);
+                Array.Resize(ref fitted, size);
+                return fitted;
+            }
+        }
+
+        private bool IsKnown(RoguelikeRoomSaveData room) => Enum.IsDefined(room.t) && (room.t != RoguelikeRoomType.Battle
+            || room.GetVariation() is { } variation && room.li >= 0 && room.li <= Settings.stage!.LevelLimit && room.md.TrueForAll(id => variation.GetModifiers([id]).Length > 0)
+            && (room.el.Length == 0 || room.GetElement() != null) && room.rw.TrueForAll(static r => CurrencyFactory.Instance.Instances.ContainsKey(r.id)));
+
+        private bool OnDamageApply(DamageAppliedEvent e)
+        {
+            if (run is not { lr.t: RoguelikeRoomType.Battle } || e.Damage.Target is not { isPlayerCharacter: true } target || target.genericMode?.Stage?.Id != Settings.stage!.Id) return false;
+            if (Array.Find(run.c0, c => c.IsTaken() && c.id == target.ownerId) is not { } hero) return false;
+            hero.SetHealthPercent(target.HealthNormal);
+            return true;
+        }
+
+        private bool OnBattleEnded(GameSlotPlayEndedEvent e)
+        {
+            if (!isFighting || run is not { lr: { t: RoguelikeRoomType.Battle } room } || e.GameSlotId != Settings.slot!.Id || e.GameStageLevel?.StageId != Settings.stage!.Id) return false;
+            isFighting = false;
+            if (e.IsVictory) room.SetBattleRoomVictory();
+            else room.SetBattleRoomDefeat();
+            PingSystem.Ping(this, new RoguelikeBattleEndedEvent());
+            return true;
+        }
+    }
+}

@@ -1,0 +1,72 @@
+namespace Stellan.Beta;
+
+// What happens when a door is opened.
+public sealed partial class RoguelikeRoomSaveData
+{
+    /// <summary>Enters the room. Doors of an earlier offer, and a second one while the first is being entered, stay shut.</summary>
+    /// <exception cref="NotImplementedException">There is no such kind.</exception>
+    public void Select()
+    {
+        bool isOffered = t is not (RoguelikeRoomType.Defeat or RoguelikeRoomType.Abort) || Module.NextRooms?.Contains(this) == true;
+        if (isOffered && !Module.CanEnter(this)) return;
+        switch (t)
+        {
+            case RoguelikeRoomType.Battle: SelectBattle(); break;
+            case RoguelikeRoomType.Restoration: EnterRest(SettingHub.I.UI.OpenRoguelikeRecoveryPopup, Restore); break;
+            case RoguelikeRoomType.Resurrection: EnterRest(SettingHub.I.UI.OpenRoguelikeRevivalPopup, Resurrect); break;
+            case RoguelikeRoomType.Defeat: End(Settings.defeat, false, new RoguelikeSelectDefeatEvent()); break;
+            case RoguelikeRoomType.Abort: End(Settings.abort, false, new RoguelikeSelectAbortEvent()); break;
+            case RoguelikeRoomType.Escape: End(Settings.escape, true, new RoguelikeSelectEscapeEvent()); break;
+            case RoguelikeRoomType.Victory: End(Settings.victory, true, new RoguelikeSelectVictoryEvent()); break;
+            default: throw new NotImplementedException($"room type {t}");
+        }
+    }
+
+    private void SelectBattle()
+    {
+        Module.SetLastRoom(this);
+        Module.Enter(() => SettingHub.I.UI.OpenRoguelikeBattlePopup(this));
+        PingSystem.Ping(Module, new RoguelikeSelectBattleEvent());
+    }
+
+    private void EnterRest(Action<RoguelikeRoomSaveData> open, Action apply) => Module.Enter(() =>
+    {
+        open(this);
+        apply();
+        Module.SetLastRoom(this);
+        Module.SetNextRoomsBattleOnly(fi + 1);
+    });
+
+    private void Restore()
+    {
+        PingSystem.Ping(Module, new RoguelikeSelectRestorationEvent());
+        var healed = new List<RoguelikeApplyRestorationTargetData>();
+        foreach (var hero in Module.Roster!.Where(static c => c.IsStanding() && c.GetHealthPercent() < 1).OrderByDescending(static c => c!.GetHealthPercent()).Take(hc).ToArray())
+        {
+            float former = hero!.GetHealthPercent();
+            hero.SetHealthPercent(former + hf);
+            healed.Add(new RoguelikeApplyRestorationTargetData(hero.id, former, hero.GetHealthPercent()));
+        }
+        PingSystem.Ping(Module, new RoguelikeApplyRestorationEvent(healed));
+    }
+
+    private void Resurrect()
+    {
+        PingSystem.Ping(Module, new RoguelikeSelectResurrectionEvent());
+        var woken = new List<RoguelikeApplyResurrectionTargetData>();
+        foreach (var hero in CollectionExtensions.Shuffle(Module.Roster!.Where(static c => c.IsTaken() && !c.IsStanding()).ToArray()).Take(rc))
+        {
+            woken.Add(new RoguelikeApplyResurrectionTargetData(hero!.id, hero.GetHealthPercent(), 1));
+            hero.SetHealthToMax();
+        }
+        PingSystem.Ping(Module, new RoguelikeApplyResurrectionEvent(woken));
+    }
+
+    private void End<TMessage>(RoguelikeSettings.EndSessionSettings end, bool isVictory, TMessage message)
+    {
+        if (!Module.CanEnd) return;
+        Module.SetLastRoom(this);
+        Module.ExitSession(isVictory, end.rewardFactor);
+        PingSystem.Ping(Module, message);
+    }
+}

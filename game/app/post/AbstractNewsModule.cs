@@ -1,0 +1,119 @@
+using System.Text.Json;
+using Services;
+
+namespace Wendmoor.Fablewick;
+
+public sealed partial class ProjectManager
+{
+    /// <summary>Fetches one kind of news page by page, newest first, again and again, and opens it by itself when it may.</summary>
+    public abstract class AbstractNewsModule<TNews>(ProjectManager owner) : AbstractWritableModule(owner), IPingSender where TNews : AbstractServerNews
+    {
+        private const string AutoPopupKey = "AutoPopup";
+
+        private readonly List<TNews> _rows = [];
+        private Routine? _refreshRoutine;
+
+        public bool IsDownloading { get; private set; }
+
+        /// <summary>The day on which the player wanted no more of it; empty when there is none.</summary>
+        public string DoNotDisturbDate
+        {
+            get => Engine.Preferences.GetString($"{Id}.DoNotDisturbDate");
+            private set
+            {
+                if (value.Length > 0) Engine.Preferences.SetString($"{Id}.DoNotDisturbDate", value);
+                else Engine.Preferences.Delete($"{Id}.DoNotDisturbDate");
+            }
+        }
+
+        /// <summary>An older date no longer counts.</summary>
+        public bool IsQuietToday => DoNotDisturbDate == Today;
+
+        /// <summary>It may open by itself. Turning that on opens it at once when there is something.</summary>
+        public bool AutoPopup
+        {
+            get => Storage.GetItemBool(Id, AutoPopupKey, false);
+            set => SetAutoPopup(value);
+        }
+
+        public bool LanguageSupported => NewsSettings.availableLanguages.Length == 0 || NewsSettings.availableLanguages.Contains(Localization.Language);
+
+        protected IReadOnlyList<TNews> Rows => _rows;
+
+        protected abstract AbstractNewsSettings NewsSettings { get; }
+
+        /// <summary>Where the next page begins; kept after a failure.</summary>
+        private string Offset { get; set; } = "";
+
+        private static string Today => Device.LocalTime.GetDatestamp();
+
+        public void SetAutoPopup(bool value)
+        {
+            bool wasOn = AutoPopup;
+            Storage.SetItemBool(Id, AutoPopupKey, value);
+            if (value && !wasOn) OnAutoPopup();
+        }
+
+        public void SetDoNotDisturbToday(bool value) => DoNotDisturbDate = value ? Today : "";
+
+        protected abstract void OnAutoPopup();
+
+        protected abstract TNews Parse(JsonElement row);
+
+        protected abstract BackendCall Ask(int amount, string offset);
+
+        protected abstract void TellDownloaded();
+
+        protected override bool OnAppReady(AppReadyEvent e) => false;
+
+        protected override UserDataDefinition GetSaveDefinition() => NewsSettings.saveDefinition!;
+
+        protected void Download(Action? successCallback)
+        {
+            if (IsDownloading) return;
+            IsDownloading = true;
+            _refreshRoutine?.Stop();
+            AskPage(successCallback);
+        }
+
+        /// <summary>Says in the log why nothing opens.</summary>
+        protected bool MayOpen(string place)
+        {
+            string? refusal = !LanguageSupported ? "Language is not supported." : !AutoPopup ? "Auto popup disabled." : IsQuietToday ? $"Ignored by user; {Today}" : null;
+            if (refusal != null) Log.Warning($"[{GetType().Name}.{place}] {refusal}");
+            else DoNotDisturbDate = "";
+            return refusal == null;
+        }
+
+        private void AskPage(Action? successCallback) => Ask(NewsSettings.downloadAmount, Offset).Send(reply =>
+        {
+            if (!reply.IsSuccess)
+            {
+                IsDownloading = false;
+                Log.Error($"[{GetType().Name}.OnError] failed;\n{reply}");
+                Wait(NewsSettings.retryInterval, successCallback);
+                return;
+            }
+            foreach (var item in ServerRows.ReadAll(reply.Rows, Parse))
+                if (!_rows.Exists(r => r.Uuid == item.Uuid)) _rows.Add(item);
+            _rows.Sort(static (a, b) => b.DateTime.CompareTo(a.DateTime));
+            Log.Info($"[{GetType().Name}.Parse{Id}] parsed; count = {reply.Rows.Count}");
+            Offset = reply.ContinuationKey;
+            if (Offset.Length > 0)
+            {
+                AskPage(successCallback);
+                return;
+            }
+            IsDownloading = false;
+            successCallback?.Invoke();
+            TellDownloaded();
+            Wait(NewsSettings.refreshInterval, successCallback);
+        });
+
+        private void Wait(float seconds, Action? successCallback)
+        {
+            _refreshRoutine?.Stop();
+            _refreshRoutine = Owner.CallLater(() => Download(successCallback), seconds);
+        }
+    }
+}

@@ -1,0 +1,11 @@
+namespace Stellan.Beta;
+
+/// <summary>A place in the ranking of expeditions. Its record tells a date, which the row has no label for.</summary>
+public sealed class RoguelikeLeaderboardItemView : AbstractLeaderboardItemView<long>
+{
+    /// <summary>Gets the number beside the floor.</summary>
+    [Authored] public BindableEvent<string> battleScoreSetter { get; } = new();
+
+    public override void SetExtraData(IReadOnlyList<string>? data) =>
+        battleScoreSetter.Invoke(data is [var text, ..] && int.TryParse(text, CultureInfo.InvariantCulture, out int number) ? $"{number:N0}" : Missing);
+}

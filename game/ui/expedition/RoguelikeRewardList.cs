@@ -1,0 +1,84 @@
+namespace Stellan.Beta;
+
+/// <summary>What a run has found so far, in a list that grows.</summary>
+public sealed class RoguelikeRewardList : Component
+{
+    /// <summary>More than these scroll.</summary>
+    private const int MostInView = 8;
+
+    /// <summary>The list.</summary>
+    [Authored(Required = true)] public ScrollView? scrollView;
+
+    /// <summary>A further cell.</summary>
+    [Authored(Required = true)] public Lazy<CurrencyContextHolder?>? rewardTemplate;
+
+    private List<CurrencyContextHolder>? rewards;
+
+    public void Refresh(IReadOnlyList<RoguelikeRewardSaveData>? found)
+    {
+        rewards ??= scrollView!.Content!.Owner.AllBelow<CurrencyContextHolder>();
+        int count = 0;
+        foreach (var reward in found ?? [])
+        {
+            if (!CurrencyFactory.Instance.Instances.TryGetValue(reward.id, out var currency)) continue;
+            if (count == rewards.Count) rewards.Add(rewardTemplate!.Value!.Owner.Copy(scrollView!.Content!.Owner).Get<CurrencyContextHolder>()!);
+            rewards[count++].SetContext(currency, reward.amount);
+        }
+        for (int i = count; i < rewards.Count; i++) rewards[i].RemoveContext();
+        scrollView!.NormalisedPosition = scrollView.NormalisedPosition with { Y = 1 };
+        scrollView.Enabled = count > MostInView;
+    }
+}
+
+/// <summary>Fills cells that are there, and hides the rest.</summary>
+internal static class RoguelikeViews
+{
+    public static void ShowFinds(this CurrencyContextHolder[] holders, IReadOnlyList<RoguelikeRewardSaveData> rewards)
+    {
+        for (int i = 0; i < holders.Length; i++)
+        {
+            bool isUsed = i < rewards.Count;
+            holders[i].Owner.ActiveSelf = isUsed;
+            if (isUsed) holders[i].SetContext(rewards[i].id, rewards[i].amount);
+            else holders[i].RemoveContext();
+        }
+    }
+
+    public static void ShowRules(this ModifierContextHolder[] holders, IReadOnlyList<AbstractDamageModifier> modifiers)
+    {
+        for (int i = 0; i < holders.Length; i++)
+        {
+            bool isUsed = i < modifiers.Count;
+            holders[i].Owner.ActiveSelf = isUsed;
+            if (isUsed) holders[i].SetContext(modifiers[i]);
+            else holders[i].RemoveContext();
+        }
+    }
+
+    public static Character? Find(this RoguelikeCharacterSaveData? record) => RosterContainerExtensions.FindCharacter(record?.id);
+
+    /// <summary>Shows the party in its places, and what it is worth.</summary>
+    public static void ShowParty(UIRoguelikeCharacterAbstract[] places, Label? scoreText, Label? levelText, UIPartyFormation[] formations)
+    {
+        var party = ProjectManager.I.Roguelike.Party;
+        string?[] ids = new string?[party?.Count ?? 0];
+        int score = 0, level = 0;
+        for (int i = 0; i < places.Length; i++)
+        {
+            if (i >= ids.Length || party![i].Find() is not { } character)
+            {
+                places[i].Deactivate();
+                continue;
+            }
+            places[i].Activate(party[i]!);
+            (ids[i], score, level) = (character.Id, score + character.BattleScore, level + character.Level + 1);
+        }
+        if (scoreText != null) scoreText.Text = score.ToString("N0", CultureInfo.InvariantCulture);
+        if (levelText != null) levelText.Text = level.ToString(CultureInfo.InvariantCulture);
+        foreach (var formation in formations)
+        {
+            if (party == null) formation.Clear();
+            else formation.Refresh(ids);
+        }
+    }
+}

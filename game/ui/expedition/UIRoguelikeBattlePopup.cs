@@ -1,0 +1,243 @@
+namespace Stellan.Beta;
+
+public readonly record struct UIRoguelikeBattleRegistry(SceneObject Prefab, RoguelikeRoomSaveData data) : IUICanvasRegistry;
+
+/// <summary>A battle room: the party is set up, fights, and sees what it has won. After a defeat the others can try.</summary>
+public sealed class UIRoguelikeBattlePopup : AbstractUIPopupCanvas<UIRoguelikeBattlePopup, UIRoguelikeBattleRegistry>
+{
+    /// <summary>Puts the party's editor away while a battle runs: "Battle Switch".</summary>
+    [Authored(Required = true)] public Animator? panelAnimator;
+
+    /// <summary>The floor, as players count.</summary>
+    [Authored] public Label? floorCurrentValue;
+
+    /// <summary>Counts the battle's time down.</summary>
+    [Authored(Required = true)] public UITrialPopupTimer? timer;
+
+    /// <summary>What was won.</summary>
+    [Authored(Required = true)] public UIRoguelikeBattlePopupResult? result;
+
+    /// <summary>Shown until the room is won.</summary>
+    [Authored] public RectShape? preparation;
+
+    private bool isBattleActive, isFinished, isLeaving;
+
+    public RoguelikeRoomSaveData Data => Registry.data;
+
+    /// <summary>The room's rules: the party is filled with those whom they suit.</summary>
+    public AbstractDamageModifier[] Modifiers { get; set; } = [];
+
+    public bool IsBattleActive
+    {
+        get => isBattleActive;
+        private set
+        {
+            if (isBattleActive == value) return;
+            isBattleActive = value;
+            panelAnimator!.SetBool("Battle Switch", value);
+        }
+    }
+
+    public void OnPlayClick()
+    {
+        if (IsActive && !isFinished && !isLeaving) Data.StartBattleRoomRound();
+    }
+
+    /// <summary>Back to the doors. A battle that has begun is fought to its end.</summary>
+    public override void OnExitClick()
+    {
+        if (isFinished) OnCloseClick();
+        else if (!IsBattleActive && !isLeaving) IsActive = false;
+    }
+
+    /// <summary>The same behind the curtain.</summary>
+    public void OnCloseClick()
+    {
+        if (!IsActive || IsBattleActive || isLeaving) return;
+        isLeaving = true;
+        SettingHub.I.UI.OpenRoguelikeCurtainDisplay(false, () => IsActive = false);
+    }
+
+    protected override void ConstructPopup()
+    {
+        activateAction += () =>
+        {
+            PingSystem.Listen<RoguelikeBattleStartedEvent>(this, OnStarted);
+            PingSystem.Listen<RoguelikeBattleEndedEvent>(this, OnEnded);
+            PingSystem.Listen<RoguelikeBattleVictoryEvent>(this, OnVictory);
+            PingSystem.Listen<RoguelikeSessionFinishedEvent>(this, OnSessionFinished);
+        };
+        deactivateAction += () =>
+        {
+            PingSystem.Unlisten<RoguelikeBattleStartedEvent>(this, OnStarted);
+            PingSystem.Unlisten<RoguelikeBattleEndedEvent>(this, OnEnded);
+            PingSystem.Unlisten<RoguelikeBattleVictoryEvent>(this, OnVictory);
+            PingSystem.Unlisten<RoguelikeSessionFinishedEvent>(this, OnSessionFinished);
+        };
+        launchAction += () =>
+        {
+            if (floorCurrentValue != null) floorCurrentValue.Text = Localization.Get("Expedition.Floor", ProjectManager.I.Roguelike.FloorIndex + 1);
+            timer!.Owner.ActiveSelf = result!.Owner.ActiveSelf = false;
+        };
+    }
+
+    private bool OnStarted(RoguelikeBattleStartedEvent _)
+    {
+        if (!IsActive) return false;
+        IsBattleActive = true;
+        timer!.Owner.ActiveSelf = true;
+        timer.SetTimer(Data.GetStageLevel());
+        return true;
+    }
+
+    private bool OnEnded(RoguelikeBattleEndedEvent _)
+    {
+        if (!IsActive) return false;
+        timer!.StopTimer();
+        timer.Owner.ActiveSelf = IsBattleActive = false;
+        return true;
+    }
+
+    private bool OnVictory(RoguelikeBattleVictoryEvent _)
+    {
+        if (!IsActive) return false;
+        isFinished = true;
+        if (preparation != null) preparation.Owner.ActiveSelf = false;
+        result!.Owner.ActiveSelf = true;
+        result.Refresh();
+        return true;
+    }
+
+    private bool OnSessionFinished(RoguelikeSessionFinishedEvent _)
+    {
+        if (!IsActive) return false;
+        IsActive = false;
+        return true;
+    }
+}
+
+/// <summary>The room's rules, and what it brings.</summary>
+public sealed class UIRoguelikeBattlePopupInformation : Component
+{
+    /// <summary>The rules.</summary>
+    [Authored] public ModifierContextHolder[] modifierContextHolders = [];
+
+    /// <summary>What it brings.</summary>
+    [Authored] public CurrencyContextHolder[] rewardContextHolders = [];
+
+    protected override void OnStart()
+    {
+        var parent = Owner.GetAbove<UIRoguelikeBattlePopup>()!;
+        parent.Modifiers = parent.Data.GetVariation()?.GetModifiers(parent.Data.md) ?? [];
+        modifierContextHolders.ShowRules(parent.Modifiers);
+        rewardContextHolders.ShowFinds(parent.Data.rw);
+    }
+}
+
+/// <summary>The battle's picture; before it begins, the party in its place.</summary>
+public sealed class UIRoguelikeBattlePopupStage : Component, IPingReceiver
+{
+    /// <summary>The party, and the battle.</summary>
+    [Authored(Required = true)] public RectShape? previewRect, sceneRect;
+
+    /// <summary>The place that lies behind the party.</summary>
+    [Authored] public Image? picture;
+
+    /// <summary>One for each place.</summary>
+    [Authored] public CharacterContextHolder[] characterContextHolders = [];
+
+    private bool isDirty;
+
+    protected override void OnEnable()
+    {
+        PingSystem.Listen<RoguelikePartyUpdatedEvent>(this, OnParty);
+        PingSystem.Listen<RoguelikeBattleStartedEvent>(this, OnStarted);
+        PingSystem.Listen<RoguelikeBattleDefeatEvent>(this, OnDefeat);
+    }
+
+    protected override void OnStart()
+    {
+        if (picture != null) picture.Sprite = Owner.GetAbove<UIRoguelikeBattlePopup>()!.Data.GetVariation()?.picture;
+        ShowScene(false);
+        isDirty = true;
+        OnFrame();
+    }
+
+    protected override void OnFrame()
+    {
+        if (!isDirty) return;
+        isDirty = false;
+        var party = ProjectManager.I.Roguelike.Party;
+        for (int i = 0; i < characterContextHolders.Length; i++)
+        {
+            if (i < party?.Count && party[i].Find() is { } character) characterContextHolders[i].SetContext(character);
+            else characterContextHolders[i].RemoveContext();
+        }
+    }
+
+    protected override void OnDisable()
+    {
+        PingSystem.Unlisten<RoguelikePartyUpdatedEvent>(this, OnParty);
+        PingSystem.Unlisten<RoguelikeBattleStartedEvent>(this, OnStarted);
+        PingSystem.Unlisten<RoguelikeBattleDefeatEvent>(this, OnDefeat);
+    }
+
+    private bool ShowScene(bool value)
+    {
+        sceneRect!.Owner.ActiveSelf = value;
+        previewRect!.Owner.ActiveSelf = !value;
+        return true;
+    }
+
+    private bool OnParty(RoguelikePartyUpdatedEvent _) => isDirty = true;
+
+    private bool OnStarted(RoguelikeBattleStartedEvent _) => ShowScene(true);
+
+    private bool OnDefeat(RoguelikeBattleDefeatEvent _) => ShowScene(false);
+}
+
+/// <summary>What the run had found before, and what this room has added.</summary>
+public sealed class UIRoguelikeBattlePopupResult : Component
+{
+    /// <summary>The former finds.</summary>
+    [Authored(Required = true)] public RoguelikeRewardList? list;
+
+    /// <summary>What this room has added.</summary>
+    [Authored] public UIRoguelikeBattlePopupResultReward[] newRewards = [];
+
+    /// <summary>Before the new finds have joined the others.</summary>
+    public void Refresh()
+    {
+        var found = ProjectManager.I.Roguelike.Rewards ?? [];
+        list!.Refresh(found);
+        var added = Owner.GetAbove<UIRoguelikeBattlePopup>()!.Data.rw;
+        for (int i = 0; i < newRewards.Length; i++)
+        {
+            if (i < added.Count) newRewards[i].SetReward(added[i].id, added[i].amount, !found.Any(r => r.id == added[i].id));
+            else newRewards[i].RemoveReward();
+        }
+    }
+}
+
+/// <summary>A find, marked when it is the first of its kind.</summary>
+public sealed class UIRoguelikeBattlePopupResultReward : Component
+{
+    /// <summary>Shows what and how much.</summary>
+    [Authored(Required = true)] public CurrencyContextHolder? contextHolder;
+
+    /// <summary>Marks the first of its kind.</summary>
+    [Authored(Required = true)] public RectShape? newRect;
+
+    public void SetReward(string id, int amount, bool isNew)
+    {
+        contextHolder!.SetContext(id, amount);
+        newRect!.Owner.ActiveSelf = isNew;
+        Owner.ActiveSelf = true;
+    }
+
+    public void RemoveReward()
+    {
+        contextHolder!.RemoveContext();
+        Owner.ActiveSelf = false;
+    }
+}

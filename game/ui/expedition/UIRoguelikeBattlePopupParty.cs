@@ -1,0 +1,169 @@
+namespace Stellan.Beta;
+
+/// <summary>Sets up the party before a battle: by hand, or all free places at once. The fallen leave it one after the other.</summary>
+public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingReceiver
+{
+    private const string SkipConfirmKey = "RoguelikeBattle.AutoFillConfirm", SlotLockKey = "RoguelikeBattle.SlotLock";
+    private const float SecondsBetweenFallen = 0.05f;
+
+    /// <summary>What the party is worth, and the sum of its levels.</summary>
+    [Authored] public Label? scoreText, levelText;
+
+    /// <summary>One for each place, in their order.</summary>
+    [Authored] public UIRoguelikeCharacterSlot[] slots = [];
+
+    /// <summary>The formations that the party makes.</summary>
+    [Authored] public UIPartyFormation[] formations = [];
+
+    /// <summary>On: the upper tiers count alike when the party is filled.</summary>
+    [Authored] public Toggle? autoFillClampToggle;
+
+    /// <summary>The fill button, when there is somebody for a place, and when there is nobody.</summary>
+    [Authored] public RectShape? autoFillEnabledButton, autoFillDisabledButton;
+
+    private PartySlotLock? slotLocks;
+    private UIRoguelikeBattlePopup? parent;
+    private bool autoFillClampTierLevel, isInputLocked, isDirty;
+
+    public PartySlotLock SlotLocks => slotLocks ??= new PartySlotLock(this);
+
+    public bool SkipAutoFillConfirmPopup
+    {
+        get => Tools.Data.Load(SkipConfirmKey, false);
+        set => Tools.Data.Save(SkipConfirmKey, value);
+    }
+
+    /// <summary>Nobody is fighting, or on the way out.</summary>
+    public bool IsEditable => !isInputLocked && parent is { IsActive: true, IsBattleActive: false };
+
+    private static ProjectManager.RoguelikeModule Module => ProjectManager.I.Roguelike;
+
+    private static RoguelikeSettings Settings => SettingHub.I.roguelike;
+
+    private static bool ClearsBeforeAutoFill => SettingHub.I.GameSlot.roguelikeClearBeforeAutoFill;
+
+    /// <summary>Empties every place that isn't locked.</summary>
+    public void Clear()
+    {
+        if (!IsEditable) return;
+        for (int i = 0; i < Module.Party?.Count; i++)
+            if (!SlotLocks[i]) Module.RemoveCharacterParty(Module.Party[i]);
+    }
+
+    public void OnClampToggleClick() => autoFillClampTierLevel = autoFillClampToggle!.IsOn;
+
+    public void AutoFillClick()
+    {
+        if (!IsEditable) return;
+        if (ClearsBeforeAutoFill && Module.HasCharacterParty() && !SkipAutoFillConfirmPopup) SettingHub.I.UI.OpenAutoFillConfirmPopup(this);
+        else if (!ClearsBeforeAutoFill && Module.HasCharacterParty()) UIMessageOverlay.ShowRefusal(Settings.partyFullMessageKey);
+        else AutoFill();
+    }
+
+    public void AutoFill()
+    {
+        if (!IsEditable) return;
+        if (ClearsBeforeAutoFill)
+        {
+            if (Enumerable.Range(0, slots.Length).All(i => SlotLocks[i]))
+            {
+                UIMessageOverlay.ShowRefusal(Settings.partyFullMessageKey);
+                return;
+            }
+            Clear();
+        }
+        var candidates = Module.Roster!.Where(static c => c.IsStanding() && !Module.HasCharacterParty(c.id)).Select(RoguelikeViews.Find).OfType<Character>().ToArray();
+        // Whom the room's rules concern stays out of it, unless they concern everybody.
+        var mode = Settings.stage!.mode!;
+        var suited = candidates.Where(c => !Array.Exists(parent!.Modifiers, m => m.Validate(mode, c))).ToArray();
+        var picks = new PartyFiller(suited.Length > 0 ? suited : candidates, autoFillClampTierLevel).Fill([.. Module.Party!.Select(static c => c?.id)], Settings.slot!.rosterLimit);
+        Module.SetCharactersParty(picks.ToDictionary(static p => p.Key, static p => (RoguelikeCharacterSaveData?)Module.Roster![Module.GetCharacterRosterIndex(p.Value)]));
+    }
+
+    protected override void OnCreate() => parent = Owner.GetAbove<UIRoguelikeBattlePopup>();
+
+    protected override void OnEnable()
+    {
+        PingSystem.Listen<RoguelikePartyUpdatedEvent>(this, OnParty);
+        PingSystem.Listen<RoguelikeBattleDefeatEvent>(this, OnDefeat);
+    }
+
+    protected override void OnStart()
+    {
+        SlotLocks.Launch();
+        isDirty = true;
+        OnFrame();
+    }
+
+    protected override void OnFrame()
+    {
+        if (!isDirty) return;
+        isDirty = false;
+        RoguelikeViews.ShowParty(slots, scoreText, levelText, formations);
+        if (ClearsBeforeAutoFill) return;
+        bool canFill = Module.HasEmptyParty() && Module.HasStandingCharacter;
+        autoFillEnabledButton!.Owner.ActiveSelf = canFill;
+        autoFillDisabledButton!.Owner.ActiveSelf = !canFill;
+    }
+
+    protected override void OnDisable()
+    {
+        PingSystem.Unlisten<RoguelikePartyUpdatedEvent>(this, OnParty);
+        PingSystem.Unlisten<RoguelikeBattleDefeatEvent>(this, OnDefeat);
+        isInputLocked = false;
+        if (ProjectManager.HasInstance) Module.RemoveInvalidCharactersParty();
+    }
+
+    private IEnumerator<Wait?> RemoveFallen()
+    {
+        isInputLocked = true;
+        for (int i = 0; i < Module.Party!.Count; i++)
+        {
+            if (!Module.Party[i].IsTaken() || Module.Party[i].IsStanding()) continue;
+            if (i < slots.Length) slots[i].Remove();
+            yield return Wait.Seconds(SecondsBetweenFallen);
+        }
+        Module.RemoveInvalidCharactersParty();
+        isInputLocked = false;
+    }
+
+    private bool OnParty(RoguelikePartyUpdatedEvent _) => isDirty = true;
+
+    private bool OnDefeat(RoguelikeBattleDefeatEvent _)
+    {
+        StartRoutine(RemoveFallen());
+        return true;
+    }
+
+    /// <summary>Which places stay as they are when the party is filled. Remembered on this device.</summary>
+    public sealed class PartySlotLock(UIRoguelikeBattlePopupParty control)
+    {
+        private readonly bool[] data = new bool[control.slots.Length];
+
+        public bool this[int index]
+        {
+            get => GetSlotLocked(index);
+            set => SetSlotLocked(index, value);
+        }
+
+        public void Launch()
+        {
+            string stored = Tools.Data.Load(SlotLockKey, "");
+            string[] parts = stored.Split(';');
+            for (int i = 0; i < data.Length; i++) data[i] = i < parts.Length && bool.TryParse(parts[i], out bool isLocked) && isLocked;
+            if (stored.Length == 0) Save();
+            for (int i = 0; i < data.Length; i++) control.slots[i].IsLocked = data[i];
+        }
+
+        public bool GetSlotLocked(int index) => index >= 0 && index < data.Length && data[index];
+
+        public void SetSlotLocked(int index, bool value)
+        {
+            if (index < 0 || index >= data.Length || data[index] == value) return;
+            data[index] = value;
+            Save();
+        }
+
+        private void Save() => Tools.Data.Save(SlotLockKey, string.Join(';', data));
+    }
+}

@@ -1,0 +1,90 @@
+namespace Stellan.Beta;
+
+public readonly record struct UIRoguelikeBenchRegistry(SceneObject Prefab) : IUICanvasRegistry;
+
+/// <summary>Chooses who comes along. Nothing counts until it is saved.</summary>
+public sealed class UIRoguelikeBenchDisplay : AbstractUIDisplayCanvas<UIRoguelikeBenchDisplay, UIRoguelikeBenchRegistry>, IPingSender
+{
+    /// <summary>One for each place.</summary>
+    [Authored] public CharacterContextHolder[] characterContextHolders = [];
+
+    /// <summary>Tells how many are chosen.</summary>
+    [Authored] public Label? count;
+
+    private Loadout? loadout;
+    private List<string> characterIds = [];
+    private bool isDirty;
+
+    public void OpenCharacterSelectPopup(CharacterContextHolder holder)
+    {
+        if (!IsActive) return;
+        var occupant = holder.Character;
+        SettingHub.I.UI.OpenCharacterSelectDisplay(CharacterSelectType.Roguelike, c => !characterIds.Contains(c.Id), chosen => SetCharacter(occupant, chosen), occupant);
+    }
+
+    public void OnEmptyClick()
+    {
+        if (!IsActive) return;
+        characterIds.Clear();
+        isDirty = true;
+    }
+
+    /// <summary>The strongest of all.</summary>
+    public void OnAutoFillClick()
+    {
+        if (!IsActive) return;
+        characterIds = [.. CharacterFactory.Instance.Instances.Values.OrderByDescending(static c => c.BattleScore).Take(characterContextHolders.Length).Select(static c => c.Id)];
+        isDirty = true;
+    }
+
+    public void AddCharacter(Character? character)
+    {
+        if (character == null || characterIds.Contains(character.Id)) return;
+        characterIds.Add(character.Id);
+        isDirty = true;
+    }
+
+    public void RemoveCharacter(Character? character)
+    {
+        if (character != null && characterIds.Remove(character.Id)) isDirty = true;
+    }
+
+    public void SetCharacter(Character? oldCharacter, Character? newCharacter)
+    {
+        RemoveCharacter(oldCharacter);
+        AddCharacter(newCharacter);
+    }
+
+    public void OnSaveClick()
+    {
+        if (!IsActive) return;
+        IsActive = false;
+        loadout!.SetCharacterIds(Enumerable.Range(0, loadout.RosterLimit).ToDictionary(static i => i, i => i < characterIds.Count ? characterIds[i] : ""));
+        PingSystem.Ping(this, new RoguelikeBenchUpdatedEvent());
+    }
+
+    public void Refresh()
+    {
+        if (!isDirty) return;
+        isDirty = false;
+        for (int i = 0; i < characterContextHolders.Length; i++)
+        {
+            if (i < characterIds.Count && RosterContainerExtensions.FindCharacter(characterIds[i]) is { } character) characterContextHolders[i].SetContext(character);
+            else characterContextHolders[i].RemoveContext();
+        }
+        if (count != null) count.Text = Localization.Get("Expedition.BenchCount", characterIds.Count, characterContextHolders.Length);
+    }
+
+    protected override void ConstructDisplay()
+    {
+        initializeAction += () => loadout = LoadoutFactory.Instance.Instances[SettingHub.I.roguelike.loadout!.Id];
+        launchAction += () =>
+        {
+            characterIds = [.. loadout!.GetCharacters().OfType<Character>().Select(static c => c.Id)];
+            isDirty = true;
+            Refresh();
+        };
+    }
+
+    protected override void OnFrame() => Refresh();
+}

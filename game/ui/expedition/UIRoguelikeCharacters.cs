@@ -1,0 +1,196 @@
+namespace Stellan.Beta;
+
+/// <summary>A hero on a run, with the health that is left.</summary>
+public abstract class UIRoguelikeCharacterAbstract : Component
+{
+    private const float Visible = 0.00001f;
+
+    /// <summary>Shows the hero to everything below it.</summary>
+    [Authored(Required = true)] public CharacterContextHolder? characterContextHolder;
+
+    /// <summary>The health, from 0 to 1.</summary>
+    [Authored(Required = true)] public ProgressBar? healthSlider;
+
+    /// <summary>The same in hundredths.</summary>
+    [Authored] public Label? healthText;
+
+    private float shown = -1;
+
+    /// <summary>The run's own record: what happens to it shows at once.</summary>
+    public RoguelikeCharacterSaveData? Data { get; private set; }
+
+    public void Activate(RoguelikeCharacterSaveData data)
+    {
+        Data = data;
+        characterContextHolder!.SetContext(data.Find());
+        shown = -1;
+        RefreshHealth();
+        OnActivate();
+    }
+
+    public void Deactivate()
+    {
+        OnDeactivate();
+        characterContextHolder!.RemoveContext();
+        Data = null;
+    }
+
+    public void RefreshHealth()
+    {
+        if (Data == null || MathF.Abs(shown - Data.GetHealthPercent()) < Visible) return;
+        healthSlider!.Value = shown = Data.GetHealthPercent();
+        if (healthText != null) healthText.Text = shown > 0 ? $"{Math.Max(1, MathF.Round(shown * 100))} %" : Localization.Get("Expedition.Fallen");
+        OnRefreshHealth();
+    }
+
+    protected override void OnFrame() => RefreshHealth();
+
+    protected abstract void OnActivate();
+
+    protected abstract void OnDeactivate();
+
+    protected virtual void OnRefreshHealth() { }
+}
+
+/// <summary>A member of the party at the station.</summary>
+public sealed class UIRoguelikeCharacterParty : UIRoguelikeCharacterAbstract
+{
+    protected override void OnActivate() { }
+
+    protected override void OnDeactivate() { }
+}
+
+/// <summary>One of all who came along.</summary>
+public sealed class UIRoguelikeCharacterRoster : UIRoguelikeCharacterAbstract
+{
+    /// <summary>Chooses the hero.</summary>
+    [Authored(Required = true)] public Button? button;
+
+    /// <summary>Marks who is in the party, and who can't fight.</summary>
+    [Authored(Required = true)] public RectShape? selectedRect, deactivatedRect;
+
+    private UIRoguelikeRosterDisplay? parent;
+
+    public void OnClick()
+    {
+        if (Data != null) parent!.OnCharacterClick(Data);
+    }
+
+    protected override void OnCreate() => parent = Owner.GetAbove<UIRoguelikeRosterDisplay>();
+
+    protected override void OnActivate()
+    {
+        button!.IsInteractable = parent!.Registry.callback != null;
+        selectedRect!.Owner.ActiveSelf = ProjectManager.I.Roguelike.HasCharacterParty(Data!.id);
+        deactivatedRect!.Owner.ActiveSelf = !Data.IsStanding();
+        Owner.ActiveSelf = true;
+    }
+
+    protected override void OnDeactivate() => Owner.ActiveSelf = false;
+}
+
+/// <summary>A place of the party before a battle. It can be locked while somebody has it.</summary>
+public sealed class UIRoguelikeCharacterSlot : UIRoguelikeCharacterAbstract
+{
+    /// <summary>Takes a fallen hero away: "Invoke Trigger" starts it, "Invoke" tells that nothing is left to see.</summary>
+    [Authored(Required = true)] public Animator? animator;
+
+    /// <summary>Shown while the place is locked, while it is open, and while its hero can't fight.</summary>
+    [Authored] public RectShape? lockRect, unlockRect, deactivatedRect;
+
+    /// <summary>The place's number.</summary>
+    [Authored] public int index;
+
+    private UIRoguelikeBattlePopupParty? parent;
+    private bool isLocked;
+
+    public bool IsLocked
+    {
+        get => isLocked;
+        set
+        {
+            isLocked = value;
+            if (lockRect != null) lockRect.Owner.ActiveSelf = value;
+            if (unlockRect != null) unlockRect.Owner.ActiveSelf = !value;
+        }
+    }
+
+    public void SetLock(bool value)
+    {
+        IsLocked = value;
+        parent?.SlotLocks.SetSlotLocked(index, value);
+    }
+
+    public void SetLock() => SetLock(!IsLocked);
+
+    public void OpenSelectPopup()
+    {
+        if (parent?.IsEditable == true) SettingHub.I.UI.OpenRoguelikeRosterDisplay(Choose, Data);
+    }
+
+    public void Remove() => animator!.SetTrigger("Invoke Trigger");
+
+    public void AnimationEvent(string eventName)
+    {
+        if (eventName == "Invoke") Invoke();
+    }
+
+    public void Invoke() => Deactivate();
+
+    protected override void OnCreate() => parent = Owner.GetAbove<UIRoguelikeBattlePopupParty>();
+
+    protected override void OnActivate() { }
+
+    protected override void OnDeactivate() => SetLock(false);
+
+    protected override void OnRefreshHealth()
+    {
+        if (deactivatedRect != null) deactivatedRect.Owner.ActiveSelf = !Data.IsStanding();
+    }
+
+    private void Choose(RoguelikeCharacterSaveData? chosen)
+    {
+        var module = ProjectManager.I.Roguelike;
+        module.RemoveCharacterParty(chosen);
+        module.SetCharacterParty(index, chosen);
+    }
+}
+
+/// <summary>Health that rises from what it was to what it is.</summary>
+public sealed class UIRoguelikeCharacterStretcher : Component
+{
+    private const float FadeSpeed = 2;
+
+    /// <summary>Shows the hero to everything below it.</summary>
+    [Authored(Required = true)] public CharacterContextHolder? characterContextHolder;
+
+    /// <summary>The health, from 0 to 1.</summary>
+    [Authored(Required = true)] public ProgressBar? healthSlider;
+
+    /// <summary>Lies over a hero who slept, and fades.</summary>
+    [Authored] public CanvasGroup? deactivateGroup;
+
+    private float delay, next;
+
+    public void Activate(string id, float prev, float next)
+    {
+        delay = 1 + 0.2f * Chance.Float(0, 1);
+        this.next = next;
+        characterContextHolder!.SetContext(RosterContainerExtensions.FindCharacter(id));
+        healthSlider!.Value = prev;
+        Owner.ActiveSelf = true;
+    }
+
+    public void Deactivate()
+    {
+        Owner.ActiveSelf = false;
+        characterContextHolder!.RemoveContext();
+    }
+
+    protected override void OnFrame()
+    {
+        if ((delay -= Clock.Delta) > 0) return;
+        if (deactivateGroup is { Alpha: > 0 }) deactivateGroup.Alpha = Math.Max(0, deactivateGroup.Alpha - FadeSpeed * Clock.Delta);
+        if (healthSlider!.Value != next) healthSlider.Value = Math.Min(healthSlider.Value + Clock.Delta, next);
+    }
+}

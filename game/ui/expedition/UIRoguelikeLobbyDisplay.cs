@@ -1,0 +1,147 @@
+using Wendmoor.Fablewick.BackEndSingletons;
+
+namespace Stellan.Beta;
+
+public readonly record struct UIRoguelikeLobbyRegistry(SceneObject Prefab) : IUICanvasRegistry;
+
+/// <summary>Where expeditions begin: the best of the bench, the highest floor, and the way out. It stays open below the run.</summary>
+public sealed class UIRoguelikeLobbyDisplay : AbstractUIDisplayCanvas<UIRoguelikeLobbyDisplay, UIRoguelikeLobbyRegistry>
+{
+    private const string AdvertHost = "roguelike", AdvertId = "session_enter";
+
+    /// <summary>The strongest of the bench, the best one first.</summary>
+    [Authored] public CharacterContextHolder[] characterContextHolders = [];
+
+    /// <summary>The highest floor, and where the next run begins, as players count.</summary>
+    [Authored(Required = true)] public Label? floorMaxValue, floorStartValue;
+
+    /// <summary>The way out, when somebody is packed, and when nobody is.</summary>
+    [Authored(Required = true)] public RectShape? playEnabledButton, playDisabledButton;
+
+    private Loadout? loadout;
+    private Currency? currency, advertisementCurrency;
+    private bool isDirty, isEntering;
+
+    static UIRoguelikeLobbyDisplay() => World.Resetting += static () => IsValid = false;
+
+    /// <summary>It is open: nothing needs to call the player there.</summary>
+    public static bool IsValid { get; private set; }
+
+    private static ProjectManager.RoguelikeModule Module => ProjectManager.I.Roguelike;
+
+    private static RoguelikeSettings Settings => SettingHub.I.roguelike;
+
+    /// <summary>Pays with a key, or with an advert and a spare key.</summary>
+    public void OnEnterClick()
+    {
+        if (!IsActive || isEntering) return;
+        if (!loadout!.HasCharacters) UIMessageOverlay.ShowRefusal(Settings.benchEmptyMessageKey);
+        else if (CurrencyTools.IsConsumable(currency!, 1))
+        {
+            CurrencyTools.Consume(currency!, 1);
+            Enter();
+        }
+        else if (CurrencyTools.IsConsumable(advertisementCurrency!, 1)) EnterAfterAdvert();
+        else UIMessageOverlay.ShowRefusal(currency!.Definition.NotEnoughMessageKey);
+    }
+
+    /// <summary>Begins a run once the fee is stored.</summary>
+    public void Enter()
+    {
+        isEntering = true;
+        PingSystem.Ping(this, new UILoadActivateRequest(0));
+        BackEndTransactionManager.Instance.FlushAll(_ =>
+        {
+            PingSystem.Ping(this, new UILoadDeactivateRequest(0));
+            Module.EnterSession();
+        });
+    }
+
+    public void OpenRewardPopup() => SettingHub.I.UI.OpenRoguelikeRewardPopup();
+
+    public void OpenStorePopup() => SettingHub.I.UI.OpenRoguelikeStorePopup();
+
+    public void OpenBenchPopup() => SettingHub.I.UI.OpenRoguelikeBenchDisplay();
+
+    /// <summary>Asks whether an interrupted run goes on.</summary>
+    public void TryRestart()
+    {
+        if (Module.IsEnded) return;
+        SettingHub.I.UI.OpenRoguelikeUploadConfirmPopup(Localization.Get(Settings.restartConfirmTitleKey), Localization.Get(Settings.restartConfirmMessageKey), Module.RestartSession, Module.AbandonSession);
+    }
+
+    public void Refresh()
+    {
+        if (!isDirty) return;
+        isDirty = false;
+        var best = loadout!.GetCharacters().OfType<Character>().OrderByDescending(static c => c.BattleScore).Take(characterContextHolders.Length).ToArray();
+        for (int i = 0; i < characterContextHolders.Length; i++)
+        {
+            if (i < best.Length) characterContextHolders[i].SetContext(best[i]);
+            else characterContextHolders[i].RemoveContext();
+        }
+        floorMaxValue!.Text = $"{Module.FloorMax + 1}";
+        floorStartValue!.Text = Localization.Get("Expedition.StartFloor", Module.NextFloorStart + 1);
+        playEnabledButton!.Owner.ActiveSelf = loadout!.HasCharacters;
+        playDisabledButton!.Owner.ActiveSelf = !loadout.HasCharacters;
+    }
+
+    protected override void ConstructDisplay()
+    {
+        initializeAction += () =>
+        {
+            loadout = LoadoutFactory.Instance.Instances[Settings.loadout!.Id];
+            currency = CurrencyFactory.Instance.Instances[Settings.currency!.Id];
+            advertisementCurrency = CurrencyFactory.Instance.Instances[Settings.advertisementCurrency!.Id];
+        };
+        activateAction += () =>
+        {
+            PingSystem.Listen<LoadoutSetCharacterEvent>(this, OnSetCharacter);
+            PingSystem.Listen<CurrencyAmountChangedEvent>(this, OnAmountChanged);
+            PingSystem.Listen<RoguelikeSessionFinishedEvent>(this, OnSessionFinished);
+            IsValid = true;
+        };
+        deactivateAction += () =>
+        {
+            IsValid = false;
+            PingSystem.Unlisten<LoadoutSetCharacterEvent>(this, OnSetCharacter);
+            PingSystem.Unlisten<CurrencyAmountChangedEvent>(this, OnAmountChanged);
+            PingSystem.Unlisten<RoguelikeSessionFinishedEvent>(this, OnSessionFinished);
+        };
+        launchAction += () =>
+        {
+            isEntering = false;
+            Module.ToggleAlert(false);
+            Module.PayDue();
+            TryRestart();
+            isDirty = true;
+            Refresh();
+        };
+    }
+
+    protected override void OnFrame() => Refresh();
+
+    private void EnterAfterAdvert()
+    {
+        string unitId = SettingHub.I.Advertisement.DefaultRewardedAdUnitId;
+        ProjectManager.I.Advertisement.PlayHostedRewardedAd(unitId, () =>
+        {
+            if (!IsActive || isEntering) return;
+            CurrencyTools.Consume(advertisementCurrency!, 1);
+            Enter();
+            PingSystem.Ping(this, new AdvertisementPlayComplete(unitId, AdvertHost, AdvertId));
+        });
+    }
+
+    private bool OnSetCharacter(LoadoutSetCharacterEvent e) => MarkDirty(e.LoadoutId == loadout!.Id);
+
+    private bool OnAmountChanged(CurrencyAmountChangedEvent e) => MarkDirty(e.CurrencyId == currency!.Id);
+
+    private bool OnSessionFinished(RoguelikeSessionFinishedEvent _)
+    {
+        isEntering = false;
+        return MarkDirty(true);
+    }
+
+    private bool MarkDirty(bool isConcerned) => IsActive && isConcerned && (isDirty = true);
+}

@@ -1,0 +1,71 @@
+namespace Stellan.Beta;
+
+public readonly record struct UIRoguelikeRestRegistry(SceneObject Prefab, RoguelikeRoomSaveData data) : IUICanvasRegistry;
+
+/// <summary>A rest by the fire, or a bell that wakes the fallen: whose health has risen, and how far.</summary>
+public sealed class UIRoguelikeRestPopup : AbstractUIPopupCanvas<UIRoguelikeRestPopup, UIRoguelikeRestRegistry>
+{
+    /// <summary>The floor, as players count.</summary>
+    [Authored] public Label? floorCurrentValue;
+
+    /// <summary>Tells how many it was.</summary>
+    [Authored(Required = true)] public Label? informationText;
+
+    /// <summary>The list.</summary>
+    [Authored(Required = true)] public ScrollView? scrollView;
+
+    /// <summary>A further hero.</summary>
+    [Authored(Required = true)] public Lazy<UIRoguelikeCharacterStretcher?>? stretcherTemplate;
+
+    private List<UIRoguelikeCharacterStretcher>? stretchers;
+    private bool isLeaving;
+
+    /// <summary>Goes behind the curtain.</summary>
+    public override void OnExitClick()
+    {
+        if (!IsActive || isLeaving) return;
+        isLeaving = true;
+        SettingHub.I.UI.OpenRoguelikeCurtainDisplay(false, () => IsActive = false);
+    }
+
+    protected override void ConstructPopup()
+    {
+        activateAction += () =>
+        {
+            // The run goes up a floor before the first frame.
+            if (floorCurrentValue != null) floorCurrentValue.Text = Localization.Get("Expedition.Floor", Registry.data.fi + 1);
+            PingSystem.Listen<RoguelikeApplyRestorationEvent>(this, OnRestoration);
+            PingSystem.Listen<RoguelikeApplyResurrectionEvent>(this, OnResurrection);
+        };
+        deactivateAction += () =>
+        {
+            PingSystem.Unlisten<RoguelikeApplyRestorationEvent>(this, OnRestoration);
+            PingSystem.Unlisten<RoguelikeApplyResurrectionEvent>(this, OnResurrection);
+        };
+    }
+
+    private void Show(IEnumerable<(string Id, float Former, float Next)> targets, string informationKey)
+    {
+        stretchers ??= scrollView!.Content!.Owner.AllBelow<UIRoguelikeCharacterStretcher>();
+        int count = 0;
+        foreach (var (id, former, next) in targets)
+        {
+            if (count == stretchers.Count) stretchers.Add(stretcherTemplate!.Value!.Owner.Copy(scrollView!.Content!.Owner).Get<UIRoguelikeCharacterStretcher>()!);
+            stretchers[count++].Activate(id, former, next);
+        }
+        for (int i = count; i < stretchers.Count; i++) stretchers[i].Deactivate();
+        informationText!.Text = Localization.Get(informationKey, count);
+    }
+
+    private bool OnRestoration(RoguelikeApplyRestorationEvent e)
+    {
+        Show(e.Data.Select(static t => (t.Id, t.HealthPercentPrev, t.HealthPercentNext)), SettingHub.I.roguelike.restoration.informationKey);
+        return true;
+    }
+
+    private bool OnResurrection(RoguelikeApplyResurrectionEvent e)
+    {
+        Show(e.Data.Select(static t => (t.Id, t.prev, t.next)), SettingHub.I.roguelike.resurrection.informationKey);
+        return true;
+    }
+}

@@ -1,0 +1,63 @@
+namespace Stellan.Beta;
+
+public readonly record struct UIRoguelikeResultRegistry(SceneObject Prefab, IReadOnlyList<CurrencyExpression> rewards) : IUICanvasRegistry;
+
+/// <summary>What a run has brought home. It goes by itself after a while, and the run with it.</summary>
+public sealed class UIRoguelikeResultPopup : AbstractUIPopupCanvas<UIRoguelikeResultPopup, UIRoguelikeResultRegistry>
+{
+    /// <summary>One a reward; those that are left over hide.</summary>
+    [Authored] public CurrencyContextHolder[] contextHolders = [];
+
+    /// <summary>Says that nothing came along.</summary>
+    [Authored] public RectShape? nothing;
+
+    /// <summary>Shows the seconds that are left.</summary>
+    [Authored] public ProgressBar? timerSlider;
+
+    private float timer = -1;
+    private bool isLeaving;
+
+    /// <summary>Nothing else would bring the lanes back.</summary>
+    public override bool IsEventDisposable => false;
+
+    public bool IsTimerActive { get; private set; }
+
+    /// <summary>It closes when the run has been put away.</summary>
+    public override void OnExitClick()
+    {
+        if (!IsActive || isLeaving) return;
+        isLeaving = true;
+        ProjectManager.I.Roguelike.CleanSession();
+    }
+
+    protected override void ConstructPopup()
+    {
+        activateAction += () => PingSystem.Listen<RoguelikeSessionFinishedEvent>(this, OnSessionFinished);
+        deactivateAction += () => PingSystem.Unlisten<RoguelikeSessionFinishedEvent>(this, OnSessionFinished);
+        launchAction += () =>
+        {
+            contextHolders.Set(Registry.rewards);
+            if (nothing != null) nothing.Owner.ActiveSelf = Registry.rewards.Count == 0;
+            timer = SettingHub.I.GameStage.trialResultDuration;
+            IsTimerActive = timer > 0;
+            if (timerSlider == null) return;
+            timerSlider.Owner.ActiveSelf = IsTimerActive;
+            timerSlider.Max = timerSlider.Value = timer;
+        };
+    }
+
+    protected override void OnFrame()
+    {
+        if (!IsActive || !IsTimerActive) return;
+        timer -= Clock.Delta;
+        if (timerSlider != null) timerSlider.Value = timer;
+        if (timer <= 0) OnExitClick();
+    }
+
+    private bool OnSessionFinished(RoguelikeSessionFinishedEvent _)
+    {
+        if (!IsActive) return false;
+        IsActive = false;
+        return true;
+    }
+}

@@ -1,0 +1,72 @@
+namespace Stellan.Beta;
+
+public readonly record struct UIRoguelikeRewardRegistry(SceneObject Prefab) : IUICanvasRegistry;
+
+/// <summary>What the floors give, one reward after the other. It follows the player up.</summary>
+public sealed class UIRoguelikeRewardPopup : AbstractUIPopupCanvas<UIRoguelikeRewardPopup, UIRoguelikeRewardRegistry>
+{
+    /// <summary>A row for each reward.</summary>
+    [Authored(Required = true)] public InfiniteScrollView? scrollView;
+
+    private bool isDirty;
+
+    /// <summary>The reward to look at, from 0.</summary>
+    public int Index { get; private set; }
+
+    protected override void ConstructPopup()
+    {
+        activateAction += () => PingSystem.Listen<QuestComplete>(this, OnQuestComplete);
+        deactivateAction += () => PingSystem.Unlisten<QuestComplete>(this, OnQuestComplete);
+        launchAction += () =>
+        {
+            Index = GetIndex();
+            scrollView!.startingIndex = Index;
+            scrollView.Length = StellanManager.I.roguelikeCollection!.Count;
+        };
+    }
+
+    protected override void OnFrame()
+    {
+        if (!isDirty) return;
+        isDirty = false;
+        Index = GetIndex();
+        scrollView!.Move(Index);
+    }
+
+    /// <summary>The next reward to take, else the one taken last.</summary>
+    private static int GetIndex()
+    {
+        var collection = StellanManager.I.roguelikeCollection!;
+        for (int i = 0; i < collection.Count; i++)
+            if (StellanManager.I.Quest[collection[i].Id] is { IsComplete: false } quest) return quest.IsAchieved ? i : Math.Max(0, i - 1);
+        return Math.Max(0, collection.Count - 1);
+    }
+
+    private bool OnQuestComplete(QuestComplete e) =>
+        IsActive && StellanManager.I.Quest.TryGetValue(e.questId, out var quest) && quest.category == QuestCategory.Roguelike && (isDirty = true);
+}
+
+/// <summary>A floor's reward.</summary>
+public sealed class UIRoguelikeRewardPopupItem : InfiniteScrollViewItem
+{
+    /// <summary>Shows the floor's quest.</summary>
+    [Authored(Required = true)] public QuestContextHolder? questContextHolder;
+
+    /// <summary>Lead to the next row.</summary>
+    [Authored] public RectShape[] links = [];
+
+    /// <summary>Marks the reward to look at.</summary>
+    [Authored(Required = true)] public RectShape? focusFrame;
+
+    private UIRoguelikeRewardPopup? parent;
+
+    protected override void OnCreate() => parent = Owner.GetAbove<UIRoguelikeRewardPopup>();
+
+    protected override void OnSetItem()
+    {
+        var collection = StellanManager.I.roguelikeCollection!;
+        questContextHolder!.SetContext(StellanManager.I.Quest[collection[contentIndex].Id]);
+        foreach (var link in links) link.Owner.ActiveSelf = contentIndex < collection.Count - 1;
+        focusFrame!.Owner.ActiveSelf = contentIndex == parent!.Index;
+    }
+}

@@ -1,0 +1,163 @@
+namespace Stellan.Beta;
+
+public readonly record struct UIRoguelikeStationRegistry(SceneObject Prefab) : IUICanvasRegistry;
+
+/// <summary>Between two rooms: the party, what it has found, and the doors. It lies below the rooms until the run is put away.</summary>
+public sealed class UIRoguelikeStationPopup : AbstractUIPopupCanvas<UIRoguelikeStationPopup, UIRoguelikeStationRegistry>
+{
+    /// <summary>Shown above the first floor of the run, and on it.</summary>
+    [Authored] public RectShape? contentBody, spacingBody;
+
+    private bool isExitClicked, isDirty;
+
+    private static ProjectManager.RoguelikeModule Module => ProjectManager.I.Roguelike;
+
+    /// <summary>Nothing but the run's end takes it away.</summary>
+    public override bool IsEventDisposable => false;
+
+    public int Progress { get; private set; }
+
+    /// <summary>Asks whether to turn back.</summary>
+    public override void OnExitClick()
+    {
+        if (!IsActive || isExitClicked || !Module.CanEnd) return;
+        isExitClicked = true;
+        var room = RoguelikeRoomSaveData.CreateAbortRoom(Module.FloorIndex);
+        SettingHub.I.UI.OpenConfirmPopup(room.Title, room.Description, () =>
+        {
+            room.Select();
+            isExitClicked = false;
+        }, () => isExitClicked = false, false);
+    }
+
+    protected override void ConstructPopup()
+    {
+        activateAction += () =>
+        {
+            PingSystem.Listen<RoguelikeNextRoomsUpdatedEvent>(this, OnNextRooms);
+            PingSystem.Listen<RoguelikeSessionFinishedEvent>(this, OnSessionFinished);
+        };
+        deactivateAction += () =>
+        {
+            PingSystem.Unlisten<RoguelikeNextRoomsUpdatedEvent>(this, OnNextRooms);
+            PingSystem.Unlisten<RoguelikeSessionFinishedEvent>(this, OnSessionFinished);
+        };
+        launchAction += () =>
+        {
+            isDirty = true;
+            Refresh();
+        };
+    }
+
+    protected override void OnFrame() => Refresh();
+
+    private void Refresh()
+    {
+        if (!isDirty) return;
+        isDirty = false;
+        Progress = Module.Progress;
+        if (contentBody != null) contentBody.Owner.ActiveSelf = Progress != 0;
+        if (spacingBody != null) spacingBody.Owner.ActiveSelf = Progress == 0;
+    }
+
+    private bool OnNextRooms(RoguelikeNextRoomsUpdatedEvent _) => IsActive && (isDirty = true);
+
+    private bool OnSessionFinished(RoguelikeSessionFinishedEvent _)
+    {
+        if (!IsActive) return false;
+        IsActive = false;
+        return true;
+    }
+}
+
+/// <summary>The floors: where the party stands, where it began, and the highest one.</summary>
+public sealed class UIRoguelikeStationPopupHeader : Component, IPingReceiver
+{
+    /// <summary>The floor now, at the run's beginning, and the highest, as players count.</summary>
+    [Authored] public Label? floorCurrentValue, floorStartValue, floorMaxValue;
+
+    protected override void OnEnable() => PingSystem.Listen<RoguelikeNextRoomsUpdatedEvent>(this, OnNextRooms);
+
+    protected override void OnStart() => Refresh();
+
+    protected override void OnDisable() => PingSystem.Unlisten<RoguelikeNextRoomsUpdatedEvent>(this, OnNextRooms);
+
+    private void Refresh()
+    {
+        var module = ProjectManager.I.Roguelike;
+        if (floorCurrentValue != null) floorCurrentValue.Text = Localization.Get("Expedition.Floor", module.FloorIndex + 1);
+        if (floorStartValue != null) floorStartValue.Text = Localization.Get("Expedition.StartFloor", module.FloorStart + 1);
+        if (floorMaxValue != null) floorMaxValue.Text = Localization.Get("Expedition.Best", Math.Max(module.FloorMax, module.FloorIndex - 1) + 1);
+    }
+
+    private bool OnNextRooms(RoguelikeNextRoomsUpdatedEvent _)
+    {
+        Refresh();
+        return true;
+    }
+}
+
+/// <summary>What was found so far.</summary>
+public sealed class UIRoguelikeStationPopupInventory : Component, IPingReceiver
+{
+    /// <summary>The finds.</summary>
+    [Authored(Required = true)] public RoguelikeRewardList? list;
+
+    protected override void OnEnable() => PingSystem.Listen<RoguelikeRewardsUpdatedEvent>(this, OnRewards);
+
+    protected override void OnStart() => list!.Refresh(ProjectManager.I.Roguelike.Rewards);
+
+    protected override void OnDisable() => PingSystem.Unlisten<RoguelikeRewardsUpdatedEvent>(this, OnRewards);
+
+    private bool OnRewards(RoguelikeRewardsUpdatedEvent _)
+    {
+        list!.Refresh(ProjectManager.I.Roguelike.Rewards);
+        return true;
+    }
+}
+
+/// <summary>The party at the station.</summary>
+public sealed class UIRoguelikeStationPopupParty : Component, IPingReceiver
+{
+    /// <summary>What the party is worth, and the sum of its levels.</summary>
+    [Authored] public Label? scoreText, levelText;
+
+    /// <summary>One for each place.</summary>
+    [Authored] public UIRoguelikeCharacterParty[] residents = [];
+
+    /// <summary>The formations that it makes.</summary>
+    [Authored] public UIPartyFormation[] formations = [];
+
+    private bool isDirty;
+
+    public void OnRosterClick() => SettingHub.I.UI.OpenRoguelikeRosterDisplay();
+
+    protected override void OnEnable()
+    {
+        PingSystem.Listen<RoguelikePartyUpdatedEvent>(this, OnParty);
+        PingSystem.Listen<RoguelikeNextRoomsUpdatedEvent>(this, OnNextRooms);
+    }
+
+    protected override void OnStart()
+    {
+        isDirty = true;
+        OnFrame();
+    }
+
+    protected override void OnFrame()
+    {
+        if (!isDirty) return;
+        isDirty = false;
+        RoguelikeViews.ShowParty(residents, scoreText, levelText, formations);
+    }
+
+    protected override void OnDisable()
+    {
+        PingSystem.Unlisten<RoguelikePartyUpdatedEvent>(this, OnParty);
+        PingSystem.Unlisten<RoguelikeNextRoomsUpdatedEvent>(this, OnNextRooms);
+    }
+
+    private bool OnParty(RoguelikePartyUpdatedEvent _) => isDirty = true;
+
+    private bool OnNextRooms(RoguelikeNextRoomsUpdatedEvent _) => isDirty = true;
+}

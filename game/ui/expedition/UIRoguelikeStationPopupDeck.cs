@@ -1,0 +1,117 @@
+namespace Stellan.Beta;
+
+/// <summary>The doors of this floor. Each offer brings new ones.</summary>
+public sealed class UIRoguelikeStationPopupDeck : Component, IPingReceiver
+{
+    /// <summary>Gets a card for each room.</summary>
+    [Authored(Required = true)] public RectShape? container;
+
+    private bool isDirty;
+
+    protected override void OnEnable() => PingSystem.Listen<RoguelikeNextRoomsUpdatedEvent>(this, OnNextRooms);
+
+    protected override void OnStart()
+    {
+        isDirty = true;
+        OnFrame();
+    }
+
+    protected override void OnFrame()
+    {
+        if (!isDirty) return;
+        isDirty = false;
+        ProjectManager.I.Roguelike.NextRooms!.Render(container!.Owner);
+    }
+
+    protected override void OnDisable() => PingSystem.Unlisten<RoguelikeNextRoomsUpdatedEvent>(this, OnNextRooms);
+
+    private bool OnNextRooms(RoguelikeNextRoomsUpdatedEvent _) => isDirty = true;
+}
+
+/// <summary>A door: what lies behind it, and the way in. Rests are paid with an advert.</summary>
+public sealed class UIRoguelikeStationPopupDeckItem : Component, IRoom, IPingSender
+{
+    private const string AdvertHost = "roguelike";
+
+    /// <summary>The kind of room that it is made for.</summary>
+    [Authored] public RoguelikeRoomType type;
+
+    /// <summary>What the room is called, and what it does.</summary>
+    [Authored] public Label? titleText, descriptionText;
+
+    /// <summary>The number that counts most: how many heroes, or how much of the finds.</summary>
+    [Authored] public Label? valueText;
+
+    /// <summary>A battle's place.</summary>
+    [Authored] public Image? picture;
+
+    /// <summary>Who waits there: the boss, if there is one.</summary>
+    [Authored] public Image? figure;
+
+    /// <summary>The element of a battle's foes, with its picture and its name; hidden without one.</summary>
+    [Authored] public RectShape? element;
+
+    /// <summary>The element's picture.</summary>
+    [Authored] public Image? elementIcon;
+
+    /// <summary>The element's name.</summary>
+    [Authored] public Label? elementText;
+
+    /// <summary>A battle's rules.</summary>
+    [Authored] public ModifierContextHolder[] modifierContextHolders = [];
+
+    /// <summary>What a battle brings.</summary>
+    [Authored] public CurrencyContextHolder[] rewardContextHolders = [];
+
+    private RoguelikeRoomSaveData? data;
+
+    public void SetRoom(RoguelikeRoomSaveData data)
+    {
+        this.data = data;
+        if (titleText != null) titleText.Text = data.Title;
+        if (descriptionText != null) descriptionText.Text = data.Description;
+        if (valueText != null)
+            valueText.Text = SettingHub.I.roguelike.GetRoom(data.t) is RoguelikeSettings.EndSessionSettings end ? $"{end.Percent} %" : $"{(data.t == RoguelikeRoomType.Restoration ? data.hc : data.rc)}";
+        if (type != RoguelikeRoomType.Battle) return;
+        var variation = data.GetVariation();
+        if (titleText != null && variation != null) titleText.Text = Localization.Get($"{variation.Id}.Name");
+        if (picture != null) picture.Sprite = variation?.picture;
+        if (figure != null) figure.Sprite = FindBoss(variation) ?? variation?.figure;
+        ShowElement(variation == null ? null : data.GetElement());
+        modifierContextHolders.ShowRules(variation?.GetModifiers(data.md) ?? []);
+        rewardContextHolders.ShowFinds(data.rw);
+    }
+
+    private Sprite? FindBoss(RoguelikeBattleVariationAsset? variation) =>
+        variation is { bosses: [var boss, ..] } && data!.GetStageLevel().Waves.Any(static w => w.Any(static f => f is { isBoss: true })) ? boss.character!.battlerTemplate?.Owner.GetBelow<FigureView>()?.Sprite : null;
+
+    private void ShowElement(Element? value)
+    {
+        if (element != null) element.Owner.ActiveSelf = value != null;
+        if (value == null) return;
+        if (elementIcon != null) elementIcon.Sprite = value.icon;
+        if (elementText != null) elementText.Text = Localization.Get("Expedition.FoesOf", Localization.Get($"Element.{value.Id}.Name"));
+    }
+
+    public void OnClick()
+    {
+        if (!ProjectManager.I.Roguelike.CanEnter(data!)) return;
+        switch (type)
+        {
+            case RoguelikeRoomType.Restoration or RoguelikeRoomType.Resurrection:
+                string unitId = SettingHub.I.Advertisement.DefaultRewardedAdUnitId;
+                ProjectManager.I.Advertisement.PlayHostedRewardedAd(unitId, () =>
+                {
+                    data!.Select();
+                    PingSystem.Ping(this, new AdvertisementPlayComplete(unitId, AdvertHost, $"room_{type}"));
+                });
+                break;
+            case RoguelikeRoomType.Escape:
+                SettingHub.I.UI.OpenConfirmPopup(data!.Title, data.Description, data.Select, null, false);
+                break;
+            default:
+                data!.Select();
+                break;
+        }
+    }
+}

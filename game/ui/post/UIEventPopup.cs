@@ -1,0 +1,75 @@
+namespace Stellan.Beta;
+
+public readonly record struct UIEventPopupRegistry(SceneObject Prefab) : IUICanvasRegistry;
+
+/// <summary>What goes on, the newest first.</summary>
+public sealed class UIEventPopup : AbstractUIPopupCanvas<UIEventPopup, UIEventPopupRegistry>, IPingReceiver
+{
+    /// <summary>Holds the list.</summary>
+    [Authored(Required = true)] public SceneObject? buttonContainer;
+
+    /// <summary>An event in the list.</summary>
+    [Authored(Required = true)] public UIEventPopupButton? buttonTemplate;
+
+    /// <summary>Gets whether the list stays away today.</summary>
+    [Authored] public BindableEvent<bool> doNotDisturbTodaySetter { get; } = new();
+
+    private static ProjectManager.ServerEventsModule Module => ProjectManager.I.ServerEvents;
+
+    public void BuildButtons()
+    {
+        foreach (var child in buttonContainer!.Children.ToArray()) child.Destroy();
+        foreach (var row in Module.Events) buttonTemplate!.Copy(buttonContainer).Set(row);
+    }
+
+    public void SetDoNotDisturbToday(bool value) => Module.SetDoNotDisturbToday(value);
+
+    /// <summary>A link leads away from here.</summary>
+    public void Exit() => IsActive = false;
+
+    protected override void ConstructPopup()
+    {
+        activateAction += () => PingSystem.Listen<ServerEventDownloadedEvent>(this, OnDownloaded);
+        deactivateAction += () => PingSystem.Unlisten<ServerEventDownloadedEvent>(this, OnDownloaded);
+        launchAction += () =>
+        {
+            BuildButtons();
+            doNotDisturbTodaySetter.Invoke(Module.IsQuietToday);
+        };
+    }
+
+    private bool OnDownloaded(ServerEventDownloadedEvent _)
+    {
+        if (Module.Events.Count > 0) BuildButtons();
+        return true;
+    }
+}
+
+/// <summary>An event in the list, in one look or several.</summary>
+public sealed class UIEventPopupButton : Component
+{
+    /// <summary>The looks.</summary>
+    [Authored(Required = true)] public UIEventView[] wraps = [];
+
+    public void Set(ServerEventData row)
+    {
+        foreach (var view in wraps) view.Set(row);
+    }
+}
+
+public readonly record struct UIEventDetailPopupRegistry(SceneObject Prefab, ServerEventData TargetEvent) : IUICanvasRegistry;
+
+/// <summary>An event with all its text. It counts as read from now on.</summary>
+public sealed class UIEventDetailPopup : AbstractUIPopupCanvas<UIEventDetailPopup, UIEventDetailPopupRegistry>
+{
+    /// <summary>Shows it.</summary>
+    [Authored(Required = true)] public UIEventView? content;
+
+    public void Exit() => IsActive = false;
+
+    protected override void ConstructPopup() => launchAction += () =>
+    {
+        content!.Set(Registry.TargetEvent);
+        Registry.TargetEvent.IsNew = false;
+    };
+}

@@ -1,0 +1,129 @@
+namespace Stellan.Beta;
+
+public readonly record struct UINoticePopupRegistry(SceneObject Prefab, ServerNoticeData? TargetNotice) : IUICanvasRegistry;
+
+/// <summary>The notices, one a page. What was shown counts as read.</summary>
+public sealed class UINoticePopup : AbstractUIPopupCanvas<UINoticePopup, UINoticePopupRegistry>, IPingReceiver
+{
+    /// <summary>Shows one.</summary>
+    [Authored(Required = true)] public UINoticeView? content;
+
+    /// <summary>Gets whether notices stay away today.</summary>
+    [Authored] public BindableEvent<bool> doNotDisturbTodaySetter { get; } = new();
+
+    private static ProjectManager.ServerNoticesModule Module => ProjectManager.I.ServerNotices;
+
+    public void SetDoNotDisturbToday(bool value) => Module.SetDoNotDisturbToday(value);
+
+    public void Exit() => IsActive = false;
+
+    protected override void ConstructPopup()
+    {
+        activateAction += () => PingSystem.Listen<ServerNoticeDownloadedEvent>(this, OnDownloaded);
+        deactivateAction += () => PingSystem.Unlisten<ServerNoticeDownloadedEvent>(this, OnDownloaded);
+        launchAction += () =>
+        {
+            content!.Set(Registry.TargetNotice);
+            doNotDisturbTodaySetter.Invoke(Module.IsQuietToday);
+        };
+    }
+
+    private bool OnDownloaded(ServerNoticeDownloadedEvent _)
+    {
+        if (Module.TryGetNewNotice(out var notice)) content!.Set(notice);
+        return true;
+    }
+}
+
+/// <summary>What a notice says, and the ways to the others. A server wrote it: show it without markup.</summary>
+public sealed class UINoticeView : Component
+{
+    /// <summary>Gets whether there are notices.</summary>
+    [Authored] public BindableEvent<bool> hasNoticeSetter { get; } = new();
+
+    /// <summary>Gets the opposite.</summary>
+    [Authored] public BindableEvent<bool> hasNoNoticeSetter { get; } = new();
+
+    /// <summary>Gets whether nobody had read it.</summary>
+    [Authored] public BindableEvent<bool> isNewSetter { get; } = new();
+
+    /// <summary>Gets its identity.</summary>
+    [Authored] public BindableEvent<string> uuidSetter { get; } = new();
+
+    /// <summary>Gets its title.</summary>
+    [Authored] public BindableEvent<string> titleSetter { get; } = new();
+
+    /// <summary>Gets its text.</summary>
+    [Authored] public BindableEvent<string> contentsSetter { get; } = new();
+
+    /// <summary>Gets when it was published.</summary>
+    [Authored] public BindableEvent<string> dateTimeSetter { get; } = new();
+
+    /// <summary>Gets where its picture lies.</summary>
+    [Authored] public BindableEvent<string> imagePathSetter { get; } = new();
+
+    /// <summary>Gets whether it leads somewhere.</summary>
+    [Authored] public BindableEvent<bool> hasLinkSetter { get; } = new();
+
+    /// <summary>Gets the link's name.</summary>
+    [Authored] public BindableEvent<string> linkNameSetter { get; } = new();
+
+    /// <summary>Gets the page's number.</summary>
+    [Authored] public BindableEvent<string> pageIndexCurrentSetter { get; } = new();
+
+    /// <summary>Gets the last page's number.</summary>
+    [Authored] public BindableEvent<string> pageIndexMaxSetter { get; } = new();
+
+    public ServerNoticeData? TargetNotice { get; private set; }
+
+    private static IReadOnlyList<ServerNoticeData> Notices => ProjectManager.I.ServerNotices.Notices;
+
+    private int Index => Notices.ToList().IndexOf(TargetNotice!);
+
+    /// <param name="notice">Null for the newest.</param>
+    public void Set(ServerNoticeData? notice)
+    {
+        bool hasNotices = Notices.Count > 0;
+        hasNoticeSetter.Invoke(hasNotices);
+        hasNoNoticeSetter.Invoke(!hasNotices);
+        if (hasNotices) Show(notice ?? Notices[0]);
+        pageIndexCurrentSetter.Invoke($"{(hasNotices ? Index + 1 : 0)}");
+        pageIndexMaxSetter.Invoke($"{Notices.Count}");
+    }
+
+    public void ShowFirstNotice() => ShowAt(0);
+
+    public void ShowLastNotice() => ShowAt(Notices.Count - 1);
+
+    public void ShowNextNotice() => ShowAt(Index + 1);
+
+    public void ShowPrevNotice() => ShowAt(Index - 1);
+
+    /// <summary>The notices close, so that the player sees where the link has led.</summary>
+    public void OpenLink()
+    {
+        if (TargetNotice is not { LinkUrl: { Length: > 0 } url }) return;
+        if (url.StartsWith("http", StringComparison.Ordinal)) Application.OpenLink(url);
+        else ProjectManager.I.DeepLink.OpenDeepLink(url);
+        World.Find<UINoticePopup>()?.Exit();
+    }
+
+    private void ShowAt(int index)
+    {
+        if (Notices.Count > 0) Set(Notices[Math.Clamp(index, 0, Notices.Count - 1)]);
+    }
+
+    private void Show(ServerNoticeData notice)
+    {
+        TargetNotice = notice;
+        isNewSetter.Invoke(notice.IsNew);
+        uuidSetter.Invoke(notice.Uuid);
+        titleSetter.Invoke(notice.Title);
+        contentsSetter.Invoke(notice.Contents);
+        dateTimeSetter.Invoke(notice.DateTime.ToDisplay());
+        imagePathSetter.Invoke(notice.ImagePath);
+        hasLinkSetter.Invoke(notice.HasLink);
+        if (notice.HasLink) linkNameSetter.Invoke(notice.LinkName);
+        notice.IsNew = false;
+    }
+}

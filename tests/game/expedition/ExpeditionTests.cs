@@ -1,0 +1,194 @@
+using Scenes.Game;
+using Services;
+using Tests.Start;
+
+namespace Tests.Expedition;
+
+/// <summary>Expeditions as the player meets them, with a server that fails and a game that is killed.</summary>
+public sealed class ExpeditionTests : GameTest
+{
+    private const string Upload = nameof(IBackendTables.UploadCloudSave), Download = nameof(IBackendTables.DownloadCloudSave);
+
+    private static ProjectManager.RoguelikeModule Module => ProjectManager.I.Roguelike;
+
+    private static RoguelikeSettings Settings => SettingHub.I.roguelike;
+
+    private static int Amount(string currencyId) => CurrencyFactory.Instance.Instances[currencyId].Amount;
+
+    private static void OpenLobby()
+    {
+        SettingHub.I.UI.OpenRoguelikeLobbyDisplay();
+        Until(static () => UIRoguelikeLobbyDisplay.IsValid);
+        Run(0.5);
+    }
+
+    private static void Pack(int level)
+    {
+        foreach (var hero in CharacterFactory.Instance.Definitions.Values.Where(static d => d.isPlayer).Take(12)) GameScene.Own(hero.Id).SetLevel(level);
+        Tap("Ways/Bench");
+        UntilOpen<UIRoguelikeBenchDisplay>();
+        Run(0.5);
+        Tap("Buttons/Fill");
+        Tap("Buttons/Save");
+        Run(0.5);
+    }
+
+    /// <summary>Each button twice at once.</summary>
+    private static void Twice(Action tap)
+    {
+        tap();
+        tap();
+    }
+
+    private static void PassOverlay()
+    {
+        Until(static () => World.Find("GoOn") is { IsActive: true }, 20);
+        Tap("GoOn");
+        Run(0.6);
+    }
+
+    private static void SetOut()
+    {
+        Twice(UIRoguelikeLobbyDisplay.I!.OnEnterClick);
+        PassOverlay();
+        UntilOpen<UIRoguelikeStationPopup>();
+        Until(static () => World.FindAll<UIRoguelikeStationPopupDeckItem>().Count > 0);
+    }
+
+    private static void Answer(bool isYes)
+    {
+        Until(static () => World.Find<UIConfirmPopup>() != null);
+        Run(0.5);
+        var question = Popup<UIConfirmPopup>();
+        question.Escape();
+        Assert.True(question.IsActive, "the back key must not answer");
+        if (isYes) question.OnConfirmButtonClick();
+        else question.OnCancelButtonClick();
+        Until(static () => World.Find<UIConfirmPopup>() == null);
+    }
+
+    private static void Fight()
+    {
+        UntilOpen<UIRoguelikeBattlePopup>();
+        Run(1);
+        Popup<UIRoguelikeBattlePopup>().Owner.GetBelow<UIRoguelikeBattlePopupParty>()!.AutoFillClick();
+        Run(0.2);
+        Twice(Popup<UIRoguelikeBattlePopup>().OnPlayClick);
+    }
+
+    [Fact]
+    public void A_run_goes_on_after_failures_and_a_restart_and_pays_once()
+    {
+        Play();
+        OpenLobby();
+        Pack(80);
+        int keys = Amount("ExpeditionKey");
+        Assert.Equal(1, keys);
+        SetOut();
+        Assert.Equal((0, 0, 12), (Amount("ExpeditionKey"), Module.FloorIndex, Module.Roster!.Count(static c => c.IsTaken())));
+
+        Faults.FailNext(Upload, "503", "ServiceUnavailable");
+        Twice(World.FindAll<UIRoguelikeStationPopupDeckItem>()[0].OnClick);
+        Answer(true);
+        Fight();
+        Until(static () => Module.FloorIndex == 1, 120);
+        Run(1);
+        // A won room is not won again.
+        Popup<UIRoguelikeBattlePopup>().Data.StartBattleRoomRound();
+        Assert.Equal(1, Module.FloorIndex);
+        var found = Module.Rewards!.ToDictionary(static r => r.id, static r => r.amount);
+        Assert.NotEmpty(found);
+        Twice(Popup<UIRoguelikeBattlePopup>().OnCloseClick);
+        Until(static () => World.Find<UIRoguelikeBattlePopup>() == null);
+        Module.Party![0]!.SetHealthPercent(0.25f);
+        Module.Store(null);
+        Run(1);
+        string doors = string.Join(' ', Module.NextRooms!.Select(static r => $"{r.t}{r.vi}"));
+
+        Restart(FirstDay.AddHours(1));
+        Play();
+        SettingHub.I.UI.OpenRoguelikeLobbyDisplay();
+        Answer(true);
+        PassOverlay();
+        UntilOpen<UIRoguelikeStationPopup>();
+        Assert.Equal((1, doors, 0.25f), (Module.FloorIndex, string.Join(' ', Module.NextRooms!.Select(static r => $"{r.t}{r.vi}")), Module.Party![0]!.GetHealthPercent()));
+        Assert.Same(Module.Party[0], Module.Roster![Module.GetCharacterRosterIndex(Module.Party[0]!.id)]);
+
+        var before = found.Keys.ToDictionary(static id => id, Amount);
+        Faults.FailNext(Upload, "503", "ServiceUnavailable");
+        var escape = RoguelikeRoomSaveData.CreateEscapeRoom(1);
+        Module.SetNextRooms(1, [escape]);
+        Twice(escape.Select);
+        Answer(true);
+        UntilOpen<UIRoguelikeResultPopup>();
+        Run(0.5);
+        foreach (var (id, amount) in found) Assert.Equal(before[id] + (int)MathF.Ceiling(Settings.escape.rewardFactor * amount), Amount(id));
+        Assert.Equal(1, Module.FloorMax);
+        Twice(Popup<UIRoguelikeResultPopup>().OnExitClick);
+        PassOverlay();
+        Until(static () => World.Find<UIRoguelikeStationPopup>() == null);
+        Until(static () => GameSlotFactory.Instance.Instances["Lane0"].HasManager || !GameSlotFactory.Instance.Instances["Lane0"].HasCharacters);
+        Assert.Null(World.Find<UIRoguelikeResultPopup>());
+    }
+
+    [Fact]
+    public void The_lobby_opens_without_a_run_or_with_a_damaged_one_but_not_without_an_answer()
+    {
+        Play();
+        Faults.FailNext(Download, "503", "ServiceUnavailable");
+        SettingHub.I.UI.OpenRoguelikeLobbyDisplay();
+        Run(2);
+        Assert.False(UIRoguelikeLobbyDisplay.IsValid);
+        _ = GameServices.Backend.Tables.UploadCloudSave(Settings.tableName, "{\"fi\":\"high\"").SendNow();
+        OpenLobby();
+        Assert.True(Module.IsEnded);
+    }
+
+    [Fact]
+    public void No_run_leaves_its_tables_whatever_is_drawn()
+    {
+        Play();
+        (Settings.uploadSaveDataOnSetLastRoom, Settings.uploadSaveDataOnSetNextRooms) = (false, false);
+        try
+        {
+            for (int i = 0; i < 12; i++) Module.SetCharacterRoster(i, new RoguelikeCharacterSaveData($"Hero{i}"));
+            int last = Settings.stage!.LevelLimit, mostFloors = Settings.progressTables.Length - 1;
+            for (int run = 0; run < 10000; run++)
+            {
+                foreach (var hero in Module.Roster!) hero!.SetHealthToMax();
+                int start = Chance.Int(0, last);
+                Module.FloorStart = start;
+                Module.SetNextRoomsBattleOnly(start);
+                while (Module.NextRooms![0].t != RoguelikeRoomType.Victory)
+                {
+                    Assert.All(Module.NextRooms, static r => Assert.True(r.t.IsSelectable()));
+                    Assert.InRange(Module.FloorIndex, start, Math.Min(last, start + mostFloors) - 1);
+                    var room = SimpleCollectionTools.Pick(Module.NextRooms)!;
+                    if (room.t == RoguelikeRoomType.Escape) break;
+                    if (room.t != RoguelikeRoomType.Battle) Module.SetNextRoomsBattleOnly(room.fi + 1);
+                    else
+                    {
+                        SimpleCollectionTools.Pick(Module.Roster!)!.SetHealthPercent(Chance.Int(0, 3) * 0.4f);
+                        Module.SetNextRoomsAfterVictory();
+                    }
+                }
+                if (Module.NextRooms[0].t == RoguelikeRoomType.Victory) Assert.Equal(Math.Min(last, start + mostFloors), Module.FloorIndex);
+            }
+        }
+        finally
+        {
+            (Settings.uploadSaveDataOnSetLastRoom, Settings.uploadSaveDataOnSetNextRooms) = (true, true);
+        }
+    }
+
+    [Fact]
+    public void A_stored_run_has_no_gaps_and_reads_back()
+    {
+        var run = new RoguelikeModuleSaveData { fi = 3, c0 = [null, new RoguelikeCharacterSaveData("Bram")], c1 = [null] };
+        run.c0[1]!.SetHealthPercent(float.NaN);
+        string text = run.ToJson();
+        Assert.StartsWith("{\"fi\":3,\"fs\":0,\"lr\":{\"t\":0,\"fi\":0,\"vi\":\"\",\"li\":0,\"el\":\"\",\"md\":[],\"rw\":[],\"hc\":0,\"hf\":0,\"rc\":0},\"nr\":[],\"c0\":[{\"id\":\"\",\"hn\":0},{\"id\":\"Bram\",\"hn\":0}]", text);
+        Assert.EndsWith("\"rw\":[],\"ended\":false}", text);
+        Assert.Equal(text, RoguelikeModuleSaveData.FromJson(text)!.ToJson());
+    }
+}

@@ -1,0 +1,81 @@
+using Services;
+using Tests.Start;
+
+namespace Tests.Post;
+
+public sealed class NewsTests : GameTest
+{
+    private static ProjectManager.ServerEventsModule Events => ProjectManager.I.ServerEvents;
+
+    private static ProjectManager.ServerNoticesModule Notices => ProjectManager.I.ServerNotices;
+
+    [Fact]
+    public void They_open_by_themselves_once_that_is_on_and_not_on_a_day_without_them()
+    {
+        Play();
+        Until(static () => Notices.Notices.Count == 4 && Events.Events.Count == 4);
+        Assert.Null(World.Find<UINoticePopup>());
+        Notices.SetAutoPopup(true);
+        Run(0.5);
+        var popup = Popup<UINoticePopup>();
+        Assert.Equal("Before you set out", popup.content!.TargetNotice!.Title);
+        Assert.False(Notices.Notices[0].IsNew);
+        popup.content.ShowPrevNotice();
+        popup.content.ShowNextNotice();
+        Assert.Same(Notices.Notices[1], popup.content.TargetNotice);
+        popup.SetDoNotDisturbToday(true);
+        popup.OnExitClick();
+        Run(1);
+        Notices.TryToOpenNewNotice();
+        Assert.Null(World.Find<UINoticePopup>());
+        Preferences.SetString("Notices.DoNotDisturbDate", "2020-01-01");
+        Assert.False(Notices.IsQuietToday);
+        Notices.TryToOpenNewNotice();
+        Assert.NotNull(World.Find<UINoticePopup>());
+    }
+
+    [Fact]
+    public void A_link_leads_into_the_game_and_closes_the_notice()
+    {
+        Play();
+        Until(static () => Notices.Notices.Count == 4);
+        SettingHub.I.UI.OpenNoticePopup(null);
+        Run(1);
+        Tap("Paper/Go");
+        Run(1);
+        Assert.NotNull(World.Find<UIShrineWindow>());
+        Assert.Null(World.Find<UINoticePopup>());
+        ProjectManager.I.DeepLink.OpenDeepLink("fablewick://open/OpenPopup?Coupon&Coupon=9");
+        ProjectManager.I.DeepLink.OpenDeepLink("fablewick://open/OpenPopup");
+        ProjectManager.I.DeepLink.OpenDeepLink("fablewick://open/Nowhere?Events");
+        Run(0.5);
+        Popup<UICouponPopup>();
+        Assert.Null(World.Find<UIEventPopup>());
+    }
+
+    [Theory]
+    [InlineData("Thanks.webp", true)]
+    [InlineData("../server.xml", false)]
+    [InlineData("https://fablewick.example/Thanks.webp", false)]
+    [InlineData("Missing.png", false)]
+    public void Pictures_are_known_by_plain_names(string path, bool isThere)
+    {
+        Play();
+        (int good, int bad) = (0, 0);
+        ProjectManager.I.BinaryBuffer.GetTexture(path, texture =>
+        {
+            good++;
+            ((IDisposable)texture).Dispose();
+        }, _ => bad++);
+        Until(() => good + bad > 0);
+        Assert.Equal(isThere ? (1, 0) : (0, 1), (good, bad));
+    }
+
+    [Fact]
+    public void Only_real_identities_may_name_a_preference()
+    {
+        Play();
+        var row = System.Text.Json.JsonSerializer.SerializeToElement(new { uuid = "DisableSave", inDate = "a", isPublic = "y", author = "a", title = "a", content = "a", postingDate = "2026-03-01" });
+        Assert.Throws<FormatException>(() => new ServerNoticeData(row));
+    }
+}
