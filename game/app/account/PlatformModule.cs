@@ -50,7 +50,7 @@ public sealed partial class ProjectManager
         {
             if (e.GameSlotId != Settings.reviewCondition?.Id || ReviewRequested) return false;
             ReviewRequested = true;
-            SettingHub.I.UI.OpenReviewThisGamePopup();
+            SettingHub.I.UI.BufferReviewThisGamePopup();
             return true;
         }
     }

@@ -131,7 +131,11 @@ public sealed partial class ProjectManager
         {
             Report(EventData.ParamValues.GetCollection, True, new EventData(EventData.ParamNames.GroupIds, string.Join(",", GroupList.Select(static g => g.Name))));
             bool isProduction = SettingHub.I.App.Environment == Environments.Production;
-            if (isProduction && Settings.useGroup && SettingHub.I.UI.OpenGroupsPopup() != null) return;
+            if (isProduction && Settings.useGroup)
+            {
+                SettingHub.I.UI.OpenGroupsPopup();
+                return;
+            }
             string uuid = isProduction ? Settings.defaultGroupId : Settings.testerGroupId;
             if (GroupList.Find(g => g.Uuid == uuid) is { } group) Join(group);
             else AlertMissingGroup(uuid);

@@ -150,10 +150,10 @@ public sealed class PopupAssetInstance : AbstractAssetInstance<PopupAssetInstanc
         BackEndTransactionManager.Instance.SetAutoFlushDelta(SecondsToSave);
     }
 
-    /// <summary>It covers no result and no page that the player has just opened.</summary>
+    /// <summary>It covers no result and no page that the player has just opened, and interrupts nobody who speaks.</summary>
     private IEnumerator<Wait?> OpenAtHome()
     {
-        while (IsActive && ProjectManager.I.UI.TargetEscape is not UIToursWindow) yield return null;
+        while (IsActive && (DialogueQueue.IsBusy || ProjectManager.I.UI.TargetEscape is not UIToursWindow)) yield return null;
         BufferPopup();
     }
 

@@ -9,13 +9,16 @@ public sealed partial class UISettings
     /// <summary>Chooses a portrait.</summary>
     [Authored] public Lazy<UIPortraitPopup?>? portraitPopup;
 
+    /// <summary>Chooses a group.</summary>
+    [Authored] public Lazy<UIGroupsPopup?>? groupsPopup;
+
     /// <summary>Changes the name; the second one leaves no way out.</summary>
     [Authored] public Lazy<UINicknamePopup?>? nicknamePopup, nicknameTutorialPopup;
 
     public void OpenAccountPopup() => UIAccountPopup.Open(new UIAccountRegistry(Template(accountPopup)));
 
     /// <summary>Lets the player choose a group.</summary>
-    public AbstractUICanvas? OpenGroupsPopup() => null;
+    public UIGroupsPopup OpenGroupsPopup() => UIGroupsPopup.Open(new UIGroupsRegistry(Template(groupsPopup)));
 
     /// <summary>Lets the player choose a name.</summary>
     public UINicknamePopup OpenNicknamePopup(string message) => UINicknamePopup.Open(new UINicknamePopupRegistry(Template(nicknamePopup), message));

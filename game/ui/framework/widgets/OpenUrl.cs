@@ -1,3 +1,4 @@
+using Services;
 using Corvane.EngineTools.Assets.ActionAssets;
 
 namespace Stellan.Alpha.Actions;
@@ -14,10 +15,29 @@ public class OpenUrl : OpenUrlAsset
     }
 }
 
-/// <summary>Begins a mail to the support.</summary>
+/// <summary>Begins a mail to the support that says which game, account and computer it is about.</summary>
 public sealed class OpenContactUrl : OpenUrl
 {
+    private const string Cached = " (cached)";
+    private const string TitleFormat = "[{0} 문의]";
+    private const string BodyFormat = "\r\n------------------------------------------\r\nGame Name : {0}\r\nGame Version : {1}\r\nSDK Version : {2}\r\nUser Id : {3}\r\nUser InDate : {4}\r\nUser Nickname : {5}\r\nUser Server : {6}\r\n"
+        + "Device Model : {7}\r\nDevice OS : {8}\r\nDevice Id : {9}\r\n------------------------------------------\r\n";
+
     public override bool ShowInvokeButton => false;
 
-    public override void OpenWebLink(string targetUrl) => Application.OpenLink(targetUrl, allowsMail: true);
+    /// <summary>The whole link never reaches the log.</summary>
+    public override void OpenWebLink(string targetUrl) => Application.OpenLink(LinkOf(targetUrl), allowsMail: true);
+
+    internal static string LinkOf(string address)
+    {
+        var (backend, errors) = (GameServices.Backend, SettingHub.Essential.ServerError);
+        bool isKnown = backend.IsInitialized && backend.Account.IsSignedIn;
+        string title = string.Format(CultureInfo.InvariantCulture, TitleFormat, Application.ProductName);
+        string body = string.Format(CultureInfo.InvariantCulture, BodyFormat, Application.ProductName, Application.Version, backend.ClientVersion, backend.Account.GuestId + Cached,
+            isKnown ? backend.Account.InDate : errors.InDateCache + Cached, isKnown ? backend.Account.Nickname : errors.NicknameCache + Cached, isKnown ? NameOfGroup(backend) : "",
+            Device.Model, Device.OperatingSystem, Device.Id);
+        return $"{address}?subject={Uri.EscapeDataString(title)}&body={Uri.EscapeDataString(body)}";
+    }
+
+    private static string NameOfGroup(IBackend backend) => backend.Groups.GetMyGroup().SendNow() is { IsSuccess: true } reply ? BackendGroup.ReadAll(reply).FirstOrDefault()?.Name ?? "" : "";
 }
