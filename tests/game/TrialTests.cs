@@ -74,6 +74,17 @@ public sealed class TrialTests : ScreenTest
     }
 
     [Fact]
+    public void The_milestones_of_a_place_open_in_sight_and_not_behind_it()
+    {
+        Screens.OpenSectorDisplay(SectorType.Sanctum);
+        Run(0.5);
+        Tap("SectorDisplay/Paper/Climb/Pass");
+        Run(1);
+        Assert.True(Shown<UIBattlepassDisplay>().IsActive);
+        Assert.Null(Find<UISectorDisplay>());
+    }
+
+    [Fact]
     public void The_last_level_is_tried_too_and_climbing_ends_there()
     {
         var stage = Stage(Place);

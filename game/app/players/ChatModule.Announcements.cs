@@ -51,8 +51,10 @@ public sealed partial class ProjectManager
                     message.Message = Localization.Get(Settings.characterUpgradeAnnouncementKey, sender, Coloured(Settings.characterUpgradeNameColor, Localization.Get(hero.NameKey)),
                         Coloured(Settings.characterUpgradeGradeColor, number.ToString(CultureInfo.InvariantCulture)));
                     break;
-                case [_, ChatSettings.message_tag_rc_cleared, var id, ..] when GameStageFactory.Instance.Definitions.TryGetValue(id, out var stage):
-                    message.Message = Localization.Get(Settings.rcClearedAnnouncementKey, sender, Coloured(Settings.rcClearedNameColor, Localization.Get(stage.GetLevel(0).ProgressNameKey)));
+                case [_, ChatSettings.message_tag_rc_cleared, var id, .. var rest] when GameStageFactory.Instance.Definitions.TryGetValue(id, out var stage):
+                    // Each level of the guardians' stage is another guardian. Older games don't tell the level.
+                    int level = rest is [var text, ..] && int.TryParse(text, CultureInfo.InvariantCulture, out int told) ? Math.Clamp(told, 0, stage.LevelLimit) : 0;
+                    message.Message = Localization.Get(Settings.rcClearedAnnouncementKey, sender, Coloured(Settings.rcClearedNameColor, Localization.Get(stage.GetLevel(level).ProgressNameKey)));
                     break;
                 default: return false;
             }
@@ -79,7 +81,7 @@ public sealed partial class ProjectManager
         private bool OnStageCleared(GameStageLevelClearedChangedEvent e)
         {
             if (IsDevelopment || !Array.Exists(Settings.rcs, s => s.Id == e.GameStageId)) return false;
-            QueueAnnounceMessage(Announcement(ChatSettings.message_tag_rc_cleared, e.GameStageId));
+            QueueAnnounceMessage(Announcement(ChatSettings.message_tag_rc_cleared, e.GameStageId, e.GameStageLevelCleared.ToString(CultureInfo.InvariantCulture)));
             return true;
         }
     }

@@ -21,6 +21,8 @@ public interface IHealthBarClient
 /// <summary>Life over or under a fighter. A shield shortens the bar to the part that health has of both.</summary>
 public sealed class HealthBar : AbstractGameObjectController<HealthBar>
 {
+    private const int LongestExact = 9_999_999;
+
     /// <summary>Its own animations.</summary>
     [Authored] public Animator? animator;
 
@@ -104,7 +106,10 @@ public sealed class HealthBar : AbstractGameObjectController<HealthBar>
     {
         if (healthLabel == null) return;
         healthLabel.Owner.ActiveSelf = showHealthLabel;
-        if (showHealthLabel) healthLabel.Text.Text = string.Create(CultureInfo.InvariantCulture, $"{_state.Health} / {_state.HealthMax}");
+        if (showHealthLabel) healthLabel.Text.Text = $"{Write(_state.Health)} / {Write(_state.HealthMax)}";
+
+        // Longer numbers don't fit above a fighter.
+        static string Write(int value) => value > LongestExact ? SimpleMath.ToAbbreviatedString(value) : value.ToString(CultureInfo.InvariantCulture);
     }
 
     public void RefreshLevel()

@@ -36,7 +36,7 @@ public sealed class UIPartyDetail : Component
         set
         {
             _battleScore = value;
-            battleScoreText!.Text = value.ToString(CultureInfo.InvariantCulture);
+            battleScoreText!.Text = value.ToString("N0", CultureInfo.InvariantCulture);
         }
     }
 

@@ -45,7 +45,13 @@ public sealed class UISectorDisplay : LevelDisplay<UISectorDisplay, UISectorRegi
         else router.OpenSectorInstantClearAdvertisementPopup(Registry.type, GameStage!.Definition, LevelIndex);
     }
 
-    public void OpenTrialBattlepass() => SettingHub.I.UI.OpenTrialBattlepassDisplay(Registry.type);
+    /// <summary>Leads to the place's milestones. They stand between status bar and menu, and would open behind this screen.</summary>
+    public void OpenTrialBattlepass()
+    {
+        if (!IsActive) return;
+        SettingHub.I.UI.OpenTrialBattlepassDisplay(Registry.type);
+        IsActive = false;
+    }
 
     /// <summary>0 is the plain place, any other the deeper one.</summary>
     public void ChangeGameStage(int tabIndex)

@@ -37,6 +37,8 @@ public sealed class OverheadTests : WorldTest
         Assert.Equal(bar.colorByLives[1], bar.foreground!.Colour);
         bar.UpdateHealthBar(new Client { Health = 5, HealthMax = 10 });
         Assert.False(bar.levelContainer!.ActiveSelf || bar.livesContainer!.ActiveSelf);
+        bar.UpdateHealthBar(new Client { Health = 15_000_000, HealthMax = 2_000_000_000 });
+        Assert.Equal("15M / 2B", bar.healthLabel.Words);
     }
 
     [Fact]
