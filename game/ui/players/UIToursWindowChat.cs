@@ -79,6 +79,9 @@ public sealed class UIToursWindowChatMessage : Component
         animator?.SetTrigger("Invoke Trigger");
     }
 
+    /// <summary>Its animator begins anew, too.</summary>
+    protected override void OnDisable() => IsActive = false;
+
     protected override void OnFrame()
     {
         if (!IsActive) return;
