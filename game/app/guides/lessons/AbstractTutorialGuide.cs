@@ -20,19 +20,11 @@ public abstract class AbstractClosedTutorialGuideData : AbstractTutorialGuideDat
 /// </summary>
 public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, GuideAssetInstance owner) : AbstractObjectiveGuide(owner), IPingSender
 {
-    protected const int OpeningRead = 1, IsThere = 2;
     private const int CardsWithTracker = 8, TrackersPerCard = 3;
 
     private int _run;
 
     public override bool HasNavigation => false;
-
-    /// <summary>How far it has come, where a restart shall go on there: 0, <see cref="OpeningRead"/>, or <see cref="IsThere"/>, when nothing is shown any more.</summary>
-    protected virtual int Progress
-    {
-        get => Saved;
-        set => Save(value);
-    }
 
     /// <summary>The player has asked for the lesson again.</summary>
     protected bool IsResumed => _run > 0;
@@ -63,20 +55,15 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
         else Begin();
     }
 
-    protected virtual void Begin()
-    {
-        if (Progress == 0) StartText();
-        else if (Progress == OpeningRead) FirstStep();
-    }
+    /// <summary>A restart begins anew, unless a lesson says otherwise.</summary>
+    protected virtual void Begin() => StartText();
 
     /// <summary>It begins, and the goal is met already.</summary>
     protected virtual void ShowAchieved() { }
 
-    protected virtual void StartText() => Say(data.opening, () =>
-    {
-        Progress = OpeningRead;
-        FirstStep();
-    });
+    protected virtual void StartText() => Say(data.opening, OnOpeningRead);
+
+    protected virtual void OnOpeningRead() => FirstStep();
 
     /// <summary>What follows the opening.</summary>
     protected abstract void FirstStep();
@@ -224,5 +211,30 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
     {
         var (run, isAchieved) = (_run, Owner.IsAchieved);
         return () => run == _run && Owner is { IsActive: true, IsComplete: false } && Owner.IsAchieved == isAchieved;
+    }
+}
+
+/// <summary>A lesson that goes on behind its opening after a restart, and shows nothing any more once the player has got there.</summary>
+public abstract class AbstractKeptTutorialGuide(AbstractTutorialGuideData data, GuideAssetInstance owner) : AbstractTutorialGuide(data, owner)
+{
+    protected const int OpeningRead = 1, IsThere = 2;
+
+    /// <summary>0 until the opening was read.</summary>
+    protected virtual int Progress
+    {
+        get => Saved;
+        set => Save(value);
+    }
+
+    protected override void Begin()
+    {
+        if (Progress == 0) StartText();
+        else if (Progress == OpeningRead) FirstStep();
+    }
+
+    protected override void OnOpeningRead()
+    {
+        Progress = OpeningRead;
+        FirstStep();
     }
 }

@@ -12,7 +12,7 @@ public sealed class ArenaTutorialGuideData : AbstractTutorialGuideData
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new ArenaTutorialGuide(this, instance);
 }
 
-public sealed class ArenaTutorialGuide(ArenaTutorialGuideData data, GuideAssetInstance owner) : AbstractTutorialGuide(data, owner)
+public sealed class ArenaTutorialGuide(ArenaTutorialGuideData data, GuideAssetInstance owner) : AbstractKeptTutorialGuide(data, owner)
 {
     private const double SecondsToLineUp = 10;
 

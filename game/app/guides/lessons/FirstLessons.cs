@@ -15,8 +15,6 @@ public sealed class FirstDispatchTutorialGuide(FirstDispatchTutorialGuideData da
 {
     protected override bool IsMet() => Lane(data.gameSlot).HasStage;
 
-    protected override void Begin() => StartText();
-
     protected override void ShowAchieved()
     {
         if (!IsMet()) GuideComplete();
@@ -109,8 +107,6 @@ public sealed class FirstAssignTutorialGuide(FirstAssignTutorialGuideData data, 
 {
     protected override bool IsMet() => Lane(data.gameSlot).CharacterIds is [_, { Length: > 0 }, ..];
 
-    protected override void Begin() => StartText();
-
     /// <summary>Who comes with the last words comes in any case.</summary>
     protected override void ShowAchieved()
     {
@@ -143,8 +139,6 @@ public sealed class FirstAutoFillTutorialGuideData : AbstractTutorialGuideData
 public sealed class FirstAutoFillTutorialGuide(FirstAutoFillTutorialGuideData data, GuideAssetInstance owner) : AbstractTutorialGuide(data, owner)
 {
     protected override bool IsMet() => !Lane(data.gameSlot).HasEmptySlot;
-
-    protected override void Begin() => StartText();
 
     protected override void ShowAchieved() => GuideComplete();
 

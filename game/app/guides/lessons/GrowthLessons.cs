@@ -10,7 +10,7 @@ public sealed class UpgradeTutorialGuideData : AbstractClosedTutorialGuideData
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new UpgradeTutorialGuide(this, instance);
 }
 
-public sealed class UpgradeTutorialGuide(UpgradeTutorialGuideData data, GuideAssetInstance owner) : AbstractTutorialGuide(data, owner)
+public sealed class UpgradeTutorialGuide(UpgradeTutorialGuideData data, GuideAssetInstance owner) : AbstractKeptTutorialGuide(data, owner)
 {
     public override bool HasNavigation => true;
 
@@ -52,10 +52,6 @@ public sealed class NicknameTutorialGuide(NicknameTutorialGuideData data, GuideA
         return true;
     });
 
-    protected override void Begin() => StartText();
-
-    protected override void StartText() => Say(data.opening, FirstStep);
-
     protected override void FirstStep() => Screens.OpenNicknameTutorialPopup("");
 }
 
@@ -71,7 +67,7 @@ public sealed class ItemCraftTutorialGuideData : AbstractTutorialGuideData
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new ItemCraftTutorialGuide(this, instance);
 }
 
-public sealed class ItemCraftTutorialGuide(ItemCraftTutorialGuideData data, GuideAssetInstance owner) : AbstractTutorialGuide(data, owner)
+public sealed class ItemCraftTutorialGuide(ItemCraftTutorialGuideData data, GuideAssetInstance owner) : AbstractKeptTutorialGuide(data, owner)
 {
     private const char Separator = '\t';
     private const int Craft = 2;
@@ -134,7 +130,7 @@ public sealed class ItemLevelUpTutorialGuideData : AbstractTutorialGuideData
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new ItemLevelUpTutorialGuide(this, instance);
 }
 
-public sealed class ItemLevelUpTutorialGuide(ItemLevelUpTutorialGuideData data, GuideAssetInstance owner) : AbstractTutorialGuide(data, owner)
+public sealed class ItemLevelUpTutorialGuide(ItemLevelUpTutorialGuideData data, GuideAssetInstance owner) : AbstractKeptTutorialGuide(data, owner)
 {
     private int Level => ItemFactory.Instance.Instances.GetValueOrDefault(data.item!.Id)?.Level ?? 0;
 

@@ -74,8 +74,6 @@ public sealed class SecondAssignTutorialGuide(SecondSlotTutorialGuideData data, 
 
     protected override void Begin() => When(() => Slot.IsUnlocked, StartText);
 
-    protected override void StartText() => Say(data.opening, FirstStep);
-
     protected override void FirstStep()
     {
         if (!Slot.HasCharacters) PointAtLane(Second, GoOn, TrackerType.ToursFirstSlotNoCharacter);
@@ -126,8 +124,6 @@ public sealed class FormationTutorialGuide(FormationTutorialGuideData data, Guid
         else Explain();
     }
 
-    protected override void StartText() => Say(data.opening, FirstStep);
-
     protected override void FirstStep() => PointAtLane(LaneIndex, RaceFormation);
 
     private void RaceFormation() => Point(TrackerType.TourDetailRaceFormation, () =>
@@ -161,8 +157,6 @@ public sealed class GuardianTutorialGuide(GuardianTutorialGuideData data, GuideA
         else Explain();
     }
 
-    protected override void StartText() => Say(data.opening, FirstStep);
-
     protected override void FirstStep() => PointAtLane(LaneIndex, PlayConquer);
 
     private void PlayConquer() => Point(TrackerType.TourDetailPlayConquer, () => Challenge(Owner.Achieve));
@@ -190,8 +184,6 @@ public sealed class ThirdDispatchTutorialGuide(ThirdDispatchTutorialGuideData da
         if (LaneIndex >= 0) StartText();
         else Explain();
     }
-
-    protected override void StartText() => Say(data.opening, FirstStep);
 
     protected override void FirstStep() => PointAtLane(LaneIndex, TourDispatch);
 

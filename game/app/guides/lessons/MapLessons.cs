@@ -23,7 +23,7 @@ public abstract class AbstractMapLevelTutorialGuideData : AbstractMapTutorialGui
 /// <param name="owner">The goal.</param>
 /// <param name="node">What is touched on the map.</param>
 /// <param name="seek">Brings it into view.</param>
-public abstract class AbstractMapTutorialGuide(AbstractMapTutorialGuideData data, GuideAssetInstance owner, TrackerType node, Action<UIWorldWindow> seek) : AbstractTutorialGuide(data, owner)
+public abstract class AbstractMapTutorialGuide(AbstractMapTutorialGuideData data, GuideAssetInstance owner, TrackerType node, Action<UIWorldWindow> seek) : AbstractKeptTutorialGuide(data, owner)
 {
     public override bool HasNavigation => true;
 

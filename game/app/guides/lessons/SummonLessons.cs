@@ -48,7 +48,7 @@ public sealed class ManySummonsTutorialGuideData : AbstractTutorialGuideData
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new ManySummonsTutorialGuide(this, instance);
 }
 
-public sealed class ManySummonsTutorialGuide(ManySummonsTutorialGuideData data, GuideAssetInstance owner) : AbstractTutorialGuide(data, owner)
+public sealed class ManySummonsTutorialGuide(ManySummonsTutorialGuideData data, GuideAssetInstance owner) : AbstractKeptTutorialGuide(data, owner)
 {
     private const int Heroes = 10, FirstHighTier = 2;
 
@@ -56,7 +56,7 @@ public sealed class ManySummonsTutorialGuide(ManySummonsTutorialGuideData data, 
 
     protected override void ShowAchieved() => GuideComplete();
 
-    protected override void StartText() => Say(data.opening, FirstStep);
+    protected override void OnOpeningRead() => FirstStep();
 
     /// <summary>They are paid once.</summary>
     protected override void FirstStep()
@@ -82,7 +82,7 @@ public sealed class SummonFixedTutorialGuideData : AbstractTutorialGuideData
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new SummonFixedTutorialGuide(this, instance);
 }
 
-public sealed class SummonFixedTutorialGuide(SummonFixedTutorialGuideData data, GuideAssetInstance owner) : AbstractTutorialGuide(data, owner)
+public sealed class SummonFixedTutorialGuide(SummonFixedTutorialGuideData data, GuideAssetInstance owner) : AbstractKeptTutorialGuide(data, owner)
 {
     protected override void FirstStep() => Point(TrackerType.MenuShrine, ShrineFixedTab);
 

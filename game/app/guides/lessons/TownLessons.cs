@@ -8,10 +8,6 @@ namespace Stellan.Beta;
 /// <param name="house">Its button.</param>
 public abstract class AbstractHouseTutorialGuide(AbstractClosedTutorialGuideData data, GuideAssetInstance owner, TrackerType house) : AbstractTutorialGuide(data, owner)
 {
-    protected override void Begin() => StartText();
-
-    protected override void StartText() => Say(data.opening, FirstStep);
-
     protected override void FirstStep() => Point(TrackerType.MenuKingdom, () => Point(house, () =>
     {
         Owner.Achieve();
@@ -109,7 +105,7 @@ public sealed class CollectibleTutorialGuideData : AbstractClosedTutorialGuideDa
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new CollectibleTutorialGuide(this, instance);
 }
 
-public sealed class CollectibleTutorialGuide(CollectibleTutorialGuideData data, GuideAssetInstance owner) : AbstractTutorialGuide(data, owner)
+public sealed class CollectibleTutorialGuide(CollectibleTutorialGuideData data, GuideAssetInstance owner) : AbstractKeptTutorialGuide(data, owner)
 {
     public override bool HasNavigation => true;
 

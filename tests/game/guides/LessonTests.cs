@@ -1,0 +1,159 @@
+using Tests.Start;
+
+namespace Tests.Guides;
+
+/// <summary>Lessons lead by the finger. Whatever ends them in between, nothing is given or paid twice, and nobody is held.</summary>
+public sealed class LessonTests : GameTest
+{
+    private const int MostSteps = 60, RevealOrder = 700;
+
+    private bool _isPlaying;
+
+    protected override bool HasGoals => true;
+
+    private static GuideAssetInstance Goal => ProjectManager.I.Guide.Current!;
+
+    private static GameSlot FirstLane => GameSlotFactory.Instance.Instances["Lane0"];
+
+    private static int HeroCount => CharacterFactory.Instance.Instances.Count;
+
+    [Fact]
+    public void Ten_heroes_are_paid_once_whatever_happens_behind_the_touch()
+    {
+        Jump("TenLanterns");
+        int tickets = Amount("SummonTicket");
+        Assert.Equal(10, tickets);
+        Follow(() => UIGuideOverlayTracker.HasActiveTracker(TrackerType.NormalSummon_10) && HasHand);
+        // The second of two quick touches meets nobody.
+        Pointer.Tap(World.Find("Touch")!);
+        Pointer.Tap(World.Find("Touch")!);
+        Run(0.5);
+        int heroes = HeroCount;
+        Assert.Equal(0, Amount("SummonTicket"));
+        Assert.True(heroes > 1);
+        Restart(FirstDay.AddMinutes(5));
+        Play();
+        Follow(static () => Goal.IsAchieved);
+        Assert.Equal((heroes, 0), (HeroCount, Amount("SummonTicket")));
+        Assert.False(FirstLane.HasEmptySlot);
+    }
+
+    [Fact]
+    public void Who_comes_with_the_last_words_comes_once_and_in_any_case()
+    {
+        Jump("SideBySide");
+        Own("Wren");
+        Follow(static () => Goal.IsAchieved);
+        Assert.Equal(2, HeroCount);
+        Restart(FirstDay.AddMinutes(5));
+        Play();
+        Follow(static () => Goal.AssetID == "FourAtTheFire");
+        Assert.Equal(["Anselm", "Bram", "Pip", "Wren"], CharacterFactory.Instance.Instances.Keys.Order(StringComparer.Ordinal));
+    }
+
+    [Fact]
+    public void An_empty_purse_holds_nobody_at_a_button_and_the_panel_begins_again()
+    {
+        Jump("SteadyHands");
+        Follow(static () => UIGuideOverlayTracker.HasActiveTracker(TrackerType.TourDetailFirstLevelUp) && HasHand);
+        CurrencyFactory.Instance.Instances["Gold"].SetAmount(0);
+        Pointer.Tap(World.Find("Touch")!);
+        Run(1);
+        Assert.False(UIGuideOverlay.IsValid || GuidePointer.IsBusy || Goal.IsAchieved);
+        UITourDetailDisplay.I!.OnExitClick();
+        Run(1);
+        CurrencyFactory.Instance.Instances["Gold"].SetAmount(10_000);
+        Goal.Navigate();
+        Follow(static () => Goal.AssetID == "FirstGuest");
+        Assert.Equal(4, CharacterFactory.Instance.Instances["Bram"].Level);
+    }
+
+    [Fact]
+    public void What_is_overtaken_brings_no_finger_any_more()
+    {
+        Jump("BetterTogether");
+        Until(static () => World.Find<UIDialogueOverlay>() is { IsActive: true });
+        // The hero rises while somebody still speaks of it.
+        CharacterFactory.Instance.Instances["Bram"].SetGrade(1);
+        Assert.True(Goal.IsAchieved);
+        for (int i = 0; i < 10; i++)
+        {
+            World.Find<UIDialogueOverlay>()?.OnSkip();
+            Run(0.5);
+            Assert.False(GuidePointer.IsBusy || UIGuideOverlay.IsValid);
+        }
+    }
+
+    [Fact]
+    public void A_gift_in_a_text_is_noted_with_it_and_a_weapon_from_it_counts()
+    {
+        Jump("ForgeAgain");
+        Follow(static () => Goal.Value > 0);
+        Assert.Equal((1, 2), (Goal.Value, Goal.Max));
+        Restart(FirstDay.AddMinutes(5));
+        Play();
+        Assert.Equal((1, false), (Goal.Value, Goal.IsAchieved));
+
+        Jump("BramsBlade");
+        int parts = Amount("WeaponParts");
+        Follow(() => Amount("WeaponParts") > parts);
+        Restart(FirstDay.AddMinutes(9));
+        Play();
+        Run(3);
+        Assert.False(DialogueQueue.IsBusy);
+        Assert.Equal(parts + 5, Amount("WeaponParts"));
+    }
+
+    [Fact]
+    public void The_arena_waits_until_all_its_parties_can_be_filled()
+    {
+        Jump("FiveParties");
+        Run(10);
+        Assert.False(DialogueQueue.IsBusy || GuidePointer.IsBusy || UIGuideOverlay.IsValid);
+        Goal.Navigate();
+        Run(0.2);
+        Assert.Null(World.Find<UIArenaLobbyPopup>());
+        foreach (var hero in CharacterFactory.Instance.Definitions.Values.Where(static d => d.isPlayer).Take(20)) Own(hero.Id);
+        Until(static () => DialogueQueue.IsBusy);
+    }
+
+    private static bool HasHand => World.Find<UIGuideOverlay>() is { IsClosing: false } && World.Find("Touch") is { } touch && Pointer.FindPoint(touch) != null;
+
+    private static int Amount(string currencyId) => CurrencyFactory.Instance.Instances[currencyId].Amount;
+
+    private static void Own(string hero)
+    {
+        var factory = CharacterFactory.Instance;
+        if (!factory.Instances.ContainsKey(hero)) factory.CreateInstance(factory.Definitions[hero].CreateSaveData(0, 0), out _);
+    }
+
+    /// <summary>Reads, looks at what came in and touches what the hand points at.</summary>
+    private static void Follow(Func<bool> isThere)
+    {
+        for (int i = 0; !isThere(); i++)
+        {
+            Assert.True(i < MostSteps, $"{Goal.AssetID} leads nowhere");
+            if (World.FindAll<AbstractUICanvas>().Find(static c => c is { IsActive: true, Order: RevealOrder }) is { } reveal) reveal.Escape();
+            else if (World.Find<UIDialogueOverlay>() is { IsActive: true } talk) talk.OnSkip();
+            else if (HasHand) Pointer.Tap(World.Find("Touch")!);
+            // News of the day come before any lesson.
+            else if (ProjectManager.I.UI.HasBufferedCanvas) ProjectManager.I.UI.TargetEscape!.Escape();
+            Run(0.5);
+        }
+    }
+
+    /// <summary>Leaves the chain's place for another one.</summary>
+    private void Jump(string id)
+    {
+        if (!_isPlaying) Play();
+        _isPlaying = true;
+        var saved = ProjectManager.I.Guide.ActiveBackendData!;
+        saved.SetItemString("Guide", "CurrentID", id);
+        saved.SetItemString("Guide", "Detail", "");
+        saved.SetItemInt("Guide", "Index", Array.FindIndex([.. SettingHub.I.Guide.SortedValues], g => g.ID == id));
+        foreach (string flag in new[] { "IsAchieved", "IsComplete" }) saved.SetItemBool("Guide", flag, false);
+        Restart(FirstDay.AddMinutes(1));
+        Play();
+        Assert.Equal(id, Goal.AssetID);
+    }
+}
