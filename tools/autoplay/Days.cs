@@ -5,7 +5,7 @@ using Stellan.Beta;
 
 namespace Autoplay;
 
-/// <summary>Many days of so many minutes each, in three visits, with the time between them; prints a row a day.</summary>
+/// <summary>Many days of so many minutes each, in three visits, with the time between them; prints a row a day. The table's file also tells what came in of each currency, and what is left.</summary>
 public sealed class Days(string dataFolder, TextWriter table, GameWatch watch, int? seed = null, double minutesADay = 90)
 {
     /// <summary>Each with its part of the day's play.</summary>
@@ -14,11 +14,12 @@ public sealed class Days(string dataFolder, TextWriter table, GameWatch watch, i
 
     public void Play(int days, string? tableFile = null)
     {
-        Write(Columns, tableFile, isFirst: true);
+        Write(Columns);
         for (int day = 1; day <= days; day++)
         {
             string[] row = [];
-            long gems = watch.GemsEarned;
+            (string Id, long In, int Left)[] purse = [];
+            var before = new Dictionary<string, long>(watch.Earned);
             foreach (var (hour, share) in Visits)
             {
                 GameRun.SetClock(dataFolder, day, hour);
@@ -28,12 +29,16 @@ public sealed class Days(string dataFolder, TextWriter table, GameWatch watch, i
                     player.Enter();
                     if (day > 1 && hour == Visits[0].Hour) DailyRound.Play(player);
                     player.Play(minutesADay * share);
-                    row = Describe(day, watch.GemsEarned - gems);
+                    row = Describe(day, watch.GemsEarned - before.GetValueOrDefault("Gem"));
+                    purse = [.. CurrencyFactory.Instance.Instances.Values.Select(c => (c.Id, watch.Earned.GetValueOrDefault(c.Id) - before.GetValueOrDefault(c.Id), c.Amount))];
                     game.Host.Close();
                 }
                 World.Reset();
             }
-            Write(row, tableFile);
+            Write(row);
+            if (tableFile == null) continue;
+            if (day == 1) File.WriteAllText(tableFile, Join([.. Columns, .. purse.SelectMany(static c => new[] { $"{c.Id} in", $"{c.Id} left" })]));
+            File.AppendAllText(tableFile, Join([.. row, .. purse.SelectMany(static c => new[] { c.In, c.Left }).Select(static n => n.ToString(CultureInfo.InvariantCulture))]));
         }
     }
 
@@ -47,12 +52,8 @@ public sealed class Days(string dataFolder, TextWriter table, GameWatch watch, i
         return [.. cells.Select(static c => Convert.ToString(c, CultureInfo.InvariantCulture)!)];
     }
 
-    private void Write(string[] cells, string? tableFile, bool isFirst = false)
-    {
+    private void Write(string[] cells) =>
         table.WriteLine(string.Join("  ", cells.Select(static (cell, i) => cell.PadRight(Math.Max(Columns[i].Length, i == 3 ? 18 : 0)))).TrimEnd());
-        if (tableFile == null) return;
-        string line = string.Join('\t', cells) + "\n";
-        if (isFirst) File.WriteAllText(tableFile, line);
-        else File.AppendAllText(tableFile, line);
-    }
+
+    private static string Join(string[] cells) => string.Join('\t', cells) + "\n";
 }

@@ -6,7 +6,7 @@ using Stellan.UI;
 
 namespace Autoplay;
 
-/// <summary>What is noted over all runs of a process: screens that have been open, and gems that came in.</summary>
+/// <summary>What is noted over all runs of a process: screens that have been open, and what came in.</summary>
 public sealed class GameWatch : IPingReceiver
 {
     private static readonly JsonSerializerOptions Format = new() { WriteIndented = true };
@@ -17,7 +17,10 @@ public sealed class GameWatch : IPingReceiver
 
     private readonly HashSet<string> _opened = [];
 
-    public long GemsEarned { get; private set; }
+    /// <summary>By currency.</summary>
+    public Dictionary<string, long> Earned { get; } = [];
+
+    public long GemsEarned => Earned.GetValueOrDefault("Gem");
 
     /// <summary>Each world's bus begins empty.</summary>
     public void Listen()
@@ -29,7 +32,7 @@ public sealed class GameWatch : IPingReceiver
         });
         PingSystem.Listen<CurrencyEarnedEvent>(this, message =>
         {
-            if (message.CurrencyId == "Gem") GemsEarned += message.Change;
+            Earned[message.CurrencyId] = Earned.GetValueOrDefault(message.CurrencyId) + message.Change;
             return false;
         });
     }

@@ -52,6 +52,7 @@ public sealed partial class Player
         if (!Locks.IsShrineUnlocked || Pace.Amount("Mileage") < TokensForLetter) return;
         Touch("Buttons/Shrine");
         Touch("Tabs/WishesTab");
+        Touch("Parts/ExchangeTab");
         Touch("Letter/Take");
         CloseAll();
         Touch("Letters/Write");

@@ -19,9 +19,11 @@ public sealed partial class Player
     /// <summary>The stages in the order in which a sensible player thinks of them, with their places on the map and what opens those.</summary>
     private static readonly (string Stage, string Place, UILockType? Lock)[] Trials =
     [
-        ("OverseerStage", "Overseer", null), ("InvasionStage", "Invasion", null), ("TowerStage", "Tower", UILockType.Tower), ("GoldStage", "Gold", UILockType.Gold),
+        ("OverseerStage", "Overseer", null), ("InvasionStage", "Invasion", null), ("GoldStage", "Gold", UILockType.Gold),
         ("SanctumStage", "Sanctum", UILockType.Sanctum), ("HallStage", "Hall", UILockType.Hall), ("MineStage", "Mine", UILockType.Mine),
         ("DeepSanctumStage", "Sanctum", UILockType.Sanctum2), ("DeepHallStage", "Hall", UILockType.Hall2),
+        // Its doors never close: keys that come back go first.
+        ("TowerStage", "Tower", UILockType.Tower),
     ];
 
     private static int BestScore => CharacterFactory.Instance.Instances.Values.Select(static c => c.BattleScore).OrderDescending().Take(4).Sum();

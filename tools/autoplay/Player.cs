@@ -14,7 +14,10 @@ namespace Autoplay;
 public sealed partial class Player(HeadlessHost host)
 {
     private const double SecondsBetween = 60, SecondsBetweenLooks = 3, SecondsToOpen = 0.6;
-    private const float ListHeight = 900;
+    private const float ListHeight = 900, MuchStronger = 1.05f;
+
+    /// <summary>A lane that loses a battle begins it again: it dares more than one try with a key.</summary>
+    private const float Boldness = 0.6f;
     private const int GemsForSummon = 300, MostClosings = 60;
 
     private static readonly (string Name, Func<Character, bool> Can)[] Upgrades =
@@ -125,11 +128,14 @@ public sealed partial class Player(HeadlessHost host)
         .Where(i => Member(lane, i) is { } hero && CharacterLevelUpTools.CanLevelUp(hero, out _))
         .OrderBy(i => Member(lane, i)!.Level).Cast<int?>().FirstOrDefault();
 
-    /// <summary>To the furthest open stage that no other lane plays and that the party is strong enough for. A land that opens early waits for those before it: they open lanes.</summary>
+    /// <summary>
+    /// To the furthest open stage that the party is strong enough for and that no other lane plays, but a much weaker one, which changes places.
+    /// A land that opens early waits for those before it: they open lanes.
+    /// </summary>
     private void Travel(GameSlot lane)
     {
         var open = SettingHub.I.GameStage.gameStages.OfType<GameStageDefinition>().Select(static d => GameStageFactory.Instance.Instances[d.Id])
-            .TakeWhile(static s => s.IsUnlocked).Where(s => !s.HasSlot || s.Slot == lane).ToList();
+            .TakeWhile(static s => s.IsUnlocked).Where(s => !s.HasSlot || s.Slot == lane || s.Slot!.SumUp(static c => c.BattleScore) * MuchStronger < lane.SumUp(static c => c.BattleScore)).ToList();
         var best = open.LastOrDefault(s => IsWithinReach(s, lane)) ?? (lane.HasStage ? null : open.FirstOrDefault());
         if (!lane.HasCharacters || best == null || best == lane.GetStage()) return;
         Touch("Window/Stage/Travel");
@@ -143,10 +149,11 @@ public sealed partial class Player(HeadlessHost host)
         UIGameStageSelectDisplay.I!.MoveRequest(World.FindAll<UIWorldNodeInstantiator>(includeHidden: true).First(n => n.gameStage == best.Definition && n.Owner.IsActive).Rect);
         _script.Wait(SecondsToOpen);
         Touch($"{best.Id}/StageNode");
+        if (World.Find<UIConfirmPopup>() is { } question) Touch("Answers/Confirm", question.Owner);
     }
 
     private static bool IsWithinReach(GameStage stage, GameSlot lane) =>
-        stage.Definition.GetLevel(stage.LevelMax).RecommendedBattleScore * Courage <= lane.SumUp(static c => c.BattleScore);
+        stage.Definition.GetLevel(stage.LevelMax).RecommendedBattleScore * Boldness <= lane.SumUp(static c => c.BattleScore);
 
     /// <summary>Everybody at once, by way of any hero's page.</summary>
     private void Upgrade()
@@ -208,9 +215,11 @@ public sealed partial class Player(HeadlessHost host)
     /// <summary>At home something new may open at any moment.</summary>
     private void CloseNews()
     {
-        bool isNews = World.Find<UINewsPopup>() != null || UIToursWindow.IsValid && (World.Find<UIStampPopup>() != null || World.Find<UIPopupDetailPopup>() != null);
-        if (isNews) CloseAll();
+        while (_follower.Listen() || HasNews()) CloseAll();
     }
+
+    private static bool HasNews() =>
+        World.Find<UINewsPopup>() != null || UIToursWindow.IsValid && (World.Find<UIStampPopup>() != null || World.Find<UIPopupDetailPopup>() != null);
 
     /// <summary>Goes back until only the window is left.</summary>
     public void CloseAll()

@@ -2,6 +2,8 @@ using System.Diagnostics;
 using System.Globalization;
 using System.Numerics;
 using Engine;
+using Stellan.Beta;
+using Wendmoor.Fablewick;
 
 namespace Autoplay;
 
@@ -16,6 +18,7 @@ public sealed class Script(HeadlessHost host)
           until NAME SECONDS    waits for an object or screen to be visible
           tap NAME              hold NAME SECONDS       drag NAME DX DY (design units, y up)
           type TEXT             key NAME
+          goal NAME             the player stands at that goal, with all that lies before it
           follow                reads, touches what the hand points at and takes rewards, until nothing is asked
           picture FILE.png      state FILE.json
           screens FILE.json     the classes of all screens: those that have been open, and those never
@@ -111,6 +114,9 @@ public sealed class Script(HeadlessHost host)
                 break;
             case "key":
                 Press(rest);
+                break;
+            case "goal":
+                ProjectManager.I.Guide.GoTo(SettingHub.I.Guide.TryGetValue(rest, out var goal) ? goal : throw new ScriptException($"there is no goal {rest}"));
                 break;
             case "follow":
                 new Follower(this).Follow();

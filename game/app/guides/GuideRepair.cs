@@ -19,6 +19,16 @@ public sealed partial class ProjectManager
             if (hero != null && hero.Grade < grade) hero.SetGrade(grade);
         }
 
+        /// <summary>For developers: the player stands at that goal, with all that lies before it.</summary>
+        public void GoTo(GuideAsset goal)
+        {
+            Current?.Deactivate();
+            (Data!.CurrentAssetID, Data.Index) = (goal.ID, goal.index);
+            CheckIrregularity(goal.index);
+            Begin(goal, goal.index);
+            onPropertyChanged?.Invoke();
+        }
+
         /// <summary>The goal that was saved, repaired; none for a new player.</summary>
         private GuideAsset? FindSaved()
         {

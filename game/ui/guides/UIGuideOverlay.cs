@@ -20,6 +20,9 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
     /// <summary>The fingertip lies so far inside the target's corner.</summary>
     private const float FingerInset = 22;
 
+    /// <summary>Of wider ones it points at something further in.</summary>
+    private const float WideTarget = 400;
+
     private static int _openCount;
 
     /// <summary>Lets everything or nothing through.</summary>
@@ -132,6 +135,6 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
         var inwards = new Vector2(guideRect.WorldPosition.X > 0 ? -1 : 1, guideRect.WorldPosition.Y > 0 ? -1 : 1);
         fingerRect!.Scale = new Vector3(inwards, 1);
         fingerRect.AnchorMin = fingerRect.AnchorMax = (inwards + Vector2.One) / 2;
-        fingerRect.Offset = -inwards * FingerInset;
+        fingerRect.Offset = -inwards * new Vector2(FingerInset + Math.Max(0, target.Width - WideTarget) / 3, FingerInset);
     }
 }

@@ -1,9 +1,12 @@
 using Scenes.Game;
+using Wendmoor.Fablewick.BackEndSingletons;
 
 namespace Tests.Game.Growth;
 
 public sealed class CollectibleTests : GameTest
 {
+    public CollectibleTests() => Game.Root.Add(new BackEndTransactionManager());
+
     private static Collectible Of(string targetId) => CollectibleExtensions.TryFindCollectible(targetId, out var found) ? found! : throw new KeyNotFoundException(targetId);
 
     [Fact]
@@ -27,7 +30,9 @@ public sealed class CollectibleTests : GameTest
         first.AddStack(3);
         Assert.Equal((3, 4 / 3f), (CollectibleExtensions.RequiredStack(first), CollectibleExtensions.StackNormal(first)));
         int power = odile.Specs["Health"];
+        var saves = Hear<UILoadActivateRequest>();
         Assert.True(CollectibleExtensions.TryCollectibleLevelUp(first, out _));
+        Assert.Single(saves);
         Assert.Equal((1, 1, 1, 10, 0.2f), (first.Level, first.Stack, race.Level, gem.Amount, CollectibleExtensions.StackNormal(first)));
         Assert.True(odile.Specs["Health"] >= power);
         Assert.False(CollectibleExtensions.TryCollectibleLevelUp(first, out string message));

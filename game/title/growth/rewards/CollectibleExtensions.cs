@@ -1,3 +1,5 @@
+using Wendmoor.Fablewick.BackEndSingletons;
+
 /// <summary>
 /// The codex. Each character obtained adds a stack to its own collectible and to those of its race, job, element and
 /// tier; stacks of a character's buy levels, which raise the others' too.
@@ -121,9 +123,10 @@ public static class CollectibleExtensions
             return false;
         }
         if (!CanCollectibleLevelUp(collectible, out message)) return false;
-        WrapperExtensions.Grant(WrapperExtensions.ToWrapper(GetCollectibleLevelUpReward(collectible)), null, null);
+        var reward = WrapperExtensions.ToWrapper(GetCollectibleLevelUpReward(collectible));
         CollectibleLevelUpInternally(collectible);
         RecalculateSpecs();
+        WrapperExtensions.Grant([reward], null, null, alwaysSaves: true);
         return true;
     }
 
@@ -173,6 +176,7 @@ public static class CollectibleExtensions
         if (sum != null)
         {
             RecalculateSpecs();
+            BackEndTransactionManager.Instance.FlushAll();
             SettingHub.I.UI.OpenGrantOverlay(sum, null);
         }
         onEnd(sum != null);
