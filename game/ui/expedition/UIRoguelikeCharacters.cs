@@ -63,9 +63,6 @@ public sealed class UIRoguelikeCharacterParty : UIRoguelikeCharacterAbstract
 /// <summary>One of all who came along.</summary>
 public sealed class UIRoguelikeCharacterRoster : UIRoguelikeCharacterAbstract
 {
-    /// <summary>Chooses the hero.</summary>
-    [Authored(Required = true)] public Button? button;
-
     /// <summary>Marks who is in the party, and who can't fight.</summary>
     [Authored(Required = true)] public RectShape? selectedRect, deactivatedRect;
 
@@ -80,7 +77,6 @@ public sealed class UIRoguelikeCharacterRoster : UIRoguelikeCharacterAbstract
 
     protected override void OnActivate()
     {
-        button!.IsInteractable = parent!.Registry.callback != null;
         selectedRect!.Owner.ActiveSelf = ProjectManager.I.Roguelike.HasCharacterParty(Data!.id);
         deactivatedRect!.Owner.ActiveSelf = !Data.IsStanding();
         Owner.ActiveSelf = true;

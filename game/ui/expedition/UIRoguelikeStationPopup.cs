@@ -125,6 +125,9 @@ public sealed class UIRoguelikeStationPopupParty : Component, IPingReceiver
     /// <summary>One for each place.</summary>
     [Authored] public UIRoguelikeCharacterParty[] residents = [];
 
+    /// <summary>Shown while nobody is in it.</summary>
+    [Authored] public RectShape? nobody;
+
     /// <summary>The formations that it makes.</summary>
     [Authored] public UIPartyFormation[] formations = [];
 
@@ -149,6 +152,7 @@ public sealed class UIRoguelikeStationPopupParty : Component, IPingReceiver
         if (!isDirty) return;
         isDirty = false;
         RoguelikeViews.ShowParty(residents, scoreText, levelText, formations);
+        if (nobody != null) nobody.Owner.ActiveSelf = ProjectManager.I.Roguelike.HasEmptyParty();
     }
 
     protected override void OnDisable()

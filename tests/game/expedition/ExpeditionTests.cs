@@ -132,6 +132,40 @@ public sealed class ExpeditionTests : GameTest
     }
 
     [Fact]
+    public void The_fallen_stay_down_until_a_bell_wakes_them_and_without_anybody_the_run_is_lost()
+    {
+        Play();
+        OpenLobby();
+        Pack(0);
+        Module.FloorMax = 59;
+        SetOut();
+        Assert.Equal(54, Module.FloorIndex);
+        World.FindAll<UIRoguelikeStationPopupDeckItem>()[0].OnClick();
+        Fight();
+        Until(static () => Module.Roster!.Count(static c => c!.GetHealthPercent() == 0) == 4 && !Module.HasCharacterParty(), 120);
+        Run(0.5);
+        Popup<UIRoguelikeBattlePopup>().OnExitClick();
+        Until(static () => World.Find<UIRoguelikeBattlePopup>() == null);
+
+        var bell = RoguelikeRoomSaveData.CreateResurrectionRoom(54);
+        Module.SetNextRooms(54, [bell]);
+        Twice(bell.Select);
+        UntilOpen<UIRoguelikeRestPopup>();
+        Run(3);
+        Assert.Equal((55, 4 - bell.rc), (Module.FloorIndex, Module.Roster!.Count(static c => !c.IsStanding())));
+        Assert.Equal(bell.rc, World.FindAll<UIRoguelikeCharacterStretcher>().Count(static s => s.healthSlider!.Value == 1));
+        Twice(Popup<UIRoguelikeRestPopup>().OnExitClick);
+        Until(static () => World.Find<UIRoguelikeRestPopup>() == null);
+
+        foreach (var hero in Module.Roster!.Skip(4)) hero!.SetHealthPercent(0);
+        Run(0.5);
+        World.FindAll<UIRoguelikeStationPopupDeckItem>()[0].OnClick();
+        Fight();
+        Until(static () => World.Find<UIRoguelikeResultPopup>() != null, 120);
+        Assert.Equal((RoguelikeRoomType.Defeat, true, 59), (Module.LastRoom!.t, Module.IsEnded, Module.FloorMax));
+    }
+
+    [Fact]
     public void The_lobby_opens_without_a_run_or_with_a_damaged_one_but_not_without_an_answer()
     {
         Play();
