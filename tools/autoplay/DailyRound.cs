@@ -4,7 +4,7 @@ namespace Autoplay;
 public static class DailyRound
 {
     /// <summary>Each begins and ends at home.</summary>
-    private static readonly Action<Player>[] Rounds = [];
+    private static readonly Action<Player>[] Rounds = [static p => p.Shop()];
 
     public static void Play(Player player)
     {

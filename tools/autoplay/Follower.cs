@@ -8,6 +8,7 @@ namespace Autoplay;
 public sealed class Follower(Script script)
 {
     private const double SecondsToRead = 1.2, SecondsToSee = 0.5;
+    private const string Name = "Ember";
     private const int MostSteps = 400, RevealOrder = 700;
 
     /// <summary>Until nothing is asked.</summary>
@@ -34,7 +35,16 @@ public sealed class Follower(Script script)
     {
         if (World.FindAll<AbstractUICanvas>().Exists(static c => c is { IsActive: true, Order: RevealOrder })) return Press("Escape", SecondsToSee);
         if (World.Find<UIDialogueOverlay>() is { IsActive: true }) return Press("Escape", SecondsToRead);
+        if (World.Find<UINicknamePopup>() is { IsActive: true, isForced: true } form) return ChooseName(form.Owner);
         return FollowHand() || (Script.Sees("Goal/Take") && !IsCovered() && Tap("Goal/Take", null));
+    }
+
+    /// <summary>There is no other way on.</summary>
+    private bool ChooseName(SceneObject form)
+    {
+        script.Tap("Name", form);
+        script.Play(new StringReader($"type {Name}"));
+        return Tap("Save", form);
     }
 
     private bool FollowHand() => World.Find<UIGuideOverlay>() is { IsClosing: false } hand && Script.Sees("Touch", hand.Owner) && Tap("Touch", hand.Owner);

@@ -14,6 +14,9 @@ public sealed class UIToursWindowChat : Component, IPingReceiver
     /// <summary>A row.</summary>
     [Authored(Required = true)] public UIToursWindowChatMessage? message;
 
+    /// <summary>Stands there while nobody speaks.</summary>
+    [Authored] public SceneObject? silence;
+
     private readonly UIToursWindowChatMessage?[] _messages = new UIToursWindowChatMessage?[RowCount];
     private int _messageIndex;
     private bool _isDirty;
@@ -27,7 +30,11 @@ public sealed class UIToursWindowChat : Component, IPingReceiver
 
     protected override void OnDisable() => PingSystem.Unlisten<ChatChannelMessageReceivedEvent>(this, OnReceived);
 
-    protected override void OnFrame() => Refresh();
+    protected override void OnFrame()
+    {
+        Refresh();
+        if (silence != null) silence.ActiveSelf = !Array.Exists(_messages, static m => m is { IsActive: true });
+    }
 
     private void Refresh()
     {
@@ -71,6 +78,9 @@ public sealed class UIToursWindowChatMessage : Component
         messageText!.Text = message.MessageType == ChatMessageType.System ? message.Message : Line(message);
         animator?.SetTrigger("Invoke Trigger");
     }
+
+    /// <summary>Its animator begins anew, too.</summary>
+    protected override void OnDisable() => IsActive = false;
 
     protected override void OnFrame()
     {

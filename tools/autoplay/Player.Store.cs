@@ -1,0 +1,39 @@
+namespace Autoplay;
+
+// The store and its shelves, as far as they cost nothing but time.
+public sealed partial class Player
+{
+    private const int MostGifts = 8;
+
+    /// <summary>Takes today's gift, and watches an advert for each good that one pays for.</summary>
+    public void Shop()
+    {
+        if (!Locks.IsStoreUnlocked) return;
+        Touch("Buttons/Store");
+        if (Script.Sees("Gift/Pay/Take")) Get("Gift/Pay/Take");
+        if (Script.Sees("Ticket/Pay/Watch")) Get("Ticket/Pay/Watch");
+        if (Locks.IsLoftUnlocked) Visit("Doors/Loft");
+        if (Locks.IsOreUnlocked) Visit("Doors/Ore");
+        if (Locks.IsPubUnlocked) Visit("Doors/Pub");
+        Touch("Buttons/Tours");
+    }
+
+    private void Visit(string door)
+    {
+        for (int i = 0; i < MostGifts; i++)
+        {
+            Touch(door);
+            if (!Script.Sees("Watch/Can")) break;
+            Get("Watch/Can");
+        }
+        CloseAll();
+    }
+
+    /// <summary>Who comes from the pub shows himself first.</summary>
+    private void Get(string price)
+    {
+        Touch(price);
+        WaitForAdvert();
+        CloseAll();
+    }
+}
