@@ -95,7 +95,7 @@ public sealed class ToursTests : ScreenTest
             battleLevelText = NewLabel("Level"), battleScoreText = NewLabel("Score"),
         });
         party.Refresh(new ArenaSlotData { Characters = [new() { Id = "Bram", Level = 4, Grade = 1 }, null, new() { Id = "Stranger", Level = 99 }], BattleScore = 1234 });
-        Assert.Equal(("5", "1234"), (party.battleLevelText!.Text, party.battleScoreText!.Text));
+        Assert.Equal(("5", "1,234"), (party.battleLevelText!.Text, party.battleScoreText!.Text));
         Assert.Equal([true, false, false], party.characterContextHolders.Select(static h => h.Context != null));
         party.Refresh(null);
         Assert.Equal(("0", "0"), (party.battleLevelText!.Text, party.battleScoreText!.Text));
