@@ -5,6 +5,9 @@ namespace Stellan.DataBind;
 /// <summary>What the content check asks of bound templates: every entry must exist in a context that can be there.</summary>
 internal static class BindingRules
 {
+    /// <summary>Entries that a context has, and that never say anything: stages are named by their levels.</summary>
+    private static readonly HashSet<(Type, string)> AlwaysEmpty = [(typeof(GameStageContext), "NameKey"), (typeof(GameStageContext), "DescriptionKey")];
+
     public static void Add()
     {
         ContentRules.Add<AbstractSetter>(static (setter, tell) => Check(setter, setter.contextHolder, setter.key, tell));
@@ -37,6 +40,7 @@ internal static class BindingRules
     {
         var kind = KindOf(holder ?? setter.Owner.GetAbove<ContextHolder>());
         var keys = ContextKeys.Of(kind);
+        if (AlwaysEmpty.Contains((kind, key))) tell($"{kind.Name}'s entry \"{key}\" is always empty");
         if (keys.Contains(key)) return;
         string near = keys.FirstOrDefault(k => k.Equals(key, StringComparison.OrdinalIgnoreCase)) is { } same ? $" Did you mean {same}?" : "";
         tell(kind == typeof(AbstractContext) ? $"No context has an entry named \"{key}\".{near}" : $"{kind.Name} has no entry named \"{key}\".{near}");

@@ -3,15 +3,9 @@ namespace Stellan.Beta;
 public readonly record struct UICharacterLimitRegistry(SceneObject Prefab, Character Character) : IUICanvasRegistry;
 
 /// <summary>Raises the level up to which a character can grow.</summary>
-public sealed class UICharacterLimitPopup : AbstractUIPopupCanvas<UICharacterLimitPopup, UICharacterLimitRegistry>
+public sealed class UICharacterLimitPopup : AbstractCharacterRaisePopup<UICharacterLimitPopup, UICharacterLimitRegistry, CharacterLimitLevelUpEvent>
 {
     private const string LevelFormat = "Lv {0}";
-
-    /// <summary>Shows the character to everything below it.</summary>
-    [Authored] public CharacterContextHolder? characterContextHolder;
-
-    /// <summary>Shows what the player has of the currency.</summary>
-    [Authored] public CurrencyContextHolder? currencyContextHolder;
 
     /// <summary>The highest level now.</summary>
     [Authored] public Label? currentLevelMax;
@@ -22,7 +16,9 @@ public sealed class UICharacterLimitPopup : AbstractUIPopupCanvas<UICharacterLim
     /// <summary>The limit rose.</summary>
     [Authored] public BindableEvent onLimitUpEvent { get; } = new();
 
-    public Character Character => Registry.Character;
+    public override Character Character => Registry.Character;
+
+    protected override Currency? Price => CharacterLimitLevelUpTools.GetLimitLevelUpCurrency(Character, out var currency) ? currency : null;
 
     public void Refresh()
     {
@@ -30,27 +26,15 @@ public sealed class UICharacterLimitPopup : AbstractUIPopupCanvas<UICharacterLim
         nextLevelMax!.Text = CharacterLimitLevelUpTools.IsLimitLevelMax(Character) ? "MAX" : LevelAt(Character.LimitLevel + 1);
     }
 
-    protected override void ConstructPopup()
+    protected override string IdOf(CharacterLimitLevelUpEvent message) => message.CharacterId;
+
+    protected override void OnShown() => Refresh();
+
+    protected override void OnRaised()
     {
-        activateAction += () => PingSystem.Listen<CharacterLimitLevelUpEvent>(this, OnLevelUp);
-        deactivateAction += () => PingSystem.Unlisten<CharacterLimitLevelUpEvent>(this, OnLevelUp);
-        launchAction += Launch;
+        Refresh();
+        onLimitUpEvent.Invoke();
     }
 
     private static string LevelAt(int limitLevel) => string.Format(LevelFormat, CharacterLevelUpTools.LevelMost(null, limitLevel) + 1);
-
-    private void Launch()
-    {
-        characterContextHolder!.SetContext(Character);
-        if (CharacterLimitLevelUpTools.GetLimitLevelUpCurrency(Character, out var currency)) currencyContextHolder!.SetContext(currency);
-        Refresh();
-    }
-
-    private bool OnLevelUp(CharacterLimitLevelUpEvent message)
-    {
-        if (!IsActive || message.CharacterId != Character.Id) return false;
-        Refresh();
-        onLimitUpEvent.Invoke();
-        return true;
-    }
 }
