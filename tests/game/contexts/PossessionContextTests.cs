@@ -5,6 +5,15 @@ namespace Tests.Game.Contexts;
 /// <summary>Currencies, items, collectibles and saved parties.</summary>
 public sealed class PossessionContextTests : ContextTest
 {
+    /// <summary>What is authored outlives a test.</summary>
+    protected override void Dispose(bool disposing)
+    {
+        CurrencyFactory.Instance.Definitions["Gem"].amountLimitWarning = 0;
+        var blade = ItemFactory.Instance.Definitions["FirstBlade"];
+        (blade.gradeForMainOptions, blade.gradeForSubOptions) = (0, 1);
+        base.Dispose(disposing);
+    }
+
     [Fact]
     public void A_purse_is_followed_and_a_price_is_not()
     {
