@@ -68,12 +68,12 @@ public sealed partial class ProjectManager
 
         protected override UserDataDefinition GetSaveDefinition() => NewsSettings.saveDefinition!;
 
-        protected void Download(Action? successCallback)
+        protected void Download(Action? successCallback, Action? errorCallback = null)
         {
             if (IsDownloading) return;
             IsDownloading = true;
             _refreshRoutine?.Stop();
-            AskPage(successCallback);
+            AskPage(successCallback, errorCallback);
         }
 
         /// <summary>Says in the log why nothing opens.</summary>
@@ -85,13 +85,14 @@ public sealed partial class ProjectManager
             return refusal == null;
         }
 
-        private void AskPage(Action? successCallback) => Ask(NewsSettings.downloadAmount, Offset).Send(reply =>
+        private void AskPage(Action? successCallback, Action? errorCallback) => Ask(NewsSettings.downloadAmount, Offset).Send(reply =>
         {
             if (!reply.IsSuccess)
             {
                 IsDownloading = false;
                 Log.Error($"[{GetType().Name}.OnError] failed;\n{reply}");
-                Wait(NewsSettings.retryInterval, successCallback);
+                errorCallback?.Invoke();
+                Wait(NewsSettings.retryInterval, successCallback, errorCallback);
                 return;
             }
             foreach (var item in ServerRows.ReadAll(reply.Rows, Parse))
@@ -101,19 +102,19 @@ public sealed partial class ProjectManager
             Offset = reply.ContinuationKey;
             if (Offset.Length > 0)
             {
-                AskPage(successCallback);
+                AskPage(successCallback, errorCallback);
                 return;
             }
             IsDownloading = false;
             successCallback?.Invoke();
             TellDownloaded();
-            Wait(NewsSettings.refreshInterval, successCallback);
+            Wait(NewsSettings.refreshInterval, successCallback, errorCallback);
         });
 
-        private void Wait(float seconds, Action? successCallback)
+        private void Wait(float seconds, Action? successCallback, Action? errorCallback)
         {
             _refreshRoutine?.Stop();
-            _refreshRoutine = Owner.CallLater(() => Download(successCallback), seconds);
+            _refreshRoutine = Owner.CallLater(() => Download(successCallback, errorCallback), seconds);
         }
     }
 }

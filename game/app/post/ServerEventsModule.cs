@@ -49,7 +49,7 @@ public sealed partial class ProjectManager
 
         protected override void OnAutoPopup() => TryToOpenNewEvent(true);
 
-        protected override ServerEventData Parse(JsonElement row) => new(row);
+        protected override ServerEventData Parse(JsonElement row) => ServerEventData.Parse(row);
 
         protected override BackendCall Ask(int amount, string offset) => GameServices.Backend.Server.GetEvents(amount, offset);
 

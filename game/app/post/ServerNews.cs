@@ -4,21 +4,21 @@ using Services;
 namespace Stellan.Beta;
 
 /// <summary>What the game's makers have to tell. Whether it was read is kept on this device.</summary>
-public abstract class AbstractServerNews(JsonElement row)
+public abstract class AbstractServerNews(string uuid, string inDate, bool isPublic, string author, string title, DateTime dateTime, string linkName, string linkUrl)
 {
     /// <summary>Its identity, and the name under which the device keeps that it was read: nothing else may pass for one.</summary>
-    public string Uuid { get; } = Guid.TryParseExact(row.GetText("uuid"), "D", out _) ? row.GetText("uuid") : throw new FormatException("uuid is none");
+    public string Uuid { get; } = Guid.TryParseExact(uuid, "D", out _) ? uuid : throw new FormatException("uuid is none");
 
-    public string InDate { get; } = row.Require("inDate");
-    public bool IsPublic { get; } = row.GetText("isPublic") == "y";
-    public string Author { get; } = row.Require("author");
-    public string Title { get; } = row.Require("title");
+    public string InDate { get; } = inDate;
+    public bool IsPublic { get; } = isPublic;
+    public string Author { get; } = author;
+    public string Title { get; } = title;
 
     /// <summary>When it was published, in UTC.</summary>
-    public DateTime DateTime { get; } = row.DateOf("postingDate");
+    public DateTime DateTime { get; } = dateTime;
 
-    public string LinkName { get; } = row.GetText("linkButtonName");
-    public string LinkUrl { get; } = row.GetText("linkUrl");
+    public string LinkName { get; } = linkName;
+    public string LinkUrl { get; } = linkUrl;
 
     /// <summary>A link needs both to be shown.</summary>
     public bool HasLink => LinkName.Length > 0 && LinkUrl.Length > 0;
@@ -42,22 +42,75 @@ public abstract class AbstractServerNews(JsonElement row)
 }
 
 /// <summary>An event that runs for a while.</summary>
-public sealed class ServerEventData(JsonElement row) : AbstractServerNews(row)
+public sealed class ServerEventData(string uuid, string inDate, bool isPublic, DateTime dateTime, DateTime startDateTime, DateTime endDateTime, string author, string title, string content, string contentImagePath, string popUpImagePath, string linkName, string linkUrl)
+    : AbstractServerNews(uuid, inDate, isPublic, author, title, dateTime, linkName, linkUrl)
 {
-    public DateTime StartDateTime { get; } = row.DateOf("startDate");
-    public DateTime EndDateTime { get; } = row.DateOf("endDate");
-    public string Content { get; } = row.Require("content");
-    public string ContentImagePath { get; } = PathOf(row, "contentImageKey", SettingHub.I.ServerEvents);
-    public string PopUpImagePath { get; } = PathOf(row, "popUpImageKey", SettingHub.I.ServerEvents);
+    public DateTime StartDateTime { get; } = startDateTime;
+    public DateTime EndDateTime { get; } = endDateTime;
+    public string Content { get; } = content;
+    public string ContentImagePath { get; } = contentImagePath;
+    public string PopUpImagePath { get; } = popUpImagePath;
+
+    /// <exception cref="FormatException">Something that it needs is missing or wrong.</exception>
+    public static ServerEventData Parse(JsonElement row)
+    {
+        var settings = SettingHub.I.ServerEvents;
+        var data = new ServerEventData(row.GetText("uuid"), row.Require("inDate"), row.GetText("isPublic") == "y",
+            row.DateOf("postingDate"), row.DateOf("startDate"), row.DateOf("endDate"), row.Require("author"), row.Require("title"), row.Require("content"),
+            PathOf(row, "contentImageKey", settings), PathOf(row, "popUpImageKey", settings), row.GetText("linkButtonName"), row.GetText("linkUrl"));
+        Log.Info($"[{nameof(ServerEventData)}.{nameof(Parse)}] uuid = {data.Uuid}\n{data}");
+        return data;
+    }
+
+    /// <summary>Every field on its own line, for the log.</summary>
+    public override string ToString() => string.Create(CultureInfo.InvariantCulture, $"""
+        Uuid = {Uuid}
+        InDate = {InDate}
+        IsPublic = {IsPublic}
+        DateTime = {DateTime:u}
+        StartDateTime = {StartDateTime:u}
+        EndDateTime = {EndDateTime:u}
+        Author = {Author}
+        Title = {Title}
+        Content = {Content}
+        ContentImagePath = {ContentImagePath}
+        PopUpImagePath = {PopUpImagePath}
+        LinkName = {LinkName}
+        LinkUrl = {LinkUrl}
+        """);
 
     protected override void TellRead() => PingSystem.Ping(ProjectManager.I.ServerEvents, new ServerEventReadEvent(this));
 }
 
 /// <summary>A notice.</summary>
-public sealed class ServerNoticeData(JsonElement row) : AbstractServerNews(row)
+public sealed class ServerNoticeData(string uuid, string inDate, bool isPublic, string author, string title, string contents, DateTime dateTime, string imagePath, string linkUrl, string linkName)
+    : AbstractServerNews(uuid, inDate, isPublic, author, title, dateTime, linkName, linkUrl)
 {
-    public string Contents { get; } = row.Require("content");
-    public string ImagePath { get; } = PathOf(row, "imageKey", SettingHub.I.ServerNotices);
+    public string Contents { get; } = contents;
+    public string ImagePath { get; } = imagePath;
+
+    /// <exception cref="FormatException">Something that it needs is missing or wrong.</exception>
+    public static ServerNoticeData Parse(JsonElement row)
+    {
+        var data = new ServerNoticeData(row.GetText("uuid"), row.Require("inDate"), row.GetText("isPublic") == "y", row.Require("author"), row.Require("title"), row.Require("content"),
+            row.DateOf("postingDate"), PathOf(row, "imageKey", SettingHub.I.ServerNotices), row.GetText("linkUrl"), row.GetText("linkButtonName"));
+        Log.Info($"[{nameof(ServerNoticeData)}.{nameof(Parse)}] {data.Uuid}\n{data}");
+        return data;
+    }
+
+    /// <summary>Every field on its own line, for the log.</summary>
+    public override string ToString() => string.Create(CultureInfo.InvariantCulture, $"""
+        Uuid = {Uuid}
+        InDate = {InDate}
+        IsPublic = {IsPublic}
+        Author = {Author}
+        Title = {Title}
+        Contents = {Contents}
+        DateTime = {DateTime:u}
+        ImagePath = {ImagePath}
+        LinkUrl = {LinkUrl}
+        LinkName = {LinkName}
+        """);
 
     protected override void TellRead() => PingSystem.Ping(ProjectManager.I.ServerNotices, new ServerNoticeReadEvent(this));
 }

@@ -40,7 +40,7 @@ public sealed partial class ProjectManager
 
         protected override void OnAutoPopup() => TryToOpenNewNotice();
 
-        protected override ServerNoticeData Parse(JsonElement row) => new(row);
+        protected override ServerNoticeData Parse(JsonElement row) => ServerNoticeData.Parse(row);
 
         protected override BackendCall Ask(int amount, string offset) => GameServices.Backend.Server.GetNotices(amount, offset);
 

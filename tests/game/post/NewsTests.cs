@@ -76,6 +76,45 @@ public sealed class NewsTests : GameTest
     {
         Play();
         var row = System.Text.Json.JsonSerializer.SerializeToElement(new { uuid = "DisableSave", inDate = "a", isPublic = "y", author = "a", title = "a", content = "a", postingDate = "2026-03-01" });
-        Assert.Throws<FormatException>(() => new ServerNoticeData(row));
+        Assert.Throws<FormatException>(() => ServerNoticeData.Parse(row));
+    }
+
+    [Fact]
+    public void Every_key_of_a_row_finds_its_field()
+    {
+        Play();
+        var row = System.Text.Json.JsonSerializer.SerializeToElement(new
+        {
+            uuid = "0b6c3a52-6a0e-4c3e-9c55-0d1f6f1f2a11", inDate = "key", isPublic = "y", author = "Ada", title = "Fair", content = "Come", linkButtonName = "Go", linkUrl = "fablewick://open",
+            postingDate = "2026-03-01T09:00:00+09:00", startDate = "2026-03-02", endDate = "2026-03-03", contentImageKey = "A.webp", popUpImageKey = "B.webp", imageKey = "C.webp"
+        });
+        string images = SettingHub.I.ServerEvents.imageAddress;
+        Assert.Equal($"""
+            Uuid = 0b6c3a52-6a0e-4c3e-9c55-0d1f6f1f2a11
+            InDate = key
+            IsPublic = True
+            DateTime = 2026-03-01 00:00:00Z
+            StartDateTime = 2026-03-02 00:00:00Z
+            EndDateTime = 2026-03-03 00:00:00Z
+            Author = Ada
+            Title = Fair
+            Content = Come
+            ContentImagePath = {images}A.webp
+            PopUpImagePath = {images}B.webp
+            LinkName = Go
+            LinkUrl = fablewick://open
+            """, ServerEventData.Parse(row).ToString());
+        Assert.Equal($"""
+            Uuid = 0b6c3a52-6a0e-4c3e-9c55-0d1f6f1f2a11
+            InDate = key
+            IsPublic = True
+            Author = Ada
+            Title = Fair
+            Contents = Come
+            DateTime = 2026-03-01 00:00:00Z
+            ImagePath = {SettingHub.I.ServerNotices.imageAddress}C.webp
+            LinkUrl = fablewick://open
+            LinkName = Go
+            """, ServerNoticeData.Parse(row).ToString());
     }
 }
