@@ -1,8 +1,23 @@
+using System.ComponentModel;
+using System.ComponentModel.DataAnnotations;
+using Wendmoor.Fablewick.BackEndSingletons;
+
 namespace Wendmoor.Fablewick;
 
-/// <summary>Switches for trying things out.</summary>
+/// <summary>
+/// For trying things out. The console's page shows each property with a category as a field or switch, and each method
+/// with one as a button.
+/// </summary>
 public sealed class DebugOptions
 {
+    static DebugOptions() => World.Resetting += static () =>
+    {
+        Current = new();
+        OverrideForceLocalTime = OverridePlayerPowerMax = OverridePlayerArmorMax = false;
+    };
+
+    public static DebugOptions Current { get; private set; } = new();
+
     /// <summary>The player's fighters finish whom they hit.</summary>
     public static bool OverridePlayerPowerMax { get; set; }
 
@@ -11,4 +26,82 @@ public sealed class DebugOptions
 
     /// <summary>The device's clock counts instead of the server's.</summary>
     public static bool OverrideForceLocalTime { get; set; }
+
+    /// <summary>The event whose world is shown after <see cref="Set"/>.</summary>
+    [Category("Dimension"), Range(10000, 10700)] public int Index { get; set; } = 10000;
+
+    [Category("OfflineReward")] public int TestOfflineAmount { get => Preferences.GetInt("TestOfflineAmount", 0); set => Preferences.SetInt("TestOfflineAmount", value); }
+    [Category("Time")] public bool ForceLocalTime { get => OverrideForceLocalTime; set => OverrideForceLocalTime = value; }
+    [Category("UserData_Characters")] public bool PlayerPowerMax { get => OverridePlayerPowerMax; set => OverridePlayerPowerMax = value; }
+    [Category("UserData_Characters")] public bool PlayerArmorMax { get => OverridePlayerArmorMax; set => OverridePlayerArmorMax = value; }
+    [Category("UserData_Stages")] public int TestStageLevel { get => Preferences.GetInt("TestStageLevel", 0); set => Preferences.SetInt("TestStageLevel", value); }
+    [Category("UserData_Stages")] public string TestStageId { get => Preferences.GetString("TestStageId"); set => Preferences.SetString("TestStageId", value); }
+    [Category("ZZZ")] public bool DisableSave { get => BackEndTransactionManager.DisableSave; set => BackEndTransactionManager.DisableSave = value; }
+
+    private static UISettings Screens => SettingHub.I.UI;
+
+    [Category("Account")] public void OpenAgreementPopup() => Screens.OpenAgreementPopup();
+
+    /// <summary>With the price of a new name.</summary>
+    [Category("Account")]
+    public void OpenNicknamePopup()
+    {
+        if (App.Instance.AccountData is FablewickAccountData account) CurrencyTools.AddAmount(account.NicknameChangeFee, account.NicknameChangeCost);
+        Screens.OpenNicknamePopup("");
+    }
+
+    [Category("Advertisement")]
+    public void TestAdvertisement() => ProjectManager.I.Advertisement.PlayRewardedAd(SettingHub.I.Advertisement.DefaultRewardedAdUnitId,
+        static () => UIMessageOverlay.ShowMessage(MessageType.System, "Ad Test Success.", ""), static () => UIMessageOverlay.ShowMessage(MessageType.System, "Ad Test Failed.", ""));
+
+    [Category("Dimension")] public void Set() => ProjectManager.I.Dimension.SetDimensionOverride(Index);
+
+    [Category("Dimension")] public void Reset() => ProjectManager.I.Dimension.SetDimensionOverride(-1);
+
+    [Category("Localization")] public void SetPrevLanguage() => Localization.SetPrevLanguage();
+
+    [Category("Localization")] public void SetNextLanguage() => Localization.SetNextLanguage();
+
+    [Category("OfflineReward")]
+    public void OpenOffline()
+    {
+        if (App.HasSingleton && App.Instance.IsPlaying && TestOfflineAmount > 0) Screens.OpenOfflineRewardPopup(TestOfflineAmount);
+    }
+
+    [Category("Platform")] public void OpenReviewPopup() => Screens.OpenReviewThisGamePopup();
+
+    [Category("UserData_Currencies")]
+    public void SetAllCurrenciesMax()
+    {
+        foreach (var currency in CurrencyFactory.Instance.Instances.Values) currency.SetAmount(currency.Definition.amountLimitHard is >= 1 and var limit ? limit : Currency.AmountMax);
+    }
+
+    /// <summary>The first offer that never came begins.</summary>
+    [Category("UserData_Popups")] public void OpenPopup() => FindOffer(static p => p is { IsActive: false, IsPurchasable: true, ShowCount: 0 })?.Validate();
+
+    /// <summary>The first offer that came once ends.</summary>
+    [Category("UserData_Popups")] public void FastForwardPopup() => FindOffer(static p => p is { IsActive: true, ShowCount: 1, Asset.type: PopupAsset.PopupType.Generic })?.FastForward();
+
+    /// <summary>The first offer that came once and has ended begins again.</summary>
+    [Category("UserData_Popups")] public void ReopenPopup() => FindOffer(static p => p is { IsActive: false, IsPurchasable: true, ShowCount: 1, Asset.type: PopupAsset.PopupType.Generic })?.Validate();
+
+    [Category("UserData_Slots")]
+    public void OpenAllSlots()
+    {
+        foreach (var slot in SettingHub.I.GameSlot.tours) GameSlotFactory.Instance.Instances[slot.Id].SetIsUnlocked(true);
+    }
+
+    /// <summary>Nothing happens when there is no such stage or level.</summary>
+    [Category("UserData_Stages")]
+    public void OpenTestStage()
+    {
+        int level = TestStageLevel;
+        if (!GameStageFactory.Instance.Instances.TryGetValue(TestStageId, out var stage) || level < 0 || stage.Definition.LevelLimit < level) return;
+        stage.SetIsUnlocked(true);
+        stage.SetLevelLock(level);
+        stage.SetLevelIndex(level);
+        DataHub.GameStageContexts[stage.Id]!.OpenTrialDetail();
+    }
+
+    private static PopupAssetInstance? FindOffer(Func<PopupAssetInstance, bool> isWanted) => DataHub.Popups.FirstOrDefault(isWanted);
 }

@@ -95,7 +95,7 @@ public sealed class GameStageContext() : InstanceContext<GameStageContext, GameS
         return slot.HasManager ? "Conquering" : "StandBy";
     }
 
-    private void OpenTrialDetail()
+    public void OpenTrialDetail()
     {
         if (TargetStageLevel!.HasPermission()) SettingHub.I.UI.OpenTrialDetailDisplay(TargetStageLevel);
         else UIMessageOverlay.ShowMessage(MessageType.System, TargetStageLevel.GetPermissionMessage(), "");
