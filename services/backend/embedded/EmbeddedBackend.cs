@@ -27,7 +27,7 @@ internal sealed class EmbeddedBackend : IBackend, IDisposable
         Tables = OwnRows = new EmbeddedTables(this);
         Rankings = new EmbeddedRankings(this);
         Groups = new EmbeddedGroups(this);
-        Posts = new EmbeddedPosts(this);
+        Posts = OwnPosts = new EmbeddedPosts(this);
         Copies = File = new DataFile(this, options.DataFolder);
     }
 
@@ -52,6 +52,7 @@ internal sealed class EmbeddedBackend : IBackend, IDisposable
 
     /// <summary>The tables again, for operations that write rows besides.</summary>
     public EmbeddedTables OwnRows { get; }
+    public EmbeddedPosts OwnPosts { get; }
 
     public EmbeddedNotifications News { get; }
 

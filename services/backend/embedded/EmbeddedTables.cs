@@ -30,10 +30,11 @@ internal sealed partial class EmbeddedTables(EmbeddedBackend backend) : IBackend
         };
     });
 
-    public BackendCall Insert(string table, BackendParam row) => backend.PlayerCall(me => Reply.Of(new { inDate = Insert(me, table, row) }));
+    public BackendCall Insert(string table, BackendParam row) =>
+        backend.PlayerCall(me => Save(me, () => Reply.Of(new { inDate = Insert(me, table, row) })));
 
     public BackendCall Update(string table, RowFilter filter, BackendParam row) =>
-        backend.PlayerCall(me => backend.Data.InTransaction(() => Update(me, table, filter, row)));
+        backend.PlayerCall(me => Save(me, () => Update(me, table, filter, row)));
 
     public BackendCall Delete(string table, RowFilter filter) => backend.PlayerCall(me => Delete(me, table, filter));
 
@@ -44,7 +45,7 @@ internal sealed partial class EmbeddedTables(EmbeddedBackend backend) : IBackend
         {
             if (copy.Length is 0 or > LargestTransaction)
                 throw new Refusal("400", "TransactionSizeError", $"A transaction holds 1 to {LargestTransaction} writes, not {copy.Length}.");
-            var reply = backend.Data.InTransaction(() =>
+            var reply = Save(me, () =>
             {
                 foreach (var write in copy)
                     Write(me, write);
@@ -96,6 +97,13 @@ internal sealed partial class EmbeddedTables(EmbeddedBackend backend) : IBackend
         }
         return Reply.Done;
     }
+
+    private BackendReturnObject Save(string me, Func<BackendReturnObject> write) => backend.Data.InTransaction(() =>
+    {
+        var reply = write();
+        backend.OwnPosts.StoreClaims(me);
+        return reply;
+    });
 
     private void Write(string me, RowWrite write)
     {
