@@ -12,11 +12,9 @@ public sealed class HarvestTests : GameTest
         factory.LoadDefinitions_Pass01().MoveNext();
         factory.CreateInstance(factory.Definitions["Mill"].CreateSaveData(), out var mill);
         var gold = CurrencyFactory.Instance.Definitions["Gold"];
-        Game.Root.Add(new NodeHarvestMonitor
-        {
-            intervalInSeconds = 2,
-            table = [new NodeData { node = mill!.Definition, table = [new HarvestData { currency = gold, valueBase = 100 }, new HarvestData { currency = gold, valueBase = 5 }] }],
-        });
+        var monitor = NodeHarvestMonitor.Instance;
+        monitor.intervalInSeconds = 2;
+        monitor.table = [new NodeData { node = mill!.Definition, table = [new HarvestData { currency = gold, valueBase = 100 }, new HarvestData { currency = gold, valueBase = 5 }] }];
         PingSystem.Ping(null, new AppReadyEvent());
         var held = Hold("Gold", 0);
         Run(5);
