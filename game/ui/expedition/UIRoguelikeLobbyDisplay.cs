@@ -38,7 +38,7 @@ public sealed class UIRoguelikeLobbyDisplay : AbstractUIDisplayCanvas<UIRoguelik
         if (!loadout!.HasCharacters) UIMessageOverlay.ShowRefusal(Settings.benchEmptyMessageKey);
         else if (CurrencyTools.IsConsumable(currency!, 1))
         {
-            CurrencyTools.Consume(currency!, 1);
+            Module.TakeFee(currency!);
             Enter();
         }
         else if (CurrencyTools.IsConsumable(advertisementCurrency!, 1)) EnterAfterAdvert();
@@ -74,16 +74,9 @@ public sealed class UIRoguelikeLobbyDisplay : AbstractUIDisplayCanvas<UIRoguelik
     {
         if (!isDirty) return;
         isDirty = false;
-        var best = loadout!.GetCharacters().OfType<Character>().OrderByDescending(static c => c.BattleScore).Take(characterContextHolders.Length).ToArray();
-        for (int i = 0; i < characterContextHolders.Length; i++)
-        {
-            if (i < best.Length) characterContextHolders[i].SetContext(best[i]);
-            else characterContextHolders[i].RemoveContext();
-        }
-        floorMaxValue!.Text = $"{Module.FloorMax + 1}";
-        floorStartValue!.Text = Localization.Get("Expedition.StartFloor", Module.NextFloorStart + 1);
-        playEnabledButton!.Owner.ActiveSelf = loadout!.HasCharacters;
-        playDisabledButton!.Owner.ActiveSelf = !loadout.HasCharacters;
+        SetParty();
+        SetRecords();
+        SetButton();
     }
 
     protected override void ConstructDisplay()
@@ -121,13 +114,35 @@ public sealed class UIRoguelikeLobbyDisplay : AbstractUIDisplayCanvas<UIRoguelik
 
     protected override void OnFrame() => Refresh();
 
+    private void SetParty()
+    {
+        var best = loadout!.GetCharacters().OfType<Character>().OrderByDescending(static c => c.BattleScore).Take(characterContextHolders.Length).ToArray();
+        for (int i = 0; i < characterContextHolders.Length; i++)
+        {
+            if (i < best.Length) characterContextHolders[i].SetContext(best[i]);
+            else characterContextHolders[i].RemoveContext();
+        }
+    }
+
+    private void SetRecords()
+    {
+        floorMaxValue!.Text = $"{Module.FloorMax + 1}";
+        floorStartValue!.Text = Localization.Get("Expedition.StartFloor", Module.NextFloorStart + 1);
+    }
+
+    private void SetButton()
+    {
+        playEnabledButton!.Owner.ActiveSelf = loadout!.HasCharacters;
+        playDisabledButton!.Owner.ActiveSelf = !loadout.HasCharacters;
+    }
+
     private void EnterAfterAdvert()
     {
         string unitId = SettingHub.I.Advertisement.DefaultRewardedAdUnitId;
         ProjectManager.I.Advertisement.PlayHostedRewardedAd(unitId, () =>
         {
             if (!IsActive || isEntering) return;
-            CurrencyTools.Consume(advertisementCurrency!, 1);
+            Module.TakeFee(advertisementCurrency!);
             Enter();
             PingSystem.Ping(this, new AdvertisementPlayComplete(unitId, AdvertHost, AdvertId));
         });
