@@ -31,8 +31,18 @@ public sealed class UpgradeTutorialGuide(UpgradeTutorialGuideData data, GuideAss
     private void ManagerUpgrade() => Point(TrackerType.ManagerUpgrade, () =>
     {
         Progress = IsThere;
-        Say(data.closing);
+        Say(data.closing, static () => ProjectManager.I.StartRoutine(ShowCandidate()));
     });
+
+    /// <summary>A finger lies on the first who can rise, until somebody is chosen.</summary>
+    private static IEnumerator<Wait?> ShowCandidate()
+    {
+        if (World.FindAll<UICharacterUpgradeDisplayGroupItem>().Find(static c => c.contextHolder!.Character is { } hero && CharacterGradeUpTools.CanUpgrade(hero)) is not { } cell) yield break;
+        var finger = Screens.OpenGuideOverlay();
+        finger.SetUsher((RectShape)cell.Transform);
+        while (finger is { Exists: true, IsClosing: false } && UICharacterUpgradeDisplay.I is { IsActive: true, Character: null }) yield return null;
+        if (finger is { Exists: true, IsClosing: false }) finger.OnExitClick();
+    }
 }
 
 /// <summary>Chooses the player's name.</summary>
