@@ -63,11 +63,11 @@ public sealed class TravelTests : Tests.Start.GameTest
         var (first, second) = (GameSlotFactory.Instance.Instances["Lane0"], GameSlotFactory.Instance.Instances["Lane1"]);
         Screens.OpenWorldWindow();
         Run(0.5);
-        Assert.Null(World.Find("Tours/WaitingLane/Mark"));
+        Assert.Null(World.Find("WaitingLane/Mark"));
         second.SetIsUnlocked(true);
         Stage("GlimmerHollow").SetIsUnlocked(true);
         Run(0.1);
-        Assert.NotNull(World.Find("Tours/WaitingLane/Mark"));
+        Assert.NotNull(World.Find("WaitingLane/Mark"));
         Tap("Buttons/Tours");
         Run(2);
         Tap("Recruit/Button");
@@ -84,7 +84,7 @@ public sealed class TravelTests : Tests.Start.GameTest
         Tap("GlimmerHollow/StageNode");
         Run(0.5);
         Assert.Equal(("GlimmerHollow", 0, true), (second.StageId, second.StageLevelIndex, second.HasManager));
-        Assert.Null(World.Find("Tours/WaitingLane/Mark"));
+        Assert.Null(World.Find("WaitingLane/Mark"));
 
         // From here on the two can change places.
         Tap("Stage/Travel/Elsewhere");

@@ -47,7 +47,7 @@ public sealed class Follower(Script script)
         return Tap("Save", form);
     }
 
-    private bool FollowHand() => World.Find<UIGuideOverlay>() is { IsClosing: false } hand && Script.Sees("Touch", hand.Owner) && Tap("Touch", hand.Owner);
+    private bool FollowHand() => World.Find<UIGuideOverlay>() is { IsClosing: false, canvasGroup.BlocksInput: true } hand && Script.Sees("Touch", hand.Owner) && Tap("Touch", hand.Owner);
 
     private static bool IsCovered() => World.FindAll<AbstractUICanvas>().Exists(static c => c is { IsActive: true, Type: CanvasType.Display or CanvasType.Popup });
 

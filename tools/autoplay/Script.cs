@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Globalization;
 using System.Numerics;
+using Corvane.EngineTools.LocalizationSystem;
 using Engine;
 using Stellan.Beta;
 using Wendmoor.Fablewick;
@@ -18,9 +19,12 @@ public sealed class Script(HeadlessHost host)
           until NAME SECONDS    waits for an object or screen to be visible
           tap NAME              hold NAME SECONDS       drag NAME DX DY (design units, y up)
           type TEXT             key NAME
+          language NAME         English, Korean
           goal NAME             the player stands at that goal, with all that lies before it
           follow                reads, touches what the hand points at and takes rewards, until nothing is asked
+          stranger SECONDS      follows so long, and does what home offers where nothing is asked
           picture FILE.png      state FILE.json
+          film FOLDER SECONDS   from then on a picture every so many seconds, named by the time
           screens FILE.json     the classes of all screens: those that have been open, and those never
           fail OPERATION        a service's operation fails next; errors of the following 30 seconds are expected
           slow OPERATION SECONDS
@@ -115,11 +119,21 @@ public sealed class Script(HeadlessHost host)
             case "key":
                 Press(rest);
                 break;
+            case "language":
+                Localization.Language = Enum.TryParse<DeviceLanguage>(rest, out var language) ? language : throw new ScriptException($"there is no language {rest}");
+                break;
             case "goal":
                 ProjectManager.I.Guide.GoTo(SettingHub.I.Guide.TryGetValue(rest, out var goal) ? goal : throw new ScriptException($"there is no goal {rest}"));
                 break;
             case "follow":
                 new Follower(this).Follow();
+                break;
+            case "stranger":
+                new Stranger(host, this).Play(Number(rest));
+                break;
+            case "film":
+                var (folder, every) = CutNumber(rest);
+                Film(folder, every);
                 break;
             case "picture":
                 File.WriteAllBytes(FileName(rest), Screen.TakePicture());
@@ -148,6 +162,17 @@ public sealed class Script(HeadlessHost host)
             default:
                 throw new ScriptException("no such command");
         }
+    }
+
+    private void Film(string folder, double seconds)
+    {
+        double next = Clock.RealSeconds;
+        host.AfterStep += () =>
+        {
+            if (Clock.RealSeconds < next) return;
+            next += seconds;
+            File.WriteAllBytes(FileName(Path.Combine(folder, $"{Clock.RealSeconds:0000.0}.png")), Screen.TakePicture());
+        };
     }
 
     private static T Hook<T>(T? hook) where T : class => hook ?? throw new ScriptException("only the game can do that");

@@ -41,6 +41,10 @@ public sealed class TextField : Control, IDragHandler
         set => _edit.Limit = value;
     }
 
+    /// <summary>The first touch selects the whole text: what is typed then takes its place.</summary>
+    [Authored]
+    public bool SelectsAll { get; set; }
+
     /// <summary>The text changed, by typing or by code.</summary>
     [Authored]
     public BindableEvent<string> OnChange { get; } = new();
@@ -74,6 +78,7 @@ public sealed class TextField : Control, IDragHandler
     {
         _before = Text;
         _caretSince = Clock.RealSeconds;
+        if (SelectsAll) _edit.SelectAll();
         InputQueue.WantsText = true;
     }
 

@@ -14,9 +14,15 @@ public sealed partial class ProjectManager
         /// <summary>The run can still be ended. An ended one ends no more.</summary>
         public bool CanEnd => !IsEnded && !isEnding;
 
+        /// <summary>The run that ended last came higher than any before.</summary>
+        public bool IsRecord { get; private set; }
+
         private GameSlot Slot => GameSlotFactory.Instance.Instances[Settings.slot!.Id];
 
-        /// <summary>What the ended run is known by until its pay is stored. A game that was killed in between pays at the next visit.</summary>
+        /// <summary>
+        /// What the player is owed: the key while the run goes on, then the ended run's pay, named by its signature. A game
+        /// that was killed before the run was stored, or before it was paid, makes up for it at the next visit.
+        /// </summary>
         private string Due
         {
             get => Storage.GetItemString(Id, DueKey, "");
@@ -24,6 +30,13 @@ public sealed partial class ProjectManager
         }
 
         private string Signature => $"{run!.fs} {run.fi} {run.lr?.t} {string.Join(' ', run.rw.Select(static r => $"{r.id}:{r.amount}"))}";
+
+        /// <summary>Takes a key, or what an advert gives instead.</summary>
+        public void TakeFee(Currency key)
+        {
+            CurrencyTools.Consume(key, 1);
+            Due = Settings.currency!.Id;
+        }
 
         /// <summary>Begins a new run with the bench.</summary>
         public void EnterSession() => SettingHub.I.UI.OpenRoguelikeOverlayDisplay(RoguelikeRoomType.Battle, () =>
@@ -59,15 +72,12 @@ public sealed partial class ProjectManager
             PingSystem.Ping(this, new UILoadActivateRequest(0));
             IsEnded = true;
             Due = "";
+            FloorMax = FloorIndex - 1;
             BackEndTransactionManager.Instance.FlushAll(_ => Store(() =>
             {
-                FloorMax = FloorIndex - 1;
-                BackEndTransactionManager.Instance.FlushAll(_ =>
-                {
-                    isEnding = false;
-                    PingSystem.Ping(this, new UILoadDeactivateRequest(0));
-                    PingSystem.Ping(this, new RoguelikeSessionFinishedEvent());
-                });
+                isEnding = false;
+                PingSystem.Ping(this, new UILoadDeactivateRequest(0));
+                PingSystem.Ping(this, new RoguelikeSessionFinishedEvent());
             }));
         }
 
@@ -85,13 +95,21 @@ public sealed partial class ProjectManager
             });
         }
 
-        /// <summary>Pays an ended run whose pay was never stored.</summary>
+        /// <summary>Pays an ended run whose pay was never stored, and gives the key of a run back that never was.</summary>
         public void PayDue()
         {
-            if (run is not { ended: true, lr: { } room } || isEnding || Due.Length == 0 || Due != Signature || Settings.GetRoom(room.t) is not RoguelikeSettings.EndSessionSettings end) return;
-            isEnding = true;
-            PingSystem.Ping(this, new UILoadActivateRequest(0));
-            Pay(room.t is RoguelikeRoomType.Escape or RoguelikeRoomType.Victory, end.rewardFactor);
+            if (!IsEnded || isEnding) return;
+            if (Due == Settings.currency!.Id)
+            {
+                CurrencyOf(Settings.currency).AddAmount(1);
+                Due = "";
+            }
+            else if (run is { lr: { } room } && Due == Signature && Settings.GetRoom(room.t) is RoguelikeSettings.EndSessionSettings end)
+            {
+                isEnding = true;
+                PingSystem.Ping(this, new UILoadActivateRequest(0));
+                Pay(room.t is RoguelikeRoomType.Escape or RoguelikeRoomType.Victory, end.rewardFactor);
+            }
         }
 
         /// <summary>Puts the run away and sends the lanes back to their tours.</summary>
@@ -160,7 +178,9 @@ public sealed partial class ProjectManager
                 foreach (var reward in run!.rw)
                     if (CurrencyFactory.Instance.Instances.TryGetValue(reward.id, out var currency)) pay.Add(new CurrencyExpression(currency, (int)MathF.Ceiling(rewardFactor * reward.amount)));
             pay.Receive();
+            int former = FloorMax;
             FloorMax = isVictory ? FloorIndex : FloorIndex - 1;
+            IsRecord = FloorMax > former;
             Due = "";
             BackEndTransactionManager.Instance.FlushAll(_ =>
             {
@@ -176,8 +196,10 @@ public sealed partial class ProjectManager
         {
             stored.c1 = Fit(stored.c1, RosterSize, static c => RosterContainerExtensions.FindCharacter(c?.id) != null ? c : null);
             stored.c0 = Fit(stored.c0, PartySize, c => c.IsTaken() ? Array.Find(stored.c1, r => r?.id == c.id) : null);
+            if (stored.lr != null && !Enum.IsDefined(stored.lr.t)) stored.lr = null;
             int last = Settings.stage!.LevelLimit;
             if (stored.nr.Count == 0 || stored.fi > last || !stored.nr.TrueForAll(IsKnown)) SetNextRoomsBattleOnly(Math.Clamp(stored.fi, 0, Math.Max(0, last - 1)));
+            stored.fs = Math.Clamp(stored.fs, 0, stored.fi);
 
             static RoguelikeCharacterSaveData?[] Fit(RoguelikeCharacterSaveData?[] places, int size, Converter<RoguelikeCharacterSaveData?, RoguelikeCharacterSaveData?> convert)
             {
@@ -195,7 +217,8 @@ public sealed partial class ProjectManager
         {
             if (run is not { lr.t: RoguelikeRoomType.Battle } || e.Damage.Target is not { isPlayerCharacter: true } target || target.genericMode?.Stage?.Id != Settings.stage!.Id) return false;
             if (Array.Find(run.c0, c => c.IsTaken() && c.id == target.ownerId) is not { } hero) return false;
-            hero.SetHealthPercent(target.HealthNormal);
+            // Whom this hit fells may have been healed by a skill that answered it, and falls all the same.
+            hero.SetHealthPercent(e.Damage is { IsDefinitive: true, IsHeal: false } ? 0 : target.HealthNormal);
             return true;
         }
 

@@ -43,7 +43,7 @@ public sealed partial class RoguelikeSettings
         public RoguelikeBattleVariationAsset? Find(string variationId) => Array.Find(variationTables, t => t.variation!.Id == variationId)?.variation;
     }
 
-    public sealed class ValueTable
+    public abstract class ValueTable
     {
         /// <summary>The number.</summary>
         [Authored] public int value;
@@ -52,13 +52,17 @@ public sealed partial class RoguelikeSettings
         [Authored] public int weight;
     }
 
+    public sealed class RestorationValueTable : ValueTable;
+
+    public sealed class ResurrectionValueTable : ValueTable;
+
     public sealed class RestorationSettings : DescribedRoomSettings
     {
         /// <summary>How many are healed.</summary>
-        [Authored] public ValueTable[] countTables = [];
+        [Authored] public RestorationValueTable[] countTables = [];
 
         /// <summary>How much of their health they get: 1 is all of it.</summary>
-        [Authored] public ValueTable[] amountTables = [];
+        [Authored] public RestorationValueTable[] amountTables = [];
 
         /// <summary>Text key: so many were healed.</summary>
         [Authored, TextKey] public string informationKey = "";
@@ -67,7 +71,7 @@ public sealed partial class RoguelikeSettings
     public sealed class ResurrectionSettings : DescribedRoomSettings
     {
         /// <summary>How many wake.</summary>
-        [Authored] public ValueTable[] countTables = [];
+        [Authored] public ResurrectionValueTable[] countTables = [];
 
         /// <summary>Text key: so many woke.</summary>
         [Authored, TextKey] public string informationKey = "";

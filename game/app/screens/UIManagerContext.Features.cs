@@ -5,6 +5,7 @@ public sealed partial class UIManagerContext
 {
     private static UISettings Screens => SettingHub.I.UI;
 
+    public void OpenShrineWindow(int? tabIndex) => Open("IsShrineUnlocked", ui => ui.OpenShrineWindow(tabIndex), ShowShrineLockedMessage);
     public void OpenSanctumDisplay() => Open("IsSanctumUnlocked", static ui => ui.OpenSectorDisplay(SectorType.Sanctum), ShowSanctumLockedMessage);
     public void OpenHallDisplay() => Open("IsHallUnlocked", static ui => ui.OpenSectorDisplay(SectorType.Hall), ShowHallLockedMessage);
     public void OpenMineDisplay() => Open("IsMineUnlocked", static ui => ui.OpenSectorDisplay(SectorType.Mine), ShowMineLockedMessage);

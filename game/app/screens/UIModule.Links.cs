@@ -5,7 +5,7 @@ public sealed partial class ProjectManager
     // Links into the game that lead to a coupon's field or to the shrine.
     public sealed partial class UIModule
     {
-        private static bool OnDeepLinkRequested(DeepLinkRequestedEvent e)
+        private bool OnDeepLinkRequested(DeepLinkRequestedEvent e)
         {
             switch (e.Url)
             {
@@ -13,7 +13,7 @@ public sealed partial class ProjectManager
                     SettingHub.I.UI.OpenCouponPopup();
                     return true;
                 case "OpenWindow" when e.Queries.ContainsKey("Shrine"):
-                    SettingHub.I.UI.OpenShrineWindow(int.TryParse(e.Queries.GetValueOrDefault("TabIndex"), CultureInfo.InvariantCulture, out int index) ? index : null);
+                    Context.OpenShrineWindow(int.TryParse(e.Queries.GetValueOrDefault("TabIndex"), CultureInfo.InvariantCulture, out int index) ? index : null);
                     return true;
                 default:
                     return false;

@@ -18,6 +18,9 @@ public sealed class UIRoguelikeLobbyDisplay : AbstractUIDisplayCanvas<UIRoguelik
     /// <summary>The way out, when somebody is packed, and when nobody is.</summary>
     [Authored(Required = true)] public RectShape? playEnabledButton, playDisabledButton;
 
+    /// <summary>What the next run costs: a key, an advert, or waiting for tomorrow.</summary>
+    [Authored] public RectShape[] prices = [];
+
     private Loadout? loadout;
     private Currency? currency, advertisementCurrency;
     private bool isDirty, isEntering;
@@ -38,7 +41,7 @@ public sealed class UIRoguelikeLobbyDisplay : AbstractUIDisplayCanvas<UIRoguelik
         if (!loadout!.HasCharacters) UIMessageOverlay.ShowRefusal(Settings.benchEmptyMessageKey);
         else if (CurrencyTools.IsConsumable(currency!, 1))
         {
-            CurrencyTools.Consume(currency!, 1);
+            Module.TakeFee(currency!);
             Enter();
         }
         else if (CurrencyTools.IsConsumable(advertisementCurrency!, 1)) EnterAfterAdvert();
@@ -74,16 +77,9 @@ public sealed class UIRoguelikeLobbyDisplay : AbstractUIDisplayCanvas<UIRoguelik
     {
         if (!isDirty) return;
         isDirty = false;
-        var best = loadout!.GetCharacters().OfType<Character>().OrderByDescending(static c => c.BattleScore).Take(characterContextHolders.Length).ToArray();
-        for (int i = 0; i < characterContextHolders.Length; i++)
-        {
-            if (i < best.Length) characterContextHolders[i].SetContext(best[i]);
-            else characterContextHolders[i].RemoveContext();
-        }
-        floorMaxValue!.Text = $"{Module.FloorMax + 1}";
-        floorStartValue!.Text = Localization.Get("Expedition.StartFloor", Module.NextFloorStart + 1);
-        playEnabledButton!.Owner.ActiveSelf = loadout!.HasCharacters;
-        playDisabledButton!.Owner.ActiveSelf = !loadout.HasCharacters;
+        SetParty();
+        SetRecords();
+        SetButton();
     }
 
     protected override void ConstructDisplay()
@@ -121,13 +117,37 @@ public sealed class UIRoguelikeLobbyDisplay : AbstractUIDisplayCanvas<UIRoguelik
 
     protected override void OnFrame() => Refresh();
 
+    private void SetParty()
+    {
+        var best = loadout!.GetCharacters().OfType<Character>().OrderByDescending(static c => c.BattleScore).Take(characterContextHolders.Length).ToArray();
+        for (int i = 0; i < characterContextHolders.Length; i++)
+        {
+            if (i < best.Length) characterContextHolders[i].SetContext(best[i]);
+            else characterContextHolders[i].RemoveContext();
+        }
+    }
+
+    private void SetRecords()
+    {
+        floorMaxValue!.Text = $"{Module.FloorMax + 1}";
+        floorStartValue!.Text = Localization.Get("Expedition.StartFloor", Module.NextFloorStart + 1);
+    }
+
+    private void SetButton()
+    {
+        playEnabledButton!.Owner.ActiveSelf = loadout!.HasCharacters;
+        playDisabledButton!.Owner.ActiveSelf = !loadout.HasCharacters;
+        int price = CurrencyTools.IsConsumable(currency!, 1) ? 0 : CurrencyTools.IsConsumable(advertisementCurrency!, 1) ? 1 : 2;
+        for (int i = 0; i < prices.Length; i++) prices[i].Owner.ActiveSelf = i == price;
+    }
+
     private void EnterAfterAdvert()
     {
         string unitId = SettingHub.I.Advertisement.DefaultRewardedAdUnitId;
         ProjectManager.I.Advertisement.PlayHostedRewardedAd(unitId, () =>
         {
             if (!IsActive || isEntering) return;
-            CurrencyTools.Consume(advertisementCurrency!, 1);
+            Module.TakeFee(advertisementCurrency!);
             Enter();
             PingSystem.Ping(this, new AdvertisementPlayComplete(unitId, AdvertHost, AdvertId));
         });

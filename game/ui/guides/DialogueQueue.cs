@@ -2,7 +2,7 @@ namespace Stellan.Beta;
 
 /// <summary>
 /// Lets the story's texts come one after another, each when nothing else asks for the player: no reveal, no popup that
-/// waits for its turn, no title. What follows a text begins when its screen has gone.
+/// waits for its turn, no title, no victory. What follows a text begins when its screen has gone.
 /// </summary>
 internal static class DialogueQueue
 {
@@ -21,9 +21,9 @@ internal static class DialogueQueue
     /// <summary>Something is being said, or waits to be.</summary>
     public static bool IsBusy => _current != null;
 
-    public static void Add(IReadOnlyList<Dialogue> lines, Action? onFinish, Action? onGrant, Func<bool>? begin)
+    public static void Add(IReadOnlyList<Dialogue> lines, Action? onFinish, Action? onGrant, Func<bool>? begin, bool isOpening)
     {
-        Waiting.Enqueue(new Talk([.. lines], onFinish, onGrant, begin));
+        Waiting.Enqueue(new Talk([.. lines], onFinish, onGrant, begin, isOpening));
         if (_current != null) return;
         _current = Waiting.Dequeue();
         ProjectManager.I.StartRoutine(Speak());
@@ -34,7 +34,7 @@ internal static class DialogueQueue
         for (; _current != null; _current = Waiting.TryDequeue(out var next) ? next : null)
         {
             do yield return null;
-            while (!IsQuiet());
+            while (!IsQuiet(_current));
             var talk = _current;
             if (talk.Begin != null && !Try(talk.Begin)) continue;
             if (talk.Lines.Length > 0)
@@ -51,8 +51,9 @@ internal static class DialogueQueue
         }
     }
 
-    private static bool IsQuiet() =>
-        !ProjectManager.I.UI.HasBufferedCanvas && UILoadOverlay.I is not { IsActive: true } && !ProjectManager.I.UI.HasCanvasFrom(TalkOrder);
+    private static bool IsQuiet(Talk talk) =>
+        ProjectManager.I.UI is { HasBufferedCanvas: false } screens && UILoadOverlay.I is not { IsActive: true } && !screens.HasCanvasFrom(TalkOrder) && !UILaneOutcome.IsCelebrating
+        && !(talk.IsOpening && screens.TargetEscape is { Type: CanvasType.Display or CanvasType.Popup });
 
     /// <summary>One that fails stops no other.</summary>
     private static bool Try(Func<bool> action)
@@ -68,5 +69,5 @@ internal static class DialogueQueue
         }
     }
 
-    private sealed record Talk(Dialogue[] Lines, Action? OnFinish, Action? OnGrant, Func<bool>? Begin);
+    private sealed record Talk(Dialogue[] Lines, Action? OnFinish, Action? OnGrant, Func<bool>? Begin, bool IsOpening);
 }

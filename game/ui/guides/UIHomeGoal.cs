@@ -16,14 +16,7 @@ public sealed class UIHomeGoal : Component
 
     private GuideAssetInstance? Current => _module!.Current;
 
-    /// <summary>Leads to the goal. Where no lane is on its way there, one is chosen.</summary>
-    public void Go()
-    {
-        if (Current is not { } goal) return;
-        if (goal.Asset.spec.data is GameStageLevelClearGuideData { gameStage: { } land }
-            && GameStageFactory.Instance.Instances[land.Id] is { IsUnlocked: true, HasSlot: false } stage) SettingHub.I.UI.OpenGameSlotSelectDisplay(stage);
-        else goal.Navigate();
-    }
+    public void Go() => Current?.Navigate();
 
     protected override void OnCreate()
     {

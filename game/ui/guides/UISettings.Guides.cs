@@ -22,7 +22,9 @@ public sealed partial class UISettings
     /// <param name="onFinish">Runs once when the player has read or skipped everything and the screen has gone, at once after an empty list.</param>
     /// <param name="onGrant">Runs when a reward in the text was given, before it is saved; after a skip once in any case.</param>
     /// <param name="begin">Asked when the text's turn has come; false drops it with all its actions.</param>
-    public void OpenDialogueOverlay(IReadOnlyList<Dialogue> dialogues, Action? onFinish, Action? onGrant, Func<bool>? begin = null) => DialogueQueue.Add(dialogues, onFinish, onGrant, begin);
+    /// <param name="isOpening">A new goal begins with it: it waits until the player has closed whatever he has opened himself.</param>
+    public void OpenDialogueOverlay(IReadOnlyList<Dialogue> dialogues, Action? onFinish, Action? onGrant, Func<bool>? begin = null, bool isOpening = false) =>
+        DialogueQueue.Add(dialogues, onFinish, onGrant, begin, isOpening);
 
     public void OpenVillagePopup() => UIVillagePopup.Open(new UIVillageRegistry(Template(villagePopup)));
 

@@ -32,6 +32,9 @@ public sealed class UIMenuOverlay : AbstractUIDisplayCanvas<UIMenuOverlay, UIMen
 
     public override bool IsEscapeable => false;
 
+    /// <summary>Another window than home is open: what waits at home is marked.</summary>
+    public bool IsAway => _currentWindowIndex > Tours;
+
     public bool IsWorldHighlighted
     {
         get => _isWorldHighlighted;
@@ -133,6 +136,7 @@ public sealed class UIMenuOverlay : AbstractUIDisplayCanvas<UIMenuOverlay, UIMen
         if (index == Store) IsStoreHighlighted = false;
         else if (index == Kingdom) IsKingdomHighlighted = false;
         else if (index == World) IsWorldHighlighted = false;
+        Context?.RefreshMarks();
         for (int i = 0; i < buttonAnimators.Length; i++)
             if (buttonAnimators[i].Owner.IsActive) buttonAnimators[i].SetBool("Active Switch", i == index);
         return true;

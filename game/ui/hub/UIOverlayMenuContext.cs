@@ -4,7 +4,7 @@ namespace Stellan.DataBind;
 public sealed class UIOverlayMenuContext : AbstractContext
 {
     private readonly Property<bool> _isWorldHighlighted = new(), _isKingdomHighlighted = new(), _isStoreHighlighted = new();
-    private readonly Property<bool> _isWorldMarked = new(), _isKingdomMarked = new(), _isManagerMarked = new(), _isShrineMarked = new(), _isStoreMarked = new();
+    private readonly Property<bool> _isAway = new(), _isWorldMarked = new(), _isKingdomMarked = new(), _isManagerMarked = new(), _isShrineMarked = new(), _isStoreMarked = new();
 
     public UIMenuOverlay? Instance { get; set; }
 
@@ -32,7 +32,8 @@ public sealed class UIOverlayMenuContext : AbstractContext
 
     public void RefreshMarks()
     {
-        _isWorldMarked.Value = Instance!.IsWorldHighlighted && ProjectManager.I.UI.IsWorldUnlocked || MenuMarks.IsWorldMarked;
+        _isAway.Value = Instance!.IsAway;
+        _isWorldMarked.Value = Instance.IsWorldHighlighted && ProjectManager.I.UI.IsWorldUnlocked || MenuMarks.IsWorldMarked;
         _isKingdomMarked.Value = Instance.IsKingdomHighlighted && ProjectManager.I.UI.IsKingdomUnlocked || MenuMarks.IsKingdomMarked;
         _isManagerMarked.Value = MenuMarks.IsManagerMarked;
         _isShrineMarked.Value = MenuMarks.IsShrineMarked(Instance.shrinePrices);
@@ -51,6 +52,7 @@ public sealed class UIOverlayMenuContext : AbstractContext
         ["isWorldHighlighted"] = _isWorldHighlighted,
         ["isKingdomHighlighted"] = _isKingdomHighlighted,
         ["isStoreHighlighted"] = _isStoreHighlighted,
+        ["isAway"] = _isAway,
         ["isWorldMarked"] = _isWorldMarked,
         ["isKingdomMarked"] = _isKingdomMarked,
         ["isManagerMarked"] = _isManagerMarked,

@@ -4,6 +4,9 @@ namespace Stellan.Beta;
 public sealed class UILaneOutcome : Component, IPingReceiver
 {
     private const float SecondsShown = 9, CloseShare = 0.3f;
+    private const double SecondsOfVictory = 1.8;
+
+    private static double _celebratesUntil;
 
     /// <summary>The lane.</summary>
     [Authored(Required = true)] public GameSlotContextHolder? contextHolder;
@@ -15,6 +18,11 @@ public sealed class UILaneOutcome : Component, IPingReceiver
     [Authored(Required = true)] public Label? title, life;
 
     private float _secondsLeft;
+
+    static UILaneOutcome() => World.Resetting += static () => _celebratesUntil = 0;
+
+    /// <summary>A victory is being seen, and what it brings: nobody speaks over it.</summary>
+    public static bool IsCelebrating => Clock.Seconds < _celebratesUntil;
 
     public void Hide() => note!.ActiveSelf = false;
 
@@ -46,6 +54,7 @@ public sealed class UILaneOutcome : Component, IPingReceiver
     {
         var place = ((RectShape)Transform).WorldRect.Centre;
         if (Owner.GetAbove<ScrollView>() is { } list && !((RectShape)list.Transform).WorldRect.Contains(place)) return;
+        _celebratesUntil = Clock.Seconds + SecondsOfVictory;
         UIPurseFlight.Begin(new Vector3(place, 0), (trial.GetVictoryOnFirstRewards(false) ?? []).Select(static r => r.Currency.Definition));
     }
 

@@ -77,6 +77,11 @@ public sealed class UIItemDetailPopupItem : Component, IPingSender
     {
         if (!IsActive) return;
         var shrine = contextHolder!.Definition!.category == ItemCategory.Weapon ? UIEquipmentShrineType.Weapon : UIEquipmentShrineType.Armor;
+        if (shrine == UIEquipmentShrineType.Armor && !ProjectManager.I.UI.IsItemArmorCraftUnlocked)
+        {
+            ProjectManager.I.UI.Context.ShowItemArmorCraftLockedMessage();
+            return;
+        }
         PingSystem.Ping(this, new UICanvasDisposeRequest(CanvasType.Popup));
         PingSystem.Ping(this, new UICanvasDisposeRequest(CanvasType.Display));
         SettingHub.I.UI.OpenEquipmentDisplay(UIEquipmentDisplay.CraftingIndex);

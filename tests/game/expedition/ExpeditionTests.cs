@@ -13,6 +13,8 @@ public sealed class ExpeditionTests : GameTest
 
     private static RoguelikeSettings Settings => SettingHub.I.roguelike;
 
+    private static string Doors => string.Join(' ', Module.NextRooms!.Select(static r => $"{r.t}{r.vi}{r.el}"));
+
     private static int Amount(string currencyId) => CurrencyFactory.Instance.Instances[currencyId].Amount;
 
     private static void OpenLobby()
@@ -71,7 +73,7 @@ public sealed class ExpeditionTests : GameTest
     {
         UntilOpen<UIRoguelikeBattlePopup>();
         Run(1);
-        Popup<UIRoguelikeBattlePopup>().Owner.GetBelow<UIRoguelikeBattlePopupParty>()!.AutoFillClick();
+        if (!Module.HasCharacterParty()) Popup<UIRoguelikeBattlePopup>().Owner.GetBelow<UIRoguelikeBattlePopupParty>()!.AutoFillClick();
         Run(0.2);
         Twice(Popup<UIRoguelikeBattlePopup>().OnPlayClick);
     }
@@ -81,7 +83,7 @@ public sealed class ExpeditionTests : GameTest
     {
         Play();
         OpenLobby();
-        Pack(80);
+        Pack(199);
         int keys = Amount("ExpeditionKey");
         Assert.Equal(1, keys);
         SetOut();
@@ -103,7 +105,7 @@ public sealed class ExpeditionTests : GameTest
         Module.Party![0]!.SetHealthPercent(0.25f);
         Module.Store(null);
         Run(1);
-        string doors = string.Join(' ', Module.NextRooms!.Select(static r => $"{r.t}{r.vi}"));
+        string doors = Doors;
 
         Restart(FirstDay.AddHours(1));
         Play();
@@ -111,7 +113,7 @@ public sealed class ExpeditionTests : GameTest
         Answer(true);
         PassOverlay();
         UntilOpen<UIRoguelikeStationPopup>();
-        Assert.Equal((1, doors, 0.25f), (Module.FloorIndex, string.Join(' ', Module.NextRooms!.Select(static r => $"{r.t}{r.vi}")), Module.Party![0]!.GetHealthPercent()));
+        Assert.Equal((1, doors, 0.25f), (Module.FloorIndex, Doors, Module.Party![0]!.GetHealthPercent()));
         Assert.Same(Module.Party[0], Module.Roster![Module.GetCharacterRosterIndex(Module.Party[0]!.id)]);
 
         var before = found.Keys.ToDictionary(static id => id, Amount);
@@ -129,6 +131,72 @@ public sealed class ExpeditionTests : GameTest
         Until(static () => World.Find<UIRoguelikeStationPopup>() == null);
         Until(static () => GameSlotFactory.Instance.Instances["Lane0"].HasManager || !GameSlotFactory.Instance.Instances["Lane0"].HasCharacters);
         Assert.Null(World.Find<UIRoguelikeResultPopup>());
+    }
+
+    [Fact]
+    public void Whenever_the_game_is_killed_nothing_is_lost_or_paid_twice()
+    {
+        Play();
+        OpenLobby();
+        Pack(0);
+        Module.FloorMax = 59;
+
+        // The key is taken, the run isn't stored yet.
+        UIRoguelikeLobbyDisplay.I!.OnEnterClick();
+        Until(static () => World.Find<UIRoguelikeOverlayDisplay>() != null);
+        Assert.Equal((0, true), (Amount("ExpeditionKey"), Module.IsEnded));
+        KillAndReturn(1);
+        Assert.Equal((1, true), (Amount("ExpeditionKey"), Module.IsEnded));
+
+        SetOut();
+        string doors = Doors;
+        World.FindAll<UIRoguelikeStationPopupDeckItem>()[0].OnClick();
+        Fight();
+        Run(2);
+        KillAndReturn(2);
+        GoOn();
+        Assert.Equal((0, 54, doors), (Amount("ExpeditionKey"), Module.FloorIndex, Doors));
+
+        World.FindAll<UIRoguelikeStationPopupDeckItem>()[0].OnClick();
+        Fight();
+        Until(static () => Module.Roster!.Count(static c => !c.IsStanding()) == 4 && !Module.HasCharacterParty(), 120);
+        KillAndReturn(3);
+        GoOn();
+        Assert.Equal((4, 54, doors), (Module.Roster!.Count(static c => !c.IsStanding()), Module.FloorIndex, Doors));
+
+        // The server knows that the run is over; the game never hears it.
+        Module.AddRewards([new("Rune", 5)]);
+        var escape = RoguelikeRoomSaveData.CreateEscapeRoom(54);
+        Module.SetNextRooms(54, [escape]);
+        Run(1);
+        int runes = Amount("Rune");
+        Faults.SlowNext(Upload, 0.1);
+        Faults.SlowNext(Upload, 600);
+        escape.Select();
+        Run(5);
+        Assert.Equal((true, runes), (Module.IsEnded, Amount("Rune")));
+        KillAndReturn(4);
+        UntilOpen<UIRoguelikeResultPopup>();
+        Assert.Equal(runes + 4, Amount("Rune"));
+        KillAndReturn(5);
+        Run(2);
+        Assert.Equal((runes + 4, true), (Amount("Rune"), Module.IsEnded));
+        Assert.Null(World.Find<UIRoguelikeResultPopup>());
+
+        void KillAndReturn(int hours)
+        {
+            Kill(FirstDay.AddHours(hours));
+            Play();
+            OpenLobby();
+        }
+
+        static void GoOn()
+        {
+            Answer(true);
+            PassOverlay();
+            UntilOpen<UIRoguelikeStationPopup>();
+            Until(static () => World.FindAll<UIRoguelikeStationPopupDeckItem>().Count > 0);
+        }
     }
 
     [Fact]
@@ -163,6 +231,67 @@ public sealed class ExpeditionTests : GameTest
         Fight();
         Until(static () => World.Find<UIRoguelikeResultPopup>() != null, 120);
         Assert.Equal((RoguelikeRoomType.Defeat, true, 59), (Module.LastRoom!.t, Module.IsEnded, Module.FloorMax));
+    }
+
+    [Fact]
+    public void Room_after_room_leaves_no_object_and_no_listener_behind()
+    {
+        Play();
+        OpenLobby();
+        Pack(199);
+        SetOut();
+        Visit();
+        var before = (Objects: World.ObjectCount, Listeners: EventSystem.Instance.SubscriptionCount);
+        for (int i = 0; i < 50; i++) Visit();
+        Assert.InRange(World.ObjectCount, 0, before.Objects + 20);
+        Assert.InRange(EventSystem.Instance.SubscriptionCount, 0, before.Listeners + 4);
+
+        static void Visit()
+        {
+            foreach (var hero in Module.Roster!) hero!.SetHealthToMax();
+            Module.SetNextRoomsBattleOnly(0);
+            Run(0.5);
+            World.FindAll<UIRoguelikeStationPopupDeckItem>()[0].OnClick();
+            Fight();
+            Until(static () => Module.FloorIndex == 1, 120);
+            Run(0.5);
+            Popup<UIRoguelikeBattlePopup>().OnCloseClick();
+            Until(static () => World.Find<UIRoguelikeBattlePopup>() == null);
+            var rest = RoguelikeRoomSaveData.CreateRestorationRoom(-1);
+            Module.SetNextRooms(0, [rest]);
+            rest.Select();
+            UntilOpen<UIRoguelikeRestPopup>();
+            Run(2);
+            Popup<UIRoguelikeRestPopup>().OnExitClick();
+            Until(static () => World.Find<UIRoguelikeRestPopup>() == null && World.Find<UIRoguelikeCurtainDisplay>() == null);
+            // The number of doors is drawn.
+            Module.SetNextRoomsVictoryOnly(0);
+            Run(1);
+        }
+    }
+
+    [Fact]
+    public void A_run_of_an_older_version_is_fitted_to_the_game_of_today()
+    {
+        Play();
+        GameScene.Own("Bram");
+        _ = GameServices.Backend.Tables.UploadCloudSave(Settings.tableName, """
+            {"fi":99,"fs":120,"lr":{"t":9},"nr":[{"t":0,"fi":99,"vi":"Gone","li":99}],"c0":[{"id":"Nobody","hn":1},{"id":"Bram","hn":0.5}],
+            "c1":[{"id":"Bram","hn":0.5},{"id":"Nobody","hn":1}],"rw":[{"id":"OldCoin","amount":9},{"id":"Rune","amount":3}],"gone":5}
+            """).SendNow();
+        SettingHub.I.UI.OpenRoguelikeLobbyDisplay();
+        Answer(true);
+        PassOverlay();
+        UntilOpen<UIRoguelikeStationPopup>();
+        Run(1);
+        Assert.Equal(("Bram", 1, 4, 12), (string.Concat(Module.Party!.Select(static c => c?.id)), Module.GetCharacterPartyIndex("Bram"), Module.Party!.Count, Module.Roster!.Count));
+        Module.LastRoom?.Deinitialize();
+        Module.SetNextRoomsAfterVictory();
+        var last = Assert.Single(Module.NextRooms!);
+        int runes = Amount("Rune");
+        last.Select();
+        UntilOpen<UIRoguelikeResultPopup>();
+        Assert.Equal((RoguelikeRoomType.Victory, 59, runes + 3), (last.t, Module.FloorMax, Amount("Rune")));
     }
 
     [Fact]

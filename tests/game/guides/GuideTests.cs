@@ -128,6 +128,61 @@ public sealed class GuideTests : GameTest
     }
 
     [Fact]
+    public void No_link_opens_what_is_closed_yet()
+    {
+        Play();
+        ProjectManager.I.DeepLink.OpenDeepLink("fablewick://open/OpenWindow?Shrine&TabIndex=1");
+        Run(0.2);
+        Assert.Null(World.Find<UIShrineWindow>());
+        Assert.Equal(Localization.Get(SettingHub.I.UI.shrineLockedMsgKey), World.Find<UIMessageOverlayItem>()!.title!.Text);
+        ProjectManager.I.UI.SetUnlock(UILockType.Shrine, true);
+        ProjectManager.I.DeepLink.OpenDeepLink("fablewick://open/OpenWindow?Shrine&TabIndex=1");
+        Run(0.5);
+        Assert.NotNull(World.Find<UIShrineWindow>());
+    }
+
+    [Fact]
+    public void A_new_goal_speaks_when_the_player_has_closed_what_he_opened()
+    {
+        Play();
+        Jump("OldBook");
+        Read();
+        GuidePointer.End();
+        SettingHub.I.UI.OpenCharacterUpgradeDisplay(CharacterUpgradeType.GradeLevel);
+        Finish();
+        Until(static () =>
+        {
+            World.Find<UIGrantOverlay>()?.OnClick();
+            return World.Find<UIGrantOverlay>() == null;
+        });
+        Run(1);
+        Assert.Equal("LostAndFound", Goal.AssetID);
+        Assert.Null(World.Find<UIDialogueOverlay>());
+        UICharacterUpgradeDisplay.I!.OnExitClick();
+        UntilOpen<UIDialogueOverlay>();
+    }
+
+    [Fact]
+    public void Every_task_leads_somewhere_or_says_why_not()
+    {
+        Play();
+        foreach (var task in SettingHub.I.Guide.SortedValues.FindAll(static g => g.spec.category == ContentCategory.Guide))
+        {
+            Module.GoTo(task);
+            Run(0.3);
+            Read();
+            foreach (var toast in World.FindAll<UIMessageOverlayItem>()) toast.Exit();
+            if (Goal.IsAchieved) continue;
+            Goal.Navigate();
+            Run(0.3);
+            Assert.True(!UIToursWindow.IsValid || ProjectManager.I.UI.TargetEscape is not UIToursWindow || World.Find<UIMessageOverlayItem>() != null, task.ID);
+            foreach (var type in new[] { CanvasType.Popup, CanvasType.Display }) PingSystem.Ping(null, new UICanvasDisposeRequest(type));
+            SettingHub.I.UI.OpenToursWindow();
+            Run(0.5);
+        }
+    }
+
+    [Fact]
     public void Somebody_in_the_village_pays_once()
     {
         Play();

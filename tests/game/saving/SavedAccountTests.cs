@@ -108,6 +108,7 @@ public sealed class SavedAccountTests : GameTest
         Assert.InRange(CurrencyFactory.Instance.Instances["Gold"].Amount, 123_456, 200_000);
         Assert.Contains(ItemFactory.Instance.Instances.Values, static i => i.Definition.owner?.Id == "Lirael" && i.Level == 5 && i.Grade == 3);
         Assert.True(GameSlotFactory.Instance.Instances["Lane0"].HasCharacters);
+        Assert.Equal(1, CurrencyFactory.Instance.Instances["ExpeditionKey"].Amount);
     }
 
     private static void EachItem(JsonObject row, Action<JsonObject> change)

@@ -83,6 +83,15 @@ public abstract class GameTest : WorldTest
         Begin(at);
     }
 
+    /// <summary>The program dies: nothing more is saved, and answers on their way are never heard.</summary>
+    protected void Kill(DateTimeOffset at)
+    {
+        Preferences.Save();
+        Services.Dispose();
+        World.Reset();
+        Begin(at);
+    }
+
     protected override void Dispose(bool disposing)
     {
         World.TellQuit();

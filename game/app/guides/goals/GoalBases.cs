@@ -12,18 +12,24 @@ public abstract class AbstractObjectiveGuide(GuideAssetInstance owner) : Abstrac
 
     protected void Save(int number) => Owner.Detail = number.ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>A lane's party; of a closed lane, how it opens.</summary>
+    /// <summary>A lane's party; of a closed lane, how it opens, and who can open it.</summary>
     protected static void OpenLane(string slotId)
     {
         var lane = GameSlotFactory.Instance.Instances[slotId];
-        if (lane.IsUnlocked) Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
-        else UIMessageOverlay.ShowRefusal(lane.Definition.UnlockConditionKey);
+        if (lane.IsUnlocked)
+        {
+            Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
+            return;
+        }
+        UIMessageOverlay.ShowRefusal(lane.Definition.UnlockConditionKey);
+        if (GameSlotUnlockFlowMonitor.Instance.GetSlotUnlockTrial(slotId, out var trial)) OpenLaneOn(trial!.GetStage()!.Definition);
     }
 
-    /// <summary>The party of the first lane that plays the stage.</summary>
+    /// <summary>The party of the first lane that plays the stage. Where none is on its way there, one is chosen.</summary>
     protected static void OpenLaneOn(GameStageDefinition stage)
     {
-        if (Array.Find(SettingHub.I.GameSlot.tours, t => GameSlotFactory.Instance.Instances[t.Id].StageId == stage.Id) is { } lane) OpenLane(lane.Id);
+        if (Array.Find(SettingHub.I.GameSlot.tours, t => GameSlotFactory.Instance.Instances[t.Id] is { IsUnlocked: true, StageId: var id } && id == stage.Id) is { } lane) OpenLane(lane.Id);
+        else if (GameStageFactory.Instance.Instances[stage.Id] is { IsUnlocked: true } free) Screens.OpenGameSlotSelectDisplay(free);
     }
 
     protected static UIWorldWindow? OpenWorld()

@@ -16,7 +16,7 @@ public abstract class AbstractStoryGuide(GuideAssetInstance owner, UIShowType bu
         if (Owner.IsAchieved) return;
         OnBegin();
         PingSystem.Ping(this, new UIShowRequest(button, true));
-        if (Saved == 0 && opening.Count > 0) Screens.OpenDialogueOverlay(opening, Remember, null, () => Owner is { IsActive: true, IsAchieved: false });
+        if (Saved == 0 && opening.Count > 0) Screens.OpenDialogueOverlay(opening, Remember, null, () => Owner is { IsActive: true, IsAchieved: false }, isOpening: true);
     }
 
     private void Remember()

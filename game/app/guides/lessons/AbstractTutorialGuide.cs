@@ -61,7 +61,7 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
     /// <summary>It begins, and the goal is met already.</summary>
     protected virtual void ShowAchieved() { }
 
-    protected virtual void StartText() => Say(data.opening, OnOpeningRead);
+    protected virtual void StartText() => Say(data.opening, OnOpeningRead, isOpening: true);
 
     protected virtual void OnOpeningRead() => FirstStep();
 
@@ -81,7 +81,8 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
     /// <param name="next">The step behind it.</param>
     /// <param name="onGrant">Runs when something in the text was given, before it is saved.</param>
     /// <param name="prepare">Runs when the text's turn has come.</param>
-    protected void Say(List<Dialogue> text, Action? next = null, Action? onGrant = null, Action? prepare = null)
+    /// <param name="isOpening">It waits until the player has closed whatever he has opened himself.</param>
+    protected void Say(List<Dialogue> text, Action? next = null, Action? onGrant = null, Action? prepare = null, bool isOpening = false)
     {
         var isDue = Due();
         Screens.OpenDialogueOverlay(text, () =>
@@ -92,7 +93,7 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
             if (!isDue()) return false;
             prepare?.Invoke();
             return true;
-        });
+        }, isOpening);
     }
 
     /// <summary>Points at a place as soon as nothing else asks for the player.</summary>

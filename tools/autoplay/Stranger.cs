@@ -1,0 +1,59 @@
+using Corvane.Halcyte.FactoryTypes;
+using Engine;
+using Stellan.Beta;
+using Stellan.UI;
+using Wendmoor.Fablewick;
+
+namespace Autoplay;
+
+/// <summary>
+/// One who has never played. He does what is asked; where nothing is, he touches gold first, then whatever has a badge,
+/// and goes back where neither is new to him. What he does and when is printed.
+/// </summary>
+public sealed class Stranger(HeadlessHost host, Script script)
+{
+    private const double SecondsToLook = 1, SecondsOfMemory = 25;
+
+    private readonly Follower _follower = new(script);
+    private readonly Dictionary<string, double> _touched = [];
+    private string _goal = "";
+
+    private static string Goal => ProjectManager.I.Guide.Current?.AssetID ?? "";
+
+    private static bool IsHome => UIToursWindow.IsValid && !World.FindAll<AbstractUICanvas>().Exists(static c => c is { IsActive: true, Type: CanvasType.Display or CanvasType.Popup });
+
+    public void Play(double seconds)
+    {
+        for (double end = Clock.RealSeconds + seconds; Clock.RealSeconds < end;)
+        {
+            if (Goal != _goal) Note("new goal", "");
+            _goal = Goal;
+            if (_follower.FollowOnce()) continue;
+            // Questions stop the game's own time.
+            for (double until = Clock.RealSeconds + SecondsToLook; Clock.RealSeconds < until;) host.Step();
+            if (FindOffer() is { } offer)
+            {
+                _touched[offer.Path] = Clock.RealSeconds;
+                Note("touches", offer.Path);
+                Pointer.Tap(offer);
+            }
+            else if (!IsHome && World.Find<UITrialPopup>() is not { IsActive: true } && !_follower.FollowOnce())
+            {
+                Note("goes back", "");
+                if (World.FindAll<AbstractUICanvas>().Exists(static c => c is { IsActive: true, Type: CanvasType.Display or CanvasType.Popup })) script.Press("Escape");
+                else if (Script.Sees("Buttons/Tours")) script.Tap("Buttons/Tours");
+            }
+        }
+    }
+
+    private SceneObject? FindOffer()
+    {
+        var buttons = World.FindAll<Button>().Select(static b => b.Owner).Where(o => Clock.RealSeconds > _touched.GetValueOrDefault(o.Path, -SecondsOfMemory) + SecondsOfMemory && Pointer.FindPoint(o) != null).ToList();
+        return buttons.Find(static o => o.Get<Panel>() is { Style.Name: "MainButton" }) ?? buttons.Find(HasMark) ?? buttons.Find(static o => o is { Name: "Can", Parent.Name: "One" }) ?? buttons.Find(static o => o.Parent is { } above && HasMark(above));
+    }
+
+    private static bool HasMark(SceneObject o) => Array.Exists(["Mark", "NewMark/Mark", "Grade/Open/NewMark/Mark", "HeroUpgradeMark/Open/NewMark/Mark", "Marks/CanGrade/Arrow", "Marks/CanSkill/Arrow", "Marks/CanLimit/Arrow", "Marks/CanElement/Arrow"], path => o.Find(path) is { IsActive: true });
+
+    private static void Note(string what, string which) =>
+        Console.WriteLine($"{Clock.RealSeconds,6:0.0} {what,-9} {Goal,-16} {CharacterFactory.Instance.Instances.Count,2} heroes  {Canvas.All.Select(static c => c.Name).FirstOrDefault(static n => n is not ("StatusOverlay" or "MenuOverlay" or "MessageOverlay" or "LoadOverlay"))}  {which}");
+}
