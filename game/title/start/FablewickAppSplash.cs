@@ -10,7 +10,7 @@ public sealed class FablewickAppSplash : Component
 
     protected override void OnStart()
     {
-        GameScenes.ReadAhead(nextSceneIndex);
+        StartRoutine(GameScenes.ReadAhead(nextSceneIndex));
         CallLater(GoNextScene, SecondsBeforeLoading);
     }
 

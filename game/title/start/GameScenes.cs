@@ -19,8 +19,14 @@ public static class GameScenes
         Open(index);
     }
 
-    /// <summary>Begins to read a scene's file, so that it is there when it is wanted.</summary>
-    public static void ReadAhead(int index) => Content.LoadLater<SceneObject>(Templates[index]);
+    /// <summary>Reads a scene's file and then the game's settings, so that they are there when they are wanted.</summary>
+    public static IEnumerator<Wait?> ReadAhead(int index)
+    {
+        yield return Content.LoadLater<SceneObject>(Templates[index]);
+        var settings = Content.LoadLater<SettingHub>(nameof(SettingHub));
+        yield return settings;
+        _ = settings.Value;
+    }
 
     /// <summary>The scene that the object came with; -1 for what was made in play.</summary>
     public static int IndexOf(SceneObject o) => Array.IndexOf(Templates, o.Root.Name);
