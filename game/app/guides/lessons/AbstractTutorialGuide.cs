@@ -224,7 +224,11 @@ public abstract class AbstractKeptTutorialGuide(AbstractTutorialGuideData data, 
     protected virtual int Progress
     {
         get => Saved;
-        set => Save(value);
+        set
+        {
+            Save(value);
+            Owner.SaveNow();
+        }
     }
 
     protected override void Begin()

@@ -103,7 +103,11 @@ public sealed class SecondAssignTutorialGuide(SecondSlotTutorialGuideData data, 
         PointAtLand(isTaken ? TrackerType.GameStageSelectFirstDungeon : TrackerType.GameStageSelectSecondDungeon, 0, ReassignText);
     }
 
-    private void ReassignText() => Say(data.reassign, ReAutoFill);
+    private void ReassignText()
+    {
+        Owner.SaveNow();
+        Say(data.reassign, ReAutoFill);
+    }
 
     private void ReAutoFill() => Point(TrackerType.TourDetailAutoFill, Owner.Achieve);
 }
