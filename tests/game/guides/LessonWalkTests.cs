@@ -1,5 +1,6 @@
 using Corvane.EngineTools.GameEventSystem;
 using Scenes.Game;
+using Services;
 using Tests.Start;
 using Wendmoor.Fablewick.BackEndSingletons;
 
@@ -126,6 +127,84 @@ public sealed class LessonWalkTests : GameTest
             if (round > 0) Assert.InRange(EventSystem.Instance.SubscriptionCount, 0, listeners + 5);
             listeners = EventSystem.Instance.SubscriptionCount;
         }
+    }
+
+    /// <summary>The lesson's last steps wait for the server, which finds no rival, keeps no party or isn't even asked.</summary>
+    [Theory]
+    [InlineData("", "ArenaChallenge")]
+    [InlineData(nameof(IBackendRankings.GetRandomInformation), "ArenaChallenge")]
+    [InlineData(nameof(IBackendRankings.SetRandomInformation), "ArenaRosterSave")]
+    public void An_arena_without_an_answer_holds_nobody(string operation, string step)
+    {
+        const int MostTries = 3;
+        Play();
+        Prepare("FiveParties");
+        ProjectManager.I.Guide.GoTo(SettingHub.I.Guide["FiveParties"]);
+        while (Wait() is var shown && shown != step) Assert.True(shown != Nothing && !Follow());
+        int tickets = CurrencyFactory.Instance.Instances["ArenaTicket"].Amount, gems = CurrencyFactory.Instance.Instances["Gem"].Amount;
+        if (operation == "") SetPurse(0, 0);
+        else for (int i = 0; i < MostTries; i++) Faults.FailNext(operation, "503", "ServiceUnavailable");
+        Follow();
+        Until(static () => !UIGuideOverlay.IsValid && !GuidePointer.IsBusy && !DialogueQueue.IsBusy && UILoadOverlay.I is { IsActive: false }, 20);
+        Assert.Equal(operation == "", TakeErrors().Count == 0);
+        Assert.False(Goal.IsAchieved);
+        // The player goes back as he came.
+        for (int i = 0; i < 5 && ProjectManager.I.UI.TargetEscape is not UIToursWindow; i++, Run(0.5)) ProjectManager.I.UI.TargetEscape!.Escape();
+        Assert.IsType<UIToursWindow>(ProjectManager.I.UI.TargetEscape);
+        Kill(FirstDay.AddMinutes(5));
+        Play();
+        SetPurse(tickets, gems);
+        Assert.Equal("MenuWorld", Wait());
+        Assert.True(Rest("FiveParties", true));
+
+        static void SetPurse(int tickets, int gems)
+        {
+            CurrencyFactory.Instance.Instances["ArenaTicket"].SetAmount(tickets);
+            CurrencyFactory.Instance.Instances["Gem"].SetAmount(gems);
+        }
+    }
+
+    [Theory]
+    [InlineData("GlimmerHollow", null, "GameStageSelectFirstDungeon")]
+    [InlineData("GlimmerHollow", "WhisperMeadow", Nothing)]
+    public void The_second_lane_takes_no_land_from_another(string first, string? third, string shown)
+    {
+        Play();
+        Prepare("SecondRoad");
+        GameScene.Send("Lane0", first, 0);
+        if (third != null) GameScene.Send("Lane2", third, 0, "Hob");
+        ProjectManager.I.Guide.GoTo(SettingHub.I.Guide["SecondRoad"]);
+        while (Wait() is var step && step != nameof(TrackerType.TourDetailDispatch)) Assert.True(step != Nothing && !Follow());
+        Follow();
+        Assert.Equal(shown, Wait());
+        Follow();
+        Assert.Equal((first, third ?? ""), (GameSlotFactory.Instance.Instances["Lane0"].StageId, GameSlotFactory.Instance.Instances["Lane2"].StageId));
+    }
+
+    [Fact]
+    public void A_server_that_takes_no_name_holds_nobody()
+    {
+        Play();
+        ProjectManager.I.Guide.GoTo(SettingHub.I.Guide["YourName"]);
+        Rest("YourName", null);
+        var form = Popup<UINicknamePopup>();
+        Assert.Null(World.Find("Close"));
+        form.OnNicknameInputUpdated("Mira");
+        Faults.FailNext(nameof(IBackendAccount.UpdateNickname), "503", "ServiceUnavailable");
+        Tap("Save");
+        Assert.NotEmpty(TakeErrors());
+        Tap("Confirm");
+        Run(0.5);
+        Tap("Close");
+        Run(0.5);
+        Assert.False(form.Exists || Goal.IsAchieved);
+        // The goal's panel asks again.
+        Goal.Navigate();
+        Rest("YourName", null);
+        Popup<UINicknamePopup>().OnNicknameInputUpdated("Mira");
+        Tap("Save");
+        Run(0.5);
+        Assert.True(Goal.IsAchieved);
     }
 
     /// <summary>Back to the home screen, also from a fight.</summary>
