@@ -1,3 +1,4 @@
+using Corvane.EngineTools.LocalizationSystem;
 using System.Diagnostics;
 using System.Globalization;
 using System.Numerics;
@@ -22,6 +23,8 @@ public sealed class Script(HeadlessHost host)
           follow                reads, touches what the hand points at and takes rewards, until nothing is asked
           stranger SECONDS      follows so long, and does what home offers where nothing is asked
           picture FILE.png      state FILE.json
+          album FOLDER [NAME]   a picture of every screen, or of those whose name begins so
+          language NAME         English, Korean
           film FOLDER SECONDS   from then on a picture every so many seconds, named by the time
           screens FILE.json     the classes of all screens: those that have been open, and those never
           fail OPERATION        a service's operation fails next; errors of the following 30 seconds are expected
@@ -125,6 +128,13 @@ public sealed class Script(HeadlessHost host)
                 break;
             case "stranger":
                 new Stranger(host, this).Play(Number(rest));
+                break;
+            case "album":
+                string[] which = rest.Split(' ', 2);
+                new Album(host, which[0]).Take(which.Length > 1 ? which[1] : "");
+                break;
+            case "language":
+                Localization.Language = Enum.TryParse<DeviceLanguage>(rest, out var language) ? language : throw new ScriptException($"there is no language {rest}");
                 break;
             case "film":
                 var (folder, every) = CutNumber(rest);
