@@ -2,6 +2,7 @@ using Corvane.EngineTools.LocalizationSystem;
 using System.Diagnostics;
 using System.Globalization;
 using System.Numerics;
+using Corvane.EngineTools.LocalizationSystem;
 using Engine;
 using Stellan.Beta;
 using Wendmoor.Fablewick;
@@ -19,6 +20,7 @@ public sealed class Script(HeadlessHost host)
           until NAME SECONDS    waits for an object or screen to be visible
           tap NAME              hold NAME SECONDS       drag NAME DX DY (design units, y up)
           type TEXT             key NAME
+          language NAME         English, Korean
           goal NAME             the player stands at that goal, with all that lies before it
           follow                reads, touches what the hand points at and takes rewards, until nothing is asked
           stranger SECONDS      follows so long, and does what home offers where nothing is asked
@@ -119,6 +121,9 @@ public sealed class Script(HeadlessHost host)
                 break;
             case "key":
                 Press(rest);
+                break;
+            case "language":
+                Localization.Language = Enum.TryParse<DeviceLanguage>(rest, out var language) ? language : throw new ScriptException($"there is no language {rest}");
                 break;
             case "goal":
                 ProjectManager.I.Guide.GoTo(SettingHub.I.Guide.TryGetValue(rest, out var goal) ? goal : throw new ScriptException($"there is no goal {rest}"));
