@@ -1,4 +1,3 @@
-using Corvane.EngineTools.LocalizationSystem;
 using System.Diagnostics;
 using System.Globalization;
 using System.Numerics;
@@ -26,7 +25,6 @@ public sealed class Script(HeadlessHost host)
           stranger SECONDS      follows so long, and does what home offers where nothing is asked
           picture FILE.png      state FILE.json
           album FOLDER [NAME]   a picture of every screen, or of those whose name begins so
-          language NAME         English, Korean
           film FOLDER SECONDS   from then on a picture every so many seconds, named by the time
           screens FILE.json     the classes of all screens: those that have been open, and those never
           fail OPERATION        a service's operation fails next; errors of the following 30 seconds are expected
@@ -121,9 +119,6 @@ public sealed class Script(HeadlessHost host)
                 break;
             case "key":
                 Press(rest);
-                break;
-            case "language":
-                Localization.Language = Enum.TryParse<DeviceLanguage>(rest, out var language) ? language : throw new ScriptException($"there is no language {rest}");
                 break;
             case "goal":
                 ProjectManager.I.Guide.GoTo(SettingHub.I.Guide.TryGetValue(rest, out var goal) ? goal : throw new ScriptException($"there is no goal {rest}"));
