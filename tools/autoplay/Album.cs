@@ -7,7 +7,7 @@ using Wendmoor.Fablewick;
 namespace Autoplay;
 
 /// <summary>Opens one screen after the other on the account that plays, and leaves a picture of each.</summary>
-public sealed class Album(HeadlessHost host, string folder)
+public sealed class Album(HeadlessHost host, Script script, string folder)
 {
     private const double SecondsToSettle = 1.6, MostSeconds = 6;
 
@@ -18,7 +18,7 @@ public sealed class Album(HeadlessHost host, string folder)
         ["kingdom"] = static () => UI.OpenKingdomWindow(),
         ["heroes"] = static () => UI.OpenManagerWindow(),
         ["shrine"] = static () => UI.OpenShrineWindow(0),
-        ["shrine-2"] = static () => UI.OpenShrineWindow(1),
+        ["shrine-featured"] = static () => UI.OpenShrineWindow(1),
         ["store"] = static () => UI.OpenStoreWindow(),
         ["party"] = static () => UI.OpenTourDetailPopup(Lane, UITourDetailDisplay.Layout.Default),
         ["hero-select"] = static () => UI.OpenCharacterSelectDisplay(CharacterSelectType.Tour, null, static _ => { }, Hero),
@@ -53,7 +53,8 @@ public sealed class Album(HeadlessHost host, string folder)
         ["help-race"] = static () => UI.OpenRaceHelpPopup(),
         ["help-job"] = static () => UI.OpenJobHelpPopup(),
         ["help-summon"] = static () => UI.OpenSummonHelpPopup(),
-        ["trial"] = static () => UI.OpenTrialDetailDisplay(Lane.StageId, Lane.StageLevelIndex),
+        ["land"] = static () => UI.OpenDungeonDetailPopup(GameStageFactory.Instance.Instances["LanternWood"]),
+        ["guardian"] = static () => UI.OpenTrialDetailDisplay("GuardianStage", 0),
         ["mine"] = static () => UI.OpenSectorDisplay(SectorType.Mine),
         ["hall"] = static () => UI.OpenSectorDisplay(SectorType.Hall),
         ["hall-deep"] = static () => UI.OpenSectorDisplay(SectorType.HallNightmare),
@@ -97,6 +98,19 @@ public sealed class Album(HeadlessHost host, string folder)
         ["screen-saver"] = static () => UI.ShowScreenSaverOverlay(),
     };
 
+    /// <summary>What is tapped then, for further pictures of a screen.</summary>
+    private static readonly Dictionary<string, string[]> Pages = new()
+    {
+        ["store"] = ["Week", "Trade"],
+        ["shrine"] = ["WishesTab", "Wishes/Parts/ExchangeTab"],
+        ["heroes"] = ["Tools/Choose"],
+        ["items-weapon"] = ["WishTab"],
+        ["quests"] = ["Tabs/Repeating", "Tabs/Growing"],
+        ["settings"] = ["AccountTab"],
+        ["mine"] = ["Start", "FillBox/Fill"],
+        ["chat"] = ["Profile"],
+    };
+
     private static UISettings UI => SettingHub.I.UI;
 
     private static Character Hero => CharacterFactory.Instance.Instances.Values.MaxBy(static c => c.BattleScore)!;
@@ -114,12 +128,20 @@ public sealed class Album(HeadlessHost host, string folder)
             if (!screen.StartsWith(name, StringComparison.Ordinal)) continue;
             open();
             Pass(SecondsToSettle);
-            File.WriteAllBytes(Path.Combine(folder, $"{screen}.png"), Screen.TakePicture());
+            Photograph(screen);
+            foreach (string page in Pages.GetValueOrDefault(screen, []))
+            {
+                script.Tap(page);
+                Pass(SecondsToSettle);
+                Photograph($"{screen}-{page.Split('/')[^1]}");
+            }
             CloseAll();
         }
     }
 
     private static IEnumerable<AbstractUICanvas> Open() => World.FindAll<AbstractUICanvas>().Where(static c => c is { IsActive: true, Type: CanvasType.Popup or CanvasType.Display });
+
+    private void Photograph(string name) => File.WriteAllBytes(Path.Combine(folder, $"{name}.png"), Screen.TakePicture());
 
     private void CloseAll()
     {

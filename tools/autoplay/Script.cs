@@ -131,7 +131,7 @@ public sealed class Script(HeadlessHost host)
                 break;
             case "album":
                 string[] which = rest.Split(' ', 2);
-                new Album(host, which[0]).Take(which.Length > 1 ? which[1] : "");
+                new Album(host, this, which[0]).Take(which.Length > 1 ? which[1] : "");
                 break;
             case "language":
                 Localization.Language = Enum.TryParse<DeviceLanguage>(rest, out var language) ? language : throw new ScriptException($"there is no language {rest}");
