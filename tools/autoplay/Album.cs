@@ -129,7 +129,7 @@ public sealed class Album(HeadlessHost host, Script script, string folder)
             open();
             Pass(SecondsToSettle);
             Photograph(screen);
-            foreach (string page in Pages.GetValueOrDefault(screen, []))
+            foreach (string page in Pages.GetValueOrDefault(screen, []).Where(static p => Script.Sees(p)))
             {
                 script.Tap(page);
                 Pass(SecondsToSettle);
