@@ -15,6 +15,9 @@ public sealed class UIOfflineRewardPopup : AbstractUIPopupCanvas<UIOfflineReward
     /// <summary>Text key of that, with the minutes as its {0}.</summary>
     [Authored, TextKey] public string timeSpanFormatKey = "";
 
+    /// <summary>Text key of that from an hour on, with hours and minutes.</summary>
+    [Authored, TextKey] public string hoursFormatKey = "";
+
     /// <summary>Greets the player; by name, once there is one.</summary>
     [Authored] public Label? title;
 
@@ -85,7 +88,7 @@ public sealed class UIOfflineRewardPopup : AbstractUIPopupCanvas<UIOfflineReward
             return;
         }
         var log = new StringBuilder("[UIOfflineRewardPopup.Refresh]").AppendLine();
-        timeSpanLabel!.Text = Localization.Get(timeSpanFormatKey, Registry.Minutes);
+        timeSpanLabel!.Text = Registry.Minutes < 60 ? Localization.Get(timeSpanFormatKey, Registry.Minutes) : Localization.Get(hoursFormatKey, Registry.Minutes / 60, Registry.Minutes % 60);
         if (title != null && GameServices.Backend.Account.Nickname is { Length: > 0 } name) title.Text = Localization.Get("Away.TitleNamed", name);
         SettingHub.I.OfflineReward.formula!.BuildUnfilteredRewards(Registry.Minutes, out unfilteredRewards, log);
         unfilteredRewardViews.Set(unfilteredRewards);

@@ -163,6 +163,26 @@ public sealed class GuideTests : GameTest
     }
 
     [Fact]
+    public void Every_task_leads_somewhere_or_says_why_not()
+    {
+        Play();
+        foreach (var task in SettingHub.I.Guide.SortedValues.FindAll(static g => g.spec.category == ContentCategory.Guide))
+        {
+            Module.GoTo(task);
+            Run(0.3);
+            Read();
+            foreach (var toast in World.FindAll<UIMessageOverlayItem>()) toast.Exit();
+            if (Goal.IsAchieved) continue;
+            Goal.Navigate();
+            Run(0.3);
+            Assert.True(!UIToursWindow.IsValid || ProjectManager.I.UI.TargetEscape is not UIToursWindow || World.Find<UIMessageOverlayItem>() != null, task.ID);
+            foreach (var type in new[] { CanvasType.Popup, CanvasType.Display }) PingSystem.Ping(null, new UICanvasDisposeRequest(type));
+            SettingHub.I.UI.OpenToursWindow();
+            Run(0.5);
+        }
+    }
+
+    [Fact]
     public void Somebody_in_the_village_pays_once()
     {
         Play();
