@@ -14,7 +14,7 @@ public sealed class UpgradeTutorialGuide(UpgradeTutorialGuideData data, GuideAss
 {
     public override bool HasNavigation => true;
 
-    public override void OnNavigate() => UpgradeFinger.Open(CharacterUpgradeType.GradeLevel);
+    public override void OnNavigate() => GuideUsher.OpenUpgrade(CharacterUpgradeType.GradeLevel);
 
     protected override void Watch() => Listen<CharacterUpgradeEvent>(_ =>
     {
@@ -27,7 +27,7 @@ public sealed class UpgradeTutorialGuide(UpgradeTutorialGuideData data, GuideAss
     private void ManagerUpgrade() => Point(TrackerType.ManagerUpgrade, () =>
     {
         Progress = IsThere;
-        Say(data.closing, UpgradeFinger.Show);
+        Say(data.closing, GuideUsher.ShowUpgrade);
     });
 }
 
