@@ -20,8 +20,8 @@ public sealed class Stranger(HeadlessHost host, Script script)
     private static readonly Predicate<SceneObject>[] Tastes =
     [
         HasFinger,
-        static o => o.Get<Panel>() is { Style.Name: "MainButton" },
-        static o => o is { Name: "Can", Parent.Name: "One" },
+        static o => o.Get<Panel>() is { Style.Name: "MainButton" or "Badge" },
+        static o => o is { Name: "Can" or "On", Parent.Name: "One" },
         HasMark,
         static o => o is { Name: "Progress", Parent.Name: "Goals" } or { Name: "Button", Parent.Name: "LevelUp" },
         static o => o.Parent is { } above && HasMark(above),
