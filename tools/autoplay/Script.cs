@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Globalization;
 using System.Numerics;
+using Corvane.EngineTools.LocalizationSystem;
 using Engine;
 using Stellan.Beta;
 using Wendmoor.Fablewick;
@@ -18,10 +19,12 @@ public sealed class Script(HeadlessHost host)
           until NAME SECONDS    waits for an object or screen to be visible
           tap NAME              hold NAME SECONDS       drag NAME DX DY (design units, y up)
           type TEXT             key NAME
+          language NAME         English, Korean
           goal NAME             the player stands at that goal, with all that lies before it
           follow                reads, touches what the hand points at and takes rewards, until nothing is asked
           stranger SECONDS      follows so long, and does what home offers where nothing is asked
           picture FILE.png      state FILE.json
+          album FOLDER [NAME]   a picture of every screen, or of those whose name begins so
           film FOLDER SECONDS   from then on a picture every so many seconds, named by the time
           screens FILE.json     the classes of all screens: those that have been open, and those never
           fail OPERATION        a service's operation fails next; errors of the following 30 seconds are expected
@@ -125,6 +128,13 @@ public sealed class Script(HeadlessHost host)
                 break;
             case "stranger":
                 new Stranger(host, this).Play(Number(rest));
+                break;
+            case "album":
+                string[] which = rest.Split(' ', 2);
+                new Album(host, this, which[0]).Take(which.Length > 1 ? which[1] : "");
+                break;
+            case "language":
+                Localization.Language = Enum.TryParse<DeviceLanguage>(rest, out var language) ? language : throw new ScriptException($"there is no language {rest}");
                 break;
             case "film":
                 var (folder, every) = CutNumber(rest);

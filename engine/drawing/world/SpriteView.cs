@@ -44,10 +44,22 @@ public sealed class SpriteView : WorldDrawable
             painter.DrawSprite(Sprite, new Rect(left, -pivot.Y, size.X, size.Y), Colour, isMirrored, Flash);
             return;
         }
+        DrawRow(painter, Sprite, left, Colour, isMirrored, Flash);
+    }
+
+    /// <summary>Draws a picture side by side with copies of itself as far as one sees.</summary>
+    /// <param name="painter">Its origin lies at the picture's pivot.</param>
+    /// <param name="sprite">The picture.</param>
+    /// <param name="left">Where one of the copies begins.</param>
+    /// <param name="colour">Multiplies its own.</param>
+    /// <param name="isMirrored">Left and right are swapped.</param>
+    /// <param name="flash">Covers it as far as its alpha goes.</param>
+    public static void DrawRow(Painter painter, Sprite sprite, float left, Colour colour, bool isMirrored = false, Colour flash = default)
+    {
         var seen = painter.VisibleArea;
         // Copies that are whole pixels wide meet without a gap.
-        float step = painter.ToWholePixels(size.X);
+        float step = painter.ToWholePixels(sprite.Size.X);
         for (float x = left + MathF.Floor((seen.X - left) / step) * step; x < seen.Right; x += step)
-            painter.DrawSprite(Sprite, new Rect(x, -pivot.Y, size.X, size.Y), Colour, isMirrored, Flash);
+            painter.DrawSprite(sprite, new Rect(x, -sprite.Pivot.Y, sprite.Size.X, sprite.Size.Y), colour, isMirrored, flash);
     }
 }

@@ -32,8 +32,8 @@ public sealed class RoguelikeBattleVariationAsset : AbstractAsset
     /// <summary>What is seen through its door.</summary>
     [Authored] public Sprite? picture;
 
-    /// <summary>Who stands there, unless a boss waits.</summary>
-    [Authored] public Sprite? figure;
+    /// <summary>Who stands there, unless a boss waits: in turn, one for each door.</summary>
+    [Authored] public Sprite[] figures = [];
 
     /// <summary>The landscapes.</summary>
     [Authored] public ThemeGameObject[] themes = [];

@@ -14,6 +14,9 @@ public sealed partial class ProjectManager
         /// <summary>The run can still be ended. An ended one ends no more.</summary>
         public bool CanEnd => !IsEnded && !isEnding;
 
+        /// <summary>The run that ended last came higher than any before.</summary>
+        public bool IsRecord { get; private set; }
+
         private GameSlot Slot => GameSlotFactory.Instance.Instances[Settings.slot!.Id];
 
         /// <summary>
@@ -175,7 +178,9 @@ public sealed partial class ProjectManager
                 foreach (var reward in run!.rw)
                     if (CurrencyFactory.Instance.Instances.TryGetValue(reward.id, out var currency)) pay.Add(new CurrencyExpression(currency, (int)MathF.Ceiling(rewardFactor * reward.amount)));
             pay.Receive();
+            int former = FloorMax;
             FloorMax = isVictory ? FloorIndex : FloorIndex - 1;
+            IsRecord = FloorMax > former;
             Due = "";
             BackEndTransactionManager.Instance.FlushAll(_ =>
             {

@@ -164,10 +164,11 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
         InvokePropertyChanged();
     }
 
-    /// <summary>Leads the player to what is asked.</summary>
+    /// <summary>Leads the player to what is asked. A task that has no place says why, a lesson begins again.</summary>
     public void Navigate()
     {
         if (HasNavigation) Core.OnNavigate();
+        else if (Spec.category == ContentCategory.Guide) UIMessageOverlay.ShowRefusal(Asset.decoration.errorKey);
         else Resume();
     }
 

@@ -17,10 +17,13 @@ public sealed class UIRoguelikeBattlePopup : AbstractUIPopupCanvas<UIRoguelikeBa
     /// <summary>What was won.</summary>
     [Authored(Required = true)] public UIRoguelikeBattlePopupResult? result;
 
-    /// <summary>Shown until the room is won.</summary>
-    [Authored] public RectShape? preparation;
+    /// <summary>Shown until the room is won, and only while a battle runs.</summary>
+    [Authored] public RectShape? preparation, meanwhile;
 
     private bool isBattleActive, isFinished, isLeaving;
+
+    /// <summary>A battle that has begun is watched to its end.</summary>
+    public override bool IsEventDisposable => false;
 
     public RoguelikeRoomSaveData Data => Registry.data;
 
@@ -35,6 +38,7 @@ public sealed class UIRoguelikeBattlePopup : AbstractUIPopupCanvas<UIRoguelikeBa
             if (isBattleActive == value) return;
             isBattleActive = value;
             panelAnimator!.SetBool("Battle Switch", value);
+            if (meanwhile != null) meanwhile.Owner.ActiveSelf = value;
         }
     }
 
@@ -143,7 +147,10 @@ public sealed class UIRoguelikeBattlePopupStage : Component, IPingReceiver
     /// <summary>The place that lies behind the party.</summary>
     [Authored] public Image? picture;
 
-    /// <summary>One for each place.</summary>
+    /// <summary>What the place is called, and what is said about it.</summary>
+    [Authored] public Label? placeName, placeStory;
+
+    /// <summary>One for each place of the party.</summary>
     [Authored] public CharacterContextHolder[] characterContextHolders = [];
 
     private bool isDirty;
@@ -157,7 +164,10 @@ public sealed class UIRoguelikeBattlePopupStage : Component, IPingReceiver
 
     protected override void OnStart()
     {
-        if (picture != null) picture.Sprite = Owner.GetAbove<UIRoguelikeBattlePopup>()!.Data.GetVariation()?.picture;
+        var data = Owner.GetAbove<UIRoguelikeBattlePopup>()!.Data;
+        if (picture != null) picture.Sprite = data.GetVariation()?.picture;
+        if (placeName != null) placeName.Text = Localization.Get($"{data.vi}.Name");
+        if (placeStory != null) placeStory.Text = Localization.Get($"{data.vi}.Desc");
         ShowScene(false);
         isDirty = true;
         OnFrame();

@@ -18,6 +18,9 @@ public sealed class UIRoguelikeLobbyDisplay : AbstractUIDisplayCanvas<UIRoguelik
     /// <summary>The way out, when somebody is packed, and when nobody is.</summary>
     [Authored(Required = true)] public RectShape? playEnabledButton, playDisabledButton;
 
+    /// <summary>What the next run costs: a key, an advert, or waiting for tomorrow.</summary>
+    [Authored] public RectShape[] prices = [];
+
     private Loadout? loadout;
     private Currency? currency, advertisementCurrency;
     private bool isDirty, isEntering;
@@ -134,6 +137,8 @@ public sealed class UIRoguelikeLobbyDisplay : AbstractUIDisplayCanvas<UIRoguelik
     {
         playEnabledButton!.Owner.ActiveSelf = loadout!.HasCharacters;
         playDisabledButton!.Owner.ActiveSelf = !loadout.HasCharacters;
+        int price = CurrencyTools.IsConsumable(currency!, 1) ? 0 : CurrencyTools.IsConsumable(advertisementCurrency!, 1) ? 1 : 2;
+        for (int i = 0; i < prices.Length; i++) prices[i].Owner.ActiveSelf = i == price;
     }
 
     private void EnterAfterAdvert()

@@ -17,6 +17,9 @@ public sealed class UIRoguelikeRestPopup : AbstractUIPopupCanvas<UIRoguelikeRest
     /// <summary>A further hero.</summary>
     [Authored(Required = true)] public Lazy<UIRoguelikeCharacterStretcher?>? stretcherTemplate;
 
+    /// <summary>Those who gain health, as far as there is room.</summary>
+    [Authored] public CharacterContextHolder[] guests = [];
+
     private List<UIRoguelikeCharacterStretcher>? stretchers;
     private bool isLeaving;
 
@@ -51,6 +54,7 @@ public sealed class UIRoguelikeRestPopup : AbstractUIPopupCanvas<UIRoguelikeRest
         foreach (var (id, former, next) in targets)
         {
             if (count == stretchers.Count) stretchers.Add(stretcherTemplate!.Value!.Owner.Copy(scrollView!.Content!.Owner).Get<UIRoguelikeCharacterStretcher>()!);
+            if (count < guests.Length) guests[count].SetContext(RosterContainerExtensions.FindCharacter(id));
             stretchers[count++].Activate(id, former, next);
         }
         for (int i = count; i < stretchers.Count; i++) stretchers[i].Deactivate();

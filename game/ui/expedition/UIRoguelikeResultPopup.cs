@@ -11,6 +11,12 @@ public sealed class UIRoguelikeResultPopup : AbstractUIPopupCanvas<UIRoguelikeRe
     /// <summary>Says that nothing came along.</summary>
     [Authored] public RectShape? nothing;
 
+    /// <summary>Shown when the run has come higher than any before.</summary>
+    [Authored] public RectShape? record;
+
+    /// <summary>Tells that floor.</summary>
+    [Authored] public Label? recordText;
+
     /// <summary>Shows the seconds that are left.</summary>
     [Authored] public ProgressBar? timerSlider;
 
@@ -22,12 +28,14 @@ public sealed class UIRoguelikeResultPopup : AbstractUIPopupCanvas<UIRoguelikeRe
 
     public bool IsTimerActive { get; private set; }
 
+    private static ProjectManager.RoguelikeModule Module => ProjectManager.I.Roguelike;
+
     /// <summary>It closes when the run has been put away.</summary>
     public override void OnExitClick()
     {
         if (!IsActive || isLeaving) return;
         isLeaving = true;
-        ProjectManager.I.Roguelike.CleanSession();
+        Module.CleanSession();
     }
 
     protected override void ConstructPopup()
@@ -38,6 +46,8 @@ public sealed class UIRoguelikeResultPopup : AbstractUIPopupCanvas<UIRoguelikeRe
         {
             contextHolders.Set(Registry.rewards);
             if (nothing != null) nothing.Owner.ActiveSelf = Registry.rewards.Count == 0;
+            if (record != null) record.Owner.ActiveSelf = Module.IsRecord;
+            if (recordText != null) recordText.Text = Localization.Get("Expedition.NewBest", Module.FloorMax + 1);
             timer = SettingHub.I.GameStage.trialResultDuration;
             IsTimerActive = timer > 0;
             if (timerSlider == null) return;

@@ -76,11 +76,14 @@ public sealed class UIRoguelikeStationPopupDeckItem : Component, IRoom, IPingSen
         var variation = data.GetVariation();
         if (titleText != null && variation != null) titleText.Text = Localization.Get($"{variation.Id}.Name");
         if (picture != null) picture.Sprite = variation?.picture;
-        if (figure != null) figure.Sprite = FindBoss(variation) ?? variation?.figure;
+        if (figure != null) figure.Sprite = FindBoss(variation) ?? FindFoe(variation);
         ShowElement(variation == null ? null : data.GetElement());
         modifierContextHolders.ShowRules(variation?.GetModifiers(data.md) ?? []);
         rewardContextHolders.ShowFinds(data.rw);
     }
+
+    private Sprite? FindFoe(RoguelikeBattleVariationAsset? variation) =>
+        variation is { figures: { Length: > 0 } figures } ? figures[Math.Max(0, CollectionSearchTools.GetIndexOf(ProjectManager.I.Roguelike.NextRooms, data!)) % figures.Length] : null;
 
     private Sprite? FindBoss(RoguelikeBattleVariationAsset? variation) =>
         variation is { bosses: [var boss, ..] } && data!.GetStageLevel().Waves.Any(static w => w.Any(static f => f is { isBoss: true })) ? boss.character!.battlerTemplate?.Owner.GetBelow<FigureView>()?.Sprite : null;

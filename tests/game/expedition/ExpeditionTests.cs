@@ -83,7 +83,7 @@ public sealed class ExpeditionTests : GameTest
     {
         Play();
         OpenLobby();
-        Pack(80);
+        Pack(199);
         int keys = Amount("ExpeditionKey");
         Assert.Equal(1, keys);
         SetOut();
@@ -238,7 +238,7 @@ public sealed class ExpeditionTests : GameTest
     {
         Play();
         OpenLobby();
-        Pack(150);
+        Pack(199);
         SetOut();
         Visit();
         var before = (Objects: World.ObjectCount, Listeners: EventSystem.Instance.SubscriptionCount);
@@ -248,6 +248,7 @@ public sealed class ExpeditionTests : GameTest
 
         static void Visit()
         {
+            foreach (var hero in Module.Roster!) hero!.SetHealthToMax();
             Module.SetNextRoomsBattleOnly(0);
             Run(0.5);
             World.FindAll<UIRoguelikeStationPopupDeckItem>()[0].OnClick();

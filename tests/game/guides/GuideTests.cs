@@ -127,6 +127,24 @@ public sealed class GuideTests : GameTest
         Assert.True(finished.IsAchieved);
     }
 
+    [Theory]
+    [InlineData(DeviceLanguage.English)]
+    [InlineData(DeviceLanguage.Korean)]
+    public void Every_goal_fits_its_panel_in_letters_that_one_can_read(DeviceLanguage language)
+    {
+        const float Readable = 24;
+        Play();
+        Localization.Language = language;
+        Run(0.1);
+        var words = World.FindAll<UIHomeGoal>(includeHidden: true)[0].words!.Get<Label>()!;
+        float room = ((RectShape)words.Transform).Rect.Width;
+        Assert.Empty(SettingHub.I.Guide.SortedValues.Where(goal =>
+        {
+            words.Text = Localization.Get(goal.decoration.descriptionKey);
+            return words.Size * room / words.PreferredSize.X < Readable;
+        }).Select(static goal => goal.decoration.descriptionKey));
+    }
+
     [Fact]
     public void No_link_opens_what_is_closed_yet()
     {
@@ -160,6 +178,26 @@ public sealed class GuideTests : GameTest
         Assert.Null(World.Find<UIDialogueOverlay>());
         UICharacterUpgradeDisplay.I!.OnExitClick();
         UntilOpen<UIDialogueOverlay>();
+    }
+
+    [Fact]
+    public void Every_task_leads_somewhere_or_says_why_not()
+    {
+        Play();
+        foreach (var task in SettingHub.I.Guide.SortedValues.FindAll(static g => g.spec.category == ContentCategory.Guide))
+        {
+            Module.GoTo(task);
+            Run(0.3);
+            Read();
+            foreach (var toast in World.FindAll<UIMessageOverlayItem>()) toast.Exit();
+            if (Goal.IsAchieved) continue;
+            Goal.Navigate();
+            Run(0.3);
+            Assert.True(!UIToursWindow.IsValid || ProjectManager.I.UI.TargetEscape is not UIToursWindow || World.Find<UIMessageOverlayItem>() != null, task.ID);
+            foreach (var type in new[] { CanvasType.Popup, CanvasType.Display }) PingSystem.Ping(null, new UICanvasDisposeRequest(type));
+            SettingHub.I.UI.OpenToursWindow();
+            Run(0.5);
+        }
     }
 
     [Fact]

@@ -87,6 +87,26 @@ public sealed class TalkTests : GameTest
         Assert.True(talk.arrowRect!.ActiveSelf);
     }
 
+    /// <summary>Three lines at most, never in smaller letters.</summary>
+    [Theory]
+    [InlineData(DeviceLanguage.English)]
+    [InlineData(DeviceLanguage.Korean)]
+    public void Whatever_is_said_fits_the_balloon(DeviceLanguage language)
+    {
+        Play();
+        Localization.Language = language;
+        Say("", Line());
+        Until(static () => World.Find<UIDialogueOverlay>() is { IsActive: true });
+        var text = World.Find<UIDialogueOverlay>()!.textbox!;
+        var place = ((RectShape)text.Transform).Rect;
+        var tooLong = Localization.Keys.Where(static k => k.StartsWith("Tale.", StringComparison.Ordinal) || Localization.Get(k).StartsWith("<actor=", StringComparison.Ordinal)).Where(key =>
+        {
+            text.Text = new Dialogue.TextData(key).GetText();
+            return text.Measure(place.Width).Y > place.Height;
+        });
+        Assert.Empty(tooLong);
+    }
+
     [Fact]
     public void The_hand_waits_for_its_target_follows_it_and_lets_go()
     {

@@ -9,7 +9,7 @@ public sealed class ExpeditionScene : GameScene
     {
         Size = new Vector2(1016, 324);
         string[] party = ["Karrog", "Seren", "Vesper", "Morrow"];
-        foreach (string id in party) Own(id, 8, 1);
+        foreach (string id in party) Own(id, 120, 1);
         var room = Send("ExpeditionLane", "ExpeditionStage", 0, party);
         ShowLanes(room);
         AddStep("First wave", () => StepUntil(() => room.Manager!.IsPlaying), 2);

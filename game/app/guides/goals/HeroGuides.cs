@@ -17,13 +17,13 @@ public sealed class SummonGuide(SummonGuideData data, GuideAssetInstance owner) 
 }
 
 /// <summary>Raises heroes in one way. Panels show 0 of 1, whatever the number.</summary>
-public abstract class AbstractHeroUpgradeGuide(GuideAssetInstance owner, int count) : AbstractCountingGuide(owner, count)
+public abstract class AbstractHeroUpgradeGuide(GuideAssetInstance owner, int count, CharacterUpgradeType way) : AbstractCountingGuide(owner, count)
 {
     public override int Max => 1;
 
     public override int Value => 0;
 
-    public override void OnNavigate() => Screens.OpenManagerWindow();
+    public override void OnNavigate() => GuideUsher.OpenUpgrade(way);
 }
 
 /// <summary>Raises skills so many times.</summary>
@@ -35,7 +35,7 @@ public sealed class SkillLevelUpGuideData : AbstractGuideData
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new SkillLevelUpGuide(this, instance);
 }
 
-public sealed class SkillLevelUpGuide(SkillLevelUpGuideData data, GuideAssetInstance owner) : AbstractHeroUpgradeGuide(owner, data.count)
+public sealed class SkillLevelUpGuide(SkillLevelUpGuideData data, GuideAssetInstance owner) : AbstractHeroUpgradeGuide(owner, data.count, CharacterUpgradeType.SkillLevel)
 {
     protected override void Watch() => Count<CharacterSkillLevelUpEvent>(static _ => 1);
 }
@@ -49,7 +49,7 @@ public sealed class ElementLevelUpGuideData : AbstractGuideData
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new ElementLevelUpGuide(this, instance);
 }
 
-public sealed class ElementLevelUpGuide(ElementLevelUpGuideData data, GuideAssetInstance owner) : AbstractHeroUpgradeGuide(owner, data.count)
+public sealed class ElementLevelUpGuide(ElementLevelUpGuideData data, GuideAssetInstance owner) : AbstractHeroUpgradeGuide(owner, data.count, CharacterUpgradeType.ElementLevel)
 {
     protected override void Watch() => Count<CharacterElementLevelUpEvent>(static _ => 1);
 }
@@ -63,7 +63,7 @@ public sealed class UpgradeGuideData : AbstractGuideData
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new UpgradeGuide(this, instance);
 }
 
-public sealed class UpgradeGuide(UpgradeGuideData data, GuideAssetInstance owner) : AbstractHeroUpgradeGuide(owner, data.count)
+public sealed class UpgradeGuide(UpgradeGuideData data, GuideAssetInstance owner) : AbstractHeroUpgradeGuide(owner, data.count, CharacterUpgradeType.GradeLevel)
 {
     protected override void Watch() => Count<CharacterUpgradeEvent>(static _ => 1);
 }
@@ -77,7 +77,7 @@ public sealed class LimitLevelUpGuideData : AbstractGuideData
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new LimitLevelUpGuide(this, instance);
 }
 
-public sealed class LimitLevelUpGuide(LimitLevelUpGuideData data, GuideAssetInstance owner) : AbstractHeroUpgradeGuide(owner, data.count)
+public sealed class LimitLevelUpGuide(LimitLevelUpGuideData data, GuideAssetInstance owner) : AbstractHeroUpgradeGuide(owner, data.count, CharacterUpgradeType.LimitLevel)
 {
     protected override void Watch() => Count<CharacterLimitLevelUpEvent>(static _ => 1);
 }

@@ -76,7 +76,9 @@ public sealed class DimensionEnterGuide(DimensionEnterGuideData data, GuideAsset
 
     public override void OnNavigate()
     {
-        if (HasNavigation) OpenWorld()?.MoveToOverseer();
+        if (!HasNavigation) return;
+        OpenWorld()?.MoveToOverseer();
+        GuideUsher.ShowPortal(() => Owner is { IsActive: true, IsAchieved: false });
     }
 
     protected override void Watch() => Listen<GameStageDimensionChangeComplete>(e =>

@@ -14,11 +14,7 @@ public sealed class UpgradeTutorialGuide(UpgradeTutorialGuideData data, GuideAss
 {
     public override bool HasNavigation => true;
 
-    public override void OnNavigate()
-    {
-        Screens.OpenManagerWindow();
-        Screens.OpenCharacterUpgradeDisplay(CharacterUpgradeType.GradeLevel);
-    }
+    public override void OnNavigate() => GuideUsher.OpenUpgrade(CharacterUpgradeType.GradeLevel);
 
     protected override void Watch() => Listen<CharacterUpgradeEvent>(_ =>
     {
@@ -31,18 +27,8 @@ public sealed class UpgradeTutorialGuide(UpgradeTutorialGuideData data, GuideAss
     private void ManagerUpgrade() => Point(TrackerType.ManagerUpgrade, () =>
     {
         Progress = IsThere;
-        Say(data.closing, static () => ProjectManager.I.StartRoutine(ShowCandidate()));
+        Say(data.closing, GuideUsher.ShowUpgrade);
     });
-
-    /// <summary>A finger lies on the first who can rise, until somebody is chosen.</summary>
-    private static IEnumerator<Wait?> ShowCandidate()
-    {
-        if (World.FindAll<UICharacterUpgradeDisplayGroupItem>().Find(static c => c.contextHolder!.Character is { } hero && CharacterGradeUpTools.CanUpgrade(hero)) is not { } cell) yield break;
-        var finger = Screens.OpenGuideOverlay();
-        finger.SetUsher((RectShape)cell.Transform);
-        while (finger is { Exists: true, IsClosing: false } && UICharacterUpgradeDisplay.I is { IsActive: true, Character: null }) yield return null;
-        if (finger is { Exists: true, IsClosing: false }) finger.OnExitClick();
-    }
 }
 
 /// <summary>Chooses the player's name.</summary>

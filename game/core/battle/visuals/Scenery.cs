@@ -35,9 +35,12 @@ namespace Corvane.Halcyte.Components
         public string NameKey => $"{TypeName}.{Name}.Name";
         public string DescKey => $"{TypeName}.{Name}.Desc";
 
-        /// <summary>Its layers follow the camera from now on.</summary>
-        public void SetCamera(ThemeCamera instance, GameStageLevel level) =>
+        /// <summary>Its layers follow the camera from now on, and its sky covers the camera's picture between two battles.</summary>
+        public void SetCamera(ThemeCamera instance, GameStageLevel level)
+        {
             Owner.GetBelow<ParallaxFollowerContainer>()?.Initialize(instance, GameStageFactory.Instance.Definitions[level.StageId].mode!.CameraPositionOffset);
+            if (instance.animator!.fadeCanvas is LandCover cover) cover.Sky = Owner.AllBelow<SpriteView>(false).Find(v => v.Sprite == preview);
+        }
     }
 
     /// <summary>Rain, snow, leaves: in the landscape.</summary>
