@@ -36,6 +36,9 @@ public static class GuidePointer
     /// <summary>It points, or waits for its target.</summary>
     public static bool IsBusy => _current != null;
 
+    /// <summary>Where it points, or will.</summary>
+    internal static TrackerType? Target => _current?.Target;
+
     public static void Begin(GuidePointing pointing)
     {
         _current = pointing;
@@ -51,7 +54,7 @@ public static class GuidePointer
         {
             // Screens that have just been opened are there a frame later.
             yield return null;
-            if (DialogueQueue.IsBusy)
+            if (DialogueQueue.IsBusy || ProjectManager.I.UI.HasBufferedCanvas || UILoadOverlay.I is { IsActive: true })
             {
                 givesUpAt = Clock.RealSeconds + Patience;
                 continue;

@@ -120,12 +120,20 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
         Screens.OpenDialogueOverlay([], () => GuidePointer.Begin(pointing), null, isDue);
     }
 
-    /// <summary>Points at a lane's card.</summary>
-    /// <param name="index">The lane's place on the home screen.</param>
+    /// <summary>Points at a lane's card, which looks different without heroes or a land.</summary>
+    /// <param name="index">The lane's place on the home screen; there may be none any more.</param>
     /// <param name="next">The step behind the touch.</param>
-    /// <param name="first">What is pointed at, as the first card has it.</param>
-    protected void PointAtLane(int index, Action next, TrackerType first = TrackerType.ToursFirstSlotConquering) =>
-        Point(index is >= 0 and < CardsWithTracker ? first + TrackersPerCard * index : first, next, () => UIToursWindow.I?.Focus(index));
+    protected void PointAtLane(int index, Action next)
+    {
+        if (index < 0) return;
+        var card = Lane(SettingHub.I.GameSlot.tours[index]) switch
+        {
+            { HasCharacters: false } => TrackerType.ToursFirstSlotNoCharacter,
+            { HasStage: false } => TrackerType.ToursFirstSlotNoStage,
+            _ => TrackerType.ToursFirstSlotConquering,
+        };
+        Point(index < CardsWithTracker ? card + TrackersPerCard * index : card, next, () => UIToursWindow.I?.Focus(index));
+    }
 
     /// <summary>Points at a land where a lane's way is chosen.</summary>
     /// <param name="land">The land.</param>
@@ -224,7 +232,11 @@ public abstract class AbstractKeptTutorialGuide(AbstractTutorialGuideData data, 
     protected virtual int Progress
     {
         get => Saved;
-        set => Save(value);
+        set
+        {
+            Save(value);
+            Owner.SaveNow();
+        }
     }
 
     protected override void Begin()

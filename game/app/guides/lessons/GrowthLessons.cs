@@ -78,7 +78,11 @@ public sealed class ItemCraftTutorialGuide(ItemCraftTutorialGuideData data, Guid
     protected override int Progress
     {
         get => Read(1);
-        set => Write(Value, value);
+        set
+        {
+            Write(Value, value);
+            Owner.SaveNow();
+        }
     }
 
     public override void OnNavigate()

@@ -80,8 +80,7 @@ public sealed class SecondAssignTutorialGuide(SecondSlotTutorialGuideData data, 
 
     protected override void FirstStep()
     {
-        if (!Slot.HasCharacters) PointAtLane(Second, GoOn, TrackerType.ToursFirstSlotNoCharacter);
-        else if (!Slot.HasStage) PointAtLane(Second, GoOn, TrackerType.ToursFirstSlotNoStage);
+        if (!IsMet()) PointAtLane(Second, GoOn);
     }
 
     private void GoOn()
@@ -103,11 +102,17 @@ public sealed class SecondAssignTutorialGuide(SecondSlotTutorialGuideData data, 
     /// <summary>Never at a land from which another lane would have to go.</summary>
     private void WorldSecondStage()
     {
-        bool isTaken = SettingHub.I.GameStage.gameStages[Second] is { } land && GameStageFactory.Instance.Instances[land.Id].HasSlot;
-        PointAtLand(isTaken ? TrackerType.GameStageSelectFirstDungeon : TrackerType.GameStageSelectSecondDungeon, 0, ReassignText);
+        if (IsFree(Second)) PointAtLand(TrackerType.GameStageSelectSecondDungeon, 0, ReassignText);
+        else if (IsFree(0)) PointAtLand(TrackerType.GameStageSelectFirstDungeon, 0, ReassignText);
+
+        static bool IsFree(int land) => !GameStageFactory.Instance.Instances[SettingHub.I.GameStage.gameStages[land]!.Id].HasSlot;
     }
 
-    private void ReassignText() => Say(data.reassign, ReAutoFill);
+    private void ReassignText()
+    {
+        Owner.SaveNow();
+        Say(data.reassign, ReAutoFill);
+    }
 
     private void ReAutoFill() => Point(TrackerType.TourDetailAutoFill, Owner.Achieve);
 }
