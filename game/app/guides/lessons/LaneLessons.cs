@@ -3,13 +3,17 @@ namespace Stellan.Beta;
 // Further lanes, their formations and their trials.
 
 /// <summary>Beats a trial on the way through a land.</summary>
-public sealed class TrialTutorialGuideData : AbstractClosedTutorialGuideData
+public sealed class TrialTutorialGuideData : AbstractClosedTutorialGuideData, ILandGoal
 {
     /// <summary>The land.</summary>
     [Authored(Required = true)] public GameStageDefinition? gameStage;
 
     /// <summary>The level whose trial it is, from 0.</summary>
     [Authored(Min = 0)] public int level;
+
+    GameStageDefinition ILandGoal.Land => gameStage!;
+
+    int ILandGoal.Level => level;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new TrialTutorialGuide(this, instance);
 }
