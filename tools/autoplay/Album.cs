@@ -77,7 +77,6 @@ public sealed class Album(HeadlessHost host, Script script, string folder)
         ["account"] = static () => UI.OpenAccountPopup(),
         ["account-name"] = static () => UI.OpenNicknamePopup(""),
         ["account-portrait"] = static () => UI.OpenPortraitPopup(),
-        ["account-groups"] = static () => UI.OpenGroupsPopup(),
         ["mail"] = static () => UI.OpenMailboxPopup(),
         ["coupon"] = static () => UI.OpenCouponPopup(),
         ["events"] = static () => UI.OpenEventPopup(),

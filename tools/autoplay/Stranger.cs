@@ -20,7 +20,7 @@ public sealed class Stranger(HeadlessHost host, Script script)
     private static readonly Predicate<SceneObject>[] Tastes =
     [
         HasFinger,
-        static o => o.Get<Panel>() is { Style.Name: "MainButton" or "Badge" },
+        static o => IsGold(o) || o.Children.Any(IsGold),
         static o => o is { Name: "Can" or "On", Parent.Name: "One" },
         HasMark,
         static o => o is { Name: "Progress", Parent.Name: "Goals" } or { Name: "Button", Parent.Name: "LevelUp" },
@@ -68,6 +68,8 @@ public sealed class Stranger(HeadlessHost host, Script script)
     /// <summary>One that is in nobody's way, and so no order.</summary>
     private static bool HasFinger(SceneObject o) =>
         World.Find<UIGuideOverlay>() is { IsClosing: false, guideRect: { } frame } && frame.WorldRect.Contains(((RectShape)o.Transform).WorldRect.Centre);
+
+    private static bool IsGold(SceneObject o) => o is { IsActive: true } && o.Get<Panel>() is { Style.Name: "MainButton" or "Badge" } && o.Name != "Mark";
 
     private static bool HasMark(SceneObject o) => Array.Exists(Marks, path => o.Find(path) is { IsActive: true });
 

@@ -181,6 +181,20 @@ public sealed class GuideTests : GameTest
     }
 
     [Fact]
+    public void The_panel_shows_how_far_the_way_through_a_land_is()
+    {
+        Play();
+        Jump("DeeperIn");
+        var panel = World.FindAll<UIHomeGoal>()[0];
+        Assert.Equal((false, true), (panel.way!.Owner.ActiveSelf, panel.words!.ActiveSelf));
+        GameStageFactory.Instance.Instances["GlimmerHollow"].SetLevelCleared(2, true);
+        Assert.Equal((true, false, "3 / 6"), (panel.way.Owner.ActiveSelf, panel.words.ActiveSelf, panel.wayText!.Text));
+        GameStageFactory.Instance.Instances["GlimmerHollow"].SetLevelCleared(5, true);
+        Run(0.1);
+        Assert.Equal((false, true), (panel.way.Owner.ActiveSelf, panel.done!.ActiveSelf));
+    }
+
+    [Fact]
     public void Every_task_leads_somewhere_or_says_why_not()
     {
         Play();

@@ -63,7 +63,12 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
 
     protected virtual void StartText() => Say(data.opening, OnOpeningRead, isOpening: true);
 
-    protected virtual void OnOpeningRead() => FirstStep();
+    /// <summary>The player may have been faster than the words.</summary>
+    protected virtual void OnOpeningRead()
+    {
+        if (IsMet()) Check();
+        else FirstStep();
+    }
 
     /// <summary>What follows the opening.</summary>
     protected abstract void FirstStep();

@@ -3,13 +3,17 @@ namespace Stellan.Beta;
 // Further lanes, their formations and their trials.
 
 /// <summary>Beats a trial on the way through a land.</summary>
-public sealed class TrialTutorialGuideData : AbstractClosedTutorialGuideData
+public sealed class TrialTutorialGuideData : AbstractClosedTutorialGuideData, ILandGoal
 {
     /// <summary>The land.</summary>
     [Authored(Required = true)] public GameStageDefinition? gameStage;
 
     /// <summary>The level whose trial it is, from 0.</summary>
     [Authored(Min = 0)] public int level;
+
+    GameStageDefinition ILandGoal.Land => gameStage!;
+
+    int ILandGoal.Level => level;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new TrialTutorialGuide(this, instance);
 }
@@ -24,7 +28,8 @@ public sealed class TrialTutorialGuide(TrialTutorialGuideData data, GuideAssetIn
 
     public override void OnNavigate() => OpenLaneOn(data.gameStage!);
 
-    public override void OnAchieve() => Say(data.closing);
+    /// <summary>Said behind the victory, also to somebody who has taken the reward meanwhile.</summary>
+    public override void OnAchieve() => Screens.OpenDialogueOverlay(data.closing, null, null);
 
     protected override void Watch() => Listen<GameStageSaveDataChangedEvent>(e =>
     {
@@ -74,15 +79,13 @@ public sealed class SecondAssignTutorialGuide(SecondSlotTutorialGuideData data, 
 
     protected override void Begin() => When(() => Slot.IsUnlocked, StartText);
 
-    protected override void FirstStep()
-    {
-        if (!IsMet()) PointAtLane(Second, GoOn);
-    }
+    protected override void FirstStep() => PointAtLane(Second, GoOn);
 
     private void GoOn()
     {
         if (!Slot.HasCharacters) AutoFillFirst();
         else if (!Slot.HasStage) DispatchText();
+        else Owner.Achieve();
     }
 
     private void AutoFillFirst() => Point(TrackerType.TourDetailAutoFill, () =>
