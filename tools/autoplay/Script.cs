@@ -79,6 +79,8 @@ public sealed class Script(HeadlessHost host)
 
     public void Press(string key) => Post(new InputEvent(InputKind.KeyDown) { Key = key }, new InputEvent(InputKind.KeyUp) { Key = key });
 
+    public void Step() => host.Step();
+
     public void Wait(double seconds)
     {
         double end = Clock.Seconds + seconds, mostReal = Clock.RealSeconds + seconds + 600;
