@@ -105,6 +105,7 @@ public sealed class Album(HeadlessHost host, Script script, string folder)
         ["shrine"] = ["WishesTab", "Wishes/Parts/ExchangeTab"],
         ["heroes"] = ["Tools/Choose"],
         ["items-weapon"] = ["WishTab"],
+        ["pass"] = ["Place"],
         ["quests"] = ["Tabs/Repeating", "Tabs/Growing"],
         ["settings"] = ["AccountTab"],
         ["mine"] = ["Start", "FillBox/Fill"],
