@@ -36,7 +36,8 @@ public sealed class LessonWalkTests : GameTest
     [InlineData("SideBySide", "opening ToursFirstSlotConquering TourDetailSecondPosition CharacterSelectCandidate closing>closing TourDetailClose>GuideComplete GuideComplete")]
     [InlineData("FourAtTheFire", "opening ToursFirstSlotConquering TourDetailAutoFill TourDetailClose>GuideComplete GuideComplete")]
     [InlineData("TenLanterns", "opening MenuShrine NormalSummon_10 MenuTours ToursFirstSlotConquering TourDetailAutoFill TourDetailClose>GuideComplete GuideComplete")]
-    [InlineData("OldRoad", "opening ToursFirstSlotNoStage TourDetailDispatch GameStageSelectFirstDungeon TourDetailClose>- GuideComplete")]
+    // A new player's first lane goes out by itself at the next start.
+    [InlineData("OldRoad", "opening>- ToursFirstSlotNoStage TourDetailDispatch GameStageSelectFirstDungeon TourDetailClose GuideComplete")]
     [InlineData("OldMossback", "opening ToursFirstSlotConquering TourDetailPlayTrial closing>-")]
     [InlineData("SecondRoad", "opening ToursSecondSlotNoCharacter TourDetailAutoFill dispatch TourDetailDispatch GameStageSelectSecondDungeon reassign>- TourDetailAutoFill")]
     [InlineData("OneFamily", "opening ToursFirstSlotConquering TourDetailRaceFormation closing>-")]

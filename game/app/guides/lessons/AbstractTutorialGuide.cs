@@ -86,7 +86,7 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
     /// <param name="next">The step behind it.</param>
     /// <param name="onGrant">Runs when something in the text was given, before it is saved.</param>
     /// <param name="prepare">Runs when the text's turn has come.</param>
-    /// <param name="isOpening">It waits until the player has closed whatever he has opened himself.</param>
+    /// <param name="isOpening">It waits until the player has closed whatever he has opened himself, and isn't said if he has met the goal there.</param>
     protected void Say(List<Dialogue> text, Action? next = null, Action? onGrant = null, Action? prepare = null, bool isOpening = false)
     {
         var isDue = Due();
@@ -96,6 +96,11 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
         }, onGrant, () =>
         {
             if (!isDue()) return false;
+            if (isOpening && IsMet())
+            {
+                Check();
+                return false;
+            }
             prepare?.Invoke();
             return true;
         }, isOpening);

@@ -144,7 +144,7 @@ public sealed class ItemLevelUpTutorialGuide(ItemLevelUpTutorialGuideData data, 
     }
 
     /// <summary>What the text gives is saved together with the note that it was given.</summary>
-    protected override void StartText() => Say(data.opening, FirstStep, () => Progress = OpeningRead);
+    protected override void StartText() => Say(data.opening, FirstStep, () => Progress = OpeningRead, isOpening: true);
 
     protected override void FirstStep()
     {
