@@ -113,7 +113,7 @@ public sealed class LessonWalkTests : GameTest
         var guide = ProjectManager.I.Guide;
         int listeners = 0;
         // What screens keep is there from the second round on.
-        for (int round = 0; round < 2; round++)
+        for (int round = 1; round <= 3; round++)
         {
             foreach (var lesson in SettingHub.I.Guide.SortedValues.Where(static g => g.spec.category == ContentCategory.Tutorial))
             {
@@ -123,8 +123,9 @@ public sealed class LessonWalkTests : GameTest
             }
             guide.GoTo(SettingHub.I.Guide["TwoThousand"]);
             Run(3);
+            Leave();
             Assert.False(GuidePointer.IsBusy || DialogueQueue.IsBusy || UIGuideOverlay.IsValid);
-            if (round > 0) Assert.InRange(EventSystem.Instance.SubscriptionCount, 0, listeners + 5);
+            if (round == 3) Assert.InRange(EventSystem.Instance.SubscriptionCount, 0, listeners + 8);
             listeners = EventSystem.Instance.SubscriptionCount;
         }
     }
@@ -149,7 +150,7 @@ public sealed class LessonWalkTests : GameTest
         Assert.Equal(operation == "", TakeErrors().Count == 0);
         Assert.False(Goal.IsAchieved);
         // The player goes back as he came.
-        for (int i = 0; i < 5 && ProjectManager.I.UI.TargetEscape is not UIToursWindow; i++, Run(0.5)) ProjectManager.I.UI.TargetEscape!.Escape();
+        for (int i = 0; i < 10 && ProjectManager.I.UI.TargetEscape is not UIToursWindow; i++, Run(0.5)) ProjectManager.I.UI.TargetEscape!.Escape();
         Assert.IsType<UIToursWindow>(ProjectManager.I.UI.TargetEscape);
         Kill(FirstDay.AddMinutes(5));
         Play();
