@@ -25,13 +25,14 @@ public sealed class TextBlock
 {
     private readonly List<TextMark> _marks = [];
     private readonly List<TextLine> _lines = [];
+    private readonly List<TextMark> _shortened = [];
     private readonly List<(SKTextBlob Blob, Colour? Colour)> _blobs = [];
     private string _text = "";
     private Font _font = Font.Body;
     private float _size = 28, _fittedSize, _minSize, _lineSpacing = 1, _width = float.PositiveInfinity, _height = float.PositiveInfinity;
     private HorizontalAlign _align;
     private VerticalAlign _verticalAlign;
-    private bool _wraps = true, _hasMarkup = true;
+    private bool _wraps = true, _hasMarkup = true, _shortens;
     private int _visibleCount = int.MaxValue;
     private bool _isParsed, _isLaidOut, _isBuilt;
     private (float Width, Vector2 Size) _measured = (float.NaN, default);
@@ -87,6 +88,13 @@ public sealed class TextBlock
     {
         get => _wraps;
         set => Change(ref _wraps, value, ref _isParsed);
+    }
+
+    /// <summary>A single line that is still too long ends with dots.</summary>
+    public bool Shortens
+    {
+        get => _shortens;
+        set => Change(ref _shortens, value, ref _isLaidOut);
     }
 
     public HorizontalAlign Align
@@ -264,7 +272,13 @@ public sealed class TextBlock
         if (_isLaidOut) return;
         _isLaidOut = true;
         _isBuilt = false;
-        float width = _wraps ? _width : float.PositiveInfinity;
+        Fit(_wraps ? _width : float.PositiveInfinity);
+        _shortened.Clear();
+        if (_shortens && _lines is [{ CutsWord: false } line] && line.Width > _width + TextLayout.Tolerance) _lines[0] = TextLayout.Shorten(_marks, _fittedSize, _width, _font.Get('…'), _shortened);
+    }
+
+    private void Fit(float width)
+    {
         _fittedSize = _size;
         TextLayout.Break(_marks, _size, width, _lines);
         if (_minSize <= 0 || _minSize >= _size || Fits(_size)) return;
@@ -301,7 +315,7 @@ public sealed class TextBlock
         float lineHeight = LineHeight(_fittedSize);
         float baseline = (lineHeight + (_font.Line.Ascent - _font.Line.Descent) * _fittedSize) / 2;
         float top = Top(TextLayout.SizeOf(_lines, lineHeight).Y);
-        TextLayout.Build(_marks, _lines, _fittedSize, _width, AlignPart, top, baseline, lineHeight, _visibleCount, _blobs);
+        TextLayout.Build(_shortened.Count > 0 ? _shortened : _marks, _lines, _fittedSize, _width, AlignPart, top, baseline, lineHeight, _visibleCount, _blobs);
         _build = ++_lastBuild;
         _reach = SKRect.Empty;
         foreach (var (blob, _) in _blobs) _reach = _reach.IsEmpty ? blob.Bounds : SKRect.Union(_reach, blob.Bounds);

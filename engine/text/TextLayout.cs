@@ -64,6 +64,23 @@ internal static class TextLayout
         }
     }
 
+    /// <summary>As much of a line as has room together with the dots behind it.</summary>
+    public static TextLine Shorten(List<TextMark> marks, float size, float width, Font.Glyph dots, List<TextMark> shortened)
+    {
+        float x = dots.Advance * size, scale = 1;
+        foreach (var mark in marks)
+        {
+            float advance = mark.Glyph.Advance * mark.Scale * size;
+            if (x + advance > width) break;
+            x += advance;
+            scale = Math.Max(scale, mark.Scale);
+            shortened.Add(mark);
+        }
+        var last = shortened.Count > 0 ? shortened[^1] : default;
+        shortened.Add(last with { Rune = '…', Glyph = dots, Scale = 1 });
+        return new TextLine(0, shortened.Count, x, false, scale);
+    }
+
     public static Vector2 SizeOf(List<TextLine> lines, float lineHeight)
     {
         float width = 0, height = 0;

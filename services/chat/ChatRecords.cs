@@ -49,6 +49,7 @@ public sealed class ChatWhisper
     public string SenderAvatar { get; set; } = "";
     public string SenderLanguage { get; set; } = "";
     public Dictionary<string, string> SenderMetadata { get; set; } = [];
+    public string ReceiverGamerName { get; set; } = "";
     public string Message { get; set; } = "";
     public string Time { get; set; } = "";
 }

@@ -157,7 +157,7 @@ internal sealed class EmbeddedChatClient : IChatClient
         _callbacks.Enqueue(() => _listener.OnWhisperMessage(new ChatWhisper
         {
             Index = message.Index, SenderGamerName = _me.GamerName, SenderAvatar = _me.Avatar, SenderLanguage = _me.Language,
-            SenderMetadata = new(_me.Metadata), Message = message.Message, Time = message.Time,
+            SenderMetadata = new(_me.Metadata), ReceiverGamerName = name, Message = message.Message, Time = message.Time,
         }));
     }
 

@@ -47,7 +47,14 @@ public sealed class Follower(Script script)
         return Tap("Save", form);
     }
 
-    private bool FollowHand() => World.Find<UIGuideOverlay>() is { IsClosing: false, canvasGroup.BlocksInput: true } hand && Script.Sees("Touch", hand.Owner) && Tap("Touch", hand.Owner);
+    private bool FollowHand()
+    {
+        // It comes when the screen behind the last touch stands there.
+        while (GuidePointer.IsBusy && FindHand() == null && World.Find<UIDialogueOverlay>() == null && !Wendmoor.Fablewick.ProjectManager.I.UI.HasBufferedCanvas) script.Step();
+        return FindHand() is { } hand && Tap("Touch", hand);
+    }
+
+    private static SceneObject? FindHand() => World.Find<UIGuideOverlay>() is { IsClosing: false, canvasGroup.BlocksInput: true } hand && Script.Sees("Touch", hand.Owner) ? hand.Owner : null;
 
     private static bool IsCovered() => World.FindAll<AbstractUICanvas>().Exists(static c => c is { IsActive: true, Type: CanvasType.Display or CanvasType.Popup });
 

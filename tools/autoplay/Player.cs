@@ -33,6 +33,7 @@ public sealed partial class Player(HeadlessHost host)
     private readonly Script _script = new(host);
     private readonly Follower _follower = new(new Script(host));
     private int _gemsForHeroes, _gemsForArms;
+    private bool _wasInterrupted;
 
     /// <summary>From the first picture to the home screen. Who comes back has agreed to everything; what has come meanwhile is closed.</summary>
     public void Enter()
@@ -59,11 +60,12 @@ public sealed partial class Player(HeadlessHost host)
     /// <summary>A lesson may begin at any moment; what it interrupts has time until the next round.</summary>
     private void Do(Action chore)
     {
+        _wasInterrupted = false;
         try
         {
             chore();
         }
-        catch (ScriptException) when (GuidePointer.IsBusy || World.Find<UIDialogueOverlay>() != null)
+        catch (ScriptException) when (_wasInterrupted || GuidePointer.IsBusy || World.Find<UIDialogueOverlay>() != null)
         {
             Settle();
         }
@@ -181,7 +183,14 @@ public sealed partial class Player(HeadlessHost host)
         _script.Tap(name, within);
         for (double end = Clock.RealSeconds + SecondsToOpen; Clock.RealSeconds < end;) host.Step();
         // A first visit: somebody speaks, and may lead into a house that wasn't meant.
-        if (_follower.Listen()) CloseAll();
+        if (Listen()) CloseAll();
+    }
+
+    private bool Listen()
+    {
+        bool isLed = _follower.Listen();
+        _wasInterrupted |= isLed;
+        return isLed;
     }
 
     /// <summary>What one sees at home one does at once: trials that wait, gold that is enough for a level, whatever the game asks for.</summary>
@@ -190,16 +199,21 @@ public sealed partial class Player(HeadlessHost host)
         while (Clock.Seconds < until)
         {
             Settle();
-            foreach (var card in World.FindAll<UIToursWindowItem>())
-            {
-                if (!Script.Sees("Goals/Progress", card.Owner)) continue;
-                UIToursWindow.I!.Focus(card.Index);
-                _script.Wait(SecondsToOpen);
-                if (Script.Sees("Goals/Progress", card.Owner)) Touch("Goals/Progress", card.Owner);
-            }
+            Do(TakeTrials);
             while (Script.Sees("LevelUp/Mark")) Touch("LevelUp/Button");
             afterLook?.Invoke();
             _script.Wait(SecondsBetweenLooks);
+        }
+    }
+
+    private void TakeTrials()
+    {
+        foreach (var card in World.FindAll<UIToursWindowItem>())
+        {
+            if (!Script.Sees("Goals/Progress", card.Owner)) continue;
+            UIToursWindow.I!.Focus(card.Index);
+            _script.Wait(SecondsToOpen);
+            if (Script.Sees("Goals/Progress", card.Owner)) Touch("Goals/Progress", card.Owner);
         }
     }
 
@@ -215,7 +229,11 @@ public sealed partial class Player(HeadlessHost host)
     /// <summary>At home something new may open at any moment.</summary>
     private void CloseNews()
     {
-        while (_follower.Listen() || HasNews()) CloseAll();
+        while (Listen() || HasNews())
+        {
+            _wasInterrupted = true;
+            CloseAll();
+        }
     }
 
     private static bool HasNews() =>

@@ -24,6 +24,7 @@ public sealed class Script(HeadlessHost host)
           follow                reads, touches what the hand points at and takes rewards, until nothing is asked
           stranger SECONDS      follows so long, and does what home offers where nothing is asked
           picture FILE.png      state FILE.json
+          album FOLDER [NAME]   a picture of every screen, or of those whose name begins so
           film FOLDER SECONDS   from then on a picture every so many seconds, named by the time
           screens FILE.json     the classes of all screens: those that have been open, and those never
           fail OPERATION        a service's operation fails next; errors of the following 30 seconds are expected
@@ -78,6 +79,8 @@ public sealed class Script(HeadlessHost host)
 
     public void Press(string key) => Post(new InputEvent(InputKind.KeyDown) { Key = key }, new InputEvent(InputKind.KeyUp) { Key = key });
 
+    public void Step() => host.Step();
+
     public void Wait(double seconds)
     {
         double end = Clock.Seconds + seconds, mostReal = Clock.RealSeconds + seconds + 600;
@@ -119,9 +122,6 @@ public sealed class Script(HeadlessHost host)
             case "key":
                 Press(rest);
                 break;
-            case "language":
-                Localization.Language = Enum.TryParse<DeviceLanguage>(rest, out var language) ? language : throw new ScriptException($"there is no language {rest}");
-                break;
             case "goal":
                 ProjectManager.I.Guide.GoTo(SettingHub.I.Guide.TryGetValue(rest, out var goal) ? goal : throw new ScriptException($"there is no goal {rest}"));
                 break;
@@ -130,6 +130,13 @@ public sealed class Script(HeadlessHost host)
                 break;
             case "stranger":
                 new Stranger(host, this).Play(Number(rest));
+                break;
+            case "album":
+                string[] which = rest.Split(' ', 2);
+                new Album(host, this, which[0]).Take(which.Length > 1 ? which[1] : "");
+                break;
+            case "language":
+                Localization.Language = Enum.TryParse<DeviceLanguage>(rest, out var language) ? language : throw new ScriptException($"there is no language {rest}");
                 break;
             case "film":
                 var (folder, every) = CutNumber(rest);

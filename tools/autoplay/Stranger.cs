@@ -14,6 +14,19 @@ public sealed class Stranger(HeadlessHost host, Script script)
 {
     private const double SecondsToLook = 1, SecondsOfMemory = 25;
 
+    /// <summary>What says that something waits behind a button.</summary>
+    private static readonly string[] Marks = ["Mark", "Free/Mark", "NewMark/Mark", "Grade/Open/NewMark/Mark", "HeroUpgradeMark/Open/NewMark/Mark", .. Enum.GetNames<CharacterUpgradeType>().Select(static way => $"Marks/Can{way[..^"Level".Length]}/Arrow")];
+
+    private static readonly Predicate<SceneObject>[] Tastes =
+    [
+        HasFinger,
+        static o => IsGold(o) || o.Children.Any(IsGold),
+        static o => o is { Name: "Can" or "On", Parent.Name: "One" },
+        HasMark,
+        static o => o is { Name: "Progress", Parent.Name: "Goals" } or { Name: "Button", Parent.Name: "LevelUp" },
+        static o => o.Parent is { } above && HasMark(above),
+    ];
+
     private readonly Follower _follower = new(script);
     private readonly Dictionary<string, double> _touched = [];
     private string _goal = "";
@@ -49,10 +62,16 @@ public sealed class Stranger(HeadlessHost host, Script script)
     private SceneObject? FindOffer()
     {
         var buttons = World.FindAll<Button>().Select(static b => b.Owner).Where(o => Clock.RealSeconds > _touched.GetValueOrDefault(o.Path, -SecondsOfMemory) + SecondsOfMemory && Pointer.FindPoint(o) != null).ToList();
-        return buttons.Find(static o => o.Get<Panel>() is { Style.Name: "MainButton" }) ?? buttons.Find(HasMark) ?? buttons.Find(static o => o is { Name: "Can", Parent.Name: "One" }) ?? buttons.Find(static o => o.Parent is { } above && HasMark(above));
+        return Array.ConvertAll(Tastes, taste => buttons.Find(taste)).FirstOrDefault(static o => o != null);
     }
 
-    private static bool HasMark(SceneObject o) => Array.Exists(["Mark", "NewMark/Mark", "Grade/Open/NewMark/Mark", "HeroUpgradeMark/Open/NewMark/Mark", "Marks/CanGrade/Arrow", "Marks/CanSkill/Arrow", "Marks/CanLimit/Arrow", "Marks/CanElement/Arrow"], path => o.Find(path) is { IsActive: true });
+    /// <summary>One that is in nobody's way, and so no order.</summary>
+    private static bool HasFinger(SceneObject o) =>
+        World.Find<UIGuideOverlay>() is { IsClosing: false, guideRect: { } frame } && frame.WorldRect.Contains(((RectShape)o.Transform).WorldRect.Centre);
+
+    private static bool IsGold(SceneObject o) => o is { IsActive: true } && o.Get<Panel>() is { Style.Name: "MainButton" or "Badge" } && o.Name != "Mark";
+
+    private static bool HasMark(SceneObject o) => Array.Exists(Marks, path => o.Find(path) is { IsActive: true });
 
     private static void Note(string what, string which) =>
         Console.WriteLine($"{Clock.RealSeconds,6:0.0} {what,-9} {Goal,-16} {CharacterFactory.Instance.Instances.Count,2} heroes  {Canvas.All.Select(static c => c.Name).FirstOrDefault(static n => n is not ("StatusOverlay" or "MenuOverlay" or "MessageOverlay" or "LoadOverlay"))}  {which}");

@@ -94,6 +94,14 @@ public sealed class Label : Graphic, ILayoutContent
         }
     }
 
+    /// <summary>A text on one line that has no room, however small, ends with dots.</summary>
+    [Authored]
+    public bool Shortens
+    {
+        get => _block.Shortens;
+        set => _block.Shortens = value;
+    }
+
     /// <summary>Distance of lines, as a part of the usual one.</summary>
     [Authored(Min = 0)]
     public float LineSpacing

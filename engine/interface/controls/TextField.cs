@@ -96,6 +96,8 @@ public sealed class TextField : Control, IDragHandler
 
     protected override void OnPressed(PointerEvent e)
     {
+        // The touch that has just brought the focus.
+        if (SelectsAll && _caretSince == Clock.RealSeconds) return;
         _caretSince = Clock.RealSeconds;
         _edit.MoveTo(CharacterAt(e), false);
     }

@@ -1,3 +1,5 @@
+using Wendmoor.Fablewick.BackEndSingletons;
+
 namespace Wendmoor.Fablewick;
 
 /// <summary>The goal that the player follows now: its state, its reward, and what it opens.</summary>
@@ -177,6 +179,7 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
     {
         if (isAchieved) return;
         IsAchieved = true;
+        SaveNow();
         Core.OnAchieve();
         ProjectManager.I.StartRoutine(TellAchieved());
         PingSystem.Ping(this, new GuideAchieve(AssetID, ID));
@@ -191,6 +194,9 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
         if (HasReward) WrapperExtensions.Grant([new CurrencyWrapper(rewardId, rewardAmount)], Finish, null, alwaysSaves: true);
         else Finish();
     }
+
+    /// <summary>What was reached or read holds, whatever ends the game.</summary>
+    public void SaveNow() => BackEndTransactionManager.Instance?.BoostAutoFlushDelta();
 
     /// <summary>Opens one kind of thing, if the goal does so at all.</summary>
     public void Unlock(UnlockType type) => Spec.Unlock(type, this);

@@ -64,6 +64,7 @@ public sealed partial class ProjectManager
                 GamerName = whisperInfo.SenderGamerName, Avatar = whisperInfo.SenderAvatar, Language = whisperInfo.SenderLanguage, Metadata = new(whisperInfo.SenderMetadata),
                 Message = ChatSettings.message_tag_whisper + Separator + whisperInfo.Message.Replace(Separator, ' '),
             };
+            message.Metadata[ChatSettings.metadata_key_receiver] = whisperInfo.ReceiverGamerName;
             if (TryModifyMessage(channel, message)) Take(channel, message);
         }
 
@@ -108,6 +109,7 @@ public sealed partial class ProjectManager
 
         private static bool Continues(ChatMessage last, ChatMessage next) =>
             last.GamerName == next.GamerName && last.Avatar == next.Avatar
+            && last.Metadata.GetValueOrDefault(ChatSettings.metadata_key_receiver) == next.Metadata.GetValueOrDefault(ChatSettings.metadata_key_receiver)
             && DateTime.TryParse(last.Time, CultureInfo.InvariantCulture, out var then) && DateTime.TryParse(next.Time, CultureInfo.InvariantCulture, out var now) && now - then < LongestPause;
 
         private static void Store(ChatChannel channel, ChatMessage message)

@@ -19,6 +19,7 @@ public sealed class ChatSettings : AbstractAsset
     public const string metadata_key_season_score = "SeasonScore";
     public const string metadata_key_is_consecutive = "IsConsecutive";
     public const string metadata_key_time = "Time";
+    public const string metadata_key_receiver = "Receiver";
 
     /// <summary>The hero or stage that an announcement is about.</summary>
     public const string metadata_key_subject = "Subject";

@@ -153,7 +153,7 @@ public sealed class PopupAssetInstance : AbstractAssetInstance<PopupAssetInstanc
     /// <summary>It covers no result and no page that the player has just opened, and interrupts nobody who speaks.</summary>
     private IEnumerator<Wait?> OpenAtHome()
     {
-        while (IsActive && (DialogueQueue.IsBusy || ProjectManager.I.UI.TargetEscape is not UIToursWindow)) yield return null;
+        while (IsActive && (DialogueQueue.IsBusy || GuidePointer.IsBusy || ProjectManager.I.UI.TargetEscape is not UIToursWindow)) yield return null;
         BufferPopup();
     }
 

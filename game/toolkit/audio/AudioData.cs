@@ -17,6 +17,6 @@ public sealed class AudioData : AbstractAsset
     /// <summary>Follows a track that has ended.</summary>
     [Authored] public AudioData? next;
 
-    /// <summary>Seconds of silence before the next one.</summary>
+    /// <summary>Seconds of silence before the next track. An effect isn't started again within so many.</summary>
     [Authored(Min = 0)] public float rest;
 }

@@ -54,7 +54,7 @@ public sealed class SoundEffectManager : AbstractAudioManager<SoundEffectManager
     {
         string name = data.clip!.Name;
         if (_overlapBuffer.Contains(name)) return null;
-        StartRoutine(Hold(name));
+        StartRoutine(Hold(name, Math.Max(Settings.OverlapThreshold, data.rest)));
         var agent = Take();
         var place = AllowAgentFollowing && client != null ? client.Pivot : MasterAudioManager.Instance?.Pivot ?? Transform;
         (agent.Pivot.WorldPosition, agent.Pivot.WorldRotation) = (place.WorldPosition, place.WorldRotation);
@@ -72,10 +72,10 @@ public sealed class SoundEffectManager : AbstractAudioManager<SoundEffectManager
         return agent;
     }
 
-    private IEnumerator<Wait?> Hold(string name)
+    private IEnumerator<Wait?> Hold(string name, float seconds)
     {
         _overlapBuffer.Add(name);
-        for (float time = 0; time < Settings.OverlapThreshold; time += Clock.Delta) yield return null;
+        for (float time = 0; time < seconds; time += Clock.Delta) yield return null;
         _overlapBuffer.Remove(name);
     }
 }

@@ -27,12 +27,8 @@ public abstract class LocalizeComponent<TComponent> : AbstractComponent, ILocali
     {
         Localization.OnInitialize += Localize;
         Localization.OnLanguageChanged += Localize;
-        Localize();
-    }
-
-    protected override void OnStart()
-    {
-        Component = FindComponent();
+        // Before the first frame: what is shown for the first time would stand there without its words.
+        Component ??= FindComponent();
         IsInitialized = true;
         Localize();
     }

@@ -26,6 +26,9 @@ public sealed class UINicknamePopup : AbstractUIPopupCanvas<UINicknamePopup, UIN
     /// <summary>Saves a name that costs nothing, or one that does.</summary>
     [Authored] public SceneObject? freeButton, paidButton;
 
+    /// <summary>Leaves the forced form. It comes when a name was sent: a server that takes none holds nobody.</summary>
+    [Authored] public SceneObject? exitButton;
+
     /// <summary>Gets how many changes are free.</summary>
     [Authored] public Label? freeText;
 
@@ -70,8 +73,13 @@ public sealed class UINicknamePopup : AbstractUIPopupCanvas<UINicknamePopup, UIN
     public void SaveNickname()
     {
         if (!IsActive) return;
-        if (ValidateNickname(out string message)) Account.SetNickname(_nicknameBuffer, isForced);
-        else UIMessageOverlay.Refuse(message);
+        if (!ValidateNickname(out string message))
+        {
+            UIMessageOverlay.Refuse(message);
+            return;
+        }
+        Account.SetNickname(_nicknameBuffer, isForced);
+        if (exitButton != null) exitButton.ActiveSelf = true;
     }
 
     public void Exit()

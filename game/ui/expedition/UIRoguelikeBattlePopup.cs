@@ -22,6 +22,9 @@ public sealed class UIRoguelikeBattlePopup : AbstractUIPopupCanvas<UIRoguelikeBa
 
     private bool isBattleActive, isFinished, isLeaving;
 
+    /// <summary>A battle that has begun is watched to its end.</summary>
+    public override bool IsEventDisposable => false;
+
     public RoguelikeRoomSaveData Data => Registry.data;
 
     /// <summary>The room's rules: the party is filled with those whom they suit.</summary>

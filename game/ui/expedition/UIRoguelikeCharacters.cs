@@ -63,6 +63,9 @@ public sealed class UIRoguelikeCharacterParty : UIRoguelikeCharacterAbstract
 /// <summary>One of all who came along.</summary>
 public sealed class UIRoguelikeCharacterRoster : UIRoguelikeCharacterAbstract
 {
+    /// <summary>Chooses the hero; dead while heroes are only looked at.</summary>
+    [Authored(Required = true)] public Button? button;
+
     /// <summary>Marks who is in the party, and who can't fight.</summary>
     [Authored(Required = true)] public RectShape? selectedRect, deactivatedRect;
 
@@ -77,6 +80,7 @@ public sealed class UIRoguelikeCharacterRoster : UIRoguelikeCharacterAbstract
 
     protected override void OnActivate()
     {
+        button!.Enabled = parent!.IsPicker;
         selectedRect!.Owner.ActiveSelf = ProjectManager.I.Roguelike.HasCharacterParty(Data!.id);
         deactivatedRect!.Owner.ActiveSelf = !Data.IsStanding();
         Owner.ActiveSelf = true;

@@ -23,17 +23,20 @@ public sealed class UIRoguelikeRosterDisplay : AbstractUIDisplayCanvas<UIRogueli
     private RectShape? scrollRect;
     private float scrollViewBottom;
 
+    /// <summary>One is chosen; else they are only looked at.</summary>
+    public bool IsPicker => Registry.callback != null;
+
     /// <summary>The fallen stay.</summary>
     public void OnCharacterClick(RoguelikeCharacterSaveData data)
     {
-        if (!IsActive || Registry.callback == null) return;
+        if (!IsActive || !IsPicker) return;
         if (!data.IsStanding())
         {
             UIMessageOverlay.ShowRefusal(SettingHub.I.roguelike.partyUnavailableMessageKey);
             return;
         }
         IsActive = false;
-        Registry.callback(data);
+        Registry.callback!(data);
     }
 
     public void OnEmptyClick()
@@ -68,9 +71,9 @@ public sealed class UIRoguelikeRosterDisplay : AbstractUIDisplayCanvas<UIRogueli
 
     private void Launch()
     {
-        bool isPicker = Registry.callback != null, hasOccupant = isPicker && Registry.occupant != null;
-        rosterTitle!.Owner.ActiveSelf = !isPicker;
-        selectTitle!.Owner.ActiveSelf = isPicker;
+        bool hasOccupant = IsPicker && Registry.occupant != null;
+        rosterTitle!.Owner.ActiveSelf = !IsPicker;
+        selectTitle!.Owner.ActiveSelf = IsPicker;
         bottom!.Owner.ActiveSelf = hasOccupant;
         scrollRect!.LowerLeftOffset = scrollRect.LowerLeftOffset with { Y = hasOccupant ? scrollViewBottom : 0 };
 

@@ -8,7 +8,7 @@ public sealed class GuidePointing(TrackerType target)
     /// <summary>Asked all the time; at the first no the finger goes and nothing follows.</summary>
     public Func<bool>? IsWanted { get; init; }
 
-    /// <summary>Brings the target into view; repeated until it is there.</summary>
+    /// <summary>Brings the target into view, at first and until it can be touched.</summary>
     public Action? Seek { get; init; }
 
     /// <summary>The touch is passed on to the target. Off where <see cref="OnTap"/> does what it would do.</summary>
@@ -36,6 +36,9 @@ public static class GuidePointer
     /// <summary>It points, or waits for its target.</summary>
     public static bool IsBusy => _current != null;
 
+    /// <summary>Where it points, or will.</summary>
+    internal static TrackerType? Target => _current?.Target;
+
     public static void Begin(GuidePointing pointing)
     {
         _current = pointing;
@@ -47,19 +50,22 @@ public static class GuidePointer
     private static IEnumerator<Wait?> Point(GuidePointing pointing)
     {
         double givesUpAt = Clock.RealSeconds + Patience, seeksAt = 0;
+        bool isSought = pointing.Seek == null;
         while (IsWanted(pointing) && Clock.RealSeconds < givesUpAt)
         {
             // Screens that have just been opened are there a frame later.
             yield return null;
-            if (DialogueQueue.IsBusy)
+            if (DialogueQueue.IsBusy || ProjectManager.I.UI.HasBufferedCanvas || UILoadOverlay.I is { IsActive: true })
             {
                 givesUpAt = Clock.RealSeconds + Patience;
                 continue;
             }
-            if (UIGuideOverlayTracker.GetTracker(pointing.Target) is not { } target || Pointer.FindPoint(target.Owner) == null)
+            if (UIGuideOverlayTracker.GetTracker(pointing.Target) is not { } target || !isSought || Pointer.FindPoint(target.Owner) == null)
             {
                 if (Clock.RealSeconds < seeksAt) continue;
                 seeksAt = Clock.RealSeconds + SecondsBetweenSeeks;
+                // A corner that looks out from under a bar can be touched, too.
+                isSought |= UIGuideOverlayTracker.HasActiveTracker(pointing.Target);
                 pointing.Seek?.Invoke();
                 continue;
             }

@@ -1,11 +1,8 @@
 namespace Stellan.Beta;
 
-/// <summary>Shows a wagon for each kind of offers while one of them runs.</summary>
+/// <summary>Shows the way to each kind of offers while one of them runs.</summary>
 public sealed class UIKingdomWindowPopupManager : Component, IPingReceiver
 {
-    /// <summary>Three wagons side by side only have room when they are smaller.</summary>
-    private const float ScaleOfThree = 0.72f;
-
     public enum Category
     {
         Dynamic = 0,
@@ -25,8 +22,6 @@ public sealed class UIKingdomWindowPopupManager : Component, IPingReceiver
             genericStart!.ActiveSelf = IsAny(static p => p is { PopupType: PopupAsset.PopupType.Generic, IsStart: true });
             genericReturn!.ActiveSelf = IsAny(static p => p is { PopupType: PopupAsset.PopupType.Generic, IsStart: false });
         }
-        bool isThree = dynamic!.ActiveSelf && genericStart!.ActiveSelf && genericReturn!.ActiveSelf;
-        Owner.Transform.Scale = new Vector3(isThree ? ScaleOfThree : 1);
     }
 
     protected override void OnEnable()

@@ -87,6 +87,8 @@ public sealed class UIChatDisplay : AbstractUIDisplayCanvas<UIChatDisplay, UICha
             ResetInput();
             _isButtonDirty = true;
             RefreshButton();
+            // The player's own place stands beside his name.
+            SettingHub.I.Leaderboard.progressBasedLeaderboard?.DownloadMyRecords(null, null, false);
         };
         deactivateAction += () =>
         {

@@ -35,6 +35,9 @@ public sealed class UIChatDisplayMessagePlayer : UIChatDisplayMessageNormal
     /// <summary>Says beside another player's name that he whispers.</summary>
     [Authored(Required = true)] public SceneObject? whisperMark;
 
+    /// <summary>Says beside the own name to whom the player whispers.</summary>
+    [Authored(Required = true)] public Label? receiverText;
+
     /// <summary>The text's distance from the bubble's edges. Above there is room for the name.</summary>
     [Authored] public int leftPadding, rightPadding, topPadding, bottomPadding;
 
@@ -80,9 +83,17 @@ public sealed class UIChatDisplayMessagePlayer : UIChatDisplayMessageNormal
             portraitIcon!.Sprite = App.Instance.AccountData.GetPortraitIcon(playerInfo.Avatar);
             (rankText!.Text, rankText.Colour) = ChatRank.Of(playerInfo.Metadata);
             nicknameText!.Text = playerInfo.GamerName;
+            ShowReceiver();
         }
         string[] parts = messageInfo.Message.Split('\t');
         messageText!.Text = ForeignText.Clean(parts.Length > 1 ? parts[1] : parts[0], SettingHub.I.Chat.maxMessageLength);
+    }
+
+    private void ShowReceiver()
+    {
+        string name = Chat.IsCurrentPlayer(playerInfo) ? messageInfo.Metadata.GetValueOrDefault(ChatSettings.metadata_key_receiver, "") : "";
+        receiverText!.Owner.ActiveSelf = name.Length > 0;
+        receiverText.Text = Localization.Get("Chat.WhisperTo", ForeignText.Clean(name, ChatSettings.longest_name));
     }
 
     private void Answer(Action answer)
@@ -100,7 +111,7 @@ public sealed class UIChatDisplayMessagePlayer : UIChatDisplayMessageNormal
         foregroundRect!.Owner.ActiveSelf = isOwn;
         messageText!.Colour = isOwn ? ownTextColour : textColour;
         var turn = isOwn ? Transform.HalfTurn : Quaternion.Identity;
-        foreach (var part in new Component[] { this, portraitIcon!, rankText!, nicknameText!, messageText }) part.Transform.Rotation = turn;
+        foreach (var part in new Component[] { this, portraitIcon!, rankText!, nicknameText!, receiverText!, messageText }) part.Transform.Rotation = turn;
         rankText!.Owner.SiblingIndex = isOwn ? int.MaxValue : 0;
     }
 }

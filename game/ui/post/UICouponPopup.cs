@@ -19,6 +19,9 @@ public sealed class UICouponPopup : AbstractUIPopupCanvas<UICouponPopup, UICoupo
     /// <summary>The popup opens.</summary>
     [Authored] public BindableEvent onLaunchEvent { get; } = new();
 
+    /// <summary>Text key: nothing was typed.</summary>
+    [Authored, TextKey] public string emptyMessageKey = "";
+
     private string _couponCode = "";
     private bool _isSubmitting;
 
@@ -29,6 +32,11 @@ public sealed class UICouponPopup : AbstractUIPopupCanvas<UICouponPopup, UICoupo
     public void SubmitCouponNumber()
     {
         if (!IsActive || _isSubmitting) return;
+        if (string.IsNullOrWhiteSpace(_couponCode))
+        {
+            UIMessageOverlay.ShowRefusal(emptyMessageKey);
+            return;
+        }
         _isSubmitting = true;
         PingSystem.Ping(this, new UILoadActivateRequest("", 0));
         GameServices.Backend.Posts.UseCoupon(_couponCode).Send(reply =>

@@ -1,3 +1,5 @@
+using Corvane.EngineTools.SimpleAudioSystem;
+
 namespace Stellan.Beta;
 
 /// <summary>Lets what was won fly to the purse, from where it was won. Amounts have changed before.</summary>
@@ -14,6 +16,9 @@ public sealed class UIPurseFlight : Component
     /// <summary>Where currencies are kept.</summary>
     [Authored(Required = true)] public CurrencyContextHolder[] purses = [];
 
+    /// <summary>One for each purse: its first piece has arrived.</summary>
+    [Authored] public AudioData[] sounds = [];
+
     static UIPurseFlight() => World.Resetting += static () => _instance = null;
 
     /// <summary>Currencies without a purse stay where they are.</summary>
@@ -23,8 +28,12 @@ public sealed class UIPurseFlight : Component
     {
         if (_instance is not { Exists: true, Owner.IsActive: true } flight) return;
         foreach (var currency in rewards)
-            if (Array.Find(flight.purses, p => p.Definition == currency) is { } purse)
-                for (int i = 0; i < PiecesEach; i++) flight.piece!.Copy(flight.Owner).Begin(currency, from, purse, i * SecondsBetween);
+        {
+            int index = Array.FindIndex(flight.purses, p => p.Definition == currency);
+            if (index < 0) continue;
+            for (int i = 0; i < PiecesEach; i++)
+                flight.piece!.Copy(flight.Owner).Begin(currency, from, flight.purses[index], i * SecondsBetween, i == 0 ? flight.sounds.ElementAtOrDefault(index) : null);
+        }
     }
 
     protected override void OnCreate() => _instance = this;
@@ -40,10 +49,12 @@ public sealed class UIFlyingReward : Component
 
     private Vector3 _from, _bend;
     private CurrencyContextHolder _purse = null!;
+    private AudioData? _sound;
     private float _seconds;
 
-    public void Begin(CurrencyDefinition currency, Vector3 from, CurrencyContextHolder purse, float delay)
+    public void Begin(CurrencyDefinition currency, Vector3 from, CurrencyContextHolder purse, float delay, AudioData? sound)
     {
+        _sound = sound;
         picture!.Sprite = currency.icon;
         (_from, _purse, _seconds) = (from + new Vector3(Chance.Float(-Scatter, Scatter), Chance.Float(-Scatter, Scatter) / 2, 0), purse, -delay);
         _bend = new Vector3(Chance.Float(-Scatter, Scatter), 0, 0);
@@ -57,6 +68,8 @@ public sealed class UIFlyingReward : Component
         way *= way;
         var icon = _purse.Owner.Find("Icon")!.Transform.WorldPosition;
         Transform.WorldPosition = Vector3.Lerp(_from, icon, way) + _bend * (4 * way * (1 - way));
-        if (way >= 1) Owner.Destroy();
+        if (way < 1) return;
+        if (_sound != null) SoundEffectManager.Instance?.Play(_sound);
+        Owner.Destroy();
     }
 }

@@ -13,6 +13,9 @@ public sealed class UIMarketResetPopup : AbstractUIPopupCanvas<UIMarketResetPopu
     /// <summary>The time until new goods come for nothing.</summary>
     [Authored(Required = true)] public Label? timerText;
 
+    /// <summary>Stands there until they come.</summary>
+    [Authored] public SceneObject? clock;
+
     /// <summary>For nothing, and for an advert: one of them is shown.</summary>
     [Authored(Required = true)] public SceneObject? freeRect, advertisementRect;
 
@@ -100,7 +103,11 @@ public sealed class UIMarketResetPopup : AbstractUIPopupCanvas<UIMarketResetPopu
         RefreshTimer();
     }
 
-    private void RefreshTimer() => timerText!.Text = UIMarketPopupCollectionController.TextOf(Shelf.TimeLeft);
+    private void RefreshTimer()
+    {
+        timerText!.Text = UIMarketPopupCollectionController.TextOf(Shelf.TimeLeft);
+        if (clock != null) clock.ActiveSelf = Shelf.TimeLeft > TimeSpan.Zero;
+    }
 
     private bool HasAdverts()
     {

@@ -15,6 +15,12 @@ public sealed class UIOfflineRewardPopup : AbstractUIPopupCanvas<UIOfflineReward
     /// <summary>Text key of that, with the minutes as its {0}.</summary>
     [Authored, TextKey] public string timeSpanFormatKey = "";
 
+    /// <summary>Text key of that from an hour on, with hours and minutes.</summary>
+    [Authored, TextKey] public string hoursFormatKey = "";
+
+    /// <summary>Text key that follows when no further minute counted.</summary>
+    [Authored, TextKey] public string fullKey = "";
+
     /// <summary>Greets the player; by name, once there is one.</summary>
     [Authored] public Label? title;
 
@@ -85,8 +91,9 @@ public sealed class UIOfflineRewardPopup : AbstractUIPopupCanvas<UIOfflineReward
             return;
         }
         var log = new StringBuilder("[UIOfflineRewardPopup.Refresh]").AppendLine();
-        timeSpanLabel!.Text = Localization.Get(timeSpanFormatKey, Registry.Minutes);
-        if (title != null && GameServices.Backend.Account.Nickname is { Length: > 0 } name) title.Text = Localization.Get("Away.TitleNamed", name);
+        timeSpanLabel!.Text = Registry.Minutes < 60 ? Localization.Get(timeSpanFormatKey, Registry.Minutes) : Localization.Get(hoursFormatKey, Registry.Minutes / 60, Registry.Minutes % 60);
+        if (Registry.Minutes >= SettingHub.I.OfflineReward.minutesMax) timeSpanLabel.Text += $" {Localization.Get(fullKey)}";
+        if (title != null && App.Instance.AccountData is FablewickAccountData { HasNickname: true } account) title.Text = Localization.Get("Away.TitleNamed", account.Nickname);
         SettingHub.I.OfflineReward.formula!.BuildUnfilteredRewards(Registry.Minutes, out unfilteredRewards, log);
         unfilteredRewardViews.Set(unfilteredRewards);
         ShowLanes();

@@ -21,8 +21,8 @@ public sealed class UILaneOutcome : Component, IPingReceiver
 
     static UILaneOutcome() => World.Resetting += static () => _celebratesUntil = 0;
 
-    /// <summary>A victory is being seen, and what it brings: nobody speaks over it.</summary>
-    public static bool IsCelebrating => Clock.Seconds < _celebratesUntil;
+    /// <summary>A victory is being seen at home, and what it brings: nobody speaks over it.</summary>
+    public static bool IsCelebrating => Clock.Seconds < _celebratesUntil && UIToursWindow.IsValid;
 
     public void Hide() => note!.ActiveSelf = false;
 

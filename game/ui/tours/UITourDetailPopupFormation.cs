@@ -15,6 +15,9 @@ public sealed class UITourDetailPopupFormation : Component, IPingReceiver
     /// <summary>One for each bonus.</summary>
     [Authored] public UIKeyValueItem[] buffs = [];
 
+    /// <summary>Tells how a better one comes about, while this adds nothing.</summary>
+    [Authored] public SceneObject? hint;
+
     private string?[] _characterIds = [];
     private Formation? _formation;
     private UITourDetailDisplay? _parent;
@@ -67,6 +70,7 @@ public sealed class UITourDetailPopupFormation : Component, IPingReceiver
         for (int i = 0; i < icons.Length; i++)
             FormationViews.SetIcon(icons[i], formation == null || i >= ids.Length ? null : FormationViews.FindOwned(ids[i]), category);
         FormationViews.SetBuffs(buffs, formation);
+        if (hint != null) hint.ActiveSelf = formation is not { buffs.Length: > 0 };
     }
 
     private bool OnLanguageChanged(LanguageChanged _) => _isDirty = _isDrawnAnew = true;

@@ -106,6 +106,9 @@ public sealed class UIGoldPopupPodium : Component
     /// <summary>Shown while somebody stands there.</summary>
     [Authored(Required = true)] public SceneObject? portraitGroup;
 
+    /// <summary>Shown while nobody does.</summary>
+    [Authored] public SceneObject? nobody;
+
     /// <summary>Their face.</summary>
     [Authored(Required = true)] public Image? portrait;
 
@@ -122,6 +125,7 @@ public sealed class UIGoldPopupPodium : Component
         var record = type == PodiumType.Me ? SettingHub.I.Leaderboard.DamageTotalBasedRecord
             : UIGoldDisplay.Ranking.TopRecords?.GetValueOrDefault(0) is { } page && page.Count > (int)type ? page[(int)type] : null;
         portraitGroup!.ActiveSelf = record != null;
+        if (nobody != null) nobody.ActiveSelf = record == null;
         if (record == null) nicknameText!.Text = scoreText!.Text = "";
         else
         {

@@ -50,6 +50,19 @@ public sealed class TextFieldTests : ScreenTest
     }
 
     [Fact]
+    public void TheFirstTouchMaySelectEverything()
+    {
+        _field.SelectsAll = true;
+        Type("Guest{Return}");
+        Click(250, 0);
+        Assert.Equal("Guest", _field.SelectedText);
+        Type("Ember");
+        Click(250, 0);
+        Type("!");
+        Assert.Equal("Ember!", _field.Text);
+    }
+
+    [Fact]
     public void WhatIsBeingComposedIsNoTextYet()
     {
         Write("하", InputKind.EditingText);

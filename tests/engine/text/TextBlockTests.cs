@@ -52,6 +52,20 @@ public sealed class TextBlockTests : WorldTest
     }
 
     [Fact]
+    public void A_line_without_room_ends_with_dots()
+    {
+        var block = new TextBlock("One two three four", 20, Colour.White) { Wraps = false, Shortens = true };
+        var whole = block.Bounds;
+
+        block.Width = whole.Width;
+        Assert.Equal(whole.Width, block.Bounds.Width, 0.01f);
+
+        block.Width = whole.Width / 2;
+        Assert.InRange(block.Bounds.Width, whole.Width / 4, whole.Width / 2);
+        Assert.Equal(whole.Width, block.Measure().X, 0.01f);
+    }
+
+    [Fact]
     public void Shrinks_until_it_fits_but_not_below_its_smallest_size()
     {
         var block = new TextBlock("Elderberry dumplings", 40, Colour.White) { MinSize = 10, Width = 220, Height = 60 };

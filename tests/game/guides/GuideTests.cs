@@ -127,6 +127,24 @@ public sealed class GuideTests : GameTest
         Assert.True(finished.IsAchieved);
     }
 
+    [Theory]
+    [InlineData(DeviceLanguage.English)]
+    [InlineData(DeviceLanguage.Korean)]
+    public void Every_goal_fits_its_panel_in_letters_that_one_can_read(DeviceLanguage language)
+    {
+        const float Readable = 24;
+        Play();
+        Localization.Language = language;
+        Run(0.1);
+        var words = World.FindAll<UIHomeGoal>(includeHidden: true)[0].words!.Get<Label>()!;
+        float room = ((RectShape)words.Transform).Rect.Width;
+        Assert.Empty(SettingHub.I.Guide.SortedValues.Where(goal =>
+        {
+            words.Text = Localization.Get(goal.decoration.descriptionKey);
+            return words.Size * room / words.PreferredSize.X < Readable;
+        }).Select(static goal => goal.decoration.descriptionKey));
+    }
+
     [Fact]
     public void No_link_opens_what_is_closed_yet()
     {
@@ -160,6 +178,20 @@ public sealed class GuideTests : GameTest
         Assert.Null(World.Find<UIDialogueOverlay>());
         UICharacterUpgradeDisplay.I!.OnExitClick();
         UntilOpen<UIDialogueOverlay>();
+    }
+
+    [Fact]
+    public void The_panel_shows_how_far_the_way_through_a_land_is()
+    {
+        Play();
+        Jump("DeeperIn");
+        var panel = World.FindAll<UIHomeGoal>()[0];
+        Assert.Equal((false, true), (panel.way!.Owner.ActiveSelf, panel.words!.ActiveSelf));
+        GameStageFactory.Instance.Instances["GlimmerHollow"].SetLevelCleared(2, true);
+        Assert.Equal((true, false, "3 / 6"), (panel.way.Owner.ActiveSelf, panel.words.ActiveSelf, panel.wayText!.Text));
+        GameStageFactory.Instance.Instances["GlimmerHollow"].SetLevelCleared(5, true);
+        Run(0.1);
+        Assert.Equal((false, true), (panel.way.Owner.ActiveSelf, panel.done!.ActiveSelf));
     }
 
     [Fact]

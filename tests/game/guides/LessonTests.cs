@@ -69,6 +69,22 @@ public sealed class LessonTests : GameTest
     }
 
     [Fact]
+    public void Who_is_faster_than_the_words_has_met_the_goal()
+    {
+        Jump("SecondRoad");
+        Own("Pip");
+        var lane = GameSlotFactory.Instance.Instances["Lane1"];
+        lane.SetIsUnlocked(true);
+        Until(static () => World.Find<UIDialogueOverlay>() is { IsActive: true });
+        lane.SetCharacter(0, CharacterFactory.Instance.Instances["Pip"]);
+        lane.SetStageLevel("GlimmerHollow", 0);
+        Assert.False(Goal.IsAchieved);
+        World.Find<UIDialogueOverlay>()!.OnSkip();
+        Run(1);
+        Assert.True(Goal.IsAchieved);
+    }
+
+    [Fact]
     public void What_is_overtaken_brings_no_finger_any_more()
     {
         Jump("BetterTogether");

@@ -84,11 +84,14 @@ public abstract class GameTest : WorldTest
     }
 
     /// <summary>The program dies: nothing more is saved, and answers on their way are never heard.</summary>
-    protected void Kill(DateTimeOffset at)
+    /// <param name="at">The next start.</param>
+    /// <param name="closed">Done before it.</param>
+    protected void Kill(DateTimeOffset at, Action? closed = null)
     {
         Preferences.Save();
         Services.Dispose();
         World.Reset();
+        closed?.Invoke();
         Begin(at);
     }
 

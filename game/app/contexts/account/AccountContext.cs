@@ -15,6 +15,7 @@ public sealed class AccountContext() : TableContext<AccountContext>(Table)
         Values =
         {
             { "Nickname", Part.Account, static _ => Data.Nickname },
+            { "HasNickname", Part.Account, static _ => Data is FablewickAccountData { HasNickname: true } },
             { "NicknamePrefix", Part.Account, static _ => Data.GetLocalPlayerNicknamePrefix() },
             { "NicknameSuffix", Part.Account, static _ => Data.GetLocalPlayerNicknameSuffix() },
             { "Portrait", Part.Account, static _ => Data.GetLocalPlayerPortraitIcon() },

@@ -23,7 +23,7 @@ public abstract class AbstractHeroUpgradeGuide(GuideAssetInstance owner, int cou
 
     public override int Value => 0;
 
-    public override void OnNavigate() => UpgradeFinger.Open(way);
+    public override void OnNavigate() => GuideUsher.OpenUpgrade(way);
 }
 
 /// <summary>Raises skills so many times.</summary>

@@ -30,8 +30,17 @@ public sealed class GameStageClearGuide(GameStageClearGuideData data, GuideAsset
     }
 }
 
+/// <summary>A goal that lies on the way through a land: the panel shows how far the player has come.</summary>
+public interface ILandGoal
+{
+    GameStageDefinition Land { get; }
+
+    /// <summary>From 0.</summary>
+    int Level { get; }
+}
+
 /// <summary>Wins a level of a land, now or before.</summary>
-public sealed class GameStageLevelClearGuideData : AbstractGuideData
+public sealed class GameStageLevelClearGuideData : AbstractGuideData, ILandGoal
 {
     /// <summary>The land.</summary>
     [Authored(Required = true)] public GameStageDefinition? gameStage;
@@ -41,6 +50,10 @@ public sealed class GameStageLevelClearGuideData : AbstractGuideData
 
     /// <summary>Text key: what opens the land.</summary>
     [Authored(Required = true), TextKey] public string navErrorKey = "";
+
+    GameStageDefinition ILandGoal.Land => gameStage!;
+
+    int ILandGoal.Level => level;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new GameStageLevelClearGuide(this, instance);
 }
@@ -76,7 +89,9 @@ public sealed class DimensionEnterGuide(DimensionEnterGuideData data, GuideAsset
 
     public override void OnNavigate()
     {
-        if (HasNavigation) OpenWorld()?.MoveToOverseer();
+        if (!HasNavigation) return;
+        OpenWorld()?.MoveToOverseer();
+        GuideUsher.ShowPortal(() => Owner is { IsActive: true, IsAchieved: false });
     }
 
     protected override void Watch() => Listen<GameStageDimensionChangeComplete>(e =>

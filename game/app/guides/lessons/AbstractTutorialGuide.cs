@@ -63,7 +63,12 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
 
     protected virtual void StartText() => Say(data.opening, OnOpeningRead, isOpening: true);
 
-    protected virtual void OnOpeningRead() => FirstStep();
+    /// <summary>The player may have been faster than the words.</summary>
+    protected virtual void OnOpeningRead()
+    {
+        if (IsMet()) Check();
+        else FirstStep();
+    }
 
     /// <summary>What follows the opening.</summary>
     protected abstract void FirstStep();
@@ -81,7 +86,7 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
     /// <param name="next">The step behind it.</param>
     /// <param name="onGrant">Runs when something in the text was given, before it is saved.</param>
     /// <param name="prepare">Runs when the text's turn has come.</param>
-    /// <param name="isOpening">It waits until the player has closed whatever he has opened himself.</param>
+    /// <param name="isOpening">It waits until the player has closed whatever he has opened himself, and isn't said if he has met the goal there.</param>
     protected void Say(List<Dialogue> text, Action? next = null, Action? onGrant = null, Action? prepare = null, bool isOpening = false)
     {
         var isDue = Due();
@@ -91,6 +96,11 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
         }, onGrant, () =>
         {
             if (!isDue()) return false;
+            if (isOpening && IsMet())
+            {
+                Check();
+                return false;
+            }
             prepare?.Invoke();
             return true;
         }, isOpening);
@@ -120,12 +130,20 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
         Screens.OpenDialogueOverlay([], () => GuidePointer.Begin(pointing), null, isDue);
     }
 
-    /// <summary>Points at a lane's card.</summary>
-    /// <param name="index">The lane's place on the home screen.</param>
+    /// <summary>Points at a lane's card, which looks different without heroes or a land.</summary>
+    /// <param name="index">The lane's place on the home screen; there may be none any more.</param>
     /// <param name="next">The step behind the touch.</param>
-    /// <param name="first">What is pointed at, as the first card has it.</param>
-    protected void PointAtLane(int index, Action next, TrackerType first = TrackerType.ToursFirstSlotConquering) =>
-        Point(index is >= 0 and < CardsWithTracker ? first + TrackersPerCard * index : first, next, () => UIToursWindow.I?.Focus(index));
+    protected void PointAtLane(int index, Action next)
+    {
+        if (index < 0) return;
+        var card = Lane(SettingHub.I.GameSlot.tours[index]) switch
+        {
+            { HasCharacters: false } => TrackerType.ToursFirstSlotNoCharacter,
+            { HasStage: false } => TrackerType.ToursFirstSlotNoStage,
+            _ => TrackerType.ToursFirstSlotConquering,
+        };
+        Point(index < CardsWithTracker ? card + TrackersPerCard * index : card, next, () => UIToursWindow.I?.Focus(index));
+    }
 
     /// <summary>Points at a land where a lane's way is chosen.</summary>
     /// <param name="land">The land.</param>
@@ -224,7 +242,11 @@ public abstract class AbstractKeptTutorialGuide(AbstractTutorialGuideData data, 
     protected virtual int Progress
     {
         get => Saved;
-        set => Save(value);
+        set
+        {
+            Save(value);
+            Owner.SaveNow();
+        }
     }
 
     protected override void Begin()

@@ -20,7 +20,7 @@ public sealed class FirstDispatchTutorialGuide(FirstDispatchTutorialGuideData da
         if (!IsMet()) GuideComplete();
     }
 
-    protected override void FirstStep() => PointAtLane(0, TourDispatch, TrackerType.ToursFirstSlotNoStage);
+    protected override void FirstStep() => PointAtLane(0, TourDispatch);
 
     private void TourDispatch() => Point(TrackerType.TourDetailDispatch, WorldFirstStage);
 

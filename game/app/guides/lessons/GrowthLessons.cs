@@ -14,7 +14,7 @@ public sealed class UpgradeTutorialGuide(UpgradeTutorialGuideData data, GuideAss
 {
     public override bool HasNavigation => true;
 
-    public override void OnNavigate() => UpgradeFinger.Open(CharacterUpgradeType.GradeLevel);
+    public override void OnNavigate() => GuideUsher.OpenUpgrade(CharacterUpgradeType.GradeLevel);
 
     protected override void Watch() => Listen<CharacterUpgradeEvent>(_ =>
     {
@@ -27,7 +27,7 @@ public sealed class UpgradeTutorialGuide(UpgradeTutorialGuideData data, GuideAss
     private void ManagerUpgrade() => Point(TrackerType.ManagerUpgrade, () =>
     {
         Progress = IsThere;
-        Say(data.closing, UpgradeFinger.Show);
+        Say(data.closing, GuideUsher.ShowUpgrade);
     });
 }
 
@@ -78,7 +78,11 @@ public sealed class ItemCraftTutorialGuide(ItemCraftTutorialGuideData data, Guid
     protected override int Progress
     {
         get => Read(1);
-        set => Write(Value, value);
+        set
+        {
+            Write(Value, value);
+            Owner.SaveNow();
+        }
     }
 
     public override void OnNavigate()
@@ -140,7 +144,7 @@ public sealed class ItemLevelUpTutorialGuide(ItemLevelUpTutorialGuideData data, 
     }
 
     /// <summary>What the text gives is saved together with the note that it was given.</summary>
-    protected override void StartText() => Say(data.opening, FirstStep, () => Progress = OpeningRead);
+    protected override void StartText() => Say(data.opening, FirstStep, () => Progress = OpeningRead, isOpening: true);
 
     protected override void FirstStep()
     {

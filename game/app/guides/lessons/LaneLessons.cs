@@ -3,13 +3,17 @@ namespace Stellan.Beta;
 // Further lanes, their formations and their trials.
 
 /// <summary>Beats a trial on the way through a land.</summary>
-public sealed class TrialTutorialGuideData : AbstractClosedTutorialGuideData
+public sealed class TrialTutorialGuideData : AbstractClosedTutorialGuideData, ILandGoal
 {
     /// <summary>The land.</summary>
     [Authored(Required = true)] public GameStageDefinition? gameStage;
 
     /// <summary>The level whose trial it is, from 0.</summary>
     [Authored(Min = 0)] public int level;
+
+    GameStageDefinition ILandGoal.Land => gameStage!;
+
+    int ILandGoal.Level => level;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new TrialTutorialGuide(this, instance);
 }
@@ -24,7 +28,8 @@ public sealed class TrialTutorialGuide(TrialTutorialGuideData data, GuideAssetIn
 
     public override void OnNavigate() => OpenLaneOn(data.gameStage!);
 
-    public override void OnAchieve() => Say(data.closing);
+    /// <summary>Said behind the victory, also to somebody who has taken the reward meanwhile.</summary>
+    public override void OnAchieve() => Screens.OpenDialogueOverlay(data.closing, null, null);
 
     protected override void Watch() => Listen<GameStageSaveDataChangedEvent>(e =>
     {
@@ -74,16 +79,13 @@ public sealed class SecondAssignTutorialGuide(SecondSlotTutorialGuideData data, 
 
     protected override void Begin() => When(() => Slot.IsUnlocked, StartText);
 
-    protected override void FirstStep()
-    {
-        if (!Slot.HasCharacters) PointAtLane(Second, GoOn, TrackerType.ToursFirstSlotNoCharacter);
-        else if (!Slot.HasStage) PointAtLane(Second, GoOn, TrackerType.ToursFirstSlotNoStage);
-    }
+    protected override void FirstStep() => PointAtLane(Second, GoOn);
 
     private void GoOn()
     {
         if (!Slot.HasCharacters) AutoFillFirst();
         else if (!Slot.HasStage) DispatchText();
+        else Owner.Achieve();
     }
 
     private void AutoFillFirst() => Point(TrackerType.TourDetailAutoFill, () =>
@@ -99,11 +101,17 @@ public sealed class SecondAssignTutorialGuide(SecondSlotTutorialGuideData data, 
     /// <summary>Never at a land from which another lane would have to go.</summary>
     private void WorldSecondStage()
     {
-        bool isTaken = SettingHub.I.GameStage.gameStages[Second] is { } land && GameStageFactory.Instance.Instances[land.Id].HasSlot;
-        PointAtLand(isTaken ? TrackerType.GameStageSelectFirstDungeon : TrackerType.GameStageSelectSecondDungeon, 0, ReassignText);
+        if (IsFree(Second)) PointAtLand(TrackerType.GameStageSelectSecondDungeon, 0, ReassignText);
+        else if (IsFree(0)) PointAtLand(TrackerType.GameStageSelectFirstDungeon, 0, ReassignText);
+
+        static bool IsFree(int land) => !GameStageFactory.Instance.Instances[SettingHub.I.GameStage.gameStages[land]!.Id].HasSlot;
     }
 
-    private void ReassignText() => Say(data.reassign, ReAutoFill);
+    private void ReassignText()
+    {
+        Owner.SaveNow();
+        Say(data.reassign, ReAutoFill);
+    }
 
     private void ReAutoFill() => Point(TrackerType.TourDetailAutoFill, Owner.Achieve);
 }

@@ -1,0 +1,50 @@
+namespace Stellan.Beta;
+
+/// <summary>A finger that lies on a place and is in nobody's way, for as long as it is of use.</summary>
+internal static class GuideUsher
+{
+    /// <summary>Screens that have just been opened have their lists by then.</summary>
+    private const int FramesToOpen = 4;
+
+    /// <summary>Lies on the way to another world.</summary>
+    public static void ShowPortal(Func<bool> isWanted) =>
+        Show(static () => UIGuideOverlayTracker.GetTracker(TrackerType.WorldPortal)?.Rect, () => isWanted() && UIWorldWindow.I is { Owner.IsActive: true });
+
+    /// <summary>Opens the page on which heroes rise in that way, and lies on the first who can until somebody is chosen.</summary>
+    public static void OpenUpgrade(CharacterUpgradeType way)
+    {
+        SettingHub.I.UI.OpenManagerWindow();
+        SettingHub.I.UI.OpenCharacterUpgradeDisplay(way);
+        ShowUpgrade();
+    }
+
+    /// <summary>The same on the page that is open.</summary>
+    public static void ShowUpgrade() => Show(FindCandidate, static () => UICharacterUpgradeDisplay.I is { IsActive: true, Character: null });
+
+    private static void Show(Func<RectShape?> find, Func<bool> isWanted) => ProjectManager.I.StartRoutine(Point(find, isWanted));
+
+    private static IEnumerator<Wait?> Point(Func<RectShape?> find, Func<bool> isWanted)
+    {
+        for (int i = 0; i < FramesToOpen; i++) yield return null;
+        if (!isWanted() || find() is not { } place) yield break;
+        var finger = SettingHub.I.UI.OpenGuideOverlay();
+        finger.SetUsher(place);
+        while (finger is { Exists: true, IsClosing: false } && isWanted()) yield return null;
+        if (finger is { Exists: true, IsClosing: false }) finger.OnExitClick();
+    }
+
+    private static RectShape? FindCandidate()
+    {
+        var page = UICharacterUpgradeDisplay.I!;
+        var cell = page.Owner.AllBelow<UICharacterUpgradeDisplayGroupItem>(false).Find(c => c.contextHolder!.Character is { } hero && CanRise(hero, page.UpgradeType));
+        return (RectShape?)cell?.Transform;
+    }
+
+    private static bool CanRise(Character hero, CharacterUpgradeType way) => way switch
+    {
+        CharacterUpgradeType.GradeLevel => CharacterGradeUpTools.CanUpgrade(hero),
+        CharacterUpgradeType.SkillLevel => CharacterSkillLevelUpTools.CanSkillLevelUp(hero),
+        CharacterUpgradeType.LimitLevel => CharacterLimitLevelUpTools.CanLimitLevelUp(hero),
+        _ => CharacterElementLevelUpTools.CanElementLevelUp(hero),
+    };
+}

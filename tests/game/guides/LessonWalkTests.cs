@@ -1,0 +1,310 @@
+using Corvane.EngineTools.GameEventSystem;
+using Scenes.Game;
+using Services;
+using Tests.Start;
+using Wendmoor.Fablewick.BackEndSingletons;
+
+namespace Tests.Guides;
+
+/// <summary>Every lesson from its first word to its last touch.</summary>
+public sealed class LessonWalkTests : GameTest
+{
+    private const int RevealOrder = 700, HeroLevel = 40;
+    private const double SecondsOfQuiet = 2, SecondsToComplete = 60;
+    private const string Nothing = "-", Shade = "shade";
+
+    protected override bool HasGoals => true;
+
+    private static GuideAssetInstance Goal => ProjectManager.I.Guide.Current!;
+
+    private static bool HasHand => World.Find<UIGuideOverlay>() is { IsClosing: false } && World.Find("Touch") is { } touch && Pointer.FindPoint(touch) != null;
+
+    /// <summary>What lessons give or take, and what comes from it.</summary>
+    private static string Wealth => string.Join(" ",
+        new[] { "SummonTicket", "WishTicket", "WeaponParts" }.Select(static id => $"{id} {CurrencyFactory.Instance.Instances[id].Amount}")
+            .Append($"called {CollectibleFactory.Instance.Instances.Values.Where(CollectibleExtensions.IsCharacterCollectible).Sum(static c => c.StackTotal)}")
+            .Append($"items {ItemFactory.Instance.Instances.Count}").Append($"Bram {CharacterFactory.Instance.Instances["Bram"].Grade}"));
+
+    /// <summary>
+    /// What is shown one after another: texts by their field, places by their type. Behind a sign stands what the next start
+    /// begins with if the game ends there or later; at first that is the first step.
+    /// </summary>
+    [Theory]
+    [InlineData("Awakening", "opening GuideComplete>GuideComplete")]
+    [InlineData("SteadyHands", "shade opening ToursFirstSlotConquering TourDetailFirstLevelUp closing>GuideComplete TourDetailClose GuideComplete")]
+    [InlineData("FirstGuest", "shade opening MenuShrine NormalSummon_1 closing>GuideComplete MenuTours GuideComplete")]
+    [InlineData("SideBySide", "opening ToursFirstSlotConquering TourDetailSecondPosition CharacterSelectCandidate closing>closing TourDetailClose>GuideComplete GuideComplete")]
+    [InlineData("FourAtTheFire", "opening ToursFirstSlotConquering TourDetailAutoFill TourDetailClose>GuideComplete GuideComplete")]
+    [InlineData("TenLanterns", "opening MenuShrine NormalSummon_10 MenuTours ToursFirstSlotConquering TourDetailAutoFill TourDetailClose>GuideComplete GuideComplete")]
+    // A new player's first lane goes out by itself at the next start.
+    [InlineData("OldRoad", "opening>- ToursFirstSlotNoStage TourDetailDispatch GameStageSelectFirstDungeon TourDetailClose GuideComplete")]
+    [InlineData("OldMossback", "opening ToursFirstSlotConquering TourDetailPlayTrial closing>-")]
+    [InlineData("SecondRoad", "opening ToursSecondSlotNoCharacter TourDetailAutoFill dispatch TourDetailDispatch GameStageSelectSecondDungeon reassign>- TourDetailAutoFill")]
+    [InlineData("OneFamily", "opening ToursFirstSlotConquering TourDetailRaceFormation closing>-")]
+    [InlineData("BetterTogether", "opening MenuManager>MenuManager ManagerUpgrade closing>-")]
+    [InlineData("HomeFires", "MenuKingdom KingdomVillage opening")]
+    [InlineData("YourName", "opening")]
+    [InlineData("QuietStair", "opening MenuWorld>MenuWorld WorldSanctum closing>- SectorChallenge TrialDetailAutoFill TrialDetailChallenge")]
+    [InlineData("OldBook", "opening MenuKingdom>MenuKingdom KingdomCollectibles closing>-")]
+    [InlineData("LostAndFound", "opening MenuKingdom KingdomLoot closing>-")]
+    [InlineData("HushAtTheGate", "opening MenuWorld>MenuWorld WorldInvasion TrialDetailAutoFill TrialDetailChallenge closing>-")]
+    [InlineData("ForgeAgain", "opening MenuKingdom>MenuKingdom KingdomEquipment")]
+    [InlineData("BramsBlade", "opening MenuManager>- ManagerCharacter CharacterDetailEquipment ItemDetailWeaponLevelUp")]
+    [InlineData("DownBelow", "opening MenuWorld>MenuWorld WorldMine closing>-")]
+    [InlineData("OreCart", "opening MenuKingdom KingdomOre closing>-")]
+    [InlineData("MeadowsGuardian", "opening ToursFirstSlotConquering TourDetailPlayConquer TrialDetailAutoFill TrialDetailChallenge")]
+    [InlineData("Gatekeeper", "opening MenuWorld>MenuWorld WorldOverseer closing>-")]
+    [InlineData("RoadGoesOn", "opening ToursFirstSlotConquering TourDetailDispatch GameStageSelectFurthestDungeon")]
+    [InlineData("HallOfNames", "opening MenuWorld>MenuWorld WorldHall closing>- SectorChallenge TrialDetailAutoFill TrialDetailChallenge")]
+    [InlineData("AWish", "opening MenuShrine>MenuShrine ShrineFixedTab ShrineFixedDesignatedTab ShrineFixedHuman ShrineFixedInvoke")]
+    [InlineData("LastRound", "opening MenuKingdom KingdomPub closing>-")]
+    [InlineData("FiveParties", "opening MenuWorld>MenuWorld WorldArena lobby ArenaRoster ArenaRosterAutoFill ArenaRosterSave ArenaChallenge expedition ArenaExpeditionFirstSwap ArenaExpeditionFifthSwap ArenaExpeditionChallenge")]
+    [InlineData("TallTower", "opening MenuWorld>MenuWorld WorldTower closing>-")]
+    [InlineData("UnderTheRoof", "opening MenuKingdom KingdomLoft closing>-")]
+    [InlineData("DeepStair", "opening MenuWorld>MenuWorld WorldSanctum SectorSanctum2Tab closing>-")]
+    [InlineData("DeepNames", "opening MenuWorld>MenuWorld WorldHall SectorHall2Tab closing>-")]
+    public void A_lesson_goes_on_where_it_says_and_pays_once(string id, string steps)
+    {
+        Play();
+        Prepare(id);
+        ProjectManager.I.Guide.GoTo(SettingHub.I.Guide[id]);
+        BackEndTransactionManager.Instance.BoostAutoFlushDelta();
+        var ends = new List<(string Step, string Next, string Folder)>();
+        string next = "", lastStep = "", lastSaved = "";
+        foreach (string step in steps.Split(' '))
+        {
+            string[] parts = step.Split('>');
+            next = parts.Length > 1 ? parts[1] : next == "" ? step : next;
+            string? shown = FindNext();
+            for (double end = Clock.RealSeconds + SecondsToComplete; shown != parts[0] && Clock.RealSeconds < end; shown = FindNext())
+            {
+                // Some places are touched more than once.
+                if (shown == lastStep) Follow();
+                else Run(0.1);
+            }
+            Assert.True(parts[0] == shown, $"{parts[0]} doesn't come; open are {string.Join(", ", Canvas.All.Select(static c => c.Name))}");
+            Run(0.5);
+            // Where nothing was saved in between, the next start is the same.
+            string saved = $"{next} {Goal.Detail} {Goal.IsAchieved} {Wealth} {string.Join(" ", GameSlotFactory.Instance.Instances.Values.Select(static l => l.StageId + string.Join(",", l.CharacterIds)))}";
+            if (saved != lastSaved) ends.Add((parts[0], next, Keep($"{Folder}.{ends.Count}")));
+            (lastStep, lastSaved) = (parts[0], saved);
+            Follow();
+        }
+        bool isAchieved = Rest(id, null);
+        string wealth = Wealth;
+        foreach (var (step, expected, folder) in ends)
+        {
+            Kill(FirstDay.AddMinutes(5), () =>
+            {
+                Directory.Delete(Folder, true);
+                Directory.Move(folder, Folder);
+            });
+            Play();
+            Assert.Equal((step, expected), (step, Wait()));
+            Rest(id, expected == Nothing ? null : isAchieved);
+            Assert.Equal((step, wealth), (step, Wealth));
+        }
+    }
+
+    [Fact]
+    public void Lessons_leave_nobody_who_points_waits_or_listens()
+    {
+        Play();
+        Prepare("DeepNames");
+        var guide = ProjectManager.I.Guide;
+        int listeners = 0;
+        // What screens keep is there from the second round on.
+        for (int round = 1; round <= 3; round++)
+        {
+            foreach (var lesson in SettingHub.I.Guide.SortedValues.Where(static g => g.spec.category == ContentCategory.Tutorial))
+            {
+                guide.GoTo(lesson);
+                Rest(lesson.ID, null);
+                Leave();
+            }
+            guide.GoTo(SettingHub.I.Guide["TwoThousand"]);
+            Run(3);
+            Leave();
+            Assert.False(GuidePointer.IsBusy || DialogueQueue.IsBusy || UIGuideOverlay.IsValid);
+            if (round == 3) Assert.InRange(EventSystem.Instance.SubscriptionCount, 0, listeners + 8);
+            listeners = EventSystem.Instance.SubscriptionCount;
+        }
+    }
+
+    /// <summary>The lesson's last steps wait for the server, which finds no rival, keeps no party or isn't even asked.</summary>
+    [Theory]
+    [InlineData("", "ArenaChallenge")]
+    [InlineData(nameof(IBackendRankings.GetRandomInformation), "ArenaChallenge")]
+    [InlineData(nameof(IBackendRankings.SetRandomInformation), "ArenaRosterSave")]
+    public void An_arena_without_an_answer_holds_nobody(string operation, string step)
+    {
+        const int MostTries = 3;
+        Play();
+        Prepare("FiveParties");
+        ProjectManager.I.Guide.GoTo(SettingHub.I.Guide["FiveParties"]);
+        while (Wait() is var shown && shown != step) Assert.True(shown != Nothing && !Follow());
+        int tickets = CurrencyFactory.Instance.Instances["ArenaTicket"].Amount, gems = CurrencyFactory.Instance.Instances["Gem"].Amount;
+        if (operation == "") SetPurse(0, 0);
+        else for (int i = 0; i < MostTries; i++) Faults.FailNext(operation, "503", "ServiceUnavailable");
+        Follow();
+        Until(static () => !UIGuideOverlay.IsValid && !GuidePointer.IsBusy && !DialogueQueue.IsBusy && UILoadOverlay.I is { IsActive: false }, 20);
+        Assert.Equal(operation == "", TakeErrors().Count == 0);
+        Assert.False(Goal.IsAchieved);
+        // The player goes back as he came.
+        for (int i = 0; i < 10 && ProjectManager.I.UI.TargetEscape is not UIToursWindow; i++, Run(0.5)) ProjectManager.I.UI.TargetEscape!.Escape();
+        Assert.IsType<UIToursWindow>(ProjectManager.I.UI.TargetEscape);
+        Kill(FirstDay.AddMinutes(5));
+        Play();
+        SetPurse(tickets, gems);
+        Assert.Equal("MenuWorld", Wait());
+        Assert.True(Rest("FiveParties", true));
+
+        static void SetPurse(int tickets, int gems)
+        {
+            CurrencyFactory.Instance.Instances["ArenaTicket"].SetAmount(tickets);
+            CurrencyFactory.Instance.Instances["Gem"].SetAmount(gems);
+        }
+    }
+
+    [Theory]
+    [InlineData("GlimmerHollow", null, "GameStageSelectFirstDungeon")]
+    [InlineData("GlimmerHollow", "WhisperMeadow", Nothing)]
+    public void The_second_lane_takes_no_land_from_another(string first, string? third, string shown)
+    {
+        Play();
+        Prepare("SecondRoad");
+        GameScene.Send("Lane0", first, 0);
+        if (third != null) GameScene.Send("Lane2", third, 0, "Hob");
+        ProjectManager.I.Guide.GoTo(SettingHub.I.Guide["SecondRoad"]);
+        while (Wait() is var step && step != nameof(TrackerType.TourDetailDispatch)) Assert.True(step != Nothing && !Follow());
+        Follow();
+        Assert.Equal(shown, Wait());
+        Follow();
+        Assert.Equal((first, third ?? ""), (GameSlotFactory.Instance.Instances["Lane0"].StageId, GameSlotFactory.Instance.Instances["Lane2"].StageId));
+    }
+
+    [Fact]
+    public void A_server_that_takes_no_name_holds_nobody()
+    {
+        Play();
+        ProjectManager.I.Guide.GoTo(SettingHub.I.Guide["YourName"]);
+        Rest("YourName", null);
+        var form = Popup<UINicknamePopup>();
+        Assert.Null(World.Find("Close"));
+        form.OnNicknameInputUpdated("Mira");
+        Faults.FailNext(nameof(IBackendAccount.UpdateNickname), "503", "ServiceUnavailable");
+        Tap("Save");
+        Assert.NotEmpty(TakeErrors());
+        Tap("Confirm");
+        Run(0.5);
+        Tap("Close");
+        Run(0.5);
+        Assert.False(form.Exists || Goal.IsAchieved);
+        // The goal's panel asks again.
+        Goal.Navigate();
+        Rest("YourName", null);
+        Popup<UINicknamePopup>().OnNicknameInputUpdated("Mira");
+        Tap("Save");
+        Run(0.5);
+        Assert.True(Goal.IsAchieved);
+    }
+
+    /// <summary>Back to the home screen, also from a fight.</summary>
+    private static void Leave()
+    {
+        World.Find<UINicknamePopup>()?.Exit();
+        for (double end = Clock.RealSeconds + SecondsToComplete; World.Find<UIArenaPopup>() is { IsActive: true } duels && Clock.RealSeconds < end; Run(0.5))
+        {
+            if (World.Find<UIConfirmPopup>() != null) Tap("Confirm");
+            else duels.OnExitClick();
+        }
+        foreach (var type in new[] { CanvasType.Popup, CanvasType.Display }) PingSystem.Ping(ProjectManager.I.UI, new UICanvasDisposeRequest(type));
+        SettingHub.I.UI.OpenToursWindow();
+        Run(0.5);
+    }
+
+    /// <summary>Follows to where the lesson rests or is rewarded; a fight may have to end before. True when it is achieved.</summary>
+    private static bool Rest(string id, bool? isAchieved)
+    {
+        for (double end = Clock.RealSeconds + SecondsToComplete; Goal.AssetID == id && Clock.RealSeconds < end; Follow())
+            if (Wait() == Nothing && Goal.IsAchieved == (isAchieved ?? Goal.IsAchieved)) return Goal.IsAchieved;
+        return true;
+    }
+
+    /// <summary>The next step, or that there is none.</summary>
+    private static string Wait()
+    {
+        for (double end = Clock.RealSeconds + SecondsOfQuiet; Clock.RealSeconds < end; Run(0.1))
+        {
+            if (FindNext() is { } shown) return shown;
+            if (DialogueQueue.IsBusy || GuidePointer.IsBusy) end = Clock.RealSeconds + SecondsOfQuiet;
+        }
+        return Nothing;
+    }
+
+    private static string? FindNext()
+    {
+        if (World.FindAll<AbstractUICanvas>().Find(static c => c is { IsActive: true, Order: RevealOrder }) is { } reveal) reveal.Escape();
+        else if (World.Find<UIDialogueOverlay>() is { IsActive: true } talk)
+        {
+            var data = Goal.Asset.spec.data;
+            if (Array.Find(data.GetType().GetFields(), f => f.GetValue(data) is List<Dialogue> lines && lines.Contains(talk.Registry.Dialogues[0])) is { } text) return text.Name;
+            talk.OnSkip();
+        }
+        else if (GuidePointer.Target is { } target && HasHand) return target.ToString();
+        else if (World.Find<UIGuideOverlay>() is { IsClosing: false, canvasGroup.BlocksInput: true }) return Shade;
+        // News of the day come before any lesson.
+        else if (ProjectManager.I.UI.HasBufferedCanvas) ProjectManager.I.UI.TargetEscape!.Escape();
+        return null;
+    }
+
+    private static bool Follow()
+    {
+        if (World.Find<UIDialogueOverlay>() is { IsActive: true } talk) talk.OnSkip();
+        else if (HasHand) Pointer.Tap(World.Find("Touch")!);
+        Run(0.3);
+        return false;
+    }
+
+    /// <summary>Keeps the files as they are found if the game dies now.</summary>
+    private string Keep(string copy)
+    {
+        foreach (string file in Directory.GetFiles(Folder, "*", SearchOption.AllDirectories))
+        {
+            string target = Path.Combine(copy, Path.GetRelativePath(Folder, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(target)!);
+            File.Copy(file, target);
+        }
+        return copy;
+    }
+
+    /// <summary>What a player has who comes as far as that goal.</summary>
+    private static void Prepare(string id)
+    {
+        int place = SettingHub.I.Guide[id].index;
+        var (slots, stages) = (GameSlotFactory.Instance.Instances, GameStageFactory.Instance.Instances);
+        foreach (var (currency, amount) in new[] { ("Gold", 1_000_000), ("SummonTicket", 10) }) CurrencyFactory.Instance.Instances[currency].SetAmount(amount);
+        if (Comes("SideBySide")) GameScene.Own("Wren");
+        if (Comes("FourAtTheFire")) foreach (string hero in new[] { "Pip", "Anselm" }) GameScene.Own(hero);
+        if (id == "OldRoad")
+        {
+            slots["Lane0"].Stop();
+            slots["Lane0"].ResetStageLevel();
+        }
+        if (!Comes("OldMossback")) return;
+        string[] heroes = [.. CharacterFactory.Instance.Definitions.Values.Where(static d => d.isPlayer).Take(24).Select(static d => d.Id)];
+        foreach (string hero in heroes) GameScene.Own(hero).SetLevel(HeroLevel);
+        stages["WhisperMeadow"].SetLevelIndex(Comes("MeadowsGuardian") ? 59 : Comes("SecondRoad") ? 6 : 4);
+        GameScene.Send("Lane0", "WhisperMeadow", stages["WhisperMeadow"].LevelIndex, heroes[..4]);
+        if (Comes("SecondRoad"))
+        {
+            stages["WhisperMeadow"].SetLevelCleared(Comes("MeadowsGuardian") ? 59 : 5, false);
+            stages["GlimmerHollow"].SetIsUnlocked(true);
+            slots["Lane1"].SetIsUnlocked(true);
+        }
+        if (Comes("BramsBlade")) ItemFactory.Instance.CreateInstance(ItemFactory.Instance.Definitions["FirstBlade"].CreateSaveData(0, 0), out _);
+        if (Comes("RoadGoesOn")) stages["LanternWood"].SetIsUnlocked(true);
+
+        bool Comes(string goal) => place >= SettingHub.I.Guide[goal].index;
+    }
+}

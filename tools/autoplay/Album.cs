@@ -1,0 +1,157 @@
+using Corvane.Halcyte.FactoryTypes;
+using Engine;
+using Stellan.Beta;
+using Stellan.UI;
+using Wendmoor.Fablewick;
+
+namespace Autoplay;
+
+/// <summary>Opens one screen after the other on the account that plays, and leaves a picture of each.</summary>
+public sealed class Album(HeadlessHost host, Script script, string folder)
+{
+    private const double SecondsToSettle = 1.6, MostSeconds = 6;
+
+    private static readonly Dictionary<string, Action> Screens = new()
+    {
+        ["home"] = static () => UI.OpenToursWindow(),
+        ["map"] = static () => UI.OpenWorldWindow(),
+        ["kingdom"] = static () => UI.OpenKingdomWindow(),
+        ["heroes"] = static () => UI.OpenManagerWindow(),
+        ["shrine"] = static () => UI.OpenShrineWindow(0),
+        ["shrine-featured"] = static () => UI.OpenShrineWindow(1),
+        ["store"] = static () => UI.OpenStoreWindow(),
+        ["party"] = static () => UI.OpenTourDetailPopup(Lane, UITourDetailDisplay.Layout.Default),
+        ["hero-select"] = static () => UI.OpenCharacterSelectDisplay(CharacterSelectType.Tour, null, static _ => { }, Hero),
+        ["formation-race"] = static () => UI.OpenFormationHelpPopup(FormationCategory.Race, Lane.CharacterIds),
+        ["formation-job"] = static () => UI.OpenFormationHelpPopup(FormationCategory.Job, Lane.CharacterIds),
+        ["land-select"] = static () => UI.OpenGameStageSelectDisplay(Lane),
+        ["lane-select"] = static () => UI.OpenGameSlotSelectDisplay(Lane),
+        ["hero"] = static () => UI.OpenCharacterDetailPopup(Hero, null),
+        ["hero-unknown"] = static () => UI.OpenCharacterSimpleDetail(Hero.Definition),
+        ["hero-skills"] = static () => UI.OpenCharacterSkillPopup(Hero),
+        ["hero-upgrade"] = static () => UI.OpenCharacterUpgradeDisplay(CharacterUpgradeType.GradeLevel),
+        ["hero-grade"] = static () => UI.OpenCharacterUpgradeDisplay(CharacterUpgradeType.GradeLevel, Hero),
+        ["hero-skill"] = static () => UI.OpenCharacterUpgradeDisplay(CharacterUpgradeType.SkillLevel, Hero),
+        ["hero-limit"] = static () => UI.OpenCharacterUpgradeDisplay(CharacterUpgradeType.LimitLevel, Hero),
+        ["hero-element"] = static () => UI.OpenCharacterUpgradeDisplay(CharacterUpgradeType.ElementLevel, Hero),
+        ["hero-element-popup"] = static () => UI.OpenCharacterElementPopup(Hero),
+        ["hero-limit-popup"] = static () => UI.OpenCharacterLimitPopup(Hero),
+        ["hero-refund"] = static () => UI.OpenCharacterRefundPopup(Hero),
+        ["items"] = static () => UI.OpenEquipmentDisplay(1),
+        ["items-weapon"] = static () => UI.OpenEquipmentDisplay(0),
+        ["items-armour"] = static () => UI.OpenEquipmentDisplay(2),
+        ["item"] = static () => UI.OpenItemDetailPopup(Hero),
+        ["item-grade"] = static () => UI.OpenItemUpgradeDisplay(ItemUpgradeType.GradeLevel),
+        ["item-limit"] = static () => UI.OpenItemUpgradeDisplay(ItemUpgradeType.LimitLevel),
+        ["item-options"] = static () => UI.OpenItemUpgradeDisplay(ItemUpgradeType.Option, ItemFactory.Instance.Instances.Values.FirstOrDefault(static i => i.Category != ItemCategory.Artifact)),
+        ["artifacts"] = static () => UI.OpenArtifactPopup(),
+        ["currency"] = static () => UI.OpenCurrencyDetailPopup(CurrencyFactory.Instance.Instances["Essence"]),
+        ["letter"] = static () => UI.OpenCharacterPickPopup(Hero.Tier!, "Letter"),
+        ["codex"] = static () => UI.OpenCollectiblesDisplay(),
+        ["codex-entry"] = static () => UI.OpenCollectibleDetailPopup(CollectibleFactory.Instance.Instances.Values.First()),
+        ["help-defeat"] = static () => UI.OpenDefeatHelpPopup(),
+        ["help-element"] = static () => UI.OpenElementHelpPopup(),
+        ["help-race"] = static () => UI.OpenRaceHelpPopup(),
+        ["help-job"] = static () => UI.OpenJobHelpPopup(),
+        ["help-summon"] = static () => UI.OpenSummonHelpPopup(),
+        ["land"] = static () => UI.OpenDungeonDetailPopup(GameStageFactory.Instance.Instances["LanternWood"]),
+        ["guardian"] = static () => UI.OpenTrialDetailDisplay("GuardianStage", 0),
+        ["mine"] = static () => UI.OpenSectorDisplay(SectorType.Mine),
+        ["hall"] = static () => UI.OpenSectorDisplay(SectorType.Hall),
+        ["hall-deep"] = static () => UI.OpenSectorDisplay(SectorType.HallNightmare),
+        ["sanctum"] = static () => UI.OpenSectorDisplay(SectorType.Sanctum),
+        ["sanctum-deep"] = static () => UI.OpenSectorDisplay(SectorType.SanctumNightmare),
+        ["tower"] = static () => UI.OpenTowerDisplay(),
+        ["gold"] = static () => UI.OpenGoldDisplay(),
+        ["arena"] = static () => UI.OpenArenaLobbyPopup(),
+        ["arena-parties"] = static () => UI.OpenArenaRosterPopup(),
+        ["arena-rewards"] = static () => UI.OpenArenaRewardPopup(),
+        ["expedition"] = static () => UI.OpenRoguelikeLobbyDisplay(),
+        ["expedition-rewards"] = static () => UI.OpenRoguelikeRewardPopup(),
+        ["quests"] = static () => UI.OpenQuestDisplay(),
+        ["blessings"] = static () => UI.OpenBuffsPopup(),
+        ["story"] = static () => UI.OpenVillagePopup(),
+        ["chat"] = static () => UI.OpenChatDisplay(),
+        ["chat-blocks"] = static () => UI.OpenChatBlocksPopup(),
+        ["settings"] = static () => UI.OpenSettingsPopup(),
+        ["account"] = static () => UI.OpenAccountPopup(),
+        ["account-name"] = static () => UI.OpenNicknamePopup(""),
+        ["account-portrait"] = static () => UI.OpenPortraitPopup(),
+        ["mail"] = static () => UI.OpenMailboxPopup(),
+        ["coupon"] = static () => UI.OpenCouponPopup(),
+        ["events"] = static () => UI.OpenEventPopup(),
+        ["notices"] = static () => UI.OpenNoticePopup(null),
+        ["review"] = static () => UI.OpenReviewThisGamePopup(),
+        ["loot"] = static () => UI.OpenLootPopup(),
+        ["loft"] = static () => UI.OpenLoftPopup(),
+        ["ore"] = static () => UI.OpenOrePopup(),
+        ["pub"] = static () => UI.OpenPubPopup(),
+        ["no-adverts"] = static () => UI.OpenRemoveAdPopup(),
+        ["auto-trials"] = static () => UI.OpenBossTryPackagePopup(),
+        ["artifact-pack"] = static () => UI.OpenArtifactPackagePopup(),
+        ["offers"] = static () => UI.OpenPopupListDisplay(UIPopupListDisplay.Category.Dynamic),
+        ["offers-start"] = static () => UI.OpenPopupListDisplay(UIPopupListDisplay.Category.GenericStart),
+        ["pass"] = static () => UI.OpenBattlepassDisplay(BattlepassType.Tour),
+        ["store-arena"] = static () => UI.OpenArenaStorePopup(),
+        ["store-expedition"] = static () => UI.OpenRoguelikeStorePopup(),
+        ["away"] = static () => UI.OpenOfflineRewardPopup(200),
+        ["screen-saver"] = static () => UI.ShowScreenSaverOverlay(),
+    };
+
+    /// <summary>What is tapped then, for further pictures of a screen.</summary>
+    private static readonly Dictionary<string, string[]> Pages = new()
+    {
+        ["store"] = ["Week", "Trade"],
+        ["shrine"] = ["WishesTab", "Wishes/Parts/ExchangeTab"],
+        ["heroes"] = ["Tools/Choose"],
+        ["items-weapon"] = ["WishTab"],
+        ["pass"] = ["Place"],
+        ["quests"] = ["Tabs/Repeating", "Tabs/Growing"],
+        ["settings"] = ["AccountTab"],
+        ["mine"] = ["Start", "FillBox/Fill"],
+        ["chat"] = ["Profile"],
+    };
+
+    private static UISettings UI => SettingHub.I.UI;
+
+    private static Character Hero => CharacterFactory.Instance.Instances.Values.MaxBy(static c => c.BattleScore)!;
+
+    private static GameSlot Lane => GameSlotFactory.Instance.Instances.Values.First(static s => s is { IsUnlocked: true, HasStage: true });
+
+    /// <summary>All of them, or those whose name begins so.</summary>
+    public void Take(string name = "")
+    {
+        Directory.CreateDirectory(folder);
+        CloseAll();
+        foreach (var ranking in SettingHub.I.Leaderboard.leaderboards) Screens.TryAdd($"ranking-{ranking.ID}", () => UI.OpenLeaderboardPopup(ranking));
+        foreach (var (screen, open) in Screens)
+        {
+            if (!screen.StartsWith(name, StringComparison.Ordinal)) continue;
+            open();
+            Pass(SecondsToSettle);
+            Photograph(screen);
+            foreach (string page in Pages.GetValueOrDefault(screen, []).Where(static p => Script.Sees(p)))
+            {
+                script.Tap(page);
+                Pass(SecondsToSettle);
+                Photograph($"{screen}-{page.Split('/')[^1]}");
+            }
+            CloseAll();
+        }
+    }
+
+    private static IEnumerable<AbstractUICanvas> Open() => World.FindAll<AbstractUICanvas>().Where(static c => c is { IsActive: true, Type: CanvasType.Popup or CanvasType.Display });
+
+    private void Photograph(string name) => File.WriteAllBytes(Path.Combine(folder, $"{name}.png"), Screen.TakePicture());
+
+    private void CloseAll()
+    {
+        for (double end = Clock.RealSeconds + MostSeconds; Open().Any() && Clock.RealSeconds < end; Pass(0.5))
+            foreach (var canvas in Open().ToList()) canvas.OnExitClick();
+    }
+
+    private void Pass(double seconds)
+    {
+        for (double end = Clock.RealSeconds + seconds; Clock.RealSeconds < end;) host.Step();
+    }
+}
