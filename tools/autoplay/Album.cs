@@ -1,9 +1,3 @@
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-using Stellan.Beta;
-using Stellan.UI;
-using Wendmoor.Fablewick;
-
 namespace Autoplay;
 
 /// <summary>Opens one screen after the other on the account that plays, and leaves a picture of each.</summary>
@@ -123,35 +117,28 @@ public sealed class Album(HeadlessHost host, Script script, string folder)
     {
         Directory.CreateDirectory(folder);
         CloseAll();
-        foreach (var ranking in SettingHub.I.Leaderboard.leaderboards) Screens.TryAdd($"ranking-{ranking.ID}", () => UI.OpenLeaderboardPopup(ranking));
-        foreach (var (screen, open) in Screens)
+        var rankings = SettingHub.I.Leaderboard.leaderboards.Select(static r => KeyValuePair.Create<string, Action>($"ranking-{r.ID}", () => UI.OpenLeaderboardPopup(r)));
+        foreach (var (screen, open) in Screens.Concat(rankings))
         {
             if (!screen.StartsWith(name, StringComparison.Ordinal)) continue;
             open();
-            Pass(SecondsToSettle);
+            host.Step(SecondsToSettle);
             Photograph(screen);
             foreach (string page in Pages.GetValueOrDefault(screen, []).Where(static p => Script.Sees(p)))
             {
                 script.Tap(page);
-                Pass(SecondsToSettle);
+                host.Step(SecondsToSettle);
                 Photograph($"{screen}-{page.Split('/')[^1]}");
             }
             CloseAll();
         }
     }
 
-    private static IEnumerable<AbstractUICanvas> Open() => World.FindAll<AbstractUICanvas>().Where(static c => c is { IsActive: true, Type: CanvasType.Popup or CanvasType.Display });
-
     private void Photograph(string name) => File.WriteAllBytes(Path.Combine(folder, $"{name}.png"), Screen.TakePicture());
 
     private void CloseAll()
     {
-        for (double end = Clock.RealSeconds + MostSeconds; Open().Any() && Clock.RealSeconds < end; Pass(0.5))
-            foreach (var canvas in Open().ToList()) canvas.OnExitClick();
-    }
-
-    private void Pass(double seconds)
-    {
-        for (double end = Clock.RealSeconds + seconds; Clock.RealSeconds < end;) host.Step();
+        for (double end = Clock.RealSeconds + MostSeconds; Script.FindPages() is { Count: > 0 } pages && Clock.RealSeconds < end; host.Step(0.5))
+            foreach (var page in pages) page.OnExitClick();
     }
 }

@@ -1,7 +1,4 @@
 using System.Globalization;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-using Stellan.Beta;
 
 namespace Autoplay;
 

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Autoplay;
 
 /// <summary>A new player's first hour, with a row whenever something new came.</summary>

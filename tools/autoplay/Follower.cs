@@ -1,7 +1,3 @@
-using Engine;
-using Stellan.Beta;
-using Stellan.UI;
-
 namespace Autoplay;
 
 /// <summary>Does what the game itself asks for: reads what is said, touches what the hand points at, looks at what came in, and takes the reward of a goal.</summary>
@@ -36,7 +32,7 @@ public sealed class Follower(Script script)
         if (World.FindAll<AbstractUICanvas>().Exists(static c => c is { IsActive: true, Order: RevealOrder })) return Press("Escape", SecondsToSee);
         if (World.Find<UIDialogueOverlay>() is { IsActive: true }) return Press("Escape", SecondsToRead);
         if (World.Find<UINicknamePopup>() is { IsActive: true, isForced: true } form) return ChooseName(form.Owner);
-        return FollowHand() || (Script.Sees("Goal/Take") && !IsCovered() && Tap("Goal/Take", null));
+        return FollowHand() || (Script.Sees("Goal/Take") && Script.FindPages().Count == 0 && Tap("Goal/Take", null));
     }
 
     /// <summary>There is no other way on.</summary>
@@ -55,8 +51,6 @@ public sealed class Follower(Script script)
     }
 
     private static SceneObject? FindHand() => World.Find<UIGuideOverlay>() is { IsClosing: false, canvasGroup.BlocksInput: true } hand && Script.Sees("Touch", hand.Owner) ? hand.Owner : null;
-
-    private static bool IsCovered() => World.FindAll<AbstractUICanvas>().Exists(static c => c is { IsActive: true, Type: CanvasType.Display or CanvasType.Popup });
 
     private bool Press(string key, double seconds)
     {

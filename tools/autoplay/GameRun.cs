@@ -2,10 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using Corvane.EngineTools.GameEventSystem;
 using Corvane.Halcyte.AppComponents;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
 using Services;
-using Wendmoor.Fablewick;
 
 namespace Autoplay;
 

@@ -2,7 +2,6 @@ using System.Text.Json;
 using Corvane.EngineTools.GameEventSystem;
 using Corvane.Halcyte.EventTypes;
 using Stellan;
-using Stellan.UI;
 
 namespace Autoplay;
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Engine;
 
 namespace Autoplay;
 
@@ -51,6 +50,12 @@ public sealed class HeadlessHost : IDisposable
         lock (_errors)
             if (_errors.Count > 0) throw new ScriptException($"an error in the log: {string.Join("\n", _errors)}");
         AfterStep?.Invoke();
+    }
+
+    /// <summary>Frames for so long. Questions stop the game's own time, not this one.</summary>
+    public void Step(double seconds)
+    {
+        for (double end = Clock.RealSeconds + seconds; Clock.RealSeconds < end;) Step();
     }
 
     /// <summary>As the window's button does: frames go on until the game has saved and ended.</summary>

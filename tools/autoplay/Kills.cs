@@ -1,8 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
 using Corvane.Halcyte.AppComponents;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
 using Wendmoor.Fablewick.FactoryTypeHelpers;
 
 namespace Autoplay;

@@ -1,8 +1,4 @@
 using System.Globalization;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-using Stellan.Beta;
-using Wendmoor.Fablewick;
 
 namespace Autoplay;
 

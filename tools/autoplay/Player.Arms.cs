@@ -1,8 +1,3 @@
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-using Stellan.Beta;
-using Wendmoor.Fablewick;
-
 namespace Autoplay;
 
 // The workshop and the codex.

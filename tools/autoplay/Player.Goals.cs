@@ -1,7 +1,4 @@
-using Corvane.Halcyte.FactoryTypes;
 using Corvane.Halcyte.FactorySheetTypes;
-using Stellan.Beta;
-using Wendmoor.Fablewick;
 using Wendmoor.Fablewick.FactoryTypeHelpers;
 
 namespace Autoplay;

@@ -1,5 +1,4 @@
 using Stellan;
-using Stellan.Beta;
 
 namespace Autoplay;
 

@@ -1,9 +1,5 @@
 using Corvane.Halcyte.FactorySheetTypes;
-using Corvane.Halcyte.FactoryTypes;
 using Corvane.Halcyte.GameModes;
-using Engine;
-using Stellan.Beta;
-using Wendmoor.Fablewick;
 using Wendmoor.Fablewick.FactoryTypeHelpers;
 
 namespace Autoplay;

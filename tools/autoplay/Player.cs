@@ -1,9 +1,4 @@
 using System.Numerics;
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-using Stellan.Beta;
-using Stellan.UI;
-using Wendmoor.Fablewick;
 
 namespace Autoplay;
 
@@ -181,7 +176,7 @@ public sealed partial class Player(HeadlessHost host)
     {
         CloseNews();
         _script.Tap(name, within);
-        for (double end = Clock.RealSeconds + SecondsToOpen; Clock.RealSeconds < end;) host.Step();
+        host.Step(SecondsToOpen);
         // A first visit: somebody speaks, and may lead into a house that wasn't meant.
         if (Listen()) CloseAll();
     }
@@ -242,7 +237,7 @@ public sealed partial class Player(HeadlessHost host)
     /// <summary>Goes back until only the window is left.</summary>
     public void CloseAll()
     {
-        for (int i = 0; World.FindAll<AbstractUICanvas>().Exists(static c => c is { IsActive: true, Type: CanvasType.Display or CanvasType.Popup } and not UIGuideOverlay { IsClosing: true }); i++)
+        for (int i = 0; Script.FindPages().Exists(static c => c is not UIGuideOverlay { IsClosing: true }); i++)
         {
             if (i == MostClosings) throw new ScriptException($"can't go back; open screens: {string.Join(", ", Canvas.All.Select(static c => c.Name))}");
             Watch();

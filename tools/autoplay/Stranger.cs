@@ -1,9 +1,3 @@
-using Corvane.Halcyte.FactoryTypes;
-using Engine;
-using Stellan.Beta;
-using Stellan.UI;
-using Wendmoor.Fablewick;
-
 namespace Autoplay;
 
 /// <summary>
@@ -33,7 +27,7 @@ public sealed class Stranger(HeadlessHost host, Script script)
 
     private static string Goal => ProjectManager.I.Guide.Current?.AssetID ?? "";
 
-    private static bool IsHome => UIToursWindow.IsValid && !World.FindAll<AbstractUICanvas>().Exists(static c => c is { IsActive: true, Type: CanvasType.Display or CanvasType.Popup });
+    private static bool IsHome => UIToursWindow.IsValid && Script.FindPages().Count == 0;
 
     public void Play(double seconds)
     {
@@ -42,8 +36,7 @@ public sealed class Stranger(HeadlessHost host, Script script)
             if (Goal != _goal) Note("new goal", "");
             _goal = Goal;
             if (_follower.FollowOnce()) continue;
-            // Questions stop the game's own time.
-            for (double until = Clock.RealSeconds + SecondsToLook; Clock.RealSeconds < until;) host.Step();
+            host.Step(SecondsToLook);
             if (FindOffer() is { } offer)
             {
                 _touched[offer.Path] = Clock.RealSeconds;
@@ -53,7 +46,7 @@ public sealed class Stranger(HeadlessHost host, Script script)
             else if (!IsHome && World.Find<UITrialPopup>() is not { IsActive: true } && !_follower.FollowOnce())
             {
                 Note("goes back", "");
-                if (World.FindAll<AbstractUICanvas>().Exists(static c => c is { IsActive: true, Type: CanvasType.Display or CanvasType.Popup })) script.Press("Escape");
+                if (Script.FindPages().Count > 0) script.Press("Escape");
                 else if (Script.Sees("Buttons/Tours")) script.Tap("Buttons/Tours");
             }
         }

@@ -48,19 +48,21 @@ public sealed partial class ProjectManager
             GameSlotFactory.Instance.Instances[SettingHub.I.GameSlot.tours[0].Id].SetCharacter(0, character);
         }
 
-        private static bool CanAny(CharacterUpgradeType type) => type switch
+        /// <summary>The hero can rise in that way now.</summary>
+        public static bool CanRise(CharacterContext hero, CharacterUpgradeType type) => type switch
         {
-            CharacterUpgradeType.GradeLevel => Exists(static c => c.CanGradeLevelUp && !c.Is(SettingHub.I.Character.defaultCharacter!.Id)),
-            CharacterUpgradeType.SkillLevel => Exists(static c => Enumerable.Range(0, c.SkillCount).Any(i => c.GetSkillContext(i).CanLevelUp)),
-            CharacterUpgradeType.LimitLevel => Exists(static c => c.CanLimitLevelUp),
-            CharacterUpgradeType.ElementLevel => Exists(static c => c.CanElementLevelUp),
+            CharacterUpgradeType.GradeLevel => hero.CanGradeLevelUp,
+            CharacterUpgradeType.SkillLevel => Enumerable.Range(0, hero.SkillCount).Any(i => hero.GetSkillContext(i).CanLevelUp),
+            CharacterUpgradeType.LimitLevel => hero.CanLimitLevelUp,
+            CharacterUpgradeType.ElementLevel => hero.CanElementLevelUp,
             _ => false,
         };
 
-        private static bool Exists(Predicate<CharacterContext> can)
+        private static bool CanAny(CharacterUpgradeType type)
         {
-            foreach (var context in DataHub.CharacterContexts)
-                if (can(context)) return true;
+            string? left = type == CharacterUpgradeType.GradeLevel ? SettingHub.I.Character.defaultCharacter!.Id : null;
+            foreach (var hero in DataHub.CharacterContexts)
+                if (CanRise(hero, type) && !(left != null && hero.Is(left))) return true;
             return false;
         }
 

@@ -52,8 +52,8 @@ public sealed partial class FablewickAccountData : AbstractAccountData, IPingSen
     public override IReadOnlyList<NicknameSuffixAsset> NicknameSuffixes => nicknameSuffixes;
     public override string Nickname => Backend is { IsInitialized: true, Account: { IsSignedIn: true, Nickname.Length: > 0 } account } ? account.Nickname : defaultNickname;
 
-    /// <summary>The player has chosen a name; guests begin with a number.</summary>
-    public bool HasNickname => !Nickname.StartsWith(defaultNickname, StringComparison.Ordinal);
+    /// <summary>The player has chosen a name.</summary>
+    public bool HasNickname => Nickname != defaultNickname && Nickname != FablewickServerAuthenticator.FirstNickname;
 
     public override string NicknamePrefixName => Storage.GetString(NicknamePrefixNameKey, "");
     public override string NicknameSuffixName => Storage.GetString(NicknameSuffixNameKey, "");

@@ -21,6 +21,10 @@ public sealed class FablewickServerAuthenticator : AbstractHalcyteManager, IPing
     /// <summary>The account has a name.</summary>
     public bool IsNicknameValidated { get; private set; }
 
+    /// <summary>What an account is called until the player chooses a name.</summary>
+    public static string FirstNickname =>
+        $"{(SettingHub.Essential.App.environment == Environments.Production ? BackEndDefaultNicknamePrefix : BackEndTesterNicknamePrefix)}-{Animator.HashOf(Account.InDate)}";
+
     private static IBackendAccount Account => GameServices.Backend.Account;
 
     public override void Initialize()
@@ -45,8 +49,7 @@ public sealed class FablewickServerAuthenticator : AbstractHalcyteManager, IPing
     public void ResetNickname()
     {
         Log.Warning($"[{nameof(FablewickServerAuthenticator)}.{nameof(ResetNickname)}] resetting...");
-        string prefix = SettingHub.Essential.App.environment == Environments.Production ? BackEndDefaultNicknamePrefix : BackEndTesterNicknamePrefix;
-        string nickname = $"{prefix}-{Animator.HashOf(Account.InDate)}";
+        string nickname = FirstNickname;
         Account.UpdateNickname(nickname).Send(reply =>
         {
             if (reply.IsSuccess)

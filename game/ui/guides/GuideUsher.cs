@@ -36,15 +36,8 @@ internal static class GuideUsher
     private static RectShape? FindCandidate()
     {
         var page = UICharacterUpgradeDisplay.I!;
-        var cell = page.Owner.AllBelow<UICharacterUpgradeDisplayGroupItem>(false).Find(c => c.contextHolder!.Character is { } hero && CanRise(hero, page.UpgradeType));
+        var cell = page.Owner.AllBelow<UICharacterUpgradeDisplayGroupItem>(false).Find(c =>
+            c.contextHolder!.Character is { } hero && DataHub.CharacterContexts[hero] is { } context && ProjectManager.CharacterModule.CanRise(context, page.UpgradeType));
         return (RectShape?)cell?.Transform;
     }
-
-    private static bool CanRise(Character hero, CharacterUpgradeType way) => way switch
-    {
-        CharacterUpgradeType.GradeLevel => CharacterGradeUpTools.CanUpgrade(hero),
-        CharacterUpgradeType.SkillLevel => CharacterSkillLevelUpTools.CanSkillLevelUp(hero),
-        CharacterUpgradeType.LimitLevel => CharacterLimitLevelUpTools.CanLimitLevelUp(hero),
-        _ => CharacterElementLevelUpTools.CanElementLevelUp(hero),
-    };
 }
