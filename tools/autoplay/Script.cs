@@ -209,13 +209,21 @@ public sealed class Script(HeadlessHost host)
         if (named.Count == 0) throw new ScriptException($"no {name} is visible; {Seen()}");
         for (double end = Clock.RealSeconds + SecondsToOpen; !named.Exists(o => gesture(o)); named = FindAll(name, within))
         {
-            if (Clock.RealSeconds > end || named.Count == 0 || host.HasEnded) throw new ScriptException($"{name} is covered or outside the window; {Seen()}");
+            if (Clock.RealSeconds > end || named.Count == 0 || host.HasEnded) throw new ScriptException($"{name} is {FindCover(named)}; {Seen()}");
             host.Step();
         }
         do host.Step();
         while (Pointer.IsBusy && !host.HasEnded);
         // What the release caused has happened when the next command runs.
         if (!host.HasEnded) host.Step();
+    }
+
+    private static string FindCover(List<SceneObject> named)
+    {
+        if (named.Count == 0) return "gone";
+        var shape = (RectShape)named[0].Transform;
+        var pixel = named[0].GetAbove<Canvas>()!.Top.ToPixel(shape.ToWorld(new Vector3(shape.Rect.X + shape.Rect.Width / 2, shape.Rect.Y + shape.Rect.Height / 2, 0)));
+        return Pointer.HitTest(pixel) is { } cover ? $"covered by {cover.Path}" : "outside the window";
     }
 
     private void Post(params ReadOnlySpan<InputEvent> inputs)
