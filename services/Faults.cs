@@ -9,6 +9,9 @@ public sealed class Faults
     private readonly List<(string Operation, BackendReturnObject Reply)> _answers = [];
     private readonly List<(string Operation, double Seconds)> _delays = [];
 
+    /// <summary>An operation is about to begin; who hears of it can still make it fail or be slow.</summary>
+    public event Action<string>? Asked;
+
     /// <summary>The operation isn't carried out and answers with this. Several wait in line.</summary>
     public void FailNext(string operation, string statusCode, string errorCode, string message = "", string code = "", BackendRestriction restriction = BackendRestriction.None) =>
         _answers.Add((operation, new BackendReturnObject
@@ -27,6 +30,7 @@ public sealed class Faults
 
     internal BackendReturnObject? TakeAnswer(string operation)
     {
+        Asked?.Invoke(operation);
         int index = _answers.FindIndex(answer => answer.Operation == operation);
         if (index < 0)
             return null;
@@ -37,6 +41,7 @@ public sealed class Faults
 
     internal double TakeDelay(string operation)
     {
+        Asked?.Invoke(operation);
         int index = _delays.FindIndex(delay => delay.Operation == operation);
         if (index < 0)
             return 0;

@@ -13,6 +13,12 @@ public sealed class GameRun : IDisposable
 
     private const string ClockName = "clock";
 
+    private static readonly Dictionary<string, ChatError> ChatErrors = new()
+    {
+        [nameof(IChat.Connect)] = ChatError.ConnectFailed, [nameof(IChatClient.SendMessage)] = ChatError.MessageSpam, [nameof(IChatClient.Report)] = ChatError.TooManyReports,
+        [nameof(IChatClient.AddBlock)] = ChatError.AddBlockFailed, [nameof(IChatClient.RemoveBlock)] = ChatError.RemoveBlockFailed,
+    };
+
     private readonly string _clockFile;
     private readonly DateTimeOffset _begunAt;
 
@@ -58,7 +64,8 @@ public sealed class GameRun : IDisposable
             if (lane is { IsUnlocked: true, HasStage: true }) state.Lanes.Add(new LaneState(lane.Id, lane.StageId, lane.StageLevelIndex, [.. lane.CharacterIds.OfType<string>().Where(static id => id != "")]));
     }
 
-    private void Fail(string operation) => Services.Faults.FailNext(Known(operation), "503", "ServiceUnavailable", "The service is away");
+    /// <summary>Makes a service's operation fail the next time it is asked, as its kind of service fails.</summary>
+    public void Fail(string operation) => Services.Faults.FailNext(Known(operation), "503", ChatErrors.TryGetValue(operation, out var error) ? error.ToString() : "Service Temporarily Unavailable", "The service is away");
 
     private void Slow(string operation, double seconds) => Services.Faults.SlowNext(Known(operation), seconds);
 

@@ -5,7 +5,7 @@ using Autoplay;
 string? data = null, file = null, screens = null, table = null;
 int? seed = null;
 Vector2? size = null;
-bool isFirstHour = false, hasGoals = false;
+bool isFirstHour = false, hasGoals = false, isStormy = false;
 double minutes = 60, untilKilled = -1;
 int days = 0, kills = 0;
 for (int i = 0; i < args.Length; i++)
@@ -21,6 +21,9 @@ for (int i = 0; i < args.Length; i++)
             break;
         case "--hour":
             isFirstHour = true;
+            continue;
+        case "--storm":
+            isStormy = true;
             continue;
         case "--goals":
             hasGoals = true;
@@ -54,7 +57,7 @@ for (int i = 0; i < args.Length; i++)
     }
     i++;
 }
-if (new[] { file != null, isFirstHour, days > 0, kills > 0, untilKilled >= 0 }.Count(static isChosen => isChosen) != 1) return ShowUsage();
+if (new[] { file != null, isFirstHour, isStormy, days > 0, kills > 0, untilKilled >= 0 }.Count(static isChosen => isChosen) != 1) return ShowUsage();
 
 string? ownFolder = data == null ? Directory.CreateTempSubdirectory("autoplay").FullName : null;
 try
@@ -62,6 +65,11 @@ try
     if (kills > 0)
     {
         Kills.Run(data ?? ownFolder!, kills, seed ?? 1, Console.Out);
+        return 0;
+    }
+    if (isStormy)
+    {
+        new Storm(data ?? ownFolder!, seed ?? 1, Console.Out).Play(minutes);
         return 0;
     }
     var watch = new GameWatch();
@@ -108,6 +116,9 @@ static int ShowUsage()
 
         autoplay --kills NUMBER [--data FOLDER] [--seed NUMBER]
         Plays so too, is killed at random moments, and checks what the next start finds.
+
+        autoplay --storm [--minutes 60] [--data FOLDER] [--seed NUMBER]
+        Taps everything while each operation of each service fails once and is slow once, and says what the player was told.
 
         {Script.Commands}
         """);

@@ -69,8 +69,8 @@ public sealed class Script(HeadlessHost host)
 
     public static bool Sees(string name, SceneObject? within = null) => FindAll(name, within).Count > 0;
 
-    /// <summary>What lies open over the window.</summary>
-    public static List<AbstractUICanvas> FindPages() => World.FindAll<AbstractUICanvas>().FindAll(static c => c is { IsActive: true, Type: CanvasType.Display or CanvasType.Popup });
+    /// <summary>What lies open over the window. The sign that power is saved is none.</summary>
+    public static List<AbstractUICanvas> FindPages() => World.FindAll<AbstractUICanvas>().FindAll(static c => c is { IsActive: true, Type: CanvasType.Display or CanvasType.Popup } and not UIPowerSaverOverlay);
 
     /// <summary>Taps the first object of that name that the pointer can reach, below another one when that is given.</summary>
     public void Tap(string name, SceneObject? within = null) => Reach(name, Pointer.Tap, within);

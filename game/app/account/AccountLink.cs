@@ -33,7 +33,7 @@ public abstract partial class AbstractPlatformDefinition
                 GetPlatformToken(code, token =>
                     CheckUserInBackEnd(token, (free, _) =>
                         ConnectWithPlatformToken(free, Finish, _ => Fail("BACKEND_LOGIN_WITH_TOKEN_FAILURE", nameof(ConnectWithPlatformToken))),
-                        _ => Alert(settings.accountAlreadyExistsTitleKey, settings.accountAlreadyExistsMessageKey, "BACKEND_ACCOUNT_CHECK_FAILURE", nameof(CheckUserInBackEnd), Leave)),
+                        OnTaken),
                     () => Fail("BACKEND_TOKEN_NOT_ACCEPTABLE", nameof(GetPlatformToken))),
                 () => Fail("PLATFORM_ACCESS_CODE_NOT_ACCEPTABLE", nameof(GetPlatformAccessCode))),
             () => Alert(settings.loginFailedTitleKey, settings.loginFailedMessageKey, "PLATFORM_LOGIN_FAILURE", nameof(LoginPlatformInternally), errorCallback));
@@ -46,6 +46,10 @@ public abstract partial class AbstractPlatformDefinition
             successCallback?.Invoke();
             PingSystem.Ping(this, new PlatformAccountConnectionChangedEvent());
         }
+
+        // Nobody knows whether it is taken when the question itself has failed.
+        void OnTaken(BackendReturnObject reply) => Alert(reply.IsSuccess ? settings.accountAlreadyExistsTitleKey : settings.loginFailedTitleKey,
+            reply.IsSuccess ? settings.accountAlreadyExistsMessageKey : settings.loginFailedMessageKey, "BACKEND_ACCOUNT_CHECK_FAILURE", nameof(CheckUserInBackEnd), Leave);
 
         void Fail(string reason, string method) => Alert(settings.loginFailedTitleKey, settings.loginFailedMessageKey, reason, method, Leave);
 

@@ -85,7 +85,7 @@ public sealed class BackEndDropTableManager : AbstractSingleton<BackEndDropTable
         var result = new BaseSaveResult(reply.IsSuccess, reply.Message, reply);
         if (!reply.IsSuccess)
         {
-            App.Instance.SystemMessagePlayer?.Invoke(reply.Message);
+            App.Instance.SystemMessagePlayer?.Invoke(Localization.Get(SettingHub.Essential.ServerError.GetErrorHandler(reply).messageKey));
             onError?.Invoke(result);
             return (null, result);
         }

@@ -60,6 +60,7 @@ public sealed partial class AccountPanelTests : GameTest
         UntilOpen<UIAlertPopup>();
         Run(0.3);
         Assert.Contains(reason, AlertText);
+        Assert.Contains(Localization.Get(SettingHub.Essential.Platform.loginFailedMessageKey), AlertText);
         Tap("Confirm");
         Run(0.5);
         Assert.False(UILoadOverlay.I!.IsActive);

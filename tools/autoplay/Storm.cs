@@ -1,0 +1,200 @@
+using System.Globalization;
+using Corvane.EngineTools.LocalizationSystem;
+using Corvane.Halcyte.AppComponents;
+using Services;
+
+namespace Autoplay;
+
+/// <summary>
+/// Every operation of every service fails once and is slow once: first those of the start, each in a start of its own,
+/// then all others while everything is tapped. Each time there must be a way on. Prints what the player was told.
+/// </summary>
+public sealed class Storm(string dataFolder, int seed, TextWriter report)
+{
+    private const double SecondsSlow = 8, SecondsToWatch = 15, LongestStart = 120;
+
+    private enum Weather { Calm, Failed, Slow }
+
+    /// <summary>How much each operation has gone through, in the order in which they were first asked.</summary>
+    private readonly OrderedDictionary<string, Weather> _operations = [];
+
+    private readonly HashSet<string> _known = [.. Operations];
+    private readonly List<string> _faults = [];
+    private readonly HashSet<string> _words = [];
+    private readonly Random _chance = new(seed);
+    private double _watchedUntil;
+    private Dictionary<string, int> _purse = [];
+    private string _news = "";
+
+    /// <summary>All that a player can ask for; what isn't asked in a run is named at its end.</summary>
+    public static IEnumerable<string> Operations => typeof(IServices).Assembly.GetTypes().Where(static t => t.IsInterface && t.IsPublic)
+        .SelectMany(static t => t.GetMethods()).Where(static m => m.ReturnType == typeof(BackendCall) || Array.Exists(m.GetParameters(), static p => typeof(Delegate).IsAssignableFrom(p.ParameterType)) || m.DeclaringType == typeof(IChatClient))
+        .Where(static m => !m.IsSpecialName).Select(static m => m.Name).Distinct();
+
+    public void Play(double minutes)
+    {
+        Log.Written += Hear;
+        try
+        {
+            var start = new List<string>();
+            Start(game => game.Services.Faults.Asked += start.Add);
+            foreach (string operation in start.Distinct().Where(_known.Contains))
+            {
+                Start(game => game.Fail(operation), $"{operation} fails");
+                Start(game => game.Services.Faults.SlowNext(operation, SecondsSlow), $"{operation} is slow");
+                _operations[operation] = Weather.Slow;
+            }
+            // What also happens later is struck there once more.
+            foreach (string operation in (string[])[nameof(IBackendTables.WriteTransaction), nameof(IBackendPosts.GetPosts), nameof(IAdverts.Load), nameof(IBackendServer.GetChart), nameof(IBackendServer.GetServerTime)]) _operations[operation] = Weather.Calm;
+            for (double left = minutes * 60; left > 0;) left -= TapAround(left);
+        }
+        finally
+        {
+            Log.Written -= Hear;
+        }
+        report.WriteLine($"never asked: {string.Join(", ", Operations.Except(_operations.Keys))}");
+        report.WriteLine($"not slow yet: {string.Join(", ", _operations.Where(static o => o.Value != Weather.Slow).Select(static o => $"{o.Key} ({o.Value})"))}");
+        if (_faults.Count > 0) throw new ScriptException($"{_faults.Count} faults:\n{string.Join("\n", _faults)}");
+    }
+
+    /// <summary>From the program's start to home, whatever is asked on the way; a game that ends by itself must start the next time.</summary>
+    private void Start(Action<GameRun> prepare, string what = "")
+    {
+        using (var game = new GameRun(dataFolder, seed))
+        {
+            game.Host.ForgivesUntil = double.PositiveInfinity;
+            prepare(game);
+            _words.Clear();
+            _watchedUntil = double.PositiveInfinity;
+            EnterGame(game.Host, new Script(game.Host));
+            if (what != "") report.WriteLine($"start: {what,-40} {(game.Host.HasEnded ? "ends" : $"home after {Clock.RealSeconds:F0} s")}  {string.Join(" | ", _words)}");
+            if (!game.Host.HasEnded) game.Host.Close();
+        }
+        World.Reset();
+    }
+
+    private void EnterGame(HeadlessHost host, Script script)
+    {
+        var hand = new Hand(host, script, _chance);
+        while (!host.HasEnded && !UIToursWindow.IsValid)
+        {
+            if (Clock.RealSeconds > LongestStart)
+            {
+                _faults.Add($"the start never ends; {Hand.Place}");
+                return;
+            }
+            // A game that was deleted begins anew.
+            foreach (string step in (string[])["All", "Guest", "Touch", "Skip"])
+                if (World.Find(step) is { } button) Pointer.Tap(button);
+            Step(host, 0.5);
+            if (World.Find<UIAlertPopup>() != null || World.Find<UIConfirmPopup>() != null) Answer(script);
+        }
+        Step(host, 4);
+        if (!host.HasEnded) hand.GoHome();
+    }
+
+    private static void Answer(Script script)
+    {
+        if (World.Find<UIAlertPopup>() is { } alert) Pointer.Tap(alert.Owner.Find("Window/Buttons/Confirm")!);
+        else if (Script.Sees("Answers/Confirm")) script.Tap("Answers/Confirm");
+    }
+
+    /// <summary>Until the time is up or the game ends, which some failures bring with them.</summary>
+    private double TapAround(double seconds)
+    {
+        double begun;
+        using (var game = new GameRun(dataFolder, _chance.Next()))
+        {
+            game.Host.ForgivesUntil = double.PositiveInfinity;
+            var script = new Script(game.Host);
+            EnterGame(game.Host, script);
+            if (game.Host.HasEnded) throw new ScriptException($"the game no longer starts, after {_news}: {string.Join(" | ", _words)}");
+            begun = Clock.RealSeconds;
+            _watchedUntil = 0;
+            var hand = new Hand(game.Host, script, _chance);
+            game.Services.Faults.Asked += operation => Strike(game, operation);
+            while (!game.Host.HasEnded && Clock.RealSeconds < begun + seconds)
+            {
+                bool isWatched = Clock.RealSeconds < _watchedUntil;
+                hand.Touch();
+                if (!isWatched) continue;
+                Look();
+                if (Clock.RealSeconds < _watchedUntil) continue;
+                try
+                {
+                    hand.GoHome();
+                }
+                catch (ScriptException e)
+                {
+                    _faults.Add($"{_news}: {e.Message}");
+                    break;
+                }
+                Tell();
+            }
+            seconds = Clock.RealSeconds - begun;
+            report.WriteLine($"{seconds / 60:F0} minutes, {hand.Known} different buttons{(game.Host.HasEnded ? $", then the game ended by itself: {_news}, {string.Join(" | ", _words)}" : "")}");
+            if (!game.Host.HasEnded)
+            {
+                hand.GoHome();
+                game.Host.Close();
+            }
+        }
+        World.Reset();
+        return Math.Max(seconds, 1);
+    }
+
+    /// <summary>Each operation is struck when it is asked, one at a time.</summary>
+    private void Strike(GameRun game, string operation)
+    {
+        // The services also talk among themselves.
+        if (!_known.Contains(operation)) return;
+        var weather = _operations.GetValueOrDefault(operation);
+        _operations.TryAdd(operation, weather);
+        // Nobody is to lose the account here.
+        if (operation == nameof(IBackendAccount.Withdraw)) game.Fail(operation);
+        if (Clock.RealSeconds < _watchedUntil || weather == Weather.Slow) return;
+        if (weather == Weather.Calm) game.Fail(operation);
+        else game.Services.Faults.SlowNext(operation, SecondsSlow);
+        _operations[operation] = weather + 1;
+        _news = $"{operation} {(weather == Weather.Calm ? "fails" : "is slow")} in {Hand.Place}";
+        _words.Clear();
+        _purse = Purse();
+        _watchedUntil = Clock.RealSeconds + SecondsToWatch;
+    }
+
+    private void Tell()
+    {
+        var now = Purse();
+        string change = string.Join(" ", now.Where(c => c.Key is not ("Gold" or "AccountExp") && c.Value != _purse.GetValueOrDefault(c.Key)).Select(c => $"{c.Key} {c.Value - _purse.GetValueOrDefault(c.Key):+0;-0}"));
+        report.WriteLine($"{_news,-60} {change}  {string.Join(" | ", _words)}");
+    }
+
+    /// <summary>What alerts, questions and toasts say.</summary>
+    private void Look()
+    {
+        foreach (var popup in World.FindAll<UIAlertPopup>()) Read(popup.Owner);
+        foreach (var popup in World.FindAll<UIConfirmPopup>()) Read(popup.Owner);
+        foreach (var toast in World.FindAll<UIMessageOverlayItem>()) Read(toast.Owner);
+    }
+
+    private void Read(SceneObject from)
+    {
+        string text = string.Join(" / ", from.AllBelow<Label>(false).Where(static l => l.Owner.GetAbove<Button>() == null && l.Text != "").Select(static l => l.Text.ReplaceLineEndings(" ")));
+        if (text != "" && _words.Add(text) && Localization.Language == DeviceLanguage.Korean && !text.Any(static c => c is >= '가' and <= '힣')) _faults.Add($"{_news}: not Korean: {text}");
+    }
+
+    private void Step(HeadlessHost host, double seconds)
+    {
+        for (double end = Clock.RealSeconds + seconds; Clock.RealSeconds < end && !host.HasEnded;) host.Step();
+        Look();
+    }
+
+    private static Dictionary<string, int> Purse() => App.HasSingleton && App.Instance.IsPlaying ? CurrencyFactory.Instance.Instances.ToDictionary(static c => c.Key, static c => c.Value.Amount) : [];
+
+    /// <summary>A failure may be noted; an exception never belongs to it, and out of the blue comes no error.</summary>
+    private void Hear(LogEntry entry)
+    {
+        if (entry.Level != Engine.LogLevel.Error || (entry.Exception == null && Clock.RealSeconds < _watchedUntil + SecondsToWatch)) return;
+        lock (_faults) _faults.Add(string.Create(CultureInfo.InvariantCulture, $"{Clock.RealSeconds:F0} s, after {_news}, in {Hand.Place}: {entry}"));
+    }
+}
