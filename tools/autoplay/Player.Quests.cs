@@ -9,6 +9,15 @@ public sealed partial class Player
 
     private int _rounds;
 
+    /// <summary>Takes all letters' gifts.</summary>
+    public void ReadMail()
+    {
+        if (ProjectManager.I.Mailbox.Mails.Count == 0) return;
+        Touch("Bar/Mail");
+        Touch("Window/All");
+        CloseAll();
+    }
+
     /// <summary>Now and then, takes all that waits.</summary>
     private void Claim()
     {
@@ -30,6 +39,20 @@ public sealed partial class Player
         Touch("Buttons/Tours");
     }
 
+    /// <summary>What was received lies over the page.</summary>
+    private void SeeGain()
+    {
+        _script.WaitFor("GrantOverlay", 10);
+        for (; Script.Sees("GrantOverlay"); _script.Wait(SecondsToOpen)) _script.Press("Escape");
+    }
+
+    /// <summary>Line by line, where no button takes all.</summary>
+    private void ClaimEach()
+    {
+        while (Script.CanTap("Claim")) Touch("Claim");
+        CloseAll();
+    }
+
     private void ClaimQuests()
     {
         Touch("Quests/House");
@@ -38,10 +61,7 @@ public sealed partial class Player
             Touch($"Tabs/{tab}");
             if (!Script.Sees("List/All")) continue;
             Touch("List/All");
-            // What was received lies over the board.
-            _script.Play(new StringReader("until GrantOverlay 10"));
-            _script.Press("Escape");
-            _script.Wait(SecondsToOpen);
+            SeeGain();
         }
         CloseAll();
     }
