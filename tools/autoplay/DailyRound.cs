@@ -6,7 +6,7 @@ public static class DailyRound
     /// <summary>Each begins and ends at home.</summary>
     private static readonly Action<Player>[] Rounds =
     [
-        static p => p.ReadMail(), static p => p.Shop(), static p => p.VisitFairs(), static p => p.Duel(), static p => p.Explore(), static p => p.TakeMilestones(),
+        static p => p.ReadMail(), static p => p.Shop(), static p => p.VisitFairs(), static p => p.Duel(), static p => p.Explore(),
     ];
 
     public static void Play(Player player)

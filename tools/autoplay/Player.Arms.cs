@@ -35,7 +35,7 @@ public sealed partial class Player
             Touch("Codex/House");
             Touch($"Tabs/{tab}Tab");
             Touch("Page/All");
-            SeeGain();
+            Receive();
             CloseAll();
         }
         Touch("Buttons/Tours");
