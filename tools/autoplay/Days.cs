@@ -22,10 +22,7 @@ public sealed class Days(string dataFolder, TextWriter table, GameWatch watch, i
                 GameRun.SetClock(dataFolder, day, hour);
                 using (var game = new GameRun(dataFolder, seed + day, null, watch, hasGoals: true))
                 {
-                    var player = new Player(game.Host);
-                    player.Enter();
-                    if (day > 1 && hour == Visits[0].Hour) DailyRound.Play(player);
-                    player.Play(minutesADay * share);
+                    Visit(game.Host, day > 1 && hour == Visits[0].Hour, minutesADay * share);
                     row = Describe(day, watch.GemsEarned - before.GetValueOrDefault("Gem"));
                     purse = [.. CurrencyFactory.Instance.Instances.Values.Select(c => (c.Id, watch.Earned.GetValueOrDefault(c.Id) - before.GetValueOrDefault(c.Id), c.Amount))];
                     game.Host.Close();
@@ -36,6 +33,23 @@ public sealed class Days(string dataFolder, TextWriter table, GameWatch watch, i
             if (tableFile == null) continue;
             if (day == 1) File.WriteAllText(tableFile, Join([.. Columns, .. purse.SelectMany(static c => new[] { $"{c.Id} in", $"{c.Id} left" })]));
             File.AppendAllText(tableFile, Join([.. row, .. purse.SelectMany(static c => new[] { c.In, c.Left }).Select(static n => n.ToString(CultureInfo.InvariantCulture))]));
+        }
+    }
+
+    /// <summary>Where it breaks off, a picture stays in the data folder.</summary>
+    private void Visit(HeadlessHost host, bool isFirstOfDay, double minutes)
+    {
+        try
+        {
+            var player = new Player(host);
+            player.Enter();
+            if (isFirstOfDay) DailyRound.Play(player);
+            player.Play(minutes);
+        }
+        catch (ScriptException)
+        {
+            File.WriteAllBytes(Path.Combine(dataFolder, "stuck.png"), Screen.TakePicture());
+            throw;
         }
     }
 

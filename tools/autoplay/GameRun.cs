@@ -35,8 +35,11 @@ public sealed class GameRun : IDisposable
     public GameWatch Watch { get; }
 
     /// <summary>The next run of that folder begins then; days count from 1.</summary>
-    public static void SetClock(string dataFolder, int day, int hour) =>
+    public static void SetClock(string dataFolder, int day, int hour)
+    {
+        Directory.CreateDirectory(dataFolder);
         File.WriteAllText(Path.Combine(dataFolder, ClockName), new DateTimeOffset(FirstDay.Date, TimeSpan.Zero).AddDays(day - 1).AddHours(hour).ToString("O", CultureInfo.InvariantCulture));
+    }
 
     public void Dispose()
     {

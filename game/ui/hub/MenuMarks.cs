@@ -19,6 +19,7 @@ internal static class MenuMarks
 
     public static bool IsKingdomMarked => Locks.IsKingdomUnlocked
         && (StellanManager.I.Quest.HasAchieved
+            || DataHub.Memberships.Any(static t => t.HasRewardAvailable)
             || Locks.IsArtifactUnlocked && ProjectManager.I.Artifact.CanLevelUp
             || Locks.IsCollectiblesUnlocked && ProjectManager.I.Collectible.CanLevelUp
             || Locks.IsEquipmentUnlocked && ProjectManager.I.Item.HasAnyAlert);

@@ -124,6 +124,32 @@ public sealed class ArenaTests : GameTest
         }
     }
 
+    [Theory]
+    // The server never hears of it, or has just stored the score: its answer is on its way.
+    [InlineData(nameof(IBackendServer.GetChart), 0)]
+    [InlineData(nameof(IBackendRankings.UpdateLeaderboardScore), 1)]
+    public void A_session_killed_before_its_pay_counts_and_pays_once_at_the_next_start(string slowStep, int counted)
+    {
+        Play();
+        SetUpParties();
+        int laurels = Amount("Laurel");
+        FindRival();
+        Tap("Enter");
+        UntilOpen<UIArenaPopup>();
+        Faults.SlowNext(slowStep, 30);
+        Until(static () => Popup<UIArenaPopup>() is var duels && duels.VictoryCount + duels.DefeatCount == 5, MostSeconds);
+        Run(3);
+        Assert.Equal((counted, laurels), (Arena.SeasonVictoryCount, Amount("Laurel")));
+        foreach (int hours in new[] { 1, 2 })
+        {
+            Kill(FirstDay.AddHours(hours));
+            Play();
+            Run(2);
+            Assert.Equal((1, 0, laurels + 24), (Arena.SeasonVictoryCount, Arena.SeasonDefeatCount, Amount("Laurel")));
+            Assert.InRange(Arena.SeasonScore, 10, 60);
+        }
+    }
+
     [Fact]
     public void Whoever_leaves_before_the_result_is_shown_gets_it_all_the_same()
     {

@@ -1,5 +1,6 @@
 using Services;
 using Tests.Start;
+using Wendmoor.Fablewick.BackEndSingletons;
 
 namespace Tests.Post;
 
@@ -38,6 +39,55 @@ public sealed class MailboxTests : GameTest
         Run(1);
         Assert.Empty(Mailbox.Mails);
         Assert.Equal(before + 800, Gems.Amount);
+    }
+
+    /// <summary>Other rows reach the server all the time; only those with the gems in them take the mail away.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(4)]
+    [InlineData(30)]
+    public void Wherever_the_program_dies_a_mail_is_given_once(int frames)
+    {
+        Play();
+        Until(static () => Mailbox.Mails.Count == 2);
+        int before = Gems.Amount;
+        BackEndTransactionManager.Instance.FlushAll();
+        Run(0.5);
+        BackEndTransactionManager.Instance.FlushAll();
+        Take();
+        for (int i = 0; i < frames; i++)
+        {
+            Services.Backend.Tables.Insert("Elsewhere", new BackendParam().Add("id", $"{i}")).Send();
+            Run();
+        }
+        Kill(FirstDay.AddHours(1));
+        Play();
+        Run(1);
+        Take();
+        Run(1);
+        Assert.Equal((before + 300, 1), (Gems.Amount, Mailbox.Mails.Count));
+
+        static void Take()
+        {
+            if (Mailbox.AdminMails.GetMails().FirstOrDefault(static m => m.InDate == "Welcome") is { } mail) Mailbox.AdminMails.GrantMailContents(mail, null, null);
+        }
+    }
+
+    [Fact]
+    public void Mail_and_news_follow_the_players_language()
+    {
+        Play();
+        Until(static () => Mailbox.Mails.Count == 2 && ProjectManager.I.ServerNotices.Notices.Count == 4);
+        Localization.Language = DeviceLanguage.Korean;
+        Run(0.5);
+        Assert.Equal(["들어와", "소환권 열 장"], Mailbox.Mails.Select(static m => m.Title).Order());
+        Assert.Contains(ProjectManager.I.ServerNotices.Notices, static n => n.Title == "길을 나서기 전에");
+        Assert.Contains(ProjectManager.I.ServerEvents.Events, static e => e.Title == "귀한 손님");
+        Localization.Language = DeviceLanguage.English;
+        Run(0.5);
+        Assert.Contains("Come in", Mailbox.AdminMails.GetMails().Select(static m => m.Title));
+        Assert.Equal((2, 4, 4), (Mailbox.Mails.Count, ProjectManager.I.ServerNotices.Notices.Count, ProjectManager.I.ServerEvents.Events.Count));
     }
 
     [Fact]
