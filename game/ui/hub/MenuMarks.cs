@@ -24,6 +24,8 @@ internal static class MenuMarks
             || Locks.IsCollectiblesUnlocked && ProjectManager.I.Collectible.CanLevelUp
             || Locks.IsEquipmentUnlocked && ProjectManager.I.Item.HasAnyAlert);
 
+    public static bool IsStoreMarked => Locks.IsStoreUnlocked && ProjectManager.I.Product.HasGift;
+
     public static bool IsManagerMarked => ProjectManager.I.Character is var heroes
         && (Locks.IsGradeLevelUpUnlocked && heroes.HasGradeLevelUpAlert
             || Locks.IsSkillLevelUpUnlocked && heroes.HasSkillLevelUpAlert
