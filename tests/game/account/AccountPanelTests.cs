@@ -100,6 +100,25 @@ public sealed class AccountPanelTests : GameTest
         Assert.NotEqual(account, Services.Backend.Account.InDate);
     }
 
+    /// <summary>The program died before the computer had forgotten the guest.</summary>
+    [Fact]
+    public void A_guest_whose_account_is_being_deleted_is_offered_a_new_game()
+    {
+        Play();
+        string account = Services.Backend.Account.InDate;
+        Assert.True(Services.Backend.Account.Withdraw(24 * 7).SendNow().IsSuccess);
+        Kill(FirstDay.AddHours(1));
+        UntilOpen<UIConfirmPopup>();
+        Run(0.5);
+        Tap("Confirm");
+        UntilOpen<UILoginPopup>();
+        Tap("Guest");
+        Run(0.5);
+        Tap("Confirm");
+        Play();
+        Assert.NotEqual(account, Services.Backend.Account.InDate);
+    }
+
     [Theory]
     [InlineData("", "System.Nickname.Empty")]
     [InlineData("  A ", "System.Nickname.TooShort")]
