@@ -14,9 +14,19 @@ public sealed class LoadedTexture : Texture, IDisposable
 {
     private const int LargestSide = 4096;
 
-    private readonly SKImage _image;
+    private static int _count;
 
-    private LoadedTexture(SKImage image) => _image = image;
+    private readonly SKImage _image;
+    private bool _isDisposed;
+
+    private LoadedTexture(SKImage image)
+    {
+        _image = image;
+        Interlocked.Increment(ref _count);
+    }
+
+    /// <summary>How many have not been disposed of; leaks show here.</summary>
+    public static int Count => _count;
 
     public Vector2 Size => new(_image.Width, _image.Height);
 
@@ -30,7 +40,13 @@ public sealed class LoadedTexture : Texture, IDisposable
         return image?.ToRasterImage(true) is { } pixels ? new LoadedTexture(pixels) : null;
     }
 
-    public void Dispose() => _image.Dispose();
+    public void Dispose()
+    {
+        if (_isDisposed) return;
+        _isDisposed = true;
+        _image.Dispose();
+        Interlocked.Decrement(ref _count);
+    }
 
     internal override void Draw(Painter painter, in Rect to, float alpha) => painter.DrawImage(_image, to, alpha);
 }

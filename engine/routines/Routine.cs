@@ -17,6 +17,9 @@ public sealed class Routine : Wait
 
     private Routine(Component owner, Action<Exception>? onFailed) => (_owner, _onFailed) = (owner, onFailed);
 
+    /// <summary>How many run; leaks show here.</summary>
+    public static int Count => Running.Count(static r => r.IsRunning);
+
     public bool IsRunning { get; private set; }
 
     internal override bool IsOver => !IsRunning;

@@ -17,8 +17,8 @@ public interface IBackendAccount
     /// <summary>Names this device's guest account to support; empty when there is none. It signs nobody in by itself.</summary>
     string GuestId { get; }
 
-    /// <summary>Language code of the account, lower case.</summary>
-    string Language { get; }
+    /// <summary>Language code of the account, lower case. Mail and news come in it from the next call on.</summary>
+    string Language { get; set; }
 
     /// <summary>The account has signed in elsewhere; this session can no longer write. Raised in a poll.</summary>
     event Action? SignedInElsewhere;

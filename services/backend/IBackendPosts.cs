@@ -3,7 +3,10 @@ namespace Services;
 /// <summary>Where a mail comes from.</summary>
 public enum PostType { Admin = 0, User = 1, Rank = 2, Coupon = 3 }
 
-/// <summary>Mail with attachments, and coupons. What was received once is never given again.</summary>
+/// <summary>
+/// Mail with attachments, and coupons. Each attachment has a "receipt": who sends it back with <see cref="RowWrite.Receive"/>
+/// never gets the same again. A game that ends before that finds mail and coupon as they were.
+/// </summary>
 public interface IBackendPosts
 {
     /// <summary>"postList": mails of one kind not yet received, newest first.</summary>

@@ -14,16 +14,20 @@ public readonly record struct RowFilter(RowFilter.Column By, string Value)
 /// <summary>One operation of a transaction.</summary>
 public sealed record RowWrite
 {
-    public enum Kind { Insert, Update, Delete }
+    public enum Kind { Insert, Update, Delete, Receive }
 
     public Kind Operation { get; private init; }
     public string Table { get; private init; } = "";
     public RowFilter Filter { get; private init; }
     public BackendParam? Row { get; private init; }
+    public IReadOnlyList<string> Receipts { get; private init; } = [];
 
     private RowWrite() { }
 
     public static RowWrite Insert(string table, BackendParam row) => new() { Operation = Kind.Insert, Table = table, Row = row };
     public static RowWrite Update(string table, RowFilter filter, BackendParam row) => new() { Operation = Kind.Update, Table = table, Filter = filter, Row = row };
     public static RowWrite Delete(string table, RowFilter filter) => new() { Operation = Kind.Delete, Table = table, Filter = filter };
+
+    /// <summary>What came with these receipts of mail and coupons is in the rows of this transaction, and never comes again.</summary>
+    public static RowWrite Receive(IReadOnlyList<string> receipts) => new() { Operation = Kind.Receive, Receipts = receipts };
 }

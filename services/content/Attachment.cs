@@ -21,5 +21,6 @@ internal sealed record Attachment(AttachmentType Type, string Id, int Count)
         return items;
     }
 
-    public object ToReply() => new { item = new { Key = Id, ContentType = Type.ToString(), ContentId = Id }, itemCount = Count };
+    /// <param name="receipt">Comes back with the rows that hold what was received.</param>
+    public object ToReply(string receipt) => new { item = new { Key = Id, ContentType = Type.ToString(), ContentId = Id }, itemCount = Count, receipt };
 }

@@ -14,7 +14,7 @@ internal sealed record Mail(string Id, PostType Type, Dictionary<string, Wording
     public bool IsOpen(DateTimeOffset accountCreated, DateTimeOffset now) =>
         SentAt(accountCreated) <= now && now < SentAt(accountCreated).AddDays(LastsDays);
 
-    public object ToReply(DateTimeOffset accountCreated, string receiver, string language)
+    public object ToReply(DateTimeOffset accountCreated, string receiver, string language, string receipt)
     {
         var words = Words.GetValueOrDefault(language, Words["en"]);
         return new
@@ -28,7 +28,7 @@ internal sealed record Mail(string Id, PostType Type, Dictionary<string, Wording
             reservationDate = SentAt(accountCreated),
             sentDate = SentAt(accountCreated),
             expirationDate = SentAt(accountCreated).AddDays(LastsDays),
-            items = Items.Select(item => item.ToReply()),
+            items = Items.Select(item => item.ToReply(receipt)),
         };
     }
 }

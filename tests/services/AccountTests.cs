@@ -104,7 +104,8 @@ public sealed class AccountTests : IDisposable
     [InlineData(" Wren", "400")]
     [InlineData("Wr;en", "400")]
     [InlineData("Wr\ten", "400")]
-    [InlineData("<b>Wren", "400")]
+    [InlineData("Wr<>en", "400")]
+    [InlineData("Wren <3", "204")]
     [InlineData("Pebble", "409")]
     [InlineData("Wren", "204")]
     public void A_nickname_is_well_formed_and_nobody_elses(string nickname, string status)

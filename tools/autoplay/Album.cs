@@ -112,19 +112,25 @@ public sealed class Album(HeadlessHost host, Script script, string folder)
 
     private static GameSlot Lane => GameSlotFactory.Instance.Instances.Values.First(static s => s is { IsUnlocked: true, HasStage: true });
 
+    /// <summary>All screens that can be opened from anywhere, or those whose name begins so.</summary>
+    public static IEnumerable<KeyValuePair<string, Action>> FindScreens(string name = "") => Screens
+        .Concat(SettingHub.I.Leaderboard.leaderboards.Select(static r => KeyValuePair.Create<string, Action>($"ranking-{r.ID}", () => UI.OpenLeaderboardPopup(r))))
+        .Where(s => s.Key.StartsWith(name, StringComparison.Ordinal));
+
+    /// <summary>What can be tapped on that screen to come to its further pages, each as soon as the one before was.</summary>
+    public static IEnumerable<string> FindPages(string screen) => Pages.GetValueOrDefault(screen, []).Where(static p => Script.Sees(p));
+
     /// <summary>All of them, or those whose name begins so.</summary>
     public void Take(string name = "")
     {
         Directory.CreateDirectory(folder);
         CloseAll();
-        var rankings = SettingHub.I.Leaderboard.leaderboards.Select(static r => KeyValuePair.Create<string, Action>($"ranking-{r.ID}", () => UI.OpenLeaderboardPopup(r)));
-        foreach (var (screen, open) in Screens.Concat(rankings))
+        foreach (var (screen, open) in FindScreens(name))
         {
-            if (!screen.StartsWith(name, StringComparison.Ordinal)) continue;
             open();
             host.Step(SecondsToSettle);
             Photograph(screen);
-            foreach (string page in Pages.GetValueOrDefault(screen, []).Where(static p => Script.Sees(p)))
+            foreach (string page in FindPages(screen))
             {
                 script.Tap(page);
                 host.Step(SecondsToSettle);

@@ -46,14 +46,14 @@ public sealed partial class Player(HeadlessHost host)
         for (double end = Clock.Seconds + minutes * 60; Clock.Seconds < end;)
         {
             double next = Math.Min(Clock.Seconds + SecondsBetween, end);
-            foreach (var chore in (Action[])[Summon, Craft, Study, Write, Dig, LeadAll, Challenge, Upgrade, Forge, Claim, Pursue]) Do(chore);
+            foreach (var chore in (Action[])[Summon, Wish, Write, Craft, Study, Dig, LeadAll, Challenge, Upgrade, Forge, Claim, Pursue]) Do(chore);
             afterRound?.Invoke();
             WatchHome(Math.Max(next, Clock.Seconds + 1), afterRound);
         }
     }
 
     /// <summary>A lesson may begin at any moment; what it interrupts has time until the next round.</summary>
-    private void Do(Action chore)
+    public void Do(Action chore)
     {
         _wasInterrupted = false;
         try
@@ -99,7 +99,8 @@ public sealed partial class Player(HeadlessHost host)
         // Two cards fit above each other at least.
         _script.Drag("Lanes", new Vector2(0, card.Index < 2 ? -ListHeight : ListHeight));
         _script.Wait(SecondsToOpen);
-        Touch(lane.HasCharacters ? "View/Battle" : "Recruit/Button", card.Owner);
+        // A stronger lane may have taken its place.
+        Touch(!lane.HasCharacters ? "Recruit/Button" : lane.HasStage ? "View/Battle" : "Choose/Button", card.Owner);
         if (lane.HasEmptySlot && CharacterFactory.Instance.Instances.Values.Any(static c => !c.HasSlot && !c.HasNode)) Fill();
         int least = Pace.Amount("Gold") * (lanesLeft - 1) / lanesLeft;
         while (FindWeakest(lane) is { } place && Pace.Amount("Gold") - least >= CharacterLevelUpTools.GetLevelUpCost(Member(lane, place)!))

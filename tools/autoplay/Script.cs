@@ -22,6 +22,7 @@ public sealed class Script(HeadlessHost host)
           stranger SECONDS      follows so long, and does what home offers where nothing is asked
           picture FILE.png      state FILE.json
           album FOLDER [NAME]   a picture of every screen, or of those whose name begins so
+          openings TIMES [NAME] what so many openings of every screen, or of those whose name begins so, leave behind
           film FOLDER SECONDS   from then on a picture every so many seconds, named by the time
           screens FILE.json     the classes of all screens: those that have been open, and those never
           fail OPERATION        a service's operation fails next; errors of the following 30 seconds are expected
@@ -67,6 +68,9 @@ public sealed class Script(HeadlessHost host)
     }
 
     public static bool Sees(string name, SceneObject? within = null) => FindAll(name, within).Count > 0;
+
+    /// <summary>One of that name lies open to the pointer.</summary>
+    public static bool CanTap(string name) => FindAll(name, null).Exists(static o => Pointer.FindPoint(o) != null);
 
     /// <summary>What lies open over the window.</summary>
     public static List<AbstractUICanvas> FindPages() => World.FindAll<AbstractUICanvas>().FindAll(static c => c is { IsActive: true, Type: CanvasType.Display or CanvasType.Popup });
@@ -135,6 +139,11 @@ public sealed class Script(HeadlessHost host)
                 string[] which = rest.Split(' ', 2);
                 new Album(host, this, which[0]).Take(which.Length > 1 ? which[1] : "");
                 break;
+            case "openings":
+                string[] openings = rest.Split(' ', 2);
+                foreach (var (screen, life, bytes) in new Openings(host, this).Count((int)Number(openings[0]), openings.Length > 1 ? openings[1] : ""))
+                    Console.WriteLine($"{screen,-20} {bytes,10:N0} bytes {life}");
+                break;
             case "language":
                 Localization.Language = Enum.TryParse<DeviceLanguage>(rest, out var language) ? language : throw new ScriptException($"there is no language {rest}");
                 break;
@@ -184,7 +193,7 @@ public sealed class Script(HeadlessHost host)
 
     private static T Hook<T>(T? hook) where T : class => hook ?? throw new ScriptException("only the game can do that");
 
-    private void WaitFor(string name, double seconds)
+    public void WaitFor(string name, double seconds)
     {
         double end = Clock.RealSeconds + seconds;
         var watch = Stopwatch.StartNew();
@@ -203,13 +212,21 @@ public sealed class Script(HeadlessHost host)
         if (named.Count == 0) throw new ScriptException($"no {name} is visible; {Seen()}");
         for (double end = Clock.RealSeconds + SecondsToOpen; !named.Exists(o => gesture(o)); named = FindAll(name, within))
         {
-            if (Clock.RealSeconds > end || named.Count == 0 || host.HasEnded) throw new ScriptException($"{name} is covered or outside the window; {Seen()}");
+            if (Clock.RealSeconds > end || named.Count == 0 || host.HasEnded) throw new ScriptException($"{name} is {FindCover(named)}; {Seen()}");
             host.Step();
         }
         do host.Step();
         while (Pointer.IsBusy && !host.HasEnded);
         // What the release caused has happened when the next command runs.
         if (!host.HasEnded) host.Step();
+    }
+
+    private static string FindCover(List<SceneObject> named)
+    {
+        if (named.Count == 0) return "gone";
+        var shape = (RectShape)named[0].Transform;
+        var pixel = named[0].GetAbove<Canvas>()!.Top.ToPixel(shape.ToWorld(new Vector3(shape.Rect.X + shape.Rect.Width / 2, shape.Rect.Y + shape.Rect.Height / 2, 0)));
+        return Pointer.HitTest(pixel) is { } cover ? $"covered by {cover.Path}" : "outside the window";
     }
 
     private void Post(params ReadOnlySpan<InputEvent> inputs)

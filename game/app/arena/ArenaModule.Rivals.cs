@@ -72,21 +72,8 @@ public sealed partial class ProjectManager
 
         /// <summary>The score counts once the server has it, and with it the session.</summary>
         public void UploadLocalPlayerMatchmakingData(ScoreUpdateContext context, long score, Action? successCallback, Action<BackendReturnObject>? errorCallback) =>
-            Rankings.SetRandomInformation(Settings.GetMatchmakingTableUuid(), score).Send(reply => Finish(reply, nameof(UploadLocalPlayerMatchmakingData), "update", () =>
-            {
-                SeasonScore = score;
-                if (context == ScoreUpdateContext.SessionVictory)
-                {
-                    SeasonVictoryCount++;
-                    PingSystem.Ping(this, new ArenaSessionVictoryEvent());
-                }
-                else if (context == ScoreUpdateContext.SessionDefeat)
-                {
-                    SeasonDefeatCount++;
-                    PingSystem.Ping(this, new ArenaSessionDefeatEvent());
-                }
-                PingSystem.Ping(this, new ArenaSeasonScoreUpdatedEvent());
-            }, successCallback, errorCallback));
+            Rankings.SetRandomInformation(Settings.GetMatchmakingTableUuid(), score).Send(reply =>
+                Finish(reply, nameof(UploadLocalPlayerMatchmakingData), "update", () => Count(context, score), successCallback, errorCallback));
 
         public void DeleteLocalPlayerMatchmakingData(Action? successCallback, Action<BackendReturnObject>? errorCallback) =>
             Rankings.DeleteRandomInformation(Settings.GetMatchmakingTableUuid()).Send(reply =>

@@ -123,6 +123,7 @@ public sealed partial class ProjectManager
 
         protected override void OnDeinitialize()
         {
+            PingSystem.Unlisten<AppPlayingEvent>(this, OnAppPlaying);
             PingSystem.Unlisten<ArenaSessionVictoryEvent>(this, OnSessionVictory);
             PingSystem.Unlisten<ArenaSessionDefeatEvent>(this, OnSessionDefeat);
             PingSystem.Unlisten<ArenaSeasonResetEvent>(this, OnSeasonReset);
@@ -143,6 +144,7 @@ public sealed partial class ProjectManager
                     reply => Log.Error($"[{Id}.{nameof(OnAppReady)}] allocation failed;\n{reply}"));
             RefreshAlert();
             Context.Bind(this);
+            PingSystem.Listen<AppPlayingEvent>(this, OnAppPlaying);
             PingSystem.Listen<ArenaSessionVictoryEvent>(this, OnSessionVictory);
             PingSystem.Listen<ArenaSessionDefeatEvent>(this, OnSessionDefeat);
             PingSystem.Listen<ArenaSeasonResetEvent>(this, OnSeasonReset);

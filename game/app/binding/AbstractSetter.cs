@@ -1,15 +1,8 @@
 namespace Stellan.DataBind;
 
-/// <summary>
-/// Draws one entry of the nearest context into a view and follows its changes, also while its object is hidden: that
-/// is how a hidden view comes back.
-/// </summary>
-public abstract class AbstractSetter : Component
+/// <summary>Draws one entry of the nearest context into a view and follows its changes.</summary>
+public abstract class AbstractSetter : ContextFollower
 {
-    /// <summary>Whose context is shown; the nearest holder above when left out.</summary>
-    [Authored]
-    protected internal ContextHolder? contextHolder;
-
     /// <summary>The name of the entry to show.</summary>
     [Authored(Required = true)]
     protected internal string key = "";
@@ -30,26 +23,13 @@ public abstract class AbstractSetter : Component
     protected override void OnCreate()
     {
         HierarchyPath = Owner.Path;
-        contextHolder = HolderSearch.Find(this, contextHolder, HierarchyPath);
-        if (contextHolder == null) return;
-        contextHolder.OnContextSetAction += OnContextSet;
-        contextHolder.OnContextRemoveAction += OnContextRemove;
-        if (contextHolder.Context is { } context) OnContextSet(context);
-    }
-
-    /// <summary>Lets go of the holder; a subclass with work of its own calls it.</summary>
-    protected override void OnDestroy()
-    {
-        OnContextRemove(null);
-        if (contextHolder is not { Exists: true }) return;
-        contextHolder.OnContextRemoveAction -= OnContextRemove;
-        contextHolder.OnContextSetAction -= OnContextSet;
+        base.OnCreate();
     }
 
     /// <summary>Draws a value. Comes with the current value twice when a context is set.</summary>
     protected abstract void OnValueChanged(object? from, object? to);
 
-    private void OnContextSet(AbstractContext context)
+    protected sealed override void OnContextSet(AbstractContext context)
     {
         if (!context.TryGetValue(key, out object? entry))
         {
@@ -66,7 +46,7 @@ public abstract class AbstractSetter : Component
         if (forceUpdateLayout) Layout.Invalidate();
     }
 
-    private void OnContextRemove(AbstractContext? _)
+    protected sealed override void OnContextRemove(AbstractContext? context)
     {
         if (_property == null) return;
         _property.OnValueChangedAction -= OnValueChanged;

@@ -1,20 +1,25 @@
 using System.ComponentModel;
-using System.ComponentModel.DataAnnotations;
 using Wendmoor.Fablewick.BackEndSingletons;
 
 namespace Wendmoor.Fablewick;
 
-/// <summary>
-/// For trying things out. The console's page shows each property with a category as a field or switch, and each method
-/// with one as a button.
-/// </summary>
-public sealed class DebugOptions
+/// <summary>For trying things out: the game's own options in the developers' console.</summary>
+public sealed class DebugOptions : INotifyPropertyChanged
 {
-    static DebugOptions() => World.Resetting += static () =>
-    {
-        Current = new();
-        OverrideForceLocalTime = OverridePlayerPowerMax = OverridePlayerArmorMax = false;
-    };
+    public sealed class DisplayNameAttribute(string name) : OptionNameAttribute(name);
+
+    public sealed class IncrementAttribute(int step) : OptionStepAttribute(step);
+
+    public sealed class NumberRangeAttribute(int least, int most) : OptionRangeAttribute(least, most);
+
+    public sealed class SortAttribute(int order) : OptionOrderAttribute(order);
+
+    static DebugOptions() => World.Resetting += static () => OverrideForceLocalTime = OverridePlayerPowerMax = OverridePlayerArmorMax = false;
+
+    /// <summary>Who sends, and the option's name. It comes before <see cref="PropertyChanged"/>.</summary>
+    public event Action<object, string>? OptionsChanged;
+
+    public event PropertyChangedEventHandler? PropertyChanged;
 
     public static DebugOptions Current { get; private set; } = new();
 
@@ -28,7 +33,7 @@ public sealed class DebugOptions
     public static bool OverrideForceLocalTime { get; set; }
 
     /// <summary>The event whose world is shown after <see cref="Set"/>.</summary>
-    [Category("Dimension"), Range(10000, 10700)] public int Index { get; set; } = 10000;
+    [Category("Dimension"), NumberRange(10000, 10700), Increment(100), Sort(-1)] public int Index { get; set; } = 10000;
 
     [Category("OfflineReward")] public int TestOfflineAmount { get => Preferences.GetInt("TestOfflineAmount", 0); set => Preferences.SetInt("TestOfflineAmount", value); }
     [Category("Time")] public bool ForceLocalTime { get => OverrideForceLocalTime; set => OverrideForceLocalTime = value; }
@@ -39,6 +44,16 @@ public sealed class DebugOptions
     [Category("ZZZ")] public bool DisableSave { get => BackEndTransactionManager.DisableSave; set => BackEndTransactionManager.DisableSave = value; }
 
     private static UISettings Screens => SettingHub.I.UI;
+
+    /// <summary>Makes the options of this run, once the first scene is there.</summary>
+    public static void Register() => DebugConsole.AddOptionContainer(Current = new());
+
+    /// <summary>For whoever changes an option past the page. The options themselves never call it.</summary>
+    public void OnPropertyChanged(string name)
+    {
+        OptionsChanged?.Invoke(this, name);
+        PropertyChanged?.Invoke(this, new(name));
+    }
 
     [Category("Account")] public void OpenAgreementPopup() => Screens.OpenAgreementPopup();
 

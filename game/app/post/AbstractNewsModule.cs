@@ -56,13 +56,33 @@ public sealed partial class ProjectManager
 
         public void SetDoNotDisturbToday(bool value) => DoNotDisturbDate = value ? Today : "";
 
+        /// <summary>Opens what is new by itself, if it may.</summary>
         protected abstract void OnAutoPopup();
+
+        /// <summary>As above, once the news of this run is there.</summary>
+        protected abstract void OnFirstDownload();
+
+        protected abstract void OpenList();
 
         protected abstract TNews Parse(JsonElement row);
 
         protected abstract BackendCall Ask(int amount, string offset);
 
         protected abstract void TellDownloaded();
+
+        protected override void OnInitialize()
+        {
+            PingSystem.Listen<ServerTimeInitializedEvent>(this, OnServerTimeInitialized);
+            PingSystem.Listen<DeepLinkRequestedEvent>(this, OnDeepLinkRequested);
+            PingSystem.Listen<LanguageChanged>(this, OnLanguageChanged);
+        }
+
+        protected override void OnDeinitialize()
+        {
+            PingSystem.Unlisten<ServerTimeInitializedEvent>(this, OnServerTimeInitialized);
+            PingSystem.Unlisten<DeepLinkRequestedEvent>(this, OnDeepLinkRequested);
+            PingSystem.Unlisten<LanguageChanged>(this, OnLanguageChanged);
+        }
 
         protected override bool OnAppReady(AppReadyEvent e) => false;
 
@@ -110,6 +130,41 @@ public sealed partial class ProjectManager
             TellDownloaded();
             Wait(NewsSettings.refreshInterval, successCallback, errorCallback);
         });
+
+        /// <summary>Asks for all pages again: what is there already gets its words in the player's new language.</summary>
+        private void Translate(string offset) => Ask(NewsSettings.downloadAmount, offset).Send(reply =>
+        {
+            if (!reply.IsSuccess)
+            {
+                Owner.CallLater(() => Translate(offset), NewsSettings.retryInterval);
+                return;
+            }
+            foreach (var item in ServerRows.ReadAll(reply.Rows, Parse))
+                if (_rows.FindIndex(r => r.Uuid == item.Uuid) is >= 0 and var place) _rows[place] = item;
+            if (reply.ContinuationKey.Length > 0) Translate(reply.ContinuationKey);
+            else TellDownloaded();
+        });
+
+        private bool OnServerTimeInitialized(ServerTimeInitializedEvent _)
+        {
+            PingSystem.Unlisten<ServerTimeInitializedEvent>(this, OnServerTimeInitialized);
+            Download(OnFirstDownload);
+            return true;
+        }
+
+        private bool OnDeepLinkRequested(DeepLinkRequestedEvent e)
+        {
+            if (e.Url != "OpenPopup" || !e.Queries.ContainsKey(Id)) return false;
+            if (e.Queries.ContainsKey("Try")) OnAutoPopup();
+            else OpenList();
+            return true;
+        }
+
+        private bool OnLanguageChanged(LanguageChanged _)
+        {
+            if (_rows.Count > 0) Translate("");
+            return true;
+        }
 
         private void Wait(float seconds, Action? successCallback, Action? errorCallback)
         {

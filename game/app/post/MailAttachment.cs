@@ -19,6 +19,9 @@ public sealed record MailAttachmentDefinition(string key, MailAttachmentType con
 /// <param name="itemCount">A currency's amount; the grade of a character or an item.</param>
 public sealed record MailAttachment(MailAttachmentDefinition item, int itemCount)
 {
+    /// <summary>Goes back to the server with the rows that hold it, which then never gives it again.</summary>
+    public string Receipt { get; init; } = "";
+
     /// <exception cref="FormatException">Its kind or count can't be read.</exception>
     public static MailAttachment Parse(JsonElement row)
     {
@@ -26,7 +29,7 @@ public sealed record MailAttachment(MailAttachmentDefinition item, int itemCount
         string kind = item.GetText("ContentType"), count = row.GetText("itemCount");
         if (!Enum.GetNames<MailAttachmentType>().Contains(kind)) throw new FormatException($"unknown content {kind}");
         if (!int.TryParse(count, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int amount)) throw new FormatException($"odd count {count}");
-        return new(new(item.GetText("Key"), Enum.Parse<MailAttachmentType>(kind), item.GetText("ContentId")), amount);
+        return new(new(item.GetText("Key"), Enum.Parse<MailAttachmentType>(kind), item.GetText("ContentId")), amount) { Receipt = row.GetText("receipt") };
     }
 
     public static List<MailAttachment> ParseAll(IEnumerable<JsonElement> rows) => [.. ServerRows.ReadAll(rows, Parse)];
@@ -63,7 +66,8 @@ public static class MailAttachmentExtensions
                 same.amount = (int)Math.Min(int.MaxValue, (long)same.amount + more.amount);
             else wrappers.Add(wrapper);
         }
-        // The server has forgotten it by now, so that currencies must not wait for the next save either.
+        ProjectManager.I.Mailbox.Keep(contents);
+        // Currencies must not wait for the next save either: the mail has gone from the list.
         if (wrappers.Count > 0) WrapperExtensions.Grant(wrappers, null, null, true);
     }
 

@@ -38,8 +38,7 @@ public sealed class MailBasket(PostType category, bool updateModuleMails)
             var rows = reply.ReturnValue.ArrayOf("postList").ToList();
             foreach (var mail in ServerRows.ReadAll(rows, row => MailDataExtensions.ParseMail(category, row)))
             {
-                if (_mails.Exists(m => m.InDate == mail.InDate)) continue;
-                _mails.Add(mail);
+                _mails.Put(mail);
                 if (updateModuleMails) _parent.AddMail(mail);
             }
             Log.Info($"{place} success; category = {category}, mails = {rows.Count}");

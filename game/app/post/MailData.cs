@@ -16,6 +16,10 @@ public abstract class MailData(JsonElement row)
     public virtual DateTime ExpirationDateTime { get; } = row.DateOf("expirationDate");
     public virtual IReadOnlyList<MailAttachment>? Attachments { get; } = ParseItems(row.ArrayOf("items"));
 
+    public override bool Equals(object? other) => other is MailData mail && (mail.Category, mail.InDate) == (Category, InDate);
+
+    public override int GetHashCode() => InDate.GetHashCode(StringComparison.Ordinal);
+
     protected static List<MailAttachment> ParseItems(IEnumerable<JsonElement> data) => MailAttachment.ParseAll(data);
 
     protected static string GetTitle(JsonElement data) => FilterMailText(data.GetText("title"));
@@ -68,6 +72,14 @@ public sealed class MailDataFromUser(JsonElement row) : MailData(row)
 
 public static class MailDataExtensions
 {
+    /// <summary>A mail that is there already only gets its new words: the player may have changed the language.</summary>
+    public static void Put(this List<MailData> mails, MailData mail)
+    {
+        int place = mails.IndexOf(mail);
+        if (place < 0) mails.Add(mail);
+        else mails[place] = mail;
+    }
+
     /// <exception cref="FormatException">The row lacks something that a mail needs.</exception>
     public static MailData? ParseMail(PostType category, JsonElement json) => category switch
     {

@@ -1,4 +1,5 @@
 using Services;
+using Wendmoor.Fablewick.BackEndSingletons;
 
 namespace Wendmoor.Fablewick;
 
@@ -10,7 +11,12 @@ public sealed partial class ProjectManager
     /// <summary>The player's mail, in a basket for each kind.</summary>
     public sealed class MailboxModule(ProjectManager owner) : AbstractWritableModule(owner), IPingSender
     {
+        private const string ReceiptsKey = "Receipts";
+
         private readonly List<MailData> _mails = [];
+
+        /// <summary>All of this run: the server passes over those that it knows.</summary>
+        private readonly HashSet<string> _receipts = [];
 
         /// <summary>As <see cref="MailboxRefreshEvent"/>, and before it.</summary>
         public event Action? OnMailsUpdatedEvent;
@@ -28,9 +34,16 @@ public sealed partial class ProjectManager
 
         public MailboxSettings Settings => SettingHub.I.Mailbox;
 
-        public void AddMail(MailData mail) => _mails.Add(mail);
+        public void AddMail(MailData mail) => _mails.Put(mail);
 
         public void RemoveMail(MailData mail) => _mails.Remove(mail);
+
+        /// <summary>Tells the server that these were received, in the very transaction that saves them. Call it as they are given.</summary>
+        public void Keep(IEnumerable<MailAttachment> contents)
+        {
+            _receipts.UnionWith(contents.Select(static a => a.Receipt).Where(static r => r.Length > 0));
+            if (_receipts.Count > 0) BackEndTransactionManager.Instance.Enqueue(ReceiptsKey, () => RowWrite.Receive([.. _receipts]), null);
+        }
 
         public void Refresh()
         {
@@ -46,6 +59,7 @@ public sealed partial class ProjectManager
             GameServices.Backend.Notifications.PostCreated += OnReceiveAdminMessage;
             GameServices.Backend.Notifications.MessageReceived += OnReceiveUserMessage;
             PingSystem.Listen<ServerTimeInitializedEvent>(this, OnServerTimeInitialized);
+            PingSystem.Listen<LanguageChanged>(this, OnLanguageChanged);
         }
 
         protected override void OnDeinitialize()
@@ -53,6 +67,7 @@ public sealed partial class ProjectManager
             GameServices.Backend.Notifications.PostCreated -= OnReceiveAdminMessage;
             GameServices.Backend.Notifications.MessageReceived -= OnReceiveUserMessage;
             PingSystem.Unlisten<ServerTimeInitializedEvent>(this, OnServerTimeInitialized);
+            PingSystem.Unlisten<LanguageChanged>(this, OnLanguageChanged);
             _mails.Clear();
         }
 
@@ -61,7 +76,11 @@ public sealed partial class ProjectManager
         protected override UserDataDefinition GetSaveDefinition() => Settings.saveDefinition!;
 
         /// <summary>Play begins, or the game is back in sight.</summary>
-        private bool OnServerTimeInitialized(ServerTimeInitializedEvent _)
+        private bool OnServerTimeInitialized(ServerTimeInitializedEvent _) => Download();
+
+        private bool OnLanguageChanged(LanguageChanged _) => _mails.Count > 0 && Download();
+
+        private bool Download()
         {
             AdminMails.DownloadMails(null, null);
             RankMails.DownloadMails(null, null);

@@ -35,19 +35,21 @@ public sealed partial class ProjectManager
 
         protected override void OnInitialize()
         {
-            PingSystem.Listen<ServerTimeInitializedEvent>(this, OnServerTimeInitialized);
+            base.OnInitialize();
             PingSystem.Listen<TimerRefreshEvent>(this, OnTimerRefresh);
-            PingSystem.Listen<DeepLinkRequestedEvent>(this, OnDeepLinkRequested);
         }
 
         protected override void OnDeinitialize()
         {
-            PingSystem.Unlisten<ServerTimeInitializedEvent>(this, OnServerTimeInitialized);
+            base.OnDeinitialize();
             PingSystem.Unlisten<TimerRefreshEvent>(this, OnTimerRefresh);
-            PingSystem.Unlisten<DeepLinkRequestedEvent>(this, OnDeepLinkRequested);
         }
 
         protected override void OnAutoPopup() => TryToOpenNewEvent(true);
+
+        protected override void OnFirstDownload() => TryToOpenNewEvent();
+
+        protected override void OpenList() => SettingHub.I.UI.OpenEventPopup();
 
         protected override ServerEventData Parse(JsonElement row) => ServerEventData.Parse(row);
 
@@ -55,27 +57,12 @@ public sealed partial class ProjectManager
 
         protected override void TellDownloaded() => PingSystem.Ping(this, new ServerEventDownloadedEvent());
 
-        private bool OnServerTimeInitialized(ServerTimeInitializedEvent _)
-        {
-            PingSystem.Unlisten<ServerTimeInitializedEvent>(this, OnServerTimeInitialized);
-            Download(TryToOpenNewEvent);
-            return true;
-        }
-
         private bool OnTimerRefresh(TimerRefreshEvent e)
         {
             if (e.DayChangeAmount <= 0) return false;
             SetDoNotDisturbToday(false);
             _newEventOpened = false;
             Download(TryToOpenNewEvent);
-            return true;
-        }
-
-        private bool OnDeepLinkRequested(DeepLinkRequestedEvent e)
-        {
-            if (e.Url != "OpenPopup" || !e.Queries.ContainsKey(Id)) return false;
-            if (e.Queries.ContainsKey("Try")) TryToOpenNewEvent(true);
-            else SettingHub.I.UI.OpenEventPopup();
             return true;
         }
     }

@@ -19,26 +19,28 @@ public sealed partial class ProjectManager
 
         public void TryToOpenNewNotice()
         {
-            if (MayOpen(nameof(TryToOpenNewNotice)) && TryGetNewNotice(out var notice)) SettingHub.I.UI.OpenNoticePopup(notice);
+            if (MayOpen(nameof(TryToOpenNewNotice)) && TryGetNewNotice(out var notice)) SettingHub.I.UI.BufferNoticePopup(notice);
         }
 
         public bool TryGetNewNotice([NotNullWhen(true)] out ServerNoticeData? newNotice) => (newNotice = Notices.FirstOrDefault(static n => n.IsNew)) != null;
 
         protected override void OnInitialize()
         {
+            base.OnInitialize();
             GameServices.Backend.Notifications.NoticeCreated += OnReceiveNotice;
-            PingSystem.Listen<ServerTimeInitializedEvent>(this, OnServerTimeInitialized);
-            PingSystem.Listen<DeepLinkRequestedEvent>(this, OnDeepLinkRequested);
         }
 
         protected override void OnDeinitialize()
         {
+            base.OnDeinitialize();
             GameServices.Backend.Notifications.NoticeCreated -= OnReceiveNotice;
-            PingSystem.Unlisten<ServerTimeInitializedEvent>(this, OnServerTimeInitialized);
-            PingSystem.Unlisten<DeepLinkRequestedEvent>(this, OnDeepLinkRequested);
         }
 
         protected override void OnAutoPopup() => TryToOpenNewNotice();
+
+        protected override void OnFirstDownload() => TryToOpenNewNotice();
+
+        protected override void OpenList() => SettingHub.I.UI.OpenNoticePopup(null);
 
         protected override ServerNoticeData Parse(JsonElement row) => ServerNoticeData.Parse(row);
 
@@ -46,25 +48,10 @@ public sealed partial class ProjectManager
 
         protected override void TellDownloaded() => PingSystem.Ping(this, new ServerNoticeDownloadedEvent());
 
-        private bool OnServerTimeInitialized(ServerTimeInitializedEvent _)
-        {
-            PingSystem.Unlisten<ServerTimeInitializedEvent>(this, OnServerTimeInitialized);
-            Download(TryToOpenNewNotice);
-            return true;
-        }
-
         private void OnReceiveNotice(string title, string content)
         {
             Log.Info($"[{nameof(ServerNoticesModule)}.{nameof(OnReceiveNotice)}] !");
             Download(null);
-        }
-
-        private bool OnDeepLinkRequested(DeepLinkRequestedEvent e)
-        {
-            if (e.Url != "OpenPopup" || !e.Queries.ContainsKey(Id)) return false;
-            if (e.Queries.ContainsKey("Try")) TryToOpenNewNotice();
-            else SettingHub.I.UI.OpenNoticePopup(null);
-            return true;
         }
     }
 }

@@ -8,6 +8,9 @@ public static class GameProgram
     /// <summary>What the embedded server offers.</summary>
     public static string ServerFolder => Path.Combine(Content.Root, "server");
 
+    /// <summary>What the server writes in.</summary>
+    private static string LanguageCode => Localization.Language == DeviceLanguage.Korean ? "ko" : "en";
+
     /// <summary>Makes the services and the first scene. The host steps the world, and disposes the services when it has ended.</summary>
     /// <param name="steppedFrom">For runs without a window: the server's clock starts here and moves with the frames.</param>
     /// <param name="seed">Makes the server's draws repeat.</param>
@@ -17,14 +20,16 @@ public static class GameProgram
         {
             DataFolder = Application.DataFolder,
             ContentFolder = ServerFolder,
-            Language = Localization.Language == DeviceLanguage.Korean ? "ko" : "en",
+            Language = LanguageCode,
             SteppedFrom = steppedFrom,
             Seed = seed,
             Log = Log.Warning,
         });
         GameServices.Current = services;
+        Localization.OnLanguageChanged += () => services.Backend.Account.Language = LanguageCode;
         Screen.Ground = Palette.Find("Teal");
         GameScenes.Open(GameScenes.Splash);
+        DebugOptions.Register();
         return services;
     }
 }

@@ -6,8 +6,6 @@ namespace Stellan.Beta;
 // How a session ends: its score and rewards are stored, then shown, and the lanes return.
 public sealed partial class UIArenaPopup
 {
-    private bool isRewarded;
-
     /// <summary>The player's score after the session.</summary>
     public long NewScore { get; private set; }
 
@@ -57,7 +55,8 @@ public sealed partial class UIArenaPopup
         bool isProcessing = true, isAbandoned = false;
         Freeze();
         var context = IsVictory ? ProjectManager.ArenaModule.ScoreUpdateContext.SessionVictory : ProjectManager.ArenaModule.ScoreUpdateContext.SessionDefeat;
-        new ArenaScoreUpload(context, NewScore).Begin(() => Reward(() => isProcessing = false), () => (isProcessing, isAbandoned) = (false, true));
+        Module.NoteDue(context, NewScore, ResultRewards);
+        BackEndTransactionManager.Instance.FlushAll(_ => new ArenaScoreUpload(context, NewScore).Begin(() => Reward(() => isProcessing = false), () => (isProcessing, isAbandoned) = (false, true)));
         yield return Wait.Until(() => Clock.RealSeconds - start >= gameFinishDelay);
         if (isConfirmed) yield break;
         if (isProcessing)
@@ -87,14 +86,14 @@ public sealed partial class UIArenaPopup
 
     private void Reward(Action onSaved)
     {
-        if (!isRewarded) ResultRewards.Receive();
-        isRewarded = true;
+        Module.PayDue();
         BackEndTransactionManager.Instance.FlushAll(_ => onSaved());
     }
 
     /// <summary>The score couldn't be stored: home at once, past the arena's door.</summary>
     private void Abandon()
     {
+        Module.ForgetDue();
         if (World.Find<UIArenaLobbyPopup>() is { IsActive: true } lobby) lobby.OnExitClick();
         Dispose();
     }

@@ -122,7 +122,7 @@ public sealed class UIArenaRosterPopupPartyFormation : Component
     /// <summary>By race or by job.</summary>
     [Authored] public FormationCategory category;
 
-    /// <summary>The formation's name.</summary>
+    /// <summary>The formation's name; nothing before the party is whole.</summary>
     [Authored(Required = true)] public Label? title;
 
     private string[] characterIds = [];
@@ -133,7 +133,7 @@ public sealed class UIArenaRosterPopupPartyFormation : Component
         Formation? found = null;
         if (!Array.Exists(ids, static id => id.Length == 0)) SettingHub.I.GameSlot.TryFindFormation(category, ids, out found);
         (characterIds, formation) = ([.. ids], found);
-        title!.Text = FormationViews.TitleOf(found);
+        title!.Text = found == null ? "" : FormationViews.TitleOf(found);
     }
 
     public void OpenFormationDetail()

@@ -1,5 +1,4 @@
 using System.ComponentModel;
-using System.ComponentModel.DataAnnotations;
 using System.Reflection;
 
 namespace Stellan.Beta;
@@ -30,8 +29,13 @@ public sealed class UIDebugPopup : AbstractUIPopupCanvas<UIDebugPopup, UIDebugRe
 
     protected override void ConstructPopup() => launchAction += () =>
     {
-        var options = typeof(DebugOptions).GetMembers().Select(static m => (Member: m, m.GetCustomAttribute<CategoryAttribute>()?.Category)).Where(static o => o.Category != null);
-        foreach (var (member, category) in options.OrderBy(static o => o.Category, StringComparer.Ordinal)) rowTemplate!.Copy(rows!).Set(member, category!);
+        var options = from container in DebugConsole.OptionContainers
+                      from member in container.GetType().GetMembers()
+                      let category = member.GetCustomAttribute<CategoryAttribute>()?.Category
+                      where category != null
+                      orderby category, member.GetCustomAttribute<OptionOrderAttribute>()?.Order ?? 0
+                      select (container, member, category);
+        foreach (var (container, member, category) in options) rowTemplate!.Copy(rows!).Set(container, member, category);
     };
 }
 
@@ -50,36 +54,64 @@ public sealed class UIDebugRow : Engine.Component
     /// <summary>Takes a number or a text.</summary>
     [Authored(Required = true)] public TextField? field;
 
+    /// <summary>Holds the buttons that count a number up and down.</summary>
+    [Authored(Required = true)] public SceneObject? steps;
+
+    private INotifyPropertyChanged _container = null!;
     private Action? _run;
     private PropertyInfo? _property;
 
-    public void Set(MemberInfo member, string category)
+    private int Step => _property?.GetCustomAttribute<OptionStepAttribute>()?.Step ?? 0;
+
+    public void Set(INotifyPropertyChanged container, MemberInfo member, string category)
     {
-        (title!.Text, group!.Text) = (member.Name, category);
-        _run = (member as MethodInfo)?.CreateDelegate<Action>(DebugOptions.Current);
+        _container = container;
+        (title!.Text, group!.Text) = (member.GetCustomAttribute<OptionNameAttribute>()?.Name ?? member.Name, category);
+        _run = (member as MethodInfo)?.CreateDelegate<Action>(container);
         _property = member as PropertyInfo;
         bool isSwitch = _property?.PropertyType == typeof(bool);
         run!.Owner.ActiveSelf = _run != null;
         toggle!.Owner.ActiveSelf = isSwitch;
         field!.Owner.ActiveSelf = _property != null && !isSwitch;
+        steps!.ActiveSelf = Step != 0;
+        container.PropertyChanged += OnChanged;
         Show();
     }
 
     public void Run() => _run?.Invoke();
 
-    public void Turn(bool isOn) => _property!.SetValue(DebugOptions.Current, isOn);
+    public void Turn(bool isOn) => _property!.SetValue(_container, isOn);
 
     /// <summary>What is no number, or not in its range, changes nothing.</summary>
     public void Write(string text)
     {
-        if (_property!.PropertyType == typeof(string)) _property.SetValue(DebugOptions.Current, text);
-        else if (int.TryParse(text, CultureInfo.InvariantCulture, out int number) && _property.GetCustomAttribute<RangeAttribute>()?.IsValid(number) != false) _property.SetValue(DebugOptions.Current, number);
+        if (_property!.PropertyType == typeof(string)) _property.SetValue(_container, text);
+        else if (int.TryParse(text, CultureInfo.InvariantCulture, out int number)) Write(number);
         Show();
+    }
+
+    /// <param name="steps">1 for up, -1 for down.</param>
+    public void Count(int steps)
+    {
+        Write((int)_property!.GetValue(_container)! + steps * Step);
+        Show();
+    }
+
+    protected override void OnDestroy() => _container.PropertyChanged -= OnChanged;
+
+    private void Write(int number)
+    {
+        if (_property!.GetCustomAttribute<OptionRangeAttribute>()?.Contains(number) != false) _property!.SetValue(_container, number);
+    }
+
+    private void OnChanged(object? sender, PropertyChangedEventArgs e)
+    {
+        if (e.PropertyName == _property?.Name) Show();
     }
 
     private void Show()
     {
-        object? value = _property?.GetValue(DebugOptions.Current);
+        object? value = _property?.GetValue(_container);
         if (value is bool isOn) toggle!.SetSilently(isOn);
         else if (value != null) field!.Text = Convert.ToString(value, CultureInfo.InvariantCulture)!;
     }

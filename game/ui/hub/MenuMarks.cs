@@ -21,9 +21,12 @@ internal static class MenuMarks
     public static bool IsKingdomMarked => Locks.IsKingdomUnlocked
         && (StellanManager.I.Quest.HasAchieved
             || ProjectManager.I.Dialogue.HasGrantable
+            || DataHub.Memberships.Any(static t => t.HasRewardAvailable)
             || Locks.IsArtifactUnlocked && ProjectManager.I.Artifact.CanLevelUp
             || Locks.IsCollectiblesUnlocked && ProjectManager.I.Collectible.CanLevelUp
             || Locks.IsEquipmentUnlocked && ProjectManager.I.Item.HasAnyAlert);
+
+    public static bool IsStoreMarked => Locks.IsStoreUnlocked && ProjectManager.I.Product.HasGift;
 
     public static bool IsManagerMarked => ProjectManager.I.Character is var heroes
         && (Locks.IsGradeLevelUpUnlocked && heroes.HasGradeLevelUpAlert

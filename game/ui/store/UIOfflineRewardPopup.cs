@@ -93,7 +93,7 @@ public sealed class UIOfflineRewardPopup : AbstractUIPopupCanvas<UIOfflineReward
         var log = new StringBuilder("[UIOfflineRewardPopup.Refresh]").AppendLine();
         timeSpanLabel!.Text = Registry.Minutes < 60 ? Localization.Get(timeSpanFormatKey, Registry.Minutes) : Localization.Get(hoursFormatKey, Registry.Minutes / 60, Registry.Minutes % 60);
         if (Registry.Minutes >= SettingHub.I.OfflineReward.minutesMax) timeSpanLabel.Text += $" {Localization.Get(fullKey)}";
-        if (title != null && App.Instance.AccountData is FablewickAccountData { HasNickname: true } account) title.Text = Localization.Get("Away.TitleNamed", account.Nickname);
+        if (title != null && App.Instance.AccountData is FablewickAccountData { HasNickname: true } account) title.Text = Localization.Get("Away.TitleNamed", ForeignText.Literal(account.Nickname));
         SettingHub.I.OfflineReward.formula!.BuildUnfilteredRewards(Registry.Minutes, out unfilteredRewards, log);
         unfilteredRewardViews.Set(unfilteredRewards);
         ShowLanes();

@@ -14,7 +14,7 @@ internal sealed class EmbeddedAccount(EmbeddedBackend backend, AccountService ac
     public string InDate => backend.ShownAccount.InDate;
     public string Nickname => backend.ShownAccount.Nickname;
     public string GuestId => backend.ShownAccount.GuestId;
-    public string Language { get; } = language.ToLowerInvariant();
+    public string Language { get; set; } = language.ToLowerInvariant();
 
     public event Action? SignedInElsewhere;
 
@@ -80,7 +80,7 @@ internal sealed class EmbeddedAccount(EmbeddedBackend backend, AccountService ac
     public BackendCall UpdateNickname(string nickname) => backend.PlayerCall(me =>
     {
         // Profiles travel as text with signs between their parts.
-        bool breaksProfiles = nickname.AsSpan().ContainsAny(@";\<>") || nickname.Any(char.IsControl);
+        bool breaksProfiles = nickname.AsSpan().ContainsAny(@";\") || nickname.Contains("<>", StringComparison.Ordinal) || nickname.Any(char.IsControl);
         if (nickname.Length is 0 or > LongestNickname || nickname.Trim().Length != nickname.Length || breaksProfiles)
             throw Refusal.BadParameter("bad nickname");
         bool isTaken = backend.Content.Players.Exists(player => player.Nickname == nickname)

@@ -1,37 +1,43 @@
 namespace Services;
 
 /// <summary>
-/// Authored mail and coupons. A claim is stored together with the player's next rows: a program that ends before the
-/// game has saved what it got finds it again, and nothing is given twice.
+/// Authored mail and coupons. What was received comes with a receipt, and counts as received for good once the receipt is
+/// back in the transaction that stores the things themselves: whenever the program ends, nothing is lost or given twice.
 /// </summary>
 internal sealed class EmbeddedPosts(EmbeddedBackend backend) : IBackendPosts
 {
     private const string PostClaim = "post";
     private const string CouponClaim = "coupon";
 
-    /// <summary>All of this run.</summary>
-    private readonly List<(string Kind, string Name, string Owner, string At)> _claims = [];
-
-    /// <summary>Part of every transaction that writes the player's rows. One that is undone leaves the claims to the next.</summary>
-    public void StoreClaims(string me)
+    /// <param name="Kind">Mail or coupon.</param>
+    /// <param name="Name">Which one.</param>
+    /// <param name="Owner">Who received it.</param>
+    private readonly record struct Claim(string Kind, string Name, string Owner)
     {
-        foreach (var (kind, name, owner, at) in _claims)
-            if (owner == me)
-                backend.Data.Execute("insert or ignore into claims values ($0, $1, $2, $3)", kind, name, owner, at);
+        public string Receipt => ReceiptOf(Kind, Name);
+    }
+
+    /// <summary>All of this run.</summary>
+    private readonly List<Claim> _claims = [];
+
+    /// <summary>Part of the transaction that holds what was received.</summary>
+    public void StoreClaims(string me, IReadOnlyList<string> receipts)
+    {
+        foreach (var claim in _claims.Where(claim => claim.Owner == me && receipts.Contains(claim.Receipt)))
+            Store(claim);
     }
 
     public BackendCall GetPosts(PostType type, int amount) => backend.PlayerCall(me =>
     {
         var created = EmbeddedBackend.DateOf(me);
         var posts = OpenPosts(me, type).OrderByDescending(mail => mail.AfterDays).Take(amount);
-        return Reply.Of(new { postList = posts.Select(mail => mail.ToReply(created, backend.Session.State.Nickname, backend.Account.Language)) });
+        return Reply.Of(new { postList = posts.Select(mail => mail.ToReply(created, backend.Session.State.Nickname, backend.Account.Language, ReceiptOf(PostClaim, mail.Id))) });
     });
 
     public BackendCall ReceivePost(PostType type, string postInDate) => backend.PlayerCall(me =>
     {
         var mail = OpenPosts(me, type).Find(mail => mail.Id == postInDate) ?? throw Refusal.NotFound("post");
-        Claim(PostClaim, mail.Id, me);
-        return Reply.Of(new { postItems = mail.Items.Select(item => item.ToReply()) });
+        return Reply.Of(new { postItems = Receive(PostClaim, mail.Id, me, mail.Items) });
     });
 
     public BackendCall ReceiveAllPosts(PostType type) => backend.PlayerCall(me =>
@@ -39,9 +45,7 @@ internal sealed class EmbeddedPosts(EmbeddedBackend backend) : IBackendPosts
         var mails = OpenPosts(me, type);
         if (mails.Count == 0)
             throw Refusal.NotFound("post");
-        foreach (var mail in mails)
-            Claim(PostClaim, mail.Id, me);
-        return Reply.Of(new { postItems = mails.Select(mail => mail.Items.Select(item => item.ToReply())) });
+        return Reply.Of(new { postItems = mails.ConvertAll(mail => Receive(PostClaim, mail.Id, me, mail.Items)) });
     });
 
     public BackendCall UseCoupon(string code) => backend.PlayerCall(me =>
@@ -54,9 +58,10 @@ internal sealed class EmbeddedPosts(EmbeddedBackend backend) : IBackendPosts
             throw CouponRefusal("이미 사용하신 쿠폰입니다.");
         if (coupon.Uses > 0 && users.Count >= coupon.Uses)
             throw CouponRefusal("전부 사용된 쿠폰입니다.");
-        Claim(CouponClaim, coupon.Id, me);
-        return Reply.Of(new { uuid = coupon.Id, itemObject = coupon.Items.Select(item => item.ToReply()) });
+        return Reply.Of(new { uuid = coupon.Id, itemObject = Receive(CouponClaim, coupon.Id, me, coupon.Items) });
     });
+
+    private static string ReceiptOf(string kind, string name) => $"{kind}/{name}";
 
     private List<Mail> OpenPosts(string me, PostType type)
     {
@@ -66,7 +71,18 @@ internal sealed class EmbeddedPosts(EmbeddedBackend backend) : IBackendPosts
         return backend.Content.Mails.FindAll(mail => mail.Type == type && mail.IsOpen(created, now) && !received.Contains(mail.Id));
     }
 
-    private void Claim(string kind, string name, string me) => _claims.Add((kind, name, me, EmbeddedBackend.TextOf(backend.Clock.Now)));
+    private List<object> Receive(string kind, string name, string me, List<Attachment> items)
+    {
+        var claim = new Claim(kind, name, me);
+        _claims.Add(claim);
+        // Nothing can get lost, and no receipt comes back.
+        if (items.Count == 0)
+            Store(claim);
+        return items.ConvertAll(item => item.ToReply(claim.Receipt));
+    }
+
+    private void Store(Claim claim) =>
+        backend.Data.Execute("insert or ignore into claims values ($0, $1, $2, $3)", claim.Kind, claim.Name, claim.Owner, EmbeddedBackend.TextOf(backend.Clock.Now));
 
     private static Refusal CouponRefusal(string message) => new("404", "NotFoundException", message);
 }

@@ -31,10 +31,10 @@ internal sealed partial class EmbeddedTables(EmbeddedBackend backend) : IBackend
     });
 
     public BackendCall Insert(string table, BackendParam row) =>
-        backend.PlayerCall(me => Save(me, () => Reply.Of(new { inDate = Insert(me, table, row) })));
+        backend.PlayerCall(me => Reply.Of(new { inDate = Insert(me, table, row) }));
 
     public BackendCall Update(string table, RowFilter filter, BackendParam row) =>
-        backend.PlayerCall(me => Save(me, () => Update(me, table, filter, row)));
+        backend.PlayerCall(me => backend.Data.InTransaction(() => Update(me, table, filter, row)));
 
     public BackendCall Delete(string table, RowFilter filter) => backend.PlayerCall(me => Delete(me, table, filter));
 
@@ -45,7 +45,7 @@ internal sealed partial class EmbeddedTables(EmbeddedBackend backend) : IBackend
         {
             if (copy.Length is 0 or > LargestTransaction)
                 throw new Refusal("400", "TransactionSizeError", $"A transaction holds 1 to {LargestTransaction} writes, not {copy.Length}.");
-            var reply = Save(me, () =>
+            var reply = backend.Data.InTransaction(() =>
             {
                 foreach (var write in copy)
                     Write(me, write);
@@ -98,13 +98,6 @@ internal sealed partial class EmbeddedTables(EmbeddedBackend backend) : IBackend
         return Reply.Done;
     }
 
-    private BackendReturnObject Save(string me, Func<BackendReturnObject> write) => backend.Data.InTransaction(() =>
-    {
-        var reply = write();
-        backend.OwnPosts.StoreClaims(me);
-        return reply;
-    });
-
     private void Write(string me, RowWrite write)
     {
         switch (write.Operation)
@@ -112,6 +105,7 @@ internal sealed partial class EmbeddedTables(EmbeddedBackend backend) : IBackend
             case RowWrite.Kind.Insert: Insert(me, write.Table, write.Row!); break;
             case RowWrite.Kind.Update: Update(me, write.Table, write.Filter, write.Row!); break;
             case RowWrite.Kind.Delete: Delete(me, write.Table, write.Filter); break;
+            case RowWrite.Kind.Receive: backend.OwnPosts.StoreClaims(me, write.Receipts); break;
         }
     }
 

@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Scenes.Game;
 using Services;
 using Tests.Start;
@@ -57,6 +58,17 @@ public sealed class ArenaTests : GameTest
         Run(0.5);
         Popup<UIConfirmPopup>().OnConfirmButtonClick();
         Until(static () => World.Find<UIConfirmPopup>() == null);
+    }
+
+    [Fact]
+    public void Others_read_the_parties_as_their_owner_left_them()
+    {
+        Play();
+        SetUpParties();
+        string me = Services.Backend.Account.InDate;
+        Assert.True(ArenaRivalData.TryParseDictionary(Services.Backend.Tables.ReadLatest(SettingHub.I.arena.rivalTableName, [me]).SendNow(), out var rivals));
+        Assert.Equal(JsonSerializer.Serialize(ArenaRivalData.CreateInstance(Arena)), JsonSerializer.Serialize(rivals[me]));
+        Assert.True(rivals[me].Roster[4]!.Characters![3]!.Properties.Length > 3);
     }
 
     [Fact]
@@ -121,6 +133,32 @@ public sealed class ArenaTests : GameTest
             Assert.True(GameSlotFactory.Instance.Instances["Lane0"] is { HasManager: true, Owner.IsActive: true });
             Assert.DoesNotContain(Arena.Slots, static s => s.HasManager);
             Assert.False(UILoadOverlay.I?.IsActive);
+        }
+    }
+
+    [Theory]
+    // The server never hears of it, or has just stored the score: its answer is on its way.
+    [InlineData(nameof(IBackendServer.GetChart), 0)]
+    [InlineData(nameof(IBackendRankings.UpdateLeaderboardScore), 1)]
+    public void A_session_killed_before_its_pay_counts_and_pays_once_at_the_next_start(string slowStep, int counted)
+    {
+        Play();
+        SetUpParties();
+        int laurels = Amount("Laurel");
+        FindRival();
+        Tap("Enter");
+        UntilOpen<UIArenaPopup>();
+        Faults.SlowNext(slowStep, 30);
+        Until(static () => Popup<UIArenaPopup>() is var duels && duels.VictoryCount + duels.DefeatCount == 5, MostSeconds);
+        Run(3);
+        Assert.Equal((counted, laurels), (Arena.SeasonVictoryCount, Amount("Laurel")));
+        foreach (int hours in new[] { 1, 2 })
+        {
+            Kill(FirstDay.AddHours(hours));
+            Play();
+            Run(2);
+            Assert.Equal((1, 0, laurels + 24), (Arena.SeasonVictoryCount, Arena.SeasonDefeatCount, Amount("Laurel")));
+            Assert.InRange(Arena.SeasonScore, 10, 60);
         }
     }
 

@@ -22,6 +22,12 @@ public sealed class DebugTests : GameTest
         Row("Index").Write("9");
         Row("TestStageId").Write("Nowhere");
         Assert.Equal((10100, "Nowhere", "10100"), (Options.Index, Options.TestStageId, Row("Index").field!.Text));
+        Row("Index").Count(1);
+        Assert.Equal((10200, "10200"), (Options.Index, Row("Index").field!.Text));
+        Options.OptionsChanged += (_, name) => Assert.Equal(("Index", "10200"), (name, Row(name).field!.Text));
+        Options.Index = 10000;
+        Options.OnPropertyChanged("Index");
+        Assert.Equal("10000", Row("Index").field!.Text);
         Row("DisableSave").Turn(true);
         Row("DisableSave").Turn(false);
         Assert.False(Preferences.Has("DisableSave"));

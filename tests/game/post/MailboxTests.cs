@@ -1,5 +1,7 @@
+using Corvane.Halcyte.AppComponents;
 using Services;
 using Tests.Start;
+using Wendmoor.Fablewick.BackEndSingletons;
 
 namespace Tests.Post;
 
@@ -38,6 +40,70 @@ public sealed class MailboxTests : GameTest
         Run(1);
         Assert.Empty(Mailbox.Mails);
         Assert.Equal(before + 800, Gems.Amount);
+    }
+
+    /// <summary>Other rows reach the server all the time; only those with the gems in them take the mail away.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(4)]
+    [InlineData(30)]
+    public void Wherever_the_program_dies_a_mail_is_given_once(int frames)
+    {
+        Play();
+        Until(static () => Mailbox.Mails.Count == 2);
+        int before = Gems.Amount;
+        BackEndTransactionManager.Instance.FlushAll();
+        Run(0.5);
+        BackEndTransactionManager.Instance.FlushAll();
+        Take();
+        for (int i = 0; i < frames; i++)
+        {
+            Services.Backend.Tables.Insert("Elsewhere", new BackendParam().Add("id", $"{i}")).Send();
+            Run();
+        }
+        Kill(FirstDay.AddHours(1));
+        Play();
+        Run(1);
+        Take();
+        Run(1);
+        Assert.Equal((before + 300, 1), (Gems.Amount, Mailbox.Mails.Count));
+    }
+
+    [Fact]
+    public void A_save_that_needs_two_batches_keeps_gift_and_receipt_together()
+    {
+        Play();
+        Until(static () => Mailbox.Mails.Count == 2);
+        Run(0.5);
+        int before = Gems.Amount;
+        foreach (var storage in UserDataFactory.Instance.Instances.Values) storage.SetInt("Test", 1);
+        // They fill the first batch.
+        PlayerDatabase.Instance.ResolveDirties();
+        Faults.SlowNext(nameof(IBackendTables.WriteTransaction), 5);
+        Take();
+        Run(1);
+        Kill(FirstDay.AddHours(1));
+        Play();
+        Run(1);
+        Assert.Equal((before + 300, 1), (Gems.Amount, Mailbox.Mails.Count));
+        Assert.Contains(UserDataFactory.Instance.Instances.Values, static s => s.GetInt("Test", 0) == 0);
+    }
+
+    [Fact]
+    public void Mail_and_news_follow_the_players_language()
+    {
+        Play();
+        Until(static () => Mailbox.Mails.Count == 2 && ProjectManager.I.ServerNotices.Notices.Count == 4);
+        Localization.Language = DeviceLanguage.Korean;
+        Run(0.5);
+        Assert.Equal(["들어와", "소환권 열 장"], Mailbox.Mails.Select(static m => m.Title).Order());
+        Assert.Contains(ProjectManager.I.ServerNotices.Notices, static n => n.Title == "길을 나서기 전에");
+        Assert.Contains(ProjectManager.I.ServerEvents.Events, static e => e.Title == "귀한 손님");
+        Localization.Language = DeviceLanguage.English;
+        Run(0.5);
+        Assert.Contains("Come in", Mailbox.AdminMails.GetMails().Select(static m => m.Title));
+        Assert.Equal((2, 4, 4), (Mailbox.Mails.Count, ProjectManager.I.ServerNotices.Notices.Count, ProjectManager.I.ServerEvents.Events.Count));
     }
 
     [Fact]
@@ -84,6 +150,11 @@ public sealed class MailboxTests : GameTest
     }
 
     private static object Item(string type, string id, object count) => new { item = new { Key = id, ContentType = type, ContentId = id }, itemCount = count };
+
+    private static void Take()
+    {
+        if (Mailbox.AdminMails.GetMails().FirstOrDefault(static m => m.InDate == "Welcome") is { } mail) Mailbox.AdminMails.GrantMailContents(mail, null, null);
+    }
 
     private static void Open(Action open)
     {

@@ -1,7 +1,7 @@
 namespace Stellan.DataBind;
 
 /// <summary>Shows what belongs to the first of several flags that is true, and hides what belongs to the others. "!IsOpen" is true while IsOpen isn't. Flags without a name are passed over.</summary>
-public sealed class GameObjectFirstTrueSetter : Component
+public sealed class GameObjectFirstTrueSetter : ContextFollower
 {
     public sealed class Choice
     {
@@ -11,9 +11,6 @@ public sealed class GameObjectFirstTrueSetter : Component
         /// <summary>Shown while it is the first that is true.</summary>
         [Authored] public SceneObject?[] show = [];
     }
-
-    /// <summary>Whose context is shown; the nearest holder above when left out.</summary>
-    [Authored] public ContextHolder? contextHolder;
 
     /// <summary>The flags, the strongest first.</summary>
     [Authored] public Choice[] choices = [];
@@ -26,23 +23,10 @@ public sealed class GameObjectFirstTrueSetter : Component
     protected override void OnCreate()
     {
         Draw();
-        if (!Array.Exists(choices, static c => c.key.Length > 0)) return;
-        contextHolder = HolderSearch.Find(this, contextHolder, Owner.Path);
-        if (contextHolder == null) return;
-        contextHolder.OnContextSetAction += OnContextSet;
-        contextHolder.OnContextRemoveAction += OnContextRemove;
-        if (contextHolder.Context is { } context) OnContextSet(context);
+        if (Array.Exists(choices, static c => c.key.Length > 0)) base.OnCreate();
     }
 
-    protected override void OnDestroy()
-    {
-        OnContextRemove(null);
-        if (contextHolder is not { Exists: true }) return;
-        contextHolder.OnContextSetAction -= OnContextSet;
-        contextHolder.OnContextRemoveAction -= OnContextRemove;
-    }
-
-    private void OnContextSet(AbstractContext context)
+    protected override void OnContextSet(AbstractContext context)
     {
         foreach (var choice in choices)
         {
@@ -55,7 +39,7 @@ public sealed class GameObjectFirstTrueSetter : Component
         Draw();
     }
 
-    private void OnContextRemove(AbstractContext? _)
+    protected override void OnContextRemove(AbstractContext? context)
     {
         foreach (var property in _followed) property.OnValueChangedAction -= OnValueChanged;
         _followed.Clear();

@@ -35,11 +35,8 @@ public sealed class SliderMaxSetter : AbstractSetter
 }
 
 /// <summary>Follows three entries of a context with a slider's maximum, minimum and value.</summary>
-public sealed class SliderSetter : Component
+public sealed class SliderSetter : ContextFollower
 {
-    /// <summary>Whose context is shown; the nearest holder above when left out.</summary>
-    [Authored] public ContextHolder? contextHolder;
-
     /// <summary>The slider or bar on the same object when left out.</summary>
     [Authored] public ProgressBar? reference;
 
@@ -65,31 +62,14 @@ public sealed class SliderSetter : Component
 
     protected override void OnReset() => reference ??= Get<ProgressBar>();
 
-    protected override void OnCreate()
-    {
-        contextHolder = HolderSearch.Find(this, contextHolder, Owner.Path);
-        if (contextHolder == null) return;
-        contextHolder.OnContextSetAction += OnContextSet;
-        contextHolder.OnContextRemoveAction += OnContextRemove;
-        if (contextHolder.Context is { } context) OnContextSet(context);
-    }
-
-    protected override void OnDestroy()
-    {
-        OnContextRemove(null);
-        if (contextHolder is not { Exists: true }) return;
-        contextHolder.OnContextSetAction -= OnContextSet;
-        contextHolder.OnContextRemoveAction -= OnContextRemove;
-    }
-
-    private void OnContextSet(AbstractContext context)
+    protected override void OnContextSet(AbstractContext context)
     {
         _max.Bind(context, maxKey);
         if (!string.IsNullOrEmpty(minKey)) _min.Bind(context, minKey);
         _value.Bind(context, valueKey);
     }
 
-    private void OnContextRemove(AbstractContext? _)
+    protected override void OnContextRemove(AbstractContext? context)
     {
         _max.Unbind();
         _min.Unbind();
