@@ -49,8 +49,7 @@ public sealed partial class SkillTextTests : GameTest
         MessageAction<DamageAppliedEvent> note = e =>
         {
             if (e.Damage.Skill != skill || e.Damage.IsDot) return false;
-            // Texts leave a half away.
-            percent = (int)MathF.Ceiling(e.Damage.AmountBase * 100f / caster.Spec["Power"] - 0.5f);
+            percent = (int)MathF.Round(e.Damage.AmountBase * 100f / caster.Spec["Power"]);
             if (!e.Damage.IsHeal) hit.Add(e.Damage.Target!);
             return true;
         };
