@@ -4,10 +4,13 @@ namespace Autoplay;
 public static class DailyRound
 {
     /// <summary>Each begins and ends at home.</summary>
-    private static readonly Action<Player>[] Rounds = [static p => p.Shop()];
+    private static readonly Action<Player>[] Rounds =
+    [
+        static p => p.ReadMail(), static p => p.Shop(), static p => p.VisitFairs(), static p => p.Duel(), static p => p.Explore(),
+    ];
 
     public static void Play(Player player)
     {
-        foreach (var round in Rounds) round(player);
+        foreach (var round in Rounds) player.Do(() => round(player));
     }
 }

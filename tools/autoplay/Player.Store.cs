@@ -29,6 +29,14 @@ public sealed partial class Player
         CloseAll();
     }
 
+    /// <summary>On a page of goods for what was won: a ticket, and a hero as soon as there is enough.</summary>
+    private void Trade()
+    {
+        foreach (string good in new[] { "Ticket", "Hero" })
+            if (Script.CanTap($"{good}/Pay/Can")) Touch($"{good}/Pay/Can");
+        CloseAll();
+    }
+
     /// <summary>Who comes from the pub shows himself first.</summary>
     private void Get(string price)
     {

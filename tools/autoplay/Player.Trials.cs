@@ -31,19 +31,22 @@ public sealed partial class Player
         foreach (var (id, place, type) in Trials)
         {
             if (type is { } closed && !ProjectManager.I.UI.Data![closed]) continue;
-            var stage = GameStageFactory.Instance.Instances[id];
-            var level = stage.Definition.GetLevel(stage.LevelMax);
-            if (!(level.HasPermission() || CanWatch(level)) || (!level.HasEnteringFee() && stage.IsCleared)) continue;
-            bool canWin = level.RecommendedBattleScore * Courage <= BestScore;
-            if (!canWin && (stage.LevelCleared < 0 || !level.HasEnteringFee())) continue;
+            if (FindPlan(GameStageFactory.Instance.Instances[id]) is not { } plan) continue;
             GoTo(place);
             if (type is UILockType.Sanctum2 or UILockType.Hall2) Touch("Tabs/Deep");
-            if (canWin) Fight();
-            else Collect();
-            CloseAll();
-            Touch("Buttons/Tours");
+            plan();
+            GoHome();
             return;
         }
+    }
+
+    /// <summary>The next level when it can be won, else the rewards of the last one; nothing without a key.</summary>
+    private Action? FindPlan(GameStage stage)
+    {
+        var level = stage.Definition.GetLevel(stage.LevelMax);
+        if (!(level.HasPermission() || CanWatch(level)) || (!level.HasEnteringFee() && stage.IsCleared)) return null;
+        if (level.RecommendedBattleScore * Courage <= BestScore) return Fight;
+        return stage.LevelCleared < 0 || !level.HasEnteringFee() ? null : Collect;
     }
 
     /// <summary>An advert lets the party in, or collects for it.</summary>
@@ -60,10 +63,11 @@ public sealed partial class Player
         CloseAll();
     }
 
-    private void GoTo(string place)
+    /// <summary>A few places are called otherwise on the map.</summary>
+    private void GoTo(string place, UIWorldUniqueNode.ItemType? type = null)
     {
         Touch("Buttons/World");
-        UIWorldWindow.I!.MoveToUniqueNode(Enum.Parse<UIWorldUniqueNode.ItemType>(place));
+        UIWorldWindow.I!.MoveToUniqueNode(type ?? Enum.Parse<UIWorldUniqueNode.ItemType>(place));
         _script.Wait(1);
         Touch(Script.Sees($"{place}/TrialNode") ? $"{place}/TrialNode" : $"{place}/Name/Open");
     }

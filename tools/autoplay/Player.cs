@@ -46,14 +46,14 @@ public sealed partial class Player(HeadlessHost host)
         for (double end = Clock.Seconds + minutes * 60; Clock.Seconds < end;)
         {
             double next = Math.Min(Clock.Seconds + SecondsBetween, end);
-            foreach (var chore in (Action[])[Summon, Craft, Study, Write, Dig, LeadAll, Challenge, Upgrade, Forge, Claim, Pursue]) Do(chore);
+            foreach (var chore in (Action[])[Summon, Wish, Write, Craft, Study, Dig, LeadAll, Challenge, Upgrade, Forge, Claim, Pursue]) Do(chore);
             afterRound?.Invoke();
             WatchHome(Math.Max(next, Clock.Seconds + 1), afterRound);
         }
     }
 
     /// <summary>A lesson may begin at any moment; what it interrupts has time until the next round.</summary>
-    private void Do(Action chore)
+    public void Do(Action chore)
     {
         _wasInterrupted = false;
         try

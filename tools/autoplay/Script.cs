@@ -69,6 +69,9 @@ public sealed class Script(HeadlessHost host)
 
     public static bool Sees(string name, SceneObject? within = null) => FindAll(name, within).Count > 0;
 
+    /// <summary>One of that name lies open to the pointer.</summary>
+    public static bool CanTap(string name) => FindAll(name, null).Exists(static o => Pointer.FindPoint(o) != null);
+
     /// <summary>What lies open over the window.</summary>
     public static List<AbstractUICanvas> FindPages() => World.FindAll<AbstractUICanvas>().FindAll(static c => c is { IsActive: true, Type: CanvasType.Display or CanvasType.Popup });
 
@@ -190,7 +193,7 @@ public sealed class Script(HeadlessHost host)
 
     private static T Hook<T>(T? hook) where T : class => hook ?? throw new ScriptException("only the game can do that");
 
-    private void WaitFor(string name, double seconds)
+    public void WaitFor(string name, double seconds)
     {
         double end = Clock.RealSeconds + seconds;
         var watch = Stopwatch.StartNew();

@@ -48,6 +48,19 @@ public sealed class PassiveTests : GameTest
         Assert.Equal((false, true), (friend.HasEffectNuff() || healer.HasEffectNuff(), friend.HasEffectBuff()));
     }
 
+    /// <summary>Expeditions carry wounds from one battle into the next.</summary>
+    [Theory]
+    [InlineData("DeepRoots")]
+    [InlineData("SecondHelping")]
+    public void More_health_heals_no_wounds(string skillId)
+    {
+        var (hero, _, _) = Meet("Bram", "Wren");
+        (hero.HealthMax, hero.Health) = (1000, 500);
+        SkillFactory.Instance.Definitions[skillId].OnBattleStarted(hero, 4);
+        Assert.True(hero.HealthMax > 1000);
+        Assert.Equal(hero.HealthMax, 2 * hero.Health);
+    }
+
     private (CharacterGameObject First, CharacterGameObject Second, CharacterGameObject Foe) Meet(params string[] party)
     {
         var lane = GameScene.Send("Lane0", "AmberOrchard", 0, party);
