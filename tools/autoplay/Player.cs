@@ -15,14 +15,6 @@ public sealed partial class Player(HeadlessHost host)
     private const float Boldness = 0.6f;
     private const int GemsForSummon = 300, MostClosings = 60;
 
-    private static readonly (string Name, Func<Character, bool> Can)[] Upgrades =
-    [
-        ("Grade", static h => Locks.IsGradeLevelUpUnlocked && CharacterGradeUpTools.CanUpgrade(h)),
-        ("Skill", static h => Locks.IsSkillLevelUpUnlocked && CharacterSkillLevelUpTools.CanSkillLevelUp(h)),
-        ("Limit", static h => Locks.IsLimitLevelUpUnlocked && CharacterLimitLevelUpTools.CanLimitLevelUp(h)),
-        ("Element", static h => Locks.IsElementLevelUpUnlocked && CharacterElementLevelUpTools.CanElementLevelUp(h)),
-    ];
-
     private static ProjectManager.UIModule Locks => ProjectManager.I.UI;
 
     private readonly Script _script = new(host);
@@ -183,25 +175,6 @@ public sealed partial class Player(HeadlessHost host)
 
     private static bool IsWithinReach(GameStage stage, GameSlot lane) =>
         stage.Definition.GetLevel(stage.LevelMax).RecommendedBattleScore * Boldness <= lane.SumUp(static c => c.BattleScore);
-
-    /// <summary>Everybody at once, by way of any hero's page.</summary>
-    private void Upgrade()
-    {
-        foreach (var (name, can) in Upgrades)
-        {
-            if (!CharacterFactory.Instance.Instances.Values.Any(h => !IsFirst(h) && can(h))) continue;
-            Touch("Buttons/Manager");
-            Touch("Hero", World.FindAll<UIManagerWindowGroupItem>().First(static c => c.contextHolder!.Character is { } hero && !IsFirst(hero)).Owner);
-            Touch($"Upgrades/{name}");
-            Touch("Tools/All");
-            Touch("Confirm");
-            CloseAll();
-            Touch("Buttons/Tours");
-        }
-    }
-
-    /// <summary>The one that every player begins with, who only gains levels.</summary>
-    private static bool IsFirst(Character hero) => hero.Id == SettingHub.I.Character.defaultCharacter!.Id;
 
     /// <summary>Gives a screen time to open. Questions stop the game's own time.</summary>
     public void Touch(string name, SceneObject? within = null)
