@@ -10,7 +10,7 @@ public sealed partial class Player
     private const double LongestTrial = 150;
 
     /// <summary>A try is worth it with this part of the score that is advised.</summary>
-    private const float Courage = 0.6f;
+    private const float Courage = 0.9f;
 
     /// <summary>Levels whose rewards take turns.</summary>
     private const int LevelsToChoose = 10;

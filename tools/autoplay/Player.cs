@@ -12,7 +12,7 @@ public sealed partial class Player(HeadlessHost host)
     private const float ListHeight = 900, MuchStronger = 1.05f;
 
     /// <summary>A lane that loses a battle begins it again: it dares more than one try with a key.</summary>
-    private const float Boldness = 0.6f;
+    private const float Boldness = 0.75f;
     private const int GemsForSummon = 300, MostClosings = 60;
 
     private static ProjectManager.UIModule Locks => ProjectManager.I.UI;
