@@ -64,6 +64,33 @@ public sealed class AccountPanelTests : GameTest
         TakeErrors();
     }
 
+    [Fact]
+    public void A_platform_account_with_a_game_of_its_own_takes_no_second_one()
+    {
+        Preferences.SetString("LoginMethod", nameof(AccountLoginMethod.Platform));
+        Play();
+        string first = Services.Backend.Account.InDate;
+        Panel().DisconnectFromPlatform();
+        Run(0.5);
+        // Otherwise whoever plays on as a guest keeps the game.
+        Restart(FirstDay.AddHours(1), () => Services.Backend.Account.SignOut().SendNow());
+        UntilOpen<UILoginPopup>();
+        Tap("Guest");
+        Tap("Confirm");
+        Play();
+        string second = Services.Backend.Account.InDate;
+        Assert.NotEqual(first, second);
+        Panel().ConnectToPlatform();
+        UntilOpen<UIAlertPopup>();
+        Run(0.3);
+        Assert.Contains(Localization.Get("System.AccountExists.Title"), AlertText);
+        Assert.Contains("BACKEND_ACCOUNT_CHECK_FAILURE", AlertText);
+        Tap("Confirm");
+        Run(0.5);
+        Assert.True(Platform is { IsConnected: false, IsAuthenticated: true, LoginMethod: AccountLoginMethod.Guest });
+        Assert.Equal(second, Services.Backend.Account.InDate);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

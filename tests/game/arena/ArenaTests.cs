@@ -234,7 +234,7 @@ public sealed class ArenaTests : GameTest
             Restart(at);
             Play();
             OpenLobby();
-            Assert.Equal(500, Arena.SeasonScore);
+            Assert.Equal((500, 500), (Arena.SeasonScore, SettingHub.I.Leaderboard.arenaSeasonLeaderboard!.ScoreCache));
         }
         Popup<UIArenaLobbyPopup>().OnExitClick();
         Until(static () => World.Find<UIArenaLobbyPopup>() == null);
