@@ -45,8 +45,10 @@ public sealed class Days(string dataFolder, TextWriter table, GameWatch watch, i
             var player = new Player(host);
             double end = Clock.Seconds + minutes * 60;
             player.Enter();
-            if (hasTime) DailyRound.Play(player);
+            if (hasTime) DailyRound.Begin(player);
             player.Play((end - Clock.Seconds) / 60);
+            if (hasTime) DailyRound.End(player);
+            player.Leave();
         }
         catch (ScriptException)
         {

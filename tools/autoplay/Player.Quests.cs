@@ -64,6 +64,34 @@ public sealed partial class Player
         CloseAll();
     }
 
+    /// <summary>Some quests pay once more for an advert.</summary>
+    public void WatchForQuests()
+    {
+        if (!Locks.IsKingdomUnlocked) return;
+        Touch("Buttons/Kingdom");
+        Touch("Quests/House");
+        for (int i = 0; i < MostGifts && Script.CanTap("Content/Watch"); i++)
+        {
+            Touch("Content/Watch");
+            WaitForAdvert();
+            if (Script.Sees("GrantOverlay")) Receive();
+        }
+        GoHome();
+    }
+
+    /// <summary>An hour of more gold and more speed.</summary>
+    public void Bless()
+    {
+        if (!Locks.IsKingdomUnlocked || StellanManager.I.Buff.First.IsActive) return;
+        foreach (string blessing in new[] { "Gold", "Exp", "Speed" })
+        {
+            Touch("Buttons/Kingdom");
+            Touch("Blessings/House");
+            if (Script.CanTap($"{blessing}/Watch")) Get($"{blessing}/Watch");
+            GoHome();
+        }
+    }
+
     private void ClaimPasses()
     {
         Touch("Calendar/Pass");
@@ -72,7 +100,7 @@ public sealed partial class Player
             Touch($"Tabs/{tab}");
             while (HasMark($"Tabs/{tab}"))
             {
-                if (!Script.Sees("Claim/All")) Touch(Array.Find(Passes, HasMark) ?? "Lands/Next");
+                if (!Script.Sees("Claim/All")) Touch(Array.Find(Passes, HasMark) ?? (Script.Sees("Lands/PreviousMark") ? "Lands/Previous" : "Lands/Next"));
                 if (!Script.Sees("Claim/All")) continue;
                 Touch("Claim/All");
                 Receive();

@@ -3,7 +3,7 @@ namespace Autoplay;
 // The store and its shelves, as far as they cost nothing but time.
 public sealed partial class Player
 {
-    private const int MostGifts = 8;
+    private const int MostGifts = 8, MostTrades = 20;
 
     /// <summary>Takes today's gift, and watches an advert for each good that one pays for.</summary>
     public void Shop()
@@ -29,11 +29,11 @@ public sealed partial class Player
         CloseAll();
     }
 
-    /// <summary>On a page of goods for what was won: a ticket, and a hero as soon as there is enough.</summary>
+    /// <summary>On a page of goods for what was won: a hero first, then whatever there is enough for.</summary>
     private void Trade()
     {
-        foreach (string good in new[] { "Ticket", "Hero" })
-            if (Script.CanTap($"{good}/Pay/Can")) Touch($"{good}/Pay/Can");
+        if (Script.CanTap("Hero/Pay/Can")) Touch("Hero/Pay/Can");
+        for (int i = 0; i < MostTrades && Script.CanTap("Pay/Can"); i++) Touch("Pay/Can");
         CloseAll();
     }
 

@@ -224,8 +224,9 @@ public sealed class Script(HeadlessHost host)
     private static string FindCover(List<SceneObject> named)
     {
         if (named.Count == 0) return "gone";
-        var shape = (RectShape)named[0].Transform;
-        var pixel = named[0].GetAbove<Canvas>()!.Top.ToPixel(shape.ToWorld(new Vector3(shape.Rect.X + shape.Rect.Width / 2, shape.Rect.Y + shape.Rect.Height / 2, 0)));
+        if (named.Find(static o => o.Transform is RectShape) is not { } shown) return "on no screen";
+        var shape = (RectShape)shown.Transform;
+        var pixel = shown.GetAbove<Canvas>()!.Top.ToPixel(shape.ToWorld(new Vector3(shape.Rect.X + shape.Rect.Width / 2, shape.Rect.Y + shape.Rect.Height / 2, 0)));
         return Pointer.HitTest(pixel) is { } cover ? $"covered by {cover.Path}" : "outside the window";
     }
 
