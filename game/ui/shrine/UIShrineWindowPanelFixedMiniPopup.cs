@@ -70,6 +70,11 @@ public sealed class UIShrineWindowPanelFixedMiniPopup : Component, IPingReceiver
 
     protected override void OnReset() => animator ??= Get<Animator>();
 
+    protected override void OnCreate()
+    {
+        if (Owner.GetAbove<AbstractUICanvas>() is { } screen) screen.EscapeFirst = CloseWhenOpen;
+    }
+
     protected override void OnEnable()
     {
         Close();
@@ -87,6 +92,13 @@ public sealed class UIShrineWindowPanelFixedMiniPopup : Component, IPingReceiver
     private static void Show(SceneObject? console, bool isShown)
     {
         if (console != null) console.ActiveSelf = isShown;
+    }
+
+    private bool CloseWhenOpen()
+    {
+        bool wasOpen = IsActive;
+        Close();
+        return wasOpen;
     }
 
     private void Hide()
