@@ -70,10 +70,7 @@ public sealed class UIShrineWindowPanelFixedMiniPopup : Component, IPingReceiver
 
     protected override void OnReset() => animator ??= Get<Animator>();
 
-    protected override void OnCreate()
-    {
-        if (Owner.GetAbove<AbstractUICanvas>() is { } screen) screen.EscapeFirst = CloseWhenOpen;
-    }
+    protected override void OnCreate() => Owner.GetAbove<AbstractUICanvas>()?.EscapeFirst(() => IsActive, Close);
 
     protected override void OnEnable()
     {
@@ -92,13 +89,6 @@ public sealed class UIShrineWindowPanelFixedMiniPopup : Component, IPingReceiver
     private static void Show(SceneObject? console, bool isShown)
     {
         if (console != null) console.ActiveSelf = isShown;
-    }
-
-    private bool CloseWhenOpen()
-    {
-        bool wasOpen = IsActive;
-        Close();
-        return wasOpen;
     }
 
     private void Hide()
