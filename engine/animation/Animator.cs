@@ -42,8 +42,6 @@ public sealed class Animator : Component
 
     public IReadOnlyList<AnimationParameter> Parameters => Graph?.Parameters ?? [];
 
-    public int LayerCount => Graph == null ? 0 : _layers.Length;
-
     /// <summary>Rises whenever the states begin anew, so that a callback's caller notices.</summary>
     internal int Run { get; private set; }
 

@@ -17,8 +17,6 @@ public static class Chance
     /// <summary>Both ends included.</summary>
     public static float Float(float min = 0, float max = 1) => min + (max - min) * (_random.Next(0x1000001) / (float)0x1000000);
 
-    public static bool Flip() => _random.Next(2) == 0;
-
     /// <summary>A point within the circle of radius 1.</summary>
     public static Vector2 InCircle()
     {

@@ -169,7 +169,7 @@ internal sealed class EmbeddedChatClient : IChatClient
         var line = lines[(int)(_nextLine++ % lines.Count)];
         var speaker = _players[line.Player.Nickname];
         ChatSpeakers.Rank(speaker, _me, _backend.Content);
-        return MessageOf(speaker, line.In(_me.Language), secondsAgo);
+        return MessageOf(speaker, line.In(_backend.Account.Language), secondsAgo);
     }
 
     private ChatMessage MessageOf(ChatPlayer player, string text, double secondsAgo = 0) => new()

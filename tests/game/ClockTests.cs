@@ -64,6 +64,19 @@ public sealed class ClockTests : GameTest, IPingReceiver
     }
 
     [Fact]
+    public void A_fault_in_one_listener_neither_stops_the_clock_nor_brings_a_day_twice()
+    {
+        Play();
+        Restart(FirstDay.AddDays(1));
+        PingSystem.Listen<TimerDayChangedEvent>(this, static _ => throw new InvalidOperationException("a broken listener"));
+        Listen();
+        Play();
+        Assert.Single(TakeErrors());
+        Run(60 * 41, frame: 1);
+        Assert.Equal(["days 1", "refresh 1 24", "refresh 0 1"], TakeMessages().Where(static m => m.StartsWith("days", StringComparison.Ordinal) || (m.StartsWith("refresh", StringComparison.Ordinal) && m is not ("refresh 0 0" or "refresh -1 -1"))));
+    }
+
+    [Fact]
     public void Appointments_are_kept_once_however_late()
     {
         Play();

@@ -15,6 +15,9 @@ public sealed class HubTests : GameTest
         var places = ProjectManager.I.GameStage;
         places.HasSanctumAlert = places.HasSanctum2Alert = places.HasHallAlert = places.HasHall2Alert = places.HasMineAlert = places.HasGoldAlert = false;
         ProjectManager.I.Arena.ToggleAlert(false);
+        Run(1);
+        Assert.NotNull(World.Find("World/NewMark/Mark"));
+        ProjectManager.I.Roguelike.ToggleAlert(false);
 
         Tap("World");
         Assert.Equal("World", Marked());

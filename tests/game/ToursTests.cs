@@ -59,13 +59,14 @@ public sealed class ToursTests : ScreenTest
         }
 
         Assert.Equal(["Aldous", "Lirael"], Offered());
-        choice.OnTourToggleActive(true);
+        choice.tourToggle!.IsOn = true;
         Assert.Equal(["Aldous", "Bram", "Grunda", "Lirael", "Nyx"], Offered());
         choice.OnCandidateClick(GameScene.Own("Nyx"));
         Run(0.5);
         Assert.Equal(("Nyx", 1), (lane.CharacterIds[1], elsewhere.CharacterIds.Count(static id => !string.IsNullOrEmpty(id))));
 
         Tap("Place1/Hero");
+        Assert.Equal(["Aldous", "Lirael", "Odile"], Offered());
         Shown<UICharacterSelectDisplay>().OnEmptyClick();
         Run(0.5);
         Assert.True(string.IsNullOrEmpty(lane.CharacterIds[1]));

@@ -84,7 +84,11 @@ public class TestScene : IDisposable
     /// <summary>The scene as it stands, as a PNG.</summary>
     public byte[] TakePicture() => Screen.TakePicture();
 
-    public void SavePicture(string file) => File.WriteAllBytes(file, TakePicture());
+    public void SavePicture(string file)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
+        File.WriteAllBytes(file, TakePicture());
+    }
 
     public void Dispose()
     {

@@ -4,10 +4,20 @@ namespace Autoplay;
 public static class DailyRound
 {
     /// <summary>Each begins and ends at home.</summary>
-    private static readonly Action<Player>[] Rounds = [static p => p.Shop()];
+    private static readonly Action<Player>[] First =
+    [
+        static p => p.Bless(), static p => p.ReadMail(), static p => p.Shop(), static p => p.VisitFairs(), static p => p.Duel(), static p => p.Explore(),
+    ];
 
-    public static void Play(Player player)
+    /// <summary>When the day's play is over.</summary>
+    private static readonly Action<Player>[] Last = [static p => p.WatchForQuests()];
+
+    public static void Begin(Player player) => Play(player, First);
+
+    public static void End(Player player) => Play(player, Last);
+
+    private static void Play(Player player, Action<Player>[] rounds)
     {
-        foreach (var round in Rounds) round(player);
+        foreach (var round in rounds) player.Do(() => round(player));
     }
 }

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Autoplay;
 
-/// <summary>Many days of so many minutes each, in three visits, with the time between them; prints a row a day. The table's file also tells what came in of each currency, and what is left.</summary>
+/// <summary>Many days of so many minutes each, in three visits, with the time between them; an account that was played before goes on with its next day. Prints a row a day. The table's file also tells what came in of each currency, and what is left.</summary>
 public sealed class Days(string dataFolder, TextWriter table, GameWatch watch, int? seed = null, double minutesADay = 90)
 {
     /// <summary>Each with its part of the day's play.</summary>
@@ -12,7 +12,8 @@ public sealed class Days(string dataFolder, TextWriter table, GameWatch watch, i
     public void Play(int days, string? tableFile = null)
     {
         Write(Columns);
-        for (int day = 1; day <= days; day++)
+        int first = GameRun.FindDay(dataFolder) + 1;
+        for (int day = first; day < first + days; day++)
         {
             string[] row = [];
             (string Id, long In, int Left)[] purse = [];
@@ -22,7 +23,7 @@ public sealed class Days(string dataFolder, TextWriter table, GameWatch watch, i
                 GameRun.SetClock(dataFolder, day, hour);
                 using (var game = new GameRun(dataFolder, seed + day, null, watch, hasGoals: true))
                 {
-                    Visit(game.Host, day > 1 && hour == Visits[0].Hour, minutesADay * share);
+                    Visit(game.Host, day > 1 && hour == Visits[^1].Hour, minutesADay * share);
                     row = Describe(day, watch.GemsEarned - before.GetValueOrDefault("Gem"));
                     purse = [.. CurrencyFactory.Instance.Instances.Values.Select(c => (c.Id, watch.Earned.GetValueOrDefault(c.Id) - before.GetValueOrDefault(c.Id), c.Amount))];
                     game.Host.Close();
@@ -31,20 +32,23 @@ public sealed class Days(string dataFolder, TextWriter table, GameWatch watch, i
             }
             Write(row);
             if (tableFile == null) continue;
-            if (day == 1) File.WriteAllText(tableFile, Join([.. Columns, .. purse.SelectMany(static c => new[] { $"{c.Id} in", $"{c.Id} left" })]));
+            if (day == first) File.WriteAllText(tableFile, Join([.. Columns, .. purse.SelectMany(static c => new[] { $"{c.Id} in", $"{c.Id} left" })]));
             File.AppendAllText(tableFile, Join([.. row, .. purse.SelectMany(static c => new[] { c.In, c.Left }).Select(static n => n.ToString(CultureInfo.InvariantCulture))]));
         }
     }
 
     /// <summary>Where it breaks off, a picture stays in the data folder.</summary>
-    private void Visit(HeadlessHost host, bool isFirstOfDay, double minutes)
+    private void Visit(HeadlessHost host, bool hasTime, double minutes)
     {
         try
         {
             var player = new Player(host);
+            double end = Clock.Seconds + minutes * 60;
             player.Enter();
-            if (isFirstOfDay) DailyRound.Play(player);
-            player.Play(minutes);
+            if (hasTime) DailyRound.Begin(player);
+            player.Play((end - Clock.Seconds) / 60);
+            if (hasTime) DailyRound.End(player);
+            player.Leave();
         }
         catch (ScriptException)
         {

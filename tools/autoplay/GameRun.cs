@@ -28,7 +28,7 @@ public sealed class GameRun : IDisposable
         Watch = watch ?? new GameWatch();
         Host = new HeadlessHost(dataFolder, seed, size) { Describe = Describe, BeforeKill = SaveClock, Fail = Fail, Slow = Slow, WriteScreens = Watch.WriteScreens };
         _clockFile = Path.Combine(dataFolder, ClockName);
-        _begunAt = File.Exists(_clockFile) ? DateTimeOffset.Parse(File.ReadAllText(_clockFile), CultureInfo.InvariantCulture) : FirstDay;
+        _begunAt = ReadClock(dataFolder) ?? FirstDay;
         Services = GameProgram.Begin(_begunAt, seed);
         Stellan.Beta.GuideSettings.IsOff = !hasGoals;
         Watch.Listen();
@@ -39,6 +39,9 @@ public sealed class GameRun : IDisposable
     public EmbeddedServices Services { get; }
 
     public GameWatch Watch { get; }
+
+    /// <summary>The day on which a folder was last played, counted from 1; 0 for a new one.</summary>
+    public static int FindDay(string dataFolder) => ReadClock(dataFolder) is { } last ? (last.Date - FirstDay.Date).Days + 1 : 0;
 
     /// <summary>The next run of that folder begins then; days count from 1.</summary>
     public static void SetClock(string dataFolder, int day, int hour)
@@ -72,6 +75,9 @@ public sealed class GameRun : IDisposable
     /// <summary>Operations are named by the services' own methods.</summary>
     private static string Known(string operation) =>
         typeof(IServices).Assembly.GetTypes().Any(t => t.IsInterface && Array.Exists(t.GetMethods(), m => m.Name == operation)) ? operation : throw new ScriptException($"no service has an operation {operation}");
+
+    private static DateTimeOffset? ReadClock(string dataFolder) =>
+        Path.Combine(dataFolder, ClockName) is var file && File.Exists(file) ? DateTimeOffset.Parse(File.ReadAllText(file), CultureInfo.InvariantCulture) : null;
 
     private void SaveClock() => File.WriteAllText(_clockFile, _begunAt.AddSeconds(Clock.RealSeconds).ToString("O", CultureInfo.InvariantCulture));
 }

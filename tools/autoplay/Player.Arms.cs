@@ -3,7 +3,7 @@ namespace Autoplay;
 // The workshop and the codex.
 public sealed partial class Player
 {
-    private const int GemsForArms = 100, TokensForLetter = 150, GoodOption = 3;
+    private const int GemsForArms = 100, GoodOption = 3, LevelsAtOnce = 3;
 
     /// <summary>Weapons and armour by turns, for the other half of the gems.</summary>
     private void Craft()
@@ -35,25 +35,9 @@ public sealed partial class Player
             Touch("Codex/House");
             Touch($"Tabs/{tab}Tab");
             Touch("Page/All");
-            _script.Play(new StringReader("until GrantOverlay 10"));
+            Receive();
             CloseAll();
         }
-        Touch("Buttons/Tours");
-    }
-
-    /// <summary>A letter as soon as there are tokens for one, to an epic hero who is missing.</summary>
-    private void Write()
-    {
-        if (!Locks.IsShrineUnlocked || Pace.Amount("Mileage") < TokensForLetter) return;
-        Touch("Buttons/Shrine");
-        Touch("Tabs/WishesTab");
-        Touch("Parts/ExchangeTab");
-        Touch("Letter/Take");
-        CloseAll();
-        Touch("Letters/Write");
-        var choices = World.FindAll<UICharacterPickPopupItem>();
-        Touch("Face", (choices.Find(static c => !CharacterFactory.Instance.Instances.ContainsKey(c.contextHolder!.Definition!.Id)) ?? choices[0]).Owner);
-        CloseAll();
         Touch("Buttons/Tours");
     }
 
@@ -90,10 +74,10 @@ public sealed partial class Player
             Touch("Tools/Raise/All");
             Touch("Confirm");
         }
-        foreach (var cell in Cells())
+        while (Cells().Where(static c => ItemLevelUpTools.CanLevelUp(c.contextHolder!.Item!, out _)).MinBy(static c => c.contextHolder!.Item!.Level) is { } lowest)
         {
-            Touch("Item", cell.Owner);
-            while (ItemLevelUpTools.CanLevelUp(UIItemUpgradeDisplay.I!.Item!, out _)) _script.Tap("Chosen/LevelUp");
+            Touch("Item", lowest.Owner);
+            for (int i = 0; i < LevelsAtOnce && ItemLevelUpTools.CanLevelUp(UIItemUpgradeDisplay.I!.Item!, out _); i++) _script.Tap("Chosen/LevelUp");
         }
         Touch("Tabs/OptionsTab");
         foreach (var cell in Cells())
@@ -106,6 +90,7 @@ public sealed partial class Player
         Touch("Buttons/Tours");
     }
 
-    /// <summary>The first row of the list.</summary>
-    private static UIItemUpgradeDisplayGroupItem[] Cells() => [.. World.FindAll<UIItemUpgradeDisplayGroupItem>().Where(static c => c.contextHolder!.Item != null).Take(4)];
+    /// <summary>Those in sight whose owners fight.</summary>
+    private static UIItemUpgradeDisplayGroupItem[] Cells() =>
+        [.. World.FindAll<UIItemUpgradeDisplayGroupItem>().Where(static c => c.contextHolder!.Item is { } item && CharacterFactory.Instance.Instances.GetValueOrDefault(item.Definition.owner?.Id ?? "") is { HasSlot: true } && Pointer.FindPoint(c.Owner) != null)];
 }

@@ -2,12 +2,24 @@ using Stellan;
 
 namespace Autoplay;
 
-// The kingdom's board, the stamp card and the blessings.
+// What waits in the kingdom: quests, stamps, blessings, passes and tales.
 public sealed partial class Player
 {
     private const int RoundsBetweenClaims = 10;
 
+    /// <summary>The passes' tabs, and the single passes below two of them.</summary>
+    private static readonly string[] PassTabs = ["Land", "Place", "Hero", "Account"], Passes = ["Places/Sanctum", "Places/Hall", "Places/Mine", "Places/Tower", "Heroes/Count", "Heroes/Score", "Heroes/Codex"];
+
     private int _rounds;
+
+    /// <summary>Takes all letters' gifts.</summary>
+    public void ReadMail()
+    {
+        if (ProjectManager.I.Mailbox.Mails.Count == 0) return;
+        Touch("Bar/Mail");
+        Touch("Window/All");
+        CloseAll();
+    }
 
     /// <summary>Now and then, takes all that waits.</summary>
     private void Claim()
@@ -27,7 +39,16 @@ public sealed partial class Player
             Touch("Gift/Begin");
             CloseAll();
         }
+        if (DataHub.Memberships.Any(static p => p.HasRewardAvailable)) ClaimPasses();
+        while (ProjectManager.I.Dialogue.HasGrantable) ReadTales();
         Touch("Buttons/Tours");
+    }
+
+    /// <summary>Line by line, where no button takes all.</summary>
+    private void ClaimEach()
+    {
+        while (Script.CanTap("Claim")) Touch("Claim");
+        CloseAll();
     }
 
     private void ClaimQuests()
@@ -38,11 +59,72 @@ public sealed partial class Player
             Touch($"Tabs/{tab}");
             if (!Script.Sees("List/All")) continue;
             Touch("List/All");
-            // What was received lies over the board.
-            _script.Play(new StringReader("until GrantOverlay 10"));
-            _script.Press("Escape");
-            _script.Wait(SecondsToOpen);
+            Receive();
         }
         CloseAll();
+    }
+
+    /// <summary>Some quests pay once more for an advert.</summary>
+    public void WatchForQuests()
+    {
+        if (!Locks.IsKingdomUnlocked) return;
+        Touch("Buttons/Kingdom");
+        Touch("Quests/House");
+        for (int i = 0; i < MostGifts && Script.CanTap("Content/Watch"); i++)
+        {
+            Touch("Content/Watch");
+            WaitForAdvert();
+            if (Script.Sees("GrantOverlay")) Receive();
+        }
+        GoHome();
+    }
+
+    /// <summary>An hour of more gold and more speed.</summary>
+    public void Bless()
+    {
+        if (!Locks.IsKingdomUnlocked || StellanManager.I.Buff.First.IsActive) return;
+        foreach (string blessing in new[] { "Gold", "Exp", "Speed" })
+        {
+            Touch("Buttons/Kingdom");
+            Touch("Blessings/House");
+            if (Script.CanTap($"{blessing}/Watch")) Get($"{blessing}/Watch");
+            GoHome();
+        }
+    }
+
+    private void ClaimPasses()
+    {
+        Touch("Calendar/Pass");
+        foreach (string tab in PassTabs)
+        {
+            Touch($"Tabs/{tab}");
+            while (HasMark($"Tabs/{tab}"))
+            {
+                if (!Script.Sees("Claim/All")) Touch(Array.Find(Passes, HasMark) ?? (Script.Sees("Lands/PreviousMark") ? "Lands/Previous" : "Lands/Next"));
+                if (!Script.Sees("Claim/All")) continue;
+                Touch("Claim/All");
+                Receive();
+            }
+        }
+        CloseAll();
+    }
+
+    /// <summary>Those of one chapter.</summary>
+    private void ReadTales()
+    {
+        Touch("Story/House");
+        Touch("Open", World.FindAll<UIVillagePopupArchiveCollectionItem>().First(static c => Script.Sees("Mark", c.Owner)).Owner);
+        Touch("Window/All");
+        CloseAll();
+    }
+
+    private static bool HasMark(string pass) => Script.Sees($"{pass}/PassMark/Mark");
+
+    /// <summary>What was received lies over the page.</summary>
+    private void Receive()
+    {
+        _script.Play(new StringReader("until GrantOverlay 10"));
+        _script.Press("Escape");
+        _script.Wait(SecondsToOpen);
     }
 }

@@ -12,6 +12,12 @@ public sealed partial class Player
     /// <summary>A try is worth it with this part of the score that is advised.</summary>
     private const float Courage = 0.9f;
 
+    /// <summary>Levels whose rewards take turns.</summary>
+    private const int LevelsToChoose = 10;
+
+    /// <summary>How strong the best party was when it lost a level: it comes back stronger. A player remembers from visit to visit.</summary>
+    private static readonly Dictionary<(string Stage, int Level), int> Lost = [];
+
     /// <summary>The stages in the order in which a sensible player thinks of them, with their places on the map and what opens those.</summary>
     private static readonly (string Stage, string Place, UILockType? Lock)[] Trials =
     [
@@ -31,20 +37,34 @@ public sealed partial class Player
         foreach (var (id, place, type) in Trials)
         {
             if (type is { } closed && !ProjectManager.I.UI.Data![closed]) continue;
-            var stage = GameStageFactory.Instance.Instances[id];
-            var level = stage.Definition.GetLevel(stage.LevelMax);
-            if (!(level.HasPermission() || CanWatch(level)) || (!level.HasEnteringFee() && stage.IsCleared)) continue;
-            bool canWin = level.RecommendedBattleScore * Courage <= BestScore;
-            if (!canWin && (stage.LevelCleared < 0 || !level.HasEnteringFee())) continue;
+            if (FindPlan(GameStageFactory.Instance.Instances[id]) is not { } plan) continue;
             GoTo(place);
             if (type is UILockType.Sanctum2 or UILockType.Hall2) Touch("Tabs/Deep");
-            if (canWin) Fight();
-            else Collect();
-            CloseAll();
-            Touch("Buttons/Tours");
+            plan();
+            GoHome();
             return;
         }
     }
+
+    /// <summary>The next level when it may be won, else the rewards of one that was; nothing without a key.</summary>
+    private Action? FindPlan(GameStage stage)
+    {
+        var level = stage.Definition.GetLevel(stage.LevelMax);
+        if (!(level.HasPermission() || CanWatch(level)) || (!level.HasEnteringFee() && stage.IsCleared)) return null;
+        // Only the gold cave is fought again and again.
+        if ((!stage.IsCleared || stage.Definition.LevelLimit == 0) && Dares(level))
+        {
+            return () =>
+            {
+                Fight();
+                if (stage.LevelCleared < level.StageLevel) Lost[(stage.Id, level.StageLevel)] = BestScore;
+            };
+        }
+        return stage.LevelCleared < 0 || !level.HasEnteringFee() ? null : () => Collect(stage);
+    }
+
+    private static bool Dares(GameStageLevel level) =>
+        level.RecommendedBattleScore * Courage <= BestScore && BestScore >= Lost.GetValueOrDefault((level.StageId, level.StageLevel)) * MuchStronger;
 
     /// <summary>An advert lets the party in, or collects for it.</summary>
     private static bool CanWatch(GameStageLevel level) =>
@@ -54,16 +74,18 @@ public sealed partial class Player
     private void Conquer(UIToursWindowItem card)
     {
         if (!Script.Sees("Goals/Conquer", card.Owner) || !DungeonConquerTrialClearFlowMonitor.Instance.GetDungeonConquerTrial(card.GameSlot!.StageId, out var guardian)) return;
-        if (guardian!.RecommendedBattleScore * Courage > BestScore) return;
+        if (!Dares(guardian!)) return;
         Touch("Goals/Conquer", card.Owner);
         Fight();
         CloseAll();
+        Lost[(guardian!.StageId, guardian.StageLevel)] = BestScore;
     }
 
-    private void GoTo(string place)
+    /// <summary>A few places are called otherwise on the map.</summary>
+    private void GoTo(string place, UIWorldUniqueNode.ItemType? type = null)
     {
         Touch("Buttons/World");
-        UIWorldWindow.I!.MoveToUniqueNode(Enum.Parse<UIWorldUniqueNode.ItemType>(place));
+        UIWorldWindow.I!.MoveToUniqueNode(type ?? Enum.Parse<UIWorldUniqueNode.ItemType>(place));
         _script.Wait(1);
         Touch(Script.Sees($"{place}/TrialNode") ? $"{place}/TrialNode" : $"{place}/Name/Open");
     }
@@ -97,10 +119,12 @@ public sealed partial class Player
         }
     }
 
-    /// <summary>All keys for the highest level that was won.</summary>
-    private void Collect()
+    /// <summary>All keys for the level that pays most of what is scarcest.</summary>
+    private void Collect(GameStage stage)
     {
-        Touch("Levels/Previous");
+        var pay = Enumerable.Range(0, stage.LevelCleared + 1).TakeLast(LevelsToChoose).Select(i => (Level: i, Reward: stage.Definition.GetLevel(i).victoryRewardsOnRetry![0]))
+            .OrderBy(static l => Pace.Amount(l.Reward.Currency.Id)).ThenByDescending(static l => l.Reward.AmountBase).First();
+        for (int i = stage.LevelMax; i > pay.Level; i--) Touch("Levels/Previous");
         Touch("Collect/Can");
         if (Script.Sees("Count/Max")) Touch("Count/Max");
         Touch("Pay/Can");

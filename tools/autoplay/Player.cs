@@ -12,16 +12,8 @@ public sealed partial class Player(HeadlessHost host)
     private const float ListHeight = 900, MuchStronger = 1.05f;
 
     /// <summary>A lane that loses a battle begins it again: it dares more than one try with a key.</summary>
-    private const float Boldness = 0.6f;
+    private const float Boldness = 0.75f;
     private const int GemsForSummon = 300, MostClosings = 60;
-
-    private static readonly (string Name, Func<Character, bool> Can)[] Upgrades =
-    [
-        ("Grade", static h => Locks.IsGradeLevelUpUnlocked && CharacterGradeUpTools.CanUpgrade(h)),
-        ("Skill", static h => Locks.IsSkillLevelUpUnlocked && CharacterSkillLevelUpTools.CanSkillLevelUp(h)),
-        ("Limit", static h => Locks.IsLimitLevelUpUnlocked && CharacterLimitLevelUpTools.CanLimitLevelUp(h)),
-        ("Element", static h => Locks.IsElementLevelUpUnlocked && CharacterElementLevelUpTools.CanElementLevelUp(h)),
-    ];
 
     private static ProjectManager.UIModule Locks => ProjectManager.I.UI;
 
@@ -46,14 +38,14 @@ public sealed partial class Player(HeadlessHost host)
         for (double end = Clock.Seconds + minutes * 60; Clock.Seconds < end;)
         {
             double next = Math.Min(Clock.Seconds + SecondsBetween, end);
-            foreach (var chore in (Action[])[Summon, Craft, Study, Write, Dig, LeadAll, Challenge, Upgrade, Forge, Claim, Pursue]) Do(chore);
+            foreach (var chore in (Action[])[Summon, Wish, Write, Craft, Study, Dig, LeadAll, Challenge, Upgrade, Forge, Claim, Pursue]) Do(chore);
             afterRound?.Invoke();
             WatchHome(Math.Max(next, Clock.Seconds + 1), afterRound);
         }
     }
 
     /// <summary>A lesson may begin at any moment; what it interrupts has time until the next round.</summary>
-    private void Do(Action chore)
+    public void Do(Action chore)
     {
         _wasInterrupted = false;
         try
@@ -95,12 +87,7 @@ public sealed partial class Player(HeadlessHost host)
     private void Lead(UIToursWindowItem card, int lanesLeft)
     {
         var lane = card.GameSlot!;
-        Settle();
-        // Two cards fit above each other at least.
-        _script.Drag("Lanes", new Vector2(0, card.Index < 2 ? -ListHeight : ListHeight));
-        _script.Wait(SecondsToOpen);
-        // A stronger lane may have taken its place.
-        Touch(!lane.HasCharacters ? "Recruit/Button" : lane.HasStage ? "View/Battle" : "Choose/Button", card.Owner);
+        Open(card);
         if (lane.HasEmptySlot && CharacterFactory.Instance.Instances.Values.Any(static c => !c.HasSlot && !c.HasNode)) Fill();
         int least = Pace.Amount("Gold") * (lanesLeft - 1) / lanesLeft;
         while (FindWeakest(lane) is { } place && Pace.Amount("Gold") - least >= CharacterLevelUpTools.GetLevelUpCost(Member(lane, place)!))
@@ -110,6 +97,18 @@ public sealed partial class Player(HeadlessHost host)
         CloseNews();
         if (Script.Sees("Goals/Progress", card.Owner)) _script.Tap("Goals/Progress", card.Owner);
         Conquer(card);
+    }
+
+    /// <summary>The lane's party.</summary>
+    private void Open(UIToursWindowItem card)
+    {
+        var lane = card.GameSlot!;
+        Settle();
+        // Two cards fit above each other at least.
+        _script.Drag("Lanes", new Vector2(0, card.Index < 2 ? -ListHeight : ListHeight));
+        _script.Wait(SecondsToOpen);
+        // A stronger lane may have taken its place.
+        Touch(!lane.HasCharacters ? "Recruit/Button" : lane.HasStage ? "View/Battle" : "Choose/Button", card.Owner);
     }
 
     private void Fill()
@@ -132,45 +131,50 @@ public sealed partial class Player(HeadlessHost host)
     /// </summary>
     private void Travel(GameSlot lane)
     {
-        var open = SettingHub.I.GameStage.gameStages.OfType<GameStageDefinition>().Select(static d => GameStageFactory.Instance.Instances[d.Id])
-            .TakeWhile(static s => s.IsUnlocked).Where(s => !s.HasSlot || s.Slot == lane || s.Slot!.SumUp(static c => c.BattleScore) * MuchStronger < lane.SumUp(static c => c.BattleScore)).ToList();
+        var open = OpenLands().Where(s => !s.HasSlot || s.Slot == lane || s.Slot!.SumUp(static c => c.BattleScore) * MuchStronger < lane.SumUp(static c => c.BattleScore)).ToList();
         var best = open.LastOrDefault(s => IsWithinReach(s, lane)) ?? (lane.HasStage ? null : open.FirstOrDefault());
-        if (!lane.HasCharacters || best == null || best == lane.GetStage()) return;
+        if (lane.HasCharacters && best != null && best != lane.GetStage()) Send(best);
+    }
+
+    /// <summary>While he is away the lanes stand where that pays most, whoever would win there.</summary>
+    public void Leave()
+    {
+        var wanted = OpenLands().OrderByDescending(static s => s.Definition.GetLevel(s.LevelIndex).offlineRewards![0].AmountBase).Take(Lanes().Count).ToList();
+        var free = new Queue<GameStage>(wanted.Where(static s => !s.HasSlot));
+        foreach (var card in Lanes().Where(c => c.GameSlot!.HasCharacters && !wanted.Contains(c.GameSlot!.GetStage()!)))
+        {
+            if (!free.TryDequeue(out var stage)) return;
+            Do(() =>
+            {
+                Open(card);
+                Send(stage);
+                CloseAll();
+            });
+        }
+    }
+
+    private static IEnumerable<GameStage> OpenLands() =>
+        SettingHub.I.GameStage.gameStages.OfType<GameStageDefinition>().Select(static d => GameStageFactory.Instance.Instances[d.Id]).TakeWhile(static s => s.IsUnlocked);
+
+    /// <summary>From the party's page.</summary>
+    private void Send(GameStage stage)
+    {
         Touch("Window/Stage/Travel");
         // The far lands are another page.
-        bool isFar = Array.IndexOf(SettingHub.I.GameStage.gameStages, best.Definition) >= ProjectManager.GameStageModule.StagesPerDimension;
+        bool isFar = Array.IndexOf(SettingHub.I.GameStage.gameStages, stage.Definition) >= ProjectManager.GameStageModule.StagesPerDimension;
         if (isFar == Script.Sees("Portals/Enter"))
         {
             Touch(isFar ? "Portals/Enter" : "Portals/Leave");
             _script.Wait(1);
         }
-        UIGameStageSelectDisplay.I!.MoveRequest(World.FindAll<UIWorldNodeInstantiator>(includeHidden: true).First(n => n.gameStage == best.Definition && n.Owner.IsActive).Rect);
+        UIGameStageSelectDisplay.I!.MoveRequest(World.FindAll<UIWorldNodeInstantiator>(includeHidden: true).First(n => n.gameStage == stage.Definition && n.Owner.IsActive).Rect);
         _script.Wait(SecondsToOpen);
-        Touch($"{best.Id}/StageNode");
+        Touch($"{stage.Id}/StageNode");
         if (World.Find<UIConfirmPopup>() is { } question) Touch("Answers/Confirm", question.Owner);
     }
 
     private static bool IsWithinReach(GameStage stage, GameSlot lane) =>
         stage.Definition.GetLevel(stage.LevelMax).RecommendedBattleScore * Boldness <= lane.SumUp(static c => c.BattleScore);
-
-    /// <summary>Everybody at once, by way of any hero's page.</summary>
-    private void Upgrade()
-    {
-        foreach (var (name, can) in Upgrades)
-        {
-            if (!CharacterFactory.Instance.Instances.Values.Any(h => !IsFirst(h) && can(h))) continue;
-            Touch("Buttons/Manager");
-            Touch("Hero", World.FindAll<UIManagerWindowGroupItem>().First(static c => c.contextHolder!.Character is { } hero && !IsFirst(hero)).Owner);
-            Touch($"Upgrades/{name}");
-            Touch("Tools/All");
-            Touch("Confirm");
-            CloseAll();
-            Touch("Buttons/Tours");
-        }
-    }
-
-    /// <summary>The one that every player begins with, who only gains levels.</summary>
-    private static bool IsFirst(Character hero) => hero.Id == SettingHub.I.Character.defaultCharacter!.Id;
 
     /// <summary>Gives a screen time to open. Questions stop the game's own time.</summary>
     public void Touch(string name, SceneObject? within = null)
@@ -243,6 +247,13 @@ public sealed partial class Player(HeadlessHost host)
             if (i == MostClosings) throw new ScriptException($"can't go back; open screens: {string.Join(", ", Canvas.All.Select(static c => c.Name))}");
             Watch();
             if (_follower.FollowOnce()) continue;
+            if (World.Find<UIOfflineRewardPopup>() is { IsActive: true } away && Pointer.FindPoint(away.Owner) != null)
+            {
+                // An advert doubles what the time away brought.
+                _script.Tap("Buttons/Watch", away.Owner);
+                WaitForAdvert();
+                continue;
+            }
             _script.Press("Escape");
             _script.Wait(0.4);
         }

@@ -69,6 +69,9 @@ public sealed class Script(HeadlessHost host)
 
     public static bool Sees(string name, SceneObject? within = null) => FindAll(name, within).Count > 0;
 
+    /// <summary>One of that name lies open to the pointer.</summary>
+    public static bool CanTap(string name) => FindAll(name, null).Exists(static o => Pointer.FindPoint(o) != null);
+
     /// <summary>What lies open over the window. The sign that power is saved is none.</summary>
     public static List<AbstractUICanvas> FindPages() => World.FindAll<AbstractUICanvas>().FindAll(static c => c is { IsActive: true, Type: CanvasType.Display or CanvasType.Popup } and not UIPowerSaverOverlay);
 
@@ -190,7 +193,7 @@ public sealed class Script(HeadlessHost host)
 
     private static T Hook<T>(T? hook) where T : class => hook ?? throw new ScriptException("only the game can do that");
 
-    private void WaitFor(string name, double seconds)
+    public void WaitFor(string name, double seconds)
     {
         double end = Clock.RealSeconds + seconds;
         var watch = Stopwatch.StartNew();
@@ -221,8 +224,9 @@ public sealed class Script(HeadlessHost host)
     private static string FindCover(List<SceneObject> named)
     {
         if (named.Count == 0) return "gone";
-        var shape = (RectShape)named[0].Transform;
-        var pixel = named[0].GetAbove<Canvas>()!.Top.ToPixel(shape.ToWorld(new Vector3(shape.Rect.X + shape.Rect.Width / 2, shape.Rect.Y + shape.Rect.Height / 2, 0)));
+        if (named.Find(static o => o.Transform is RectShape) is not { } shown) return "on no screen";
+        var shape = (RectShape)shown.Transform;
+        var pixel = shown.GetAbove<Canvas>()!.Top.ToPixel(shape.ToWorld(new Vector3(shape.Rect.X + shape.Rect.Width / 2, shape.Rect.Y + shape.Rect.Height / 2, 0)));
         return Pointer.HitTest(pixel) is { } cover ? $"covered by {cover.Path}" : "outside the window";
     }
 

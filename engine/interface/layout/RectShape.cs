@@ -174,9 +174,6 @@ public sealed class RectShape : Transform
         (Size, Offset) = (new Vector2(-2 * border), (Vector2.One - 2 * _pivot) * border);
     }
 
-    /// <summary>Gives it that width and height, whatever its anchors are.</summary>
-    public void SetLength(Vector2 size) => Size = size - (ParentRect?.Rect.Size ?? Vector2.Zero) * (_anchorMax - _anchorMin);
-
     /// <summary>Its content has a say in its size.</summary>
     internal bool IsSizedByContent =>
         (_size.X == 0 && _anchorMin.X == _anchorMax.X) || (_size.Y == 0 && _anchorMin.Y == _anchorMax.Y) || LayoutGroup.Of(this) != null;

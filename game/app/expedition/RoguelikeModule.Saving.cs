@@ -7,8 +7,6 @@ public sealed partial class ProjectManager
     // The run on the server. One upload at a time: whoever asks meanwhile shares the next one.
     public sealed partial class RoguelikeModule
     {
-        private const string Missing = "404";
-
         private readonly List<Action?> waiting = [];
         private bool isStoring;
 

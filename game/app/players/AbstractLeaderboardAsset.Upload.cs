@@ -35,7 +35,8 @@ public abstract partial class AbstractLeaderboardAsset
         set => Module.Storage.SetItemDateTime(Id, UploadTimestampKey, value);
     }
 
-    public void ResetScoreCache() => ScoreCache = 0;
+    /// <summary>Until the next upload the player stands at this score.</summary>
+    public void ResetScoreCache(long score = 0) => ScoreCache = score;
 
     protected BackendParam BuildParamInternally(long score, object? extraData) =>
         new BackendParam().Add("score", score).Add("extraData", WithScore(OwnProfile(extraData), score).ToString());

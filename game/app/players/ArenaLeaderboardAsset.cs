@@ -9,9 +9,11 @@ public sealed class ArenaLeaderboardAsset : AbstractLeaderboardAsset<int, ArenaL
 
     public override IReadOnlyList<string>? BuildExtraDataToUpload(int extraData) => ArenaLeaderboardItemView.BuildExtraDataToUpload(extraData);
 
+    /// <summary>The ranking of the season starts where the season does; the other one goes on.</summary>
     private bool OnSeasonReset(ArenaSeasonResetEvent _)
     {
         ForgetRecords();
+        if (isTitleDataBased) ResetScoreCache(ProjectManager.I.Arena.SeasonScore);
         return true;
     }
 }

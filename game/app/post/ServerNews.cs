@@ -6,6 +6,8 @@ namespace Stellan.Beta;
 /// <summary>What the game's makers have to tell. Whether it was read is kept on this device.</summary>
 public abstract class AbstractServerNews(string uuid, string inDate, bool isPublic, string author, string title, DateTime dateTime, string linkName, string linkUrl)
 {
+    private const int LongestLinkName = 30;
+
     /// <summary>Its identity, and the name under which the device keeps that it was read: nothing else may pass for one.</summary>
     public string Uuid { get; } = Guid.TryParseExact(uuid, "D", out _) ? uuid : throw new FormatException("uuid is none");
 
@@ -19,6 +21,9 @@ public abstract class AbstractServerNews(string uuid, string inDate, bool isPubl
 
     public string LinkName { get; } = linkName;
     public string LinkUrl { get; } = linkUrl;
+
+    /// <summary>The link's name as a button may show it.</summary>
+    public string ShownLinkName => ForeignText.CleanInside(LinkName, LongestLinkName);
 
     /// <summary>A link needs both to be shown.</summary>
     public bool HasLink => LinkName.Length > 0 && LinkUrl.Length > 0;
@@ -55,8 +60,8 @@ public sealed class ServerEventData(string uuid, string inDate, bool isPublic, D
     public static ServerEventData Parse(JsonElement row)
     {
         var settings = SettingHub.I.ServerEvents;
-        var data = new ServerEventData(row.GetText("uuid"), row.Require("inDate"), row.GetText("isPublic") == "y",
-            row.DateOf("postingDate"), row.DateOf("startDate"), row.DateOf("endDate"), row.Require("author"), row.Require("title"), row.Require("content"),
+        var data = new ServerEventData(row.GetText("uuid"), row.GetText("inDate"), row.GetText("isPublic") == "y",
+            row.DateOf("postingDate"), row.DateOf("startDate"), row.DateOf("endDate"), row.GetText("author"), row.Require("title"), row.GetText("content"),
             PathOf(row, "contentImageKey", settings), PathOf(row, "popUpImageKey", settings), row.GetText("linkButtonName"), row.GetText("linkUrl"));
         Log.Info($"[{nameof(ServerEventData)}.{nameof(Parse)}] uuid = {data.Uuid}\n{data}");
         return data;
@@ -92,7 +97,7 @@ public sealed class ServerNoticeData(string uuid, string inDate, bool isPublic, 
     /// <exception cref="FormatException">Something that it needs is missing or wrong.</exception>
     public static ServerNoticeData Parse(JsonElement row)
     {
-        var data = new ServerNoticeData(row.GetText("uuid"), row.Require("inDate"), row.GetText("isPublic") == "y", row.Require("author"), row.Require("title"), row.Require("content"),
+        var data = new ServerNoticeData(row.GetText("uuid"), row.GetText("inDate"), row.GetText("isPublic") == "y", row.GetText("author"), row.Require("title"), row.GetText("content"),
             row.DateOf("postingDate"), PathOf(row, "imageKey", SettingHub.I.ServerNotices), row.GetText("linkUrl"), row.GetText("linkButtonName"));
         Log.Info($"[{nameof(ServerNoticeData)}.{nameof(Parse)}] {data.Uuid}\n{data}");
         return data;

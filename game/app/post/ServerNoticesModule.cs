@@ -19,7 +19,7 @@ public sealed partial class ProjectManager
 
         public void TryToOpenNewNotice()
         {
-            if (MayOpen(nameof(TryToOpenNewNotice)) && TryGetNewNotice(out var notice)) SettingHub.I.UI.OpenNoticePopup(notice);
+            if (MayOpen(nameof(TryToOpenNewNotice)) && TryGetNewNotice(out var notice)) SettingHub.I.UI.BufferNoticePopup(notice);
         }
 
         public bool TryGetNewNotice([NotNullWhen(true)] out ServerNoticeData? newNotice) => (newNotice = Notices.FirstOrDefault(static n => n.IsNew)) != null;

@@ -143,7 +143,7 @@ public sealed partial class ProjectManager
         {
             if (UILoadOverlay.I is not { IsActive: false }) return;
             for (int i = 0; i < escapeables.Count; i++)
-                if (escapeables[i].EscapeFirst?.Invoke() == true || escapeables[i].Escape()) return;
+                if (escapeables[i].CloseOverlay() || escapeables[i].Escape()) return;
         }
 
         private void CleanUp()

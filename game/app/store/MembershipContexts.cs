@@ -13,7 +13,9 @@ public sealed class MembershipAssetInstanceContext() : TableContext<MembershipAs
         {
             { "Current", static c => c._track!.CurrentLevel },
             { "CurrentShown", static c => c._track!.CurrentLevelShown },
+            { "NextShown", static c => (Array.Find(c._track!.Levels, static l => !l.IsComplete) ?? c._track.Levels[^1]).visualCondition },
             { "HasRewardAvailable", static c => c._track!.HasRewardAvailable },
+            { "WaitingCount", static c => c._track!.Levels.Count(static l => l.IsRewardAvailable) },
         },
         Actions =
         {

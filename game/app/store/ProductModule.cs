@@ -27,6 +27,9 @@ public sealed partial class ProjectManager
 
         public bool IsDeliveryActive => _delivery is { IsPurchased: true };
 
+        /// <summary>Something in the store can be taken for nothing.</summary>
+        public bool HasGift => DataHub.Products[Settings.dailyGift] is { IsPurchasable: true } || DaysSinceCollected(out _);
+
         private static ProductSettings Settings => SettingHub.I.Product;
 
         private static DateTime Today => I.ServerTime.UtcNow.Date;

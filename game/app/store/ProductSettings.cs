@@ -12,6 +12,9 @@ public sealed class ProductSettings : AbstractAssetDictionaryAsset<ProductSettin
     /// <summary>Takes the adverts away.</summary>
     [Authored] public ProductAsset? adRemove;
 
+    /// <summary>Lies in the store every day, for nothing.</summary>
+    [Authored] public ProductAsset? dailyGift;
+
     /// <summary>Brings a currency every day for a month.</summary>
     [Authored] public ProductAsset? gemDelivery;
 

@@ -95,6 +95,21 @@ public sealed class PopupCharacterSetter : HolderContextSetter<PopupAssetInstanc
     protected override void Clear() => characterContextHolder?.RemoveContext();
 }
 
+/// <summary>Hands down what an offer sells.</summary>
+public sealed class PopupProductSetter : HolderContextSetter<PopupAssetInstanceContext>
+{
+    /// <summary>Gets the product.</summary>
+    [Authored(Required = true)] public ProductContextHolder? productContextHolder;
+
+    protected override bool Set(PopupAssetInstanceContext context)
+    {
+        productContextHolder!.SetContext(DataHub.Popups[context.ID]!.Product);
+        return true;
+    }
+
+    protected override void Clear() => productContextHolder?.RemoveContext();
+}
+
 /// <summary>Shows what the monthly delivery brings a day.</summary>
 public sealed class DeliveryRewardSetter : Component
 {

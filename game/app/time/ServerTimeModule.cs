@@ -125,8 +125,8 @@ public sealed partial class ProjectManager
             Log.Warning($"[{nameof(ServerTimeModule)}.{nameof(Refresh)}] Success: now = {TextOf(UtcNow)}, hour = {TextOf(UtcHour)}, next hour = {TextOf(UtcNextHour)}");
             bool isFirst = !IsStarted, wasInvalid = !IsInitialized;
             IsStarted = IsInitialized = true;
-            if (isFirst || wasInvalid) PingSystem.Ping(this, new ServerTimeInitializedEvent(!isFirst));
-            PingSystem.Ping(this, new ServerTimeRefreshEvent());
+            if (isFirst || wasInvalid) PingSystem.PingSafely(this, new ServerTimeInitializedEvent(!isFirst));
+            PingSystem.PingSafely(this, new ServerTimeRefreshEvent());
             IsRefreshing = false;
             _refreshDelta = (UtcNextHour - UtcNow).TotalSeconds;
         }

@@ -44,7 +44,7 @@ public sealed partial class ProjectManager
 
         private static ServerTimeModule Clock => I.ServerTime;
 
-        /// <summary>Compares now with the last time and tells everybody what has passed; nothing when the clock was set back.</summary>
+        /// <summary>Compares now with the last time and tells everybody what has passed, once; nothing when the clock was set back.</summary>
         public void Refresh()
         {
             var now = Clock.UtcNow;
@@ -54,12 +54,12 @@ public sealed partial class ProjectManager
             {
                 hours = (int)Math.Max(0, HoursOf(now) - HoursOf(last));
                 Log.Warning($"[{nameof(TimerModule)}.{nameof(Refresh)}] {hours} hour(s) passed; now = {now:O}, last = {last:O}");
-                if (hours > 0) PingSystem.Ping(this, new TimerHourChangedEvent(hours));
+                if (hours > 0) PingSystem.PingSafely(this, new TimerHourChangedEvent(hours));
                 days = Math.Max(0, (now.Date - last.Date).Days);
                 Log.Warning($"[{nameof(TimerModule)}.{nameof(Refresh)}] {days} day(s) passed; now = {now:O}, last = {last:O}");
-                if (days > 0) PingSystem.Ping(this, new TimerDayChangedEvent(days));
+                if (days > 0) PingSystem.PingSafely(this, new TimerDayChangedEvent(days));
             }
-            PingSystem.Ping(this, new TimerRefreshEvent(days, hours));
+            PingSystem.PingSafely(this, new TimerRefreshEvent(days, hours));
             Timestamp = Clock.UtcHour;
             Log.Warning($"[{nameof(TimerModule)}.{nameof(Refresh)}] timestamp = {Timestamp:O}");
         }

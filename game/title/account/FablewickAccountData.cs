@@ -1,4 +1,5 @@
 using Services;
+using Wendmoor.Fablewick.BackEndSingletons;
 using Wendmoor.Fablewick.Types;
 using Wendmoor.Fablewick.UI.EventTypes;
 
@@ -115,6 +116,8 @@ public sealed partial class FablewickAccountData : AbstractAccountData, IPingSen
         {
             if (!isFree && !IsNicknameChangeFree) Fee().Consume(nicknameChangeCost);
             NicknameChangeCount++;
+            // The server has the new name already: what it cost must not wait for the next save.
+            BackEndTransactionManager.Instance.FlushAll();
             UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get(updateSuccessMessageKey), "");
         }, static reply => SettingHub.Essential.ServerError.OpenAlert(reply, null));
     }

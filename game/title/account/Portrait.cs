@@ -1,3 +1,4 @@
+using Wendmoor.Fablewick.BackEndSingletons;
 using Wendmoor.Fablewick.Types;
 using Wendmoor.Fablewick.UI.EventTypes;
 
@@ -56,5 +57,6 @@ public sealed partial class FablewickAccountData
         Storage.SetString(key, assetName);
         PingSystem.Ping(this, new AccountPortraitChanged(LocalPlayerPortraitBackgroundName, LocalPlayerPortraitForegroundName, LocalPlayerPortraitIconName));
         PingSystem.Ping(this, new AccountChangedEvent());
+        BackEndTransactionManager.Instance.FlushAll();
     }
 }

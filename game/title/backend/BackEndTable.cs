@@ -49,6 +49,7 @@ public sealed class BackEndTable<TSaveData>(string tableName, Func<JsonElement, 
     {
         Log.Info($"[BackEndDataHandler.Download] downloading : {tableName}...");
         _contents.Clear();
+        _stored.Clear();
         string key = "";
         do
         {

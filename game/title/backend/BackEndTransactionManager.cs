@@ -162,6 +162,7 @@ public sealed class BackEndTransactionManager : Component, IPingSender, IPingRec
         int place = 0;
         var entries = _waiting.SelectMany(static t => t.TakeAll()).OrderBy(e => firstKeys.Contains(e.Key) ? 0 : 1).ToList();
         foreach (var (key, entry) in entries) _waiting[place++ / BackEndTransactionTicket.MaxCount].Put(key, entry);
+        foreach (var ticket in _waiting.SkipLast(1)) ticket.PassOn(_waiting[^1]);
     }
 
     private void FlushNext(DataHandlerSetContentMethod method, Action<BackendReturnObject?>? callback, string place)

@@ -110,6 +110,9 @@ public sealed class BackEndTransactionTicket
 
     internal void Put(string key, Entry entry) => _transactions.Add(key, entry);
 
+    /// <summary>Whoever waits for everything to be stored is answered with that ticket.</summary>
+    internal void PassOn(BackEndTransactionTicket last) => (last.ExtraCallback, ExtraCallback) = (last.ExtraCallback + ExtraCallback, null);
+
     private string Place(DataHandlerSetContentMethod method) => $"[{nameof(BackEndTransactionTicket)}.{nameof(Flush)}][{Id}][{method}]";
 
     /// <summary>An error in what one caller does with the answer must not end the flush for the others.</summary>

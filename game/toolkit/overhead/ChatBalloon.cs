@@ -69,9 +69,11 @@ public sealed class ChatBalloon : AbstractGameObjectController<ChatBalloon>, IPa
     public void PlaceOver(Vector3 speaker, float left, float right, float height)
     {
         float half = root!.Size.X / 2;
+        // A single short word's paper is narrower than both insets.
+        float reach = Math.Max(half - TailInset, 0);
         float x = Math.Clamp(speaker.X + half - TailInset, left + half, Math.Max(left + half, right - half));
         Pivot.WorldPosition = new Vector3(x, height, speaker.Z);
-        tail!.Transform.Position = new Vector3(Math.Clamp(speaker.X - x, TailInset - half, half - TailInset), 0, 0);
+        tail!.Transform.Position = new Vector3(Math.Clamp(speaker.X - x, -reach, reach), 0, 0);
     }
 
     public void ExitChatBalloon() => animator!.Play(ExitHash);

@@ -41,8 +41,6 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
 
     private CharacterSortType _sortType = (CharacterSortType)(-1);
     private List<Character> _characters = [];
-    private bool _useTourCharacter;
-    private bool _useArenaCharacter;
     private float _scrollViewBottom;
     private bool _isListDirty = true;
 
@@ -72,19 +70,9 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
 
     public void ApplyFilter() => _isListDirty = true;
 
-    public void OnTourToggleActive(bool value)
-    {
-        if (!IsActive) return;
-        _useTourCharacter = value;
-        _isListDirty = true;
-    }
+    public void OnTourToggleActive(bool value) => _isListDirty = true;
 
-    public void OnArenaToggleActive(bool value)
-    {
-        if (!IsActive) return;
-        _useArenaCharacter = value;
-        _isListDirty = true;
-    }
+    public void OnArenaToggleActive(bool value) => _isListDirty = true;
 
     public void OnSortClick()
     {
@@ -164,8 +152,8 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
     private bool IsOffered(Character character)
     {
         if (character.Id == Registry.occupant?.Id || Registry.filter?.Invoke(character) == false) return false;
-        if (SelectType == CharacterSelectType.Tour && !_useTourCharacter && character.HasSlot) return false;
-        if (SelectType == CharacterSelectType.Arena && !_useArenaCharacter && UIArenaRosterPopup.Instance?.IsCharacterReserved(character) == true) return false;
+        if (SelectType == CharacterSelectType.Tour && !tourToggle!.IsOn && character.HasSlot) return false;
+        if (SelectType == CharacterSelectType.Arena && !arenaToggle!.IsOn && UIArenaRosterPopup.Instance?.IsCharacterReserved(character) == true) return false;
         return !Filter.IsFiltered(character.Definition);
     }
 }

@@ -15,14 +15,18 @@ internal static class MenuMarks
             || Locks.IsHall2Unlocked && places.HasHall2Alert
             || Locks.IsMineUnlocked && places.HasMineAlert
             || Locks.IsGoldUnlocked && places.HasGoldAlert
-            || Locks.IsArenaUnlocked && ProjectManager.I.Arena.HasAlert);
+            || Locks.IsArenaUnlocked && ProjectManager.I.Arena.HasAlert
+            || Locks.IsRoguelikeUnlocked && ProjectManager.I.Roguelike.HasAlert);
 
     public static bool IsKingdomMarked => Locks.IsKingdomUnlocked
         && (StellanManager.I.Quest.HasAchieved
+            || ProjectManager.I.Dialogue.HasGrantable
             || DataHub.Memberships.Any(static t => t.HasRewardAvailable)
             || Locks.IsArtifactUnlocked && ProjectManager.I.Artifact.CanLevelUp
             || Locks.IsCollectiblesUnlocked && ProjectManager.I.Collectible.CanLevelUp
             || Locks.IsEquipmentUnlocked && ProjectManager.I.Item.HasAnyAlert);
+
+    public static bool IsStoreMarked => Locks.IsStoreUnlocked && ProjectManager.I.Product.HasGift;
 
     public static bool IsManagerMarked => ProjectManager.I.Character is var heroes
         && (Locks.IsGradeLevelUpUnlocked && heroes.HasGradeLevelUpAlert

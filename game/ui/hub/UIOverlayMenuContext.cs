@@ -37,7 +37,7 @@ public sealed class UIOverlayMenuContext : AbstractContext
         _isKingdomMarked.Value = Instance.IsKingdomHighlighted && ProjectManager.I.UI.IsKingdomUnlocked || MenuMarks.IsKingdomMarked;
         _isManagerMarked.Value = MenuMarks.IsManagerMarked;
         _isShrineMarked.Value = MenuMarks.IsShrineMarked(Instance.shrinePrices);
-        _isStoreMarked.Value = Instance.IsStoreHighlighted && ProjectManager.I.UI.IsStoreUnlocked && SettingHub.I.UI.storeWindow != null;
+        _isStoreMarked.Value = Instance.IsStoreHighlighted && ProjectManager.I.UI.IsStoreUnlocked || MenuMarks.IsStoreMarked;
     }
 
     public void OpenToursWindow() => Instance?.OpenToursWindow();

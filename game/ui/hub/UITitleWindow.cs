@@ -8,7 +8,6 @@ public sealed class UITitleWindow : AbstractUIPopupCanvas<UITitleWindow, UITitle
     private const int SplashStates = 3;
     private const float SplashFadePerSecond = 4;
     private const float MostBeforeReady = 0.99f;
-    private const float NarrowAspect = 0.6f;
 
     private static readonly int IsLiveId = Animator.HashOf("Is Live"), IsCompleteId = Animator.HashOf("Is Complete"), ProgressTotalId = Animator.HashOf("Progress Total"),
         ProgressCurrentId = Animator.HashOf("Progress Current"), ProgressNormalId = Animator.HashOf("Progress Normal (Float)"), ProgressPercentId = Animator.HashOf("Progress Normal (Int)");
@@ -163,8 +162,7 @@ public sealed class UITitleWindow : AbstractUIPopupCanvas<UITitleWindow, UITitle
     private void RefreshSplash()
     {
         splashCanvas!.SortingOrder = Order + 1;
-        var screen = Application.ScreenSize;
-        splashCanvasScaler!.Match = screen.X / screen.Y < NarrowAspect ? matchWidthOrHeightOnDefault : matchWidthOrHeightOnFault;
+        splashCanvasScaler!.Match = IsScreenNarrow ? matchWidthOrHeightOnDefault : matchWidthOrHeightOnFault;
     }
 
     private void Set(int id, bool value)

@@ -66,7 +66,7 @@ public sealed class UIEventView : Component, IPingReceiver
         contentImagePathSetter.Invoke(row.ContentImagePath);
         popupImagePathSetter.Invoke(row.PopUpImagePath);
         hasLinkSetter.Invoke(row.HasLink);
-        if (row.HasLink) linkNameSetter.Invoke(row.LinkName);
+        if (row.HasLink) linkNameSetter.Invoke(row.ShownLinkName);
     }
 
     public void OpenEventDetail()

@@ -123,7 +123,7 @@ public sealed class UINoticeView : Component
         dateTimeSetter.Invoke(notice.DateTime.ToDisplay());
         imagePathSetter.Invoke(notice.ImagePath);
         hasLinkSetter.Invoke(notice.HasLink);
-        if (notice.HasLink) linkNameSetter.Invoke(notice.LinkName);
+        if (notice.HasLink) linkNameSetter.Invoke(notice.ShownLinkName);
         notice.IsNew = false;
     }
 }

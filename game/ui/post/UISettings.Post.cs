@@ -34,6 +34,9 @@ public sealed partial class UISettings
 
     public UIEventDetailPopup OpenEventDetailPopup(ServerEventData targetEvent) => UIEventDetailPopup.Open(new UIEventDetailPopupRegistry(Template(eventDetailPopup), targetEvent));
 
+    /// <summary>When nothing else asks for the player, who may have read it by then.</summary>
+    public void BufferNoticePopup(ServerNoticeData notice) => ProjectManager.I.UI.AddCanvasToBuffer(() => notice.IsNew ? OpenNoticePopup(notice) : null);
+
     /// <param name="targetNotice">Null for the newest.</param>
     public UINoticePopup OpenNoticePopup(ServerNoticeData? targetNotice) => UINoticePopup.Open(new UINoticePopupRegistry(Template(noticePopup), targetNotice));
 }

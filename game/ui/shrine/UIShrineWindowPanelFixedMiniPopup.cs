@@ -70,6 +70,8 @@ public sealed class UIShrineWindowPanelFixedMiniPopup : Component, IPingReceiver
 
     protected override void OnReset() => animator ??= Get<Animator>();
 
+    protected override void OnCreate() => Owner.GetAbove<AbstractUICanvas>()?.EscapeFirst(() => IsActive, Close);
+
     protected override void OnEnable()
     {
         Close();

@@ -22,6 +22,9 @@ public sealed class UILootPopupItem : Component, IPingReceiver
     /// <summary>How much.</summary>
     [Authored] public Label? enabledPaymentAmount, disabledPaymentAmount;
 
+    /// <summary>How much less a find costs this way than the first one; its object hides when it is as dear.</summary>
+    [Authored] public Label? saving;
+
     /// <summary>Which of the box's ways.</summary>
     [Authored] public int index;
 
@@ -67,6 +70,10 @@ public sealed class UILootPopupItem : Component, IPingReceiver
             if (icon != null) icon.Sprite = Currency.icon;
         foreach (var amount in new[] { enabledPaymentAmount, disabledPaymentAmount })
             if (amount != null) amount.Text = Price.ToString("N0", CultureInfo.InvariantCulture);
+        if (saving == null) return;
+        double saved = 1 - Price * collection!.GetCount(0) / ((double)collection.GetPrice(0) * collection.GetCount(index));
+        saving.Text = saved.ToString("-0%", CultureInfo.InvariantCulture);
+        saving.Owner.Parent!.ActiveSelf = saved >= 0.01;
     }
 
     protected override void OnEnable()

@@ -55,13 +55,16 @@ public sealed class UIMarketPopupCollectionController : Component
         RefreshTimer();
     }
 
-    protected override void OnEnable() => (IsValid, MarketType) = (true, type);
+    protected override void OnEnable()
+    {
+        (IsValid, MarketType) = (true, type);
+        if (collection != null) Show();
+    }
 
     protected override void OnStart()
     {
         collection = ProjectManager.I.Market.GetProductCollection(type)!;
-        collection.ToggleAlert();
-        RefreshProducts();
+        Show();
     }
 
     protected override void OnFrame()
@@ -73,4 +76,10 @@ public sealed class UIMarketPopupCollectionController : Component
     }
 
     protected override void OnDisable() => IsValid = false;
+
+    private void Show()
+    {
+        collection.ToggleAlert();
+        RefreshProducts();
+    }
 }

@@ -82,7 +82,8 @@ public sealed class UIMarketResetPopup : AbstractUIPopupCanvas<UIMarketResetPopu
         timer += Clock.Delta;
         if (timer < SecondsBetweenLooks) return;
         timer -= SecondsBetweenLooks;
-        RefreshTimer();
+        // The time may have come meanwhile.
+        if (!_isDone) Refresh();
     }
 
     private void Refresh()
@@ -100,11 +101,6 @@ public sealed class UIMarketResetPopup : AbstractUIPopupCanvas<UIMarketResetPopu
         currencyDisabled!.ActiveSelf = !canPay && !isDue;
         foreach (var icon in currencyIcons) icon.Sprite = Currency.Definition.icon;
         foreach (var label in currencyAmounts) label.Text = Shelf.resetCost.ToString(CultureInfo.InvariantCulture);
-        RefreshTimer();
-    }
-
-    private void RefreshTimer()
-    {
         timerText!.Text = UIMarketPopupCollectionController.TextOf(Shelf.TimeLeft);
         if (clock != null) clock.ActiveSelf = Shelf.TimeLeft > TimeSpan.Zero;
     }

@@ -15,8 +15,8 @@ public sealed class UIOfflineRewardPopup : AbstractUIPopupCanvas<UIOfflineReward
     /// <summary>Text key of that, with the minutes as its {0}.</summary>
     [Authored, TextKey] public string timeSpanFormatKey = "";
 
-    /// <summary>Text key of that from an hour on, with hours and minutes.</summary>
-    [Authored, TextKey] public string hoursFormatKey = "";
+    /// <summary>Text keys of that from an hour on, with hours and minutes, and without minutes.</summary>
+    [Authored, TextKey] public string hoursFormatKey = "", wholeHoursFormatKey = "";
 
     /// <summary>Text key that follows when no further minute counted.</summary>
     [Authored, TextKey] public string fullKey = "";
@@ -91,11 +91,13 @@ public sealed class UIOfflineRewardPopup : AbstractUIPopupCanvas<UIOfflineReward
             return;
         }
         var log = new StringBuilder("[UIOfflineRewardPopup.Refresh]").AppendLine();
-        timeSpanLabel!.Text = Registry.Minutes < 60 ? Localization.Get(timeSpanFormatKey, Registry.Minutes) : Localization.Get(hoursFormatKey, Registry.Minutes / 60, Registry.Minutes % 60);
+        var (hours, minutes) = (Registry.Minutes / 60, Registry.Minutes % 60);
+        timeSpanLabel!.Text = hours < 1 ? Localization.Get(timeSpanFormatKey, minutes) : Localization.Get(minutes < 1 ? wholeHoursFormatKey : hoursFormatKey, hours, minutes);
         if (Registry.Minutes >= SettingHub.I.OfflineReward.minutesMax) timeSpanLabel.Text += $" {Localization.Get(fullKey)}";
-        if (title != null && App.Instance.AccountData is FablewickAccountData { HasNickname: true } account) title.Text = Localization.Get("Away.TitleNamed", account.Nickname);
+        if (title != null && App.Instance.AccountData is FablewickAccountData { HasNickname: true } account) title.Text = Localization.Get("Away.TitleNamed", ForeignText.Literal(account.Nickname));
         SettingHub.I.OfflineReward.formula!.BuildUnfilteredRewards(Registry.Minutes, out unfilteredRewards, log);
-        unfilteredRewardViews.Set(unfilteredRewards);
+        // Nobody counts experience at the highest level.
+        unfilteredRewardViews.Set([.. unfilteredRewards.Where(static r => !AccountLevelMonitor.Instance.IsLevelMax || r.Currency != AccountLevelMonitor.Instance.ExpInstance)]);
         ShowLanes();
         Log.Info(log.ToString());
         if (unfilteredRewards.Count == 0) CallLater(OnExitClick, 0);

@@ -18,6 +18,8 @@ public sealed class UIStoreWindow : AbstractUIWindowCanvas<UIStoreWindow, UIStor
         return true;
     }
 
+    public void OpenLoot() => SettingHub.I.UI.OpenLootPopup();
+
     public void OpenPass() => SettingHub.I.UI.OpenBattlepassDisplay(BattlepassType.AccountLevel);
 
     public void OpenArtifactPackage() => SettingHub.I.UI.OpenArtifactPackagePopup();

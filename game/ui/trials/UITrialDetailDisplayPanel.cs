@@ -238,5 +238,9 @@ public sealed class UITrialDetailDisplayMiniPopup : Component
 
     public void Exit() => Owner.ActiveSelf = false;
 
-    protected override void OnCreate() => _loadout = Owner.GetAbove<UITrialDetailDisplayPanel>();
+    protected override void OnCreate()
+    {
+        _loadout = Owner.GetAbove<UITrialDetailDisplayPanel>();
+        Owner.GetAbove<AbstractUICanvas>()?.EscapeFirst(() => IsActive, Close);
+    }
 }

@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Scenes.Game;
 using Services;
 using Tests.Start;
@@ -57,6 +58,17 @@ public sealed class ArenaTests : GameTest
         Run(0.5);
         Popup<UIConfirmPopup>().OnConfirmButtonClick();
         Until(static () => World.Find<UIConfirmPopup>() == null);
+    }
+
+    [Fact]
+    public void Others_read_the_parties_as_their_owner_left_them()
+    {
+        Play();
+        SetUpParties();
+        string me = Services.Backend.Account.InDate;
+        Assert.True(ArenaRivalData.TryParseDictionary(Services.Backend.Tables.ReadLatest(SettingHub.I.arena.rivalTableName, [me]).SendNow(), out var rivals));
+        Assert.Equal(JsonSerializer.Serialize(ArenaRivalData.CreateInstance(Arena)), JsonSerializer.Serialize(rivals[me]));
+        Assert.True(rivals[me].Roster[4]!.Characters![3]!.Properties.Length > 3);
     }
 
     [Fact]
@@ -222,7 +234,7 @@ public sealed class ArenaTests : GameTest
             Restart(at);
             Play();
             OpenLobby();
-            Assert.Equal(500, Arena.SeasonScore);
+            Assert.Equal((500, 500), (Arena.SeasonScore, SettingHub.I.Leaderboard.arenaSeasonLeaderboard!.ScoreCache));
         }
         Popup<UIArenaLobbyPopup>().OnExitClick();
         Until(static () => World.Find<UIArenaLobbyPopup>() == null);

@@ -34,8 +34,8 @@ public sealed class FirstHourTests : WorldTest
         Assert.Equal(left.Lanes.Select(static l => (l.Id, l.Stage, string.Join(' ', l.Party))), found.Lanes.Select(static l => (l.Id, l.Stage, string.Join(' ', l.Party))));
         Assert.InRange(found.Currencies["Gold"], left.Currencies["Gold"], left.Currencies["Gold"] + 200);
         var rows = table.ToString().Split('\n');
-        // A stage, a lane, the first hero and those of eleven summons, some of whom came twice.
-        Assert.InRange(rows[1].Split(", ").Length, 8, 14);
+        // A stage, a lane, the first hero, those of eleven summons, and all that they bring.
+        Assert.True(rows[1].Split(", ").Length >= 8);
         Assert.Matches(@" [2-9] to \d+ +WhisperMeadow [2-9]", rows[2]);
     }
 

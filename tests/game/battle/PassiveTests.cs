@@ -29,9 +29,7 @@ public sealed class PassiveTests : GameTest
         var (friend, guardian, foe) = Meet("Bram", "Odile");
         (guardian.Shield, guardian.Spec["Defence"], friend.Spec["Defence"]) = (0, 0, 0);
         foreach (var hero in new[] { friend, guardian }) hero.HealthMax = hero.Health = 10_000;
-        var hit = Damage.Pool.Get(foe, friend, 1000, null, null, 0, false, false, false);
-        foe.DamageApplier!.Invoke(hit);
-        Damage.Pool.Release(hit);
+        Strike(foe, friend, 1000);
         Assert.Equal(9200, friend.Health);
         Assert.InRange(guardian.Health, 9000, 9900);
     }
@@ -46,6 +44,40 @@ public sealed class PassiveTests : GameTest
         var song = SkillFactory.Instance.Definitions["RainSong"];
         song.activeFlows[0].Invoke(healer, song, 0, friend);
         Assert.Equal((false, true), (friend.HasEffectNuff() || healer.HasEffectNuff(), friend.HasEffectBuff()));
+    }
+
+    /// <summary>However much is going on around them.</summary>
+    [Theory]
+    [InlineData("Anselm")]
+    [InlineData("Seren")]
+    public void A_healer_answers_each_hit_on_a_friend_in_need(string healerId)
+    {
+        var (friend, healer, foe) = Meet("Bram", healerId);
+        (friend.HealthMax, friend.Health, healer.Spec["Power"], healer.Spec["CritChance"]) = (100_000, 30_000, 1000, 0);
+        Strike(healer, foe, 1);
+        Strike(foe, friend, 1);
+        Strike(foe, friend, 1);
+        Assert.InRange(friend.Health, 30_500, 30_600);
+    }
+
+    /// <summary>Expeditions carry wounds from one battle into the next.</summary>
+    [Theory]
+    [InlineData("DeepRoots")]
+    [InlineData("SecondHelping")]
+    public void More_health_heals_no_wounds(string skillId)
+    {
+        var (hero, _, _) = Meet("Bram", "Wren");
+        (hero.HealthMax, hero.Health) = (1000, 500);
+        SkillFactory.Instance.Definitions[skillId].OnBattleStarted(hero, 4);
+        Assert.True(hero.HealthMax > 1000);
+        Assert.Equal(hero.HealthMax, 2 * hero.Health);
+    }
+
+    private static void Strike(CharacterGameObject caster, CharacterGameObject target, int amount)
+    {
+        var hit = Damage.Pool.Get(caster, target, amount, null, null, 0, false, false, false);
+        caster.DamageApplier!.Invoke(hit);
+        Damage.Pool.Release(hit);
     }
 
     private (CharacterGameObject First, CharacterGameObject Second, CharacterGameObject Foe) Meet(params string[] party)

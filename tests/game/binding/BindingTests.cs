@@ -90,6 +90,16 @@ public sealed class BindingTests : WorldTest
     }
 
     [Fact]
+    public void A_label_forgets_the_last_text_when_there_is_none_any_more()
+    {
+        _purse.Word.Value = "Common.Confirm";
+        var view = Show("""<Label name="Gold" bind="Word" isTextKey="true"/>""");
+        Assert.NotEqual("", Text(view));
+        _purse.Word.Value = "";
+        Assert.Equal("", Text(view));
+    }
+
+    [Fact]
     public void A_bound_button_obeys_its_switch_and_the_keyboard()
     {
         var button = Show("""<Object name="Spend" size="90 90"><Button bind="Spend"/></Object>""").Find("Spend")!;

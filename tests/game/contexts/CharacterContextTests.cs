@@ -26,6 +26,11 @@ public sealed class CharacterContextTests : ContextTest
         Assert.Equal(Read(context, "Level"), Read(context, "LevelNext"));
         bram.SetLimitLevel(1);
         Assert.Equal([false, true, bram.Level + 2, 2], ReadAll(context, "IsLevelMost CanLevelUp LevelNext LimitLevel"));
+
+        bram.SetLevel(CharacterLevelUpTools.LevelMost(bram));
+        gold.SetAmount(0);
+        bram.SetLimitLevel(2);
+        Assert.Equal([false, false, false], ReadAll(context, "IsLevelMost EnoughLevelUpCost CanLevelUp"));
     }
 
     /// <summary>Battles pay all the time: only money that can change something makes anybody look.</summary>

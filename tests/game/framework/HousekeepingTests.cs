@@ -63,6 +63,23 @@ public sealed class HousekeepingTests : GameTest, IPingReceiver
     }
 
     [Fact]
+    public void The_back_key_first_closes_what_lies_open_on_the_screen()
+    {
+        Play();
+        SettingHub.I.UI.OpenShrineWindow(2);
+        Run(1);
+        var wish = World.Find<UIShrineWindowPanelFixedMiniPopup>()!;
+        wish.Open(World.Find("Races/Orc")!.Get<UIShrineWindowPanelFixedAbstract>()!);
+        Run(0.5);
+        Press("Escape");
+        Run(0.5);
+        Assert.Equal((false, true), (wish.IsActive, World.Find<UIShrineWindow>() != null));
+        Press("Escape");
+        Run(0.5);
+        Assert.Null(World.Find<UIShrineWindow>());
+    }
+
+    [Fact]
     public void A_question_that_comes_while_something_loads_can_be_answered()
     {
         Play();

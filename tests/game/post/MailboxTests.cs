@@ -1,3 +1,4 @@
+using Corvane.Halcyte.AppComponents;
 using Services;
 using Tests.Start;
 using Wendmoor.Fablewick.BackEndSingletons;
@@ -67,11 +68,26 @@ public sealed class MailboxTests : GameTest
         Take();
         Run(1);
         Assert.Equal((before + 300, 1), (Gems.Amount, Mailbox.Mails.Count));
+    }
 
-        static void Take()
-        {
-            if (Mailbox.AdminMails.GetMails().FirstOrDefault(static m => m.InDate == "Welcome") is { } mail) Mailbox.AdminMails.GrantMailContents(mail, null, null);
-        }
+    [Fact]
+    public void A_save_that_needs_two_batches_keeps_gift_and_receipt_together()
+    {
+        Play();
+        Until(static () => Mailbox.Mails.Count == 2);
+        Run(0.5);
+        int before = Gems.Amount;
+        foreach (var storage in UserDataFactory.Instance.Instances.Values) storage.SetInt("Test", 1);
+        // They fill the first batch.
+        PlayerDatabase.Instance.ResolveDirties();
+        Faults.SlowNext(nameof(IBackendTables.WriteTransaction), 5);
+        Take();
+        Run(1);
+        Kill(FirstDay.AddHours(1));
+        Play();
+        Run(1);
+        Assert.Equal((before + 300, 1), (Gems.Amount, Mailbox.Mails.Count));
+        Assert.Contains(UserDataFactory.Instance.Instances.Values, static s => s.GetInt("Test", 0) == 0);
     }
 
     [Fact]
@@ -134,6 +150,11 @@ public sealed class MailboxTests : GameTest
     }
 
     private static object Item(string type, string id, object count) => new { item = new { Key = id, ContentType = type, ContentId = id }, itemCount = count };
+
+    private static void Take()
+    {
+        if (Mailbox.AdminMails.GetMails().FirstOrDefault(static m => m.InDate == "Welcome") is { } mail) Mailbox.AdminMails.GrantMailContents(mail, null, null);
+    }
 
     private static void Open(Action open)
     {

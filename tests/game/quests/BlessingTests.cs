@@ -48,6 +48,10 @@ public sealed class BlessingTests : QuestTest
     public void Only_an_advert_watched_to_its_end_begins_a_blessing()
     {
         Play();
+        // The gift comes first, and without one.
+        Buffs.First.Invoke();
+        Restart(FirstDay.AddDays(2));
+        Play();
         SettingHub.I.UI.OpenBuffsPopup();
         Run(0.5);
         Tap("Watch");

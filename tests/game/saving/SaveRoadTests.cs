@@ -68,13 +68,15 @@ public sealed class SaveRoadTests : WorldTest
         // Screens clear these hooks; what waits to be saved must not hang on them.
         BackEndTransactionManager.ResetFlushOneShots();
         BackEndTransactionManager.PostFlushOneShot += static () => throw new InvalidOperationException("a screen's fault");
-        _road.Manager.FlushAll(_ => others++);
+        int storedByThen = 0;
+        _road.Manager.FlushAll(_ => (others, storedByThen) = (others + 1, _road.Stored.Count));
         Run(0.2);
         Assert.Equal(1, others);
         Assert.Equal(("a", 1), Assert.Single(_road.Stored).Deconstructed());
 
         _road.Flush();
         Assert.Equal(2, others);
+        Assert.Equal(13, storedByThen);
         Assert.Equal(13, _road.Stored.Count);
         Assert.Equal(2, _road.Stored["a"]);
         Assert.Contains("a screen's fault", Assert.Single(TakeErrors()).Message);
@@ -116,6 +118,28 @@ public sealed class SaveRoadTests : WorldTest
         row.mi = 3;
         Assert.True(_road.Data.SetTableData(SaveRoad.Table, "a", row).IsSuccess);
         Assert.Equal(("a", 3), Assert.Single(_road.Stored).Deconstructed());
+    }
+
+    [Fact]
+    public void After_going_back_to_a_copy_rows_that_it_lacks_are_made_anew()
+    {
+        foreach (string id in _road.Data.neededRows)
+        {
+            var row = SaveRoad.Row(id, 1);
+            row.xd["thing"] = UserDataChunkItem.CreateItem("thing");
+            _road.Write(row);
+        }
+        _road.Flush();
+        Assert.True(_road.Services.Backend.Copies.Keep().SendNow().IsSuccess);
+        _road.Write(SaveRoad.Row("later", 1));
+        _road.Delete(_road.Data.neededRows[0]);
+        _road.Flush();
+
+        Reopen();
+        Assert.Equal(3, _road.Stored.Count);
+        _road.Write(SaveRoad.Row("later", 2));
+        _road.Flush();
+        Assert.Equal(2, _road.Stored["later"]);
     }
 
     [Theory]

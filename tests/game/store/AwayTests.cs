@@ -49,6 +49,25 @@ public sealed class AwayTests : StoreTest
     }
 
     [Fact]
+    public void Whoever_is_killed_before_or_after_the_pay_gets_it_once()
+    {
+        Begin();
+        Restart(FirstDay.AddHours(3));
+        Until(static () => App.HasSingleton && App.Instance.IsReady && World.Find("Touch") != null);
+        Tap("Touch");
+        Until(static () => World.Find<UIOfflineRewardPopup>() != null);
+        int minutes = Module.UnpaidMinutes;
+        Run(2);
+        int gold = Amount("Gold");
+        Kill(FirstDay.AddHours(3));
+        Play();
+        Run(2);
+        Assert.Equal((0, null), (Module.UnpaidMinutes, World.Find<UIOfflineRewardPopup>()));
+        Assert.InRange(Amount("Gold"), gold - 1, gold + 500);
+        Assert.InRange(minutes, 178, 181);
+    }
+
+    [Fact]
     public void Pay_never_turns_into_a_loss()
     {
         var formula = new OfflineRewardFormula_20240920 { factor = 0.5f };

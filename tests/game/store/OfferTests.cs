@@ -27,6 +27,19 @@ public sealed class OfferTests : StoreTest
     }
 
     [Fact]
+    public void What_was_passed_over_may_come_anew_next_month()
+    {
+        Play();
+        Offer("Smith").Validate();
+        foreach (var (at, shown) in new[] { (FirstDay.AddDays(20), 1), (FirstDay.AddMonths(1), 0) })
+        {
+            Restart(at);
+            Play();
+            Assert.Equal((false, shown), (Offer("Smith").IsActive, Offer("Smith").ShowCount));
+        }
+    }
+
+    [Fact]
     public void One_opens_at_a_time_and_none_that_has_gone()
     {
         Play();

@@ -59,6 +59,17 @@ public sealed class OverheadTests : WorldTest
         Assert.Equal(10, releases);
     }
 
+    [Theory]
+    [InlineData("Hm")]
+    [InlineData("Nobody who has heard this tale will ever forget how long it was")]
+    public void A_balloon_finds_its_place_however_wide_it_is(string text)
+    {
+        var balloon = ChatBalloonBank.Instance.Get(ChatBalloonBank.Instance.defaultTemplate!, Vector3.Zero, Quaternion.Identity, Vector3.One);
+        balloon.InitializeChatBalloon(text, 1, null);
+        balloon.PlaceOver(new Vector3(-90, 0, 0), -100, 100, 50);
+        Assert.Equal(balloon.root!.Size.X / 2 - 100, balloon.Pivot.WorldPosition.X, 3);
+    }
+
     [Fact]
     public void Damage_texts_scatter_and_go_back()
     {

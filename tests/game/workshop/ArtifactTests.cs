@@ -63,6 +63,17 @@ public sealed class ArtifactTests : ShrineTest
     }
 
     [Fact]
+    public void One_that_is_still_lost_says_where_it_comes_from()
+    {
+        Screens.OpenArtifactPopup();
+        Run(0.5);
+        Assert.True(Pointer.Tap(World.Find("Cards/SunDial")!));
+        Run(0.5);
+        var window = World.Find<UIArtifactDetailPopup>()!.Owner.Find("Window")!;
+        Assert.Equal((true, false), (window.Find("Lost")!.IsActive, window.Find("Found")!.IsActive));
+    }
+
+    [Fact]
     public void At_its_end_an_artifact_asks_for_nothing()
     {
         foreach (var definition in ProjectManager.I.Artifact.Definitions)

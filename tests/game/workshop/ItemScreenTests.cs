@@ -65,6 +65,23 @@ public sealed class ItemScreenTests : ShrineTest
     }
 
     [Fact]
+    public void With_no_option_to_draw_there_is_no_price()
+    {
+        var (blade, bow) = (Make("FirstBlade"), Make("TideBow"));
+        bow.SetGrade(1);
+        blade.SetGrade(1);
+        blade.SetOptions(["Speed3"]);
+        blade.SetOptionFav(0, true);
+        Screens.OpenItemUpgradeDisplay(ItemUpgradeType.Option, blade);
+        Run(0.5);
+        Assert.False(Named("Draw").Find("Price")!.IsActive);
+        Display.OnItemSelect(bow);
+        Assert.True(Named("Draw").Find("Price")!.IsActive);
+        Display.OnItemSelect(blade);
+        Assert.False(Named("Draw").Find("Price")!.IsActive);
+    }
+
+    [Fact]
     public void Ore_pays_for_several_upgrades_and_every_price_notices()
     {
         var blade = Make("FirstBlade");

@@ -14,6 +14,7 @@ public sealed class StoreScene : GameScene
         AddStep("The store", static () => Router.OpenStoreWindow(), 1);
         AddStep("Today's gift", () => Tap("Gift/Pay/Take"), 1);
         AddStep("Seen", Leave, 1);
+        AddStep("Further down", static () => Pointer.Drag(World.Find("Cards")!, new(0, 500)), 0.5);
         AddStep("Lamp oil", () => Tap("Delivery/Pay/Can"), 1);
         AddStep("Packs", () => Tap("Tabs/Week"), 0.3);
         AddStep("Buy one", () => Tap("Rows/Smith/Pay/Can"), 1);

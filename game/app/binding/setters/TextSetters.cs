@@ -46,13 +46,10 @@ public sealed class TextLabelLocalizedTextSetter : AbstractSetter, ILocalization
     protected override void OnValueChanged(object? from, object? to)
     {
         if (reference == null) return;
-        if (to == null)
-        {
-            reference.Text = "";
-            return;
-        }
-        textKey = to.ToString();
-        SetText();
+        if (to != null) textKey = to.ToString();
+        // A list's cell may have named somebody else's before.
+        if (to == null || textKey == "") reference.Text = "";
+        else SetText();
     }
 
     private void SetText()

@@ -43,7 +43,6 @@ public sealed partial class CharacterGameObject : AbstractSceneObject<CharacterG
     /// <summary>Tells its template apart.</summary>
     [Authored] public string uid = "";
 
-    private ICharacterGameObjectSnapshot? _snapshot;
     private CharacterGameObjectLevelUpIndicator? _levelUpIndicator;
     private ContextualParticleSettings? _contextualParticles;
     private Dictionary<string, int> _computedSpec = [];
@@ -219,7 +218,6 @@ public sealed partial class CharacterGameObject : AbstractSceneObject<CharacterG
     /// <exception cref="NullReferenceException">The snapshot is of someone else.</exception>
     public void ApplySnapshot(ICharacterGameObjectSnapshot snapshot)
     {
-        _snapshot = snapshot;
         if (snapshot == null || ownerId == "" || snapshot.Id != ownerId) throw new NullReferenceException($"[CharacterGameObject.ApplySnapshot] no snapshot of {ownerId}");
         float percent = snapshot.GetHealthPercent();
         int full = SpecBase[Matrix.GetHealth().Id];
@@ -254,7 +252,7 @@ public sealed partial class CharacterGameObject : AbstractSceneObject<CharacterG
         DisposeAI();
         InitializeEffects();
         toggleableVisuals?.Initialize();
-        (type, ownerId, Snapshot, _snapshot, TrialPivot) = (null, "", null, null, null);
+        (type, ownerId, Snapshot, TrialPivot) = (null, "", null, null);
         ForgetBattle();
         ClearHashtable();
         ClearSkills();

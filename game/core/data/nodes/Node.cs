@@ -102,7 +102,6 @@ public sealed class Node : AbstractInstanceKeyValueBased<NodeFactory, Node, Node
         IsInstantiated = true;
     }
 
-
     public override void InitializeRelativeProperties()
     {
         for (int i = 0; IsPersistent && i < CharacterIds.Count; i++)

@@ -101,41 +101,4 @@ public sealed partial class GameSlot
         manager.Owner.ActiveSelf = false;
         manager.Owner.Destroy();
     }
-
-    private void TestSetVictory() => Manager?.SetVictory();
-
-    private void TestSetDefeat() => Manager?.SetDefeat();
-
-    private void TestSetTimeOut() => Manager?.SetTimeOut();
-
-    /// <summary>The first free stage whose party fits.</summary>
-    private void TestSetStage()
-    {
-        foreach (var stage in GameStageFactory.Instance.Instances.Values)
-        {
-            if (stage.HasSlot) continue;
-            var level = stage.Definition.GetLevel(stage.LevelIndex);
-            if (level.RosterLimit > Definition.rosterLimit) continue;
-            SetStageLevel(level);
-            return;
-        }
-    }
-
-    private void TestResetStage() => ResetStageLevel();
-
-    /// <summary>Whoever is free.</summary>
-    private void TestSetCharacters()
-    {
-        for (int i = 0; i < CharacterIds.Count; i++)
-        {
-            if (CharacterFactory.Instance.Instances.Values.FirstOrDefault(static c => !c.HasSlot && !c.HasNode) is not { } character) return;
-            SetCharacter(i, character);
-        }
-    }
-
-    private void TestResetCharacters()
-    {
-        ResetCharacters();
-        Stop();
-    }
 }

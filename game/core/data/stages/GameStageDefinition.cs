@@ -80,7 +80,6 @@ public sealed class GameStageDefinition : AbstractInstanceDefinitionKeyValueBase
     public string NotUnlockedKey => "System.GameStage.NotUnlocked";
     public string OccupiedKey => "System.GameStage.Occupied";
     public string AlreadySelectedKey => "System.GameStage.AlreadySelected";
-    public bool HasContinent => continent != null;
 
     /// <summary>The last level.</summary>
     public int LevelLimit => computeLevels ? computeLevelLimit : _levelPrototypes.Length - 1;

@@ -41,6 +41,7 @@ public abstract class AbstractUICanvas : Component, IPingSender, IPingReceiver, 
     protected Action? ejectAction;
     protected Action? refreshScreenAction;
 
+    private readonly List<(Func<bool> IsOpen, Action Close)> _overlays = [];
     private bool _hasStarted;
     private bool _isActive;
 
@@ -98,8 +99,16 @@ public abstract class AbstractUICanvas : Component, IPingSender, IPingReceiver, 
     /// <summary>The close button.</summary>
     public virtual void OnExitClick() => IsActive = false;
 
-    /// <summary>Something that lies open on the screen and takes the back key before it; true when it was used up.</summary>
-    public Func<bool>? EscapeFirst { get; set; }
+    /// <summary>The back key closes what lies open on the screen before it reaches the screen itself.</summary>
+    public void EscapeFirst(Func<bool> isOpen, Action close) => _overlays.Add((isOpen, close));
+
+    /// <summary>True when something lay open.</summary>
+    public bool CloseOverlay()
+    {
+        var open = _overlays.Find(static o => o.IsOpen());
+        open.Close?.Invoke();
+        return open.Close != null;
+    }
 
     /// <summary>The back key; true when it was used up.</summary>
     public virtual bool Escape()

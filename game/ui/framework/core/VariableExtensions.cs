@@ -13,8 +13,6 @@ public static class VariableExtensions
 
     public static char ToChar(this bool value) => value ? '1' : '0';
 
-    public static string ToText(this bool value) => value ? "1" : "0";
-
     public static bool ToBool(this int value) => value > 0;
 
     public static bool ToBool(this float value) => value > 0;

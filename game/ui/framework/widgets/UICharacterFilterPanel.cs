@@ -24,7 +24,7 @@ public sealed class UICharacterFilterPanel : Component
         JobCount = Count(UICharacterFilterPanelItem.ItemType.Job);
         TierCount = Count(UICharacterFilterPanelItem.ItemType.Tier);
         Owner.ActiveSelf = false;
-        if (Owner.GetAbove<AbstractUICanvas>() is { } screen) screen.EscapeFirst = CloseWhenOpen;
+        Owner.GetAbove<AbstractUICanvas>()?.EscapeFirst(() => Owner.ActiveSelf, Close);
     }
 
     /// <summary>Opens the panel.</summary>
@@ -53,13 +53,6 @@ public sealed class UICharacterFilterPanel : Component
     }
 
     public void Close() => Owner.ActiveSelf = false;
-
-    private bool CloseWhenOpen()
-    {
-        bool wasOpen = Owner.ActiveSelf;
-        Close();
-        return wasOpen;
-    }
 
     private void Apply()
     {

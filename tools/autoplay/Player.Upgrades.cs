@@ -1,0 +1,69 @@
+using System.Numerics;
+
+namespace Autoplay;
+
+// Grades, skills, limits and elements of the heroes.
+public sealed partial class Player
+{
+    /// <summary>A limit is raised when it is near: who fights needs the sigils more.</summary>
+    private const int LevelsToLimit = 3;
+
+    private const float RowsHeight = 500;
+
+    private static readonly (string Name, Func<Character, bool> Can)[] Upgrades =
+    [
+        ("Grade", static h => Locks.IsGradeLevelUpUnlocked && CharacterGradeUpTools.CanUpgrade(h)),
+        ("Skill", static h => Locks.IsSkillLevelUpUnlocked && CharacterSkillLevelUpTools.CanSkillLevelUp(h)),
+        ("Limit", static h => Locks.IsLimitLevelUpUnlocked && h.Level >= CharacterLevelUpTools.LevelMost(h) - LevelsToLimit && CharacterLimitLevelUpTools.CanLimitLevelUp(h)),
+        ("Element", static h => Locks.IsElementLevelUpUnlocked && CharacterElementLevelUpTools.CanElementLevelUp(h)),
+    ];
+
+    /// <summary>Those who fight one by one, then everybody else at once, by way of any hero's page.</summary>
+    private void Upgrade()
+    {
+        foreach (var (name, can) in Upgrades)
+        {
+            if (!IsAnybodyReady()) continue;
+            Touch("Buttons/Manager");
+            Touch("Hero", World.FindAll<UIManagerWindowGroupItem>().First(static c => c.contextHolder!.Character is { } hero && !IsFirst(hero)).Owner);
+            Touch($"Upgrades/{name}");
+            RaiseFighters(can);
+            if (name != "Limit" && IsAnybodyReady())
+            {
+                Touch("Tools/All");
+                Touch("Confirm");
+            }
+            CloseAll();
+            Touch("Buttons/Tours");
+
+            bool IsAnybodyReady() => CharacterFactory.Instance.Instances.Values.Any(h => !IsFirst(h) && can(h));
+        }
+    }
+
+    /// <summary>The list shows some rows at a time.</summary>
+    private void RaiseFighters(Func<Character, bool> can)
+    {
+        for (int page = 0; CharacterFactory.Instance.Instances.Values.Any(Wants); page++)
+        {
+            while (World.FindAll<UICharacterUpgradeDisplayGroupItem>().Find(c => c.contextHolder!.Character is { } hero && Wants(hero) && Pointer.FindPoint(c.Owner) != null) is { } cell)
+            {
+                var chosen = cell.contextHolder!.Character!;
+                Touch("Hero", cell.Owner);
+                while (Wants(chosen))
+                {
+                    Touch("Raise/Can");
+                    // A new grade is celebrated.
+                    _follower.Follow();
+                }
+            }
+            if (page == 3) return;
+            _script.Drag("Heroes", new Vector2(0, RowsHeight));
+            _script.Wait(SecondsToOpen);
+        }
+
+        bool Wants(Character hero) => hero.HasSlot && !IsFirst(hero) && can(hero);
+    }
+
+    /// <summary>The one that every player begins with, who only gains levels.</summary>
+    private static bool IsFirst(Character hero) => hero.Id == SettingHub.I.Character.defaultCharacter!.Id;
+}
