@@ -97,7 +97,7 @@ public sealed partial class ProjectManager
             return true;
         }
 
-        /// <summary>Days go backwards for a new player, and when the clock was set back.</summary>
+        /// <summary>The clock is looked at for the first time: a new player.</summary>
         private bool OnTimerRefresh(TimerRefreshEvent message)
         {
             if (message.DayChangeAmount >= 0) return false;

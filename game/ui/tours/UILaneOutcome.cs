@@ -3,7 +3,7 @@ namespace Stellan.Beta;
 /// <summary>What a lane's trial came to: what was won flies to the purse; a lost one leaves a note of how much was missing, which goes by itself.</summary>
 public sealed class UILaneOutcome : Component, IPingReceiver
 {
-    private const float SecondsShown = 9, CloseShare = 0.3f;
+    private const float SecondsShown = 9;
     private const double SecondsOfVictory = 1.8;
 
     private static double _celebratesUntil;
@@ -60,10 +60,7 @@ public sealed class UILaneOutcome : Component, IPingReceiver
 
     private void ShowNote(Corvane.Halcyte.GameModes.GameMode battle)
     {
-        long left = 0, most = 0;
-        foreach (var foe in battle.Waves[^1]) (left, most) = (left + foe.Health, most + foe.HealthMax);
-        title!.Text = Localization.Get(left < most * CloseShare ? "Trial.Defeat" : "Trial.Defeat.Far");
-        life!.Text = Localization.Get("Trial.LifeLeft", left.ToString("N0", CultureInfo.InvariantCulture), most.ToString("N0", CultureInfo.InvariantCulture));
+        TrialRemains.Tell(battle, title!, life!);
         _secondsLeft = SecondsShown;
         note!.ActiveSelf = true;
     }
