@@ -26,6 +26,9 @@ internal static class BindingRules
             foreach (var choice in setter.choices)
                 if (choice.key.Length > 0) Check(setter, setter.contextHolder, GameObjectFirstTrueSetter.NameOf(choice.key), tell);
         });
+        ContentRules.Add<GameObjectActiveSetter>(static (setter, tell) => CheckShown([.. setter.activeOnTrue, .. setter.activeOnFalse], tell));
+        ContentRules.Add<GameObjectComparisonActiveSetter>(static (setter, tell) => CheckShown([.. setter.activeOnTrue, .. setter.activeOnFalse], tell));
+        ContentRules.Add<GameObjectFirstTrueSetter>(static (setter, tell) => CheckShown([.. setter.choices.SelectMany(static c => c.show), .. setter.fallback], tell));
         ContentRules.Add<Button>(static (button, tell) =>
         {
             if (button.Owner is { ActiveSelf: true, Parent.ActiveSelf: true } && button.Owner.GetAbove<AbstractUICanvas>() != null && !Reacts(button)) tell("Nothing happens when this button is tapped");
@@ -35,6 +38,13 @@ internal static class BindingRules
     /// <summary>By its event, an action, or another component beside it that hears the pointer.</summary>
     private static bool Reacts(Button button) =>
         button.OnClick.HasListeners || button.Owner.Components.Any(c => c != button && c is (IClickHandler or IPressHandler) and not UISoundClient);
+
+    /// <summary>Two that show and hide the same object undo each other's work.</summary>
+    private static void CheckShown(SceneObject?[] objects, Action<string> tell)
+    {
+        foreach (var o in objects)
+            if (o?.Components.FirstOrDefault(static c => c is IShowsItself) is { } other) tell($"{other.GetType().Name} shows {o.Name} as well; put it on an object inside");
+    }
 
     private static void Check(Component setter, ContextHolder? holder, string key, Action<string> tell)
     {

@@ -2,11 +2,14 @@ using Debug = Stellan.DataBind.Debug;
 
 namespace Stellan.Beta;
 
+/// <summary>It decides by itself whether its object is shown.</summary>
+internal interface IShowsItself;
+
 /// <summary>
 /// Takes a context apart: hands its parts to holders further down, each time a holder above gets another context. Hides
 /// its object when there is nothing to show.
 /// </summary>
-public abstract class ChildContextSetter<TContext> : Component where TContext : AbstractContext
+public abstract class ChildContextSetter<TContext> : Component, IShowsItself where TContext : AbstractContext
 {
     private ContextHolder? _parent;
 
