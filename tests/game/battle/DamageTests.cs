@@ -166,5 +166,11 @@ public sealed class DamageTests : GameTest
     }
 
     /// <summary>Reactive, so that nobody's skills answer it.</summary>
-    private Damage Make(int amount, bool isHeal = false) => Damage.Pool.Get(_hero, _foe, amount, null, null, 0, isHeal, false, true);
+    private Damage Make(int amount, bool isHeal = false)
+    {
+        var damage = Damage.Pool.Get(_hero, _foe, amount, null, null, 0, isHeal, false, true);
+        // A pooled one keeps the last multiplier, here that of another test.
+        damage.SetHardResetFactor(1);
+        return damage;
+    }
 }
