@@ -9,7 +9,7 @@ public sealed class Faults
     private readonly List<(string Operation, BackendReturnObject Reply)> _answers = [];
     private readonly List<(string Operation, double Seconds)> _delays = [];
 
-    /// <summary>An operation is about to begin; who hears of it can still make it fail or be slow.</summary>
+    /// <summary>Before an operation looks whether it fails, and before it looks whether it is slow: who hears of it can still decide both.</summary>
     public event Action<string>? Asked;
 
     /// <summary>The operation isn't carried out and answers with this. Several wait in line.</summary>

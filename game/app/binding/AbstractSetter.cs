@@ -17,15 +17,6 @@ public abstract class AbstractSetter : ContextFollower
 
     private IProperty? _property;
 
-    protected string HierarchyPath { get; private set; } = "";
-
-    /// <summary>Setters that need a holder's context bind here; a subclass with work of its own calls it.</summary>
-    protected override void OnCreate()
-    {
-        HierarchyPath = Owner.Path;
-        base.OnCreate();
-    }
-
     /// <summary>Draws a value. Comes with the current value twice when a context is set.</summary>
     protected abstract void OnValueChanged(object? from, object? to);
 

@@ -10,10 +10,13 @@ public abstract class ContextFollower : Component
     [Authored]
     protected internal ContextHolder? contextHolder;
 
+    protected string HierarchyPath { get; private set; } = "";
+
     /// <summary>Finds the holder and takes its context; a subclass with work of its own calls it.</summary>
     protected override void OnCreate()
     {
-        contextHolder = HolderSearch.Find(this, contextHolder, Owner.Path);
+        HierarchyPath = Owner.Path;
+        contextHolder = HolderSearch.Find(this, contextHolder, HierarchyPath);
         if (contextHolder == null) return;
         contextHolder.OnContextSetAction += OnContextSet;
         contextHolder.OnContextRemoveAction += OnContextRemove;

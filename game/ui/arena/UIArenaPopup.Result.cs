@@ -56,7 +56,12 @@ public sealed partial class UIArenaPopup
         Freeze();
         var context = IsVictory ? ProjectManager.ArenaModule.ScoreUpdateContext.SessionVictory : ProjectManager.ArenaModule.ScoreUpdateContext.SessionDefeat;
         Module.NoteDue(context, NewScore, ResultRewards);
-        BackEndTransactionManager.Instance.FlushAll(_ => new ArenaScoreUpload(context, NewScore).Begin(() => Reward(() => isProcessing = false), () => (isProcessing, isAbandoned) = (false, true)));
+        BackEndTransactionManager.Instance.FlushAll(_ => new ArenaScoreUpload(context, NewScore).Begin(() => Reward(() => isProcessing = false), () =>
+        {
+            // Also when the player has left the duels already.
+            Module.ForgetDue();
+            (isProcessing, isAbandoned) = (false, true);
+        }));
         yield return Wait.Until(() => Clock.RealSeconds - start >= gameFinishDelay);
         if (isConfirmed) yield break;
         if (isProcessing)
@@ -93,7 +98,6 @@ public sealed partial class UIArenaPopup
     /// <summary>The score couldn't be stored: home at once, past the arena's door.</summary>
     private void Abandon()
     {
-        Module.ForgetDue();
         if (World.Find<UIArenaLobbyPopup>() is { IsActive: true } lobby) lobby.OnExitClick();
         Dispose();
     }

@@ -52,6 +52,14 @@ public sealed class ArenaTests : GameTest
         Until(static () => UIArenaExpeditionPopup.IsValid);
     }
 
+    private static void BeginDuels()
+    {
+        SetUpParties();
+        FindRival();
+        Tap("Enter");
+        UntilOpen<UIArenaPopup>();
+    }
+
     private static void Retry()
     {
         Until(static () => World.Find<UIConfirmPopup>() != null, MostSeconds);
@@ -108,10 +116,7 @@ public sealed class ArenaTests : GameTest
     {
         Play();
         GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram", "Wren");
-        SetUpParties();
-        FindRival();
-        Tap("Enter");
-        UntilOpen<UIArenaPopup>();
+        BeginDuels();
         Faults.FailNext(nameof(IBackendRankings.SetRandomInformation), "503", "ServiceUnavailable");
         Until(static () => World.Find<UIConfirmPopup>() != null, MostSeconds);
         Run(0.5);
@@ -143,11 +148,8 @@ public sealed class ArenaTests : GameTest
     public void A_session_killed_before_its_pay_counts_and_pays_once_at_the_next_start(string slowStep, int counted)
     {
         Play();
-        SetUpParties();
         int laurels = Amount("Laurel");
-        FindRival();
-        Tap("Enter");
-        UntilOpen<UIArenaPopup>();
+        BeginDuels();
         Faults.SlowNext(slowStep, 30);
         Until(static () => Popup<UIArenaPopup>() is var duels && duels.VictoryCount + duels.DefeatCount == 5, MostSeconds);
         Run(3);
@@ -166,11 +168,8 @@ public sealed class ArenaTests : GameTest
     public void Whoever_leaves_before_the_result_is_shown_gets_it_all_the_same()
     {
         Play();
-        SetUpParties();
         int laurels = Amount("Laurel");
-        FindRival();
-        Tap("Enter");
-        UntilOpen<UIArenaPopup>();
+        BeginDuels();
         Faults.SlowNext(nameof(IBackendRankings.SetRandomInformation), 10);
         Until(static () => Popup<UIArenaPopup>() is var duels && duels.VictoryCount + duels.DefeatCount == 5, MostSeconds);
         Popup<UIArenaPopup>().Escape();
@@ -178,6 +177,29 @@ public sealed class ArenaTests : GameTest
         Assert.Equal(0, Arena.SeasonVictoryCount);
         Until(static () => Arena.SeasonVictoryCount == 1);
         Until(() => Amount("Laurel") == laurels + 24);
+    }
+
+    [Fact]
+    public void Whoever_leaves_early_and_then_gives_up_on_the_result_gets_nothing_later()
+    {
+        Play();
+        int laurels = Amount("Laurel");
+        BeginDuels();
+        Faults.FailNext(nameof(IBackendRankings.SetRandomInformation), "503", "ServiceUnavailable");
+        Faults.SlowNext(nameof(IBackendRankings.SetRandomInformation), 10);
+        Until(static () => Popup<UIArenaPopup>() is var duels && duels.VictoryCount + duels.DefeatCount == 5, MostSeconds);
+        Popup<UIArenaPopup>().Escape();
+        Until(static () => World.Find<UIArenaPopup>() == null);
+        Until(static () => World.Find<UIConfirmPopup>() != null);
+        Run(0.5);
+        Popup<UIConfirmPopup>().OnExitClick();
+        Run(1);
+        Assert.NotEmpty(TakeErrors());
+
+        Restart(FirstDay.AddHours(1));
+        Play();
+        Run(2);
+        Assert.Equal((0, laurels), (Arena.SeasonVictoryCount, Amount("Laurel")));
     }
 
     [Fact]
