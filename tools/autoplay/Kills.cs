@@ -41,8 +41,9 @@ public static class Kills
             return [.. before.Keys.Union(after.Keys).Where(k => before.GetValueOrDefault(k) != after.GetValueOrDefault(k)).Select(k => $"{k}: {before.GetValueOrDefault(k)} -> {after.GetValueOrDefault(k)}")];
         }
 
-        /// <summary>The lanes of trials begin anew with each start.</summary>
-        private static bool IsKept(UserDataChunkItem thing) => !GameSlotFactory.Instance.Instances.ContainsKey(thing.id) || Array.Exists(SettingHub.I.GameSlot.tours, t => t.Id == thing.id);
+        /// <summary>The lanes of trials begin anew with each start, and rankings go by what the server knows.</summary>
+        private static bool IsKept(UserDataChunkItem thing) => !thing.id.StartsWith("Ranking", StringComparison.Ordinal)
+            && (!GameSlotFactory.Instance.Instances.ContainsKey(thing.id) || Array.Exists(SettingHub.I.GameSlot.tours, t => t.Id == thing.id));
 
         private static string Describe(KeyedValues values) => $"{List(values.xb)}{List(values.xi)}{List(values.xf)}{List(values.xs)}";
 
