@@ -16,6 +16,13 @@ public static class DailyRound
 
     public static void End(Player player) => Play(player, Last);
 
+    /// <summary>One of them.</summary>
+    public static void PlayAny(Player player, Random chance)
+    {
+        var rounds = First.Concat(Last).ToArray();
+        player.Do(() => rounds[chance.Next(rounds.Length)](player));
+    }
+
     private static void Play(Player player, Action<Player>[] rounds)
     {
         foreach (var round in rounds) player.Do(() => round(player));
