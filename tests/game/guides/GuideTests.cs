@@ -195,7 +195,8 @@ public sealed class GuideTests : GameTest
 
         // A lane that is closed lies behind a level, too.
         Jump("ThirdRoad");
-        Assert.Equal((true, false, "Glimmer Hollow 6 / 12"), (panel.way.Owner.ActiveSelf, panel.bar!.ActiveSelf, panel.wayText.Text));
+        panel = World.FindAll<UIHomeGoal>()[0];
+        Assert.Equal((true, false, "Glimmer Hollow 6 / 12"), (panel.way!.Owner.ActiveSelf, panel.bar!.ActiveSelf, panel.wayText!.Text));
         GameSlotFactory.Instance.Instances["Lane2"].SetIsUnlocked(true);
         Assert.Equal((false, true), (panel.way.Owner.ActiveSelf, panel.bar.ActiveSelf));
     }
