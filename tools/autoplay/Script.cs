@@ -24,7 +24,6 @@ public sealed class Script(HeadlessHost host)
           open NAME             one of the album's screens: arena, mine, hero
           album FOLDER [NAME]   a picture of every screen, or of those whose name begins so
           openings TIMES [NAME] what so many openings of every screen, or of those whose name begins so, leave behind
-          open SCREEN           one of the album's
           buttons               prints what can be tapped
           film FOLDER SECONDS   from then on a picture every so many seconds, named by the time
           screens FILE.json     the classes of all screens: those that have been open, and those never
@@ -149,9 +148,6 @@ public sealed class Script(HeadlessHost host)
                 string[] openings = rest.Split(' ', 2);
                 foreach (var (screen, life, bytes) in new Openings(host, this).Count((int)Number(openings[0]), openings.Length > 1 ? openings[1] : ""))
                     Console.WriteLine($"{screen,-20} {bytes,10:N0} bytes {life}");
-                break;
-            case "open":
-                (Album.FindScreens(rest).FirstOrDefault(s => s.Key == rest).Value ?? throw new ScriptException($"the album has no {rest}"))();
                 break;
             case "buttons":
                 foreach (var control in World.FindAll<Control>().Where(static c => c.IsUsable && Pointer.FindPoint(c.Owner) != null)) Console.WriteLine(control.Owner.Path);
