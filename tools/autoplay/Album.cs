@@ -41,7 +41,7 @@ public sealed class Album(HeadlessHost host, Script script, string folder)
         ["artifacts"] = static () => UI.OpenArtifactPopup(),
         ["currency"] = static () => UI.OpenCurrencyDetailPopup(CurrencyFactory.Instance.Instances["Essence"]),
         ["letter"] = static () => UI.OpenCharacterPickPopup(Hero.Tier!, "Letter"),
-        ["artifact"] = static () => UI.OpenArtifactDetailPopup(ItemFactory.Instance.Instances.Values.First(static i => i.Category == ItemCategory.Artifact)),
+        ["artifact"] = static () => UI.OpenArtifactDetailPopup(ItemFactory.Instance.Definitions["SunDial"]),
         ["codex"] = static () => UI.OpenCollectiblesDisplay(),
         ["codex-entry"] = static () => UI.OpenCollectibleDetailPopup(CollectibleFactory.Instance.Instances.Values.First()),
         ["help-defeat"] = static () => UI.OpenDefeatHelpPopup(),
