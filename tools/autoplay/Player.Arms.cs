@@ -3,6 +3,8 @@ namespace Autoplay;
 // The workshop and the codex.
 public sealed partial class Player
 {
+    private static readonly string[] OptionPlaces = ["First", "Second", "Third"];
+
     private const int GemsForArms = 100, GoodOption = 3, LevelsAtOnce = 3, DrawsAtOnce = 5, ItemsInRow = 4;
 
     /// <summary>Weapons and armour by turns, for the other half of the gems.</summary>
@@ -61,17 +63,22 @@ public sealed partial class Player
     /// <summary>Upgrades all arms at once, levels up those of the fighters evenly, and draws their options until one is good.</summary>
     private void Forge()
     {
-        if (!Locks.IsEquipmentUnlocked || !FindArms().Any(static i => ItemLevelUpTools.CanLevelUp(i, out _) || ItemGradeUpTools.CanUpgrade(i) || ItemLimitLevelUpTools.CanLimitLevelUp(i) || NeedsOption(i))) return;
+        if (!Locks.IsEquipmentUnlocked || !FindArms().Any(static i => ItemLevelUpTools.CanLevelUp(i, out _) || ItemGradeUpTools.CanUpgrade(i) || NeedsLimit(i) || NeedsOption(i))) return;
         Touch("Buttons/Kingdom");
         Touch("Workshop/House");
         Touch("Tabs/ListTab");
         Touch("List/Upgrade");
-        foreach (string tab in new[] { "GradeTab", "LimitTab" })
+        Touch("Tabs/GradeTab");
+        if (Script.Sees("Tools/Raise/All"))
         {
-            Touch($"Tabs/{tab}");
-            if (!Script.Sees("Tools/Raise/All")) continue;
             Touch("Tools/Raise/All");
             Touch("Confirm");
+        }
+        Touch("Tabs/LimitTab");
+        while (Array.Find(FindArms(), NeedsLimit) is { } full)
+        {
+            Choose(full);
+            Touch("Raise/Can");
         }
         while (FindArms().Where(static i => ItemLevelUpTools.CanLevelUp(i, out _)).MinBy(static i => i.Level) is { } lowest)
         {
@@ -82,13 +89,30 @@ public sealed partial class Player
         foreach (var item in FindArms().Where(NeedsOption))
         {
             Choose(item);
-            for (int i = 0; i < DrawsAtOnce && NeedsOption(item); i++) Touch("Body/Draw");
+            for (int i = 0; i < DrawsAtOnce && NeedsOption(item); i++)
+            {
+                KeepGoodOptions(item);
+                if (NeedsOption(item)) Touch("Body/Draw");
+            }
         }
         CloseAll();
         Touch("Buttons/Tours");
     }
 
-    private static bool NeedsOption(Item item) => ItemOptionChangeTools.CanOptionChange(item) && !item.Options.Any(static o => o.Tier!.level >= GoodOption);
+    /// <summary>Nothing else holds it back. Heroes of its owner's people who wait for the same sigils come first.</summary>
+    private static bool NeedsLimit(Item item) =>
+        ItemLevelUpTools.IsLevelMost(item) && ItemLimitLevelUpTools.CanLimitLevelUp(item) &&
+        (item.Category == ItemCategory.Weapon || !CharacterFactory.Instance.Instances.Values.Any(h => h.HasSlot && !IsFirst(h) && h.Race == item.Definition.owner!.race && IsNearLimit(h)));
+
+    private static bool NeedsOption(Item item) => ItemOptionChangeTools.CanOptionChange(item) && item.Options.Count(IsGood) < ItemOptionChangeTools.OptionCount(item);
+
+    private static bool IsGood(ItemOption option) => option.Tier!.level >= GoodOption;
+
+    private void KeepGoodOptions(Item item)
+    {
+        for (int i = 0; i < item.Options.Count; i++)
+            if (IsGood(item.Options[i]) && !item.OptionData[i].isFaved) Touch($"{OptionPlaces[i]}/Open/Full/Keep");
+    }
 
     /// <summary>Weapons and armour of those who fight.</summary>
     private static Item[] FindArms() =>

@@ -14,7 +14,7 @@ public sealed partial class Player
     [
         ("Grade", static h => Locks.IsGradeLevelUpUnlocked && CharacterGradeUpTools.CanUpgrade(h)),
         ("Skill", static h => Locks.IsSkillLevelUpUnlocked && CharacterSkillLevelUpTools.CanSkillLevelUp(h)),
-        ("Limit", static h => Locks.IsLimitLevelUpUnlocked && h.Level >= CharacterLevelUpTools.LevelMost(h) - LevelsToLimit && CharacterLimitLevelUpTools.CanLimitLevelUp(h)),
+        ("Limit", static h => Locks.IsLimitLevelUpUnlocked && IsNearLimit(h) && CharacterLimitLevelUpTools.CanLimitLevelUp(h)),
         ("Element", static h => Locks.IsElementLevelUpUnlocked && CharacterElementLevelUpTools.CanElementLevelUp(h)),
     ];
 
@@ -63,6 +63,8 @@ public sealed partial class Player
 
         bool Wants(Character hero) => hero.HasSlot && !IsFirst(hero) && can(hero);
     }
+
+    private static bool IsNearLimit(Character hero) => hero.Level >= CharacterLevelUpTools.LevelMost(hero) - LevelsToLimit;
 
     /// <summary>The one that every player begins with, who only gains levels.</summary>
     private static bool IsFirst(Character hero) => hero.Id == SettingHub.I.Character.defaultCharacter!.Id;
