@@ -7,6 +7,7 @@ namespace Tests.Game.Screens;
 public sealed class TrialTests : ScreenTest
 {
     private const string Place = "SanctumStage", Key = "SanctumKey", Pay = "Essence";
+    private const double Frame = 1 / 60.0;
 
     private readonly GameSlot _tour;
 
@@ -38,6 +39,18 @@ public sealed class TrialTests : ScreenTest
         Run(0.5);
         Assert.Equal((2, paid, 1, 0), (Hold(Key), Hold(Pay), Stage(Place).LevelMax, Stage(Place).LevelCleared));
         Assert.True(_tour.HasManager && _tour.Owner.IsActive && !TrialLane.HasManager && !TrialLane.HasStage);
+    }
+
+    [Fact]
+    public void What_a_victory_pays_comes_in_one_frame_with_its_mark()
+    {
+        // The game may be saved, and killed, after any frame.
+        var (gems, road) = (Hold("Gem"), Stage("WhisperMeadow"));
+        Until(() => Hold("Gem") > gems, step: Frame);
+        Assert.Equal(0, road.LevelCleared);
+        OpenTrial();
+        Until(() => Hold(Pay) > 0, step: Frame);
+        Assert.Equal((2, 0), (Hold(Key), Stage(Place).LevelCleared));
     }
 
     [Fact]
@@ -242,12 +255,12 @@ public sealed class TrialTests : ScreenTest
         Assert.True(TrialLane.Manager is Trial);
     }
 
-    private static void Until(Func<bool> isDone, double mostSeconds = 100)
+    private static void Until(Func<bool> isDone, double mostSeconds = 100, double step = 0.1)
     {
-        for (double t = 0; !isDone(); t += 0.1)
+        for (double t = 0; !isDone(); t += step)
         {
             Assert.True(t < mostSeconds, "It took too long");
-            Run(0.1);
+            Run(step);
         }
     }
 }

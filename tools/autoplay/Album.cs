@@ -99,6 +99,8 @@ public sealed class Album(HeadlessHost host, Script script, string folder)
         ["shrine"] = ["WishesTab", "Wishes/Parts/ExchangeTab"],
         ["heroes"] = ["Tools/Choose"],
         ["items-weapon"] = ["WishTab"],
+        ["item-grade"] = ["Item 00/A"],
+        ["item-limit"] = ["Item 00/A"],
         ["pass"] = ["Place"],
         ["quests"] = ["Tabs/Repeating", "Tabs/Growing"],
         ["settings"] = ["AccountTab"],

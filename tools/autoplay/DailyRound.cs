@@ -6,7 +6,7 @@ public static class DailyRound
     /// <summary>Each begins and ends at home.</summary>
     private static readonly Action<Player>[] First =
     [
-        static p => p.Bless(), static p => p.ReadMail(), static p => p.Shop(), static p => p.VisitFairs(), static p => p.Duel(), static p => p.Explore(),
+        static p => p.Bless(), static p => p.Shop(), static p => p.VisitFairs(), static p => p.Duel(), static p => p.Explore(),
     ];
 
     /// <summary>When the day's play is over.</summary>
@@ -15,6 +15,13 @@ public static class DailyRound
     public static void Begin(Player player) => Play(player, First);
 
     public static void End(Player player) => Play(player, Last);
+
+    /// <summary>One of them.</summary>
+    public static void PlayAny(Player player, Random chance)
+    {
+        var rounds = First.Concat(Last).ToArray();
+        player.Do(() => rounds[chance.Next(rounds.Length)](player));
+    }
 
     private static void Play(Player player, Action<Player>[] rounds)
     {

@@ -1,101 +1,171 @@
 using System.Diagnostics;
 using System.Globalization;
+using System.Text.Json;
 using Corvane.Halcyte.AppComponents;
-using Wendmoor.Fablewick.FactoryTypeHelpers;
+using Services;
 
 namespace Autoplay;
 
 /// <summary>
-/// Kills the game again and again at random moments while it is played with both hands, and looks at what the next start
-/// finds: at most the last minute may be missing, and nothing may be there twice.
+/// Kills the game again and again at random moments of a month, while it is played with both hands or by a child. The next
+/// start must find the whole account as it was at one moment of the last minute: then nothing is there twice, and nothing half.
 /// </summary>
 public static class Kills
 {
     /// <summary>What the child process is told to do.</summary>
     public const string Command = "--until-killed";
 
-    private const double MostSecondsLost = 60, LongestGame = 400;
+    /// <summary>The last words of a game.</summary>
+    private const string End = "killed";
 
-    /// <summary>
-    /// Everything that the player has ever got, which only grows: gold with what levels have cost, heroes called with what
-    /// calls them. Paid but not given, it shrinks; given but not paid, it jumps.
-    /// </summary>
-    private readonly record struct Wealth(double Second, long Gold, long Summons)
+    private const double MostSecondsLost = 61, LongestGame = 400, LongestStart = 15;
+
+    /// <summary>How often a night follows, a game is killed before it has started, and one that plays right after it has asked a service for something.</summary>
+    private const double Nights = 0.12, EarlyKills = 0.1, KillsByService = 0.5;
+
+    /// <summary>How much of the time a child plays.</summary>
+    private const double Childhood = 0.35;
+
+    private const int TouchesAtOnce = 60;
+
+    /// <summary>The account as it was sent to be saved, or as a start has found it: each thing with all its values.</summary>
+    private readonly record struct Moment(double Second, Dictionary<string, string> Things)
     {
-        public static Wealth Now
+        public static Moment Now => new(Clock.RealSeconds, UserDataFactory.Instance.Instances.Values.SelectMany(static row => row.SaveData.xd.Values.Where(IsKept)
+            .Select(thing => KeyValuePair.Create($"{row.Id}/{thing.id}", $"{List(thing.lb)}{List(thing.li)}{List(thing.lf)}{List(thing.ls)}{Describe(thing)}"))
+            .Append(KeyValuePair.Create(row.Id, Describe(row.SaveData)))).ToDictionary());
+
+        public List<string> FindDifferences(Moment other)
         {
-            get
-            {
-                long gold = CurrencyFactory.Instance.Instances["Gold"].Amount, summons = CurrencyFactory.Instance.Instances["SummonTicket"].Amount;
-                foreach (var hero in CharacterFactory.Instance.Instances.Values) gold += CharacterLevelTable.Instance.GetRefundAmount(hero.Level);
-                // The codex counts every hero that came, also those that were there already.
-                foreach (var entry in CollectibleFactory.Instance.Instances.Values)
-                    if (CollectibleExtensions.IsCharacterCollectible(entry)) summons += entry.StackTotal;
-                return new(Clock.RealSeconds, gold, summons);
-            }
+            var (before, after) = (Things, other.Things);
+            return [.. before.Keys.Union(after.Keys).Where(k => before.GetValueOrDefault(k) != after.GetValueOrDefault(k)).Select(k => $"{k}: {before.GetValueOrDefault(k)} -> {after.GetValueOrDefault(k)}")];
         }
 
-        public static Wealth Read(string line) => line.Split(' ') is [var second, var gold, var summons]
-            ? new(double.Parse(second, CultureInfo.InvariantCulture), long.Parse(gold, CultureInfo.InvariantCulture), long.Parse(summons, CultureInfo.InvariantCulture))
-            : throw new ScriptException($"the game said \"{line}\"");
+        /// <summary>The lanes of trials begin anew with each start, and rankings go by what the server knows.</summary>
+        private static bool IsKept(UserDataChunkItem thing) => !thing.id.StartsWith("Ranking", StringComparison.Ordinal)
+            && (!GameSlotFactory.Instance.Instances.ContainsKey(thing.id) || Array.Exists(SettingHub.I.GameSlot.tours, t => t.Id == thing.id));
 
-        public override string ToString() => string.Create(CultureInfo.InvariantCulture, $"{Second:F2} {Gold} {Summons}");
+        private static string Describe(KeyedValues values) => $"{List(values.xb)}{List(values.xi)}{List(values.xf)}{List(values.xs)}";
+
+        private static string List<T>(IEnumerable<T>? values) => string.Concat((values ?? []).Select(static v => $"{v} "));
     }
+
+    private readonly record struct Game(List<Moment> Moments, double KilledAt);
 
     public static void Run(string dataFolder, int count, int seed, TextWriter report)
     {
         var chance = new Random(seed);
-        var before = new List<Wealth>();
+        Game? before = null;
         double mostLost = 0;
+        int faults = 0;
         for (int i = 0; i <= count; i++)
         {
-            var game = PlayAndKill(dataFolder, chance.NextDouble() * LongestGame, seed + i);
-            if (before.Count > 0)
+            double seconds = chance.NextDouble() < EarlyKills ? -chance.NextDouble() * LongestStart : chance.NextDouble() * LongestGame;
+            var game = PlayAndKill(dataFolder, seconds, seed + i);
+            string news = game.Moments.Count == 0 ? "killed while it started" : "";
+            if (game.Moments.Count > 0 && before is { } last)
             {
-                double lost = FindLost(before, game[0]);
+                var (lost, differences) = FindLost(last, game.Moments[0]);
                 mostLost = Math.Max(mostLost, lost);
-                report.WriteLine($"kill {i}: after {before[^1].Second,5:F1} s, {lost,4:F1} s lost; gold {game[0].Gold}, heroes called {game[0].Summons}");
+                news = $"{lost:F1} s were lost before";
+                if (differences.Count > 0 || lost > MostSecondsLost)
+                {
+                    faults++;
+                    news += $", and what is there never was so:\n  {string.Join("\n  ", differences)}";
+                }
             }
-            before = game;
+            report.WriteLine($"kill {i} on day {GameRun.FindDay(dataFolder)} after {game.KilledAt:F1} s: {news}");
+            if (game.Moments.Count > 0) before = game;
+            if (chance.NextDouble() >= Nights) continue;
+            GameRun.SetClock(dataFolder, GameRun.FindDay(dataFolder) + 1, chance.Next(24));
+            before = null;
         }
-        report.WriteLine($"{count} kills, at most {mostLost:F1} seconds lost, nothing doubled");
+        report.WriteLine($"{count} kills, at most {mostLost:F1} seconds lost, {faults} faults");
+        if (faults > 0) throw new ScriptException("something is lost or doubled");
     }
 
-    /// <summary>The child's part: it says how wealthy it is each second and in its last moment.</summary>
-    public static void PlayUntilKilled(HeadlessHost host, double seconds)
+    /// <summary>
+    /// The child process's part: it tells each moment that may be found again. Seconds count from home on; below 0, from the
+    /// program's start on.
+    /// </summary>
+    public static void PlayUntilKilled(GameRun game, double seconds, int seed)
     {
-        double killedAt = double.PositiveInfinity, nextLine = 0;
-        host.AfterStep = () =>
+        var chance = new Random(seed);
+        double killedAt = seconds < 0 ? -seconds : double.PositiveInfinity;
+        bool waitsForService = seconds >= 0 && chance.NextDouble() < KillsByService, isKnown = false;
+        game.Services.Faults.Asked += operation =>
         {
-            if (!App.HasSingleton || !App.Instance.IsPlaying) return;
-            killedAt = Math.Min(killedAt, Clock.RealSeconds + seconds);
-            if (Clock.RealSeconds < Math.Min(nextLine, killedAt)) return;
-            Console.WriteLine(Wealth.Now);
-            nextLine = Clock.RealSeconds + 1;
-            if (Clock.RealSeconds < killedAt) return;
-            host.BeforeKill?.Invoke();
+            // Nobody is to lose the account here.
+            if (operation == nameof(IBackendAccount.Withdraw)) game.Fail(operation);
+            if (operation == nameof(IBackendTables.WriteTransaction) && isKnown) Tell(Moment.Now);
+            if (!waitsForService || Clock.RealSeconds < killedAt) return;
+            waitsForService = false;
+            killedAt = Clock.RealSeconds + chance.NextDouble() / 2;
+        };
+        game.Host.AfterStep = () =>
+        {
+            if (!isKnown && App.HasSingleton && App.Instance.IsPlaying)
+            {
+                isKnown = true;
+                Tell(Moment.Now);
+                killedAt = Math.Min(killedAt, Clock.RealSeconds + seconds);
+            }
+            if ((waitsForService || Clock.RealSeconds < killedAt) && !game.Host.HasEnded) return;
+            Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{End} {Clock.RealSeconds}"));
+            game.Host.BeforeKill?.Invoke();
             Process.GetCurrentProcess().Kill();
         };
-        new FirstHour(host, TextWriter.Null).Play(double.PositiveInfinity);
+        var player = new Player(game.Host);
+        var hand = new Hand(game.Host, new Script(game.Host), chance);
+        Try(player.Enter);
+        while (true)
+        {
+            if (chance.NextDouble() < Childhood) Try(() => PlayAsChild(hand));
+            Try(() => DailyRound.PlayAny(player, chance));
+            Try(() => player.Play(chance.NextDouble() * 2));
+        }
+
+        // What a child or a kill has left behind may be in a player's way. An error in the log ends the game all the same.
+        void Try(Action play)
+        {
+            try
+            {
+                play();
+            }
+            catch (ScriptException)
+            {
+                hand.GoHome();
+            }
+        }
     }
 
-    /// <summary>Seconds of play that the next start has not found.</summary>
-    private static double FindLost(List<Wealth> before, Wealth after)
+    private static void PlayAsChild(Hand hand)
     {
-        var last = before[^1];
-        if (after.Gold > last.Gold || after.Summons > last.Summons) throw new ScriptException($"more than there was: {after} after {last}");
-        var found = before.FindLast(w => w.Gold <= after.Gold && w.Summons <= after.Summons);
-        double lost = last.Second - found.Second;
-        return found != default && lost <= MostSecondsLost ? lost : throw new ScriptException($"{lost:F1} seconds are lost: {after} after {last}");
+        for (int i = 0; i < TouchesAtOnce; i++) hand.Touch();
+        hand.GoHome();
     }
 
-    private static List<Wealth> PlayAndKill(string dataFolder, double seconds, int seed)
+    private static void Tell(Moment moment) => Console.WriteLine(JsonSerializer.Serialize(moment));
+
+    /// <summary>Seconds of play that the next start has not found, and what it found otherwise than at the moment which it is most like.</summary>
+    private static (double Seconds, List<string> Differences) FindLost(Game before, Moment after)
+    {
+        var (found, differences) = before.Moments.Select(m => (m.Second, m.FindDifferences(after))).Reverse().MinBy(static m => m.Item2.Count);
+        return (before.KilledAt - found, differences);
+    }
+
+    private static Game PlayAndKill(string dataFolder, double seconds, int seed)
     {
         string[] arguments = ["--data", dataFolder, "--seed", seed.ToString(CultureInfo.InvariantCulture), Command, seconds.ToString(CultureInfo.InvariantCulture)];
         using var game = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, arguments) { RedirectStandardOutput = true })!;
-        var lines = new List<Wealth>();
-        while (game.StandardOutput.ReadLine() is { } line) lines.Add(Wealth.Read(line));
+        var moments = new List<Moment>();
+        double? killedAt = null;
+        while (game.StandardOutput.ReadLine() is { } line)
+        {
+            if (line.StartsWith(End, StringComparison.Ordinal)) killedAt = double.Parse(line[End.Length..], CultureInfo.InvariantCulture);
+            else moments.Add(JsonSerializer.Deserialize<Moment>(line));
+        }
         game.WaitForExit();
-        return lines.Count > 0 && game.ExitCode != 1 ? lines : throw new ScriptException("the game did not come as far as to be killed");
+        return killedAt is { } second ? new(moments, second) : throw new ScriptException("the game did not come as far as to be killed");
     }
 }

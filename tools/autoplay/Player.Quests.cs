@@ -15,7 +15,7 @@ public sealed partial class Player
     private int _rounds;
 
     /// <summary>Takes all letters' gifts.</summary>
-    public void ReadMail()
+    private void ReadMail()
     {
         if (ProjectManager.I.Mailbox.Mails.Count == 0) return;
         Touch("Bar/Mail");

@@ -5,7 +5,7 @@ namespace Autoplay;
 // Grades, skills, limits and elements of the heroes.
 public sealed partial class Player
 {
-    /// <summary>A limit is raised when it is near: who fights needs the sigils more.</summary>
+    /// <summary>A limit is raised when it is near, or when that is the goal: who fights needs the sigils more.</summary>
     private const int LevelsToLimit = 3;
 
     private const float RowsHeight = 500;
@@ -14,9 +14,11 @@ public sealed partial class Player
     [
         ("Grade", static h => Locks.IsGradeLevelUpUnlocked && CharacterGradeUpTools.CanUpgrade(h)),
         ("Skill", static h => Locks.IsSkillLevelUpUnlocked && CharacterSkillLevelUpTools.CanSkillLevelUp(h)),
-        ("Limit", static h => Locks.IsLimitLevelUpUnlocked && IsNearLimit(h) && CharacterLimitLevelUpTools.CanLimitLevelUp(h)),
+        ("Limit", static h => Locks.IsLimitLevelUpUnlocked && (IsLimitWanted || IsNearLimit(h)) && CharacterLimitLevelUpTools.CanLimitLevelUp(h)),
         ("Element", static h => Locks.IsElementLevelUpUnlocked && CharacterElementLevelUpTools.CanElementLevelUp(h)),
     ];
+
+    private static bool IsLimitWanted => ProjectManager.I.Guide.Current is { IsAchieved: false, Asset.spec.data: LimitLevelUpGuideData };
 
     /// <summary>Those who fight one by one, then everybody else at once, by way of any hero's page.</summary>
     private void Upgrade()

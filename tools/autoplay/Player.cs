@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Autoplay;
 
 /// <summary>
-/// Plays as a sensible player would: every minute it summons, fills the parties, sends them on, levels the weakest heroes
-/// up and upgrades whoever can be. Every tap is made on the real screens, so that a dead end shows.
+/// Plays as a sensible player would: every minute it reads its mail, summons, fills the parties, sends them on, levels the
+/// weakest heroes up and upgrades whoever can be. Every tap is made on the real screens, so that a dead end shows.
 /// </summary>
 public sealed partial class Player(HeadlessHost host)
 {
@@ -25,7 +25,8 @@ public sealed partial class Player(HeadlessHost host)
     /// <summary>From the first picture to the home screen. Who comes back has agreed to everything; what has come meanwhile is closed.</summary>
     public void Enter()
     {
-        while (!Script.Sees("AgreementPopup") && !Script.Sees("Touch")) host.Step();
+        while (!Script.Sees("AgreementPopup") && !Script.Sees("LoginPopup") && !Script.Sees("Touch")) host.Step();
+        if (Script.Sees("LoginPopup")) _script.Play(new StringReader(FirstHour.SignIn));
         _script.Play(new StringReader(Script.Sees("Touch") ? "tap Touch\nuntil ToursWindow 10" : FirstHour.ToHome));
         // The lanes' cards come one after the other.
         _script.Wait(3);
@@ -38,7 +39,7 @@ public sealed partial class Player(HeadlessHost host)
         for (double end = Clock.Seconds + minutes * 60; Clock.Seconds < end;)
         {
             double next = Math.Min(Clock.Seconds + SecondsBetween, end);
-            foreach (var chore in (Action[])[Summon, Wish, Write, Craft, Study, Dig, LeadAll, Challenge, Forge, Upgrade, Claim, Pursue]) Do(chore);
+            foreach (var chore in (Action[])[ReadMail, Summon, Wish, Write, Craft, Study, Dig, LeadAll, Challenge, Forge, Upgrade, Claim, Pursue]) Do(chore);
             afterRound?.Invoke();
             WatchHome(Math.Max(next, Clock.Seconds + 1), afterRound);
         }

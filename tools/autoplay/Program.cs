@@ -6,7 +6,8 @@ string? data = null, file = null, screens = null, table = null;
 int? seed = null;
 Vector2? size = null;
 bool isFirstHour = false, hasGoals = false, isStormy = false;
-double minutes = 60, untilKilled = -1;
+double minutes = 60;
+double? untilKilled = null;
 int days = 0, kills = 0;
 for (int i = 0; i < args.Length; i++)
 {
@@ -57,7 +58,7 @@ for (int i = 0; i < args.Length; i++)
     }
     i++;
 }
-if (new[] { file != null, isFirstHour, isStormy, days > 0, kills > 0, untilKilled >= 0 }.Count(static isChosen => isChosen) != 1) return ShowUsage();
+if (new[] { file != null, isFirstHour, isStormy, days > 0, kills > 0, untilKilled != null }.Count(static isChosen => isChosen) != 1) return ShowUsage();
 
 string? ownFolder = data == null ? Directory.CreateTempSubdirectory("autoplay").FullName : null;
 try
@@ -80,10 +81,10 @@ try
         return 0;
     }
     using var game = new GameRun(data ?? ownFolder!, seed, size, watch, hasGoals || file == null);
-    if (untilKilled >= 0) Kills.PlayUntilKilled(game.Host, untilKilled);
+    if (untilKilled is { } seconds) Kills.PlayUntilKilled(game, seconds, seed ?? 1);
     if (file == null)
     {
-        new FirstHour(game.Host, Console.Out).Play(minutes);
+        new FirstHour(game.Host, Console.Out, watch).Play(minutes);
         if (screens != null) watch.WriteScreens(screens);
         return 0;
     }
@@ -109,7 +110,7 @@ static int ShowUsage()
         "--goals": one feature opens after the other, as for a real player. Without it everything is open at once.
 
         autoplay --hour [--minutes 60] [--data FOLDER] [--seed NUMBER] [--screens FILE.json]
-        Plays as a sensible new player would, and prints when what came.
+        Plays as a sensible new player would, and prints when what came, and how far he was at some minutes.
 
         autoplay --days NUMBER [--table FILE.tsv] [--data FOLDER] [--seed NUMBER] [--screens FILE.json]
         Plays 90 minutes a day with the nights between, and prints a row a day.

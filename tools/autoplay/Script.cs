@@ -187,7 +187,7 @@ public sealed class Script(HeadlessHost host)
         {
             if (Clock.RealSeconds < next) return;
             next += seconds;
-            File.WriteAllBytes(FileName(Path.Combine(folder, $"{Clock.RealSeconds:0000.0}.png")), Screen.TakePicture());
+            File.WriteAllBytes(FileName(Path.Combine(folder, $"{Clock.RealSeconds:0000.00}.png")), Screen.TakePicture());
         };
     }
 

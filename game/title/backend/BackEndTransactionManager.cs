@@ -136,9 +136,10 @@ public sealed class BackEndTransactionManager : Component, IPingSender, IPingRec
 
     protected override void OnDestroy() => PingSystem.Unlisten<GameStageUnlockedEvent>(this, OnStageUnlocked);
 
+    /// <summary>Saved at the end of the frame: what opened the stage may not be through with its rewards, marks and fees.</summary>
     private bool OnStageUnlocked(GameStageUnlockedEvent _)
     {
-        FlushAll();
+        BoostAutoFlushDelta();
         return true;
     }
 

@@ -13,6 +13,7 @@ public static class SavedLimits
         CharacterFactory.Instance.EnqueueInternalPolyFill(LimitAll(CharacterFactory.Instance, LimitCharacter));
         ItemFactory.Instance.EnqueueInternalPolyFill(LimitAll(ItemFactory.Instance, LimitItem));
         CollectibleFactory.Instance.EnqueueInternalPolyFill(LimitAll(CollectibleFactory.Instance, LimitCollectible));
+        CollectibleFactory.Instance.EnqueueInternalPolyFill(LimitAll(CollectibleFactory.Instance, SumUpCollectible));
         GameStageFactory.Instance.EnqueueInternalPolyFill(LimitAll(GameStageFactory.Instance, LimitStage));
         GameSlotFactory.Instance.EnqueueInternalPolyFill(LimitAll(GameSlotFactory.Instance, LimitSlot));
     }
@@ -40,7 +41,16 @@ public static class SavedLimits
         Limit(item, ItemSaveData.LimitLevelKey, ItemLimitLevelTable.Instance.GetLevelMax());
     }
 
-    public static void LimitCollectible(Collectible collectible) => Limit(collectible, CollectibleSaveData.Levelkey, CollectibleMonitor.Instance.levelTable!.LevelLimit);
+    public static void LimitCollectible(Collectible collectible) => Limit(collectible, CollectibleSaveData.Levelkey, CollectibleExtensions.LevelLimit(collectible));
+
+    /// <summary>Races, jobs and their like rise with each level of their characters, and have as many as those together.</summary>
+    public static void SumUpCollectible(Collectible collectible)
+    {
+        if (CollectibleExtensions.IsCharacterCollectible(collectible)) return;
+        int sum = CollectibleFactory.Instance.Instances.Values
+            .Where(c => CollectibleExtensions.GetCharacterMetaIds(c.Definition.target!.Id)?.Contains(collectible.Definition.target!.Id) == true).Sum(static c => c.Level);
+        Limit(collectible, CollectibleSaveData.Levelkey, sum, sum);
+    }
 
     public static void LimitStage(GameStage stage)
     {

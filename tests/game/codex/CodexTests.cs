@@ -27,7 +27,7 @@ public sealed class CodexTests : ShrineTest
     }
 
     [Fact]
-    public void Every_level_of_a_page_has_its_gems_also_when_the_game_ends_on_the_way()
+    public void Every_level_of_a_page_and_its_gems_are_kept_also_when_the_game_ends_on_the_way()
     {
         var gems = Hold("Gem", 0);
         string[] heroes = [.. Module.HumanCollectibleCollection!.CharacterCollectibles.Select(static c => c.Definition.target!.Id)];
@@ -37,10 +37,11 @@ public sealed class CodexTests : ShrineTest
         Assert.True(Pointer.Tap(World.Find("Page/All")!));
         Run(0.5);
         int half = Levels();
-        Assert.InRange(half, 5, heroes.Length * 10 - 1);
+        Assert.InRange(half, 11, heroes.Length * 10 - 1);
         Assert.Equal(Worth(), gems.Amount);
         Restart();
-        Assert.Equal((half, Worth()), (Levels(), CurrencyTools.GetAmount(CurrencyFactory.Instance.Definitions["Gem"])));
+        // Their people's level has no end of its own.
+        Assert.Equal((half, half, Worth()), (Levels(), Of("Human").Level, CurrencyTools.GetAmount(CurrencyFactory.Instance.Definitions["Gem"])));
 
         int Levels() => heroes.Sum(static id => Of(id).Level);
         int Worth() => heroes.Sum(static id => Enumerable.Range(0, Of(id).Level).Sum(static level => CollectibleMonitor.Instance.levelTable!.GetLevelUpReward(level).ValueFiltered));

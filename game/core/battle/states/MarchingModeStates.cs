@@ -41,10 +41,11 @@ public abstract class MarchingReadyState(MarchingModeStateMachine modeAI) : Marc
                 Slot.InstantiateTheme(level);
                 if (Slot.HasWeather) Slot.DisposeWeather();
                 if (level.HasWeatherGameObject) Slot.InstantiateWeather(level);
+                // Land and weather follow from the camera's origin; it has to leave that in the same frame.
+                Slot.Camera!.Pivot.WorldPosition = Mode.Pivot.WorldPosition + Mode.CameraPositionOffset;
                 break;
             case 1:
                 Mode.CreateStartingPlayerCharacters(Snapshots);
-                Slot.Camera!.Pivot.WorldPosition = Mode.Pivot.WorldPosition + Mode.CameraPositionOffset;
                 break;
             case 2:
                 Mode.CreateStartingEnemyCharacters(level);
@@ -172,7 +173,7 @@ public abstract class MarchingTimeOutState(MarchingModeStateMachine modeAI) : Ma
 /// <summary>A wave is beaten. After the last one: rewards, report, and the picture is covered.</summary>
 public abstract class MarchingVictoryState(MarchingModeStateMachine modeAI) : MarchingModeState(modeAI)
 {
-    private bool _isProjectileClean, _isRewarded, _isReported, _isFadedOut;
+    private bool _isProjectileClean, _isReported, _isFadedOut;
     private float _celebrated;
 
     /// <summary>Further waves may follow.</summary>
@@ -180,7 +181,7 @@ public abstract class MarchingVictoryState(MarchingModeStateMachine modeAI) : Ma
 
     protected override void OnEnter()
     {
-        _isProjectileClean = _isRewarded = _isReported = _isFadedOut = false;
+        _isProjectileClean = _isReported = _isFadedOut = false;
         _celebrated = 0;
         Mode.ForceSetLiveCharacterStates(Mode.CharacterStateIds.Cinematic);
         if (!HasFurtherWaves) Mode.Cheer(true);
@@ -201,15 +202,11 @@ public abstract class MarchingVictoryState(MarchingModeStateMachine modeAI) : Ma
             return;
         }
         var level = Mode.StageLevel!;
-        if (!_isRewarded)
-        {
-            level.ReceiveVictoryRewards();
-            _isRewarded = true;
-            return;
-        }
         if (!_isReported)
         {
             _isReported = true;
+            // The game may be saved after any frame: the first victory's reward must never be there without its mark.
+            level.ReceiveVictoryRewards();
             level.SetLevelCleared();
             Mode.Stage!.AddClearCount(1);
             Report(true);

@@ -92,12 +92,12 @@ public sealed class TrialModeTimeOutState(GameModeStateMachine modeAI) : TrialMo
         ModeAI.SetState(Mode.Stage!.Definition.victoryOnTimeOut ? nameof(TrialModeVictoryState) : nameof(TrialModeDefeatState));
 }
 
-/// <summary>Rewards and reports once, one step a frame, then waits to be cleaned up.</summary>
+/// <summary>Rewards and reports once, in one frame, then waits to be cleaned up.</summary>
 public abstract class TrialModeResultState(GameModeStateMachine modeAI) : TrialModeState(modeAI)
 {
-    private int _step;
+    private bool _isProjectileClean, _isReported;
 
-    public override bool IsDone => _step > 2;
+    public override bool IsDone => _isReported;
 
     protected abstract bool IsVictory { get; }
 
@@ -108,44 +108,41 @@ public abstract class TrialModeResultState(GameModeStateMachine modeAI) : TrialM
 
     protected override void OnEnter()
     {
-        _step = 0;
+        _isProjectileClean = _isReported = false;
         Mode.ForceSetLiveCharacterStates(Mode.CharacterStateIds.Cinematic);
         if (!HasFurtherWaves) Mode.Cheer(IsVictory);
     }
 
     protected override void OnUpdate()
     {
-        switch (_step)
+        if (_isReported) return;
+        if (!_isProjectileClean)
         {
-            case 0 when Mode.ProjectileCount > 0:
-                return;
-            case 1:
-                if (HasFurtherWaves)
-                {
-                    Mode.WaveIndex++;
-                    ModeAI.SetState(nameof(TrialModeBattleState));
-                    return;
-                }
-                if (IsVictory) Mode.StageLevel!.ReceiveVictoryRewards();
-                else Mode.StageLevel!.ReceiveDefeatRewards();
-                break;
-            case 2:
-                if (IsVictory)
-                {
-                    Mode.StageLevel!.SetLevelCleared();
-                    Mode.Stage!.AddClearCount(1);
-                }
-                else
-                {
-                    Mode.Stage!.AddDefeatCount(1);
-                }
-                PingSystem.Ping(Slot, new GameSlotPlayEndedEvent(IsVictory, Slot.Id, Mode.StageLevel!, Slot.CharacterIds));
-                PingSystem.Ping(Slot, new GameSlotSaveDataChangedEvent(Slot.Id));
-                break;
-            case > 2:
-                return;
+            _isProjectileClean = Mode.ProjectileCount == 0;
+            return;
         }
-        _step++;
+        if (HasFurtherWaves)
+        {
+            Mode.WaveIndex++;
+            ModeAI.SetState(nameof(TrialModeBattleState));
+            return;
+        }
+        _isReported = true;
+        // The game may be saved after any frame: what was won must never be there without its mark and its fee.
+        var (stage, level) = (Mode.Stage!, Mode.StageLevel!);
+        if (IsVictory)
+        {
+            level.ReceiveVictoryRewards();
+            level.SetLevelCleared();
+            stage.AddClearCount(1);
+        }
+        else
+        {
+            level.ReceiveDefeatRewards();
+            stage.AddDefeatCount(1);
+        }
+        PingSystem.Ping(Slot, new GameSlotPlayEndedEvent(IsVictory, Slot.Id, level, Slot.CharacterIds));
+        PingSystem.Ping(Slot, new GameSlotSaveDataChangedEvent(Slot.Id));
     }
 }
 
