@@ -99,9 +99,12 @@ public sealed partial class Player
         Touch("Buttons/Tours");
     }
 
-    /// <summary>Nothing else holds it back. Heroes of its owner's people who wait for the same sigils come first.</summary>
+    /// <summary>Only its limit keeps it from rising.</summary>
+    private static bool IsHeldBack(Item item) => ItemLevelUpTools.IsLevelMost(item) && !ItemLimitLevelUpTools.IsLimitLevelMost(item);
+
+    /// <summary>Heroes of its owner's people who wait for the same sigils come first.</summary>
     private static bool NeedsLimit(Item item) =>
-        ItemLevelUpTools.IsLevelMost(item) && ItemLimitLevelUpTools.CanLimitLevelUp(item) &&
+        IsHeldBack(item) && ItemLimitLevelUpTools.CanLimitLevelUp(item) &&
         (item.Category == ItemCategory.Weapon || !CharacterFactory.Instance.Instances.Values.Any(h => h.HasSlot && !IsFirst(h) && h.Race == item.Definition.owner!.race && IsNearLimit(h)));
 
     private static bool NeedsOption(Item item) => ItemOptionChangeTools.CanOptionChange(item) && item.Options.Count(IsGood) < ItemOptionChangeTools.OptionCount(item);
