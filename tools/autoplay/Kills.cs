@@ -26,7 +26,7 @@ public static class Kills
     /// <summary>How much of the time a child plays.</summary>
     private const double Childhood = 0.35;
 
-    private const int TouchesAtOnce = 60;
+    private const int TouchesAtOnce = 60, PocketMoney = 1000;
 
     /// <summary>The account as it was sent to be saved, or as a start has found it: each thing with all its values.</summary>
     private readonly record struct Moment(double Second, Dictionary<string, string> Things)
@@ -139,8 +139,10 @@ public static class Kills
         }
     }
 
+    /// <summary>With enough to buy something.</summary>
     private static void PlayAsChild(Hand hand)
     {
+        CurrencyFactory.Instance.Instances["Gem"].AddAmount(PocketMoney);
         for (int i = 0; i < TouchesAtOnce; i++) hand.Touch();
         hand.GoHome();
     }
