@@ -19,10 +19,12 @@ public sealed class TravelTests : Tests.Start.GameTest
         if (!hasParty) second.ResetCharacters();
         Screens.OpenGameSlotSelectDisplay(first);
         Run(0.5);
-        Assert.Equal(["Lane1", "Lane2", "Lane3"], UIGameSlotSelectDisplay.I!.Slots.Select(static s => s.Id));
-        Tap("Item 01");
-        Assert.Empty(World.FindAll<UIConfirmPopup>());
+        Assert.Equal(["Lane0", "Lane1", "Lane2", "Lane3"], UIGameSlotSelectDisplay.I!.Slots.Select(static s => s.Id));
+        // Neither with itself nor with one that is closed.
         Tap("Item 00");
+        Tap("Item 02");
+        Assert.Empty(World.FindAll<UIConfirmPopup>());
+        Tap("Item 01");
         Tap("Confirm");
         Run(0.5);
         Assert.Equal(("GlimmerHollow", 2, true), (first.StageId, first.StageLevelIndex, first.HasManager));

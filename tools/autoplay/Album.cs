@@ -41,6 +41,7 @@ public sealed class Album(HeadlessHost host, Script script, string folder)
         ["artifacts"] = static () => UI.OpenArtifactPopup(),
         ["currency"] = static () => UI.OpenCurrencyDetailPopup(CurrencyFactory.Instance.Instances["Essence"]),
         ["letter"] = static () => UI.OpenCharacterPickPopup(Hero.Tier!, "Letter"),
+        ["artifact"] = static () => UI.OpenArtifactDetailPopup(ItemFactory.Instance.Definitions["SunDial"]),
         ["codex"] = static () => UI.OpenCollectiblesDisplay(),
         ["codex-entry"] = static () => UI.OpenCollectibleDetailPopup(CollectibleFactory.Instance.Instances.Values.First()),
         ["help-defeat"] = static () => UI.OpenDefeatHelpPopup(),
@@ -62,6 +63,13 @@ public sealed class Album(HeadlessHost host, Script script, string folder)
         ["arena-rewards"] = static () => UI.OpenArenaRewardPopup(),
         ["expedition"] = static () => UI.OpenRoguelikeLobbyDisplay(),
         ["expedition-rewards"] = static () => UI.OpenRoguelikeRewardPopup(),
+        ["expedition-bench"] = static () => UI.OpenRoguelikeBenchDisplay(),
+        ["fair"] = static () => UI.OpenEventSectorDisplay(GameStageFactory.Instance.Definitions["LanternFairStage"]),
+        ["fair-quests"] = static () => UI.OpenEventQuestPopup(),
+        ["fair-stamps"] = static () => UI.OpenEventStampPopup(),
+        ["fair-store"] = static () => UI.OpenEventStorePopup(),
+        ["fair-packs"] = static () => UI.OpenEventPackagePopup(),
+        ["parties"] = static () => UI.OpenLoadoutPopup(Lane.CharacterIds, null),
         ["quests"] = static () => UI.OpenQuestDisplay(),
         ["blessings"] = static () => UI.OpenBuffsPopup(),
         ["story"] = static () => UI.OpenVillagePopup(),
@@ -99,6 +107,8 @@ public sealed class Album(HeadlessHost host, Script script, string folder)
         ["shrine"] = ["WishesTab", "Wishes/Parts/ExchangeTab"],
         ["heroes"] = ["Tools/Choose"],
         ["items-weapon"] = ["WishTab"],
+        ["item-grade"] = ["Item 00/A"],
+        ["item-limit"] = ["Item 00/A"],
         ["pass"] = ["Place"],
         ["quests"] = ["Tabs/Repeating", "Tabs/Growing"],
         ["settings"] = ["AccountTab"],
@@ -116,6 +126,13 @@ public sealed class Album(HeadlessHost host, Script script, string folder)
     public static IEnumerable<KeyValuePair<string, Action>> FindScreens(string name = "") => Screens
         .Concat(SettingHub.I.Leaderboard.leaderboards.Select(static r => KeyValuePair.Create<string, Action>($"ranking-{r.ID}", () => UI.OpenLeaderboardPopup(r))))
         .Where(s => s.Key.StartsWith(name, StringComparison.Ordinal));
+
+    /// <summary>Opens one and leaves it open.</summary>
+    public static void Open(string name)
+    {
+        if (!Screens.TryGetValue(name, out var open)) throw new ScriptException($"the album has no {name}");
+        open();
+    }
 
     /// <summary>What can be tapped on that screen to come to its further pages, each as soon as the one before was.</summary>
     public static IEnumerable<string> FindPages(string screen) => Pages.GetValueOrDefault(screen, []).Where(static p => Script.Sees(p));

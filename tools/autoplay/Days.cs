@@ -7,11 +7,11 @@ public sealed class Days(string dataFolder, TextWriter table, GameWatch watch, i
 {
     /// <summary>Each with its part of the day's play.</summary>
     private static readonly (int Hour, double Share)[] Visits = [(8, 3 / 90.0), (13, 10 / 90.0), (19, 77 / 90.0)];
-    private static readonly string[] Columns = ["day", "lanes", "lands open", "best stage level", "party's level", "heroes", "gems earned", "guide"];
+    private static readonly string[] Columns = ["day", .. Standing.Columns];
 
     public void Play(int days, string? tableFile = null)
     {
-        Write(Columns);
+        table.WriteLine(Standing.Join(Columns));
         int first = GameRun.FindDay(dataFolder) + 1;
         for (int day = first; day < first + days; day++)
         {
@@ -24,13 +24,13 @@ public sealed class Days(string dataFolder, TextWriter table, GameWatch watch, i
                 using (var game = new GameRun(dataFolder, seed + day, null, watch, hasGoals: true))
                 {
                     Visit(game.Host, day > 1 && hour == Visits[^1].Hour, minutesADay * share);
-                    row = Describe(day, watch.GemsEarned - before.GetValueOrDefault("Gem"));
+                    row = Standing.Describe(day, watch.GemsEarned - before.GetValueOrDefault("Gem"));
                     purse = [.. CurrencyFactory.Instance.Instances.Values.Select(c => (c.Id, watch.Earned.GetValueOrDefault(c.Id) - before.GetValueOrDefault(c.Id), c.Amount))];
                     game.Host.Close();
                 }
                 World.Reset();
             }
-            Write(row);
+            table.WriteLine(Standing.Join(row));
             if (tableFile == null) continue;
             if (day == first) File.WriteAllText(tableFile, Join([.. Columns, .. purse.SelectMany(static c => new[] { $"{c.Id} in", $"{c.Id} left" })]));
             File.AppendAllText(tableFile, Join([.. row, .. purse.SelectMany(static c => new[] { c.In, c.Left }).Select(static n => n.ToString(CultureInfo.InvariantCulture))]));
@@ -56,19 +56,6 @@ public sealed class Days(string dataFolder, TextWriter table, GameWatch watch, i
             throw;
         }
     }
-
-    private static string[] Describe(int day, long gems)
-    {
-        var lanes = SettingHub.I.GameSlot.tours.Select(static d => GameSlotFactory.Instance.Instances[d.Id]).Where(static s => s.IsUnlocked).ToList();
-        var lands = SettingHub.I.GameStage.gameStages.OfType<GameStageDefinition>().Select(static d => GameStageFactory.Instance.Instances[d.Id]).Where(static s => s.IsUnlocked).ToList();
-        var party = lanes.SelectMany(static s => s.CharacterIds).Where(static id => !string.IsNullOrEmpty(id)).Select(static id => CharacterFactory.Instance.Instances[id!].Level + 1);
-        var best = lands.LastOrDefault(static s => s.LevelCleared >= 0);
-        object[] cells = [day, lanes.Count, lands.Count, $"{best?.Id} {best?.LevelCleared + 1}", Math.Round(party.DefaultIfEmpty().Average()), CharacterFactory.Instance.Instances.Count, gems, Wendmoor.Fablewick.ProjectManager.I.Guide.Current?.assetIndex + 1 ?? 0];
-        return [.. cells.Select(static c => Convert.ToString(c, CultureInfo.InvariantCulture)!)];
-    }
-
-    private void Write(string[] cells) =>
-        table.WriteLine(string.Join("  ", cells.Select(static (cell, i) => cell.PadRight(Math.Max(Columns[i].Length, i == 3 ? 18 : 0)))).TrimEnd());
 
     private static string Join(string[] cells) => string.Join('\t', cells) + "\n";
 }

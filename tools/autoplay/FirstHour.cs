@@ -1,8 +1,12 @@
 namespace Autoplay;
 
-/// <summary>A new player's first hour, with a row whenever something new came.</summary>
-public sealed class FirstHour(HeadlessHost host, TextWriter table)
+/// <summary>A new player's first hour, with a row whenever something new came, and how far he was at some minutes.</summary>
+public sealed class FirstHour(HeadlessHost host, TextWriter table, GameWatch? watch = null)
 {
+    private const double SecondsBetweenLooks = 5;
+
+    private static readonly int[] Minutes = [5, 10, 20, 30, 45, 60];
+
     /// <summary>Also for whoever has signed out.</summary>
     public const string SignIn = """
         until LoginPopup 10
@@ -31,8 +35,21 @@ public sealed class FirstHour(HeadlessHost host, TextWriter table)
         var pace = new Pace(table);
         player.Enter();
         pace.WriteHeader();
-        player.Play(minutes - Clock.Seconds / 60, pace.Write);
+        var standings = new List<string[]>();
+        player.Play(minutes - Clock.Seconds / 60, () =>
+        {
+            pace.Write();
+            Note();
+        });
+        Note();
         pace.WriteEnd();
+        table.WriteLine(Standing.Join(["minute", .. Standing.Columns]));
+        foreach (string[] row in standings) table.WriteLine(Standing.Join(row));
         host.Close();
+
+        void Note()
+        {
+            if (standings.Count < Minutes.Length && Clock.Seconds + SecondsBetweenLooks >= Minutes[standings.Count] * 60) standings.Add(Standing.Describe(Minutes[standings.Count], watch?.GemsEarned ?? 0));
+        }
     }
 }

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Autoplay;
 
 /// <summary>
-/// Plays as a sensible player would: every minute it summons, fills the parties, sends them on, levels the weakest heroes
-/// up and upgrades whoever can be. Every tap is made on the real screens, so that a dead end shows.
+/// Plays as a sensible player would: every minute it reads its mail, summons, fills the parties, sends them on, levels the
+/// weakest heroes up and upgrades whoever can be. Every tap is made on the real screens, so that a dead end shows.
 /// </summary>
 public sealed partial class Player(HeadlessHost host)
 {
@@ -39,7 +39,7 @@ public sealed partial class Player(HeadlessHost host)
         for (double end = Clock.Seconds + minutes * 60; Clock.Seconds < end;)
         {
             double next = Math.Min(Clock.Seconds + SecondsBetween, end);
-            foreach (var chore in (Action[])[Summon, Wish, Write, Craft, Study, Dig, LeadAll, Challenge, Upgrade, Forge, Claim, Pursue]) Do(chore);
+            foreach (var chore in (Action[])[ReadMail, Summon, Wish, Write, Craft, Study, Dig, LeadAll, Challenge, Forge, Upgrade, Claim, Pursue]) Do(chore);
             afterRound?.Invoke();
             WatchHome(Math.Max(next, Clock.Seconds + 1), afterRound);
         }

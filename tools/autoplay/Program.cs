@@ -84,7 +84,7 @@ try
     if (untilKilled is { } seconds) Kills.PlayUntilKilled(game, seconds, seed ?? 1);
     if (file == null)
     {
-        new FirstHour(game.Host, Console.Out).Play(minutes);
+        new FirstHour(game.Host, Console.Out, watch).Play(minutes);
         if (screens != null) watch.WriteScreens(screens);
         return 0;
     }
@@ -110,7 +110,7 @@ static int ShowUsage()
         "--goals": one feature opens after the other, as for a real player. Without it everything is open at once.
 
         autoplay --hour [--minutes 60] [--data FOLDER] [--seed NUMBER] [--screens FILE.json]
-        Plays as a sensible new player would, and prints when what came.
+        Plays as a sensible new player would, and prints when what came, and how far he was at some minutes.
 
         autoplay --days NUMBER [--table FILE.tsv] [--data FOLDER] [--seed NUMBER] [--screens FILE.json]
         Plays 90 minutes a day with the nights between, and prints a row a day.

@@ -21,8 +21,10 @@ public sealed class Script(HeadlessHost host)
           follow                reads, touches what the hand points at and takes rewards, until nothing is asked
           stranger SECONDS      follows so long, and does what home offers where nothing is asked
           picture FILE.png      state FILE.json
+          open NAME             one of the album's screens: arena, mine, hero
           album FOLDER [NAME]   a picture of every screen, or of those whose name begins so
           openings TIMES [NAME] what so many openings of every screen, or of those whose name begins so, leave behind
+          buttons               prints what can be tapped
           film FOLDER SECONDS   from then on a picture every so many seconds, named by the time
           screens FILE.json     the classes of all screens: those that have been open, and those never
           fail OPERATION        a service's operation fails next; errors of the following 30 seconds are expected
@@ -135,6 +137,9 @@ public sealed class Script(HeadlessHost host)
             case "stranger":
                 new Stranger(host, this).Play(Number(rest));
                 break;
+            case "open":
+                Album.Open(rest);
+                break;
             case "album":
                 string[] which = rest.Split(' ', 2);
                 new Album(host, this, which[0]).Take(which.Length > 1 ? which[1] : "");
@@ -143,6 +148,9 @@ public sealed class Script(HeadlessHost host)
                 string[] openings = rest.Split(' ', 2);
                 foreach (var (screen, life, bytes) in new Openings(host, this).Count((int)Number(openings[0]), openings.Length > 1 ? openings[1] : ""))
                     Console.WriteLine($"{screen,-20} {bytes,10:N0} bytes {life}");
+                break;
+            case "buttons":
+                foreach (var control in World.FindAll<Control>().Where(static c => c.IsUsable && Pointer.FindPoint(c.Owner) != null)) Console.WriteLine(control.Owner.Path);
                 break;
             case "language":
                 Localization.Language = Enum.TryParse<DeviceLanguage>(rest, out var language) ? language : throw new ScriptException($"there is no language {rest}");
@@ -187,7 +195,7 @@ public sealed class Script(HeadlessHost host)
         {
             if (Clock.RealSeconds < next) return;
             next += seconds;
-            File.WriteAllBytes(FileName(Path.Combine(folder, $"{Clock.RealSeconds:0000.0}.png")), Screen.TakePicture());
+            File.WriteAllBytes(FileName(Path.Combine(folder, $"{Clock.RealSeconds:0000.00}.png")), Screen.TakePicture());
         };
     }
 

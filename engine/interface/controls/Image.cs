@@ -33,6 +33,10 @@ public class Image : Graphic, ILayoutContent
     [Authored]
     public bool KeepsAspect { get; set; }
 
+    /// <summary>With its proportions kept, the picture's pivot stands over the rectangle's middle: a hero's feet, however far his weapon reaches.</summary>
+    [Authored]
+    public bool StandsOnPivot { get; set; }
+
     public float MeasureContent(int axis) => _sprite is { Border: var border } && border == default ? _sprite.Size[axis] : 0;
 
     protected internal override void Draw(Painter painter, in Rect area, float alpha)
@@ -40,13 +44,15 @@ public class Image : Graphic, ILayoutContent
         var colour = Colour.WithAlpha(Colour.A * alpha);
         if (_sprite == null || colour.A <= 0) return;
         if (_sprite.Border != default && FillAmount >= 1) painter.DrawSliced(_sprite, area, colour);
-        else painter.DrawFilled(_sprite, KeepsAspect ? Fit(area, _sprite.Size) : area, FillFrom, FillAmount, colour);
+        else painter.DrawFilled(_sprite, KeepsAspect ? Fit(area, _sprite) : area, FillFrom, FillAmount, colour);
     }
 
-    private static Rect Fit(in Rect area, Vector2 size)
+    private Rect Fit(in Rect area, Sprite sprite)
     {
+        var size = sprite.Size;
         float scale = Math.Min(area.Width / size.X, area.Height / size.Y);
-        return Rect.Around(area.Centre, size.X * scale, size.Y * scale);
+        var rect = Rect.Around(area.Centre, size.X * scale, size.Y * scale);
+        return StandsOnPivot ? rect with { X = area.Centre.X - sprite.Pivot.X * scale } : rect;
     }
 }
 

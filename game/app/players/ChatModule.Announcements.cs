@@ -40,7 +40,7 @@ public sealed partial class ProjectManager
         private static bool TryTranslateAnnouncement(ChatMessage message)
         {
             string[] parts = message.Message.Split(Separator);
-            string sender = ForeignText.CleanInside(message.GamerName, ChatSettings.longest_name);
+            string sender = ForeignText.CleanInside(Nicknames.Show(message.GamerName), ChatSettings.longest_name);
             switch (parts)
             {
                 case [_, ChatSettings.message_tag_instantiate, var id, ..] when CharacterFactory.Instance.Definitions.TryGetValue(id, out var hero):

@@ -17,6 +17,11 @@ public sealed partial class ProjectManager
 
         protected override AbstractNewsSettings NewsSettings => Settings;
 
+        /// <summary>A notice has opened by itself in this run.</summary>
+        public bool HasGreeted { get; set; }
+
+        protected override long DownloadOrder => -1;
+
         public void TryToOpenNewNotice()
         {
             if (MayOpen(nameof(TryToOpenNewNotice)) && TryGetNewNotice(out var notice)) SettingHub.I.UI.BufferNoticePopup(notice);

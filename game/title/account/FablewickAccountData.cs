@@ -54,7 +54,7 @@ public sealed partial class FablewickAccountData : AbstractAccountData, IPingSen
     public override string Nickname => Backend is { IsInitialized: true, Account: { IsSignedIn: true, Nickname.Length: > 0 } account } ? account.Nickname : defaultNickname;
 
     /// <summary>The player has chosen a name.</summary>
-    public bool HasNickname => Nickname != defaultNickname && Nickname != FablewickServerAuthenticator.FirstNickname;
+    public bool HasNickname => Nickname != defaultNickname && !Nicknames.IsFirst(Nickname);
 
     public override string NicknamePrefixName => Storage.GetString(NicknamePrefixNameKey, "");
     public override string NicknameSuffixName => Storage.GetString(NicknameSuffixNameKey, "");

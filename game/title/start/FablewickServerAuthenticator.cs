@@ -22,7 +22,7 @@ public sealed class FablewickServerAuthenticator : AbstractHalcyteManager, IPing
     public bool IsNicknameValidated { get; private set; }
 
     /// <summary>What an account is called until the player chooses a name.</summary>
-    public static string FirstNickname =>
+    private static string FirstNickname =>
         $"{(SettingHub.Essential.App.environment == Environments.Production ? BackEndDefaultNicknamePrefix : BackEndTesterNicknamePrefix)}-{Animator.HashOf(Account.InDate)}";
 
     private static IBackendAccount Account => GameServices.Backend.Account;

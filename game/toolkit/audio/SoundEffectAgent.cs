@@ -14,9 +14,9 @@ public sealed class SoundEffectAgent : Component
 
     public Transform Pivot => Transform;
 
-    public void Play(AudioData data, float pitch = 1)
+    public void Play(AudioData data, float pitch = 1, float volume = 1)
     {
-        (source!.Clip, source.Loops, source.Volume, source.Pitch) = (data.clip, data.isLoop, data.volume, pitch);
+        (source!.Clip, source.Loops, source.Volume, source.Pitch) = (data.clip, data.isLoop, data.volume * volume, pitch);
         source.Play();
     }
 

@@ -21,13 +21,13 @@ public sealed class SoundEffectManager : AbstractAudioManager<SoundEffectManager
     /// <summary>False, and no agent, when the clip was started a moment ago.</summary>
     public bool Play(SoundEffectClient client, out int agentId)
     {
-        var agent = Start(client.SoundData, 1, client);
+        var agent = Start(client.SoundData, 1, 1, client);
         agentId = agent?.Owner.Number ?? 0;
         return agent != null;
     }
 
     /// <summary>From nowhere in particular. False when the clip was started a moment ago.</summary>
-    public bool Play(AudioData data, float pitch = 1) => Start(data, pitch, null) != null;
+    public bool Play(AudioData data, float pitch = 1, float volume = 1) => Start(data, pitch, volume, null) != null;
 
     /// <summary>Takes the agent back.</summary>
     public void Stop(SoundEffectAgent agent)
@@ -50,7 +50,7 @@ public sealed class SoundEffectManager : AbstractAudioManager<SoundEffectManager
 
     private static void Forget() => (AgentRepositionEvent, AgentDisposeEvent) = (null, null);
 
-    private SoundEffectAgent? Start(AudioData data, float pitch, SoundEffectClient? client)
+    private SoundEffectAgent? Start(AudioData data, float pitch, float volume, SoundEffectClient? client)
     {
         string name = data.clip!.Name;
         if (_overlapBuffer.Contains(name)) return null;
@@ -59,7 +59,7 @@ public sealed class SoundEffectManager : AbstractAudioManager<SoundEffectManager
         var place = AllowAgentFollowing && client != null ? client.Pivot : MasterAudioManager.Instance?.Pivot ?? Transform;
         (agent.Pivot.WorldPosition, agent.Pivot.WorldRotation) = (place.WorldPosition, place.WorldRotation);
         (agent.Client, agent.IsTaken) = (client, true);
-        agent.Play(data, pitch);
+        agent.Play(data, pitch, volume);
         return agent;
     }
 

@@ -155,10 +155,10 @@ public sealed class UIArenaExpeditionPopup : AbstractUIPopupCanvas<UIArenaExpedi
         foreach (var party in rivalParties) party.Refresh();
         var account = App.Instance.AccountData;
         playerPortrait!.Sprite = account.GetLocalPlayerPortraitIcon();
-        playerNickname!.Text = PlayerData.User.Nickname;
+        playerNickname!.Text = Nicknames.Show(PlayerData.User.Nickname);
         playerBattleScore!.Text = SumUp(playerParties);
         rivalPortrait!.Sprite = account.GetPortraitIcon(RivalData.User.PortraitName);
-        rivalNickname!.Text = RivalData.User.Nickname;
+        rivalNickname!.Text = Nicknames.Show(RivalData.User.Nickname);
         rivalBattleScore!.Text = SumUp(rivalParties);
 
         static string SumUp(UIArenaExpeditionPopupParty[] parties) => parties.Sum(static p => (long)p.BattleScore).ToString("N0", CultureInfo.InvariantCulture);

@@ -130,10 +130,11 @@ public sealed class UIArenaRosterPopupPartyFormation : Component
 
     public void Refresh(string[] ids)
     {
+        bool isWhole = !Array.Exists(ids, static id => id.Length == 0);
         Formation? found = null;
-        if (!Array.Exists(ids, static id => id.Length == 0)) SettingHub.I.GameSlot.TryFindFormation(category, ids, out found);
+        if (isWhole) SettingHub.I.GameSlot.TryFindFormation(category, ids, out found);
         (characterIds, formation) = ([.. ids], found);
-        title!.Text = found == null ? "" : FormationViews.TitleOf(found);
+        title!.Text = isWhole ? FormationViews.TitleOf(found) : "";
     }
 
     public void OpenFormationDetail()

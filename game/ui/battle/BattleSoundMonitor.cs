@@ -46,10 +46,14 @@ public sealed class BattleSoundMonitor : AbstractSingleton<BattleSoundMonitor>, 
     /// <summary>A hero rises, wherever the player looks.</summary>
     [Authored] public AudioData? levelUp;
 
+    /// <summary>How loud lanes are beside other battles: they go on for hours.</summary>
+    [Authored(Min = 0, Max = 1)] public float laneVolume = 0.7f;
+
     /// <summary>No more sounds a second; hits leave the last two places to rarer ones.</summary>
     [Authored(Min = 3)] public int mostPerSecond = 6;
 
     private readonly Queue<double> _started = new();
+    private readonly HashSet<(bool IsVictory, string StageId, int Level)> _announced = [];
     private GameSlot? _seen;
     private double _looksAgainAt;
     private int _turn;
@@ -77,23 +81,29 @@ public sealed class BattleSoundMonitor : AbstractSingleton<BattleSoundMonitor>, 
     private bool OnDamageApplied(DamageAppliedEvent e)
     {
         var damage = e.Damage;
-        if (damage.IsDot || damage.IsReactive || !IsSeen(damage.Target!)) return false;
-        if (damage.IsHeal) return Play(heal);
-        if (damage.IsCritical) return Play(InTurn(criticals));
-        return Play(damage.Target!.Shield > 0 ? block : InTurn(hits), 2);
+        if (damage.IsDot || damage.IsReactive) return false;
+        var target = damage.Target!;
+        if (damage.IsHeal) return Play(heal, target);
+        if (damage.IsCritical) return Play(InTurn(criticals), target);
+        return (target.Shield > 0 && Play(block, target, 2)) || Play(InTurn(hits), target, 2);
     }
 
     private bool OnSkillCast(CharacterSkillCastedEvent e) =>
-        !e.Skill.IsPassive && e.Skill != e.Character.Attack?.Skill && e.Character.element is { } element && IsSeen(e.Character) && Play(casts.GetValueOrDefault(element));
+        !e.Skill.IsPassive && e.Skill != e.Character.Attack?.Skill && e.Character.element is { } element && Play(casts.GetValueOrDefault(element), e.Character);
 
-    private bool OnKill(CharacterKillEvent e) => IsSeen(e.Damage.Target!) && Play(e.Damage.Target!.isPlayerCharacter ? heroFalls : foeFalls);
+    private bool OnKill(CharacterKillEvent e) => Play(e.Damage.Target!.isPlayerCharacter ? heroFalls : foeFalls, e.Damage.Target);
 
     private bool OnPlayEnded(GameSlotPlayEndedEvent e) =>
-        GameSlotFactory.Instance.Instances.TryGetValue(e.GameSlotId, out var slot) && IsSeen(slot) && (!e.IsVictory || e.GameStageLevel!.BossVariantCount > 0) && Play(e.IsVictory ? victory : defeat);
+        GameSlotFactory.Instance.Instances.TryGetValue(e.GameSlotId, out var slot) && IsSeen(slot) && (!e.IsVictory || e.GameStageLevel!.BossVariantCount > 0)
+        && IsNews(slot, e) && Play(e.IsVictory ? victory : defeat, VolumeOf(slot));
 
     private bool OnLevelChanged(CharacterLevelChangedEvent e) => e.LevelChangedAmount > 0 && Play(levelUp);
 
-    private bool IsSeen(CharacterGameObject fighter) => fighter.genericMode?.Slot is { } slot && IsSeen(slot);
+    /// <summary>A lane meets the same foes again and again, with the same end.</summary>
+    private bool IsNews(GameSlot slot, GameSlotPlayEndedEvent e) =>
+        !GameSlotExtensions.IsTourSlot(slot) || _announced.Add((e.IsVictory, e.GameStageLevel!.StageId, e.GameStageLevel.StageLevel));
+
+    private float VolumeOf(GameSlot slot) => GameSlotExtensions.IsTourSlot(slot) ? laneVolume : 1;
 
     private bool IsSeen(GameSlot slot)
     {
@@ -111,11 +121,14 @@ public sealed class BattleSoundMonitor : AbstractSingleton<BattleSoundMonitor>, 
 
     private AudioData? InTurn(AudioData[] variants) => variants.Length == 0 ? null : variants[_turn % variants.Length];
 
+    private bool Play(AudioData? sound, CharacterGameObject fighter, int placesLeft = 0) =>
+        fighter.genericMode?.Slot is { } slot && IsSeen(slot) && Play(sound, VolumeOf(slot), placesLeft);
+
     /// <summary>False when there is too much to hear already.</summary>
-    private bool Play(AudioData? sound, int placesLeft = 0)
+    private bool Play(AudioData? sound, float volume = 1, int placesLeft = 0)
     {
         while (_started.TryPeek(out double first) && first <= Clock.RealSeconds - 1) _started.Dequeue();
-        if (sound == null || _started.Count >= mostPerSecond - placesLeft || SoundEffectManager.Instance?.Play(sound, pitches[_turn % pitches.Length]) != true) return false;
+        if (sound == null || _started.Count >= mostPerSecond - placesLeft || SoundEffectManager.Instance?.Play(sound, pitches[_turn % pitches.Length], volume) != true) return false;
         _started.Enqueue(Clock.RealSeconds);
         _turn++;
         return true;

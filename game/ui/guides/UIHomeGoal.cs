@@ -9,10 +9,10 @@ public sealed class UIHomeGoal : Component, IPingReceiver
     /// <summary>How far it is, where there is something to count; else why it is worth it; and that it is reached.</summary>
     [Authored(Required = true)] public SceneObject? bar, words, done;
 
-    /// <summary>How far a land's levels are won, where the goal is one of them.</summary>
+    /// <summary>How far a land's levels are won, where the goal is one of them or a lane that one of them opens.</summary>
     [Authored(Required = true)] public ProgressBar? way;
 
-    /// <summary>The same in numbers.</summary>
+    /// <summary>The same in words.</summary>
     [Authored(Required = true)] public Label? wayText;
 
     /// <summary>What it brings.</summary>
@@ -22,6 +22,15 @@ public sealed class UIHomeGoal : Component, IPingReceiver
 
     private GuideAssetInstance? Current => _module!.Current;
 
+    /// <summary>The land where the goal is won, and its level from 0.</summary>
+    private (GameStageDefinition Land, int Level)? Way => Current?.Asset.spec.data switch
+    {
+        ILandGoal goal => (goal.Land, goal.Level),
+        ILaneGoal { Lane.Id: var id } when !GameSlotFactory.Instance.Instances[id].IsUnlocked && GameSlotUnlockFlowMonitor.Instance.GetSlotUnlockTrial(id, out var trial) =>
+            (trial!.GetStage()!.Definition, trial.StageLevel),
+        _ => null,
+    };
+
     public void Go() => Current?.Navigate();
 
     protected override void OnCreate()
@@ -29,18 +38,34 @@ public sealed class UIHomeGoal : Component, IPingReceiver
         _module = ProjectManager.I.Guide;
         _module.onPropertyChanged += Refresh;
         PingSystem.Listen<GameStageLevelClearedChangedEvent>(this, OnLevelWon);
+        PingSystem.Listen<GameSlotUnlockedEvent>(this, OnLaneUnlocked);
+        PingSystem.Listen<LanguageChanged>(this, OnLanguageChanged);
         Refresh();
     }
 
     protected override void OnDestroy()
     {
         PingSystem.Unlisten<GameStageLevelClearedChangedEvent>(this, OnLevelWon);
+        PingSystem.Unlisten<GameSlotUnlockedEvent>(this, OnLaneUnlocked);
+        PingSystem.Unlisten<LanguageChanged>(this, OnLanguageChanged);
         _module!.onPropertyChanged -= Refresh;
     }
 
     private bool OnLevelWon(GameStageLevelClearedChangedEvent message)
     {
-        if (Current?.Asset.spec.data is not ILandGoal goal || goal.Land.Id != message.GameStageId) return false;
+        if (Way?.Land.Id != message.GameStageId) return false;
+        Refresh();
+        return true;
+    }
+
+    private bool OnLaneUnlocked(GameSlotUnlockedEvent _)
+    {
+        Refresh();
+        return true;
+    }
+
+    private bool OnLanguageChanged(LanguageChanged _)
+    {
         Refresh();
         return true;
     }
@@ -51,20 +76,20 @@ public sealed class UIHomeGoal : Component, IPingReceiver
         Owner.ActiveSelf = goal is { IsComplete: false };
         if (goal == null) return;
         face!.Sprite = goal.Icon ?? goal.Asset.decoration.face;
-        bool isCounted = goal.Max > 1, isOnWay = ShowWay(goal.Asset.spec.data as ILandGoal);
+        bool isCounted = goal.Max > 1, isOnWay = ShowWay();
         done!.ActiveSelf = goal.IsAchieved;
         way!.Owner.ActiveSelf = !goal.IsAchieved && isOnWay;
-        bar!.ActiveSelf = !goal.IsAchieved && isCounted;
+        bar!.ActiveSelf = !goal.IsAchieved && isCounted && !isOnWay;
         words!.ActiveSelf = !goal.IsAchieved && !isCounted && !isOnWay;
         reward!.ActiveSelf = goal.rewardAmount > 0;
     }
 
     /// <summary>A land where nothing is won yet is worth a word instead.</summary>
-    private bool ShowWay(ILandGoal? goal)
+    private bool ShowWay()
     {
-        if (goal == null || GameStageFactory.Instance.Instances[goal.Land.Id].LevelCleared + 1 is not (> 0 and var won)) return false;
-        (way!.Max, way.Value) = (goal.Level + 1, won);
-        wayText!.Text = string.Create(CultureInfo.InvariantCulture, $"{won} / {goal.Level + 1}");
+        if (Way is not var (land, level) || GameStageFactory.Instance.Instances[land.Id].LevelCleared + 1 is not (> 0 and var won)) return false;
+        (way!.Max, way.Value) = (level + 1, won);
+        wayText!.Text = string.Create(CultureInfo.InvariantCulture, $"{Localization.Get(land.GetLevel(0).NameKey)} {won} / {level + 1}");
         return true;
     }
 }

@@ -82,7 +82,7 @@ public sealed class UIChatDisplayMessagePlayer : UIChatDisplayMessageNormal
         {
             portraitIcon!.Sprite = App.Instance.AccountData.GetPortraitIcon(playerInfo.Avatar);
             (rankText!.Text, rankText.Colour) = ChatRank.Of(playerInfo.Metadata);
-            nicknameText!.Text = playerInfo.GamerName;
+            nicknameText!.Text = Nicknames.Show(playerInfo.GamerName);
             ShowReceiver();
         }
         string[] parts = messageInfo.Message.Split('\t');

@@ -96,6 +96,6 @@ public sealed class UIToursWindowChatMessage : Component
     {
         var (rank, colour) = ChatRank.Of(message.Metadata);
         string text = message.Message[(message.Message.IndexOf('\t') + 1)..];
-        return $"<color={colour with { A = 1 }}>{rank}</color> {ForeignText.CleanInside(message.GamerName, ChatSettings.longest_name)}: {ForeignText.CleanInside(text, Settings.maxMessageLength)}";
+        return $"<color={colour with { A = 1 }}>{rank}</color> {ForeignText.CleanInside(Nicknames.Show(message.GamerName), ChatSettings.longest_name)}: {ForeignText.CleanInside(text, Settings.maxMessageLength)}";
     }
 }

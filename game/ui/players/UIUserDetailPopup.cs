@@ -80,7 +80,7 @@ public sealed class UIUserDetailPopupGeneric : Component
     public void Refresh(UserInfo info)
     {
         portrait!.Sprite = App.Instance.AccountData.GetPortraitIcon(info.portrait);
-        nicknameText!.Text = info.nickname;
+        nicknameText!.Text = Nicknames.Show(info.nickname);
         progressText!.Text = long.TryParse(info.progress, CultureInfo.InvariantCulture, out long score) && SettingHub.I.Leaderboard.progressBasedLeaderboard?.GetStageLevelFromScore(score) is { } level
             ? $"{Localization.Get(level.ProgressNameKey)} {ProgressBasedLeaderboardAsset.LevelText(score)}" : "";
         var tier = ArenaTier.GetTier(long.TryParse(info.season, CultureInfo.InvariantCulture, out long season) ? season : 0);

@@ -17,6 +17,7 @@ public sealed class UILaneOutcome : Component, IPingReceiver
     /// <summary>Its heading and what was left of the boss.</summary>
     [Authored(Required = true)] public Label? title, life;
 
+    private GameStageLevelClearedChangedEvent _firstVictory;
     private float _secondsLeft;
 
     static UILaneOutcome() => World.Resetting += static () => _celebratesUntil = 0;
@@ -29,14 +30,26 @@ public sealed class UILaneOutcome : Component, IPingReceiver
     protected override void OnEnable()
     {
         Hide();
+        PingSystem.Listen<GameStageLevelClearedChangedEvent>(this, OnLevelCleared);
         PingSystem.Listen<GameSlotPlayEndedEvent>(this, OnPlayEnded);
     }
 
-    protected override void OnDisable() => PingSystem.Unlisten<GameSlotPlayEndedEvent>(this, OnPlayEnded);
+    protected override void OnDisable()
+    {
+        PingSystem.Unlisten<GameStageLevelClearedChangedEvent>(this, OnLevelCleared);
+        PingSystem.Unlisten<GameSlotPlayEndedEvent>(this, OnPlayEnded);
+    }
 
     protected override void OnFrame()
     {
         if (note!.ActiveSelf && (_secondsLeft -= Clock.Delta) <= 0) Hide();
+    }
+
+    /// <summary>Comes before the report of the battle.</summary>
+    private bool OnLevelCleared(GameStageLevelClearedChangedEvent e)
+    {
+        _firstVictory = e;
+        return false;
     }
 
     private bool OnPlayEnded(GameSlotPlayEndedEvent e)
@@ -49,9 +62,11 @@ public sealed class UILaneOutcome : Component, IPingReceiver
         return true;
     }
 
-    /// <summary>A card that is scrolled away lets nothing fly.</summary>
+    /// <summary>A card that is scrolled away lets nothing fly, nor does a boss who was beaten before: he pays no more than anybody.</summary>
     private void Celebrate(GameStageLevel trial)
     {
+        if (_firstVictory != new GameStageLevelClearedChangedEvent(trial.StageId, trial.StageLevel)) return;
+        _firstVictory = default;
         var place = ((RectShape)Transform).WorldRect.Centre;
         if (Owner.GetAbove<ScrollView>() is { } list && !((RectShape)list.Transform).WorldRect.Contains(place)) return;
         _celebratesUntil = Clock.Seconds + SecondsOfVictory;

@@ -5,7 +5,7 @@ public readonly record struct UIGameSlotSelectRegistry(SceneObject Prefab, GameS
     : IUICanvasRegistry
 {
     /// <summary>The chosen lane and this one change places.</summary>
-    public UIGameSlotSelectRegistry(SceneObject prefab, GameSlot slot) : this(prefab, slot, null, target => GameSlotExtensions.IsTourSlot(target) && target != slot, target => Choose(slot, target)) { }
+    public UIGameSlotSelectRegistry(SceneObject prefab, GameSlot slot) : this(prefab, slot, null, GameSlotExtensions.IsTourSlot, target => Choose(slot, target)) { }
 
     /// <summary>The chosen lane goes to the stage.</summary>
     public UIGameSlotSelectRegistry(SceneObject prefab, GameStage stage) : this(prefab, null, stage, GameSlotExtensions.IsTourSlot, target => Choose(stage, target)) { }

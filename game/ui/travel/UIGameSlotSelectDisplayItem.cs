@@ -14,6 +14,7 @@ public sealed class UIGameSlotSelectDisplayItem : InfiniteScrollViewItem
     {
         GameSlot = UIGameSlotSelectDisplay.I!.Slots[contentIndex];
         contextHolder!.SetContext(GameSlot.Definition);
+        Owner.GetBelow<UIGameSlotSelectDisplayItemFormation>()?.Refresh(GameSlot);
     }
 }
 
@@ -26,17 +27,8 @@ public sealed class UIGameSlotSelectDisplayItemFormation : Component
     /// <summary>The formations that are looked for.</summary>
     [Authored(Required = true)] public FormationGroup? group;
 
-    private UIGameSlotSelectDisplayItem? _parent;
-    private bool _isDirty;
-
-    protected override void OnCreate() => _parent = Owner.GetAbove<UIGameSlotSelectDisplayItem>();
-
-    protected override void OnEnable() => _isDirty = true;
-
-    protected override void OnFrame()
+    public void Refresh(GameSlot slot)
     {
-        if (!_isDirty || _parent!.GameSlot is not { } slot) return;
-        _isDirty = false;
         group!.TryFindFormation(slot.CharacterIds.Select(FormationViews.Find), out var formation);
         title!.Text = FormationViews.TitleOf(formation);
     }

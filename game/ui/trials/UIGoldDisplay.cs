@@ -131,7 +131,7 @@ public sealed class UIGoldPopupPodium : Component
         {
             var profile = AccountProfileData.Parse(record.ExtraData);
             portrait!.Sprite = App.Instance.AccountData.GetPortraitIcon(profile.Portrait.PortraitAssetName ?? "");
-            nicknameText!.Text = profile.Nickname.Nickname ?? "";
+            nicknameText!.Text = Nicknames.Show(profile.Nickname.Nickname);
             scoreText!.Text = long.TryParse(record.Score, CultureInfo.InvariantCulture, out long score) ? $"{UIGoldDisplay.Ranking.DecodeScore(score):N0}" : record.Score;
         }
         animator?.SetTrigger(isActive ? "Normal Trigger" : "Loaded Trigger");

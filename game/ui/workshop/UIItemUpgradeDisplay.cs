@@ -8,7 +8,14 @@ public sealed class UIItemUpgradeDisplay : AbstractUpgradeDisplay<UIItemUpgradeD
     /// <summary>The button for all; panels without one hide it.</summary>
     [Authored] public SceneObject? invokeAllRect;
 
+    /// <summary>All arms with their tools.</summary>
+    [Authored] public RectShape? list;
+
+    /// <summary>How much further the list reaches up and down while no item is chosen.</summary>
+    [Authored] public Vector2 idleRoom;
+
     private ItemSortType _sortType = (ItemSortType)(-1);
+    private bool _isIdle;
 
     public Item? Item => Chosen;
 
@@ -28,7 +35,9 @@ public sealed class UIItemUpgradeDisplay : AbstractUpgradeDisplay<UIItemUpgradeD
 
     public void OnItemSelect(Item? item)
     {
-        if (Choose(item)) PingSystem.Ping(this, new UIItemUpgradeDisplaySelect(item));
+        if (!Choose(item)) return;
+        MakeRoom(item == null);
+        PingSystem.Ping(this, new UIItemUpgradeDisplaySelect(item));
     }
 
     protected override void Select(Item? thing) => OnItemSelect(thing);
@@ -66,6 +75,17 @@ public sealed class UIItemUpgradeDisplay : AbstractUpgradeDisplay<UIItemUpgradeD
         PingSystem.Unlisten<CurrencyEarnedEvent>(this, OnCurrencyEarned);
         PingSystem.Unlisten<ItemUpgradeEvent>(this, OnUpgrade);
         PingSystem.Unlisten<ItemLimitLevelUpEvent>(this, OnLimitLevelUp);
+    }
+
+    private void MakeRoom(bool isIdle)
+    {
+        if (_isIdle == isIdle || list == null) return;
+        _isIdle = isIdle;
+        var (up, down) = isIdle ? (idleRoom.X, idleRoom.Y) : (-idleRoom.X, -idleRoom.Y);
+        list.UpperRightOffset += new Vector2(0, up);
+        list.LowerLeftOffset -= new Vector2(0, down);
+        scrollView!.Construct();
+        if (Item != null) scrollView.Move(CharacterRows.RowOf(Things.IndexOf(Item)));
     }
 
     private bool OnCurrencyEarned(CurrencyEarnedEvent message) => OnUpgradeCurrency(message.CurrencyId);

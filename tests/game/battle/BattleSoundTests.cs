@@ -1,4 +1,5 @@
 using Autoplay;
+using Scenes.Game;
 
 namespace Tests.Game.Battle;
 
@@ -24,6 +25,23 @@ public sealed class BattleSoundTests : WorldTest, ISoundDevice, ISoundVoice
         _heard.Clear();
         Run(5);
         Assert.Empty(_heard);
+    }
+
+    /// <summary>A lane that has come to its land's end meets the last boss every half a minute.</summary>
+    [Fact]
+    public void A_boss_who_is_beaten_again_is_no_news_and_lets_no_gems_fly()
+    {
+        World.Reset();
+        using var game = new GameRun(_folder, seed: 1);
+        SoundSource.Device = this;
+        new Script(game.Host).Play(new StringReader(FirstHour.ToHome + "\nuntil ToursWindow 10\nwait 2"));
+        CharacterFactory.Instance.Instances["Bram"].SetLevel(199);
+        GameScene.Send("Lane0", "WhisperMeadow", 59, "Bram");
+        var stage = GameStageFactory.Instance.Instances["WhisperMeadow"];
+        for (long victories = stage.TotalClearCount; stage.TotalClearCount < victories + 3;) Run(1);
+        Run(3);
+        Assert.Equal(["gem", "victory"], _heard.Select(static s => s.Name).Where(static n => n is "gem" or "victory").Order());
+        game.Host.Close();
     }
 
     ISoundVoice ISoundDevice.Play(SoundClip clip, bool loops, float gain, float pitch)

@@ -188,10 +188,17 @@ public sealed class GuideTests : GameTest
         var panel = World.FindAll<UIHomeGoal>()[0];
         Assert.Equal((false, true), (panel.way!.Owner.ActiveSelf, panel.words!.ActiveSelf));
         GameStageFactory.Instance.Instances["GlimmerHollow"].SetLevelCleared(2, true);
-        Assert.Equal((true, false, "3 / 6"), (panel.way.Owner.ActiveSelf, panel.words.ActiveSelf, panel.wayText!.Text));
+        Assert.Equal((true, false, "Glimmer Hollow 3 / 6"), (panel.way.Owner.ActiveSelf, panel.words.ActiveSelf, panel.wayText!.Text));
         GameStageFactory.Instance.Instances["GlimmerHollow"].SetLevelCleared(5, true);
         Run(0.1);
         Assert.Equal((false, true), (panel.way.Owner.ActiveSelf, panel.done!.ActiveSelf));
+
+        // A lane that is closed lies behind a level, too.
+        Jump("ThirdRoad");
+        panel = World.FindAll<UIHomeGoal>()[0];
+        Assert.Equal((true, false, "Glimmer Hollow 6 / 12"), (panel.way!.Owner.ActiveSelf, panel.bar!.ActiveSelf, panel.wayText!.Text));
+        GameSlotFactory.Instance.Instances["Lane2"].SetIsUnlocked(true);
+        Assert.Equal((false, true), (panel.way.Owner.ActiveSelf, panel.bar.ActiveSelf));
     }
 
     [Fact]

@@ -39,9 +39,25 @@ public sealed class DayTests : QuestTest
         Restart(FirstDay.AddDays(1));
         Play();
         Assert.Equal((true, 1, 1), (Visit.IsComplete, Card.ProgressLevel, Card.ConsumeLevel));
+        // Still behind, the clock is believed; from then on each day counts.
         Restart(FirstDay.AddDays(2));
         Play();
+        Restart(FirstDay.AddDays(3));
+        Play();
         Assert.Equal((true, false, 2), (Visit.IsAchieved, Visit.IsComplete, Card.ProgressLevel));
+    }
+
+    [Fact]
+    public void A_season_that_is_over_begins_no_quest_anew_unless_the_clock_had_been_ahead()
+    {
+        Play();
+        int march = Quests["MoonGardenWins"].Core.QuestVersion;
+        foreach (var (day, version) in new[] { (-4, march), (1, march), (366, march + 12), (2, march + 12), (3, march + 12), (4, march) })
+        {
+            Restart(FirstDay.AddDays(day));
+            Play();
+            Assert.Equal((day, version), (day, Quests["MoonGardenWins"].Core.QuestVersion));
+        }
     }
 
     [Fact]

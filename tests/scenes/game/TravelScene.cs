@@ -21,7 +21,7 @@ public sealed class TravelScene : GameScene
         AddStep("Swap the stages", () => Tap("Confirm"), 1);
         AddStep("Party closed", () => UITourDetailDisplay.I!.OnExitClick(), 1);
         AddStep("Lanes", () => Screens.OpenGameSlotSelectDisplay(GameSlotFactory.Instance.Instances["Lane0"]), 1);
-        AddStep("Lane 2", () => Tap("Item 00"));
+        AddStep("Lane 2", () => Tap("Item 01"));
         AddStep("Swap the lanes", () => Tap("Confirm"), 1);
     }
 

@@ -41,7 +41,7 @@ public sealed class AccountNicknameView : Component
     public void Set(AccountNicknameData nickname)
     {
         AbstractAccountData data = App.Instance.AccountData;
-        nicknameSetter.Invoke(nickname.Nickname ?? "");
+        nicknameSetter.Invoke(Nicknames.Show(nickname.Nickname));
         nicknamePrefixSetter.Invoke(data.GetNicknamePrefix(nickname.PrefixAssetName ?? ""));
         nicknameSuffixSetter.Invoke(data.GetNicknameSuffix(nickname.SuffixAssetName ?? ""));
     }

@@ -1,13 +1,21 @@
 namespace Stellan.Beta;
 
+/// <summary>A goal that asks for a lane: while that is closed the panel shows how near it is.</summary>
+public interface ILaneGoal
+{
+    GameSlotDefinition Lane { get; }
+}
+
 /// <summary>Fills places of a lane.</summary>
-public sealed class GameSlotAssignGuideData : AbstractGuideData
+public sealed class GameSlotAssignGuideData : AbstractGuideData, ILaneGoal
 {
     /// <summary>The lane.</summary>
     [Authored(Required = true)] public GameSlotDefinition? gameSlot;
 
     /// <summary>How many heroes.</summary>
     [Authored(Min = 1)] public int count;
+
+    GameSlotDefinition ILaneGoal.Lane => gameSlot!;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new GameSlotAssignGuide(this, instance);
 }
@@ -35,7 +43,7 @@ public sealed class GameSlotAssignGuide(GameSlotAssignGuideData data, GuideAsset
 }
 
 /// <summary>Sends a lane out.</summary>
-public sealed class GameSlotDispatchGuideData : AbstractGuideData
+public sealed class GameSlotDispatchGuideData : AbstractGuideData, ILaneGoal
 {
     /// <summary>The lane.</summary>
     [Authored(Required = true)] public GameSlotDefinition? gameSlot;
@@ -45,6 +53,8 @@ public sealed class GameSlotDispatchGuideData : AbstractGuideData
 
     /// <summary>What is said.</summary>
     [Authored] public List<Dialogue> closing = [];
+
+    GameSlotDefinition ILaneGoal.Lane => gameSlot!;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new GameSlotDispatchGuide(this, instance);
 }
