@@ -79,6 +79,9 @@ public sealed class FigureSheet
         return sheet;
     }
 
+    /// <summary>The sprite is a whole figure at rest.</summary>
+    public static bool IsStill(Sprite sprite) => sprite.Path.StartsWith(StillFolder, StringComparison.Ordinal);
+
     /// <summary>The figure that the sprite "figures/ID" shows at rest.</summary>
     public static FigureSheet Find(Sprite still) => Find(IdOf(still.Path));
 

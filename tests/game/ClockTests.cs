@@ -50,6 +50,24 @@ public sealed class ClockTests : GameTest, IPingReceiver
     }
 
     [Fact]
+    public void A_clock_set_wrong_and_right_again_brings_no_day_twice_and_locks_none()
+    {
+        Play();
+        int stamps = CountStamps();
+        foreach (var (day, isNew) in new[] { (1, true), (0, false), (1.1, false), (2, true), (-900, false), (2.1, false), (3, true), (400, true), (3.1, false), (4, false), (5, true), (6, true) })
+        {
+            Restart(FirstDay.AddDays(day));
+            TakeMessages();
+            Listen();
+            Play();
+            if (isNew) stamps++;
+            Assert.Equal((day, isNew, stamps), (day, TakeMessages().Any(static m => m.StartsWith("days", StringComparison.Ordinal)), CountStamps()));
+        }
+
+        static int CountStamps() => ProjectManager.I.Stamp.Stamps["LamplighterCard"].ProgressLevel;
+    }
+
+    [Fact]
     public void A_failed_first_answer_is_asked_for_again()
     {
         Faults.FailNext(nameof(IBackendServer.GetServerTime), "503", "");

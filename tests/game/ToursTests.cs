@@ -32,13 +32,31 @@ public sealed class ToursTests : ScreenTest
     public void A_filled_party_has_its_shield_in_front_and_its_healer_behind()
     {
         string[] ids = ["Bram", "Odile", "Lirael", "Aldous", "Nyx", "Seren", "Karrog", "Morrow", "Grunda", "Vesper", "Tamsin", "Isha"];
-        var picks = new PartyFiller(ids.Select(static id => GameScene.Own(id)), clampsTier: true).Fill([null, null, null, null], 4);
+        var picks = new PartyFiller(ids.Select(static id => GameScene.Own(id)), PartyFiller.MixedTiers).Fill([null, null, null, null], 4);
         string JobOf(int place) => GameScene.Own(picks[place]).Job!.Id;
         Assert.Matches("Fighter|Paladin", JobOf(0));
         Assert.Matches("Rogue|Archer|Mage", JobOf(1));
         Assert.Matches("Rogue|Archer|Mage", JobOf(2));
         Assert.Matches("Cleric|Shaman", JobOf(3));
-        Assert.Equal([2], new PartyFiller([GameScene.Own("Bram")], false).Fill(["Odile", "Nyx", null, null], 4).Keys);
+        Assert.Equal([2], new PartyFiller([GameScene.Own("Bram")], PartyFiller.BestTiers).Fill(["Odile", "Nyx", null, null], 4).Keys);
+    }
+
+    [Theory]
+    [InlineData("Bram", "Odile")]
+    [InlineData("Bram", "Wren", "Pip", "Anselm")]
+    public void Filling_a_party_never_makes_it_weaker(params string[] trained)
+    {
+        foreach (string id in CharacterFactory.Instance.Definitions.Values.Where(static d => d.isPlayer).Select(static d => d.Id).Take(20)) GameScene.Own(id);
+        foreach (string id in trained) GameScene.Own(id).SetLevel(60);
+        var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, trained);
+        Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.Default);
+        Run(0.5);
+        int PowerNow() => lane.CharacterIds.Where(static id => !string.IsNullOrEmpty(id)).Sum(static id => GameScene.Own(id!).BattleScore);
+        int power = PowerNow();
+        Shown<UITourDetailDisplay>().AutoFill();
+        Run(0.5);
+        Assert.InRange(PowerNow(), power, int.MaxValue);
+        Assert.DoesNotContain(lane.CharacterIds, string.IsNullOrEmpty);
     }
 
     [Fact]

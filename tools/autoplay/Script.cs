@@ -21,6 +21,7 @@ public sealed class Script(HeadlessHost host)
           follow                reads, touches what the hand points at and takes rewards, until nothing is asked
           stranger SECONDS      follows so long, and does what home offers where nothing is asked
           picture FILE.png      state FILE.json
+          open NAME             one of the album's screens: arena, mine, hero
           album FOLDER [NAME]   a picture of every screen, or of those whose name begins so
           openings TIMES [NAME] what so many openings of every screen, or of those whose name begins so, leave behind
           film FOLDER SECONDS   from then on a picture every so many seconds, named by the time
@@ -135,6 +136,9 @@ public sealed class Script(HeadlessHost host)
             case "stranger":
                 new Stranger(host, this).Play(Number(rest));
                 break;
+            case "open":
+                Album.Open(rest);
+                break;
             case "album":
                 string[] which = rest.Split(' ', 2);
                 new Album(host, this, which[0]).Take(which.Length > 1 ? which[1] : "");
@@ -187,7 +191,7 @@ public sealed class Script(HeadlessHost host)
         {
             if (Clock.RealSeconds < next) return;
             next += seconds;
-            File.WriteAllBytes(FileName(Path.Combine(folder, $"{Clock.RealSeconds:0000.0}.png")), Screen.TakePicture());
+            File.WriteAllBytes(FileName(Path.Combine(folder, $"{Clock.RealSeconds:0000.00}.png")), Screen.TakePicture());
         };
     }
 

@@ -14,6 +14,7 @@ public sealed class Stranger(HeadlessHost host, Script script)
     private static readonly Predicate<SceneObject>[] Tastes =
     [
         HasFinger,
+        static o => o.Find("Away/Marks/GoalMark/Mark") is { IsActive: true },
         static o => IsGold(o) || o.Children.Any(IsGold),
         static o => o is { Name: "Can" or "On", Parent.Name: "One" },
         HasMark,

@@ -5,7 +5,7 @@ namespace Wendmoor.Fablewick;
 /// <summary>The goal that the player follows now: its state, its reward, and what it opens.</summary>
 public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAssetInstance, GuideAsset>, IPingSender
 {
-    private const int IdLength = 10;
+    private const int IdLength = 10, RevealOrder = 700;
 
     /// <summary>After each change.</summary>
     public Action? onPropertyChanged;
@@ -211,6 +211,8 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
     {
         var settings = SettingHub.I.Guide;
         yield return Wait.Seconds(settings.achieveMessageDelay);
+        // It covers nobody who has just risen or come.
+        while (ProjectManager.I.UI.HasCanvasFrom(RevealOrder)) yield return null;
         UIMessageOverlay.ShowMessage(MessageType.Guide, Localization.Get(settings.guideAchievedMsgKey), Localization.Get(Asset.decoration.titleKey));
     }
 

@@ -17,6 +17,9 @@ public sealed partial class ProjectManager
 
         protected override AbstractNewsSettings NewsSettings => Settings;
 
+        /// <summary>An unread notice is about to open by itself.</summary>
+        public bool IsWaiting => MayOpen(nameof(IsWaiting)) && TryGetNewNotice(out _);
+
         public void TryToOpenNewNotice()
         {
             if (MayOpen(nameof(TryToOpenNewNotice)) && TryGetNewNotice(out var notice)) SettingHub.I.UI.BufferNoticePopup(notice);

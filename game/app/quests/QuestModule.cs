@@ -80,7 +80,7 @@ public sealed partial class StellanManager
             }
             else
             {
-                foreach (var quest in quests)
+                foreach (var quest in quests.FindAll(IsAdvertisementNotComplete))
                     if (quest.TryAdvertisementSettle(out var reward)) rewards.Merge(reward);
             }
             if (rewards.Count > 0) WrapperExtensions.Grant(rewards, null, null, alwaysSaves: true);

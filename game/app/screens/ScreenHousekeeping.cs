@@ -20,9 +20,13 @@ public sealed partial class ProjectManager
         private float resolutionCheckTimer;
         private System.Numerics.Vector2 resolution;
         private bool _isEscapeDown;
+        private double _lastPopupTime;
 
         /// <summary>A popup of the queue is open.</summary>
         public bool HasBufferedCanvas => !string.IsNullOrEmpty(bufferedCanvasID);
+
+        /// <summary>How long no popup of the queue has been open in this run.</summary>
+        public double SecondsOfPeace => HasBufferedCanvas ? 0 : Clock.Seconds - _lastPopupTime;
 
         /// <summary>The topmost screen that the back key can reach.</summary>
         public AbstractUICanvas? TargetEscape => escapeables.Count > 0 ? escapeables[0] : null;
@@ -39,7 +43,9 @@ public sealed partial class ProjectManager
 
         public void QueueCanvasFromBuffer(string canvasID)
         {
-            if (canvasID == bufferedCanvasID) OpenNextFromBuffer();
+            if (canvasID != bufferedCanvasID) return;
+            _lastPopupTime = Clock.Seconds;
+            OpenNextFromBuffer();
         }
 
         public void AddDeinitializable(AbstractUICanvas canvas)

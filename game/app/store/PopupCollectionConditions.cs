@@ -13,6 +13,8 @@ public abstract class AbstractPopupCollectionConditionData
 
 public abstract class AbstractPopupCollectionCondition(PopupCollectionAssetInstance owner, AbstractPopupCollectionConditionData data) : AbstractModule<PopupCollectionAssetInstance>(owner), IPingReceiver
 {
+    private const double SecondsBeforeOffers = 120;
+
     private float lastInvokeTime;
 
     /// <summary>Lets an offer begin, unless the last one was a moment ago.</summary>
@@ -39,10 +41,11 @@ public abstract class AbstractPopupCollectionCondition(PopupCollectionAssetInsta
         return true;
     }
 
+    /// <summary>Whoever comes back is welcomed, gets the day's gifts and plays for a while before anybody wants to sell.</summary>
     protected IEnumerator<Wait?> WaitFor(Func<AbstractUICanvas?, bool> isOnTop, bool waitsFrame)
     {
         if (waitsFrame) yield return null;
-        while (!isOnTop(ProjectManager.I.UI.TargetEscape)) yield return null;
+        while (ProjectManager.I.UI.SecondsOfPeace < SecondsBeforeOffers || !isOnTop(ProjectManager.I.UI.TargetEscape)) yield return null;
         Validate();
     }
 }

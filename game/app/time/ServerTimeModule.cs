@@ -117,8 +117,9 @@ public sealed partial class ProjectManager
             _refreshDelta = Settings.retryInterval;
         }
 
-        private void Import(DateTime time)
+        private void Import(DateTime told)
         {
+            var time = Owner.Timer.Judge(told);
             UtcNow = time;
             UtcHour = time.Date.AddHours(time.Hour);
             UtcNextHour = UtcHour.AddHours(1);

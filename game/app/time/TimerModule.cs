@@ -8,7 +8,8 @@ public sealed partial class ProjectManager
     /// </summary>
     public sealed class TimerModule(ProjectManager owner) : AbstractWritableModule(owner), IPingSender
     {
-        private const string TimestampKey = "t";
+        private const string TimestampKey = "t", BehindSinceKey = "BehindSince";
+        private const int HoursOfDoubt = 12;
 
         /// <summary>Called again and again. After a long absence it is called once, not once for each time missed.</summary>
         public interface ILoop
@@ -42,7 +43,35 @@ public sealed partial class ProjectManager
             set => Storage.SetItemDateTime(Id, TimestampKey, DateTime.SpecifyKind(value, DateTimeKind.Utc));
         }
 
+        /// <summary>What the clock told when it fell behind; the earliest date while it is right.</summary>
+        private DateTime BehindSince
+        {
+            get => Storage.GetItemDateTime(Id, BehindSinceKey, DateTime.MinValue);
+            set
+            {
+                if (value != BehindSince) Storage.SetItemDateTime(Id, BehindSinceKey, DateTime.SpecifyKind(value, DateTimeKind.Utc));
+            }
+        }
+
         private static ServerTimeModule Clock => I.ServerTime;
+
+        /// <summary>
+        /// What time it is for the game. A clock that was set back and is soon put right again brings nothing twice: meanwhile
+        /// the game goes on from the last hour that it knows. One that is still behind on its next day is believed: it was
+        /// ahead before, and nothing stays locked.
+        /// </summary>
+        public DateTime Judge(DateTime told)
+        {
+            var (last, since) = (Timestamp, BehindSince);
+            if (told >= last || (since > DateTime.MinValue && told.Date > since.Date && (told - since).TotalHours >= HoursOfDoubt))
+            {
+                BehindSince = DateTime.MinValue;
+                return told;
+            }
+            if (since == DateTime.MinValue || told < since) BehindSince = told;
+            Log.Warning($"[{nameof(TimerModule)}.{nameof(Judge)}] the clock is behind; told = {told:O}, last = {last:O}");
+            return Clock.UtcNow > last ? Clock.UtcNow : last;
+        }
 
         /// <summary>Compares now with the last time and tells everybody what has passed, once; nothing when the clock was set back.</summary>
         public void Refresh()

@@ -73,7 +73,7 @@ public sealed class UIArenaPopupResultWrap : Component
 
         static void Write(Label? label, long value)
         {
-            if (label != null) label.Text = value.ToString(CultureInfo.InvariantCulture);
+            if (label != null) label.Text = value.ToString("N0", CultureInfo.InvariantCulture);
         }
     }
 }

@@ -160,6 +160,7 @@ public sealed class UIRoguelikeBattlePopupStage : Component, IPingReceiver
         PingSystem.Listen<RoguelikePartyUpdatedEvent>(this, OnParty);
         PingSystem.Listen<RoguelikeBattleStartedEvent>(this, OnStarted);
         PingSystem.Listen<RoguelikeBattleDefeatEvent>(this, OnDefeat);
+        PingSystem.Listen<RoguelikeBattleVictoryEvent>(this, OnVictory);
     }
 
     protected override void OnStart()
@@ -190,6 +191,7 @@ public sealed class UIRoguelikeBattlePopupStage : Component, IPingReceiver
         PingSystem.Unlisten<RoguelikePartyUpdatedEvent>(this, OnParty);
         PingSystem.Unlisten<RoguelikeBattleStartedEvent>(this, OnStarted);
         PingSystem.Unlisten<RoguelikeBattleDefeatEvent>(this, OnDefeat);
+        PingSystem.Unlisten<RoguelikeBattleVictoryEvent>(this, OnVictory);
     }
 
     private bool ShowScene(bool value)
@@ -204,6 +206,9 @@ public sealed class UIRoguelikeBattlePopupStage : Component, IPingReceiver
     private bool OnStarted(RoguelikeBattleStartedEvent _) => ShowScene(true);
 
     private bool OnDefeat(RoguelikeBattleDefeatEvent _) => ShowScene(false);
+
+    /// <summary>The field has been cleared: whoever still stands takes its place.</summary>
+    private bool OnVictory(RoguelikeBattleVictoryEvent _) => ShowScene(false);
 }
 
 /// <summary>What the run had found before, and what this room has added.</summary>

@@ -76,7 +76,7 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
         // Whom the room's rules concern stays out of it, unless they concern everybody.
         var mode = Settings.stage!.mode!;
         var suited = candidates.Where(c => !Array.Exists(parent!.Modifiers, m => m.Validate(mode, c))).ToArray();
-        var picks = new PartyFiller(suited.Length > 0 ? suited : candidates, autoFillClampTierLevel).Fill([.. Module.Party!.Select(static c => c?.id)], Settings.slot!.rosterLimit);
+        var picks = new PartyFiller(suited.Length > 0 ? suited : candidates, autoFillClampTierLevel ? PartyFiller.MixedTiers : PartyFiller.BestTiers).Fill([.. Module.Party!.Select(static c => c?.id)], Settings.slot!.rosterLimit);
         Module.SetCharactersParty(picks.ToDictionary(static p => p.Key, static p => (RoguelikeCharacterSaveData?)Module.Roster![Module.GetCharacterRosterIndex(p.Value)]));
     }
 

@@ -2,7 +2,7 @@ namespace Stellan.Beta;
 
 /// <summary>
 /// Lets the story's texts come one after another, each when nothing else asks for the player: no reveal, no popup that
-/// waits for its turn, no title, no victory. What follows a text begins when its screen has gone.
+/// waits for its turn, no title, no victory, no reward on its way. What follows a text begins when its screen has gone.
 /// </summary>
 internal static class DialogueQueue
 {
@@ -52,7 +52,7 @@ internal static class DialogueQueue
     }
 
     private static bool IsQuiet(Talk talk) =>
-        ProjectManager.I.UI is { HasBufferedCanvas: false } screens && UILoadOverlay.I is not { IsActive: true } && !screens.HasCanvasFrom(TalkOrder) && !UILaneOutcome.IsCelebrating
+        ProjectManager.I.UI is { HasBufferedCanvas: false } screens && UILoadOverlay.I is not { IsActive: true } && !screens.HasCanvasFrom(TalkOrder) && !UILaneOutcome.IsCelebrating && !UIPurseFlight.IsFlying
         && !(talk.IsOpening && screens.TargetEscape is { Type: CanvasType.Display or CanvasType.Popup });
 
     /// <summary>One that fails stops no other.</summary>

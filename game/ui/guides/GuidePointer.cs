@@ -55,7 +55,7 @@ public static class GuidePointer
         {
             // Screens that have just been opened are there a frame later.
             yield return null;
-            if (DialogueQueue.IsBusy || ProjectManager.I.UI.HasBufferedCanvas || UILoadOverlay.I is { IsActive: true })
+            if (DialogueQueue.IsBusy || UIPurseFlight.IsFlying || ProjectManager.I.UI.HasBufferedCanvas || UILoadOverlay.I is { IsActive: true })
             {
                 givesUpAt = Clock.RealSeconds + Patience;
                 continue;

@@ -89,7 +89,9 @@ public sealed class UIDialogueOverlay : AbstractUIDisplayCanvas<UIDialogueOverla
         {
             (dialogueIndex, text, textIndex, _isGranting) = (-1, "", 0, false);
             textBalloon!.ActiveSelf = nameRect!.ActiveSelf = actorContainer!.ActiveSelf = eventContainer!.ActiveSelf = false;
+            GuideShade.Add(Get<CanvasGroup>()!);
         };
+        deactivateAction += () => GuideShade.Remove(Get<CanvasGroup>()!);
     }
 
     protected override void OnFrame()

@@ -105,7 +105,11 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
         {
             if (IsClosing) Dispose();
         };
-        deactivateAction += static () => _openCount--;
+        deactivateAction += () =>
+        {
+            _openCount--;
+            GuideShade.Remove(Get<CanvasGroup>()!);
+        };
     }
 
     protected override void OnLateFrame()
@@ -123,6 +127,7 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
         guideRect!.Owner.ActiveSelf = true;
         shadeRect!.Owner.ActiveSelf = type != GuideType.Usher;
         fingerRect!.Owner.ActiveSelf = type != GuideType.Overlay;
+        if (type != GuideType.Usher) GuideShade.Add(Get<CanvasGroup>()!);
         Follow();
     }
 

@@ -1,3 +1,5 @@
+using Engine.Figures;
+
 namespace Stellan.Beta;
 
 /// <summary>Lets a few of the player's heroes walk about; others each time the kingdom is opened.</summary>
@@ -26,10 +28,10 @@ public sealed class UIKingdomStrollers : Component
 /// <summary>Walks to and fro, and stands still in between.</summary>
 public sealed class UIKingdomStroller : Component
 {
-    private const float Reach = 50, PixelsPerSecond = 24, HopsPerSecond = 2.2f, HopHeight = 5;
+    private const float Reach = 50, PixelsPerSecond = 24;
 
     /// <summary>Shows the hero, who looks to the right.</summary>
-    [Authored(Required = true)] public Image? picture;
+    [Authored(Required = true)] public FigureImage? picture;
 
     private Vector2 _home;
     private float _x, _target, _restSeconds;
@@ -42,7 +44,7 @@ public sealed class UIKingdomStroller : Component
         _restSeconds = Chance.Float(0, 3);
         var shape = (RectShape)Transform;
         (shape.AnchorMin, shape.AnchorMax, shape.Pivot) = (new(0.5f, 0), new(0.5f, 0), new(0.5f, 0));
-        Place(0);
+        Stand();
     }
 
     protected override void OnFrame()
@@ -53,18 +55,25 @@ public sealed class UIKingdomStroller : Component
             if (_restSeconds > 0) return;
             _target = Chance.Float(-Reach, Reach);
             picture!.Owner.Transform.Rotation = _target < _x ? Transform.HalfTurn : Quaternion.Identity;
+            picture.Clip = "Walk";
         }
         float step = PixelsPerSecond * Clock.Delta;
         if (Math.Abs(_target - _x) > step)
         {
             _x += _target > _x ? step : -step;
-            Place(HopHeight * MathF.Abs(MathF.Sin((float)Clock.Seconds * MathF.PI * HopsPerSecond)));
+            Place();
             return;
         }
         _x = _target;
         _restSeconds = Chance.Float(2, 6);
-        Place(0);
+        Stand();
     }
 
-    private void Place(float height) => ((RectShape)Transform).Offset = _home + new Vector2(_x, height);
+    private void Stand()
+    {
+        picture!.Clip = FigureSheet.Rest;
+        Place();
+    }
+
+    private void Place() => ((RectShape)Transform).Offset = _home + new Vector2(_x, 0);
 }

@@ -29,8 +29,8 @@ public sealed partial class UISettings
 
     public void OpenEventPopup() => UIEventPopup.Open(new UIEventPopupRegistry(Template(eventPopup)));
 
-    /// <summary>When nothing else asks for the player.</summary>
-    public void BufferEventPopup() => ProjectManager.I.UI.AddCanvasToBuffer(() => UIEventPopup.Open(new UIEventPopupRegistry(Template(eventPopup))));
+    /// <summary>When nothing else asks for the player. A notice that is still to be read takes their place: one piece of news is enough for a greeting.</summary>
+    public void BufferEventPopup() => ProjectManager.I.UI.AddCanvasToBuffer(() => ProjectManager.I.ServerNotices.IsWaiting ? null : UIEventPopup.Open(new UIEventPopupRegistry(Template(eventPopup))));
 
     public UIEventDetailPopup OpenEventDetailPopup(ServerEventData targetEvent) => UIEventDetailPopup.Open(new UIEventDetailPopupRegistry(Template(eventDetailPopup), targetEvent));
 

@@ -5,6 +5,9 @@ public sealed class CountingAmountSetter : AbstractSetter
 {
     private const float SecondsToCount = 0.6f, SecondsBetween = 0.08f;
 
+    /// <summary>What came in may be shown first, a few frames later.</summary>
+    private const float SecondsBefore = 0.15f;
+
     /// <summary>The label on the same object when left out.</summary>
     [Authored] public Label? reference;
 
@@ -16,13 +19,14 @@ public sealed class CountingAmountSetter : AbstractSetter
     protected override void OnValueChanged(object? from, object? to)
     {
         if (to is not int amount) return;
-        (_from, _to, _seconds, _nextText) = (_shown, amount, 0, 0);
+        (_from, _to, _seconds, _nextText) = (_shown, amount, _shown == _to ? -SecondsBefore : Math.Min(_seconds, 0), 0);
         if (_shown < 0 || amount <= _shown || !Owner.IsActive) Show(amount);
     }
 
     protected override void OnFrame()
     {
-        if (_shown == _to) return;
+        // What the player still looks at, or what is on its way, is not in the purse yet.
+        if (_shown == _to || UIGrantOverlay.IsAnyOpen || UIPurseFlight.IsFlying) return;
         _seconds += Clock.RealDelta;
         if (_seconds < _nextText && _seconds < SecondsToCount) return;
         _nextText = _seconds + SecondsBetween;

@@ -167,5 +167,11 @@ public sealed class UIGrantCurrency : AbstractGrantView
         if (TryShow()) contextHolder!.SetContext(wrapper.currency, wrapper.amount);
     }
 
+    /// <summary>The player has seen it.</summary>
+    public void FlyToPurse()
+    {
+        if (IsActive && contextHolder!.Definition is { } currency) UIPurseFlight.Begin(Owner.Find("Face")!.Transform.WorldPosition, [currency]);
+    }
+
     protected override void Clear() => contextHolder!.RemoveContext();
 }

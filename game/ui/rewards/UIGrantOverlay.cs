@@ -14,11 +14,22 @@ public sealed class UIGrantOverlay : AbstractUIPooledCanvas<UIGrantOverlay, UIGr
     private const int FewColumns = 3, ManyColumns = 5;
     private const float ManyScale = 0.7f;
 
+    /// <summary>How large one thing is shown, and two.</summary>
+    private static readonly float[] FewScales = [1.8f, 1.45f];
+
+    private static int _openCount;
+
     /// <summary>The light behind, by "Show Trigger".</summary>
     [Authored(Required = true)] public Animator? effectAnimator;
 
     /// <summary>Holds all that is shown.</summary>
     [Authored(Required = true)] public GridGroup? container;
+
+    /// <summary>Grows around all that is shown when that is little.</summary>
+    [Authored(Required = true)] public RectShape? stage;
+
+    /// <summary>What stands above it, always in the same size.</summary>
+    [Authored(Required = true)] public RectShape? title;
 
     /// <summary>Seconds from the opening on in which nothing can be touched.</summary>
     [Authored(Min = 0)] public float delay;
@@ -41,6 +52,11 @@ public sealed class UIGrantOverlay : AbstractUIPooledCanvas<UIGrantOverlay, UIGr
     private readonly List<UIGrantCurrency> currencyItems = [];
     private float timer;
 
+    static UIGrantOverlay() => World.Resetting += static () => _openCount = 0;
+
+    /// <summary>The player looks at what came in.</summary>
+    public static bool IsAnyOpen => _openCount > 0;
+
     public override CanvasType Type => CanvasType.Display;
 
     public bool IsInteractable => timer <= 0;
@@ -56,6 +72,7 @@ public sealed class UIGrantOverlay : AbstractUIPooledCanvas<UIGrantOverlay, UIGr
         if (IsSkipped)
         {
             IsActive = false;
+            foreach (var view in currencyItems) view.FlyToPurse();
             Registry.onFinish?.Invoke();
             return;
         }
@@ -89,6 +106,8 @@ public sealed class UIGrantOverlay : AbstractUIPooledCanvas<UIGrantOverlay, UIGr
         };
     }
 
+    protected override void OnSwitch(bool isActive) => _openCount += isActive ? 1 : -1;
+
     protected override void OnFrame() => RefreshTimer();
 
     private void Activate()
@@ -103,6 +122,8 @@ public sealed class UIGrantOverlay : AbstractUIPooledCanvas<UIGrantOverlay, UIGr
         bool isMany = data.Count >= ManyCount;
         container!.Columns = isMany ? ManyColumns : FewColumns;
         container.Transform.Scale = new Vector3(isMany ? ManyScale : 1);
+        float scale = FewScales.ElementAtOrDefault(data.Count - 1) is var few and > 0 ? few : 1;
+        (stage!.Scale, title!.Scale) = (new Vector3(scale), new Vector3(1 / scale));
         for (int i = 0; i < data.Count; i++)
         {
             switch (data[i])

@@ -9,6 +9,7 @@ public sealed class UIPurseFlight : Component
     private const float SecondsBetween = 0.07f;
 
     private static UIPurseFlight? _instance;
+    private static double _arrivesAt;
 
     /// <summary>A piece that flies.</summary>
     [Authored(Required = true)] public UIFlyingReward? piece;
@@ -19,7 +20,10 @@ public sealed class UIPurseFlight : Component
     /// <summary>One for each purse: its first piece has arrived.</summary>
     [Authored] public AudioData[] sounds = [];
 
-    static UIPurseFlight() => World.Resetting += static () => _instance = null;
+    static UIPurseFlight() => World.Resetting += static () => (_instance, _arrivesAt) = (null, 0);
+
+    /// <summary>The first piece of something is on its way.</summary>
+    public static bool IsFlying => Clock.RealSeconds < _arrivesAt;
 
     /// <summary>Currencies without a purse stay where they are.</summary>
     /// <param name="from">The middle of the place where they were won, in the world.</param>
@@ -31,6 +35,7 @@ public sealed class UIPurseFlight : Component
         {
             int index = Array.FindIndex(flight.purses, p => p.Definition == currency);
             if (index < 0) continue;
+            _arrivesAt = Clock.RealSeconds + UIFlyingReward.SecondsOfFlight;
             for (int i = 0; i < PiecesEach; i++)
                 flight.piece!.Copy(flight.Owner).Begin(currency, from, flight.purses[index], i * SecondsBetween, i == 0 ? flight.sounds.ElementAtOrDefault(index) : null);
         }
@@ -42,7 +47,9 @@ public sealed class UIPurseFlight : Component
 /// <summary>One piece of a reward on its way.</summary>
 public sealed class UIFlyingReward : Component
 {
-    private const float SecondsOfFlight = 0.75f, Scatter = 90;
+    public const float SecondsOfFlight = 0.65f;
+
+    private const float Scatter = 90;
 
     /// <summary>Shows the currency.</summary>
     [Authored(Required = true)] public Image? picture;

@@ -1,13 +1,15 @@
 namespace Stellan.Beta;
 
 /// <summary>
-/// Picks characters for the free places of a party: the best tiers first, by chance among equals, and so that those who
-/// shield, hurt and heal stand where they are of use.
+/// Picks characters for the free places of a party: the best tiers first, among them the strongest, by chance among equals,
+/// and so that those who shield, hurt and heal stand where they are of use.
 /// </summary>
 internal sealed class PartyFiller
 {
+    /// <summary>Tier levels from this one on count alike: strength alone decides, the two lowest tiers come last, or each tier comes before the next.</summary>
+    public const int Strongest = 0, MixedTiers = 2, BestTiers = int.MaxValue;
+
     private const int SeedCount = 1000000;
-    private const int ClampedTierLevel = 2;
 
     private static readonly string[][] JobGroups = [["Fighter", "Paladin"], ["Rogue", "Archer", "Mage"], ["Cleric", "Shaman"]];
 
@@ -17,11 +19,11 @@ internal sealed class PartyFiller
     private readonly Queue<string>[] _queues;
 
     /// <param name="candidates">Each is picked once at most.</param>
-    /// <param name="clampsTier">Tier levels from 2 on count alike.</param>
-    public PartyFiller(IEnumerable<Character> candidates, bool clampsTier)
+    /// <param name="tierLimit">One of the three.</param>
+    public PartyFiller(IEnumerable<Character> candidates, int tierLimit)
     {
-        var sorted = candidates.Select(c => (c.Id, JobId: c.Job!.Id, TierLevel: TierOf(c, clampsTier), Seed: Chance.Int(0, SeedCount)))
-            .OrderByDescending(static d => d.TierLevel).ThenByDescending(static d => d.Seed).ToArray();
+        var sorted = candidates.Select(c => (c.Id, JobId: c.Job!.Id, TierLevel: Math.Min(c.Tier!.level, tierLimit), c.BattleScore, Seed: Chance.Int(0, SeedCount)))
+            .OrderByDescending(static d => d.TierLevel).ThenByDescending(static d => d.BattleScore).ThenByDescending(static d => d.Seed).ToArray();
         _queues = [.. JobGroups.Select(words => new Queue<string>(sorted.Where(d => Array.Exists(words, d.JobId.Contains)).Select(static d => d.Id)))];
     }
 
@@ -37,11 +39,5 @@ internal sealed class PartyFiller
             picks[place] = id;
         }
         return picks;
-    }
-
-    private static int TierOf(Character character, bool isClamped)
-    {
-        int level = character.Tier!.level;
-        return isClamped ? Math.Min(level, ClampedTierLevel) : level;
     }
 }

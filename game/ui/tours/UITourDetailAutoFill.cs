@@ -5,6 +5,7 @@ public sealed partial class UITourDetailDisplay
     /// <summary>Fills the free places with those who stand nowhere else, the stage's favourites before all others.</summary>
     public void AutoFill()
     {
+        string?[] former = [.. GameSlot.CharacterIds];
         if (SettingHub.I.GameSlot.tourClearBeforeAutoFill)
         {
             if (Array.TrueForAll(slots, static s => s.IsLocked))
@@ -20,12 +21,30 @@ public sealed partial class UITourDetailDisplay
             UIMessageOverlay.ShowRefusal(CharacterFactory.Instance.deployableCharacterNotFoundMessageKey);
             return;
         }
-        var filler = new PartyFiller(candidates, _autoFillClampTierLevel);
+        var picks = Pick(candidates, former);
         StopIfPlaying(GameSlot);
-        GameSlot.SetCharacterIds(filler.Fill(GameSlot.CharacterIds, GameSlot.Definition.GetRosterLimit(TargetStageLevel)));
+        GameSlot.SetCharacterIds(picks);
         GameSlot.SetStageLevel(TargetStageLevel);
         PlayIfReady(GameSlot);
     }
+
+    /// <summary>High tiers first. Should that make the party weaker than it was, the strongest stay or come, whatever their tier.</summary>
+    private Dictionary<int, string> Pick(List<Character> candidates, string?[] former)
+    {
+        var veterans = candidates.Where(c => former.Contains(c.Id)).ToDictionary(c => Array.IndexOf(former, c.Id), static c => c.Id);
+        var picks = Fill(candidates, _autoFillClampTierLevel ? PartyFiller.MixedTiers : PartyFiller.BestTiers, []);
+        return ScoreOf(picks) >= ScoreOf(veterans) ? picks
+            : new[] { Fill(candidates, PartyFiller.Strongest, []), Fill(candidates.FindAll(c => !former.Contains(c.Id)), PartyFiller.Strongest, veterans) }.MaxBy(ScoreOf)!;
+    }
+
+    /// <summary>Some places may be given away already.</summary>
+    private Dictionary<int, string> Fill(List<Character> candidates, int tierLimit, Dictionary<int, string> given)
+    {
+        string?[] places = [.. GameSlot.CharacterIds.Select((id, i) => given.GetValueOrDefault(i, id ?? ""))];
+        return new(new PartyFiller(candidates, tierLimit).Fill(places, GameSlot.Definition.GetRosterLimit(TargetStageLevel)).Concat(given));
+    }
+
+    private static int ScoreOf(Dictionary<int, string> picks) => picks.Values.Sum(static id => CharacterFactory.Instance.Instances[id].BattleScore);
 
     private List<Character> FindCandidates()
     {

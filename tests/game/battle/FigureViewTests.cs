@@ -21,6 +21,24 @@ public sealed class FigureViewTests : WorldTest
         Assert.Equal(Show("Strike", "Strike", 0.1f), Show("Strike", "Strike", 0.1f, isHit: true));
     }
 
+    [Fact]
+    public void On_a_screen_a_figure_moves_and_any_other_picture_stands_still()
+    {
+        Assert.True(Moves("figures/Bram"));
+        Assert.False(Moves("icons/hand"));
+
+        static bool Moves(string sprite)
+        {
+            using var scene = new TestScene();
+            scene.Size = new Vector2(240, 240);
+            _ = new SceneObject("Screen", scene.Root, new RectShape(), new Canvas(), new FigureImage { Sprite = Sprite.Find(sprite), Clip = "Victory" });
+            scene.Step(0.1);
+            byte[] before = scene.TakePicture();
+            scene.Step(0.3);
+            return !before.AsSpan().SequenceEqual(scene.TakePicture());
+        }
+    }
+
     /// <summary>The picture after two clips, the second of which comes when a blow would land.</summary>
     private static byte[] Show(string first, string second, float seconds, bool isHit = false)
     {

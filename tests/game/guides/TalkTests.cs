@@ -144,6 +144,48 @@ public sealed class TalkTests : GameTest
     }
 
     [Fact]
+    public void From_words_to_hand_the_screen_stays_dim()
+    {
+        Play();
+        Run(2);
+        Say("", Line());
+        Run(0.5);
+        World.Find<UIDialogueOverlay>()!.OnSkip();
+        GuidePointer.Begin(new GuidePointing(TrackerType.MenuShrine));
+        float brightest = 0;
+        for (int i = 0; i < 60; i++)
+        {
+            Run(1 / 60.0);
+            var sheets = new[] { World.Find<UIDialogueOverlay>()?.Get<CanvasGroup>(), World.Find<UIGuideOverlay>()?.Get<CanvasGroup>(), World.Find<GuideShade>()!.shade };
+            brightest = Math.Max(brightest, sheets.Aggregate(1f, static (light, sheet) => light * (sheet is { Owner.IsActive: true } ? 1 - 0.78f * sheet.Alpha : 1)));
+        }
+        Assert.NotNull(World.Find<UIGuideOverlay>());
+        Assert.InRange(brightest, 0.2f, 0.25f);
+        GuidePointer.End();
+        Run(1);
+        Assert.False(World.Find<GuideShade>()!.shade!.Owner.ActiveSelf);
+    }
+
+    [Fact]
+    public void What_came_in_is_in_the_purse_once_the_player_has_seen_it()
+    {
+        Play();
+        Run(2);
+        var gem = CurrencyFactory.Instance.Instances["Gem"];
+        string before = gem.Amount.ToString(CultureInfo.InvariantCulture);
+        var purse = World.FindAll<CountingAmountSetter>().Single(p => p.reference!.Text == before).reference!;
+        Say("", Gems(50));
+        Until(static () => World.Find<UIGrantOverlay>() is { IsActive: true, IsInteractable: true });
+        Run(2);
+        Assert.Equal(before, purse.Text);
+        World.Find<UIGrantOverlay>()!.OnClick();
+        Run(0.2);
+        Assert.Equal((before, true), (purse.Text, UIPurseFlight.IsFlying));
+        Run(2);
+        Assert.Equal(gem.Amount.ToString(CultureInfo.InvariantCulture), purse.Text);
+    }
+
+    [Fact]
     public void Many_texts_and_hands_leave_nothing_behind()
     {
         Play();

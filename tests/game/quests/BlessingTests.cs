@@ -38,7 +38,7 @@ public sealed class BlessingTests : QuestTest
         Restart(FirstDay);
         Play();
         Run(1.1);
-        Assert.InRange(Buffs.Advertisement.GoldActivateTime, FirstDay.UtcDateTime, FirstDay.UtcDateTime.AddMinutes(62));
+        Assert.InRange(Buffs.Advertisement.GoldActivateTime - ProjectManager.I.ServerTime.UtcNow, TimeSpan.Zero, TimeSpan.FromMinutes(60));
         Assert.Equal(150, Worth);
         Run(3660);
         Assert.Equal(100, Worth);

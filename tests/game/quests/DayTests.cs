@@ -39,7 +39,10 @@ public sealed class DayTests : QuestTest
         Restart(FirstDay.AddDays(1));
         Play();
         Assert.Equal((true, 1, 1), (Visit.IsComplete, Card.ProgressLevel, Card.ConsumeLevel));
+        // Still behind, the clock is believed; from then on each day counts.
         Restart(FirstDay.AddDays(2));
+        Play();
+        Restart(FirstDay.AddDays(3));
         Play();
         Assert.Equal((true, false, 2), (Visit.IsAchieved, Visit.IsComplete, Card.ProgressLevel));
     }

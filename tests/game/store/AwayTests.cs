@@ -33,6 +33,34 @@ public sealed class AwayTests : StoreTest
     }
 
     [Fact]
+    public void After_days_away_come_the_gifts_then_one_piece_of_news_and_an_offer_much_later()
+    {
+        Begin();
+        GameStageFactory.Instance.Instances["WhisperMeadow"].SetLevelCleared(45, false);
+        ProjectManager.I.Stamp.AutoPopup = true;
+        ProjectManager.I.ServerNotices.SetAutoPopup(true);
+        ProjectManager.I.ServerEvents.SetAutoPopup(true);
+        Restart(FirstDay.AddDays(4));
+        Play();
+        Assert.Equal([typeof(UIOfflineRewardPopup), typeof(UIStampPopup), typeof(UINoticePopup)], CloseAll());
+        Run(100, frame: 0.1);
+        Assert.Empty(CloseAll());
+        Run(30, frame: 0.1);
+        Assert.Equal([typeof(UIPopupDetailPopup)], CloseAll());
+
+        static List<Type> CloseAll()
+        {
+            var seen = new List<Type>();
+            for (Run(1); ProjectManager.I.UI is { HasBufferedCanvas: true, TargetEscape: { } top }; Run(1))
+            {
+                if (!seen.Contains(top.GetType())) seen.Add(top.GetType());
+                top.Escape();
+            }
+            return seen;
+        }
+    }
+
+    [Fact]
     public void Whoever_closes_the_game_before_the_pay_finds_it_again()
     {
         Begin();

@@ -41,10 +41,11 @@ public abstract class MarchingReadyState(MarchingModeStateMachine modeAI) : Marc
                 Slot.InstantiateTheme(level);
                 if (Slot.HasWeather) Slot.DisposeWeather();
                 if (level.HasWeatherGameObject) Slot.InstantiateWeather(level);
+                // Land and weather follow from the camera's origin; it has to leave that in the same frame.
+                Slot.Camera!.Pivot.WorldPosition = Mode.Pivot.WorldPosition + Mode.CameraPositionOffset;
                 break;
             case 1:
                 Mode.CreateStartingPlayerCharacters(Snapshots);
-                Slot.Camera!.Pivot.WorldPosition = Mode.Pivot.WorldPosition + Mode.CameraPositionOffset;
                 break;
             case 2:
                 Mode.CreateStartingEnemyCharacters(level);

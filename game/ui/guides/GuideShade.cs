@@ -1,0 +1,42 @@
+namespace Stellan.Beta;
+
+/// <summary>
+/// Holds the dimming between the story's talk and the hand that points: without it the screen would flash from one to the
+/// next. Where nothing follows, it lifts.
+/// </summary>
+public sealed class GuideShade : Component
+{
+    /// <summary>Of the sheet that lies behind talk and hand.</summary>
+    private const float Opacity = 0.78f;
+
+    private const float SecondsHeld = 0.3f, SecondsToLift = 0.2f;
+
+    private static readonly List<CanvasGroup> Sources = [];
+
+    /// <summary>Darkens as much as the screens that it stands in for.</summary>
+    [Authored(Required = true)] public CanvasGroup? shade;
+
+    private float _dimming, _held;
+
+    static GuideShade() => World.Resetting += Sources.Clear;
+
+    /// <summary>This screen dims all others from now on.</summary>
+    public static void Add(CanvasGroup screen)
+    {
+        if (!Sources.Contains(screen)) Sources.Add(screen);
+    }
+
+    public static void Remove(CanvasGroup screen) => Sources.Remove(screen);
+
+    protected override void OnLateFrame()
+    {
+        float shown = 0;
+        foreach (var screen in Sources) shown = Math.Max(shown, screen.Alpha);
+        if (shown >= _dimming) (_dimming, _held) = (shown, 0);
+        else if ((_held += Clock.RealDelta) > SecondsHeld) _dimming = Math.Max(shown, _dimming - Clock.RealDelta / SecondsToLift);
+        // Two sheets over each other are as dark as the one that they stand for.
+        float alpha = (_dimming - shown) / (1 - Opacity * shown);
+        shade!.Owner.ActiveSelf = alpha > 0;
+        shade.Alpha = alpha;
+    }
+}
