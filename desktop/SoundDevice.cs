@@ -37,7 +37,7 @@ internal sealed unsafe class SoundDevice : ISoundDevice, IDisposable
         voice.Feed();
         if (!SDL_BindAudioStream(_device, stream))
         {
-            voice.Stop();
+            voice.End();
             return null;
         }
         _voices.Add(voice);
@@ -56,7 +56,7 @@ internal sealed unsafe class SoundDevice : ISoundDevice, IDisposable
 
     public void Dispose()
     {
-        foreach (var voice in _voices) voice.Stop();
+        foreach (var voice in _voices) voice.End();
         _voices.Clear();
         SDL_CloseAudioDevice(_device);
     }
@@ -66,11 +66,15 @@ internal sealed unsafe class SoundDevice : ISoundDevice, IDisposable
         /// <summary>Outlasts the longest frame.</summary>
         private const float SecondsAhead = 0.5f;
 
+        /// <summary>Breaking off in the middle of a wave would click.</summary>
+        private const float SecondsToFall = 0.008f;
+
         private static readonly float[] Samples = new float[16384];
 
         private readonly int _bytesAhead = (int)(SecondsAhead * clip.Rate) * clip.Channels * sizeof(float);
         private SDL_AudioStream* _stream = stream;
         private SoundReader? _reader = clip.Open();
+        private bool _isPaused;
 
         public bool HasEnded => _stream == null;
 
@@ -83,11 +87,38 @@ internal sealed unsafe class SoundDevice : ISoundDevice, IDisposable
         public void SetPaused(bool isPaused)
         {
             if (_stream == null) return;
+            _isPaused = isPaused;
             if (isPaused) SDL_UnbindAudioStream(_stream);
             else SDL_BindAudioStream(device, _stream);
         }
 
+        /// <summary>The next few samples are still heard, ever softer.</summary>
         public void Stop()
+        {
+            _reader?.Dispose();
+            _reader = null;
+            if (_stream == null) return;
+            SDL_LockAudioStream(_stream);
+            SDL_AudioSpec heard;
+            SDL_GetAudioStreamFormat(_stream, null, &heard);
+            int wanted = (int)(SecondsToFall * heard.freq) * heard.channels;
+            fixed (float* samples = Samples)
+            {
+                bool isHeard = !_isPaused && heard.format == SDL_AUDIO_F32 && wanted <= Samples.Length;
+                int count = isHeard ? SDL_GetAudioStreamData(_stream, (IntPtr)samples, wanted * sizeof(float)) / sizeof(float) : 0;
+                for (int i = 0; i < count; i++) samples[i] *= 1 - (float)i / wanted;
+                SDL_ClearAudioStream(_stream);
+                SDL_SetAudioStreamFormat(_stream, &heard, null);
+                SDL_SetAudioStreamFrequencyRatio(_stream, 1);
+                SDL_SetAudioStreamGain(_stream, 1);
+                if (count > 0) SDL_PutAudioStreamData(_stream, (IntPtr)samples, count * sizeof(float));
+            }
+            SDL_FlushAudioStream(_stream);
+            SDL_UnlockAudioStream(_stream);
+        }
+
+        /// <summary>At once.</summary>
+        public void End()
         {
             _reader?.Dispose();
             _reader = null;
@@ -114,7 +145,7 @@ internal sealed unsafe class SoundDevice : ISoundDevice, IDisposable
                 isFresh = true;
                 if (_reader == null) SDL_FlushAudioStream(_stream);
             }
-            if (_reader == null && SDL_GetAudioStreamQueued(_stream) == 0) Stop();
+            if (_reader == null && SDL_GetAudioStreamQueued(_stream) == 0) End();
         }
     }
 }

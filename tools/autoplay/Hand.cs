@@ -52,11 +52,13 @@ public sealed class Hand(HeadlessHost host, Script script, Random chance)
     public void GoHome()
     {
         double end = Clock.RealSeconds + LongestWayHome;
+        int questions = 0;
         for (int i = 1; !host.HasEnded && !IsHome; i++)
         {
             if (Clock.RealSeconds > end) throw new ScriptException($"there is no way home; open screens: {string.Join(", ", Canvas.All.Select(static c => c.Name))}");
             if (World.Find<UIAlertPopup>()?.Owner.Find("Window/Buttons/Confirm") is { } read) Pointer.Tap(read);
-            else if (World.Find("Answers/Cancel") is { } no) Pointer.Tap(no);
+            // Who is asked again and again whether to leave means it.
+            else if (World.Find("Answers/Cancel") is { } no) Pointer.Tap(++questions % 4 == 0 ? World.Find("Answers/Confirm")! : no);
             else if (Script.FindPages().Count > 0 && i % 5 != 0) script.Press("Escape");
             else if (Script.FindPages().Count > 0 && FindTarget() is { } any) Pointer.Tap(any);
             else if (World.Find("Buttons/Tours") is { } home) Pointer.Tap(home);

@@ -3,7 +3,9 @@ namespace Autoplay;
 // The workshop and the codex.
 public sealed partial class Player
 {
-    private const int GemsForArms = 100, GoodOption = 3, LevelsAtOnce = 3;
+    private static readonly string[] OptionPlaces = ["First", "Second", "Third"];
+
+    private const int GemsForArms = 100, GoodOption = 3, LevelsAtOnce = 3, DrawsAtOnce = 5, ItemsInRow = 4;
 
     /// <summary>Weapons or armour, whichever is behind, for the other half of the gems.</summary>
     private void Craft()
@@ -61,39 +63,73 @@ public sealed partial class Player
         }
     }
 
-    /// <summary>Upgrades all arms at once, then levels up those that come first.</summary>
+    /// <summary>Upgrades all arms at once, levels up those of the fighters evenly, and draws their options until one is good.</summary>
     private void Forge()
     {
-        var arms = ItemFactory.Instance.Instances.Values.Where(static i => i.Category != ItemCategory.Artifact).ToArray();
-        if (!Locks.IsEquipmentUnlocked || !Array.Exists(arms, static i => ItemLevelUpTools.CanLevelUp(i, out _))) return;
+        if (!Locks.IsEquipmentUnlocked || !FindArms().Any(static i => ItemLevelUpTools.CanLevelUp(i, out _) || ItemGradeUpTools.CanUpgrade(i) || NeedsLimit(i) || NeedsOption(i))) return;
         Touch("Buttons/Kingdom");
         Touch("Workshop/House");
         Touch("Tabs/ListTab");
         Touch("List/Upgrade");
-        foreach (string tab in new[] { "GradeTab", "LimitTab" })
+        Touch("Tabs/GradeTab");
+        if (Script.Sees("Tools/Raise/All"))
         {
-            Touch($"Tabs/{tab}");
-            if (!Script.Sees("Tools/Raise/All")) continue;
             Touch("Tools/Raise/All");
             Touch("Confirm");
         }
-        while (Cells().Where(static c => ItemLevelUpTools.CanLevelUp(c.contextHolder!.Item!, out _)).MinBy(static c => c.contextHolder!.Item!.Level) is { } lowest)
+        Touch("Tabs/LimitTab");
+        while (Array.Find(FindArms(), NeedsLimit) is { } full)
         {
-            Touch("Item", lowest.Owner);
-            for (int i = 0; i < LevelsAtOnce && ItemLevelUpTools.CanLevelUp(UIItemUpgradeDisplay.I!.Item!, out _); i++) _script.Tap("Chosen/LevelUp");
+            Choose(full);
+            Touch("Raise/Can");
+        }
+        while (FindArms().Where(static i => ItemLevelUpTools.CanLevelUp(i, out _)).MinBy(static i => i.Level) is { } lowest)
+        {
+            Choose(lowest);
+            for (int i = 0; i < LevelsAtOnce && ItemLevelUpTools.CanLevelUp(lowest, out _); i++) _script.Tap("Chosen/LevelUp");
         }
         Touch("Tabs/OptionsTab");
-        foreach (var cell in Cells())
+        foreach (var item in FindArms().Where(NeedsOption))
         {
-            if (!ItemOptionChangeTools.CanOptionChange(cell.contextHolder!.Item!) || cell.contextHolder.Item!.Options.Any(static o => o.Tier!.level >= GoodOption)) continue;
-            Touch("Item", cell.Owner);
-            Touch("Body/Draw");
+            Choose(item);
+            for (int i = 0; i < DrawsAtOnce && NeedsOption(item); i++)
+            {
+                KeepGoodOptions(item);
+                if (NeedsOption(item)) Touch("Body/Draw");
+            }
         }
         CloseAll();
         Touch("Buttons/Tours");
     }
 
-    /// <summary>Those in sight whose owners fight.</summary>
-    private static UIItemUpgradeDisplayGroupItem[] Cells() =>
-        [.. World.FindAll<UIItemUpgradeDisplayGroupItem>().Where(static c => c.contextHolder!.Item is { } item && CharacterFactory.Instance.Instances.GetValueOrDefault(item.Definition.owner?.Id ?? "") is { HasSlot: true } && Pointer.FindPoint(c.Owner) != null)];
+    /// <summary>Only its limit keeps it from rising.</summary>
+    private static bool IsHeldBack(Item item) => ItemLevelUpTools.IsLevelMost(item) && !ItemLimitLevelUpTools.IsLimitLevelMost(item);
+
+    /// <summary>Heroes of its owner's people who wait for the same sigils come first.</summary>
+    private static bool NeedsLimit(Item item) =>
+        IsHeldBack(item) && ItemLimitLevelUpTools.CanLimitLevelUp(item) &&
+        (item.Category == ItemCategory.Weapon || !CharacterFactory.Instance.Instances.Values.Any(h => h.HasSlot && !IsFirst(h) && h.Race == item.Definition.owner!.race && IsNearLimit(h)));
+
+    private static bool NeedsOption(Item item) => ItemOptionChangeTools.CanOptionChange(item) && item.Options.Count(IsGood) < ItemOptionChangeTools.OptionCount(item);
+
+    private static bool IsGood(ItemOption option) => option.Tier!.level >= GoodOption;
+
+    private void KeepGoodOptions(Item item)
+    {
+        for (int i = 0; i < item.Options.Count; i++)
+            if (IsGood(item.Options[i]) && !item.OptionData[i].isFaved) Touch($"{OptionPlaces[i]}/Open/Full/Keep");
+    }
+
+    /// <summary>Weapons and armour of those who fight.</summary>
+    private static Item[] FindArms() =>
+        [.. ItemFactory.Instance.Instances.Values.Where(static i => i.Category != ItemCategory.Artifact && CharacterFactory.Instance.Instances.GetValueOrDefault(i.Definition.owner?.Id ?? "") is { HasSlot: true })];
+
+    /// <summary>On the page of upgrades, whose list shows some rows at a time.</summary>
+    private void Choose(Item item)
+    {
+        var page = UIItemUpgradeDisplay.I!;
+        page.scrollView!.Move(Enumerable.Range(0, page.Count).First(i => page.GetItem(i) == item) / ItemsInRow);
+        _script.Wait(SecondsToOpen);
+        Touch("Item", World.FindAll<UIItemUpgradeDisplayGroupItem>().First(c => c.contextHolder!.Item == item).Owner);
+    }
 }

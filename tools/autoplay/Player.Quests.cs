@@ -1,3 +1,4 @@
+using System.Numerics;
 using Stellan;
 
 namespace Autoplay;
@@ -5,7 +6,8 @@ namespace Autoplay;
 // What waits in the kingdom: quests, stamps, blessings, passes and tales.
 public sealed partial class Player
 {
-    private const int RoundsBetweenClaims = 10;
+    private const int RoundsBetweenClaims = 10, MostPages = 10;
+    private const float PageHeight = 600;
 
     /// <summary>The passes' tabs, and the single passes below two of them.</summary>
     private static readonly string[] PassTabs = ["Land", "Place", "Hero", "Account"], Passes = ["Places/Sanctum", "Places/Hall", "Places/Mine", "Places/Tower", "Heroes/Count", "Heroes/Score", "Heroes/Codex"];
@@ -44,10 +46,15 @@ public sealed partial class Player
         Touch("Buttons/Tours");
     }
 
-    /// <summary>Line by line, where no button takes all.</summary>
+    /// <summary>Line by line, where no button takes all; what is left lies further down.</summary>
     private void ClaimEach()
     {
-        while (Script.CanTap("Claim")) Touch("Claim");
+        for (int page = 0; page < MostPages && Script.Sees("Claim"); page++)
+        {
+            while (Script.CanTap("Claim")) Accept("Claim");
+            _script.Drag("List", new Vector2(0, PageHeight));
+            _script.Wait(1);
+        }
         CloseAll();
     }
 
@@ -119,6 +126,14 @@ public sealed partial class Player
     }
 
     private static bool HasMark(string pass) => Script.Sees($"{pass}/PassMark/Mark");
+
+    /// <summary>Whoever comes shows himself first; then what was received lies over the page.</summary>
+    private void Accept(string button)
+    {
+        Touch(button);
+        _follower.Follow();
+        if (Script.Sees("GrantOverlay")) Receive();
+    }
 
     /// <summary>What was received lies over the page.</summary>
     private void Receive()

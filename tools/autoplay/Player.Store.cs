@@ -3,7 +3,7 @@ namespace Autoplay;
 // The store and its shelves, as far as they cost nothing but time.
 public sealed partial class Player
 {
-    private const int MostGifts = 8, MostTrades = 20;
+    private const int MostGifts = 8, MostTrades = 60;
 
     /// <summary>Takes today's gift, and watches an advert for each good that one pays for.</summary>
     public void Shop()
@@ -32,8 +32,8 @@ public sealed partial class Player
     /// <summary>On a page of goods for what was won: a hero first, then whatever there is enough for.</summary>
     private void Trade()
     {
-        if (Script.CanTap("Hero/Pay/Can")) Touch("Hero/Pay/Can");
-        for (int i = 0; i < MostTrades && Script.CanTap("Pay/Can"); i++) Touch("Pay/Can");
+        if (Script.CanTap("Hero/Pay/Can")) Accept("Hero/Pay/Can");
+        for (int i = 0; i < MostTrades && Script.CanTap("Pay/Can"); i++) Accept("Pay/Can");
         CloseAll();
     }
 

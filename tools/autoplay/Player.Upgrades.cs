@@ -13,24 +13,25 @@ public sealed partial class Player
     private static readonly (string Name, Func<Character, bool> Can)[] Upgrades =
     [
         ("Grade", static h => Locks.IsGradeLevelUpUnlocked && CharacterGradeUpTools.CanUpgrade(h)),
-        ("Skill", static h => Locks.IsSkillLevelUpUnlocked && CharacterSkillLevelUpTools.CanSkillLevelUp(h)),
-        ("Limit", static h => Locks.IsLimitLevelUpUnlocked && (IsLimitWanted || h.Level >= CharacterLevelUpTools.LevelMost(h) - LevelsToLimit) && CharacterLimitLevelUpTools.CanLimitLevelUp(h)),
+        ("Skill", static h => Locks.IsSkillLevelUpUnlocked && CharacterSkillLevelUpTools.CanSkillLevelUp(h) && !FindArms().Any(i => i.Category == ItemCategory.Weapon && i.Definition.owner!.job == h.Job && IsHeldBack(i))),
+        ("Limit", static h => Locks.IsLimitLevelUpUnlocked && (IsLimitWanted || IsNearLimit(h)) && CharacterLimitLevelUpTools.CanLimitLevelUp(h)),
         ("Element", static h => Locks.IsElementLevelUpUnlocked && CharacterElementLevelUpTools.CanElementLevelUp(h)),
     ];
 
     private static bool IsLimitWanted => ProjectManager.I.Guide.Current is { IsAchieved: false, Asset.spec.data: LimitLevelUpGuideData };
 
-    /// <summary>Those who fight one by one, then everybody else at once, by way of any hero's page.</summary>
+    /// <summary>Those who fight one by one, by way of any hero's page. Then everybody else rises in grade, which takes only their own echoes.</summary>
     private void Upgrade()
     {
         foreach (var (name, can) in Upgrades)
         {
+            bool isForAll = name == "Grade";
             if (!IsAnybodyReady()) continue;
             Touch("Buttons/Manager");
             Touch("Hero", World.FindAll<UIManagerWindowGroupItem>().First(static c => c.contextHolder!.Character is { } hero && !IsFirst(hero)).Owner);
             Touch($"Upgrades/{name}");
             RaiseFighters(can);
-            if (name != "Limit" && IsAnybodyReady())
+            if (isForAll && IsAnybodyReady())
             {
                 Touch("Tools/All");
                 Touch("Confirm");
@@ -38,7 +39,7 @@ public sealed partial class Player
             CloseAll();
             Touch("Buttons/Tours");
 
-            bool IsAnybodyReady() => CharacterFactory.Instance.Instances.Values.Any(h => !IsFirst(h) && can(h));
+            bool IsAnybodyReady() => CharacterFactory.Instance.Instances.Values.Any(h => !IsFirst(h) && (isForAll || h.HasSlot) && can(h));
         }
     }
 
@@ -65,6 +66,8 @@ public sealed partial class Player
 
         bool Wants(Character hero) => hero.HasSlot && !IsFirst(hero) && can(hero);
     }
+
+    private static bool IsNearLimit(Character hero) => hero.Level >= CharacterLevelUpTools.LevelMost(hero) - LevelsToLimit;
 
     /// <summary>The one that every player begins with, who only gains levels.</summary>
     private static bool IsFirst(Character hero) => hero.Id == SettingHub.I.Character.defaultCharacter!.Id;

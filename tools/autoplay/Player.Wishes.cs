@@ -5,10 +5,8 @@ public sealed partial class Player
 {
     private const int TokensForLetter = 150;
 
-    /// <summary>The kind by turns: wishes bring copies of those whom ordinary summons rarely do.</summary>
-    private static readonly string[] Kinds = ["Cleric", "Paladin", "Shaman", "Undead", "DarkElf"];
-
-    private int _wishes;
+    /// <summary>Of those who fight, the one whose grade is furthest behind: copies are what he lacks.</summary>
+    private static Character Neediest => CharacterFactory.Instance.Instances.Values.Where(static h => h.HasSlot && !IsFirst(h)).MinBy(static h => h.Grade) ?? CharacterFactory.Instance.Instances.Values.First();
 
     private void Wish()
     {
@@ -18,7 +16,7 @@ public sealed partial class Player
         Touch("Parts/KindsTab");
         while (Pace.Amount("WishTicket") > 0)
         {
-            Touch(Kinds[_wishes++ % Kinds.Length]);
+            Touch(Neediest.Job!.Id);
             Touch("One", World.Find<UIShrineWindowPanelFixedMiniPopup>()!.Owner);
             CloseAll();
             // It stays open for further wishes.
@@ -27,7 +25,7 @@ public sealed partial class Player
         Touch("Buttons/Tours");
     }
 
-    /// <summary>A letter as soon as there are tokens for one, to an epic hero who is missing.</summary>
+    /// <summary>A letter as soon as there are tokens for one, to an epic hero who is missing, else to one who fights.</summary>
     private void Write()
     {
         if (!Locks.IsShrineUnlocked || Pace.Amount("Mileage") < TokensForLetter) return;
@@ -38,7 +36,7 @@ public sealed partial class Player
         CloseAll();
         Touch("Letters/Write");
         var choices = World.FindAll<UICharacterPickPopupItem>();
-        Touch("Face", (choices.Find(static c => !CharacterFactory.Instance.Instances.ContainsKey(c.contextHolder!.Definition!.Id)) ?? choices[0]).Owner);
+        Touch("Face", (choices.Find(static c => !CharacterFactory.Instance.Instances.ContainsKey(c.contextHolder!.Definition!.Id)) ?? choices.MinBy(static c => CharacterFactory.Instance.Instances[c.contextHolder!.Definition!.Id] is var hero && hero.HasSlot ? hero.Grade : int.MaxValue)!).Owner);
         CloseAll();
         Touch("Buttons/Tours");
     }

@@ -24,6 +24,7 @@ public sealed class Script(HeadlessHost host)
           open NAME             one of the album's screens: arena, mine, hero
           album FOLDER [NAME]   a picture of every screen, or of those whose name begins so
           openings TIMES [NAME] what so many openings of every screen, or of those whose name begins so, leave behind
+          buttons               prints what can be tapped
           film FOLDER SECONDS   from then on a picture every so many seconds, named by the time
           screens FILE.json     the classes of all screens: those that have been open, and those never
           fail OPERATION        a service's operation fails next; errors of the following 30 seconds are expected
@@ -147,6 +148,9 @@ public sealed class Script(HeadlessHost host)
                 string[] openings = rest.Split(' ', 2);
                 foreach (var (screen, life, bytes) in new Openings(host, this).Count((int)Number(openings[0]), openings.Length > 1 ? openings[1] : ""))
                     Console.WriteLine($"{screen,-20} {bytes,10:N0} bytes {life}");
+                break;
+            case "buttons":
+                foreach (var control in World.FindAll<Control>().Where(static c => c.IsUsable && Pointer.FindPoint(c.Owner) != null)) Console.WriteLine(control.Owner.Path);
                 break;
             case "language":
                 Localization.Language = Enum.TryParse<DeviceLanguage>(rest, out var language) ? language : throw new ScriptException($"there is no language {rest}");

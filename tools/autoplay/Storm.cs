@@ -7,9 +7,9 @@ namespace Autoplay;
 
 /// <summary>
 /// Every operation of every service fails once and is slow once: first those of the start, each in a start of its own,
-/// then all others while everything is tapped. Each time there must be a way on. Prints what the player was told.
+/// then those that have a way of their own, then all others while everything is tapped. Each time there must be a way on. Prints what the player was told.
 /// </summary>
-public sealed class Storm(string dataFolder, int seed, TextWriter report)
+public sealed partial class Storm(string dataFolder, int seed, TextWriter report)
 {
     private const double SecondsSlow = 8, SecondsToWatch = 15, LongestStart = 120;
 
@@ -26,24 +26,30 @@ public sealed class Storm(string dataFolder, int seed, TextWriter report)
     private Dictionary<string, int> _purse = [];
     private string _news = "";
 
+    /// <summary>
+    /// No player asks for these: nobody signs out or leaves the arena's lists, the simulated adverts have no form, and what
+    /// the chat is only told can't fail.
+    /// </summary>
+    private static readonly string[] OutOfReach =
+    [
+        nameof(IBackendAccount.SignOut), nameof(IBackendTables.Delete), nameof(IBackendRankings.DeleteRandomInformation), nameof(IConsent.ShowPrivacyOptionsForm),
+        nameof(IBackendSendQueue.Start), nameof(IChatClient.UpdateAvatar), nameof(IChatClient.UpdateMetadata),
+    ];
+
     /// <summary>All that a player can ask for; what isn't asked in a run is named at its end.</summary>
     public static IEnumerable<string> Operations => typeof(IServices).Assembly.GetTypes().Where(static t => t.IsInterface && t.IsPublic)
         .SelectMany(static t => t.GetMethods()).Where(static m => m.ReturnType == typeof(BackendCall) || Array.Exists(m.GetParameters(), static p => typeof(Delegate).IsAssignableFrom(p.ParameterType)) || m.DeclaringType == typeof(IChatClient))
-        .Where(static m => !m.IsSpecialName).Select(static m => m.Name).Distinct();
+        .Where(static m => !m.IsSpecialName).Select(static m => m.Name).Distinct().Except(OutOfReach);
 
     public void Play(double minutes)
     {
         Log.Written += Hear;
         try
         {
-            var start = new List<string>();
-            Start(game => game.Services.Faults.Asked += start.Add);
-            foreach (string operation in start.Distinct().Where(_known.Contains))
-            {
-                Start(game => game.Fail(operation), $"{operation} fails");
-                Start(game => game.Services.Faults.SlowNext(operation, SecondsSlow), $"{operation} is slow");
-                _operations[operation] = Weather.Slow;
-            }
+            TryStarts(dataFolder);
+            TryStarts(null, "Guest");
+            TryStarts(null, "Platform");
+            RunErrands();
             // What also happens later is struck there once more.
             foreach (string operation in (string[])[nameof(IBackendTables.WriteTransaction), nameof(IBackendPosts.GetPosts), nameof(IAdverts.Load), nameof(IBackendServer.GetChart), nameof(IBackendServer.GetServerTime)]) _operations[operation] = Weather.Calm;
             for (double left = minutes * 60; left > 0;) left -= TapAround(left);
@@ -57,23 +63,37 @@ public sealed class Storm(string dataFolder, int seed, TextWriter report)
         if (_faults.Count > 0) throw new ScriptException($"{_faults.Count} faults:\n{string.Join("\n", _faults)}");
     }
 
-    /// <summary>From the program's start to home, whatever is asked on the way; a game that ends by itself must start the next time.</summary>
-    private void Start(Action<GameRun> prepare, string what = "")
+    /// <summary>All that a start asks for and that wasn't struck yet. A new player, who has no folder, signs in as given.</summary>
+    private void TryStarts(string? folder, string signIn = "Guest")
     {
-        using (var game = new GameRun(dataFolder, seed))
+        var asked = new List<string>();
+        Start(folder, signIn, game => game.Services.Faults.Asked += asked.Add);
+        foreach (string operation in asked.Distinct().Where(o => _known.Contains(o) && !_operations.ContainsKey(o)))
+        {
+            Start(folder, signIn, game => game.Fail(operation), $"{operation} fails");
+            Start(folder, signIn, game => game.Services.Faults.SlowNext(operation, SecondsSlow), $"{operation} is slow");
+            _operations[operation] = Weather.Slow;
+        }
+    }
+
+    /// <summary>From the program's start to home, whatever is asked on the way; a game that ends by itself must start the next time.</summary>
+    private void Start(string? folder, string signIn, Action<GameRun> prepare, string what = "")
+    {
+        using var account = new TemporaryCopy(folder);
+        using (var game = new GameRun(folder ?? account.Folder, seed))
         {
             game.Host.ForgivesUntil = double.PositiveInfinity;
             prepare(game);
             _words.Clear();
             _watchedUntil = double.PositiveInfinity;
-            EnterGame(game.Host, new Script(game.Host));
+            EnterGame(game.Host, new Script(game.Host), signIn);
             if (what != "") report.WriteLine($"start: {what,-40} {(game.Host.HasEnded ? "ends" : $"home after {Clock.RealSeconds:F0} s")}  {string.Join(" | ", _words)}");
             if (!game.Host.HasEnded) game.Host.Close();
         }
         World.Reset();
     }
 
-    private void EnterGame(HeadlessHost host, Script script)
+    private void EnterGame(HeadlessHost host, Script script, string signIn = "Guest")
     {
         var hand = new Hand(host, script, _chance);
         while (!host.HasEnded && !UIToursWindow.IsValid)
@@ -84,7 +104,7 @@ public sealed class Storm(string dataFolder, int seed, TextWriter report)
                 return;
             }
             // A game that was deleted begins anew.
-            foreach (string step in (string[])["All", "Guest", "Touch", "Skip"])
+            foreach (string step in (string[])["All", signIn, "Touch", "Skip"])
                 if (World.Find(step) is { } button) Pointer.Tap(button);
             Step(host, 0.5);
             if (World.Find<UIAlertPopup>() != null || World.Find<UIConfirmPopup>() != null) Answer(script);
@@ -162,11 +182,13 @@ public sealed class Storm(string dataFolder, int seed, TextWriter report)
         _watchedUntil = Clock.RealSeconds + SecondsToWatch;
     }
 
-    private void Tell()
+    /// <summary>True when something has come of it.</summary>
+    private bool Tell(string end = "")
     {
         var now = Purse();
         string change = string.Join(" ", now.Where(c => c.Key is not ("Gold" or "AccountExp") && c.Value != _purse.GetValueOrDefault(c.Key)).Select(c => $"{c.Key} {c.Value - _purse.GetValueOrDefault(c.Key):+0;-0}"));
-        report.WriteLine($"{_news,-60} {change}  {string.Join(" | ", _words)}");
+        report.WriteLine($"{_news,-60} {change}  {string.Join(" | ", _words)}{(end == "" ? "" : $"  [{end}]")}");
+        return change != "";
     }
 
     /// <summary>What alerts, questions and toasts say.</summary>

@@ -28,8 +28,9 @@ public static partial class Pointer
         var rect = shape.Rect;
         foreach (var (x, y) in stackalloc[] { (0.5f, 0.5f), (0.5f, 0.2f), (0.5f, 0.8f), (0.2f, 0.5f), (0.8f, 0.5f), (0.05f, 0.05f), (0.95f, 0.95f), (0.05f, 0.95f), (0.95f, 0.05f) })
         {
-            var pixel = canvas.ToPixel(shape.ToWorld(new Vector3(rect.X + rect.Width * x, rect.Y + rect.Height * y, 0)));
-            if (HitTest(pixel) is { } hit && (IsAbove(target, hit) || IsAbove(hit, target))) return pixel;
+            var point = shape.ToWorld(new Vector3(rect.X + rect.Width * x, rect.Y + rect.Height * y, 0));
+            var pixel = canvas.ToPixel(point);
+            if (HitTest(pixel) is { } hit && (IsAbove(target, hit) || (IsAbove(hit, target) && !IsMasked(target, point)))) return pixel;
         }
         return null;
     }
@@ -38,6 +39,14 @@ public static partial class Pointer
     {
         for (SceneObject? o = lower; o != null; o = o.Parent)
             if (o == upper) return true;
+        return false;
+    }
+
+    /// <summary>A list has scrolled it away there.</summary>
+    private static bool IsMasked(SceneObject target, Vector3 point)
+    {
+        for (var o = target.Parent; o != null; o = o.Parent)
+            if (o.Get<Mask>() is { IsRunning: true } && o.Transform is RectShape shape && shape.ToLocal(point) is var at && !shape.Rect.Contains(new Vector2(at.X, at.Y))) return true;
         return false;
     }
 

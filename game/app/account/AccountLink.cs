@@ -1,4 +1,5 @@
 using Services;
+using Wendmoor.Fablewick.BackEndSingletons;
 
 namespace Stellan.Beta;
 
@@ -79,11 +80,13 @@ public abstract partial class AbstractPlatformDefinition
     {
         Report(nameof(DeleteBackEndAccount), Requested, step: EventData.ParamValues.DeleteAccount);
         PingSystem.Ping(this, new UILoadActivateRequest("", 0));
+        BackEndTransactionManager.Instance.IsHeld = true;
         Account.Withdraw(DeletionPendingDays).Send(reply =>
         {
             PingSystem.Ping(this, new UILoadDeactivateRequest(0));
             if (!reply.IsSuccess)
             {
+                BackEndTransactionManager.Instance.IsHeld = false;
                 Report(nameof(DeleteBackEndAccount), False, $"error={reply}", step: EventData.ParamValues.DeleteAccount);
                 SettingHub.Essential.OpenAlertPopup(Localization.Get(deleteAccountFailedTitleKey), Localization.Get(deleteAccountFailedMessageKey), () => errorCallback?.Invoke(reply), false, false);
                 return;

@@ -32,6 +32,7 @@ public abstract partial class AbstractPlatformDefinition
         if (FederationType is not { } federation) throw new InvalidOperationException("FederationType required.");
         LoginPlatformInternally(OnPlatformEntered, () =>
         {
+            SayFailedLogin();
             Report(nameof(LoginPlatformInternally), False, "action=retry");
             LoginMethod = AccountLoginMethod.None;
             Authenticate();
@@ -41,6 +42,7 @@ public abstract partial class AbstractPlatformDefinition
 
         void OnCode(string code) => GetPlatformToken(code, token => LoginWithPlatformToken(token, federation), () =>
         {
+            SayFailedLogin();
             Report(nameof(GetPlatformToken), False, "action=retry");
             LogoutPlatformAccount(null, Authenticate);
         });
@@ -144,6 +146,9 @@ public abstract partial class AbstractPlatformDefinition
         Report(method, False, "action=retry");
         LogoutPlatformAccount(null, Authenticate);
     });
+
+    /// <summary>Where the way back to the choice is no answer by itself.</summary>
+    private static void SayFailedLogin() => UIMessageOverlay.ShowRefusal(SettingHub.Essential.Platform.loginFailedMessageKey);
 
     private static void OpenFailedAlert(string reason, Action onConfirm)
     {

@@ -8,8 +8,6 @@ public sealed partial class ProjectManager
 {
     public sealed partial class ArenaModule
     {
-        private const string SeasonIndexKey = "SeasonIndex";
-
         /// <summary>The running season's number; empty when the server doesn't tell it.</summary>
         public string SeasonIndex => FablewickTitleDatabase.HasSingleton ? FablewickTitleDatabase.Instance.GetString(Settings.seasonIndexKey, "") : "";
 
@@ -56,7 +54,7 @@ public sealed partial class ProjectManager
                 return;
             }
             if (SeasonLeaderboardUuid.Length == 0) BeginSeason(uuid, 0, "SetFirstSeason");
-            else if (SeasonLeaderboardUuid != uuid && !IsPast()) BeginSeason(uuid, FindFallback(SeasonScore) ?? SeasonScore, "SetNewSeason");
+            else if (SeasonLeaderboardUuid != uuid && !FablewickTitleDatabase.IsSeasonOver) BeginSeason(uuid, FindFallback(SeasonScore) ?? SeasonScore, "SetNewSeason");
             successCallback?.Invoke();
         });
 
@@ -65,13 +63,9 @@ public sealed partial class ProjectManager
 
         private long? FindFallback(long score) => Array.Find(Settings.tierFallbacks, f => f.ContainsScore(score))?.scoreFallback;
 
-        /// <summary>A clock that was set back shows a season that is over: it neither lowers the score nor pays again.</summary>
-        private bool IsPast() => long.TryParse(SeasonIndex, CultureInfo.InvariantCulture, out long index) && index < Storage.GetItemLong(Id, SeasonIndexKey, long.MinValue);
-
         private void BeginSeason(string uuid, long score, string step)
         {
             SeasonLeaderboardUuid = uuid;
-            if (long.TryParse(SeasonIndex, CultureInfo.InvariantCulture, out long index)) Storage.SetItemLong(Id, SeasonIndexKey, index);
             (SeasonVictoryCount, SeasonDefeatCount, SeasonScore) = (0, 0, score);
             Log.Info($"[{nameof(ArenaModule)}.{step}] index = {SeasonIndex}, leaderboard = {SeasonLeaderboardUuid}, score = {SeasonScore}");
             PingSystem.Ping(this, new ArenaSeasonResetEvent());

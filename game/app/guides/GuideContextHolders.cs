@@ -15,15 +15,15 @@ public sealed class DialogueManagerContext() : AbstractManagerContext<DialogueMa
 }
 
 /// <summary>Whether the reward of a tale waits.</summary>
-public sealed class DialogueManagerContextHolder : ManagerContextHolder<DialogueManagerContext>
+public sealed class DialogueManagerContextHolder : ContextHolder<DialogueManagerContext>
 {
-    protected override DialogueManagerContext Find() => ProjectManager.I.Dialogue.Context;
+    protected override void OnCreate() => Context = ProjectManager.I.Dialogue.Context;
 }
 
 /// <summary>Whether the reward of the goal waits.</summary>
-public sealed class GuideManagerContextHolder : ManagerContextHolder<ProjectManager.GuideModule.GuideModuleContext>
+public sealed class GuideManagerContextHolder : ContextHolder<ProjectManager.GuideModule.GuideModuleContext>
 {
-    protected override ProjectManager.GuideModule.GuideModuleContext Find() => ProjectManager.I.Guide.Context;
+    protected override void OnCreate() => Context = ProjectManager.I.Guide.Context;
 }
 
 /// <summary>Shows a goal to everything below it.</summary>
@@ -57,57 +57,20 @@ public sealed class ActiveGuideAssetInstanceContextHolder : ContextHolder<GuideA
 }
 
 /// <summary>Shows a tale to everything below it.</summary>
-public sealed class DialogueAssetInstanceContextHolder : ContextHolder<DialogueAssetInstanceContext>
+public sealed class DialogueAssetInstanceContextHolder : AssetInstanceContextHolder<DialogueAssetInstanceContext, DialogueAsset, DialogueAssetInstance>
 {
-    /// <summary>What it shows from the start.</summary>
-    [Authored] public DialogueAsset? asset;
+    protected override DialogueAssetInstance? Find(DialogueAsset value) => DataHub.Dialogues[value];
 
-    public DialogueAsset? Asset { get; private set; }
-
-    public DialogueAssetInstance? AssetInstance { get; private set; }
-
-    public void SetContext(DialogueAsset? value)
-    {
-        if (value != null) SetContext(DataHub.Dialogues[value]);
-    }
-
-    public void SetContext(DialogueAssetInstance? instance)
-    {
-        if (instance != null) (Asset, AssetInstance, Context) = (instance.Asset, instance, instance.Context);
-    }
-
-    public void RemoveContext() => (Asset, AssetInstance, Context) = (null, null, null);
-
-    protected override void OnCreate() => SetContext(asset);
-
-    protected override void OnDestroy() => RemoveContext();
+    protected override DialogueAssetInstanceContext ContextOf(DialogueAssetInstance value) => value.Context;
 }
 
 /// <summary>Shows a chapter to everything below it.</summary>
-public sealed class DialogueCollectionAssetInstanceContextHolder : ContextHolder<DialogueCollectionAssetInstanceContext>
+public sealed class DialogueCollectionAssetInstanceContextHolder
+    : AssetInstanceContextHolder<DialogueCollectionAssetInstanceContext, DialogueCollectionAsset, DialogueCollectionAssetInstance>
 {
-    /// <summary>What it shows from the start.</summary>
-    [Authored] public DialogueCollectionAsset? asset;
+    protected override DialogueCollectionAssetInstance? Find(DialogueCollectionAsset value) => DataHub.DialogueCollections[value];
 
-    public DialogueCollectionAsset? Asset { get; private set; }
-
-    public DialogueCollectionAssetInstance? AssetInstance { get; private set; }
-
-    public void SetContext(DialogueCollectionAsset? value)
-    {
-        if (value != null) SetContext(DataHub.DialogueCollections[value]);
-    }
-
-    public void SetContext(DialogueCollectionAssetInstance? instance)
-    {
-        if (instance != null) (Asset, AssetInstance, Context) = (instance.Asset, instance, instance.Context);
-    }
-
-    public void RemoveContext() => (Asset, AssetInstance, Context) = (null, null, null);
-
-    protected override void OnCreate() => SetContext(asset);
-
-    protected override void OnDestroy() => RemoveContext();
+    protected override DialogueCollectionAssetInstanceContext ContextOf(DialogueCollectionAssetInstance value) => value.Context;
 }
 
 /// <summary>Hands a tale's reward down.</summary>

@@ -42,6 +42,9 @@ public sealed partial class ProjectManager
 
         protected abstract AbstractNewsSettings NewsSettings { get; }
 
+        /// <summary>What is asked for first may open first.</summary>
+        protected virtual long DownloadOrder => 0;
+
         /// <summary>Where the next page begins; kept after a failure.</summary>
         private string Offset { get; set; } = "";
 
@@ -72,7 +75,7 @@ public sealed partial class ProjectManager
 
         protected override void OnInitialize()
         {
-            PingSystem.Listen<ServerTimeInitializedEvent>(this, OnServerTimeInitialized);
+            PingSystem.Listen<ServerTimeInitializedEvent>(this, OnServerTimeInitialized, order: DownloadOrder);
             PingSystem.Listen<DeepLinkRequestedEvent>(this, OnDeepLinkRequested);
             PingSystem.Listen<LanguageChanged>(this, OnLanguageChanged);
         }

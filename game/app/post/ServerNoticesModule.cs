@@ -17,8 +17,10 @@ public sealed partial class ProjectManager
 
         protected override AbstractNewsSettings NewsSettings => Settings;
 
-        /// <summary>An unread notice is about to open by itself.</summary>
-        public bool IsWaiting => MayOpen(nameof(IsWaiting)) && TryGetNewNotice(out _);
+        /// <summary>A notice has opened by itself in this run.</summary>
+        public bool HasGreeted { get; set; }
+
+        protected override long DownloadOrder => -1;
 
         public void TryToOpenNewNotice()
         {

@@ -1,66 +1,21 @@
 namespace Stellan.Beta;
 
 /// <summary>Shows the monthly delivery to everything below it.</summary>
-public sealed class ProductManagerContextHolder : ManagerContextHolder<ProductManagerContext>
+public sealed class ProductManagerContextHolder : ContextHolder<ProductManagerContext>
 {
-    protected override ProductManagerContext Find() => ProjectManager.I.Product.Context;
+    protected override void OnCreate() => Context = ProjectManager.I.Product.Context;
 }
 
 /// <summary>Shows where offers wait to everything below it.</summary>
-public sealed class PopupManagerContextHolder : ManagerContextHolder<PopupManagerContext>
+public sealed class PopupManagerContextHolder : ContextHolder<PopupManagerContext>
 {
-    protected override PopupManagerContext Find() => ProjectManager.I.Popup.Context;
-}
-
-/// <summary>Shows the state of something authored to everything below it.</summary>
-public abstract class AssetInstanceContextHolder<TContext, TAsset, TInstance> : ContextHolder<TContext> where TContext : AbstractContext where TAsset : Stellan.AbstractAsset where TInstance : class
-{
-    /// <summary>What it shows from the start.</summary>
-    [Authored] public TAsset? asset;
-
-    public TAsset? Asset { get; private set; }
-
-    public TInstance? AssetInstance { get; private set; }
-
-    public void SetContext() => SetContext(asset);
-
-    public void SetContext(TAsset? value)
-    {
-        if (value != null) SetContext(Find(value));
-    }
-
-    public void SetContext(TInstance? value)
-    {
-        if (value == null) return;
-        RemoveContext();
-        (Asset, AssetInstance) = (AssetOf(value), value);
-        Context = ContextOf(value);
-    }
-
-    public void RemoveContext()
-    {
-        if (Context == null) return;
-        Context = null;
-        (Asset, AssetInstance) = (null, null);
-    }
-
-    protected abstract TInstance? Find(TAsset value);
-
-    protected abstract TAsset AssetOf(TInstance value);
-
-    protected abstract TContext ContextOf(TInstance value);
-
-    protected override void OnCreate() => SetContext();
-
-    protected override void OnDestroy() => RemoveContext();
+    protected override void OnCreate() => Context = ProjectManager.I.Popup.Context;
 }
 
 /// <summary>Shows a product to everything below it.</summary>
 public sealed class ProductContextHolder : AssetInstanceContextHolder<ProductAssetInstanceContext, ProductAsset, ProductAssetInstance>
 {
     protected override ProductAssetInstance? Find(ProductAsset value) => DataHub.Products[value];
-
-    protected override ProductAsset AssetOf(ProductAssetInstance value) => value.Asset;
 
     protected override ProductAssetInstanceContext ContextOf(ProductAssetInstance value) => value.Context;
 }
@@ -70,8 +25,6 @@ public sealed class PopupContextHolder : AssetInstanceContextHolder<PopupAssetIn
 {
     protected override PopupAssetInstance? Find(PopupAsset value) => DataHub.Popups[value];
 
-    protected override PopupAsset AssetOf(PopupAssetInstance value) => value.Asset;
-
     protected override PopupAssetInstanceContext ContextOf(PopupAssetInstance value) => value.Context;
 }
 
@@ -79,8 +32,6 @@ public sealed class PopupContextHolder : AssetInstanceContextHolder<PopupAssetIn
 public sealed class MembershipAssetInstanceContextHolder : AssetInstanceContextHolder<MembershipAssetInstanceContext, MembershipAsset, MembershipAssetInstance>
 {
     protected override MembershipAssetInstance? Find(MembershipAsset value) => DataHub.Memberships[value];
-
-    protected override MembershipAsset AssetOf(MembershipAssetInstance value) => value.Asset;
 
     protected override MembershipAssetInstanceContext ContextOf(MembershipAssetInstance value) => value.Context;
 }

@@ -30,6 +30,9 @@ public sealed class BackEndTransactionManager : Component, IPingSender, IPingRec
     /// <summary>Filled while a flush runs.</summary>
     private readonly List<BackEndTransactionTicket> _next = [];
 
+    private Action? _heldFlushes;
+    private bool _isHeld;
+
     static BackEndTransactionManager() => World.Resetting += static () =>
     {
         Instance = null!;
@@ -52,6 +55,20 @@ public sealed class BackEndTransactionManager : Component, IPingSender, IPingRec
         {
             if (value) Preferences.SetInt(DisableSaveKey, 1);
             else Preferences.Delete(DisableSaveKey);
+        }
+    }
+
+    /// <summary>While the account is being deleted the server takes nothing more. Flushes wait until it is certain that the account stays.</summary>
+    public bool IsHeld
+    {
+        get => _isHeld;
+        set
+        {
+            _isHeld = value;
+            if (value) return;
+            var flushes = _heldFlushes;
+            _heldFlushes = null;
+            flushes?.Invoke();
         }
     }
 
@@ -86,6 +103,11 @@ public sealed class BackEndTransactionManager : Component, IPingSender, IPingRec
         {
             Log.Warning($"{place} flush disabled.");
             callback?.Invoke(null);
+            return;
+        }
+        if (IsHeld)
+        {
+            _heldFlushes += () => FlushAll(callback, method);
             return;
         }
         if (IsFlushing)
@@ -124,7 +146,7 @@ public sealed class BackEndTransactionManager : Component, IPingSender, IPingRec
 
     protected override void OnLateFrame()
     {
-        if (!App.HasSingleton || !App.Instance.IsPlaying || AutoFlushInterval <= 0 || DisableSave || IsFlushing) return;
+        if (!App.HasSingleton || !App.Instance.IsPlaying || AutoFlushInterval <= 0 || DisableSave || IsHeld || IsFlushing) return;
         if (AutoFlushDelta < AutoFlushInterval)
         {
             AutoFlushDelta += Clock.RealDelta;

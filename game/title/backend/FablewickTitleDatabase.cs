@@ -70,11 +70,14 @@ public sealed class FablewickTitleDatabase : AbstractSingleton<FablewickTitleDat
     public float GetFloat(string key, float defaultValue) => float.TryParse(GetString(key, ""), NumberStyles.Float, CultureInfo.InvariantCulture, out float value) ? value : defaultValue;
     public string GetString(string key, string defaultValue) => _titleDataTable?.GetValueOrDefault(key) ?? defaultValue;
 
-    /// <summary>The number of an authored version: itself, or the title data's value of that name. A name that the title data lacks changes nothing.</summary>
+    /// <summary>The number of an authored version: itself, or the title data's value of that name. A name that the title data lacks changes nothing, nor does a season that is over.</summary>
     public static int GetVersion(string version, int stored) =>
         version.Length == 0 ? 0
         : int.TryParse(version, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number) ? number
-        : HasSingleton ? Instance.GetInt(version, stored) : stored;
+        : HasSingleton && Instance.GetInt(version, stored) is var told && (told >= stored || !IsSeasonOver) ? told : stored;
+
+    /// <summary>By the game's own time the season that the server tells has ended: the server's clock was set back.</summary>
+    public static bool IsSeasonOver => SettingHub.I.Leaderboard.arenaSeasonLeaderboard!.EndDateTime <= Wendmoor.Fablewick.ProjectManager.I.Timer.Timestamp;
 
     /// <summary>Derived once, from the first data that came.</summary>
     public void GetServerState()

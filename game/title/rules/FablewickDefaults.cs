@@ -8,6 +8,9 @@ namespace Wendmoor.Fablewick;
 /// </summary>
 public sealed class FablewickDefaults : AbstractHalcyteDefaults
 {
+    private const int MostTries = 4;
+    private const double SecondsBetweenTries = 1;
+
     /// <summary>Lanes on these stages are stopped at each start and lose their stage.</summary>
     [Authored] public GameStageDefinition[] stagesToStop = [];
 
@@ -73,6 +76,12 @@ public sealed class FablewickDefaults : AbstractHalcyteDefaults
         foreach (var definition in missing)
         {
             var result = factory.CreateInstance(createSaveData(definition), out var instance);
+            // Without it the game could not go on, and a server is seldom away for long.
+            for (int tries = 1; instance == null && tries < MostTries; tries++)
+            {
+                yield return Wait.RealSeconds(SecondsBetweenTries);
+                result = factory.CreateInstance(createSaveData(definition), out instance);
+            }
             if (instance == null)
             {
                 Log.Error($"[FablewickDefaults.{operation}] {definition.Id}: {result.Message}");

@@ -97,7 +97,11 @@ public sealed class FablewickAgreementsValidator : AbstractHalcyteManager
         Report(EventData.EventNames.ValidateConsent, EventData.ParamValues.Retry, Requested);
         Consent.ShowPrivacyOptionsForm(error =>
         {
-            if (!Pass(error, nameof(ShowPrivacyOptionsForm), EventData.ParamValues.Retry)) return;
+            if (!Pass(error, nameof(ShowPrivacyOptionsForm), EventData.ParamValues.Retry))
+            {
+                UIMessageOverlay.ShowRefusal(SettingHub.Essential.ServerError.c500ServerErrorException.messageKey);
+                return;
+            }
             CanRequestAds = Consent.CanRequestAds;
             onSuccess?.Invoke();
         });

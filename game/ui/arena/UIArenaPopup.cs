@@ -135,6 +135,7 @@ public sealed partial class UIArenaPopup : AbstractUIPopupCanvas<UIArenaPopup, U
 
     private void Activate()
     {
+        Log.Info($"[{nameof(UIArenaPopup)}.{nameof(Activate)}] {Registry.SlotPlayMode}, score = {Registry.PlayerScore}, order = {string.Join(",", Registry.PlayerSlotOrder)}, rival = {Registry.RivalData.User}, score = {Registry.RivalScore}");
         GameSlotFactory.Instance.ToursSetActive(false);
         GameSlotFactory.Instance.ArenasSetActive(true);
         foreach (var view in slotViews) view.Initialize();

@@ -53,7 +53,7 @@ public sealed class BattleSoundMonitor : AbstractSingleton<BattleSoundMonitor>, 
     [Authored(Min = 3)] public int mostPerSecond = 6;
 
     private readonly Queue<double> _started = new();
-    private readonly Dictionary<string, (bool IsVictory, string StageId, int Level)> _announced = new(StringComparer.Ordinal);
+    private readonly HashSet<(bool IsVictory, string StageId, int Level)> _announced = [];
     private GameSlot? _seen;
     private double _looksAgainAt;
     private int _turn;
@@ -85,7 +85,7 @@ public sealed class BattleSoundMonitor : AbstractSingleton<BattleSoundMonitor>, 
         var target = damage.Target!;
         if (damage.IsHeal) return Play(heal, target);
         if (damage.IsCritical) return Play(InTurn(criticals), target);
-        return Play(target.Shield > 0 ? block : InTurn(hits), target, 2);
+        return (target.Shield > 0 && Play(block, target, 2)) || Play(InTurn(hits), target, 2);
     }
 
     private bool OnSkillCast(CharacterSkillCastedEvent e) =>
@@ -99,14 +99,9 @@ public sealed class BattleSoundMonitor : AbstractSingleton<BattleSoundMonitor>, 
 
     private bool OnLevelChanged(CharacterLevelChangedEvent e) => e.LevelChangedAmount > 0 && Play(levelUp);
 
-    /// <summary>A lane meets the same boss again and again, with the same end.</summary>
-    private bool IsNews(GameSlot slot, GameSlotPlayEndedEvent e)
-    {
-        var outcome = (e.IsVictory, e.GameStageLevel!.StageId, e.GameStageLevel.StageLevel);
-        if (GameSlotExtensions.IsTourSlot(slot) && _announced.GetValueOrDefault(slot.Id) == outcome) return false;
-        _announced[slot.Id] = outcome;
-        return true;
-    }
+    /// <summary>A lane meets the same foes again and again, with the same end.</summary>
+    private bool IsNews(GameSlot slot, GameSlotPlayEndedEvent e) =>
+        !GameSlotExtensions.IsTourSlot(slot) || _announced.Add((e.IsVictory, e.GameStageLevel!.StageId, e.GameStageLevel.StageLevel));
 
     private float VolumeOf(GameSlot slot) => GameSlotExtensions.IsTourSlot(slot) ? laneVolume : 1;
 

@@ -29,13 +29,18 @@ public sealed partial class UISettings
 
     public void OpenEventPopup() => UIEventPopup.Open(new UIEventPopupRegistry(Template(eventPopup)));
 
-    /// <summary>When nothing else asks for the player. A notice that is still to be read takes their place: one piece of news is enough for a greeting.</summary>
-    public void BufferEventPopup() => ProjectManager.I.UI.AddCanvasToBuffer(() => ProjectManager.I.ServerNotices.IsWaiting ? null : UIEventPopup.Open(new UIEventPopupRegistry(Template(eventPopup))));
+    /// <summary>When nothing else asks for the player. A notice takes their place: one piece of news is enough for a greeting.</summary>
+    public void BufferEventPopup() => ProjectManager.I.UI.AddCanvasToBuffer(() => ProjectManager.I.ServerNotices.HasGreeted ? null : UIEventPopup.Open(new UIEventPopupRegistry(Template(eventPopup))));
 
     public UIEventDetailPopup OpenEventDetailPopup(ServerEventData targetEvent) => UIEventDetailPopup.Open(new UIEventDetailPopupRegistry(Template(eventDetailPopup), targetEvent));
 
     /// <summary>When nothing else asks for the player, who may have read it by then.</summary>
-    public void BufferNoticePopup(ServerNoticeData notice) => ProjectManager.I.UI.AddCanvasToBuffer(() => notice.IsNew ? OpenNoticePopup(notice) : null);
+    public void BufferNoticePopup(ServerNoticeData notice) => ProjectManager.I.UI.AddCanvasToBuffer(() =>
+    {
+        if (!notice.IsNew) return null;
+        ProjectManager.I.ServerNotices.HasGreeted = true;
+        return OpenNoticePopup(notice);
+    });
 
     /// <param name="targetNotice">Null for the newest.</param>
     public UINoticePopup OpenNoticePopup(ServerNoticeData? targetNotice) => UINoticePopup.Open(new UINoticePopupRegistry(Template(noticePopup), targetNotice));

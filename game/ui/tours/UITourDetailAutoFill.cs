@@ -2,6 +2,8 @@ namespace Stellan.Beta;
 
 public sealed partial class UITourDetailDisplay
 {
+    private const string BestPartyKey = "Party.Best";
+
     /// <summary>Fills the free places with those who stand nowhere else, the stage's favourites before all others.</summary>
     public void AutoFill()
     {
@@ -24,6 +26,7 @@ public sealed partial class UITourDetailDisplay
         var picks = Pick(candidates, former);
         StopIfPlaying(GameSlot);
         GameSlot.SetCharacterIds(picks);
+        if (picks.Values.All(former.Contains)) UIMessageOverlay.ShowRefusal(BestPartyKey);
         GameSlot.SetStageLevel(TargetStageLevel);
         PlayIfReady(GameSlot);
     }

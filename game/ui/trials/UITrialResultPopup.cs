@@ -42,6 +42,8 @@ public sealed class UITrialResultPopup : AbstractUIPopupCanvas<UITrialResultPopu
     public override void OnExitClick()
     {
         if (!IsActive) return;
+        foreach (var holder in contextHolders)
+            if (holder is { Owner.IsActive: true, Definition: { } won }) UIPurseFlight.Begin(holder.Transform.WorldPosition, [won]);
         IsActive = false;
         World.Find<UITrialPopup>()?.CleanUp();
     }

@@ -43,6 +43,15 @@ public sealed class ScrollTests : ScreenTest
     }
 
     [Fact]
+    public void WhatIsScrolledAwayCannotBeTapped()
+    {
+        // Its screen lies open where the row would be.
+        Sheet.Add(new Image());
+        Assert.True(Pointer.Tap(_content.Owner.Children[0]));
+        Assert.Null(Pointer.FindPoint(_content.Owner.Children[5]));
+    }
+
+    [Fact]
     public void PulledBeyondItsEdgeItGivesWayAndSpringsBack()
     {
         Press(0, 100);

@@ -1,5 +1,6 @@
 using Services;
 using Tests.Start;
+using Wendmoor.Fablewick.BackEndSingletons;
 
 namespace Tests.Account;
 
@@ -126,6 +127,33 @@ public sealed class AccountPanelTests : GameTest
         }
         Play();
         Assert.NotEqual(account, Services.Backend.Account.InDate);
+    }
+
+    /// <summary>The server knows the player no more, and the game has not heard of it yet.</summary>
+    [Fact]
+    public void Saving_waits_until_it_is_certain_that_the_account_stays()
+    {
+        Play();
+        var panel = Panel();
+        bool isSaved = false;
+        Faults.FailNext(nameof(IBackendAccount.Withdraw), "500", "InternalServerError");
+        Faults.SlowNext(nameof(IBackendAccount.Withdraw), 4);
+        Delete(panel);
+        BackEndTransactionManager.Instance.FlushAll(_ => isSaved = true);
+        Run(2);
+        Assert.False(isSaved);
+        UntilOpen<UIAlertPopup>();
+        Run(0.5);
+        Assert.True(isSaved);
+        Tap("Confirm");
+        Run(0.5);
+
+        Faults.SlowNext(nameof(IBackendAccount.Withdraw), 8);
+        Delete(panel);
+        Run(3);
+        BackEndTransactionManager.Instance.FlushAll();
+        Until(static () => Application.IsQuitting);
+        Assert.Null(World.Find<UIAlertPopup>());
     }
 
     /// <summary>The program died before the computer had forgotten the guest.</summary>

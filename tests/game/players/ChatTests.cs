@@ -29,6 +29,8 @@ public sealed class ChatTests : GameTest, IPingReceiver
         Run(0.1);
         Assert.Equal("Hello everybody", Channel.Messages[^1].Message);
         Assert.Equal("", Field.Text);
+        // Nobody is called by his account's number.
+        Assert.Equal("Little spark", World.FindAll<UIChatDisplayMessagePlayer>()[^1].nicknameText!.Text);
 
         // Too early: what was typed stays.
         Write("Hello again");

@@ -48,6 +48,19 @@ public sealed class DayTests : QuestTest
     }
 
     [Fact]
+    public void A_season_that_is_over_begins_no_quest_anew_unless_the_clock_had_been_ahead()
+    {
+        Play();
+        int march = Quests["MoonGardenWins"].Core.QuestVersion;
+        foreach (var (day, version) in new[] { (-4, march), (1, march), (366, march + 12), (2, march + 12), (3, march + 12), (4, march) })
+        {
+            Restart(FirstDay.AddDays(day));
+            Play();
+            Assert.Equal((day, version), (day, Quests["MoonGardenWins"].Core.QuestVersion));
+        }
+    }
+
+    [Fact]
     public void The_last_box_brings_the_hero_and_the_next_sheet()
     {
         Play();

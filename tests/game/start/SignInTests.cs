@@ -61,6 +61,7 @@ public sealed partial class SignInTests : GameTest
             Assert.Contains(alert, AlertText);
             Tap("Confirm");
         }
+        else Until(static () => World.Find<UIMessageOverlayItem>() != null);
         Until(static () => World.Find<UILoginPopup>() != null);
         Assert.False(Platform.IsAuthenticated);
         Tap("Platform");
@@ -120,6 +121,14 @@ public sealed partial class SignInTests : GameTest
         else Play();
         Assert.Equal([1L, 2L, 3L], Services.Analytics.Events.Where(static e => e.Name == "app_validate_nickname").SelectMany(static e => e.Parameters).Where(static p => p.Name == "count").Select(static p => (long)p.Value));
         Assert.NotEmpty(TakeErrors());
+    }
+
+    [Fact]
+    public void A_new_game_gets_its_storages_although_the_server_is_away_for_a_moment()
+    {
+        for (int i = 0; i < 3; i++) Faults.FailNext(nameof(IBackendTables.Insert), "503", "Service Temporarily Unavailable");
+        Play();
+        Assert.Equal(UserDataFactory.Instance.Definitions.Count, UserDataFactory.Instance.Instances.Count);
     }
 
     [Fact]

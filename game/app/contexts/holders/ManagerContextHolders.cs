@@ -1,57 +1,49 @@
 namespace Stellan.DataBind;
 
-/// <summary>Shows a service's flags and commands, for menus and marks. Its context never changes.</summary>
-public abstract class ManagerContextHolder<TContext> : ContextHolder<TContext> where TContext : AbstractContext
-{
-    protected abstract TContext Find();
-
-    protected sealed override void OnCreate() => Context = Find();
-}
-
 /// <summary>Which features are open, and the ways to them.</summary>
-public sealed class UIManagerContextHolder : ManagerContextHolder<UIManagerContext>
+public sealed class UIManagerContextHolder : ContextHolder<UIManagerContext>
 {
-    protected override UIManagerContext Find() => ProjectManager.I.UI.Context;
+    protected override void OnCreate() => Context = ProjectManager.I.UI.Context;
 }
 
 /// <summary>Whether adverts are skipped.</summary>
-public sealed class AdvertisementManagerContextHolder : ManagerContextHolder<AdvertisementManagerContext>
+public sealed class AdvertisementManagerContextHolder : ContextHolder<AdvertisementManagerContext>
 {
-    protected override AdvertisementManagerContext Find() => ProjectManager.I.Advertisement.Context;
+    protected override void OnCreate() => Context = ProjectManager.I.Advertisement.Context;
 }
 
 /// <summary>Which upgrades some hero could take.</summary>
-public sealed class CharacterManagerContextHolder : ManagerContextHolder<CharacterManagerContext>
+public sealed class CharacterManagerContextHolder : ContextHolder<CharacterManagerContext>
 {
-    protected override CharacterManagerContext Find() => ProjectManager.I.Character.Context;
+    protected override void OnCreate() => Context = ProjectManager.I.Character.Context;
 }
 
 /// <summary>Which upgrades some item could take.</summary>
-public sealed class ItemManagerContextHolder : ManagerContextHolder<ItemManagerContext>
+public sealed class ItemManagerContextHolder : ContextHolder<ItemManagerContext>
 {
-    protected override ItemManagerContext Find() => ProjectManager.I.Item.Context;
+    protected override void OnCreate() => Context = ProjectManager.I.Item.Context;
 }
 
 /// <summary>Whether an artifact could rise or be bought.</summary>
-public sealed class ArtifactManagerContextHolder : ManagerContextHolder<ArtifactManagerContext>
+public sealed class ArtifactManagerContextHolder : ContextHolder<ArtifactManagerContext>
 {
-    protected override ArtifactManagerContext Find() => ProjectManager.I.Artifact.Context;
+    protected override void OnCreate() => Context = ProjectManager.I.Artifact.Context;
 }
 
 /// <summary>How far the codex is, and whether an entry could rise.</summary>
-public sealed class CollectibleManagerContextHolder : ManagerContextHolder<CollectibleManagerContext>
+public sealed class CollectibleManagerContextHolder : ContextHolder<CollectibleManagerContext>
 {
-    protected override CollectibleManagerContext Find() => ProjectManager.I.Collectible.Context;
+    protected override void OnCreate() => Context = ProjectManager.I.Collectible.Context;
 }
 
 /// <summary>Which special places wait.</summary>
-public sealed class GameStageManagerContextHolder : ManagerContextHolder<GameStageManagerContext>
+public sealed class GameStageManagerContextHolder : ContextHolder<GameStageManagerContext>
 {
-    protected override GameStageManagerContext Find() => ProjectManager.I.GameStage.Context;
+    protected override void OnCreate() => Context = ProjectManager.I.GameStage.Context;
 }
 
 /// <summary>Whether there is mail.</summary>
-public sealed class MailboxManagerContextHolder : ManagerContextHolder<MailboxManagerContext>
+public sealed class MailboxManagerContextHolder : ContextHolder<MailboxManagerContext>
 {
-    protected override MailboxManagerContext Find() => ProjectManager.I.Mailbox.Context;
+    protected override void OnCreate() => Context = ProjectManager.I.Mailbox.Context;
 }

@@ -1,0 +1,131 @@
+using Services;
+
+namespace Autoplay;
+
+// What chance alone rarely asks for: each operation has its way, which is gone until it fails, and then once more while it is slow.
+public sealed partial class Storm
+{
+    private static readonly string[] Coupon = ["open coupon", "tap Code", "type FABLEWICK", "tap Use"], Duel = ["open arena", "tap Paper/Fight"];
+
+    private static readonly (string Operation, string[] Steps)[] Errands =
+    [
+        (nameof(IBackendPosts.UseCoupon), Coupon),
+        (nameof(IBackendPosts.ReceivePost), ["open mail", "tap MailRow/Take"]),
+        (nameof(IBackendPosts.ReceiveAllPosts), ["open mail", "tap Window/All"]),
+        (nameof(IBackendAccount.SetNightPush), ["open settings", "tap AccountTab", "tap Night/Switch"]),
+        (nameof(IBackendAccount.UpdateNickname), [.. Coupon, "key Escape", "open account-name", "tap Window/Name", "type Ash", "tap Window/Paid"]),
+        (nameof(IPlatformSignIn.SignIn), ["open account", "tap Free/Connect"]),
+        (nameof(IBackendAccount.ExchangePlatformCode), ["open account", "tap Free/Connect"]),
+        (nameof(IBackendAccount.CheckFederation), ["open account", "tap Free/Connect"]),
+        (nameof(IBackendAccount.LinkFederation), ["open account", "tap Free/Connect"]),
+        (nameof(IBackendAccount.Withdraw), ["open account", "tap Window/Delete", "tap Answers/Confirm", "tap Answers/Confirm"]),
+        (nameof(IBackendRankings.GetLeaderboardPage), ["open ranking-RankingProgress", "tap Pages/Next"]),
+        (nameof(IBackendRankings.GetLeaderboards), ["open arena"]),
+        (nameof(IBackendTables.Update), ["open arena-parties", "tap Buttons/Fill", "tap Buttons/Save"]),
+        (nameof(IBackendRankings.SetRandomInformation), ["open arena-parties", "tap Buttons/Fill", "tap Buttons/Save"]),
+        (nameof(IBackendRankings.GetRandomInformation), Duel),
+        (nameof(IBackendTables.ReadLatest), Duel),
+        (nameof(IBackendRankings.UpdateLeaderboardScore), [.. Duel, "until Paper/Enter 20", "wait 3", "tap Paper/Enter", "wait 90"]),
+        (nameof(IBackendTables.DownloadCloudSave), ["open expedition"]),
+        (nameof(IBackendTables.UploadCloudSave), ["open expedition", "tap Ways/Bench", "tap Buttons/Fill", "tap Buttons/Save", "tap Paper/Enter"]),
+        (nameof(IBackendServer.Draw), ["open shrine", "tap Heroes/Buttons/One"]),
+        (nameof(IRewardedAdvert.Show), ["open blessings", "tap Gold/Watch"]),
+        (nameof(IChatClient.SendMessage), ["open chat", "tap Writing/Field", "type Hello", "tap Writing/Send"]),
+        (nameof(IChatClient.Report), ["open chat", "tap Bubble/Touch", "tap Answers/ToReport", "tap Window/Send"]),
+        (nameof(IChatClient.AddBlock), ["open chat", "tap Bubble/Touch", "tap Answers/ToBlock", "tap Answers/Confirm"]),
+    ];
+
+    private bool _isReached;
+
+    /// <summary>Each on the account as it was, on its next day: keys are back, and new letters have come.</summary>
+    private void RunErrands()
+    {
+        foreach (var (operation, steps) in Errands)
+        {
+            using var account = new TemporaryCopy(dataFolder);
+            GameRun.SetClock(account.Folder, GameRun.FindDay(account.Folder) + 1, 9);
+            using (var game = new GameRun(account.Folder, seed))
+            {
+                game.Host.ForgivesUntil = double.PositiveInfinity;
+                game.Host.AfterStep = Look;
+                _watchedUntil = double.PositiveInfinity;
+                var script = new Script(game.Host);
+                EnterGame(game.Host, script);
+                game.Services.Faults.Asked += o =>
+                {
+                    // What was asked before is no answer.
+                    if (o != operation || _isReached) return;
+                    _isReached = true;
+                    _words.Clear();
+                };
+                Run(Weather.Failed, () => game.Fail(operation));
+                Run(Weather.Slow, () => game.Services.Faults.SlowNext(operation, SecondsSlow));
+                if (!game.Host.HasEnded) game.Host.Close();
+
+                void Run(Weather weather, Action prepare)
+                {
+                    if (game.Host.HasEnded) return;
+                    _news = $"{operation} {(weather == Weather.Failed ? "fails" : "is slow")}";
+                    _words.Clear();
+                    _isReached = false;
+                    _purse = Purse();
+                    prepare();
+                    string end = Go(game.Host, script, steps);
+                    bool hasGone = Tell(end);
+                    if (!_isReached) _faults.Add($"{_news}: never asked; {end}");
+                    else _operations[operation] = weather;
+                    // A rival is looked for again by itself; the button to block somebody stays where it was.
+                    if (weather == Weather.Failed && _isReached && _words.Count == 0 && !hasGone && operation != nameof(IChatClient.AddBlock)) _faults.Add($"{_news}: the player hears nothing");
+                }
+            }
+            World.Reset();
+        }
+    }
+
+    /// <summary>Says where the way ended, and comes home.</summary>
+    private string Go(HeadlessHost host, Script script, string[] steps)
+    {
+        string end = "";
+        try
+        {
+            foreach (string step in steps)
+            {
+                // What was said on the way is read first.
+                if (World.Find<UIAlertPopup>() != null) Answer(script);
+                script.Play(new StringReader(step));
+                host.Step(1);
+            }
+        }
+        catch (ScriptException e)
+        {
+            end = e.Message;
+        }
+        host.Step(SecondsToWatch);
+        // Whoever is offered another try takes it.
+        Answer(script);
+        host.Step(SecondsToWatch);
+        try
+        {
+            new Hand(host, script, _chance).GoHome();
+        }
+        catch (ScriptException e)
+        {
+            _faults.Add($"{_news}: {e.Message}");
+        }
+        return end;
+    }
+
+    /// <summary>Of an account's folder, or an empty one for a new player.</summary>
+    private readonly struct TemporaryCopy : IDisposable
+    {
+        public TemporaryCopy(string? of)
+        {
+            if (of == null) return;
+            foreach (string file in Directory.GetFiles(of)) File.Copy(file, Path.Combine(Folder, Path.GetFileName(file)));
+        }
+
+        public string Folder { get; } = Directory.CreateTempSubdirectory("autoplay").FullName;
+
+        public void Dispose() => Directory.Delete(Folder, true);
+    }
+}
