@@ -61,5 +61,21 @@ public sealed class HubTests : GameTest
         Assert.DoesNotContain(Menu.Owner.AllBelow<Label>(false), static l => l is { Text: "!", Owner.IsActive: true });
     }
 
+    [Fact]
+    public void Homes_level_up_button_leads_to_the_limits_while_everybody_stands_at_his_own()
+    {
+        Play();
+        var hero = CharacterFactory.Instance.Instances["Bram"];
+        Assert.Null(World.Find("LevelUp/Limits"));
+        hero.SetLevel(CharacterLevelUpTools.LevelMost(hero));
+        Assert.Null(World.Find("LevelUp/Button"));
+        Tap("LevelUp/Limits");
+        Assert.Equal(CharacterUpgradeType.LimitLevel, UICharacterUpgradeDisplay.I!.UpgradeType);
+        hero.SetLimitLevel(1);
+        UICharacterUpgradeDisplay.I.OnExitClick();
+        Tap("Tours");
+        Assert.NotNull(World.Find("LevelUp/Button"));
+    }
+
     private static string Marked() => Assert.Single(Menu.buttonAnimators, static a => a.GetBool("Active Switch")).Name;
 }

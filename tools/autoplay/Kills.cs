@@ -18,7 +18,7 @@ public static class Kills
     /// <summary>The last words of a game.</summary>
     private const string End = "killed";
 
-    private const double MostSecondsLost = 61, LongestGame = 400, LongestStart = 15;
+    private const double MostSecondsLost = 61, LongestGame = 400, LongestStart = 15, SecondsBetweenMoments = 5;
 
     /// <summary>How often a night follows, a game is killed before it has started, and one that plays right after it has asked a service for something.</summary>
     private const double Nights = 0.12, EarlyKills = 0.1, KillsByService = 0.5;
@@ -26,9 +26,9 @@ public static class Kills
     /// <summary>How much of the time a child plays.</summary>
     private const double Childhood = 0.35;
 
-    private const int TouchesAtOnce = 60;
+    private const int TouchesAtOnce = 60, PocketMoney = 1000;
 
-    /// <summary>The account as it was sent to be saved, or as a start has found it: each thing with all its values.</summary>
+    /// <summary>The account as it was then: each thing with all its values.</summary>
     private readonly record struct Moment(double Second, Dictionary<string, string> Things)
     {
         public static Moment Now => new(Clock.RealSeconds, UserDataFactory.Instance.Instances.Values.SelectMany(static row => row.SaveData.xd.Values.Where(IsKept)
@@ -68,11 +68,8 @@ public static class Kills
                 var (lost, differences) = FindLost(last, game.Moments[0]);
                 mostLost = Math.Max(mostLost, lost);
                 news = $"{lost:F1} s were lost before";
-                if (differences.Count > 0 || lost > MostSecondsLost)
-                {
-                    faults++;
-                    news += $", and what is there never was so:\n  {string.Join("\n  ", differences)}";
-                }
+                if (differences.Count > 0) news += $", and what is there never was so:\n  {string.Join("\n  ", differences)}";
+                if (differences.Count > 0 || lost > MostSecondsLost) faults++;
             }
             report.WriteLine($"kill {i} on day {GameRun.FindDay(dataFolder)} after {game.KilledAt:F1} s: {news}");
             if (game.Moments.Count > 0) before = game;
@@ -91,7 +88,7 @@ public static class Kills
     public static void PlayUntilKilled(GameRun game, double seconds, int seed)
     {
         var chance = new Random(seed);
-        double killedAt = seconds < 0 ? -seconds : double.PositiveInfinity;
+        double killedAt = seconds < 0 ? -seconds : double.PositiveInfinity, nextMoment = double.PositiveInfinity;
         bool waitsForService = seconds >= 0 && chance.NextDouble() < KillsByService, isKnown = false;
         game.Services.Faults.Asked += operation =>
         {
@@ -107,10 +104,17 @@ public static class Kills
             if (!isKnown && App.HasSingleton && App.Instance.IsPlaying)
             {
                 isKnown = true;
-                Tell(Moment.Now);
+                nextMoment = Clock.RealSeconds;
                 killedAt = Math.Min(killedAt, Clock.RealSeconds + seconds);
             }
-            if ((waitsForService || Clock.RealSeconds < killedAt) && !game.Host.HasEnded) return;
+            bool isOver = game.Host.HasEnded || (!waitsForService && Clock.RealSeconds >= killedAt);
+            // Where nothing changes nothing is saved, nor lost.
+            if (isKnown && (isOver || Clock.RealSeconds >= nextMoment))
+            {
+                Tell(Moment.Now);
+                nextMoment = Clock.RealSeconds + SecondsBetweenMoments;
+            }
+            if (!isOver) return;
             Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{End} {Clock.RealSeconds}"));
             game.Host.BeforeKill?.Invoke();
             Process.GetCurrentProcess().Kill();
@@ -139,8 +143,10 @@ public static class Kills
         }
     }
 
+    /// <summary>With enough to buy something.</summary>
     private static void PlayAsChild(Hand hand)
     {
+        CurrencyFactory.Instance.Instances["Gem"].AddAmount(PocketMoney);
         for (int i = 0; i < TouchesAtOnce; i++) hand.Touch();
         hand.GoHome();
     }

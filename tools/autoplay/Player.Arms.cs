@@ -63,7 +63,7 @@ public sealed partial class Player
         }
     }
 
-    /// <summary>Upgrades all arms at once, levels up those of the fighters evenly, and draws their options until one is good.</summary>
+    /// <summary>Upgrades all arms at once, levels up those of the fighters evenly, and draws their options until all are good.</summary>
     private void Forge()
     {
         if (!Locks.IsEquipmentUnlocked || !FindArms().Any(static i => ItemLevelUpTools.CanLevelUp(i, out _) || ItemGradeUpTools.CanUpgrade(i) || NeedsLimit(i) || NeedsOption(i))) return;

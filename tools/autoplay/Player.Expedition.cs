@@ -10,17 +10,12 @@ public sealed partial class Player
     private static readonly string[] WaysOn =
         ["GoOn", "Window/Take", "Buttons/Confirm", FillParty, "Editor/Play", "Answers/Confirm", "RoomVictory/Go", "RoomRevival/Go", "RoomRest/Go", "RoomBattle/Go", "RoomEscape/Go"];
 
-    /// <summary>The strongest come along, and fight until the last door or until nobody stands.</summary>
+    /// <summary>The strongest come along, and fight until the last door or until nobody stands. A run that was interrupted goes on first.</summary>
     public void Explore()
     {
-        while (Locks.IsRoguelikeUnlocked && (Pace.Amount("ExpeditionKey") > 0 || Pace.Amount("ExpeditionAdKey") > 0))
+        if (!Locks.IsRoguelikeUnlocked) return;
+        while (Begin())
         {
-            GoTo("Expedition", UIWorldUniqueNode.ItemType.Roguelike);
-            Touch("Ways/Bench");
-            Touch("Buttons/Fill");
-            Touch("Buttons/Save");
-            Touch("Paper/Enter");
-            WaitForAdvert();
             double end = Clock.Seconds + LongestRun;
             while (!Script.CanTap("Ways/Store"))
             {
@@ -38,5 +33,26 @@ public sealed partial class Player
             Trade();
             GoHome();
         }
+        GoHome();
+    }
+
+    /// <summary>False without a run to go on with, nor a key for another.</summary>
+    private bool Begin()
+    {
+        GoTo("Expedition", UIWorldUniqueNode.ItemType.Roguelike);
+        host.Step(SecondsToOpen);
+        if (Script.Sees("Answers/Confirm"))
+        {
+            _script.Tap("Answers/Confirm");
+            host.Step(SecondsToOpen);
+            return true;
+        }
+        if (Pace.Amount("ExpeditionKey") + Pace.Amount("ExpeditionAdKey") == 0) return false;
+        Touch("Ways/Bench");
+        Touch("Buttons/Fill");
+        Touch("Buttons/Save");
+        Touch("Paper/Enter");
+        WaitForAdvert();
+        return true;
     }
 }

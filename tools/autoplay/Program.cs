@@ -116,7 +116,7 @@ static int ShowUsage()
         Plays 90 minutes a day with the nights between, and prints a row a day.
 
         autoplay --kills NUMBER [--data FOLDER] [--seed NUMBER]
-        Plays so too, is killed at random moments, and checks what the next start finds.
+        Plays whatever there is to play, also as a child would, with nights between. It is killed at random moments, and each next start must find the whole account as it was within the last minute.
 
         autoplay --storm [--minutes 60] [--data FOLDER] [--seed NUMBER]
         Taps everything while each operation of each service fails once and is slow once, and says what the player was told.

@@ -2,14 +2,17 @@ namespace Autoplay;
 
 /// <summary>
 /// One who has never played. He does what is asked; where nothing is, he touches gold first, then whatever has a badge,
-/// and goes back where neither is new to him. What he does and when is printed.
+/// and goes back where neither is new to him. After a lost trial he looks for something else. What he does and when is printed.
 /// </summary>
 public sealed class Stranger(HeadlessHost host, Script script)
 {
-    private const double SecondsToLook = 1, SecondsOfMemory = 25;
+    private const double SecondsToLook = 1, SecondsToHold = 3, SecondsOfMemory = 25, SecondsOfShame = 180;
 
     /// <summary>What says that something waits behind a button.</summary>
     private static readonly string[] Marks = ["Mark", "Free/Mark", "NewMark/Mark", "Grade/Open/NewMark/Mark", "HeroUpgradeMark/Open/NewMark/Mark", .. Enum.GetNames<CharacterUpgradeType>().Select(static way => $"Marks/Can{way[..^"Level".Length]}/Arrow")];
+
+    /// <summary>What leads to a trial.</summary>
+    private static readonly string[] Dares = ["Challenge", "Start", "Fight", "Bubble"];
 
     private static readonly Predicate<SceneObject>[] Tastes =
     [
@@ -18,13 +21,14 @@ public sealed class Stranger(HeadlessHost host, Script script)
         static o => IsGold(o) || o.Children.Any(IsGold),
         static o => o is { Name: "Can" or "On", Parent.Name: "One" },
         HasMark,
-        static o => o is { Name: "Progress", Parent.Name: "Goals" } or { Name: "Button", Parent.Name: "LevelUp" },
+        static o => o is { Name: "Progress", Parent.Name: "Goals" } or { Name: "Button" or "Limits", Parent.Name: "LevelUp" },
         static o => o.Parent is { } above && HasMark(above),
     ];
 
     private readonly Follower _follower = new(script);
     private readonly Dictionary<string, double> _touched = [];
     private string _goal = "";
+    private double _lostAt = -SecondsOfShame;
 
     private static string Goal => ProjectManager.I.Guide.Current?.AssetID ?? "";
 
@@ -41,8 +45,10 @@ public sealed class Stranger(HeadlessHost host, Script script)
             if (FindOffer() is { } offer)
             {
                 _touched[offer.Path] = Clock.RealSeconds;
+                if (World.Find("TrialDefeat") != null) _lostAt = Clock.RealSeconds;
                 Note("touches", offer.Path);
-                Pointer.Tap(offer);
+                if (offer is { Name: "Button", Parent.Name: "LevelUp" }) Pointer.Hold(offer, SecondsToHold);
+                else Pointer.Tap(offer);
             }
             else if (!IsHome && World.Find<UITrialPopup>() is not { IsActive: true } && !_follower.FollowOnce())
             {
@@ -55,7 +61,10 @@ public sealed class Stranger(HeadlessHost host, Script script)
 
     private SceneObject? FindOffer()
     {
-        var buttons = World.FindAll<Button>().Select(static b => b.Owner).Where(o => Clock.RealSeconds > _touched.GetValueOrDefault(o.Path, -SecondsOfMemory) + SecondsOfMemory && Pointer.FindPoint(o) != null).ToList();
+        bool isAshamed = Clock.RealSeconds < _lostAt + SecondsOfShame;
+        var buttons = World.FindAll<Button>().Select(static b => b.Owner).Where(o => !(isAshamed && Dares.Contains(o.Name)) && Clock.RealSeconds > _touched.GetValueOrDefault(o.Path, -SecondsOfMemory) + SecondsOfMemory && Pointer.FindPoint(o) != null)
+            // What lies before him comes before the menu.
+            .OrderBy(static o => o.GetAbove<UIMenuOverlay>() != null).ToList();
         return Array.ConvertAll(Tastes, taste => buttons.Find(taste)).FirstOrDefault(static o => o != null);
     }
 

@@ -61,7 +61,7 @@ public sealed class SmallPartTests : ScreenTest
             hasNickname = true, hasScore = true, hasBattleScore = true, nicknameWrapper = wrapper, nickname = NewLabel("Name"), score = NewLabel("Score"), battleScore = NewLabel("Battle"),
         });
         profile.Initialize();
-        Assert.Equal(("Mira", "1234", "742", true), (profile.nickname!.Text, profile.score!.Text, profile.battleScore!.Text, wrapper.ActiveSelf));
+        Assert.Equal(("Mira", "1,234", "742", true), (profile.nickname!.Text, profile.score!.Text, profile.battleScore!.Text, wrapper.ActiveSelf));
     }
 
     [Fact]

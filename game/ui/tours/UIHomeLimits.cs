@@ -1,0 +1,42 @@
+namespace Stellan.Beta;
+
+/// <summary>Once every hero in the lanes stands at his limit, gold raises nobody: the way to the limits takes the place of the button that levels up.</summary>
+public sealed class UIHomeLimits : Component, IPingReceiver
+{
+    /// <summary>Levels up, and leads to the limits.</summary>
+    [Authored(Required = true)] public SceneObject? levels, limits;
+
+    private IEventSubscription[] _subscriptions = [];
+
+    private static bool IsDue =>
+        ProjectManager.I.UI.IsLimitLevelUpUnlocked && FindFighters() is { Count: > 0 } fighters && fighters.TrueForAll(CharacterLevelUpTools.IsLevelMost) && fighters.Exists(static h => !CharacterLimitLevelUpTools.IsLimitLevelMax(h));
+
+    public void Open() => GuideUsher.OpenUpgrade(CharacterUpgradeType.LimitLevel);
+
+    protected override void OnCreate() => _subscriptions =
+    [
+        PingSystem.Listen<CharacterLevelChangedEvent>(this, _ => Refresh()),
+        PingSystem.Listen<CharacterLimitLevelUpEvent>(this, _ => Refresh()),
+        PingSystem.Listen<CharacterSetSlotEvent>(this, _ => Refresh()),
+        PingSystem.Listen<CharacterUnsetSlotEvent>(this, _ => Refresh()),
+    ];
+
+    protected override void OnEnable() => Refresh();
+
+    protected override void OnDestroy()
+    {
+        foreach (var subscription in _subscriptions) subscription.UnSubscribe();
+    }
+
+    private static List<Character> FindFighters() =>
+        [.. CharacterFactory.Instance.Instances.Values.Where(static h => h.Slot is { } slot && GameSlotExtensions.IsTourSlot(slot))];
+
+    private bool Refresh()
+    {
+        bool isDue = IsDue;
+        // Whoever holds the button never lets go of one that is gone.
+        if (isDue && levels!.ActiveSelf) StellanManager.I.Automation.OnLevelUpPress(false);
+        (levels!.ActiveSelf, limits!.ActiveSelf) = (!isDue, isDue);
+        return false;
+    }
+}
