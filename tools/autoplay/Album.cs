@@ -130,7 +130,7 @@ public sealed class Album(HeadlessHost host, Script script, string folder)
     /// <summary>Opens one and leaves it open.</summary>
     public static void Open(string name)
     {
-        if (!Screens.TryGetValue(name, out var open)) throw new ScriptException($"the album has no {name}");
+        if (FindScreens(name).FirstOrDefault(s => s.Key == name).Value is not { } open) throw new ScriptException($"the album has no {name}");
         open();
     }
 

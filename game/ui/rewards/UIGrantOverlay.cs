@@ -14,9 +14,6 @@ public sealed class UIGrantOverlay : AbstractUIPooledCanvas<UIGrantOverlay, UIGr
     private const int FewColumns = 3, ManyColumns = 5;
     private const float ManyScale = 0.7f;
 
-    /// <summary>How large one thing is shown, and two.</summary>
-    private static readonly float[] FewScales = [1.8f, 1.45f];
-
     private static int _openCount;
 
     /// <summary>The light behind, by "Show Trigger".</summary>
@@ -122,7 +119,8 @@ public sealed class UIGrantOverlay : AbstractUIPooledCanvas<UIGrantOverlay, UIGr
         bool isMany = data.Count >= ManyCount;
         container!.Columns = isMany ? ManyColumns : FewColumns;
         container.Transform.Scale = new Vector3(isMany ? ManyScale : 1);
-        float scale = FewScales.ElementAtOrDefault(data.Count - 1) is var few and > 0 ? few : 1;
+        // As large as the window has room for.
+        float scale = data.Count switch { 1 => 1.8f, 2 => 1.45f, <= 4 * FewColumns => 1.12f, _ => 1 };
         (stage!.Scale, title!.Scale) = (new Vector3(scale), new Vector3(1 / scale));
         for (int i = 0; i < data.Count; i++)
         {

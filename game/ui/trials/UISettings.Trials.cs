@@ -23,6 +23,15 @@ public sealed partial class UISettings
     /// <summary>The tower.</summary>
     [Authored] public Lazy<UITowerDisplay?>? towerDisplay;
 
+    /// <summary>The guardians of all lands.</summary>
+    [Authored] public Lazy<UICastlePopup?>? castlePopup;
+
+    /// <summary>Both halls.</summary>
+    [Authored] public Lazy<UIHallPopup?>? hallPopup;
+
+    /// <summary>The mine in small.</summary>
+    [Authored] public Lazy<UIMinePopup?>? minePopup;
+
     /// <summary>The trial that pays by damage.</summary>
     [Authored] public Lazy<UIGoldDisplay?>? goldDisplay;
 
@@ -65,6 +74,12 @@ public sealed partial class UISettings
         UISectorInstantClearPopup.Open(new UISectorInstantClearRegistry(Template(sectorInstantClearAdvertisementPopup), type, definition, index));
 
     public void OpenTowerDisplay() => UITowerDisplay.Open(new UITowerRegistry(Template(towerDisplay)));
+
+    public void OpenCastlePopup() => UICastlePopup.Open(new UICastleRegistry(Template(castlePopup)));
+
+    public void OpenHallPopup() => UIHallPopup.Open(new UIHallRegistry(Template(hallPopup)));
+
+    public void OpenMinePopup() => UIMinePopup.Open(new UIMineRegistry(Template(minePopup)));
 
     public void OpenGoldDisplay() => UIGoldDisplay.Open(new UIGoldRegistry(Template(goldDisplay)));
 

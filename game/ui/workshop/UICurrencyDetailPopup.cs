@@ -8,5 +8,28 @@ public sealed class UICurrencyDetailPopup : AbstractUIPopupCanvas<UICurrencyDeta
     /// <summary>Shows the currency to everything below it.</summary>
     [Authored] public CurrencyContextHolder? contextHolder;
 
-    protected override void ConstructPopup() => launchAction += () => contextHolder!.SetContext(Registry.Currency);
+    /// <summary>The ways to the mine and to the halls, shown for what is won there.</summary>
+    [Authored] public RectShape? toMine, toHalls;
+
+    public void OpenMine() => Leave(SettingHub.I.UI.OpenMinePopup);
+
+    public void OpenHalls() => Leave(SettingHub.I.UI.OpenHallPopup);
+
+    protected override void ConstructPopup() => launchAction += () =>
+    {
+        contextHolder!.SetContext(Registry.Currency);
+        var (stages, open) = (SettingHub.I.GameStage, ProjectManager.I.UI);
+        toMine!.Owner.ActiveSelf = open.IsMineUnlocked && IsWonIn(stages.mine!);
+        toHalls!.Owner.ActiveSelf = open.IsHallUnlocked && (IsWonIn(stages.hall!) || IsWonIn(stages.hallNightmare!));
+    };
+
+    private bool IsWonIn(GameStageDefinition place) =>
+        Enumerable.Range(0, place.LevelLimit + 1).Any(i => place.GetLevel(i).victoryRewardsOnRetry!.Any(r => r.Currency?.Id == Registry.Currency.Id));
+
+    private void Leave(Action open)
+    {
+        if (!IsActive) return;
+        IsActive = false;
+        open();
+    }
 }

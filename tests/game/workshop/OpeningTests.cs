@@ -12,6 +12,19 @@ public sealed class OpeningTests : ShrineTest
     public static TheoryData<string> Names => ["items", "upgrade", "workshop", "artifacts", "artifact", "currency", "letter", "codex", "entry", "help"];
 
     [Theory]
+    [InlineData("Ore", true, false)]
+    [InlineData("ElfSigil", false, true)]
+    [InlineData("MageBook", false, true)]
+    [InlineData("Essence", false, false)]
+    public void A_currency_leads_to_the_place_where_it_is_won(string currency, bool toMine, bool toHalls)
+    {
+        (ProjectManager.I.UI.IsMineUnlocked, ProjectManager.I.UI.IsHallUnlocked) = (true, true);
+        Screens.OpenCurrencyDetailPopup(Hold(currency, 5));
+        Run(0.5);
+        Assert.Equal((toMine, toHalls), (World.Find("Gather/ToMine") != null, World.Find("Gather/ToHalls") != null));
+    }
+
+    [Theory]
     [MemberData(nameof(Names))]
     public void A_hundred_openings_leave_nothing_behind(string name)
     {

@@ -53,23 +53,22 @@ public sealed class SpecialPlacesScene : GameScene
             stage.SetLevelCleared(2, false);
             router.OpenSectorInstantClearPopup(SectorType.Hall, stage.Definition, 2);
         }, 1);
-        // No road of the game leads to these.
         AddStep("Guardians", () =>
         {
             World.Find<UISectorInstantClearPopup>()!.OnExitClick();
-            UICastlePopup.Open(new UICastleRegistry(Content.Get<SceneObject>("CastlePopup")));
+            router.OpenCastlePopup();
         }, 1);
         AddStep("Halls", () =>
         {
             World.Find<UICastlePopup>()!.OnExitClick();
-            UIHallPopup.Open(new UIHallRegistry(Content.Get<SceneObject>("HallPopup")));
+            router.OpenHallPopup();
         }, 1);
         AddStep("A hall", () => Pointer.Tap(World.Find("Halls/Deep")!), 1);
         AddStep("Mine", () =>
         {
             World.Find<UIHallDetailPopup>()!.OnExitClick();
             World.Find<UIHallPopup>()!.OnExitClick();
-            UIMinePopup.Open(new UIMineRegistry(Content.Get<SceneObject>("MinePopup")));
+            router.OpenMinePopup();
         }, 1);
     }
 
