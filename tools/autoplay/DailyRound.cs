@@ -12,6 +12,9 @@ public static class DailyRound
     /// <summary>When the day's play is over.</summary>
     private static readonly Action<Player>[] Last = [static p => p.WatchForQuests()];
 
+    /// <summary>One after the other, for somebody who stays for hours.</summary>
+    public static void PlayNext(Player player, int turn) => Play(player, [First[turn % First.Length]]);
+
     public static void Begin(Player player) => Play(player, First);
 
     public static void End(Player player) => Play(player, Last);

@@ -5,6 +5,9 @@ public sealed class FirstHour(HeadlessHost host, TextWriter table, GameWatch? wa
 {
     private const double SecondsBetweenLooks = 5;
 
+    /// <summary>After the first hour the lanes leave time for everything else.</summary>
+    private const double LessonMinutes = 60, MinutesBetweenOutings = 10;
+
     private static readonly int[] Minutes = [5, 10, 20, 30, 45, 60];
 
     /// <summary>Also for whoever has signed out.</summary>
@@ -36,16 +39,27 @@ public sealed class FirstHour(HeadlessHost host, TextWriter table, GameWatch? wa
         player.Enter();
         pace.WriteHeader();
         var standings = new List<string[]>();
-        player.Play(minutes - Clock.Seconds / 60, () =>
+        double nextLook = 0;
+        host.AfterStep += Look;
+        player.Play(Math.Min(LessonMinutes, minutes) - Clock.Seconds / 60);
+        for (int turn = 0; Clock.Seconds / 60 < minutes; turn++)
         {
-            pace.Write();
-            Note();
-        });
+            DailyRound.PlayNext(player, turn);
+            player.Play(Math.Min(MinutesBetweenOutings, minutes - Clock.Seconds / 60));
+        }
         Note();
         pace.WriteEnd();
         table.WriteLine(Standing.Join(["minute", .. Standing.Columns]));
         foreach (string[] row in standings) table.WriteLine(Standing.Join(row));
         host.Close();
+
+        void Look()
+        {
+            if (Clock.Seconds < nextLook) return;
+            nextLook = Clock.Seconds + SecondsBetweenLooks;
+            pace.Write();
+            Note();
+        }
 
         void Note()
         {

@@ -7,13 +7,14 @@ public sealed partial class Player
 
     private const int GemsForArms = 100, GoodOption = 3, LevelsAtOnce = 3, DrawsAtOnce = 5, ItemsInRow = 4;
 
-    /// <summary>Weapons and armour by turns, for the other half of the gems.</summary>
+    /// <summary>Weapons or armour, whichever is behind, for the other half of the gems.</summary>
     private void Craft()
     {
         if (!CanCraft()) return;
         Touch("Buttons/Kingdom");
-        for (bool isWeapon = true; CanCraft(); isWeapon = !isWeapon || !Locks.IsItemArmorCraftUnlocked)
+        while (CanCraft())
         {
+            bool isWeapon = !Locks.IsItemArmorCraftUnlocked || CountGrades(ItemCategory.Weapon) <= CountGrades(ItemCategory.Armor);
             Touch("Workshop/House");
             Touch("Tabs/CraftTab");
             Touch(isWeapon ? "Kinds/WeaponTab" : "Kinds/ArmourTab");
@@ -23,6 +24,8 @@ public sealed partial class Player
         }
         Touch("Buttons/Tours");
     }
+
+    private static int CountGrades(ItemCategory category) => ItemFactory.Instance.Instances.Values.Where(i => i.Category == category).Sum(static i => i.Grade + 1);
 
     private bool CanCraft() => Locks.IsEquipmentUnlocked && _gemsForArms < _gemsForHeroes && Pace.Amount("Gem") >= GemsForArms;
 

@@ -34,14 +34,13 @@ public sealed partial class Player(HeadlessHost host)
         CloseAll();
     }
 
-    public void Play(double minutes, Action? afterRound = null)
+    public void Play(double minutes)
     {
         for (double end = Clock.Seconds + minutes * 60; Clock.Seconds < end;)
         {
             double next = Math.Min(Clock.Seconds + SecondsBetween, end);
             foreach (var chore in (Action[])[ReadMail, Summon, Wish, Write, Craft, Study, Dig, LeadAll, Challenge, Forge, Upgrade, Claim, Pursue]) Do(chore);
-            afterRound?.Invoke();
-            WatchHome(Math.Max(next, Clock.Seconds + 1), afterRound);
+            WatchHome(Math.Max(next, Clock.Seconds + 1));
         }
     }
 
@@ -53,7 +52,7 @@ public sealed partial class Player(HeadlessHost host)
         {
             chore();
         }
-        catch (ScriptException) when (_wasInterrupted || GuidePointer.IsBusy || World.Find<UIDialogueOverlay>() != null)
+        catch (ScriptException) when (_wasInterrupted || GuidePointer.IsBusy || HasNews() || World.Find<UIDialogueOverlay>() != null)
         {
             Settle();
         }
@@ -195,14 +194,13 @@ public sealed partial class Player(HeadlessHost host)
     }
 
     /// <summary>What one sees at home one does at once: trials that wait, gold that is enough for a level, whatever the game asks for.</summary>
-    private void WatchHome(double until, Action? afterLook)
+    private void WatchHome(double until)
     {
         while (Clock.Seconds < until)
         {
             Settle();
             Do(TakeTrials);
             while (Script.Sees("LevelUp/Mark")) Touch("LevelUp/Button");
-            afterLook?.Invoke();
             _script.Wait(SecondsBetweenLooks);
         }
     }

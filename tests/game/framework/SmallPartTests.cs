@@ -55,6 +55,8 @@ public sealed class SmallPartTests : ScreenTest
         var wrapper = new SceneObject("Wrapper", popup, new RectShape()) { ActiveSelf = false };
         var rival = new ArenaRivalData { User = new() { Nickname = "Mira" }, Roster = [new() { BattleScore = 700 }, null, new() { BattleScore = 42 }] };
         var open = UIArenaPopup.Open(new UIArenaRegistry(popup, 10, new(), [0], 1234, rival, UIArenaRegistry.Mode.Interval));
+        // A template never plays.
+        popup.ActiveSelf = false;
         Run(0.1);
         var profile = open.Owner.Add(new UIArenaPopupRivalProfile
         {
