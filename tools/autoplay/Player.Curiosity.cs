@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Autoplay;
 
 // What there is to see beside the day's work.
@@ -39,6 +41,22 @@ public sealed partial class Player
             Do(() => SeeIn("Arena", "Season/Place", "Buttons/Figures"));
             Do(() => SeeIn("Arena", "Paper/SetUp", "Party0/Kept"));
         }
+        if (Locks.IsWorldUnlocked) Do(SeeFreeLand);
+    }
+
+    /// <summary>One of the first valley where no party is, and who could go there.</summary>
+    private void SeeFreeLand()
+    {
+        Touch("Buttons/World");
+        if (Script.CanTap("Portals/Leave")) Touch("Portals/Leave");
+        _script.Wait(1);
+        // The valley begins at the lower end.
+        for (int i = 0; i < 2; i++)
+        {
+            _script.Drag("Map", new Vector2(0, ListHeight));
+            _script.Wait(1);
+        }
+        See(OpenLands().FirstOrDefault(static s => !s.HasSlot && Script.CanTap($"{s.Id}/StageNode")) is { } land ? [$"{land.Id}/StageNode", "Window/Send"] : []);
     }
 
     private void SeeIn(string place, params string[] way)
