@@ -26,7 +26,7 @@ public sealed class Stranger(HeadlessHost host, Script script)
     ];
 
     private readonly Follower _follower = new(script);
-    private readonly Dictionary<string, double> _touched = [];
+    private readonly Dictionary<SceneObject, double> _touched = [];
     private string _goal = "";
     private double _lostAt = -SecondsOfShame;
 
@@ -44,7 +44,7 @@ public sealed class Stranger(HeadlessHost host, Script script)
             host.Step(SecondsToLook);
             if (FindOffer() is { } offer)
             {
-                _touched[offer.Path] = Clock.RealSeconds;
+                _touched[offer] = Clock.RealSeconds;
                 if (World.Find("TrialDefeat") != null) _lostAt = Clock.RealSeconds;
                 Note("touches", offer.Path);
                 if (offer is { Name: "Button", Parent.Name: "LevelUp" }) Pointer.Hold(offer, SecondsToHold);
@@ -62,7 +62,7 @@ public sealed class Stranger(HeadlessHost host, Script script)
     private SceneObject? FindOffer()
     {
         bool isAshamed = Clock.RealSeconds < _lostAt + SecondsOfShame;
-        var buttons = World.FindAll<Button>().Select(static b => b.Owner).Where(o => !(isAshamed && Dares.Contains(o.Name)) && Clock.RealSeconds > _touched.GetValueOrDefault(o.Path, -SecondsOfMemory) + SecondsOfMemory && Pointer.FindPoint(o) != null)
+        var buttons = World.FindAll<Button>().Select(static b => b.Owner).Where(o => !(isAshamed && Dares.Contains(o.Name)) && Clock.RealSeconds > _touched.GetValueOrDefault(o, -SecondsOfMemory) + SecondsOfMemory && Pointer.FindPoint(o) != null)
             // What lies before him comes before the menu.
             .OrderBy(static o => o.GetAbove<UIMenuOverlay>() != null).ToList();
         return Array.ConvertAll(Tastes, taste => buttons.Find(taste)).FirstOrDefault(static o => o != null);

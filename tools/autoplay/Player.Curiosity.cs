@@ -1,0 +1,59 @@
+namespace Autoplay;
+
+// What there is to see beside the day's work.
+public sealed partial class Player
+{
+    /// <summary>From home, what is touched one after the other. A way ends where a door is still closed.</summary>
+    private static readonly string[][] Sights =
+    [
+        ["Bar/Account", "Who/Face"],
+        ["Bar/Account", "Ways/Ranking", "Rows/RankingJourneyRow"],
+        ["Bar/Settings", "PowerSaver/Switch", "ScreenSaver/Show"],
+        ["Bar/Settings", "AccountTab", "Coupon/Type"],
+        ["Bar/Mail", "MailRow"],
+        ["Bar/Mail", "News/Events", "EventRow"],
+        ["Strip/Chat", "Face/Profile"],
+        ["Strip/Chat", "Tools/Blocked"],
+        ["Strip/Chat", "Bubble/Touch", "Answers/ToReport"],
+        ["Strip/Trials/Button"],
+        ["Buttons/Manager", "Hero", "Levels/Refund"],
+        ["Buttons/Manager", "Hero", "Skills/First"],
+        ["Buttons/Manager", "Hero", "Kind/Element"],
+        ["Buttons/Manager", "Hero", "Upgrades/Skill", "Price/Wallet", "Gather/ToHalls", "Halls/Plain"],
+        ["Buttons/Kingdom", "Workshop/House", "Ore", "Gather/ToMine"],
+        ["Buttons/Kingdom", "Codex/House", "Fighter/A"],
+        ["Buttons/Kingdom", "Artifacts/House", "Cards/SunDial"],
+        ["Buttons/Kingdom", "Loft/House", "New/Redraw"],
+        ["Buttons/Kingdom", "Offers/House"],
+        ["Buttons/Kingdom", "Calendar/NoAdverts"],
+        ["Buttons/Store", "Tabs/Week", "Lasting", "Relics/Open"],
+        ["Buttons/World", "Progress/Won"],
+    ];
+
+    /// <summary>Opens each door, and lets everything be.</summary>
+    public void LookAround()
+    {
+        foreach (string[] way in Sights) Do(() => See(way));
+        if (Locks.IsArenaUnlocked)
+        {
+            Do(() => SeeIn("Arena", "Season/Place", "Buttons/Figures"));
+            Do(() => SeeIn("Arena", "Paper/SetUp", "Party0/Kept"));
+        }
+    }
+
+    private void SeeIn(string place, params string[] way)
+    {
+        GoTo(place);
+        See(way);
+    }
+
+    private void See(string[] way)
+    {
+        foreach (string step in way)
+        {
+            if (!Script.CanTap(step)) break;
+            Touch(step);
+        }
+        GoHome();
+    }
+}
