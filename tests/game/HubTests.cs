@@ -67,7 +67,10 @@ public sealed class HubTests : GameTest
         Play();
         var hero = CharacterFactory.Instance.Instances["Bram"];
         Assert.Null(World.Find("LevelUp/Limits"));
+        ProjectManager.I.UI.SetUnlock(UILockType.LimitLevelUp, false);
         hero.SetLevel(CharacterLevelUpTools.LevelMost(hero));
+        Assert.Null(World.Find("LevelUp/Limits"));
+        ProjectManager.I.UI.SetUnlock(UILockType.LimitLevelUp, true);
         Assert.Null(World.Find("LevelUp/Button"));
         Tap("LevelUp/Limits");
         Assert.Equal(CharacterUpgradeType.LimitLevel, UICharacterUpgradeDisplay.I!.UpgradeType);

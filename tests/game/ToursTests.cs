@@ -91,6 +91,41 @@ public sealed class ToursTests : ScreenTest
     }
 
     [Fact]
+    public void Home_names_a_lane_that_waits_out_of_sight_and_leads_there()
+    {
+        var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram");
+        GameScene.Send("Lane1", "GlimmerHollow", 0, "Grunda");
+        GameScene.Send("Lane2", "HushedPass", 0, "Nyx");
+        GameScene.Send("Lane3", "AmberOrchard", 0, "Odile");
+        Screens.OpenToursWindow();
+        Run(3);
+        var home = Shown<UIToursWindow>();
+        home.Focus(3);
+        Run(1);
+        Assert.Null(World.Find("Strip/LaneCall"));
+
+        // A trial calls nobody who would lose it.
+        Stage("WhisperMeadow").SetLevelLock(20);
+        lane.SetStageLevel(Stage("WhisperMeadow").Definition.GetLevel(4));
+        Run(1);
+        Assert.Null(World.Find("Strip/LaneCall"));
+        GameScene.Own("Bram").SetLevel(60);
+        Run(1);
+        Assert.Equal("Lane 1", Named("LaneCall/Text").Get<Label>()!.Text);
+        Shown<UILaneCall>().Open();
+        Run(1);
+        Assert.Equal(1, home.scrollView!.NormalisedPosition.Y, 2);
+        Assert.Null(World.Find("Strip/LaneCall"));
+
+        lane.ResetCharacters();
+        Run(1);
+        Assert.Null(World.Find("Strip/LaneCall"));
+        home.Focus(3);
+        Run(1);
+        Assert.NotNull(World.Find("Strip/LaneCall"));
+    }
+
+    [Fact]
     public void Exactly_one_tab_is_chosen()
     {
         Screens.OpenFormationHelpPopup(FormationCategory.Job, ["Bram"]);

@@ -116,7 +116,7 @@ public sealed partial class Storm
     }
 
     /// <summary>Of an account's folder, or an empty one for a new player.</summary>
-    private readonly struct TemporaryCopy : IDisposable
+    private sealed class TemporaryCopy : IDisposable
     {
         public TemporaryCopy(string? of)
         {

@@ -79,8 +79,8 @@ public sealed partial class Storm(string dataFolder, int seed, TextWriter report
     /// <summary>From the program's start to home, whatever is asked on the way; a game that ends by itself must start the next time.</summary>
     private void Start(string? folder, string signIn, Action<GameRun> prepare, string what = "")
     {
-        using var account = new TemporaryCopy(folder);
-        using (var game = new GameRun(folder ?? account.Folder, seed))
+        using var newcomer = folder == null ? new TemporaryCopy(null) : null;
+        using (var game = new GameRun(folder ?? newcomer!.Folder, seed))
         {
             game.Host.ForgivesUntil = double.PositiveInfinity;
             prepare(game);

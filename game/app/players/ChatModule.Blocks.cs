@@ -29,7 +29,7 @@ public sealed partial class ProjectManager
                 UIMessageOverlay.ShowRefusal(refusal);
                 return;
             }
-            string shownName = ForeignText.CleanInside(gamerName, ChatSettings.longest_name);
+            string shownName = ForeignText.CleanInside(Nicknames.Show(gamerName), ChatSettings.longest_name);
             SettingHub.I.UI.OpenConfirmPopup(Localization.Get(Settings.blockConfirmTitleKey, shownName), Localization.Get(Settings.blockConfirmMessageKey, shownName),
                 () => SendAddBlockGamer(gamerName), null, false);
         }

@@ -61,7 +61,7 @@ public sealed partial class ProjectManager
         {
             if (e.DayChangeAmount <= 0) return false;
             SetDoNotDisturbToday(false);
-            _newEventOpened = false;
+            _newEventOpened = Owner.ServerNotices.HasGreeted = false;
             Download(TryToOpenNewEvent);
             return true;
         }

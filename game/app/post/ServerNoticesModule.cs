@@ -17,7 +17,7 @@ public sealed partial class ProjectManager
 
         protected override AbstractNewsSettings NewsSettings => Settings;
 
-        /// <summary>A notice has opened by itself in this run.</summary>
+        /// <summary>A notice has opened by itself since the game or the day began.</summary>
         public bool HasGreeted { get; set; }
 
         protected override long DownloadOrder => -1;

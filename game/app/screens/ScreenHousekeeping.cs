@@ -20,13 +20,13 @@ public sealed partial class ProjectManager
         private float resolutionCheckTimer;
         private System.Numerics.Vector2 resolution;
         private bool _isEscapeDown;
-        private double _lastPopupTime;
+        private double _peaceBeganAt;
 
         /// <summary>A popup of the queue is open.</summary>
         public bool HasBufferedCanvas => !string.IsNullOrEmpty(bufferedCanvasID);
 
-        /// <summary>How long no popup of the queue has been open in this run.</summary>
-        public double SecondsOfPeace => HasBufferedCanvas ? 0 : Clock.Seconds - _lastPopupTime;
+        /// <summary>How long the player has played without a popup of the queue.</summary>
+        public double SecondsOfPeace => HasBufferedCanvas ? 0 : Clock.Seconds - _peaceBeganAt;
 
         /// <summary>The topmost screen that the back key can reach.</summary>
         public AbstractUICanvas? TargetEscape => escapeables.Count > 0 ? escapeables[0] : null;
@@ -44,7 +44,7 @@ public sealed partial class ProjectManager
         public void QueueCanvasFromBuffer(string canvasID)
         {
             if (canvasID != bufferedCanvasID) return;
-            _lastPopupTime = Clock.Seconds;
+            _peaceBeganAt = Clock.Seconds;
             OpenNextFromBuffer();
         }
 

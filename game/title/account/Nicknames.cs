@@ -11,6 +11,6 @@ public static partial class Nicknames
     /// <summary>The account got it at its first start.</summary>
     public static bool IsFirst(string? nickname) => nickname != null && First().IsMatch(nickname);
 
-    [GeneratedRegex(@"^(GUEST|TESTER)--?\d+$")]
+    [GeneratedRegex($@"^({FablewickServerAuthenticator.BackEndDefaultNicknamePrefix}|{FablewickServerAuthenticator.BackEndTesterNicknamePrefix})--?\d+$")]
     private static partial Regex First();
 }

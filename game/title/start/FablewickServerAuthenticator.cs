@@ -8,8 +8,8 @@ public readonly record struct ServerInitializeComplete;
 /// <summary>Signs the player in, and gives a name to whom has none.</summary>
 public sealed class FablewickServerAuthenticator : AbstractHalcyteManager, IPingSender
 {
-    private const string BackEndDefaultNicknamePrefix = "GUEST";
-    private const string BackEndTesterNicknamePrefix = "TESTER";
+    internal const string BackEndDefaultNicknamePrefix = "GUEST";
+    internal const string BackEndTesterNicknamePrefix = "TESTER";
     private const int MostTries = 4;
     private const double RetryDelay = 1;
     private const string True = EventData.ParamValues.True, False = EventData.ParamValues.False;

@@ -93,7 +93,7 @@ public sealed class UIChatDisplayMessagePlayer : UIChatDisplayMessageNormal
     {
         string name = Chat.IsCurrentPlayer(playerInfo) ? messageInfo.Metadata.GetValueOrDefault(ChatSettings.metadata_key_receiver, "") : "";
         receiverText!.Owner.ActiveSelf = name.Length > 0;
-        receiverText.Text = Localization.Get("Chat.WhisperTo", ForeignText.Clean(name, ChatSettings.longest_name));
+        receiverText.Text = Localization.Get("Chat.WhisperTo", ForeignText.Clean(Nicknames.Show(name), ChatSettings.longest_name));
     }
 
     private void Answer(Action answer)

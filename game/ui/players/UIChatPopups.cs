@@ -72,7 +72,11 @@ public sealed class UIChatBlocksPopupUser : InfiniteScrollViewItem
 
     protected override void OnCreate() => _parent = Owner.GetAbove<UIChatBlocksPopup>();
 
-    protected override void OnSetItem() => gamerNameText!.Text = _gamerName = _parent!.GetPlayer(contentIndex).GamerName;
+    protected override void OnSetItem()
+    {
+        _gamerName = _parent!.GetPlayer(contentIndex).GamerName;
+        gamerNameText!.Text = Nicknames.Show(_gamerName);
+    }
 }
 
 /// <summary>Reports a message for one of the chat's reasons.</summary>

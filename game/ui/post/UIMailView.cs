@@ -27,7 +27,7 @@ public sealed class UIMailView : Component
     {
         title.Invoke(mail.Title);
         content.Invoke(mail.Content);
-        sender.Invoke(mail.SenderNickname.Length > 0 ? Localization.Get("Mail.From", ForeignText.CleanInside(mail.SenderNickname, LongestSender)) : Localization.Get("Mail.RankSender"));
+        sender.Invoke(mail.SenderNickname.Length > 0 ? Localization.Get("Mail.From", ForeignText.CleanInside(Nicknames.Show(mail.SenderNickname), LongestSender)) : Localization.Get("Mail.RankSender"));
         sentDateTime.Invoke(mail.SentDateTime.ToDisplay());
         expirationDateTime.Invoke(mail.ExpirationDateTime.ToDisplay());
         attachments.Set(mail.Attachments);

@@ -29,7 +29,7 @@ public sealed partial class UISettings
 
     public void OpenEventPopup() => UIEventPopup.Open(new UIEventPopupRegistry(Template(eventPopup)));
 
-    /// <summary>When nothing else asks for the player. A notice takes their place: one piece of news is enough for a greeting.</summary>
+    /// <summary>When nothing else asks for the player. A notice takes their place: one piece of news a day is enough.</summary>
     public void BufferEventPopup() => ProjectManager.I.UI.AddCanvasToBuffer(() => ProjectManager.I.ServerNotices.HasGreeted ? null : UIEventPopup.Open(new UIEventPopupRegistry(Template(eventPopup))));
 
     public UIEventDetailPopup OpenEventDetailPopup(ServerEventData targetEvent) => UIEventDetailPopup.Open(new UIEventDetailPopupRegistry(Template(eventDetailPopup), targetEvent));

@@ -6,6 +6,7 @@ public sealed class UIHomeLimits : Component, IPingReceiver
     /// <summary>Levels up, and leads to the limits.</summary>
     [Authored(Required = true)] public SceneObject? levels, limits;
 
+    private ProjectManager.UIModule? _locks;
     private IEventSubscription[] _subscriptions = [];
 
     private static bool IsDue =>
@@ -13,23 +14,31 @@ public sealed class UIHomeLimits : Component, IPingReceiver
 
     public void Open() => GuideUsher.OpenUpgrade(CharacterUpgradeType.LimitLevel);
 
-    protected override void OnCreate() => _subscriptions =
-    [
-        PingSystem.Listen<CharacterLevelChangedEvent>(this, _ => Refresh()),
-        PingSystem.Listen<CharacterLimitLevelUpEvent>(this, _ => Refresh()),
-        PingSystem.Listen<CharacterSetSlotEvent>(this, _ => Refresh()),
-        PingSystem.Listen<CharacterUnsetSlotEvent>(this, _ => Refresh()),
-    ];
+    protected override void OnCreate()
+    {
+        _locks = ProjectManager.I.UI;
+        _locks.onPropertyChanged += OnUnlocked;
+        _subscriptions =
+        [
+            PingSystem.Listen<CharacterLevelChangedEvent>(this, _ => Refresh()),
+            PingSystem.Listen<CharacterLimitLevelUpEvent>(this, _ => Refresh()),
+            PingSystem.Listen<CharacterSetSlotEvent>(this, _ => Refresh()),
+            PingSystem.Listen<CharacterUnsetSlotEvent>(this, _ => Refresh()),
+        ];
+    }
 
     protected override void OnEnable() => Refresh();
 
     protected override void OnDestroy()
     {
+        _locks!.onPropertyChanged -= OnUnlocked;
         foreach (var subscription in _subscriptions) subscription.UnSubscribe();
     }
 
     private static List<Character> FindFighters() =>
         [.. CharacterFactory.Instance.Instances.Values.Where(static h => h.Slot is { } slot && GameSlotExtensions.IsTourSlot(slot))];
+
+    private void OnUnlocked() => Refresh();
 
     private bool Refresh()
     {

@@ -4,7 +4,7 @@ public sealed partial class UITourDetailDisplay
 {
     private const string BestPartyKey = "Party.Best";
 
-    /// <summary>Fills the free places with those who stand nowhere else, the stage's favourites before all others.</summary>
+    /// <summary>Fills the free places with those who stand nowhere else; whom the stage's rules hinder stays out while there are others.</summary>
     public void AutoFill()
     {
         string?[] former = [.. GameSlot.CharacterIds];

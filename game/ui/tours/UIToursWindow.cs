@@ -26,6 +26,9 @@ public sealed class UIToursWindow : AbstractUIWindowCanvas<UIToursWindow, UITour
     /// <summary>It is open.</summary>
     public static bool IsValid { get; private set; }
 
+    /// <summary>One a lane, in their order.</summary>
+    public IReadOnlyList<UIToursWindowItem> Cards => _items;
+
     public override bool IsEventDisposable => false;
 
     /// <summary>Scrolls to a card; the nearest one where there is none of that place.</summary>

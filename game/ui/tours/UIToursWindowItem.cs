@@ -10,6 +10,9 @@ public sealed class UIToursWindowItem : Component, IPingReceiver
     /// <summary>Shows the lane to everything below it.</summary>
     [Authored] public GameSlotContextHolder? contextHolder;
 
+    /// <summary>The lane's place and its trials.</summary>
+    [Authored(Required = true)] public RectShape? header;
+
     /// <summary>Counts the battle's time down.</summary>
     [Authored] public UITrialPopupTimer? timer;
 
@@ -31,6 +34,8 @@ public sealed class UIToursWindowItem : Component, IPingReceiver
     public GameSlotDefinition? GameSlotDefinition => contextHolder!.Definition;
 
     public GameSlot? GameSlot => contextHolder!.GameSlot;
+
+    public bool IsWaiting => contextHolder!.Context?.IsWaiting == true;
 
     public void Initialize(GameSlotDefinition definition)
     {

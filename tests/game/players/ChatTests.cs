@@ -70,6 +70,25 @@ public sealed class ChatTests : GameTest, IPingReceiver
         Assert.NotNull(World.Find("Nobody"));
     }
 
+    [Fact]
+    public void Whoever_has_no_name_is_blocked_and_unblocked_without_his_number()
+    {
+        Play();
+        Until(static () => Chat.CurrentChannel != null);
+        Chat.AskToBlock("GUEST--12");
+        UntilOpen<UIConfirmPopup>();
+        Run(0.5);
+        Assert.Equal("Block Little spark?", World.Find<UIConfirmPopup>()!.title!.Text);
+        Tap("Confirm");
+        Until(static () => Chat.BlockedPlayers.Count == 1);
+        Tap("Strip/Chat");
+        Tap("Tools/Blocked");
+        Run(0.5);
+        Assert.Equal("Little spark", World.Find<UIChatBlocksPopupUser>()!.gamerNameText!.Text);
+        Tap("Unblock");
+        Until(static () => Chat.BlockedPlayers.Count == 0);
+    }
+
     [Theory]
     [InlineData("/w Nobody psst", null, "They are not here right now. Try later.")]
     [InlineData("Hello", nameof(ChatError.Banned), "You can't write for now. Reading is fine.")]

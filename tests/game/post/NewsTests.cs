@@ -31,7 +31,17 @@ public sealed class NewsTests : GameTest
         Preferences.SetString("Notices.DoNotDisturbDate", "2020-01-01");
         Assert.False(Notices.IsQuietToday);
         Notices.TryToOpenNewNotice();
-        Assert.NotNull(World.Find<UINoticePopup>());
+        Run(1);
+        Popup<UINoticePopup>().OnExitClick();
+        Run(1);
+
+        // One piece of news a day is enough.
+        Events.SetAutoPopup(true);
+        Run(1);
+        Assert.Null(World.Find<UIEventPopup>());
+        PingSystem.Ping(null, new TimerRefreshEvent(1, 24));
+        Run(1);
+        Popup<UIEventPopup>();
     }
 
     [Fact]

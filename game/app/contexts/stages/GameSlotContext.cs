@@ -12,6 +12,14 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
 
     public GameStageLevel? TargetStageLevel => _position.Level;
 
+    /// <summary>Nothing new happens there without the player: nobody fights, or a trial stands open that the party is strong enough for.</summary>
+    public bool IsWaiting => GetState() switch
+    {
+        "NoCharacters" or "NoStage" or "StageLocked" or "StandBy" => true,
+        "Conquering" or "Conquered" => (!StellanManager.I.Automation.IsTrialAutomated && IsInReach(_position.ProgressTrial)) || IsInReach(StageConquerTrial),
+        _ => false,
+    };
+
     /// <summary>Opens the lane.</summary>
     private GameStageLevel? UnlockTrial =>
         TargetStage != null && !Owned.IsUnlocked && GameSlotUnlockFlowMonitor.Instance.GetSlotUnlockTrial(ID, out var trial) ? StagePosition.IfOpen(trial) : null;
@@ -57,6 +65,8 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
         if (!Owned.HasManager) return "StandBy";
         return TargetStage.IsConquered ? "Conquered" : "Conquering";
     }
+
+    private bool IsInReach(GameStageLevel? trial) => trial?.RecommendedBattleScore <= Owned.SumUp(static character => character.BattleScore);
 
     private void OpenTourDetail()
     {

@@ -63,7 +63,7 @@ public sealed partial class GameSlotContext
             { StageLevelEntries.Trial("SlotUnlock"), static c => c.UnlockTrial },
             { StageLevelEntries.Trial("StageUnlock"), static c => c._position.UnlockTrial },
             { StageLevelEntries.Trial("StageProgress"), static c => c._position.ProgressTrial },
-            { "IsStageProgressTrialHard", static c => c._position.ProgressTrial?.RecommendedBattleScore > c.Owned.SumUp(static character => character.BattleScore) },
+            { "IsStageProgressTrialHard", static c => c._position.ProgressTrial is { } trial && !c.IsInReach(trial) },
             { StageLevelEntries.Trial("StageConquer"), static c => c.StageConquerTrial },
             { "SlotState", static c => c.GetState() },
         },
