@@ -1,5 +1,4 @@
 using System.Numerics;
-using Wendmoor.Fablewick.FactoryTypeHelpers;
 
 namespace Autoplay;
 
@@ -8,8 +7,6 @@ public sealed partial class Player
 {
     /// <summary>A limit is raised when it is near, or when that is the goal: who fights needs the sigils more.</summary>
     private const int LevelsToLimit = 3;
-
-    private const int GoldForOthers = 2;
 
     private const float RowsHeight = 500;
 
@@ -68,24 +65,6 @@ public sealed partial class Player
         }
 
         bool Wants(Character hero) => hero.HasSlot && !IsFirst(hero) && can(hero);
-    }
-
-    /// <summary>Where the fighters' levels leave enough gold, somebody of a better kind becomes strong enough to take a place.</summary>
-    private void Train()
-    {
-        var fighters = CharacterFactory.Instance.Instances.Values.Where(static h => h.HasSlot && !IsFirst(h)).ToList();
-        if (!Locks.IsLimitLevelUpUnlocked || fighters.Count == 0) return;
-        int leastTier = fighters.Min(static h => h.Tier!.level);
-        var pupil = CharacterFactory.Instance.Instances.Values.Where(h => h is { HasSlot: false, HasNode: false } && h.Tier!.level > leastTier && !CharacterLevelUpTools.IsLevelMost(h)).MaxBy(static h => h.Tier!.level);
-        if (pupil == null || CharacterLevelTable.Instance.GetRefundAmount(CharacterLevelUpTools.LevelMost(pupil)) > Pace.Amount("Gold") / GoldForOthers) return;
-        Touch("Buttons/Manager");
-        if (World.FindAll<UIManagerWindowGroupItem>().Find(c => c.contextHolder!.Character == pupil && Pointer.FindPoint(c.Owner) != null) is { } cell)
-        {
-            Touch("Hero", cell.Owner);
-            while (CharacterLevelUpTools.CanLevelUp(pupil, out _)) _script.Tap("LevelUp");
-        }
-        CloseAll();
-        Touch("Buttons/Tours");
     }
 
     private static bool IsNearLimit(Character hero) => hero.Level >= CharacterLevelUpTools.LevelMost(hero) - LevelsToLimit;

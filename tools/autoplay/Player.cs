@@ -39,7 +39,7 @@ public sealed partial class Player(HeadlessHost host)
         for (double end = Clock.Seconds + minutes * 60; Clock.Seconds < end;)
         {
             double next = Math.Min(Clock.Seconds + SecondsBetween, end);
-            foreach (var chore in (Action[])[ReadMail, Summon, Wish, Write, Craft, Study, Dig, LeadAll, Train, Challenge, Forge, Upgrade, Claim, Pursue]) Do(chore);
+            foreach (var chore in (Action[])[ReadMail, Summon, Wish, Write, Craft, Study, Dig, LeadAll, Challenge, Forge, Upgrade, Claim, Pursue]) Do(chore);
             WatchHome(Math.Max(next, Clock.Seconds + 1));
         }
     }
@@ -88,7 +88,7 @@ public sealed partial class Player(HeadlessHost host)
     {
         var lane = card.GameSlot!;
         Open(card);
-        if (CharacterFactory.Instance.Instances.Values.Any(c => !c.HasSlot && !c.HasNode && (lane.HasEmptySlot || c.BattleScore > FindLeastScore(lane)))) Fill();
+        if (lane.HasEmptySlot && CharacterFactory.Instance.Instances.Values.Any(static c => !c.HasSlot && !c.HasNode)) Fill();
         int least = Pace.Amount("Gold") * (lanesLeft - 1) / lanesLeft;
         while (FindWeakest(lane) is { } place && Pace.Amount("Gold") - least >= CharacterLevelUpTools.GetLevelUpCost(Member(lane, place)!))
             _script.Tap($"Place{place}/LevelUp");
@@ -117,8 +117,6 @@ public sealed partial class Player(HeadlessHost host)
         if (World.Find<UIAutoFillConfirmPopup>() is not { } question) return;
         Touch("Buttons/Confirm", question.Owner);
     }
-
-    private static BigInteger FindLeastScore(GameSlot lane) => lane.CharacterIds.Min(static id => CharacterFactory.Instance.Instances[id!].BattleScore);
 
     private static Character? Member(GameSlot lane, int place) => CharacterFactory.Instance.Instances.GetValueOrDefault(lane.CharacterIds[place] ?? "");
 
