@@ -145,16 +145,25 @@ public sealed class Album(HeadlessHost host, Script script, string folder)
         foreach (var (screen, open) in FindScreens(name))
         {
             open();
-            host.Step(SecondsToSettle);
+            Settle();
             Photograph(screen);
             foreach (string page in FindPages(screen))
             {
                 script.Tap(page);
-                host.Step(SecondsToSettle);
+                Settle();
                 Photograph($"{screen}-{page.Split('/')[^1]}");
             }
             CloseAll();
         }
+    }
+
+    /// <summary>At a first visit somebody speaks, and is skipped.</summary>
+    private void Settle()
+    {
+        host.Step(SecondsToSettle);
+        if (World.Find<UIDialogueOverlay>() == null || !Script.CanTap("Skip")) return;
+        script.Tap("Skip");
+        host.Step(SecondsToSettle);
     }
 
     private void Photograph(string name) => File.WriteAllBytes(Path.Combine(folder, $"{name}.png"), Screen.TakePicture());
