@@ -66,7 +66,7 @@ public sealed partial class Player
     /// <summary>Upgrades all arms at once, levels up those of the fighters evenly, and draws their options until all are good.</summary>
     private void Forge()
     {
-        if (!Locks.IsEquipmentUnlocked || !FindArms().Any(static i => ItemLevelUpTools.CanLevelUp(i, out _) || ItemGradeUpTools.CanUpgrade(i) || NeedsLimit(i) || NeedsOption(i))) return;
+        if (!Locks.IsEquipmentUnlocked || (FindNextToRaise() == null && !FindArms().Any(static i => ItemGradeUpTools.CanUpgrade(i) || NeedsLimit(i) || NeedsOption(i)))) return;
         Touch("Buttons/Kingdom");
         Touch("Workshop/House");
         Touch("Tabs/ListTab");
@@ -83,10 +83,10 @@ public sealed partial class Player
             Choose(full);
             Touch("Raise/Can");
         }
-        while (FindArms().Where(static i => ItemLevelUpTools.CanLevelUp(i, out _)).MinBy(static i => i.Level) is { } lowest)
+        while (FindNextToRaise() is { } next)
         {
-            Choose(lowest);
-            for (int i = 0; i < LevelsAtOnce && ItemLevelUpTools.CanLevelUp(lowest, out _); i++) _script.Tap("Chosen/LevelUp");
+            Choose(next);
+            for (int i = 0; i < LevelsAtOnce && ItemLevelUpTools.CanLevelUp(next, out _); i++) _script.Tap("Chosen/LevelUp");
         }
         Touch("Tabs/OptionsTab");
         foreach (var item in FindArms().Where(NeedsOption))
@@ -102,13 +102,21 @@ public sealed partial class Player
         Touch("Buttons/Tours");
     }
 
+    /// <summary>All rise evenly, but one leads while a raised limit is the goal, and then the ore is saved for that.</summary>
+    private static Item? FindNextToRaise()
+    {
+        var ready = FindArms().Where(static i => ItemLevelUpTools.CanLevelUp(i, out _));
+        if (!IsWanted<ItemLimitLevelUpGuideData>()) return ready.MinBy(static i => i.Level);
+        return FindArms().Any(IsHeldBack) ? null : ready.MaxBy(static i => i.Level);
+    }
+
     /// <summary>Only its limit keeps it from rising.</summary>
     private static bool IsHeldBack(Item item) => ItemLevelUpTools.IsLevelMost(item) && !ItemLimitLevelUpTools.IsLimitLevelMost(item);
 
-    /// <summary>Heroes of its owner's people who wait for the same sigils come first.</summary>
+    /// <summary>Heroes of its owner's people who wait for the same sigils come first, unless it is the goal.</summary>
     private static bool NeedsLimit(Item item) =>
         IsHeldBack(item) && ItemLimitLevelUpTools.CanLimitLevelUp(item) &&
-        (item.Category == ItemCategory.Weapon || !CharacterFactory.Instance.Instances.Values.Any(h => h.HasSlot && !IsFirst(h) && h.Race == item.Definition.owner!.race && IsNearLimit(h)));
+        (item.Category == ItemCategory.Weapon || IsWanted<ItemLimitLevelUpGuideData>() || !CharacterFactory.Instance.Instances.Values.Any(h => h.HasSlot && !IsFirst(h) && h.Race == item.Definition.owner!.race && IsNearLimit(h)));
 
     private static bool NeedsOption(Item item) => ItemOptionChangeTools.CanOptionChange(item) && item.Options.Count(IsGood) < ItemOptionChangeTools.OptionCount(item);
 

@@ -13,12 +13,12 @@ public sealed partial class Player
     private static readonly (string Name, Func<Character, bool> Can)[] Upgrades =
     [
         ("Grade", static h => Locks.IsGradeLevelUpUnlocked && CharacterGradeUpTools.CanUpgrade(h)),
-        ("Skill", static h => Locks.IsSkillLevelUpUnlocked && CharacterSkillLevelUpTools.CanSkillLevelUp(h) && !FindArms().Any(i => i.Category == ItemCategory.Weapon && i.Definition.owner!.job == h.Job && IsHeldBack(i))),
-        ("Limit", static h => Locks.IsLimitLevelUpUnlocked && (IsLimitWanted || IsNearLimit(h)) && CharacterLimitLevelUpTools.CanLimitLevelUp(h)),
+        ("Skill", static h => Locks.IsSkillLevelUpUnlocked && CharacterSkillLevelUpTools.CanSkillLevelUp(h) && (IsWanted<SkillLevelUpGuideData>() || !FindArms().Any(i => i.Category == ItemCategory.Weapon && i.Definition.owner!.job == h.Job && IsHeldBack(i)))),
+        ("Limit", static h => Locks.IsLimitLevelUpUnlocked && (IsWanted<LimitLevelUpGuideData>() || IsNearLimit(h)) && CharacterLimitLevelUpTools.CanLimitLevelUp(h)),
         ("Element", static h => Locks.IsElementLevelUpUnlocked && CharacterElementLevelUpTools.CanElementLevelUp(h)),
     ];
 
-    private static bool IsLimitWanted => ProjectManager.I.Guide.Current is { IsAchieved: false, Asset.spec.data: LimitLevelUpGuideData };
+    private static bool IsWanted<T>() => ProjectManager.I.Guide.Current is { IsAchieved: false, Asset.spec.data: T };
 
     /// <summary>Those who fight one by one, by way of any hero's page. Then everybody else rises in grade, which takes only their own echoes.</summary>
     private void Upgrade()
