@@ -137,7 +137,8 @@ public sealed partial class ProjectManager
             for (int i = 0; i < _loopItems.Count; i++)
             {
                 var item = _loopItems[i];
-                if (item.NextInvokeTime > now) continue;
+                // The clock was ahead once: nobody waits longer than usual.
+                if (item.NextInvokeTime > now && item.NextInvokeTime <= now.AddSeconds(item.LoopInterval)) continue;
                 item.NextInvokeTime = now.AddSeconds(item.LoopInterval);
                 item.InvokeLoop();
             }
