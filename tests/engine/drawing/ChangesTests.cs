@@ -28,6 +28,7 @@ public sealed class ChangesTests : WorldTest
     [InlineData("text")]
     [InlineData("text's place")]
     [InlineData("text's outline")]
+    [InlineData("text's rim")]
     [InlineData("panel")]
     [InlineData("tint")]
     [InlineData("flash")]
@@ -42,6 +43,7 @@ public sealed class ChangesTests : WorldTest
         {
             if (moving == "text") _text.Text = $"{frame * 7}";
             if (moving == "text's outline") _text.Outline = frame / 2f;
+            if (moving == "text's rim") (_text.Rim, _text.RimColour) = (12 - frame, Colour.Black);
             Assert.NotEmpty(Paint(painter => Draw(painter, moving, frame)));
             Assert.Empty(Paint(painter => Draw(painter, moving, frame)));
             using var whole = Picture.RenderImage(Side, Side, painter => Draw(painter, moving, frame));
