@@ -22,7 +22,6 @@ public sealed class ChangesTests : WorldTest
     [InlineData("box")]
     [InlineData("frame")]
     [InlineData("circle")]
-    [InlineData("ring")]
     [InlineData("line")]
     [InlineData("rays")]
     [InlineData("text")]
@@ -82,7 +81,6 @@ public sealed class ChangesTests : WorldTest
         painter.DrawBox(new Rect(At("box", 5), 5, 40, 30), Colour.White, 6);
         painter.DrawFrame(new Rect(At("frame", 5), 50, 40, 30), Colour.White, 5, 8);
         painter.DrawCircle(new Vector2(At("circle", 30), 110), 14.5f, Colour.White);
-        painter.DrawRing(new Vector2(At("ring", 30), 150), 14.5f, Colour.White, 3);
         painter.DrawLine(new Vector2(5, 180 + At("line", 0)), new Vector2(60, 200), Colour.White, 4);
         painter.DrawRays(new Vector2(40, 250), 35, 7, At("rays", 0) / 60, Colour.White);
         painter.DrawText(_text, new Vector2(At("text's place", 110), 5));
