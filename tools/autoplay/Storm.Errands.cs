@@ -91,7 +91,11 @@ public sealed partial class Storm
             foreach (string step in steps)
             {
                 // What was said on the way is read first.
-                if (World.Find<UIAlertPopup>() != null) Answer(script);
+                if (World.Find<UIAlertPopup>() != null)
+                {
+                    Answer(script);
+                    host.Step(1);
+                }
                 script.Play(new StringReader(step));
                 host.Step(1);
             }
