@@ -26,8 +26,8 @@ public sealed class WhenWide : Component
         if (isWide == _isWide) return;
         _isWide = isWide;
         var shape = (RectShape)Transform;
-        _narrow ??= shape.CopyPlace();
-        shape.TakePlace(isWide ? Shape!.Shape : _narrow);
+        if (isWide) _narrow = shape.CopyPlace();
+        shape.TakePlace(isWide ? Shape!.Shape : _narrow!);
     }
 }
 

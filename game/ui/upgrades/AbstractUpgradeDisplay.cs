@@ -208,7 +208,7 @@ public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgra
         if (!_isListDirty || Panel == null) return;
         _isListDirty = false;
         Things = List();
-        scrollView!.Length = CharacterRows.CountFor(Things.Count);
+        scrollView!.Length = CharacterRows.CountFor(Things.Count, scrollView);
         RefreshInvokeAll();
     }
 }
