@@ -178,7 +178,6 @@ public sealed class RectShape : Transform
     internal bool IsSizedByContent =>
         (_size.X == 0 && _anchorMin.X == _anchorMax.X) || (_size.Y == 0 && _anchorMin.Y == _anchorMax.Y) || LayoutGroup.Of(this) != null;
 
-    /// <summary>What a layout group reserves for it along an axis: 0 across, 1 upright.</summary>
     /// <summary>A scale that is the same as in the last frame is drawn sharp; one that moves is stretched.</summary>
     internal bool IsDrawnSharp(float scale, bool isSameFrame)
     {
@@ -186,6 +185,7 @@ public sealed class RectShape : Transform
         return _isDrawnSharp;
     }
 
+    /// <summary>What a layout group reserves for it along an axis: 0 across, 1 upright.</summary>
     internal LayoutNeed Need(int axis)
     {
         long version = Layout.Version;
