@@ -9,6 +9,12 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
     /// <summary>What the party is worth, and the sum of its levels.</summary>
     [Authored] public Label? scoreText, levelText;
 
+    /// <summary>The score that the floor advises.</summary>
+    [Authored] public Label? advisedText;
+
+    /// <summary>Its colour while the party's is lower.</summary>
+    [Authored] public Colour tooHigh;
+
     /// <summary>One for each place, in their order.</summary>
     [Authored] public UIRoguelikeCharacterSlot[] slots = [];
 
@@ -99,7 +105,8 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
     {
         if (!isDirty) return;
         isDirty = false;
-        RoguelikeViews.ShowParty(slots, scoreText, levelText, formations);
+        int score = RoguelikeViews.ShowParty(slots, scoreText, levelText, formations);
+        ShowAdvice(score);
         if (ClearsBeforeAutoFill) return;
         bool canFill = Module.HasEmptyParty() && Module.HasStandingCharacter;
         autoFillEnabledButton!.Owner.ActiveSelf = canFill;
@@ -112,6 +119,14 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
         PingSystem.Unlisten<RoguelikeBattleDefeatEvent>(this, OnDefeat);
         isInputLocked = false;
         if (ProjectManager.HasInstance) Module.RemoveInvalidCharactersParty();
+    }
+
+    private void ShowAdvice(int score)
+    {
+        if (advisedText == null) return;
+        int advised = parent!.Data.GetStageLevel().RecommendedBattleScore;
+        advisedText.Text = advised.ToString("N0", CultureInfo.InvariantCulture);
+        advisedText.Colour = score < advised ? tooHigh : Palette.Find("Ink");
     }
 
     private IEnumerator<Wait?> RemoveFallen()

@@ -1,3 +1,4 @@
+using Corvane.Halcyte.GameModes;
 using Scenes.Game;
 using Services;
 using Tests.Start;
@@ -12,6 +13,8 @@ public sealed class ExpeditionTests : GameTest
     private static ProjectManager.RoguelikeModule Module => ProjectManager.I.Roguelike;
 
     private static RoguelikeSettings Settings => SettingHub.I.roguelike;
+
+    private static GameMode? Mode => GameSlotFactory.Instance.Instances[Settings.slot!.Id].Manager;
 
     private static string Doors => string.Join(' ', Module.NextRooms!.Select(static r => $"{r.t}{r.vi}{r.el}"));
 
@@ -229,6 +232,30 @@ public sealed class ExpeditionTests : GameTest
         Fight();
         Until(static () => World.Find<UIRoguelikeResultPopup>() != null, 120);
         Assert.Equal((RoguelikeRoomType.Defeat, true, 59), (Module.LastRoom!.t, Module.IsEnded, Module.FloorMax));
+    }
+
+    [Fact]
+    public void Whoever_neither_wins_nor_falls_comes_home_in_the_end_with_a_part_of_the_loot()
+    {
+        Play();
+        OpenLobby();
+        Pack(199);
+        SetOut();
+        Module.AddRewards([new("Rune", 5)]);
+        int runes = Amount("Rune");
+        World.FindAll<UIRoguelikeStationPopupDeckItem>()[0].OnClick();
+        while (!Module.IsEnded)
+        {
+            Fight();
+            Until(static () => Mode is { IsPlaying: true });
+            var fighters = Module.Party!.OfType<RoguelikeCharacterSaveData>().ToArray();
+            Mode!.SetTimeOut();
+            Until(static () => !Module.HasCharacterParty(), 20);
+            Assert.All(fighters, static c => Assert.False(c.IsStanding()));
+            Run(0.5);
+        }
+        UntilOpen<UIRoguelikeResultPopup>();
+        Assert.Equal((RoguelikeRoomType.Defeat, runes + 3), (Module.LastRoom!.t, Amount("Rune")));
     }
 
     [Fact]
