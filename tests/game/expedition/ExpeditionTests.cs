@@ -18,8 +18,6 @@ public sealed class ExpeditionTests : GameTest
 
     private static string Doors => string.Join(' ', Module.NextRooms!.Select(static r => $"{r.t}{r.vi}{r.el}"));
 
-    private static int Amount(string currencyId) => CurrencyFactory.Instance.Instances[currencyId].Amount;
-
     private static void OpenLobby()
     {
         SettingHub.I.UI.OpenRoguelikeLobbyDisplay();
