@@ -17,8 +17,8 @@ public sealed class UIRoguelikeBattlePopup : AbstractUIPopupCanvas<UIRoguelikeBa
     /// <summary>What was won.</summary>
     [Authored(Required = true)] public UIRoguelikeBattlePopupResult? result;
 
-    /// <summary>Shown until the room is won, and only while a battle runs.</summary>
-    [Authored] public RectShape? preparation, meanwhile;
+    /// <summary>Shown until the room is won, only while a battle runs, and only while none does.</summary>
+    [Authored] public RectShape? preparation, meanwhile, exit;
 
     private bool isBattleActive, isFinished, isLeaving;
 
@@ -39,6 +39,7 @@ public sealed class UIRoguelikeBattlePopup : AbstractUIPopupCanvas<UIRoguelikeBa
             isBattleActive = value;
             panelAnimator!.SetBool("Battle Switch", value);
             if (meanwhile != null) meanwhile.Owner.ActiveSelf = value;
+            if (exit != null) exit.Owner.ActiveSelf = !value;
         }
     }
 
@@ -120,9 +121,12 @@ public sealed class UIRoguelikeBattlePopup : AbstractUIPopupCanvas<UIRoguelikeBa
     }
 }
 
-/// <summary>The room's rules, and what it brings.</summary>
+/// <summary>The element of the room's foes, its rules, and what it brings.</summary>
 public sealed class UIRoguelikeBattlePopupInformation : Component
 {
+    /// <summary>The foes' element.</summary>
+    [Authored(Required = true)] public RoguelikeFoesElement? element;
+
     /// <summary>The rules.</summary>
     [Authored] public ModifierContextHolder[] modifierContextHolders = [];
 
@@ -133,6 +137,7 @@ public sealed class UIRoguelikeBattlePopupInformation : Component
     {
         var parent = Owner.GetAbove<UIRoguelikeBattlePopup>()!;
         parent.Modifiers = parent.Data.GetVariation()?.GetModifiers(parent.Data.md) ?? [];
+        element!.Show(parent.Data);
         modifierContextHolders.ShowRules(parent.Modifiers);
         rewardContextHolders.ShowFinds(parent.Data.rw);
     }

@@ -94,12 +94,4 @@ public sealed class UIItemUpgradeDisplay : AbstractUpgradeDisplay<UIItemUpgradeD
     private bool OnUpgrade(ItemUpgradeEvent _) => OnUpgraded();
 
     private bool OnLimitLevelUp(ItemLimitLevelUpEvent _) => OnUpgraded();
-
-    /// <summary>The list keeps its order and place: the player goes on where the finger is.</summary>
-    private bool OnUpgraded()
-    {
-        if (!IsActive || Panel == null) return false;
-        RefreshInvokeAll();
-        return true;
-    }
 }

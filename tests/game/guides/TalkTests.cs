@@ -9,8 +9,6 @@ public sealed class TalkTests : GameTest
 
     private readonly List<string> _heard = [];
 
-    private static UISettings Screens => SettingHub.I.UI;
-
     [Fact]
     public void Texts_wait_for_each_other_and_each_ends_once()
     {
