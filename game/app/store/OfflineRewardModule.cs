@@ -49,11 +49,7 @@ public sealed partial class ProjectManager
             if (requestRewards) OfferUnpaid();
         }
 
-        public void UpdateTimestamp()
-        {
-            // While the clock is behind, the game begins at the last full hour: the minutes since then were played.
-            if (Timestamp - Now is var ahead && (ahead <= TimeSpan.Zero || ahead >= TimeSpan.FromHours(1))) UpdateTimestamp(Now);
-        }
+        public void UpdateTimestamp() => UpdateTimestamp(Now);
 
         public void UpdateTimestamp(DateTime timestamp)
         {

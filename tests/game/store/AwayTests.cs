@@ -95,6 +95,27 @@ public sealed class AwayTests : StoreTest
         Assert.InRange(minutes, 178, 181);
     }
 
+    [Theory]
+    [InlineData(-0.5)]
+    [InlineData(-5)]
+    [InlineData(-24 * 300)]
+    public void What_was_played_while_the_clock_was_behind_is_no_time_away(double hoursBehind)
+    {
+        Begin();
+        Run(60 * 35, frame: 1);
+        Restart(FirstDay.AddMinutes(36).AddHours(hoursBehind));
+        Play();
+        Run(60 * 30, frame: 1);
+        Restart(FirstDay.AddMinutes(70));
+        Play();
+        Run(1);
+        Assert.Equal((0, null), (Module.UnpaidMinutes, World.Find<UIOfflineRewardPopup>()));
+
+        Restart(FirstDay.AddMinutes(190));
+        Play();
+        Assert.InRange(Popup<UIOfflineRewardPopup>().Registry.Minutes, 118, 121);
+    }
+
     [Fact]
     public void Pay_never_turns_into_a_loss()
     {
