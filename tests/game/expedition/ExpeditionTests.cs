@@ -18,8 +18,6 @@ public sealed class ExpeditionTests : GameTest
 
     private static string Doors => string.Join(' ', Module.NextRooms!.Select(static r => $"{r.t}{r.vi}{r.el}"));
 
-    private static int Amount(string currencyId) => CurrencyFactory.Instance.Instances[currencyId].Amount;
-
     private static void OpenLobby()
     {
         SettingHub.I.UI.OpenRoguelikeLobbyDisplay();
@@ -258,6 +256,26 @@ public sealed class ExpeditionTests : GameTest
         }
         UntilOpen<UIRoguelikeResultPopup>();
         Assert.Equal((RoguelikeRoomType.Defeat, runes + 3), (Module.LastRoom!.t, Amount("Rune")));
+    }
+
+    [Fact]
+    public void A_filled_party_keeps_those_whom_the_rules_help_and_leaves_no_place_free()
+    {
+        Play();
+        OpenLobby();
+        Pack(10);
+        SetOut();
+        foreach (var hero in Module.Roster!.Skip(4)) hero!.SetHealthPercent(0);
+        var four = Module.Roster!.Take(4).Select(static c => CharacterFactory.Instance.Instances[c!.id]).ToArray();
+        var room = RoguelikeRoomSaveData.CreateBattleRoom(0);
+        (room.vi, room.md) = ("NightMarket", [$"Helps{four[0].Element!.Id}", $"Hinders{four[1].Job!.Id}"]);
+        Module.SetNextRooms(0, [room]);
+        Run(0.5);
+        room.Select();
+        UntilOpen<UIRoguelikeBattlePopup>();
+        Run(1);
+        Popup<UIRoguelikeBattlePopup>().Owner.GetBelow<UIRoguelikeBattlePopupParty>()!.AutoFillClick();
+        Assert.Equal(four.Select(static c => c.Id).Order(), Module.Party!.Select(static c => c?.id).Order());
     }
 
     [Fact]
