@@ -27,14 +27,16 @@ public sealed class UIHomeNews : Component, IPingReceiver
         {
             if (lane.HasCharacters) return;
             // The lane goes where the new land is: one step, not two.
+            var goal = _lands.FirstOrDefault(static l => !l.HasSlot);
             _lands.Clear();
             int number = Array.FindIndex(SettingHub.I.GameSlot.tours, d => d.Id == lane.Id) + 1;
-            ui.BufferNewsPopup(new UINews(lanePicture, Localization.Get("Trial.LaneOpened", number), Localization.Get("Trial.LaneOpened.Body"), "Tours.Recruit",
+            string meaning = goal == null ? Localization.Get("Trial.LaneOpened.Body") : Localization.Get("Trial.LaneOpened.Land", NameOf(goal));
+            ui.BufferNewsPopup(new UINews(goal?.Definition.Icon ?? lanePicture, Localization.Get("Trial.LaneOpened", number), meaning, "Tours.Recruit",
                 () => ui.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton)));
         }
         else if (_lands.TryDequeue(out var land) && !land.HasSlot)
         {
-            ui.BufferNewsPopup(new UINews(land.Definition.Icon, Localization.Get("Trial.LandOpened", Localization.Get(land.Definition.GetLevel(0).NameKey)), Localization.Get("Trial.LandOpened.Body"), "Travel.SendTo",
+            ui.BufferNewsPopup(new UINews(land.Definition.Icon, Localization.Get("Trial.LandOpened", NameOf(land)), Localization.Get("Trial.LandOpened.Body"), "Travel.SendTo",
                 () => ui.OpenGameSlotSelectDisplay(land)));
         }
     }
@@ -44,6 +46,8 @@ public sealed class UIHomeNews : Component, IPingReceiver
         PingSystem.Unlisten<GameSlotUnlockedEvent>(this, OnLaneUnlocked);
         PingSystem.Unlisten<GameStageUnlockedEvent>(this, OnStageUnlocked);
     }
+
+    private static string NameOf(GameStage land) => Localization.Get(land.Definition.GetLevel(0).NameKey);
 
     private bool OnLaneUnlocked(GameSlotUnlockedEvent e)
     {
