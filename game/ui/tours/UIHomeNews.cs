@@ -1,6 +1,9 @@
 namespace Stellan.Beta;
 
-/// <summary>Tells at home what has opened, one thing at a time, with the next step. It waits until nothing else lies over home.</summary>
+/// <summary>
+/// Tells at home what has opened, one thing at a time, with the next step. It waits until nothing else lies over home and
+/// all is said about how it was won; a new goal begins behind it.
+/// </summary>
 public sealed class UIHomeNews : Component, IPingReceiver
 {
     /// <summary>Victory is seen first, and what it brought.</summary>
@@ -13,6 +16,11 @@ public sealed class UIHomeNews : Component, IPingReceiver
     private readonly Queue<GameStage> _lands = new();
     private double _notBefore;
 
+    static UIHomeNews() => World.Resetting += static () => IsPending = false;
+
+    /// <summary>The player is at home, and will hear of something new there.</summary>
+    public static bool IsPending { get; private set; }
+
     protected override void OnCreate()
     {
         PingSystem.Listen<GameSlotUnlockedEvent>(this, OnLaneUnlocked);
@@ -21,7 +29,8 @@ public sealed class UIHomeNews : Component, IPingReceiver
 
     protected override void OnFrame()
     {
-        if (_lanes.Count + _lands.Count == 0 || Clock.Seconds < _notBefore || ProjectManager.I.UI is not { TargetEscape: UIToursWindow, HasBufferedCanvas: false }) return;
+        IsPending = _lanes.Count + _lands.Count > 0;
+        if (!IsPending || Clock.Seconds < _notBefore || DialogueQueue.HasLastWords || ProjectManager.I.UI is not { TargetEscape: UIToursWindow, HasBufferedCanvas: false }) return;
         var ui = SettingHub.I.UI;
         if (_lanes.TryDequeue(out var lane))
         {
@@ -40,6 +49,8 @@ public sealed class UIHomeNews : Component, IPingReceiver
                 () => ui.OpenGameSlotSelectDisplay(land)));
         }
     }
+
+    protected override void OnDisable() => IsPending = false;
 
     protected override void OnDestroy()
     {
