@@ -232,6 +232,8 @@ public sealed partial class Player(HeadlessHost host)
         {
             _wasInterrupted = true;
             CloseAll();
+            // What closes already needs its time.
+            _script.Step();
         }
     }
 
