@@ -46,8 +46,6 @@ internal sealed class FrameLoop(Window window, IShow show, SoundDevice? sound)
                 World.TellPause(false);
             }
             (last, lastDate) = (now, date);
-            // A world that begins anew forgets its loudspeakers.
-            SoundSource.Device ??= sound;
             show.Step(Math.Min(seconds, LongestFrame), _events.IsMinimised ? null : draw);
             sound?.Feed();
             if (Clock.RealSeconds - Application.CloseRequestedAt > SecondsToClose) Application.Quit();

@@ -21,6 +21,7 @@ if (window == null)
 if (Font.Problem is { } missing) window.ShowMessage(missing);
 
 using var sound = SoundDevice.Open();
+SoundSource.Device = sound;
 if (folder.Problem is { } key)
 {
     new FrameLoop(window, new MessageShow(key, folder.Path), sound).Run();

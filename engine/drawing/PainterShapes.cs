@@ -35,14 +35,9 @@ public sealed partial class Painter
     public void DrawCircle(Vector2 centre, float radius, Colour colour)
     {
         Use(colour);
-        DrawCircle(centre, radius);
-    }
-
-    public void DrawRing(Vector2 centre, float radius, Colour colour, float width)
-    {
-        Use(colour, width);
-        DrawCircle(centre, radius);
-        _paint.Style = SKPaintStyle.Fill;
+        var (x, y) = ToPixels(centre);
+        radius *= _state.Scale;
+        if (PaintsShape(new SKRect(x - radius, y - radius, x + radius, y + radius), 0)) _canvas.DrawCircle(x, y, radius, _paint);
     }
 
     public void DrawLine(Vector2 from, Vector2 to, Colour colour, float width)
@@ -99,13 +94,6 @@ public sealed partial class Painter
         _canvas.SetMatrix(_state.Matrix.PreConcat(new SKMatrix(_state.Scale, 0, x, 0, _state.Scale, y, 0, 0, 1)));
         text.Draw(_canvas, _paint, alpha);
         _canvas.SetMatrix(_state.Matrix);
-    }
-
-    private void DrawCircle(Vector2 centre, float radius)
-    {
-        var (x, y) = ToPixels(centre);
-        radius *= _state.Scale;
-        if (PaintsShape(new SKRect(x - radius, y - radius, x + radius, y + radius), _paint.Style == SKPaintStyle.Fill ? 0 : _paint.StrokeWidth)) _canvas.DrawCircle(x, y, radius, _paint);
     }
 
     private (float X, float Y) ToPixels(Vector2 point) => (_state.X + point.X * _state.Scale, _state.Y + point.Y * _state.Scale);

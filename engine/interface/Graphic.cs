@@ -6,15 +6,9 @@ namespace Engine;
 /// </summary>
 public abstract class Graphic : Component
 {
-    private Colour _colour = Colour.White;
-
     /// <summary>Tints it; the alpha fades it.</summary>
     [Authored]
-    public Colour Colour
-    {
-        get => _colour;
-        set => _colour = value;
-    }
+    public Colour Colour { get; set; } = Colour.White;
 
     /// <summary>The pointer stops here instead of going through to what lies behind.</summary>
     [Authored]

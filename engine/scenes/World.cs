@@ -61,7 +61,7 @@ public static class World
     /// <summary>The first visible component of that kind; an interface serves too.</summary>
     public static T? Find<T>(bool includeHidden = false) where T : class
     {
-        foreach (var root in RootList.ToArray())
+        foreach (var root in RootList)
             if (root.GetBelow<T>(includeHidden) is { } found) return found;
         return null;
     }

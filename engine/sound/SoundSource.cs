@@ -15,9 +15,9 @@ public sealed class SoundSource : Component
     private static readonly List<SoundSource> Heard = [];
 
     private ISoundVoice? _voice;
-    private double _startedAt, _pausedAt, _seconds, _fadeEnd, _fadeSeconds;
-    private float _volume = 1, _fadeFrom, _fadeTo, _lastGain;
-    private bool _isStarted, _stopsAfterFade;
+    private double _startedAt, _pausedAt, _seconds;
+    private float _volume = 1, _lastGain;
+    private bool _isStarted;
 
     static SoundSource() => World.Resetting += Heard.Clear;
 
@@ -32,12 +32,12 @@ public sealed class SoundSource : Component
     [Authored]
     public bool Loops { get; set; }
 
-    /// <summary>From 0 to 1, before the group's loudness. Setting it ends a fade.</summary>
+    /// <summary>From 0 to 1, before the group's loudness.</summary>
     [Authored(Min = 0, Max = 1)]
     public float Volume
     {
         get => _volume;
-        set => (_volume, _fadeSeconds) = (Math.Clamp(value, 0, 1), 0);
+        set => _volume = Math.Clamp(value, 0, 1);
     }
 
     /// <summary>What the next <see cref="Play"/> starts at: 2 is twice as fast, an octave higher.</summary>
@@ -78,7 +78,7 @@ public sealed class SoundSource : Component
     public void Pause()
     {
         if (!IsPlaying) return;
-        (IsPaused, _pausedAt, _fadeSeconds) = (true, Clock.RealSeconds, 0);
+        (IsPaused, _pausedAt) = (true, Clock.RealSeconds);
         _voice?.SetPaused(true);
     }
 
@@ -99,16 +99,7 @@ public sealed class SoundSource : Component
     public void Stop()
     {
         _isStarted = IsPaused = false;
-        _fadeSeconds = 0;
         Silence();
-    }
-
-    /// <summary>Changes the volume evenly over some real seconds, and may stop the clip then.</summary>
-    public void FadeTo(float volume, double seconds, bool stopsAfter = false)
-    {
-        (_fadeFrom, _fadeTo, _stopsAfterFade) = (_volume, Math.Clamp(volume, 0, 1), stopsAfter);
-        _fadeSeconds = Math.Max(seconds, 1e-6);
-        _fadeEnd = Clock.RealSeconds + _fadeSeconds;
     }
 
     protected override void OnEnable()
@@ -118,7 +109,6 @@ public sealed class SoundSource : Component
 
     protected override void OnAnimate()
     {
-        if (_fadeSeconds > 0) Fade();
         if (_voice == null || IsPaused) return;
         if (!IsPlaying)
         {
@@ -134,15 +124,6 @@ public sealed class SoundSource : Component
     }
 
     protected override void OnDisable() => Stop();
-
-    private void Fade()
-    {
-        double left = _fadeEnd - Clock.RealSeconds;
-        _volume = left <= 0 ? _fadeTo : _fadeTo + (_fadeFrom - _fadeTo) * (float)(left / _fadeSeconds);
-        if (left > 0) return;
-        _fadeSeconds = 0;
-        if (_stopsAfterFade) Stop();
-    }
 
     private void Silence()
     {

@@ -204,7 +204,8 @@ public sealed class TextBlock
         {
             Build();
             if (_reach.IsEmpty) return _reach;
-            var reach = SKRect.Inflate(_reach, Outline, Outline);
+            float line = Outline > 0 ? Outline + Rim : 0;
+            var reach = SKRect.Inflate(_reach, line, line);
             return Shadow == default ? reach : SKRect.Union(reach, SKRect.Create(reach.Left + Shadow.X, reach.Top + Shadow.Y, reach.Width, reach.Height));
         }
     }
@@ -215,8 +216,8 @@ public sealed class TextBlock
         get
         {
             Build();
-            ulong looks = ChangedTiles.Mix(ChangedTiles.Mix(_build, Colour.Bits), Outline, Shadow.X * 1000 + Shadow.Y);
-            return ChangedTiles.Mix(looks, (ulong)OutlineColour.Bits << 32 | ShadowColour.Bits);
+            ulong looks = ChangedTiles.Mix(ChangedTiles.Mix(ChangedTiles.Mix(_build, Colour.Bits), Outline, Rim), Shadow.X, Shadow.Y);
+            return ChangedTiles.Mix(ChangedTiles.Mix(looks, RimColour.Bits), (ulong)OutlineColour.Bits << 32 | ShadowColour.Bits);
         }
     }
 

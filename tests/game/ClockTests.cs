@@ -68,6 +68,20 @@ public sealed class ClockTests : GameTest, IPingReceiver
     }
 
     [Fact]
+    public void A_clock_that_is_put_right_while_the_game_runs_is_believed_the_next_day_and_from_then_on()
+    {
+        Play();
+        foreach (var (told, believed) in new[] { (300, 300), (0.1, 300), (0.5, 300), (1.5, 1.5), (1.6, 1.6), (2, 2) })
+        {
+            Faults.AnswerNext(nameof(IBackendServer.GetServerTime), new { utcTime = FirstDay.AddDays(told) });
+            Time.Refresh();
+            Run(70, frame: 0.25);
+            Assert.Equal(FirstDay.UtcDateTime.AddDays(believed), Time.UtcNow, TimeSpan.FromMinutes(6));
+        }
+        Assert.Equal(Time.UtcNow, ProjectManager.I.OfflineReward.Timestamp, TimeSpan.FromMinutes(2));
+    }
+
+    [Fact]
     public void A_failed_first_answer_is_asked_for_again()
     {
         Faults.FailNext(nameof(IBackendServer.GetServerTime), "503", "");

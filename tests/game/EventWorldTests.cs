@@ -64,7 +64,5 @@ public sealed class EventMonthTests : Start.GameTest
         Assert.True(Has("LanternFairStart") && !Has("FrostFairStart"));
     }
 
-    private static GameStage Stage(string id) => GameStageFactory.Instance.Instances[id];
-
     private static bool Has(string questId) => StellanManager.I.Quest.TryGetValue(questId, out _);
 }

@@ -86,4 +86,51 @@ public sealed class HeroesTests : ScreenTest
         Assert.InRange(levels.Max() - levels.Min(), 0, 1);
         Assert.True(levels.Sum() > 0);
     }
+
+    [Fact]
+    public void The_list_of_upgrades_stays_where_the_player_reads_while_essence_comes_in()
+    {
+        foreach (var hero in CharacterFactory.Instance.Definitions.Values.Where(static d => d.isPlayer)) GameScene.Own(hero.Id);
+        Screens.OpenCharacterUpgradeDisplay(CharacterUpgradeType.GradeLevel);
+        Run(0.5);
+        var display = Shown<UICharacterUpgradeDisplay>();
+        display.scrollView!.Move(display.Count / 4 - 1);
+        Run();
+        var seen = display.scrollView.scrollRect!.Content!.WorldRect;
+        Hold(display.upgradeContextualCurrency!.Id, 7);
+        Run();
+        Assert.Equal(seen, display.scrollView.scrollRect.Content.WorldRect);
+    }
+
+    [Fact]
+    public void The_button_for_all_goes_out_when_nothing_is_left_to_raise()
+    {
+        var odile = GameScene.Own("Odile");
+        Screens.OpenCharacterUpgradeDisplay(CharacterUpgradeType.SkillLevel);
+        Run(0.5);
+        var display = Shown<UICharacterUpgradeDisplay>();
+        Assert.False(display.invokeAllEnabledRect!.ActiveSelf);
+        Assert.True(CharacterSkillLevelUpTools.GetSkillLevelUpCurrency(odile, out var currency));
+        currency.SetAmount(CharacterSkillLevelUpTools.GetSkillLevelUpCostBySkillLevel(odile, 0));
+        Run();
+        Assert.True(display.invokeAllEnabledRect.ActiveSelf);
+        display.Panel!.InvokeAll([odile]);
+        Run();
+        Assert.Equal((false, true), (display.invokeAllEnabledRect.ActiveSelf, display.invokeAllDisabledRect!.ActiveSelf));
+    }
+
+    [Fact]
+    public void Whoever_would_lose_gold_of_a_refund_is_asked_first()
+    {
+        Slot("Lane0").ResetCharacters();
+        var (bram, gold) = (GameScene.Own("Bram"), Hold("Gold", Currency.AmountMax - 1));
+        bram.SetLevel(3);
+        Assert.True(CharacterLevelUpTools.GetLevelRefundCurrency(bram, out var fee));
+        fee.SetAmount(1000);
+        ((Action)DataHub.CharacterContexts[bram]!["Refund"]!)();
+        Assert.Equal(3, bram.Level);
+        Run(0.5);
+        Tap("Answers/Confirm");
+        Assert.Equal((0, Currency.AmountMax), (bram.Level, gold.Amount));
+    }
 }

@@ -154,10 +154,6 @@ public sealed class MapTests : GameTest
         Run(0.3);
     }
 
-    private static GameStage Stage(string id) => GameStageFactory.Instance.Instances[id];
-
-    private static GameSlot Slot(string id) => GameSlotFactory.Instance.Instances[id];
-
     private static RectShape Place(string stage) => (RectShape)World.Find("FirstValleyPage/" + stage)!.Transform;
 
     private static UIWorldGameStageNode? Node(string stage) => World.Find("FirstValleyPage/" + stage)!.GetBelow<UIWorldGameStageNode>();

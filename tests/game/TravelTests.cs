@@ -5,8 +5,6 @@ namespace Tests.Screens;
 /// <summary>Lanes change their stages.</summary>
 public sealed class TravelTests : Tests.Start.GameTest
 {
-    private static UISettings Screens => SettingHub.I.UI;
-
     [Theory]
     [InlineData(true)]
     // A lane that waits for heroes has a stage too, and mustn't take it back later.
@@ -99,6 +97,4 @@ public sealed class TravelTests : Tests.Start.GameTest
         Assert.Equal(("GlimmerHollow", true, "WhisperMeadow", true), (first.StageId, first.HasManager, second.StageId, second.HasManager));
         Assert.Null(World.Find<UIGameStageSelectDisplay>());
     }
-
-    private static GameStage Stage(string id) => GameStageFactory.Instance.Instances[id];
 }

@@ -33,7 +33,11 @@ public sealed class Album(HeadlessHost host, Script script, string folder)
         ["hero-refund"] = static () => UI.OpenCharacterRefundPopup(Hero),
         ["items"] = static () => UI.OpenEquipmentDisplay(1),
         ["items-weapon"] = static () => UI.OpenEquipmentDisplay(0),
-        ["items-armour"] = static () => UI.OpenEquipmentDisplay(2),
+        ["items-armour"] = static () =>
+        {
+            UI.OpenEquipmentDisplay(0);
+            UIEquipmentDisplay.I!.ShrineTabSelect(1);
+        },
         ["item"] = static () => UI.OpenItemDetailPopup(Hero),
         ["item-grade"] = static () => UI.OpenItemUpgradeDisplay(ItemUpgradeType.GradeLevel),
         ["item-limit"] = static () => UI.OpenItemUpgradeDisplay(ItemUpgradeType.LimitLevel),

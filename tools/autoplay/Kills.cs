@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Globalization;
 using System.Text.Json;
 using Corvane.Halcyte.AppComponents;
+using Microsoft.Data.Sqlite;
 using Services;
 
 namespace Autoplay;
@@ -18,22 +19,35 @@ public static class Kills
     /// <summary>The last words of a game.</summary>
     private const string End = "killed";
 
-    private const double MostSecondsLost = 61, LongestGame = 400, LongestStart = 15, SecondsBetweenMoments = 5;
+    private const double MostSecondsLost = 61, LongestGame = 500, LongestStart = 15, SecondsBetweenMoments = 5;
 
     /// <summary>How often a night follows, a game is killed before it has started, and one that plays right after it has asked a service for something.</summary>
     private const double Nights = 0.12, EarlyKills = 0.1, KillsByService = 0.5;
 
+    /// <summary>How many games end while a coupon is being redeemed.</summary>
+    private const double KillsByCoupon = 0.15;
+
     /// <summary>How much of the time a child plays.</summary>
     private const double Childhood = 0.35;
 
+    /// <summary>How often nobody touches anything for a while, and for how many seconds at most: the game then saves more rarely.</summary>
+    private const double Rests = 0.2, LongestRest = 600;
+
     private const int TouchesAtOnce = 60, PocketMoney = 1000;
+
+    /// <summary>Under this name stands which letters and coupons were received in the game.</summary>
+    private const string Receipts = "Receipts";
+
+    private static readonly string[] Codes = ["FABLEWICK", "EARLYBIRD"];
 
     /// <summary>The account as it was then: each thing with all its values.</summary>
     private readonly record struct Moment(double Second, Dictionary<string, string> Things)
     {
         public static Moment Now => new(Clock.RealSeconds, UserDataFactory.Instance.Instances.Values.SelectMany(static row => row.SaveData.xd.Values.Where(IsKept)
             .Select(thing => KeyValuePair.Create($"{row.Id}/{thing.id}", $"{List(thing.lb)}{List(thing.li)}{List(thing.lf)}{List(thing.ls)}{Describe(thing)}"))
-            .Append(KeyValuePair.Create(row.Id, Describe(row.SaveData)))).ToDictionary());
+            .Append(KeyValuePair.Create(row.Id, Describe(row.SaveData)))).Append(KeyValuePair.Create(Receipts, List(ProjectManager.I.Mailbox.Receipts.Order()))).ToDictionary());
+
+        public Moment With(string thing, string values) => this with { Things = new(Things) { [thing] = values } };
 
         public List<string> FindDifferences(Moment other)
         {
@@ -47,7 +61,7 @@ public static class Kills
 
         private static string Describe(KeyedValues values) => $"{List(values.xb)}{List(values.xi)}{List(values.xf)}{List(values.xs)}";
 
-        private static string List<T>(IEnumerable<T>? values) => string.Concat((values ?? []).Select(static v => $"{v} "));
+        public static string List<T>(IEnumerable<T>? values) => string.Concat((values ?? []).Select(static v => $"{v} "));
     }
 
     private readonly record struct Game(List<Moment> Moments, double KilledAt);
@@ -55,7 +69,9 @@ public static class Kills
     public static void Run(string dataFolder, int count, int seed, TextWriter report)
     {
         var chance = new Random(seed);
+        var claims = new Claims(dataFolder);
         Game? before = null;
+        string received = claims.TakeNew();
         double mostLost = 0;
         int faults = 0;
         for (int i = 0; i <= count; i++)
@@ -65,14 +81,15 @@ public static class Kills
             string news = game.Moments.Count == 0 ? "killed while it started" : "";
             if (game.Moments.Count > 0 && before is { } last)
             {
-                var (lost, differences) = FindLost(last, game.Moments[0]);
+                var (lost, differences, changes) = FindLost(last, game.Moments[0].With(Receipts, received));
                 mostLost = Math.Max(mostLost, lost);
                 news = $"{lost:F1} s were lost before";
+                if (lost > MostSecondsLost) news += $":\n  {string.Join("\n  ", changes)}";
                 if (differences.Count > 0) news += $", and what is there never was so:\n  {string.Join("\n  ", differences)}";
                 if (differences.Count > 0 || lost > MostSecondsLost) faults++;
             }
             report.WriteLine($"kill {i} on day {GameRun.FindDay(dataFolder)} after {game.KilledAt:F1} s: {news}");
-            if (game.Moments.Count > 0) before = game;
+            if (game.Moments.Count > 0) (before, received) = (game, claims.TakeNew());
             if (chance.NextDouble() >= Nights) continue;
             GameRun.SetClock(dataFolder, GameRun.FindDay(dataFolder) + 1, chance.Next(24));
             before = null;
@@ -89,13 +106,13 @@ public static class Kills
     {
         var chance = new Random(seed);
         double killedAt = seconds < 0 ? -seconds : double.PositiveInfinity, nextMoment = double.PositiveInfinity;
-        bool waitsForService = seconds >= 0 && chance.NextDouble() < KillsByService, isKnown = false;
+        bool endsWithCoupon = seconds >= 0 && chance.NextDouble() < KillsByCoupon, waitsForService = endsWithCoupon || (seconds >= 0 && chance.NextDouble() < KillsByService), isKnown = false;
         game.Services.Faults.Asked += operation =>
         {
             // Nobody is to lose the account here.
             if (operation == nameof(IBackendAccount.Withdraw)) game.Fail(operation);
             if (operation == nameof(IBackendTables.WriteTransaction) && isKnown) Tell(Moment.Now);
-            if (!waitsForService || Clock.RealSeconds < killedAt) return;
+            if (!waitsForService || Clock.RealSeconds < killedAt || (endsWithCoupon && operation != nameof(IBackendPosts.UseCoupon))) return;
             waitsForService = false;
             killedAt = Clock.RealSeconds + chance.NextDouble() / 2;
         };
@@ -120,11 +137,14 @@ public static class Kills
             Process.GetCurrentProcess().Kill();
         };
         var player = new Player(game.Host);
-        var hand = new Hand(game.Host, new Script(game.Host), chance);
+        var script = new Script(game.Host);
+        var hand = new Hand(game.Host, script, chance);
         Try(player.Enter);
         while (true)
         {
+            if (endsWithCoupon && Clock.RealSeconds >= killedAt) Try(() => script.Play(new StringReader($"open coupon\ntap Code\ntype {Codes[chance.Next(Codes.Length)]}\ntap Use\nwait 1")));
             if (chance.NextDouble() < Childhood) Try(() => PlayAsChild(hand));
+            if (chance.NextDouble() < Rests) game.Host.Step(chance.NextDouble() * LongestRest);
             Try(() => DailyRound.PlayAny(player, chance));
             Try(() => player.Play(chance.NextDouble() * 2));
         }
@@ -153,11 +173,11 @@ public static class Kills
 
     private static void Tell(Moment moment) => Console.WriteLine(JsonSerializer.Serialize(moment));
 
-    /// <summary>Seconds of play that the next start has not found, and what it found otherwise than at the moment which it is most like.</summary>
-    private static (double Seconds, List<string> Differences) FindLost(Game before, Moment after)
+    /// <summary>Seconds of play that the next start has not found, what it found otherwise than at the moment which it is most like, and what had changed since then.</summary>
+    private static (double Seconds, List<string> Differences, List<string> Changes) FindLost(Game before, Moment after)
     {
-        var (found, differences) = before.Moments.Select(m => (m.Second, m.FindDifferences(after))).Reverse().MinBy(static m => m.Item2.Count);
-        return (before.KilledAt - found, differences);
+        var (found, differences) = before.Moments.Select(m => (m, m.FindDifferences(after))).Reverse().MinBy(static m => m.Item2.Count);
+        return (before.KilledAt - found.Second, differences, found.FindDifferences(before.Moments[^1]));
     }
 
     private static Game PlayAndKill(string dataFolder, double seconds, int seed)
@@ -173,5 +193,27 @@ public static class Kills
         }
         game.WaitForExit();
         return killedAt is { } second ? new(moments, second) : throw new ScriptException("the game did not come as far as to be killed");
+    }
+
+    /// <summary>What the server has stored of letters and coupons.</summary>
+    private sealed class Claims(string dataFolder)
+    {
+        private HashSet<string> _known = [];
+
+        /// <summary>All that was received since the last call. Coupons can be redeemed again from then on.</summary>
+        public string TakeNew()
+        {
+            string file = Path.Combine(dataFolder, "backend.db");
+            if (!File.Exists(file)) return "";
+            using var data = new SqliteConnection($"Data Source={file};Pooling=False");
+            data.Open();
+            var all = new HashSet<string>();
+            using (var command = new SqliteCommand("select kind || '/' || name from claims where kind in ('post', 'coupon'); delete from claims where kind = 'coupon'", data))
+            using (var reader = command.ExecuteReader())
+                while (reader.Read()) all.Add(reader.GetString(0));
+            string taken = Moment.List(all.Except(_known).Order());
+            _known = [.. all.Where(static c => !c.StartsWith("coupon", StringComparison.Ordinal))];
+            return taken;
+        }
     }
 }

@@ -22,6 +22,10 @@ public sealed partial class Storm(string dataFolder, int seed, TextWriter report
     private readonly List<string> _faults = [];
     private readonly HashSet<string> _words = [];
     private readonly Random _chance = new(seed);
+
+    /// <summary>A new player has no way to most of what needs an errand.</summary>
+    private readonly bool _isNew = GameRun.FindDay(dataFolder) == 0;
+
     private double _watchedUntil;
     private Dictionary<string, int> _purse = [];
     private string _news = "";
@@ -87,7 +91,10 @@ public sealed partial class Storm(string dataFolder, int seed, TextWriter report
             _words.Clear();
             _watchedUntil = double.PositiveInfinity;
             EnterGame(game.Host, new Script(game.Host), signIn);
-            if (what != "") report.WriteLine($"start: {what,-40} {(game.Host.HasEnded ? "ends" : $"home after {Clock.RealSeconds:F0} s")}  {string.Join(" | ", _words)}");
+            double homeAt = Clock.RealSeconds;
+            // The saved game is copied once it has been played for a moment.
+            Step(game.Host, SecondsToWatch);
+            if (what != "") report.WriteLine($"start: {what,-40} {(game.Host.HasEnded ? "ends" : $"home after {homeAt:F0} s")}  {string.Join(" | ", _words)}");
             if (!game.Host.HasEnded) game.Host.Close();
         }
         World.Reset();

@@ -35,9 +35,11 @@ public sealed partial class RoguelikeRoomSaveData
         Module.SetNextRoomsAfterVictory();
     }
 
-    /// <summary>While somebody stands, the same room can be tried again.</summary>
+    /// <summary>Whoever fought has to rest. While somebody else stands, the same room can be tried again.</summary>
     public void SetBattleRoomDefeat()
     {
+        // Those who stand when time runs out are worn out as well: with healers nobody would fall, and the run never end.
+        foreach (var hero in Module.Party!) hero?.SetHealthPercent(0);
         PingSystem.Ping(Module, new RoguelikeBattleDefeatEvent());
         // Otherwise a restart would raise the fallen.
         Module.Store(null);

@@ -17,5 +17,13 @@ public sealed class CurrencySettings : AbstractAsset
 
     public override string ID => nameof(CurrencySettings);
 
+    /// <summary>Goes on at once, or asks first when the purse couldn't hold all of the gain.</summary>
+    public void AskIfFull(CurrencyDefinition currency, int gain, Action goOn)
+    {
+        int limit = currency.amountLimitHard >= 1 ? currency.amountLimitHard : Currency.AmountMax;
+        if ((long)CurrencyTools.GetAmount(currency) + gain < limit) goOn();
+        else SettingHub.I.UI.OpenConfirmPopup(Localization.Get(hardLimitWarningTitleKey), string.Format(CultureInfo.InvariantCulture, Localization.Get(hardLimitWarningMsgKey), limit), goOn, null, false);
+    }
+
     public void ShowHardLimitErrorMessage() => UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get(hardLimitErrorMsgKey), "");
 }

@@ -15,13 +15,15 @@ public sealed partial class ProjectManager
 
         private readonly List<MailData> _mails = [];
 
-        /// <summary>All of this run: the server passes over those that it knows.</summary>
         private readonly HashSet<string> _receipts = [];
 
         /// <summary>As <see cref="MailboxRefreshEvent"/>, and before it.</summary>
         public event Action? OnMailsUpdatedEvent;
 
         public override string Id => "Mailbox";
+
+        /// <summary>For all that was received in this run: the server passes over those that it knows.</summary>
+        public IReadOnlyCollection<string> Receipts => _receipts;
 
         /// <summary>All mails, in the order in which they came.</summary>
         public IReadOnlyList<MailData> Mails => _mails;

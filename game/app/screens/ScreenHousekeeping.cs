@@ -15,6 +15,7 @@ public sealed partial class ProjectManager
         private readonly List<AbstractUICanvas> escapeables = [];
         private readonly Queue<Func<AbstractUICanvas?>> canvasBuffer = new();
         private string? bufferedCanvasID;
+        private AbstractUICanvas? _bufferedCanvas;
         private string targetEscapeID = "";
         private double targetEscapeSetTime;
         private float deinitializeCheckTimer;
@@ -90,7 +91,8 @@ public sealed partial class ProjectManager
             {
                 // What is added meanwhile waits.
                 bufferedCanvasID = Opening;
-                bufferedCanvasID = canvasBuffer.TryDequeue(out var factory) ? Open(factory)?.ID : "";
+                _bufferedCanvas = canvasBuffer.TryDequeue(out var factory) ? Open(factory) : null;
+                bufferedCanvasID = _bufferedCanvas?.ID;
             }
             while (!HasBufferedCanvas && canvasBuffer.Count > 0);
         }
@@ -130,6 +132,8 @@ public sealed partial class ProjectManager
         private bool OnCanvasDeinitializing(UICanvasDeinitializeBegin message)
         {
             RemoveDeinitializable(message.canvas);
+            // Taken away before it had opened.
+            if (message.canvas == _bufferedCanvas) QueueCanvasFromBuffer(message.canvas.ID);
             return true;
         }
 

@@ -124,9 +124,9 @@ public sealed class ProductAssetInstance : AbstractAssetInstance<ProductAssetIns
     /// <summary>Begins anew when its time has come.</summary>
     public void CheckReset()
     {
-        if (PurchaseCount < 1) return;
         // The clock was ahead once: its day counts as today.
-        if (PurchaseDate > Today) PurchaseDate = Today;
+        if (PurchaseDate > Today && PurchaseDate != ProductAssetInstanceData.Never) PurchaseDate = Today;
+        if (PurchaseCount < 1) return;
         bool isOver = Asset.resetCycle switch
         {
             ResetType.Daily => PurchaseDate < Today,

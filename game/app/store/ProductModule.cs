@@ -6,7 +6,7 @@ public sealed partial class ProjectManager
     public sealed class ProductModule(ProjectManager owner) : AbstractModule(owner), IPingReceiver
     {
         private const int LoadOrder = -100, PlayOrder = 101;
-        private const string Id = "Product", FormerId = "product", CollectDateKey = "GemCollectDate", FormerCollectDateKey = "pr_ida";
+        private const string Id = "Product", FormerId = "product", CollectDateKey = "GemCollectDate", FormerCollectDateKey = "pr_ida", DaysPaidKey = "GemDaysPaid";
 
         private ProductAssetInstance? _delivery;
 
@@ -23,6 +23,13 @@ public sealed partial class ProjectManager
         {
             get => BackendData.GetItemDateTime(Id, CollectDateKey, DateTime.MinValue);
             private set => BackendData.SetItemDateTime(Id, CollectDateKey, DateTime.SpecifyKind(value, DateTimeKind.Utc));
+        }
+
+        /// <summary>How many days of the last delivery were paid. They stay paid when a clock that was ahead is put right.</summary>
+        public int GemDaysPaid
+        {
+            get => BackendData.GetItemInt(Id, DaysPaidKey, _delivery == null ? 0 : Math.Clamp((GemCollectDate - _delivery.PurchaseDate).Days, 0, _delivery.relativeResetDays));
+            private set => BackendData.SetItemInt(Id, DaysPaidKey, value);
         }
 
         public bool IsDeliveryActive => _delivery is { IsPurchased: true };
@@ -58,36 +65,33 @@ public sealed partial class ProjectManager
         /// <summary>How many days the delivery still runs; false when it doesn't.</summary>
         public bool DaysBeforeExpire(out int days)
         {
-            days = IsDeliveryActive ? Math.Max(0, (End - Today).Days) : 0;
+            days = IsDeliveryActive ? _delivery!.relativeResetDays - DaysPassed : 0;
             return days > 0;
         }
 
         /// <summary>How many days can be collected; false when there are none.</summary>
         public bool DaysSinceCollected(out int days)
         {
-            days = 0;
-            if (_delivery == null || _delivery.PurchaseDate == ProductAssetInstanceData.Never) return false;
-            // The clock was ahead once: what was collected then counts as collected today.
-            if (GemCollectDate > Today) GemCollectDate = Today;
-            var end = End < Today ? End : Today;
-            var start = GemCollectDate > _delivery.PurchaseDate ? GemCollectDate : _delivery.PurchaseDate;
-            days = Math.Max(0, (end - start).Days);
+            days = WasDeliveryBought ? Math.Max(0, DaysPassed - GemDaysPaid) : 0;
             return days > 0;
         }
 
         /// <summary>Gives what has come since the last time, or says that there is nothing.</summary>
         public void GrantDeliveredGem()
         {
-            if (DaysSinceCollected(out int days)) Collect(days);
+            if (DaysSinceCollected(out int days)) Collect(days, true);
             else UIMessageOverlay.ShowRefusal(Settings.notGrantableMsgKey);
         }
 
-        private DateTime End => _delivery!.PurchaseDate.AddDays(_delivery.relativeResetDays);
+        private bool WasDeliveryBought => _delivery != null && _delivery.PurchaseDate != ProductAssetInstanceData.Never;
 
-        private void Collect(int days)
+        /// <summary>Of the days that the delivery runs.</summary>
+        private int DaysPassed => Math.Clamp((Today - _delivery!.PurchaseDate).Days, 0, _delivery.relativeResetDays);
+
+        private void Collect(int days, bool saves)
         {
-            GemCollectDate = Today;
-            WrapperExtensions.Grant([new CurrencyWrapper(Settings.gemDeliveryCurrency!, Settings.gemDeliveryAmount * days)], null, null, alwaysSaves: true);
+            (GemCollectDate, GemDaysPaid) = (Today, GemDaysPaid + days);
+            WrapperExtensions.Grant([new CurrencyWrapper(Settings.gemDeliveryCurrency!, Settings.gemDeliveryAmount * days)], null, null, saves);
             onPropertyChanged?.Invoke();
         }
 
@@ -113,11 +117,12 @@ public sealed partial class ProjectManager
 
         private bool OnDayChanged(TimerDayChangedEvent _) => Announce();
 
-        /// <summary>A new delivery begins today: what the former one still owes is paid first.</summary>
+        /// <summary>A new delivery begins: all that is left of the former one is paid first. The purchase saves both, for its price has been taken already.</summary>
         private bool OnProductValidated(ProductValidateComplete e)
         {
-            if (e.assetInstanceID != _delivery?.ID || !DaysSinceCollected(out int days)) return false;
-            Collect(days);
+            if (e.assetInstanceID != _delivery?.ID) return false;
+            if (WasDeliveryBought && _delivery.relativeResetDays - GemDaysPaid is var left and > 0) Collect(left, false);
+            GemDaysPaid = 0;
             return true;
         }
 

@@ -57,12 +57,13 @@ public sealed partial class ProjectManager
 
         /// <summary>
         /// What time it is for the game. A clock that was set back and is soon put right again brings nothing twice: meanwhile
-        /// the game goes on from the last hour that it knows. One that is still behind on its next day is believed: it was
+        /// the game goes on from the moment when it was last seen. One that is still behind on its next day is believed: it was
         /// ahead before, and nothing stays locked.
         /// </summary>
         public DateTime Judge(DateTime told)
         {
-            var (last, since) = (Timestamp, BehindSince);
+            var (last, seen, since) = (Timestamp, Owner.OfflineReward.Timestamp, BehindSince);
+            if (seen > last) last = seen;
             if (told >= last || (since > DateTime.MinValue && told.Date > since.Date && (told - since).TotalHours >= HoursOfDoubt))
             {
                 BehindSince = DateTime.MinValue;
@@ -136,7 +137,8 @@ public sealed partial class ProjectManager
             for (int i = 0; i < _loopItems.Count; i++)
             {
                 var item = _loopItems[i];
-                if (item.NextInvokeTime > now) continue;
+                // The clock was ahead once: nobody waits longer than usual.
+                if (item.NextInvokeTime > now && item.NextInvokeTime <= now.AddSeconds(item.LoopInterval)) continue;
                 item.NextInvokeTime = now.AddSeconds(item.LoopInterval);
                 item.InvokeLoop();
             }

@@ -74,6 +74,9 @@ public sealed class BackEndTransactionManager : Component, IPingSender, IPingRec
 
     public bool IsFlushing => _waiting.Exists(static t => t.IsFlushing);
 
+    /// <summary>Why the flush that runs can't write; null while it can.</summary>
+    public BackendReturnObject? Refusal => _waiting.Find(static t => t.Refusal != null)?.Refusal;
+
     /// <summary>The player has not touched anything for a while.</summary>
     public bool SetInputIdle { get; set; }
 

@@ -26,6 +26,9 @@ public sealed class BackEndTransactionTicket
     /// <summary>On its way, or failed for good.</summary>
     public bool IsFlushing { get; private set; }
 
+    /// <summary>Why the last try failed; null when none did.</summary>
+    public BackendReturnObject? Refusal { get; private set; }
+
     /// <summary>False when the ticket is full or on its way. A key that it holds already is accepted, with one more callback.</summary>
     public bool TryEnqueue(string key, GetTransactionValue value, Action<BackendReturnObject?>? enqueueCallback)
     {
@@ -76,6 +79,7 @@ public sealed class BackEndTransactionTicket
 
         void OnReply(BackendReturnObject reply)
         {
+            Refusal = reply.IsSuccess ? null : reply;
             // A full disk or a busy file may be over in a moment.
             if (reply.StatusCode.StartsWith('5') && tries++ < MostTries)
             {

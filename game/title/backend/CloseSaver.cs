@@ -2,7 +2,7 @@ using Wendmoor.Fablewick.BackEndSingletons;
 
 namespace Wendmoor.Fablewick;
 
-/// <summary>Closing the window during play saves first, and ends the program when the answer has come or a few seconds have passed.</summary>
+/// <summary>Closing the window during play saves first, and ends the program when the answer has come or a few seconds have passed. What can't be saved is told.</summary>
 public sealed class CloseSaver : Component
 {
     private const double MostSeconds = 5;
@@ -23,13 +23,15 @@ public sealed class CloseSaver : Component
     }
 
     /// <summary>Not before play, and not under an alert that only ends the game: another device's newer data would be overwritten.</summary>
-    private static bool MaySave => App.HasSingleton && App.Instance.IsPlaying && !World.FindAll<UIAlertPopup>().Exists(static a => a.EndsTheGame);
+    private static bool MaySave => App.HasSingleton && App.Instance.IsPlaying && !SaveAlerts.IsAtEnd;
 
     private static void Flush() => BackEndTransactionManager.Instance.FlushAll(static _ => Application.Quit());
 
     private static IEnumerator<Wait?> QuitAnyway()
     {
         yield return Wait.RealSeconds(MostSeconds);
-        Application.Quit();
+        // Nobody leaves an unsaved game without knowing it. If it can be written after all, the flush still ends the program.
+        bool isTold = SaveAlerts.IsAtEnd || (BackEndTransactionManager.Instance.Refusal is { } refusal && SaveAlerts.TryOpen(refusal));
+        if (!isTold) Application.Quit();
     }
 }

@@ -8,11 +8,14 @@ public static class SaveAlerts
     /// <summary>The date and time of a copy, in digits that all languages read alike.</summary>
     private const string MomentFormat = "yyyy-MM-dd HH:mm";
 
-    /// <summary>Says why the saved game can't be read or written; the way out ends the game. False when the reply tells of something else.</summary>
+    /// <summary>An alert is open whose only way out ends the game.</summary>
+    public static bool IsAtEnd => World.FindAll<UIAlertPopup>().Exists(static a => a.EndsTheGame);
+
+    /// <summary>Says why the saved game can't be read or written, once; the way out ends the game. False when the reply tells of something else.</summary>
     public static bool TryOpen(BackendReturnObject reply)
     {
         if (reply.Restriction is not (BackendRestriction.DiskFull or BackendRestriction.FolderClosed or BackendRestriction.NewerData or BackendRestriction.DamagedData)) return false;
-        Open($"Save.{reply.Restriction}", App.Instance.Quit, Application.DataFolder);
+        if (!IsAtEnd) Open($"Save.{reply.Restriction}", App.Instance.Quit, Application.DataFolder);
         return true;
     }
 

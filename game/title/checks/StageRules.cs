@@ -17,6 +17,10 @@ internal static class StageRules
     {
         ContentRules.Add<GameStageLevelLoader>(CheckLevels);
         ContentRules.Add<GameStageDefinition>(CheckStage);
+        ContentRules.Add<GameStageFactory>(static (factory, tell) => CheckLands(factory.tours, tell));
+        ContentRules.Add<DungeonConquerCountMonitor>(static (monitor, tell) => CheckLands(monitor.countableStages, tell));
+        ContentRules.Add<GameStageSettings>(static (settings, tell) => CheckLands(settings.gameStages, tell));
+        ContentRules.Add<ProgressBasedLeaderboardAsset>(static (ranking, tell) => CheckLands(ranking.targetStages, tell));
         ContentRules.Add<GameMode>(CheckDying);
         ContentRules.Add<MarchingMode>(CheckMarch);
         ContentRules.Add<WeightedMarchingMode>(static (mode, tell) =>
@@ -106,6 +110,14 @@ internal static class StageRules
         if (SheetRules.GetLastLevel(stage) < 0) tell("No sheet has a level of it");
         if (stage.useBossEncounterDirections || stage.useVictoryDirections || stage.useDefeatDirections) tell("The battle would wait for a scene that nobody plays");
         if (stage.computeLevels && stage.computeLevelGetter == null) tell("Nothing computes its levels");
+        if (stage.continent is { } continent && !continent.children.Contains(stage)) tell($"{continent} lacks it");
+    }
+
+    /// <summary>The journey's order stands in several files: a land that one of them lacks would be played, but never counted there.</summary>
+    private static void CheckLands(GameStageDefinition?[] listed, Action<string> tell)
+    {
+        foreach (var land in Content.All<GameStageDefinition>())
+            if (land.mode is Tour && !listed.Contains(land)) tell($"The land {land} is missing");
     }
 
     private static void CheckDying(GameMode mode, Action<string> tell)

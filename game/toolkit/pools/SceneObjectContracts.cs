@@ -63,7 +63,7 @@ public abstract class AbstractGameObjectController<TController> : AbstractSceneO
 {
     private static readonly Dictionary<int, TController> Shown = [];
 
-    private bool _isStarted1;
+    private bool _isStarted;
 
     static AbstractGameObjectController() => World.Resetting += Shown.Clear;
 
@@ -74,7 +74,7 @@ public abstract class AbstractGameObjectController<TController> : AbstractSceneO
     /// <summary>Also runs the subclass's <see cref="OnStartRoutine"/>.</summary>
     protected sealed override void OnStart()
     {
-        _isStarted1 = true;
+        _isStarted = true;
         Shown.TryAdd(ModelId, (TController)this);
         OnStartRoutine();
     }
@@ -82,7 +82,7 @@ public abstract class AbstractGameObjectController<TController> : AbstractSceneO
     /// <summary>From the second showing on, runs the subclass's <see cref="OnEnableRoutine"/>.</summary>
     protected sealed override void OnEnable()
     {
-        if (!_isStarted1) return;
+        if (!_isStarted) return;
         Shown.TryAdd(ModelId, (TController)this);
         OnEnableRoutine();
     }

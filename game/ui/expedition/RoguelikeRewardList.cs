@@ -57,8 +57,8 @@ internal static class RoguelikeViews
 
     public static Character? Find(this RoguelikeCharacterSaveData? record) => RosterContainerExtensions.FindCharacter(record?.id);
 
-    /// <summary>Shows the party in its places, and what it is worth.</summary>
-    public static void ShowParty(UIRoguelikeCharacterAbstract[] places, Label? scoreText, Label? levelText, UIPartyFormation[] formations)
+    /// <summary>Shows the party in its places, and what it is worth: its score is the answer.</summary>
+    public static int ShowParty(UIRoguelikeCharacterAbstract[] places, Label? scoreText, Label? levelText, UIPartyFormation[] formations)
     {
         var party = ProjectManager.I.Roguelike.Party;
         string?[] ids = new string?[party?.Count ?? 0];
@@ -80,5 +80,6 @@ internal static class RoguelikeViews
             if (party == null) formation.Clear();
             else formation.Refresh(ids);
         }
+        return score;
     }
 }

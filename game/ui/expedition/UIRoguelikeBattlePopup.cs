@@ -17,8 +17,11 @@ public sealed class UIRoguelikeBattlePopup : AbstractUIPopupCanvas<UIRoguelikeBa
     /// <summary>What was won.</summary>
     [Authored(Required = true)] public UIRoguelikeBattlePopupResult? result;
 
-    /// <summary>Shown until the room is won, and only while a battle runs.</summary>
-    [Authored] public RectShape? preparation, meanwhile;
+    /// <summary>Shown until the room is won, and only while no battle runs.</summary>
+    [Authored] public RectShape? preparation, exit;
+
+    /// <summary>Takes the editor's room while a battle runs; a wide window has room for both.</summary>
+    [Authored] public RectShape? meanwhile;
 
     private bool isBattleActive, isFinished, isLeaving;
 
@@ -38,7 +41,7 @@ public sealed class UIRoguelikeBattlePopup : AbstractUIPopupCanvas<UIRoguelikeBa
             if (isBattleActive == value) return;
             isBattleActive = value;
             panelAnimator!.SetBool("Battle Switch", value);
-            if (meanwhile != null) meanwhile.Owner.ActiveSelf = value;
+            if (exit != null) exit.Owner.ActiveSelf = !value;
         }
     }
 
@@ -85,6 +88,11 @@ public sealed class UIRoguelikeBattlePopup : AbstractUIPopupCanvas<UIRoguelikeBa
         };
     }
 
+    protected override void OnFrame()
+    {
+        if (meanwhile != null) meanwhile.Owner.ActiveSelf = !isFinished && (isBattleActive || Owner.Get<Canvas>()!.IsWide);
+    }
+
     private bool OnStarted(RoguelikeBattleStartedEvent _)
     {
         if (!IsActive) return false;
@@ -120,9 +128,12 @@ public sealed class UIRoguelikeBattlePopup : AbstractUIPopupCanvas<UIRoguelikeBa
     }
 }
 
-/// <summary>The room's rules, and what it brings.</summary>
+/// <summary>The element of the room's foes, its rules, and what it brings.</summary>
 public sealed class UIRoguelikeBattlePopupInformation : Component
 {
+    /// <summary>The foes' element.</summary>
+    [Authored(Required = true)] public RoguelikeFoesElement? element;
+
     /// <summary>The rules.</summary>
     [Authored] public ModifierContextHolder[] modifierContextHolders = [];
 
@@ -133,6 +144,7 @@ public sealed class UIRoguelikeBattlePopupInformation : Component
     {
         var parent = Owner.GetAbove<UIRoguelikeBattlePopup>()!;
         parent.Modifiers = parent.Data.GetVariation()?.GetModifiers(parent.Data.md) ?? [];
+        element!.Show(parent.Data);
         modifierContextHolders.ShowRules(parent.Modifiers);
         rewardContextHolders.ShowFinds(parent.Data.rw);
     }

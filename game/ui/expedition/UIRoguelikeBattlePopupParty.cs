@@ -9,6 +9,12 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
     /// <summary>What the party is worth, and the sum of its levels.</summary>
     [Authored] public Label? scoreText, levelText;
 
+    /// <summary>The score that the floor advises.</summary>
+    [Authored] public Label? advisedText;
+
+    /// <summary>Its colour while the party's is lower.</summary>
+    [Authored] public Colour tooHigh;
+
     /// <summary>One for each place, in their order.</summary>
     [Authored] public UIRoguelikeCharacterSlot[] slots = [];
 
@@ -72,11 +78,17 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
             }
             Clear();
         }
-        var candidates = Module.Roster!.Where(static c => c.IsStanding() && !Module.HasCharacterParty(c.id)).Select(RoguelikeViews.Find).OfType<Character>().ToArray();
-        // Whom the room's rules concern stays out of it, unless they concern everybody.
         var mode = Settings.stage!.mode!;
-        var suited = candidates.Where(c => !Array.Exists(parent!.Modifiers, m => m.Validate(mode, c))).ToArray();
-        var picks = new PartyFiller(suited.Length > 0 ? suited : candidates, autoFillClampTierLevel ? PartyFiller.MixedTiers : PartyFiller.BestTiers).Fill([.. Module.Party!.Select(static c => c?.id)], Settings.slot!.rosterLimit);
+        var candidates = Module.Roster!.Where(static c => c.IsStanding() && !Module.HasCharacterParty(c.id)).Select(RoguelikeViews.Find).OfType<Character>()
+            .ToLookup(c => Array.Exists(parent!.Modifiers, m => m.IsNuff && m.Validate(mode, c)));
+        // Whom the room's rules hinder gets the places that nobody else can take.
+        Fill(candidates[false]);
+        Fill(candidates[true]);
+    }
+
+    private void Fill(IEnumerable<Character> candidates)
+    {
+        var picks = new PartyFiller(candidates, autoFillClampTierLevel ? PartyFiller.MixedTiers : PartyFiller.BestTiers).Fill([.. Module.Party!.Select(static c => c?.id)], Settings.slot!.rosterLimit);
         Module.SetCharactersParty(picks.ToDictionary(static p => p.Key, static p => (RoguelikeCharacterSaveData?)Module.Roster![Module.GetCharacterRosterIndex(p.Value)]));
     }
 
@@ -99,7 +111,8 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
     {
         if (!isDirty) return;
         isDirty = false;
-        RoguelikeViews.ShowParty(slots, scoreText, levelText, formations);
+        int score = RoguelikeViews.ShowParty(slots, scoreText, levelText, formations);
+        ShowAdvice(score);
         if (ClearsBeforeAutoFill) return;
         bool canFill = Module.HasEmptyParty() && Module.HasStandingCharacter;
         autoFillEnabledButton!.Owner.ActiveSelf = canFill;
@@ -112,6 +125,14 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
         PingSystem.Unlisten<RoguelikeBattleDefeatEvent>(this, OnDefeat);
         isInputLocked = false;
         if (ProjectManager.HasInstance) Module.RemoveInvalidCharactersParty();
+    }
+
+    private void ShowAdvice(int score)
+    {
+        if (advisedText == null) return;
+        int advised = parent!.Data.GetStageLevel().RecommendedBattleScore;
+        advisedText.Text = advised.ToString("N0", CultureInfo.InvariantCulture);
+        advisedText.Colour = score < advised ? tooHigh : Palette.Find("Ink");
     }
 
     private IEnumerator<Wait?> RemoveFallen()

@@ -8,6 +8,9 @@ public sealed class UIRoguelikeResultPopup : AbstractUIPopupCanvas<UIRoguelikeRe
     /// <summary>One a reward; those that are left over hide.</summary>
     [Authored] public CurrencyContextHolder[] contextHolders = [];
 
+    /// <summary>Tells how much of the loot an end like this one leaves.</summary>
+    [Authored] public Label? share;
+
     /// <summary>Says that nothing came along.</summary>
     [Authored] public RectShape? nothing;
 
@@ -45,6 +48,7 @@ public sealed class UIRoguelikeResultPopup : AbstractUIPopupCanvas<UIRoguelikeRe
         launchAction += () =>
         {
             contextHolders.Set(Registry.rewards);
+            if (share != null && Module is { HasRewards: true, LastRoom: { } end }) share.Text = end.Description;
             if (nothing != null) nothing.Owner.ActiveSelf = Registry.rewards.Count == 0;
             if (record != null) record.Owner.ActiveSelf = Module.IsRecord;
             if (recordText != null) recordText.Text = Localization.Get("Expedition.NewBest", Module.FloorMax + 1);

@@ -48,14 +48,11 @@ public sealed class UIRoguelikeStationPopupDeckItem : Component, IRoom, IPingSen
     /// <summary>Who waits there: the boss, if there is one.</summary>
     [Authored] public Image? figure;
 
-    /// <summary>The element of a battle's foes, with its picture and its name; hidden without one.</summary>
-    [Authored] public RectShape? element;
+    /// <summary>Marks a battle with a boss.</summary>
+    [Authored] public RectShape? boss;
 
-    /// <summary>The element's picture.</summary>
-    [Authored] public Image? elementIcon;
-
-    /// <summary>The element's name.</summary>
-    [Authored] public Label? elementText;
+    /// <summary>The element of a battle's foes.</summary>
+    [Authored] public RoguelikeFoesElement? element;
 
     /// <summary>A battle's rules.</summary>
     [Authored] public ModifierContextHolder[] modifierContextHolders = [];
@@ -76,8 +73,10 @@ public sealed class UIRoguelikeStationPopupDeckItem : Component, IRoom, IPingSen
         var variation = data.GetVariation();
         if (titleText != null && variation != null) titleText.Text = Localization.Get($"{variation.Id}.Name");
         if (picture != null) picture.Sprite = variation?.picture;
-        if (figure != null) figure.Sprite = FindBoss(variation) ?? FindFoe(variation);
-        ShowElement(variation == null ? null : data.GetElement());
+        var bossFigure = FindBoss(variation);
+        if (figure != null) figure.Sprite = bossFigure ?? FindFoe(variation);
+        if (boss != null) boss.Owner.ActiveSelf = bossFigure != null;
+        if (element != null) element.Show(data);
         modifierContextHolders.ShowRules(variation?.GetModifiers(data.md) ?? []);
         rewardContextHolders.ShowFinds(data.rw);
     }
@@ -87,14 +86,6 @@ public sealed class UIRoguelikeStationPopupDeckItem : Component, IRoom, IPingSen
 
     private Sprite? FindBoss(RoguelikeBattleVariationAsset? variation) =>
         variation is { bosses: [var boss, ..] } && data!.GetStageLevel().Waves.Any(static w => w.Any(static f => f is { isBoss: true })) ? boss.character!.battlerTemplate?.Owner.GetBelow<FigureView>()?.Sprite : null;
-
-    private void ShowElement(Element? value)
-    {
-        if (element != null) element.Owner.ActiveSelf = value != null;
-        if (value == null) return;
-        if (elementIcon != null) elementIcon.Sprite = value.icon;
-        if (elementText != null) elementText.Text = Localization.Get("Expedition.FoesOf", Localization.Get($"Element.{value.Id}.Name"));
-    }
 
     public void OnClick()
     {

@@ -32,11 +32,8 @@ internal sealed class ShrineSummon
     /// <inheritdoc cref="Type"/>
     public required string Id { get; init; }
 
-    /// <summary>Runs when the server has answered, before anything is given.</summary>
+    /// <summary>Runs when the server has answered, before anything is given. What comes on top of it belongs here too: both are saved with what is given.</summary>
     public required Action Pay { get; init; }
-
-    /// <summary>Runs when everything has been given.</summary>
-    public Action? OnGiven { get; init; }
 
     public static void Refuse(CurrencyDefinition currency) => UIMessageOverlay.ShowRefusal(currency.NotEnoughMessageKey);
 
@@ -50,7 +47,6 @@ internal sealed class ShrineSummon
             _isOnItsWay = false;
             Pay();
             Give(contents);
-            OnGiven?.Invoke();
         }, static _ =>
         {
             _isOnItsWay = false;

@@ -33,16 +33,8 @@ public sealed class UIGoldDisplay : AbstractUIDisplayCanvas<UIGoldDisplay, UIGol
     {
         var level = GameStage!.Definition.GetLevel(0);
         if (!IsActive || !TrialEntrance.Test(level, true)) return;
-        var router = SettingHub.I.UI;
         var settings = SettingHub.I.Currency;
-        var currency = settings.defaultCurrency!;
-        int limit = currency.amountLimitHard >= 1 ? currency.amountLimitHard : Currency.AmountMax;
-        if (CurrencyTools.GetAmount(currency) < limit - GameStage.Definition.rewardFilterAsset!.RewardMax) router.OpenTrialDetailDisplay(level);
-        else
-        {
-            string message = string.Format(CultureInfo.InvariantCulture, Localization.Get(settings.hardLimitWarningMsgKey), limit);
-            router.OpenConfirmPopup(Localization.Get(settings.hardLimitWarningTitleKey), message, () => router.OpenTrialDetailDisplay(level), null, false);
-        }
+        settings.AskIfFull(settings.defaultCurrency!, GameStage.Definition.rewardFilterAsset!.RewardMax, () => SettingHub.I.UI.OpenTrialDetailDisplay(level));
     }
 
     protected override void ConstructDisplay()

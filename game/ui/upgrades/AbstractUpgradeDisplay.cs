@@ -50,6 +50,8 @@ public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgra
 
     private readonly Dictionary<TUpgrade, CharacterFilterControl> _filters = [];
     private bool _isListDirty;
+    private bool _isOrderOld;
+    private bool _isInvokeAllOld;
     private bool _isAlertDirty;
     private bool _hasMadeRoom;
 
@@ -155,22 +157,27 @@ public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgra
     protected override void OnFrame()
     {
         UpdateList();
+        if (_isInvokeAllOld) RefreshInvokeAll();
         if (!_isAlertDirty) return;
         _isAlertDirty = false;
         ToggleAlert();
     }
 
-    /// <summary>More of the currency that grades take: others may come first now.</summary>
+    /// <summary>Things may be upgraded now, or no longer. With the currency that grades take, others may come first.</summary>
     protected bool OnUpgradeCurrency(string currencyId)
     {
         // Grades are the first kind of upgrade of everything.
-        if (!IsActive || Panel == null || !Panel.UpgradeType.Equals(default(TUpgrade)) || currencyId != upgradeContextualCurrency?.Id) return false;
-        _isListDirty = true;
+        if (!OnUpgraded() || !Panel!.UpgradeType.Equals(default(TUpgrade)) || currencyId != upgradeContextualCurrency?.Id) return false;
+        _isOrderOld = true;
         return true;
     }
 
+    /// <summary>The list keeps its order and place: the player goes on where the finger is.</summary>
+    protected bool OnUpgraded() => _isInvokeAllOld = IsActive && Panel != null;
+
     protected virtual void RefreshInvokeAll()
     {
+        _isInvokeAllOld = false;
         bool canInvokeAll = Panel!.IsInvokeAllPossible(Things);
         invokeAllEnabledRect!.ActiveSelf = canInvokeAll;
         invokeAllDisabledRect!.ActiveSelf = !canInvokeAll;
@@ -205,10 +212,12 @@ public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgra
 
     private void UpdateList()
     {
-        if (!_isListDirty || Panel == null) return;
-        _isListDirty = false;
+        if (!(_isListDirty || _isOrderOld) || Panel == null) return;
         Things = List();
-        scrollView!.Length = CharacterRows.CountFor(Things.Count);
+        int rows = CharacterRows.CountFor(Things.Count, scrollView!);
+        if (_isListDirty) scrollView!.Length = rows;
+        else scrollView!.Refill(rows);
+        _isListDirty = _isOrderOld = false;
         RefreshInvokeAll();
     }
 }

@@ -22,12 +22,12 @@ public sealed class ChangesTests : WorldTest
     [InlineData("box")]
     [InlineData("frame")]
     [InlineData("circle")]
-    [InlineData("ring")]
     [InlineData("line")]
     [InlineData("rays")]
     [InlineData("text")]
     [InlineData("text's place")]
     [InlineData("text's outline")]
+    [InlineData("text's rim")]
     [InlineData("panel")]
     [InlineData("tint")]
     [InlineData("flash")]
@@ -42,6 +42,7 @@ public sealed class ChangesTests : WorldTest
         {
             if (moving == "text") _text.Text = $"{frame * 7}";
             if (moving == "text's outline") _text.Outline = frame / 2f;
+            if (moving == "text's rim") (_text.Rim, _text.RimColour) = (12 - frame, Colour.Black);
             Assert.NotEmpty(Paint(painter => Draw(painter, moving, frame)));
             Assert.Empty(Paint(painter => Draw(painter, moving, frame)));
             using var whole = Picture.RenderImage(Side, Side, painter => Draw(painter, moving, frame));
@@ -80,7 +81,6 @@ public sealed class ChangesTests : WorldTest
         painter.DrawBox(new Rect(At("box", 5), 5, 40, 30), Colour.White, 6);
         painter.DrawFrame(new Rect(At("frame", 5), 50, 40, 30), Colour.White, 5, 8);
         painter.DrawCircle(new Vector2(At("circle", 30), 110), 14.5f, Colour.White);
-        painter.DrawRing(new Vector2(At("ring", 30), 150), 14.5f, Colour.White, 3);
         painter.DrawLine(new Vector2(5, 180 + At("line", 0)), new Vector2(60, 200), Colour.White, 4);
         painter.DrawRays(new Vector2(40, 250), 35, 7, At("rays", 0) / 60, Colour.White);
         painter.DrawText(_text, new Vector2(At("text's place", 110), 5));

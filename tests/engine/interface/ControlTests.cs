@@ -7,7 +7,7 @@ public sealed class ControlTests : ScreenTest
     private readonly List<string> _seen = [];
 
     [Fact]
-    public void ABalloonGrowsWithItsTextAndThenWraps()
+    public void A_balloon_grows_with_its_text_and_then_wraps()
     {
         var label = new Label { Text = "Hi", Size = 30 };
         var balloon = (RectShape)Add("Balloon", "", null, new Panel(), new VerticalGroup { Padding = new(20) }).Transform;
@@ -26,7 +26,7 @@ public sealed class ControlTests : ScreenTest
     }
 
     [Fact]
-    public void ASliderTellsOfChangesByHandAndByCode()
+    public void A_slider_tells_of_changes_by_hand_and_by_code()
     {
         var slider = new Slider { Max = 10, HasWholeNumbers = true };
         slider.OnChange.Add(v => _seen.Add($"{v}"));
@@ -46,7 +46,7 @@ public sealed class ControlTests : ScreenTest
     }
 
     [Fact]
-    public void InAGroupOneToggleIsOn()
+    public void In_a_group_one_toggle_is_on()
     {
         var group = new ToggleGroup();
         var tabs = Add("Tabs", "size=600 100", null, group);
@@ -71,7 +71,7 @@ public sealed class ControlTests : ScreenTest
     }
 
     [Fact]
-    public void ADropdownOpensAListToChooseFrom()
+    public void A_dropdown_opens_a_list_to_choose_from()
     {
         var dropdown = new Dropdown { Options = ["English", "한국어", "Other"] };
         dropdown.OnChange.Add(v => _seen.Add($"{v}"));
@@ -95,7 +95,7 @@ public sealed class ControlTests : ScreenTest
     }
 
     [Fact]
-    public void ADownloadedPictureIsShownAndAnythingElseRefused()
+    public void A_downloaded_picture_is_shown_and_anything_else_refused()
     {
         byte[] file = Picture.Render(8, 8, p => p.Clear(Colour.Parse("#FF0000")));
         var texture = LoadedTexture.Decode(file)!;
@@ -108,7 +108,7 @@ public sealed class ControlTests : ScreenTest
     }
 
     [Fact]
-    public void AQuietScreenIsDrawnWithoutGarbageAndAHiddenOneNotAtAll()
+    public void A_quiet_screen_is_drawn_without_garbage_and_a_hidden_one_not_at_all()
     {
         var probe = new Probe();
         var list = Add("List", "size=800 900", null, new Panel { Style = PanelStyle.Find("Panel") }, new GridGroup { Columns = 4 }, new Mask(), new ScrollView());

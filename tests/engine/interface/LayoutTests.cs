@@ -14,7 +14,7 @@ public sealed class LayoutTests : ScreenTest
     [InlineData("top stretch", "0 10", null, "5 2", 5, 88, 190, 10)]
     [InlineData("left stretch", "10 -20", null, null, 0, 10, 10, 80)]
     [InlineData("0.5 0 1 0.5", null, null, null, 100, 0, 100, 50)]
-    public void AnchorsPlaceARectangle(string anchor, string? size, string? offset, string? margin, float x, float y, float width, float height)
+    public void Anchors_place_a_rectangle(string anchor, string? size, string? offset, string? margin, float x, float y, float width, float height)
     {
         var parent = Add(Sheet, new RectShape { Size = new(200, 100), Pivot = new(0.3f, 0.7f) });
         var shape = Add(parent.Owner, ShapeText.Read(name => name switch { "anchor" => anchor, "size" => size, "offset" => offset, "margin" => margin, _ => null }));
@@ -27,11 +27,11 @@ public sealed class LayoutTests : ScreenTest
     [InlineData("sideways")]
     [InlineData("stretch top")]
     [InlineData("1 2 3")]
-    public void AnUnreadableAnchorIsNamed(string anchor) =>
+    public void An_unreadable_anchor_is_named(string anchor) =>
         Assert.Contains(anchor, Assert.Throws<FormatException>(() => ShapeText.ReadAnchor(anchor)).Message);
 
     [Fact]
-    public void CornersCanBeMovedOneByOne()
+    public void Corners_can_be_moved_one_by_one()
     {
         var shape = Add(Sheet, new RectShape { Pivot = new(0.2f, 1) });
         shape.Stretch(10);
@@ -42,7 +42,7 @@ public sealed class LayoutTests : ScreenTest
     }
 
     [Fact]
-    public void APositionWrittenIsThePositionRead()
+    public void A_position_written_is_the_position_read()
     {
         var shape = Add(Sheet, new RectShape { AnchorMin = Vector2.Zero, AnchorMax = Vector2.One, Size = new(-100) });
         shape.WorldPosition = new(30, -40, 5);
@@ -50,10 +50,40 @@ public sealed class LayoutTests : ScreenTest
     }
 
     [Theory]
+    // The window's width; the page's size, how much larger it is drawn, and where a part stands that moves aside there.
+    [InlineData(1080, 1080, 1920, 1, 0)]
+    [InlineData(1500, 1080, 1920, 1, 0)]
+    [InlineData(2500, 2000, 1560, 1.25f, 1125)]
+    [InlineData(4000, 2000, 1320, 1.5f, 1350)]
+    public void AWidePageIsLargerWithItsPartsSideBySide(float window, float width, float height, float zoom, float x)
+    {
+        Application.ScreenSize = new(window, 1920);
+        var page = NewScreen("Page", 1).Transform as RectShape;
+        var canvas = page!.Owner.Get<Canvas>()!;
+        (canvas.MostWidth, canvas.MostZoom, canvas.Bars) = (2000, 1.5f, new Edges(0, 100, 0, 20));
+        var part = Add(page.Owner, new RectShape { Size = new(200, 100), AnchorMin = new(0.5f, 1), AnchorMax = new(0.5f, 1) }, new WhenWide { Shape = ShapeWords.Parse("anchor: topRight; size: 200 100") });
+
+        Assert.Equal((new Vector2(width, height), new Vector3(zoom, zoom, 1)), (page.Rect.Size, page.Scale));
+        Assert.Equal(x, part.WorldRect.Centre.X, 0.01f);
+        // What begins below the bar does so at any size.
+        Assert.Equal(860, page.ToWorld(new Vector3(0, height / 2 - 100, 0)).Y, 0.01f);
+
+        Application.ScreenSize = new(1080, 1920);
+        Step();
+        Assert.Equal(0, part.WorldRect.Centre.X);
+    }
+
+    [Theory]
+    [InlineData("top")]
+    [InlineData("colour: Ink")]
+    [InlineData("anchor: sideways")]
+    public void AnUnreadablePlaceIsNamed(string place) => Assert.Contains(place[(place.IndexOf(' ') + 1)..], Assert.Throws<FormatException>(() => ShapeWords.Parse(place)).Message);
+
+    [Theory]
     [InlineData(540, 960, 0, 0.5f, 1080, 1920)]
     [InlineData(1080, 960, 0, 1, 1080, 960)]
     [InlineData(1080, 960, 1, 0.5f, 2160, 1920)]
-    public void ACanvasFitsTheWindow(float width, float height, float match, float factor, float unitsWide, float unitsHigh)
+    public void A_canvas_fits_the_window(float width, float height, float match, float factor, float unitsWide, float unitsHigh)
     {
         var child = Add(Sheet, new RectShape { AnchorMax = Vector2.One, AnchorMin = Vector2.Zero });
         Assert.Equal(new Vector2(1080, 1920), child.Rect.Size);
@@ -64,7 +94,7 @@ public sealed class LayoutTests : ScreenTest
     }
 
     [Fact]
-    public void AColumnStacksWhatIsVisible()
+    public void A_column_stacks_what_is_visible()
     {
         var column = new VerticalGroup { Spacing = 10, Padding = new(20, 5, 20, 15), Align = HorizontalAlign.Centre };
         var parent = Add(Sheet, new RectShape(), column);
@@ -92,7 +122,7 @@ public sealed class LayoutTests : ScreenTest
     [InlineData(240, 100, 0, 40, 110, 80, 160)]
     [InlineData(160, 100, 0, 20, 110, 20, 140)]
     [InlineData(140, 100, 0, 10, 110, 10, 130)]
-    public void ARowSharesItsRoom(float width, float w1, float x1, float w2, float x2, float w3, float x3)
+    public void A_row_shares_its_room(float width, float w1, float x1, float w2, float x2, float w3, float x3)
     {
         var row = Add(Sheet, new RectShape { Size = new(width, 50) }, new HorizontalGroup { Spacing = 10, ExpandsHeight = true });
         RectShape[] items =
@@ -109,7 +139,7 @@ public sealed class LayoutTests : ScreenTest
     [Theory]
     [InlineData(3, 330, 220)]
     [InlineData(0, 230, 330)]
-    public void AGridBreaksIntoRows(int columns, float width, float height)
+    public void A_grid_breaks_into_rows(int columns, float width, float height)
     {
         // Without a fixed number two columns fit between margins that leave 230 units.
         var grid = Add(Sheet, new RectShape { AnchorMin = new(columns == 0 ? 0 : 0.5f, 0.5f), AnchorMax = new(columns == 0 ? 1 : 0.5f, 0.5f), Size = new(columns == 0 ? 230 - 1080 : 0, 0) },
@@ -132,7 +162,7 @@ public sealed class LayoutTests : ScreenTest
     }
 
     [Fact]
-    public void SizesAreRightInsideCreationCallbacks()
+    public void Sizes_are_right_inside_creation_callbacks()
     {
         Vector2 seen = default;
         var probe = new Probe();

@@ -6,7 +6,7 @@ namespace Engine.Tests.Interface;
 public sealed class PartTests : ContentFolderTest
 {
     [Fact]
-    public void AScreenFromAFileIsLaidOutAsATemplateAndAsACopy()
+    public void A_screen_from_a_file_is_laid_out_as_a_template_and_as_a_copy()
     {
         Write("Row.xml", """
             <Object size="300 80">

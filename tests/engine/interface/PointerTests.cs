@@ -7,7 +7,7 @@ public sealed class PointerTests : ScreenTest
     private readonly List<string> _calls = [];
 
     [Fact]
-    public void OfEqualOrdersTheScreenShownLastIsHitAndAnswersBack()
+    public void Of_equal_orders_the_screen_shown_last_is_hit_and_answers_back()
     {
         var first = NewScreen("First", 5, new Cover(this, true), new Image());
         var second = NewScreen("Second", 5, new Cover(this, false), new Image());
@@ -29,7 +29,7 @@ public sealed class PointerTests : ScreenTest
     }
 
     [Fact]
-    public void ATapByCodeIsTheSameAsOneByMouse()
+    public void A_tap_by_code_is_the_same_as_one_by_mouse()
     {
         var target = Add("Target", "size=200 100;offset=100 300", null, new Ear(this));
         Add("Text", "size=150 80", target, new Image());
@@ -52,7 +52,7 @@ public sealed class PointerTests : ScreenTest
     }
 
     [Fact]
-    public void HoldingByCodeReleasesAfterItsTime()
+    public void Holding_by_code_releases_after_its_time()
     {
         var target = Add("Target", "size=200 100", null, new Ear(this));
         Pointer.Hold(target, 0.5);
@@ -65,7 +65,7 @@ public sealed class PointerTests : ScreenTest
     [Theory]
     [InlineData("hide")]
     [InlineData("focus")]
-    public void AReleaseAlwaysFollowsAPress(string reason)
+    public void A_release_always_follows_a_press(string reason)
     {
         var target = Add("Target", "size=200 100", null, new Ear(this));
         Press(0, 0);
@@ -77,7 +77,7 @@ public sealed class PointerTests : ScreenTest
     }
 
     [Fact]
-    public void AClickMayHideOrDestroyWhatItHit()
+    public void A_click_may_hide_or_destroy_what_it_hit()
     {
         var popup = Add("Popup", "size=400 400", null, new Image());
         var close = new Button();
@@ -92,7 +92,7 @@ public sealed class PointerTests : ScreenTest
     }
 
     [Fact]
-    public void TwoTapsWithinOneFrameAreOne()
+    public void Two_taps_within_one_frame_are_one()
     {
         int clicks = 0;
         var button = new Button();
@@ -115,7 +115,7 @@ public sealed class PointerTests : ScreenTest
     }
 
     [Fact]
-    public void MasksGroupsAndMirroredObjectsAreHitWhereTheyAreSeen()
+    public void Masks_groups_and_mirrored_objects_are_hit_where_they_are_seen()
     {
         var mask = Add("Mask", "size=200 200", null, new Mask());
         var wide = Add("Wide", "size=600 100;pivot=left;offset=-50 0", mask, new Image());
@@ -135,7 +135,7 @@ public sealed class PointerTests : ScreenTest
     }
 
     [Fact]
-    public void TabAndEnterUseWhatCanBeReached()
+    public void Tab_and_enter_use_what_can_be_reached()
     {
         var clicked = new List<string>();
         foreach (string name in new[] { "A", "B", "C" })

@@ -23,7 +23,7 @@ public sealed class ScrollTests : ScreenTest
     }
 
     [Fact]
-    public void ADragScrollsInsteadOfClicking()
+    public void A_drag_scrolls_instead_of_clicking()
     {
         Press(0, 0);
         Move(0, 5);
@@ -43,7 +43,7 @@ public sealed class ScrollTests : ScreenTest
     }
 
     [Fact]
-    public void WhatIsScrolledAwayCannotBeTapped()
+    public void What_is_scrolled_away_cannot_be_tapped()
     {
         // Its screen lies open where the row would be.
         Sheet.Add(new Image());
@@ -52,7 +52,7 @@ public sealed class ScrollTests : ScreenTest
     }
 
     [Fact]
-    public void PulledBeyondItsEdgeItGivesWayAndSpringsBack()
+    public void Pulled_beyond_its_edge_it_gives_way_and_springs_back()
     {
         Press(0, 100);
         Move(0, -100);
@@ -68,7 +68,7 @@ public sealed class ScrollTests : ScreenTest
     }
 
     [Fact]
-    public void TheWheelScrollsAndStopsAtTheEnds()
+    public void The_wheel_scrolls_and_stops_at_the_ends()
     {
         Turn(-1);
         Assert.Equal(120, _content.Offset.Y);
@@ -88,7 +88,7 @@ public sealed class ScrollTests : ScreenTest
     }
 
     [Fact]
-    public void CodeMayMoveTheContentAtAnyTime()
+    public void Code_may_move_the_content_at_any_time()
     {
         var seen = new List<float>();
         _view.OnScroll.Add(at => seen.Add(MathF.Round(at.Y, 2)));
@@ -112,7 +112,7 @@ public sealed class ScrollTests : ScreenTest
     }
 
     [Fact]
-    public void ContentThatFitsStaysAtItsAnchor()
+    public void Content_that_fits_stays_at_its_anchor()
     {
         for (int i = 3; i < 10; i++) _content.Owner.Children[i].ActiveSelf = false;
         Press(0, 0);
@@ -123,7 +123,7 @@ public sealed class ScrollTests : ScreenTest
     }
 
     [Fact]
-    public void ARowThatScrollsSidewaysLeavesTheRestToTheList()
+    public void A_row_that_scrolls_sideways_leaves_the_rest_to_the_list()
     {
         var row = _content.Owner.Children[2];
         var strip = Add("Strip", "size=900 100;anchor=left", row);

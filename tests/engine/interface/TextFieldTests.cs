@@ -32,7 +32,7 @@ public sealed class TextFieldTests : ScreenTest
     [InlineData("Hello{*A}{*X}{*V}{*V}", "HelloHello", 10)]
     [InlineData("{*V}", "paste d", 7)]
     [InlineData("Hello{^Home}{Delete}", "", 0)]
-    public void KeysEditTheText(string typed, string text, int caret)
+    public void Keys_edit_the_text(string typed, string text, int caret)
     {
         Type(typed);
         Assert.Equal((text, caret), (_field.Text, _field.Caret));
@@ -42,7 +42,7 @@ public sealed class TextFieldTests : ScreenTest
     [InlineData(3, "안녕하세요", "안녕하")]
     [InlineData(3, "ab👩‍👩‍👧", "ab")]
     [InlineData(6, "Hello{*A}Goodbye", "Goodby")]
-    public void ALimitKeepsWholeCharacters(int limit, string typed, string text)
+    public void A_limit_keeps_whole_characters(int limit, string typed, string text)
     {
         _field.CharacterLimit = limit;
         Type(typed);
@@ -50,7 +50,7 @@ public sealed class TextFieldTests : ScreenTest
     }
 
     [Fact]
-    public void TheFirstTouchMaySelectEverything()
+    public void The_first_touch_may_select_everything()
     {
         _field.SelectsAll = true;
         Type("Guest{Return}");
@@ -63,7 +63,7 @@ public sealed class TextFieldTests : ScreenTest
     }
 
     [Fact]
-    public void WhatIsBeingComposedIsNoTextYet()
+    public void What_is_being_composed_is_no_text_yet()
     {
         Write("하", InputKind.EditingText);
         // These keys belong to the composing window.
@@ -77,7 +77,7 @@ public sealed class TextFieldTests : ScreenTest
     }
 
     [Fact]
-    public void EditingEndsWithEnterEscapeOrAClickElsewhere()
+    public void Editing_ends_with_enter_escape_or_a_click_elsewhere()
     {
         Type("One{Return}");
         Assert.Equal((false, false), (_field.HasFocus, InputQueue.WantsText));
@@ -90,7 +90,7 @@ public sealed class TextFieldTests : ScreenTest
     }
 
     [Fact]
-    public void TypingIsNoShortcut()
+    public void Typing_is_no_shortcut()
     {
         var keys = new List<string>();
         Keyboard.Shortcut += e => keys.Add(e.Key);

@@ -51,7 +51,7 @@ public sealed class SoundTests : WorldTest
     }
 
     [Fact]
-    public void Group_and_fade_set_the_loudness()
+    public void Volume_and_groups_set_the_loudness()
     {
         var device = new Device();
         SoundSource.Device = device;
@@ -64,12 +64,6 @@ public sealed class SoundTests : WorldTest
         Run();
         Assert.Equal(0, device.Gains[^1]);
         Assert.False(SoundMixer.Main.Set("Nobody.Volume", 0) || SoundMixer.Main.TryGet("Nobody.Volume", out _));
-
-        source.FadeTo(0, 1, stopsAfter: true);
-        Run(0.5);
-        Assert.Equal(0.25f, source.Volume, 0.01f);
-        Run(0.6);
-        Assert.Equal((false, 1), (source.IsPlaying, device.Stopped));
     }
 
     [Fact]

@@ -16,8 +16,6 @@ public sealed class ArenaTests : GameTest
 
     private static ProjectManager.ArenaModule Arena => ProjectManager.I.Arena;
 
-    private static int Amount(string currencyId) => CurrencyFactory.Instance.Instances[currencyId].Amount;
-
     private static void SetScore(long score)
     {
         bool isDone = false;

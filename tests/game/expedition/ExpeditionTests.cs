@@ -1,3 +1,4 @@
+using Corvane.Halcyte.GameModes;
 using Scenes.Game;
 using Services;
 using Tests.Start;
@@ -13,9 +14,9 @@ public sealed class ExpeditionTests : GameTest
 
     private static RoguelikeSettings Settings => SettingHub.I.roguelike;
 
-    private static string Doors => string.Join(' ', Module.NextRooms!.Select(static r => $"{r.t}{r.vi}{r.el}"));
+    private static GameMode? Mode => GameSlotFactory.Instance.Instances[Settings.slot!.Id].Manager;
 
-    private static int Amount(string currencyId) => CurrencyFactory.Instance.Instances[currencyId].Amount;
+    private static string Doors => string.Join(' ', Module.NextRooms!.Select(static r => $"{r.t}{r.vi}{r.el}"));
 
     private static void OpenLobby()
     {
@@ -231,6 +232,50 @@ public sealed class ExpeditionTests : GameTest
         Fight();
         Until(static () => World.Find<UIRoguelikeResultPopup>() != null, 120);
         Assert.Equal((RoguelikeRoomType.Defeat, true, 59), (Module.LastRoom!.t, Module.IsEnded, Module.FloorMax));
+    }
+
+    [Fact]
+    public void Whoever_neither_wins_nor_falls_comes_home_in_the_end_with_a_part_of_the_loot()
+    {
+        Play();
+        OpenLobby();
+        Pack(199);
+        SetOut();
+        Module.AddRewards([new("Rune", 5)]);
+        int runes = Amount("Rune");
+        World.FindAll<UIRoguelikeStationPopupDeckItem>()[0].OnClick();
+        while (!Module.IsEnded)
+        {
+            Fight();
+            Until(static () => Mode is { IsPlaying: true });
+            var fighters = Module.Party!.OfType<RoguelikeCharacterSaveData>().ToArray();
+            Mode!.SetTimeOut();
+            Until(static () => !Module.HasCharacterParty(), 20);
+            Assert.All(fighters, static c => Assert.False(c.IsStanding()));
+            Run(0.5);
+        }
+        UntilOpen<UIRoguelikeResultPopup>();
+        Assert.Equal((RoguelikeRoomType.Defeat, runes + 3), (Module.LastRoom!.t, Amount("Rune")));
+    }
+
+    [Fact]
+    public void A_filled_party_keeps_those_whom_the_rules_help_and_leaves_no_place_free()
+    {
+        Play();
+        OpenLobby();
+        Pack(10);
+        SetOut();
+        foreach (var hero in Module.Roster!.Skip(4)) hero!.SetHealthPercent(0);
+        var four = Module.Roster!.Take(4).Select(static c => CharacterFactory.Instance.Instances[c!.id]).ToArray();
+        var room = RoguelikeRoomSaveData.CreateBattleRoom(0);
+        (room.vi, room.md) = ("NightMarket", [$"Helps{four[0].Element!.Id}", $"Hinders{four[1].Job!.Id}"]);
+        Module.SetNextRooms(0, [room]);
+        Run(0.5);
+        room.Select();
+        UntilOpen<UIRoguelikeBattlePopup>();
+        Run(1);
+        Popup<UIRoguelikeBattlePopup>().Owner.GetBelow<UIRoguelikeBattlePopupParty>()!.AutoFillClick();
+        Assert.Equal(four.Select(static c => c.Id).Order(), Module.Party!.Select(static c => c?.id).Order());
     }
 
     [Fact]

@@ -41,6 +41,18 @@ public sealed class HousekeepingTests : GameTest, IPingReceiver
         Press("Escape");
         Run(0.4);
         Assert.False(Module.HasBufferedCanvas);
+
+        // So does one that is taken away before it has opened.
+        World.Find<UIToursWindow>()!.CallLater(static () =>
+        {
+            for (int i = 0; i < 2; i++) Module.AddCanvasToBuffer(OpenReview);
+            PingSystem.Ping(null, new UICanvasDisposeRequest(CanvasType.Popup));
+        }, 0.1);
+        Run(0.5);
+        Assert.True(Popup<UIReviewThisGamePopup>().IsActive);
+        Press("Escape");
+        Run(0.4);
+        Assert.False(Module.HasBufferedCanvas);
     }
 
     [Fact]

@@ -250,8 +250,6 @@ public sealed class GuideTests : GameTest
         Assert.Null(World.Find<UIHomeGoal>());
     }
 
-    private static int Amount(string currencyId) => CurrencyFactory.Instance.Instances[currencyId].Amount;
-
     /// <summary>Leaves the chain's place for another one.</summary>
     private void Jump(string id)
     {

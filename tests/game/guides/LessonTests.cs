@@ -139,8 +139,6 @@ public sealed class LessonTests : GameTest
 
     private static bool HasHand => World.Find<UIGuideOverlay>() is { IsClosing: false } && World.Find("Touch") is { } touch && Pointer.FindPoint(touch) != null;
 
-    private static int Amount(string currencyId) => CurrencyFactory.Instance.Instances[currencyId].Amount;
-
     private static void Own(string hero)
     {
         var factory = CharacterFactory.Instance;

@@ -9,8 +9,6 @@ public sealed class TalkTests : GameTest
 
     private readonly List<string> _heard = [];
 
-    private static UISettings Screens => SettingHub.I.UI;
-
     [Fact]
     public void Texts_wait_for_each_other_and_each_ends_once()
     {
@@ -152,12 +150,12 @@ public sealed class TalkTests : GameTest
         Run(0.5);
         World.Find<UIDialogueOverlay>()!.OnSkip();
         GuidePointer.Begin(new GuidePointing(TrackerType.MenuShrine));
-        float brightest = 0;
+        float brightest = 0, opacity = Palette.Find("Shade").A;
         for (int i = 0; i < 60; i++)
         {
             Run(1 / 60.0);
             var sheets = new[] { World.Find<UIDialogueOverlay>()?.Get<CanvasGroup>(), World.Find<UIGuideOverlay>()?.Get<CanvasGroup>(), World.Find<GuideShade>()!.shade };
-            brightest = Math.Max(brightest, sheets.Aggregate(1f, static (light, sheet) => light * (sheet is { Owner.IsActive: true } ? 1 - 0.78f * sheet.Alpha : 1)));
+            brightest = Math.Max(brightest, sheets.Aggregate(1f, (light, sheet) => light * (sheet is { Owner.IsActive: true } ? 1 - opacity * sheet.Alpha : 1)));
         }
         Assert.NotNull(World.Find<UIGuideOverlay>());
         Assert.InRange(brightest, 0.2f, 0.25f);

@@ -6,8 +6,6 @@ namespace Tests.Players;
 /// <summary>Screens about other players, whose answers come late, wrong or not at all.</summary>
 public sealed class ProfileTests : GameTest
 {
-    private static UISettings Screens => SettingHub.I.UI;
-
     private static LeaderboardSettings Rankings => SettingHub.I.Leaderboard;
 
     private static ChatPlayer Pebble => ProjectManager.I.Chat.CurrentChannel!.Players["Pebble"];

@@ -107,6 +107,21 @@ public sealed class MailboxTests : GameTest
     }
 
     [Fact]
+    public void Mail_and_notices_that_the_server_announces_are_fetched_at_once()
+    {
+        Play();
+        Until(static () => Mailbox.Mails.Count == 2 && ProjectManager.I.ServerNotices.Notices.Count == 4);
+        Run(1);
+        var asked = new List<string>();
+        Faults.Asked += asked.Add;
+        Services.Notifications.AnnouncePost(PostType.Admin, "A gift", "", "");
+        Services.Notifications.AnnounceNotice("The fair begins", "");
+        Run(0.5);
+        Assert.Contains(nameof(IBackendPosts.GetPosts), asked);
+        Assert.Contains(nameof(IBackendServer.GetNotices), asked);
+    }
+
+    [Fact]
     public void One_bad_row_costs_no_other_and_nothing_odd_is_given()
     {
         var good = new { inDate = "Good", title = "<size=300>Hi</size>", content = new string('W', 10000), sentDate = "2026-03-01T10:00:00+09:00", expirationDate = "2026-04-01T00:00:00Z", items = (object[])

@@ -35,6 +35,30 @@ public sealed class WayOutTests : GameTest, IPingReceiver
         Assert.InRange(Clock.RealSeconds - closedAt, 3, 6);
     }
 
+    [Theory]
+    [InlineData(6, true)]
+    [InlineData(60, false)]
+    public void A_full_disk_is_told_before_the_window_closes(int failures, bool hasRoomAfterAll)
+    {
+        Play();
+        Gem.SetAmount(501);
+        for (int i = 0; i < failures; i++) Faults.FailNext(nameof(IBackendTables.WriteTransaction), "507", "InsufficientStorage", restriction: BackendRestriction.DiskFull);
+        Application.RequestClose();
+        Run(0.5);
+        // Whoever is impatient is told once too.
+        Application.RequestClose();
+        UntilOpen<UIAlertPopup>();
+        Run(hasRoomAfterAll ? 0.2 : 8);
+        Assert.Contains(Folder, AlertText);
+        Assert.False(Application.IsQuitting);
+        if (!hasRoomAfterAll) Tap("Confirm");
+        Until(static () => Application.IsQuitting, 4);
+        TakeErrors();
+        Restart(FirstDay.AddHours(1));
+        Play();
+        Assert.Equal(hasRoomAfterAll, Gem.Amount == 501);
+    }
+
     [Fact]
     public void Closing_before_play_ends_at_once_and_writes_nothing()
     {

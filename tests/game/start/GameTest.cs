@@ -31,6 +31,14 @@ public abstract class GameTest : WorldTest
 
     protected IReadOnlyList<LogEntry> Lines => _log;
 
+    protected static UISettings Screens => SettingHub.I.UI;
+
+    protected static GameStage Stage(string id) => GameStageFactory.Instance.Instances[id];
+
+    protected static GameSlot Slot(string id) => GameSlotFactory.Instance.Instances[id];
+
+    protected static int Amount(string currencyId) => CurrencyFactory.Instance.Instances[currencyId].Amount;
+
     /// <summary>The one popup of that kind.</summary>
     protected static T Popup<T>() where T : AbstractUICanvas => Assert.Single(World.FindAll<T>());
 

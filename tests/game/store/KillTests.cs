@@ -16,6 +16,9 @@ public sealed class KillTests : StoreTest
         ["a pass"] = static () => Pass("WhisperMeadowPass").TryClaimAvailableRewards(),
     };
 
+    /// <summary>When a delivery that was never collected has run out.</summary>
+    private static readonly DateTimeOffset Day = FirstDay.AddDays(30);
+
     private static MarketProductCollectionAssetInstance Shelf => ProjectManager.I.Market.LoftCollection!;
 
     /// <summary>All that the player has besides what battles bring, and what can still be bought or claimed.</summary>
@@ -41,7 +44,7 @@ public sealed class KillTests : StoreTest
                 string after = Wealth;
                 Assert.NotEqual(before, after);
                 if (seconds > 0) Run(seconds);
-                Kill(FirstDay);
+                Kill(Day);
                 Play();
                 Assert.True(Wealth == after || seconds < 2 && Wealth == before, $"{name}, killed after {seconds} s:\n{before}\n{after}\n{Wealth}");
                 if (Wealth == after) break;
@@ -79,9 +82,10 @@ public sealed class KillTests : StoreTest
         Play();
         Shelf.ResetProducts();
         Hold("Gem", 100_000);
+        Product("LampOil").Purchase();
         Hold("Laurel", 10_000);
         GameStageFactory.Instance.Instances["WhisperMeadow"].SetLevelCleared(30, false);
-        Restart(FirstDay);
+        Restart(Day);
         Play();
     }
 

@@ -100,6 +100,30 @@ public sealed class ProductTests : StoreTest
         Assert.Equal((3800 + 2700 - 1500, false), (Amount("Gem"), module.DaysSinceCollected(out _)));
     }
 
+    [Theory]
+    [InlineData(0, "29:29 0:0 1.1:0 3:0 29:0 30:1 31:0")]
+    [InlineData(0, "400:30 0:0 1.1:0 30:0")]
+    // Bought while the clock was ahead; it is believed on the second day after.
+    [InlineData(300, "310:10 1:0 2:0 3:0 12:0 13:1 31:18 32:1 33:0")]
+    [InlineData(300, "400:- 1:- 2:- 3:1 32:29 33:0")]
+    public void A_clock_that_was_ahead_neither_pays_a_day_of_the_delivery_twice_nor_keeps_one_back(int bought, string days)
+    {
+        Play();
+        Restart(FirstDay.AddDays(bought));
+        Play();
+        Hold("Gem", 1500);
+        Product("LampOil").Purchase();
+        foreach (string[] step in days.Split(' ').Select(static d => d.Split(':')))
+        {
+            Restart(FirstDay.AddDays(double.Parse(step[0], CultureInfo.InvariantCulture)));
+            Play();
+            if (step[1] == "-") continue;
+            int before = Amount("Gem");
+            ProjectManager.I.Product.GrantDeliveredGem();
+            Assert.Equal((step[0], int.Parse(step[1], CultureInfo.InvariantCulture) * 100), (step[0], Amount("Gem") - before));
+        }
+    }
+
     [Fact]
     public void What_changes_the_game_for_good_does_so_at_once_and_after_a_restart()
     {

@@ -52,10 +52,6 @@ public sealed class CollectionScene : GameScene
 
     protected override bool HasHost => true;
 
-    private static UISettings Screens => SettingHub.I.UI;
-
-    private static void Give(string currencyId, int amount) => CurrencyFactory.Instance.Instances[currencyId].SetAmount(amount);
-
     private static void Tap(string name)
     {
         if (!Pointer.Tap(World.Find(name) ?? throw new InvalidOperationException($"There is no {name}"))) throw new InvalidOperationException($"{name} can't be reached");

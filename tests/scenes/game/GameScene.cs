@@ -60,6 +60,8 @@ public abstract class GameScene : TestScene
 
     public MemoryData Data { get; }
 
+    protected static UISettings Screens => SettingHub.I.UI;
+
     /// <summary>Goals lead the player. Without them everything is open at once.</summary>
     protected virtual bool HasGoals => false;
 
@@ -73,6 +75,8 @@ public abstract class GameScene : TestScene
         if (!factory.Instances.TryGetValue(id, out var character)) factory.CreateInstance(factory.Definitions[id].CreateSaveData(level, grade), out character);
         return character!;
     }
+
+    public static void Give(string currencyId, int amount) => CurrencyFactory.Instance.Instances[currencyId].SetAmount(amount);
 
     /// <summary>Sends a party to a stage.</summary>
     public static GameSlot Send(string slotId, string stageId, int level, params string[] party)

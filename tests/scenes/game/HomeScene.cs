@@ -44,8 +44,6 @@ public sealed class HomeScene : GameScene
 
     protected override bool HasHost => true;
 
-    private static UISettings Screens => SettingHub.I.UI;
-
     private static void Close<T>() where T : AbstractUICanvas => World.Find<T>()!.OnExitClick();
 
     private static void Tap(string name)

@@ -37,8 +37,6 @@ public sealed class PlayersScene : GameScene
 
     private static ProjectManager.ChatModule Chat => ProjectManager.I.Chat;
 
-    private static UISettings Screens => SettingHub.I.UI;
-
     private void Open(Action open)
     {
         open();

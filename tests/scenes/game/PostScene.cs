@@ -20,8 +20,6 @@ public sealed class PostScene : GameScene
 
     protected override bool HasHost => true;
 
-    private static UISettings Screens => SettingHub.I.UI;
-
     private void AddScreen<T>(string name, Action open) where T : AbstractUICanvas
     {
         AddStep(name, () =>

@@ -35,8 +35,6 @@ public sealed class ShrineScene : GameScene
 
     protected override bool HasHost => true;
 
-    private static UISettings Screens => SettingHub.I.UI;
-
     private static int Amount(string currencyId) => CurrencyFactory.Instance.Instances[currencyId].Amount;
 
     private static void Tap(string name)

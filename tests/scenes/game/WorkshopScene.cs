@@ -55,10 +55,6 @@ public sealed class WorkshopScene : GameScene
 
     protected override bool HasHost => true;
 
-    private static UISettings Screens => SettingHub.I.UI;
-
-    private static void Give(string currencyId, int amount) => CurrencyFactory.Instance.Instances[currencyId].SetAmount(amount);
-
     private static void Make(string id)
     {
         if (!ItemFactory.Instance.Instances.ContainsKey(id)) ItemFactory.Instance.CreateInstance(ItemFactory.Instance.Definitions[id].CreateSaveData(0, 0), out _);

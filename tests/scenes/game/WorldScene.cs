@@ -48,8 +48,6 @@ public sealed class WorldScene : GameScene
 
     protected override bool HasHost => true;
 
-    private static UISettings Screens => SettingHub.I.UI;
-
     private static UIWorldWindow Map => UIWorldWindow.I!;
 
     private static void Scroll(float to) => Map.scrollView!.NormalisedPosition = new(0, to);

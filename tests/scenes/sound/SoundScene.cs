@@ -21,7 +21,7 @@ public sealed class SoundScene : TestScene
                 title.Text.Text = $"{clip.Name}\n{clip.Seconds:0.0} s";
             }, 0.1);
         }
-        AddStep("Fade the music out", () => music.FadeTo(0, 2, stopsAfter: true), 2.1);
+        AddStep("Stop the music", music.Stop);
         AddCheck("it has stopped", () => !music.IsPlaying);
     }
 }

@@ -145,19 +145,9 @@ public sealed partial class CharacterContext
         else UIMessageOverlay.ShowRefusal(CharacterLevelUpTools.HasNoLevelMessageKey(Owned));
     }
 
-    /// <summary>Asks first when the purse can't hold all that comes back.</summary>
     private void Refund()
     {
         CharacterLevelUpTools.GetLevelUpCurrency(Owned, out var currency);
-        long sum = (long)currency!.Amount + CharacterLevelUpTools.GetLevelRefundAmount(Owned);
-        int limit = currency.Definition.amountLimitHard;
-        if (sum <= int.MaxValue && (limit < 1 || sum < limit)) Take();
-        else
-        {
-            var settings = SettingHub.I.Currency;
-            SettingHub.I.UI.OpenConfirmPopup(Localization.Get(settings.hardLimitWarningTitleKey), Localization.Get(settings.hardLimitWarningMsgKey), Take, null, false);
-        }
-
-        void Take() => Try(CharacterLevelUpTools.TryLevelRefund, Owned);
+        SettingHub.I.Currency.AskIfFull(currency!.Definition, CharacterLevelUpTools.GetLevelRefundAmount(Owned), () => Try(CharacterLevelUpTools.TryLevelRefund, Owned));
     }
 }

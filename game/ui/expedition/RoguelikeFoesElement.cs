@@ -1,0 +1,20 @@
+namespace Stellan.Beta;
+
+/// <summary>Tells the element of a room's foes; hidden where they have none.</summary>
+public sealed class RoguelikeFoesElement : Component
+{
+    /// <summary>The element's picture.</summary>
+    [Authored(Required = true)] public Image? icon;
+
+    /// <summary>The element's name.</summary>
+    [Authored(Required = true)] public Label? text;
+
+    public void Show(RoguelikeRoomSaveData room)
+    {
+        var element = room.GetVariation() == null ? null : room.GetElement();
+        Owner.ActiveSelf = element != null;
+        if (element == null) return;
+        icon!.Sprite = element.icon;
+        text!.Text = Localization.Get("Expedition.FoesOf", Localization.Get($"Element.{element.Id}.Name"));
+    }
+}
