@@ -32,7 +32,7 @@ internal sealed unsafe class SoundDevice : ISoundDevice, IDisposable
         var stream = SDL_CreateAudioStream(&from, &to);
         if (stream == null) return null;
         if (pitch != 1) SDL_SetAudioStreamFrequencyRatio(stream, pitch);
-        var voice = new Voice(_device, stream, clip, loops);
+        var voice = new Voice(stream, from, clip, loops, pitch);
         voice.SetGain(gain);
         voice.Feed();
         if (!SDL_BindAudioStream(_device, stream))
@@ -61,60 +61,58 @@ internal sealed unsafe class SoundDevice : ISoundDevice, IDisposable
         SDL_CloseAudioDevice(_device);
     }
 
-    private sealed class Voice(SDL_AudioDeviceID device, SDL_AudioStream* stream, SoundClip clip, bool loops) : ISoundVoice
+    private sealed class Voice(SDL_AudioStream* stream, SDL_AudioSpec format, SoundClip clip, bool loops, float pitch) : ISoundVoice
     {
         /// <summary>Outlasts the longest frame.</summary>
         private const float SecondsAhead = 0.5f;
 
-        /// <summary>Breaking off in the middle of a wave would click.</summary>
+        /// <summary>Breaking off or beginning in the middle of a wave would click.</summary>
         private const float SecondsToFall = 0.008f;
 
         private static readonly float[] Samples = new float[16384];
 
         private readonly int _bytesAhead = (int)(SecondsAhead * clip.Rate) * clip.Channels * sizeof(float);
+        private readonly int _samplesToRise = (int)(SecondsToFall * clip.Rate) * clip.Channels;
         private SDL_AudioStream* _stream = stream;
         private SoundReader? _reader = clip.Open();
+        private float _gain;
+        private long _pausedAt;
+        private int _risen = int.MaxValue;
         private bool _isPaused;
 
         public bool HasEnded => _stream == null;
 
         public void SetGain(float gain)
         {
-            if (_stream != null) SDL_SetAudioStreamGain(_stream, gain);
+            _gain = gain;
+            if (_stream != null && !_isPaused) SDL_SetAudioStreamGain(_stream, gain);
         }
 
-        /// <summary>A stream that no device drains stands still.</summary>
+        /// <summary>Resumed, it rises as softly as it fell.</summary>
         public void SetPaused(bool isPaused)
         {
-            if (_stream == null) return;
+            if (_stream == null || isPaused == _isPaused) return;
             _isPaused = isPaused;
-            if (isPaused) SDL_UnbindAudioStream(_stream);
-            else SDL_BindAudioStream(device, _stream);
+            if (isPaused)
+            {
+                Fall();
+                return;
+            }
+            _reader ??= clip.Open();
+            _reader.Position = _pausedAt;
+            _risen = 0;
+            fixed (SDL_AudioSpec* from = &format) SDL_SetAudioStreamFormat(_stream, from, null);
+            SDL_SetAudioStreamFrequencyRatio(_stream, pitch);
+            SDL_SetAudioStreamGain(_stream, _gain);
+            Feed();
         }
 
-        /// <summary>The next few samples are still heard, ever softer.</summary>
         public void Stop()
         {
+            if (_stream != null && !_isPaused) Fall();
+            _isPaused = false;
             _reader?.Dispose();
             _reader = null;
-            if (_stream == null) return;
-            SDL_LockAudioStream(_stream);
-            SDL_AudioSpec heard;
-            SDL_GetAudioStreamFormat(_stream, null, &heard);
-            int wanted = (int)(SecondsToFall * heard.freq) * heard.channels;
-            fixed (float* samples = Samples)
-            {
-                bool isHeard = !_isPaused && heard.format == SDL_AUDIO_F32 && wanted <= Samples.Length;
-                int count = isHeard ? SDL_GetAudioStreamData(_stream, (IntPtr)samples, wanted * sizeof(float)) / sizeof(float) : 0;
-                for (int i = 0; i < count; i++) samples[i] *= 1 - (float)i / wanted;
-                SDL_ClearAudioStream(_stream);
-                SDL_SetAudioStreamFormat(_stream, &heard, null);
-                SDL_SetAudioStreamFrequencyRatio(_stream, 1);
-                SDL_SetAudioStreamGain(_stream, 1);
-                if (count > 0) SDL_PutAudioStreamData(_stream, (IntPtr)samples, count * sizeof(float));
-            }
-            SDL_FlushAudioStream(_stream);
-            SDL_UnlockAudioStream(_stream);
         }
 
         /// <summary>At once.</summary>
@@ -128,13 +126,14 @@ internal sealed unsafe class SoundDevice : ISoundDevice, IDisposable
 
         public void Feed()
         {
-            if (_stream == null) return;
+            if (_stream == null || _isPaused) return;
             bool isFresh = false;
             while (_reader != null && SDL_GetAudioStreamQueued(_stream) < _bytesAhead)
             {
                 int count = _reader.Read(Samples);
                 if (count > 0)
                 {
+                    for (int i = 0; i < count && _risen < _samplesToRise; i++) Samples[i] *= (float)_risen++ / _samplesToRise;
                     fixed (float* samples = Samples) SDL_PutAudioStreamData(_stream, (IntPtr)samples, count * sizeof(float));
                     isFresh = false;
                     continue;
@@ -146,6 +145,30 @@ internal sealed unsafe class SoundDevice : ISoundDevice, IDisposable
                 if (_reader == null) SDL_FlushAudioStream(_stream);
             }
             if (_reader == null && SDL_GetAudioStreamQueued(_stream) == 0) End();
+        }
+
+        /// <summary>The next few samples are still heard, ever softer; what comes after them is forgotten.</summary>
+        private void Fall()
+        {
+            SDL_LockAudioStream(_stream);
+            SDL_AudioSpec heard;
+            SDL_GetAudioStreamFormat(_stream, null, &heard);
+            int wanted = (int)(SecondsToFall * heard.freq) * heard.channels;
+            fixed (float* samples = Samples)
+            {
+                bool isHeard = heard.format == SDL_AUDIO_F32 && wanted <= Samples.Length;
+                int count = isHeard ? SDL_GetAudioStreamData(_stream, (IntPtr)samples, wanted * sizeof(float)) / sizeof(float) : 0;
+                for (int i = 0; i < count; i++) samples[i] *= 1 - (float)i / wanted;
+                long length = Math.Max(1, (long)(clip.Seconds * clip.Rate)), unheard = SDL_GetAudioStreamQueued(_stream) / sizeof(float) / clip.Channels;
+                _pausedAt = ((_reader?.Position ?? length) - unheard + length) % length;
+                SDL_ClearAudioStream(_stream);
+                SDL_SetAudioStreamFormat(_stream, &heard, null);
+                SDL_SetAudioStreamFrequencyRatio(_stream, 1);
+                SDL_SetAudioStreamGain(_stream, 1);
+                if (count > 0) SDL_PutAudioStreamData(_stream, (IntPtr)samples, count * sizeof(float));
+            }
+            SDL_FlushAudioStream(_stream);
+            SDL_UnlockAudioStream(_stream);
         }
     }
 }

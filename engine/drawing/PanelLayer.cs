@@ -54,7 +54,7 @@ internal sealed class PanelLayer
         Colour Mix(string name)
         {
             var colour = Colour.Lerp(Palette.Find(name), Palette.Find("Cream"), pale);
-            return Colour.Lerp(colour, Palette.Find("Dusk"), dark).WithAlpha(alpha);
+            return Colour.Lerp(colour, Palette.Find("Dusk"), dark).WithAlpha(colour.A * alpha);
         }
     }
 

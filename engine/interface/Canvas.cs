@@ -21,6 +21,7 @@ public sealed partial class Canvas : Component
     private static long _showings;
 
     private int _sortingOrder;
+    private float _mostZoom = 1;
 
     static Canvas()
     {
@@ -65,15 +66,35 @@ public sealed partial class Canvas : Component
         }
     }
 
-    /// <summary>In a wider window the content stands in a column of this width, in design units; 0 takes all there is.</summary>
+    /// <summary>
+    /// In a wider window the content stands in a column of this width, in design units; 0 takes all there is. A window
+    /// that is narrower than the column shows as much as a phone: more than the design's width is only for wide ones.
+    /// </summary>
     [Authored(Min = 0)]
     public float MostWidth { get; set; }
+
+    /// <summary>Where there is room beside it, the content is drawn larger, up to this factor; it then has less height to lay out.</summary>
+    [Authored(Min = 1)]
+    public float MostZoom
+    {
+        get => _mostZoom;
+        set
+        {
+            if (_mostZoom == value) return;
+            _mostZoom = value;
+            Layout.Invalidate();
+        }
+    }
+
+    /// <summary>The height along the upper and the lower edge that is not drawn larger: what stands there belongs to other canvases.</summary>
+    [Authored]
+    public Edges Bars { get; set; }
 
     /// <summary>The window's size in design units.</summary>
     public Vector2 Size => Application.ScreenSize / Factor;
 
-    /// <summary>What the content has of it.</summary>
-    internal Vector2 ContentSize => MostWidth > 0 && Size is var size ? size with { X = Math.Min(size.X, MostWidth) } : Size;
+    /// <summary>The window has room for more than a phone's column, and the content takes it: see <see cref="WhenWide"/>.</summary>
+    public bool IsWide => MostWidth > CanvasScaler.DesignSize.X && Size.X >= MostWidth;
 
     /// <summary>The number of this showing: the later one of two has the higher.</summary>
     internal long ShownAs { get; private set; }
@@ -100,6 +121,16 @@ public sealed partial class Canvas : Component
 
     /// <summary>The other way round.</summary>
     public Vector2 ToPixel(Vector3 world) => Application.ScreenSize / 2 + new Vector2(world.X, -world.Y) * Factor;
+
+    /// <summary>What the content has of the window: its size, how much larger it is drawn, and where its middle stands.</summary>
+    internal (Vector2 Size, float Zoom, Vector2 Place) FitContent()
+    {
+        var size = Size;
+        float least = MostWidth > 0 ? MostWidth : CanvasScaler.DesignSize.X, zoom = Math.Clamp(size.X / least, 1, MostZoom);
+        float width = MostWidth <= 0 ? size.X / zoom : size.X >= MostWidth ? MostWidth : Math.Min(size.X, CanvasScaler.DesignSize.X);
+        var (above, below) = (Bars.Top * (zoom - 1), Bars.Bottom * (zoom - 1));
+        return (new Vector2(width, (size.Y + above + below) / zoom), zoom, new Vector2(0, (above - below) / 2));
+    }
 
     private void Insert()
     {

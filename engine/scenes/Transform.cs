@@ -51,9 +51,11 @@ public class Transform
     {
         for (var t = this; t != null; t = t.Parent)
         {
+            // A canvas finds its scale along with its place.
+            var at = t.Position;
             point *= t.Scale;
             if (!t.Rotation.IsIdentity) point = Vector3.Transform(point, t.Rotation);
-            point += t.Position;
+            point += at;
         }
         return point;
     }

@@ -18,7 +18,8 @@ public abstract class SoundReader : IDisposable
     /// <summary>How many samples were read; 0 at the end.</summary>
     public abstract int Read(Span<float> samples);
 
-    public abstract void Rewind();
+    /// <summary>What is read next, in samples of one channel.</summary>
+    public abstract long Position { get; set; }
 
     public void Dispose()
     {
@@ -41,7 +42,11 @@ internal sealed class OggSound : SoundReader
 
     public override int Read(Span<float> samples) => _reader.ReadSamples(samples[..(samples.Length / Channels * Channels)]);
 
-    public override void Rewind() => _reader.SamplePosition = 0;
+    public override long Position
+    {
+        get => _reader.SamplePosition;
+        set => _reader.SamplePosition = value;
+    }
 
     protected override void Dispose(bool disposing) => _reader.Dispose();
 }
@@ -65,7 +70,11 @@ internal sealed class KeptSound : SoundReader
         return count;
     }
 
-    public override void Rewind() => _at = 0;
+    public override long Position
+    {
+        get => _at / Channels;
+        set => _at = (int)Math.Min(value * Channels, _samples.Length);
+    }
 }
 
 internal static class WavFile

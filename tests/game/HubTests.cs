@@ -44,21 +44,53 @@ public sealed class HubTests : GameTest
     }
 
     [Fact]
-    public void Marks_lead_to_what_waits_and_is_open()
+    public void Marks_lead_to_what_waits_and_call_once()
     {
         Play();
         foreach (string id in new[] { "SummonTicket", "WishTicket", "Mileage" }) CurrencyFactory.Instance.Instances[id].SetAmount(0);
         Run(1);
-        Assert.Null(World.Find("Shrine/NewMark/Mark"));
+        Assert.False(IsMarked("Shrine"));
         CurrencyFactory.Instance.Instances["Mileage"].SetAmount(20);
-        ProjectManager.I.GameStage.HasMineAlert = true;
-        Tap("World");
         Run(1);
-        Assert.NotNull(World.Find("Shrine/NewMark/Mark"));
-        Assert.NotNull(World.Find("World/NewMark/Mark"));
+        Assert.True(IsMarked("Shrine"));
+
+        // What was seen and left is quiet, until it comes anew or a day has passed.
+        Tap("Buttons/Shrine");
+        Tap("Buttons/Tours");
+        Run(1);
+        Assert.False(IsMarked("Shrine"));
+        CurrencyFactory.Instance.Instances["SummonTicket"].SetAmount(1);
+        Run(1);
+        Assert.True(IsMarked("Shrine"));
+        Tap("Buttons/Shrine");
+        Tap("Buttons/Tours");
+        ProjectManager.I.ServerTime.UtcNow += TimeSpan.FromDays(1);
+        Run(1);
+        Assert.True(IsMarked("Shrine"));
+
         foreach (var type in Enum.GetValues<UILockType>()) ProjectManager.I.UI.SetUnlock(type, false);
         Run(1);
         Assert.DoesNotContain(Menu.Owner.AllBelow<Label>(false), static l => l is { Text: "!", Owner.IsActive: true });
+    }
+
+    [Fact]
+    public void Heroes_call_for_those_who_fight()
+    {
+        Play();
+        var hero = CharacterFactory.Instance.Instances["Bram"];
+        foreach (var price in CurrencyFactory.Instance.Instances.Values) price.SetAmount(0);
+        Run(1);
+        Assert.False(IsMarked("Manager"));
+        Assert.True(CharacterLimitLevelUpTools.GetLimitLevelUpCurrency(hero, out var sigils));
+        sigils.SetAmount(1000);
+        Run(1);
+        Assert.False(IsMarked("Manager"));
+        hero.SetLevel(CharacterLevelUpTools.LevelMost(hero));
+        Run(1);
+        Assert.True(IsMarked("Manager"));
+        hero.Slot!.SetCharacter(0, null);
+        Run(1);
+        Assert.False(IsMarked("Manager"));
     }
 
     [Fact]
@@ -79,6 +111,8 @@ public sealed class HubTests : GameTest
         Tap("Tours");
         Assert.NotNull(World.Find("LevelUp/Button"));
     }
+
+    private static bool IsMarked(string window) => World.Find($"{window}/NewMark/Mark") != null;
 
     private static string Marked() => Assert.Single(Menu.buttonAnimators, static a => a.GetBool("Active Switch")).Name;
 }

@@ -22,6 +22,7 @@ public sealed partial class Player
         ["Buttons/Manager", "Hero", "Skills/First"],
         ["Buttons/Manager", "Hero", "Kind/Element"],
         ["Buttons/Manager", "Hero", "Upgrades/Skill", "Price/Wallet", "Gather/ToHalls", "Halls/Plain"],
+        ["Buttons/Shrine", "FeaturedTab", "Stage/Skills"],
         ["Buttons/Kingdom", "Workshop/House", "Ore", "Gather/ToMine"],
         ["Buttons/Kingdom", "Codex/House", "Fighter/A"],
         ["Buttons/Kingdom", "Artifacts/House", "Cards/SunDial"],

@@ -20,6 +20,7 @@ public sealed partial class Player
             while (!Script.CanTap("Ways/Store"))
             {
                 if (Clock.Seconds > end) throw new ScriptException("an expedition doesn't end");
+                FillGaps();
                 if (Array.Find(WaysOn, static w => Script.CanTap(w) && (w != FillParty || ProjectManager.I.Roguelike.HasEmptyParty())) is { } way) _script.Tap(way);
                 WaitForAdvert();
             }
@@ -34,6 +35,21 @@ public sealed partial class Player
             GoHome();
         }
         GoHome();
+    }
+
+    /// <summary>Whoever fell or didn't suit the place has left a gap. The fill button would exchange the others as well.</summary>
+    private void FillGaps()
+    {
+        var run = ProjectManager.I.Roguelike;
+        while (Script.CanTap("Editor/Play") && Script.CanTap("Vacant") && !run.HasEmptyParty() && run.Roster!.Any(IsFree))
+        {
+            _script.Tap("Vacant");
+            host.Step(SecondsToOpen);
+            _script.Tap("Hero", World.FindAll<UIRoguelikeCharacterRoster>().First(static r => IsFree(r.Data)).Owner);
+            host.Step(SecondsToOpen);
+        }
+
+        static bool IsFree(RoguelikeCharacterSaveData? hero) => hero.IsStanding() && !ProjectManager.I.Roguelike.HasCharacterParty(hero.id);
     }
 
     /// <summary>False without a run to go on with, nor a key for another.</summary>

@@ -7,7 +7,7 @@ namespace Autoplay;
 // Trials: the way on first, then whatever a key can still bring today.
 public sealed partial class Player
 {
-    private const double LongestTrial = 150;
+    private const double LongestTrial = 150, LongestClimb = 3600;
 
     /// <summary>A try is worth it with this part of the score that is advised.</summary>
     private const float Courage = 0.9f;
@@ -28,7 +28,8 @@ public sealed partial class Player
         ("TowerStage", "Tower", UILockType.Tower),
     ];
 
-    private static int BestScore => CharacterFactory.Instance.Instances.Values.Select(static c => c.BattleScore).OrderDescending().Take(4).Sum();
+    /// <summary>Of the four strongest heroes together.</summary>
+    public static int BestScore => CharacterFactory.Instance.Instances.Values.Select(static c => c.BattleScore).OrderDescending().Take(4).Sum();
 
     /// <summary>One trial, or the rewards of one that was won before.</summary>
     private void Challenge()
@@ -56,11 +57,22 @@ public sealed partial class Player
         {
             return () =>
             {
+                bool climbs = Climb(stage, level);
                 Fight();
-                if (stage.LevelCleared < level.StageLevel) Lost[(stage.Id, level.StageLevel)] = BestScore;
+                // Whoever climbs ends at the level that was lost, unless the keys ended before.
+                var last = climbs ? stage.Definition.GetLevel(stage.LevelMax) : level;
+                if (stage.LevelCleared < last.StageLevel && (!climbs || last.EnoughEnteringFee())) Lost[(stage.Id, last.StageLevel)] = BestScore;
             };
         }
         return stage.LevelCleared < 0 || !level.HasEnteringFee() ? null : () => Collect(stage);
+    }
+
+    /// <summary>Where the level behind this one may be won as well, the party goes on by itself.</summary>
+    private bool Climb(GameStage stage, GameStageLevel level)
+    {
+        if (!Script.Sees("Climb/Switch") || !level.EnoughEnteringFee() || level.StageLevel >= stage.Definition.LevelLimit || !Dares(stage.Definition.GetLevel(level.StageLevel + 1))) return false;
+        Touch("Climb/Switch");
+        return true;
     }
 
     private static bool Dares(GameStageLevel level) =>
@@ -103,13 +115,13 @@ public sealed partial class Player
     /// <summary>Until the trial or the duels that run, if any, have ended and their result is closed.</summary>
     private void Watch()
     {
-        double end = Clock.Seconds + LongestTrial;
-        while (World.Find<UITrialPopup>() != null)
+        double end = Clock.Seconds + (UISectorAutoTryPopup.IsValid ? LongestClimb : LongestTrial);
+        while (World.Find<UITrialPopup>() != null || UISectorAutoTryPopup.IsValid)
         {
             if (Clock.Seconds > end) throw new ScriptException($"a trial doesn't end; open screens: {string.Join(", ", Canvas.All.Select(static c => c.Name))}");
             if (_follower.FollowOnce()) continue;
             // Whoever has read something closes the result himself.
-            if (World.Find<UITrialResultPopup>() is { IsActive: true, IsTimerActive: false }) _script.Press("Escape");
+            if (!UISectorAutoTryPopup.IsValid && World.Find<UITrialResultPopup>() is { IsActive: true, IsTimerActive: false }) _script.Press("Escape");
             _script.Wait(0.5);
         }
         while (World.Find<UIArenaPopup>() is { } duels)

@@ -40,6 +40,9 @@ public sealed class Camera : Component
     [Authored]
     public Colour ClearColour { get; set; } = Colour.Clear;
 
+    /// <summary>Width by height of the picture that was drawn last; 0 before the first.</summary>
+    public float DrawnAspectRatio { get; private set; }
+
     /// <summary>Which objects it shows, by their layer: the lowest bit stands for layer 0. -1 shows all.</summary>
     [Authored]
     public int Layers { get; set; } = -1;
@@ -95,6 +98,7 @@ public sealed class Camera : Component
         var to = Fit(place);
         var seen = SeenArea(to.Width, to.Height);
         float scale = to.Height / seen.Height;
+        DrawnAspectRatio = to.Width / to.Height;
         painter.PushClip(to);
         if (ClearColour.A > 0) painter.Clear(ClearColour);
         painter.Push(new Vector2(to.X - seen.X * scale, to.Y + seen.Bottom * scale), scale);

@@ -103,7 +103,7 @@ public sealed class ScrollView : Component, IDragHandler, IWheelHandler
     {
         if (!_isDragging || Content is not { Owner.Exists: true } content) return;
         // Whatever code moved since the last event stays moved.
-        _wanted += At(content) - _last + Along(e.Delta);
+        _wanted += At(content) - _last + Along(e.Delta / Viewport.WorldScale.X);
         var (low, high) = Range(content);
         var inside = Vector2.Clamp(_wanted, low, high);
         if (!IsElastic) _wanted = inside;

@@ -174,6 +174,17 @@ public sealed class RectShape : Transform
         (Size, Offset) = (new Vector2(-2 * border), (Vector2.One - 2 * _pivot) * border);
     }
 
+    internal RectShape CopyPlace()
+    {
+        var copy = new RectShape();
+        copy.TakePlace(this);
+        return copy;
+    }
+
+    /// <summary>Hangs onto its parent as the other does onto its own.</summary>
+    internal void TakePlace(RectShape other) =>
+        (AnchorMin, AnchorMax, Pivot, Size, Offset) = (other._anchorMin, other._anchorMax, other._pivot, other._size, other._offset);
+
     /// <summary>Its content has a say in its size.</summary>
     internal bool IsSizedByContent =>
         (_size.X == 0 && _anchorMin.X == _anchorMax.X) || (_size.Y == 0 && _anchorMin.Y == _anchorMax.Y) || LayoutGroup.Of(this) != null;
@@ -232,7 +243,9 @@ public sealed class RectShape : Transform
         if (parent == null && Owner.Get<Canvas>() is { } canvas)
         {
             _isDriven = true;
-            (_length[axis], _place[axis]) = (canvas.ContentSize[axis], 0);
+            var (size, zoom, place) = canvas.FitContent();
+            (_length[axis], _place[axis]) = (size[axis], place[axis]);
+            if (canvas.MostZoom > 1) Scale = new Vector3(zoom, zoom, 1);
             return;
         }
         float low = _anchorMin[axis], high = _anchorMax[axis];

@@ -25,6 +25,8 @@ internal static class GuideUnlocks
                 PingSystem.Ping(sender, new DialogueUnlockRequest(spec.dialogue!.ID));
                 break;
             case GuideAssetInstance.UnlockType.Stamp when spec.isStampUnlock:
+                // Nothing is news to somebody who has just begun: it greets him when he comes back.
+                if (!ProjectManager.I.ServerNotices.AutoPopup) ProjectManager.I.ServerNotices.GreetedAt = ProjectManager.I.ServerTime.UtcNow;
                 ProjectManager.I.Stamp.AutoPopup = true;
                 ProjectManager.I.ServerNotices.SetAutoPopup(true);
                 ProjectManager.I.ServerEvents.SetAutoPopup(true);

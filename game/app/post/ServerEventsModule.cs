@@ -61,7 +61,8 @@ public sealed partial class ProjectManager
         {
             if (e.DayChangeAmount <= 0) return false;
             SetDoNotDisturbToday(false);
-            _newEventOpened = Owner.ServerNotices.HasGreeted = false;
+            _newEventOpened = false;
+            Owner.ServerNotices.GreetedAt = default;
             Download(TryToOpenNewEvent);
             return true;
         }

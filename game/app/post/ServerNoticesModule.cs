@@ -17,8 +17,8 @@ public sealed partial class ProjectManager
 
         protected override AbstractNewsSettings NewsSettings => Settings;
 
-        /// <summary>A notice has opened by itself since the game or the day began.</summary>
-        public bool HasGreeted { get; set; }
+        /// <summary>When news last opened by themselves; the earliest date when none have since the game or the day began. Older ones wait for the next time.</summary>
+        public DateTime GreetedAt { get; set; }
 
         protected override long DownloadOrder => -1;
 

@@ -82,8 +82,8 @@ public sealed class FablewickChatBalloonMonitor : AbstractCharacterGameObjectMon
 /// <summary>One fighter's balloon, in the sky of its lane.</summary>
 public readonly struct FablewickChatBalloonMonitorData(CharacterGameObject character, ChatBalloon balloon) : ICharacterGameObjectMonitorData
 {
-    /// <summary>Half the width of a lane's picture by half its height.</summary>
-    private const float PictureShape = 3.1f;
+    /// <summary>Width of a lane's picture by its height: stands in for one that was never drawn.</summary>
+    private const float LaneAspectRatio = 3.1f;
 
     /// <summary>From the picture's edges to the balloon's middle and to its ends.</summary>
     private const float TopMargin = 52, SideMargin = 46;
@@ -94,7 +94,8 @@ public readonly struct FablewickChatBalloonMonitorData(CharacterGameObject chara
     {
         if (!character.Go.IsActive || !balloon.Go.IsActive || character.genericMode?.Slot?.Camera is not { } view) return;
         var (middle, half) = (view.Pivot.WorldPosition, view.Camera.Size);
-        balloon.PlaceOver(character.HudPivot.WorldPosition, middle.X - half * PictureShape + SideMargin, middle.X + half * PictureShape - SideMargin, middle.Y + half - TopMargin);
+        float side = half * (view.Camera.DrawnAspectRatio is > 0 and var drawn ? drawn : LaneAspectRatio) - SideMargin;
+        balloon.PlaceOver(character.HudPivot.WorldPosition, middle.X - side, middle.X + side, middle.Y + half - TopMargin);
     }
 
     public void Dispose()

@@ -78,11 +78,17 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
             }
             Clear();
         }
-        var candidates = Module.Roster!.Where(static c => c.IsStanding() && !Module.HasCharacterParty(c.id)).Select(RoguelikeViews.Find).OfType<Character>().ToArray();
-        // Whom the room's rules concern stays out of it, unless they concern everybody.
         var mode = Settings.stage!.mode!;
-        var suited = candidates.Where(c => !Array.Exists(parent!.Modifiers, m => m.Validate(mode, c))).ToArray();
-        var picks = new PartyFiller(suited.Length > 0 ? suited : candidates, autoFillClampTierLevel ? PartyFiller.MixedTiers : PartyFiller.BestTiers).Fill([.. Module.Party!.Select(static c => c?.id)], Settings.slot!.rosterLimit);
+        var candidates = Module.Roster!.Where(static c => c.IsStanding() && !Module.HasCharacterParty(c.id)).Select(RoguelikeViews.Find).OfType<Character>()
+            .ToLookup(c => Array.Exists(parent!.Modifiers, m => m.IsNuff && m.Validate(mode, c)));
+        // Whom the room's rules hinder gets the places that nobody else can take.
+        Fill(candidates[false]);
+        Fill(candidates[true]);
+    }
+
+    private void Fill(IEnumerable<Character> candidates)
+    {
+        var picks = new PartyFiller(candidates, autoFillClampTierLevel ? PartyFiller.MixedTiers : PartyFiller.BestTiers).Fill([.. Module.Party!.Select(static c => c?.id)], Settings.slot!.rosterLimit);
         Module.SetCharactersParty(picks.ToDictionary(static p => p.Key, static p => (RoguelikeCharacterSaveData?)Module.Roster![Module.GetCharacterRosterIndex(p.Value)]));
     }
 

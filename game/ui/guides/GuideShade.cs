@@ -6,9 +6,6 @@ namespace Stellan.Beta;
 /// </summary>
 public sealed class GuideShade : Component
 {
-    /// <summary>Of the sheet that lies behind talk and hand.</summary>
-    private const float Opacity = 0.78f;
-
     private const float SecondsHeld = 0.3f, SecondsToLift = 0.2f;
 
     private static readonly List<CanvasGroup> Sources = [];
@@ -35,7 +32,7 @@ public sealed class GuideShade : Component
         if (shown >= _dimming) (_dimming, _held) = (shown, 0);
         else if ((_held += Clock.RealDelta) > SecondsHeld) _dimming = Math.Max(shown, _dimming - Clock.RealDelta / SecondsToLift);
         // Two sheets over each other are as dark as the one that they stand for.
-        float alpha = (_dimming - shown) / (1 - Opacity * shown);
+        float alpha = (_dimming - shown) / (1 - Palette.Find("Shade").A * shown);
         shade!.Owner.ActiveSelf = alpha > 0;
         shade.Alpha = alpha;
     }

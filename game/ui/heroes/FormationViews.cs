@@ -1,3 +1,5 @@
+using Corvane.Halcyte.FormationValidators;
+
 namespace Stellan.Beta;
 
 /// <summary>What all views of formations draw alike.</summary>
@@ -16,11 +18,13 @@ internal static class FormationViews
         }
     }
 
-    /// <summary>Without a character the picture hides.</summary>
-    public static void SetIcon(Image icon, CharacterDefinition? character, FormationCategory category)
+    /// <summary>Shows what the character brings into the formation: its element where that counts, else its job or race. Without a character the picture hides.</summary>
+    public static void SetIcon(Image icon, CharacterDefinition? character, Formation? formation, FormationCategory category)
     {
         icon.Owner.ActiveSelf = character != null;
-        if (character != null) icon.Sprite = category == FormationCategory.Job ? character.job?.Icon : character.race?.Icon;
+        if (character == null) return;
+        bool isOfElements = formation?.validators is [ElementFormationValidator, ..];
+        icon.Sprite = isOfElements ? character.element?.Icon : category == FormationCategory.Job ? character.job?.Icon : character.race?.Icon;
     }
 
     public static CharacterDefinition? Find(string? id) => string.IsNullOrEmpty(id) ? null : CharacterFactory.Instance.Definitions.GetValueOrDefault(id);

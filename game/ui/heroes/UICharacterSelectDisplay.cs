@@ -98,6 +98,7 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
         {
             _scrollViewBottom = scrollView!.Rect.LowerLeftOffset.Y;
             InitializeFilter();
+            scrollView.onTemplateChange = ApplyFilter;
         };
         activateAction += () =>
         {
@@ -146,7 +147,7 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
             _ => null,
         };
         _characters = CharacterRows.List(IsOffered, SortType, alternate);
-        scrollView!.Length = CharacterRows.CountFor(_characters.Count);
+        scrollView!.Length = CharacterRows.CountFor(_characters.Count, scrollView);
     }
 
     private bool IsOffered(Character character)

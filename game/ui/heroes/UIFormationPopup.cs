@@ -126,7 +126,7 @@ public sealed class UIFormationPopupCurrent : Component
         for (int i = 0; i < icons.Length; i++)
         {
             var character = formation == null || i >= ids.Count ? null : FormationViews.FindOwned(ids[i]);
-            FormationViews.SetIcon(icons[i], character, context);
+            FormationViews.SetIcon(icons[i], character, formation, context);
             if (i > 0 && i <= separators.Length) separators[i - 1].Owner.ActiveSelf = character != null;
         }
         FormationViews.SetBuffs(buffs, formation);

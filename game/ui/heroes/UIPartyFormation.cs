@@ -27,7 +27,7 @@ public sealed class UIPartyFormation : Component
         }
         _characterIds = characterIds!;
         title!.Text = FormationViews.TitleOf(formation);
-        for (int i = 0; i < icons.Length && i < characterIds.Count; i++) FormationViews.SetIcon(icons[i], FormationViews.Find(characterIds[i]), category);
+        for (int i = 0; i < icons.Length && i < characterIds.Count; i++) FormationViews.SetIcon(icons[i], FormationViews.Find(characterIds[i]), formation, category);
         FormationViews.SetBuffs(buffs, formation);
     }
 

@@ -9,7 +9,7 @@ public sealed class UIMenuOverlay : AbstractUIDisplayCanvas<UIMenuOverlay, UIMen
     private const float SecondsBetweenMarks = 0.5f;
 
     // The order of the buttons.
-    private const int Tours = 0, World = 1, Kingdom = 2, Manager = 3, Shrine = 4, Store = 5;
+    internal const int Tours = 0, World = 1, Kingdom = 2, Manager = 3, Shrine = 4, Store = 5;
 
     /// <summary>One a button, in the order of the windows. Their switch "Active Switch" marks the open one.</summary>
     [Authored] public Animator[] buttonAnimators = [];
@@ -32,8 +32,8 @@ public sealed class UIMenuOverlay : AbstractUIDisplayCanvas<UIMenuOverlay, UIMen
 
     public override bool IsEscapeable => false;
 
-    /// <summary>Another window than home is open: what waits at home is marked.</summary>
-    public bool IsAway => _currentWindowIndex > Tours;
+    /// <summary>The open one; -1 before the first.</summary>
+    public int CurrentWindowIndex => _currentWindowIndex;
 
     public bool IsWorldHighlighted
     {

@@ -6,13 +6,15 @@ public sealed class UIOverlayMenuContext : AbstractContext
     private readonly Property<bool> _isWorldHighlighted = new(), _isKingdomHighlighted = new(), _isStoreHighlighted = new();
     private readonly Property<bool> _isAway = new(), _isWorldMarked = new(), _isKingdomMarked = new(), _isManagerMarked = new(), _isShrineMarked = new(), _isStoreMarked = new();
 
+    private MenuMarks? _marks;
+
     public UIMenuOverlay? Instance { get; set; }
 
     public override string ID => nameof(UIMenuOverlay);
 
     public void Initialize(UIMenuOverlay canvas)
     {
-        Instance = canvas;
+        (Instance, _marks) = (canvas, new MenuMarks(canvas.shrinePrices));
         canvas.onPropertyChanged += OnPropertyChanged;
         OnPropertyChanged();
     }
@@ -32,12 +34,16 @@ public sealed class UIOverlayMenuContext : AbstractContext
 
     public void RefreshMarks()
     {
-        _isAway.Value = Instance!.IsAway;
-        _isWorldMarked.Value = Instance.IsWorldHighlighted && ProjectManager.I.UI.IsWorldUnlocked || MenuMarks.IsWorldMarked;
-        _isKingdomMarked.Value = Instance.IsKingdomHighlighted && ProjectManager.I.UI.IsKingdomUnlocked || MenuMarks.IsKingdomMarked;
-        _isManagerMarked.Value = MenuMarks.IsManagerMarked;
-        _isShrineMarked.Value = MenuMarks.IsShrineMarked(Instance.shrinePrices);
-        _isStoreMarked.Value = Instance.IsStoreHighlighted && ProjectManager.I.UI.IsStoreUnlocked || MenuMarks.IsStoreMarked;
+        int window = Instance!.CurrentWindowIndex;
+        _marks!.Refresh(window);
+        var locks = ProjectManager.I.UI;
+        // Home shows by itself what waits there.
+        _isAway.Value = window > UIMenuOverlay.Tours;
+        _isWorldMarked.Value = locks.IsWorldUnlocked && (Instance.IsWorldHighlighted || _marks.Calls(UIMenuOverlay.World));
+        _isKingdomMarked.Value = locks.IsKingdomUnlocked && (Instance.IsKingdomHighlighted || _marks.Calls(UIMenuOverlay.Kingdom));
+        _isManagerMarked.Value = _marks.Calls(UIMenuOverlay.Manager);
+        _isShrineMarked.Value = locks.IsShrineUnlocked && _marks.Calls(UIMenuOverlay.Shrine);
+        _isStoreMarked.Value = locks.IsStoreUnlocked && (Instance.IsStoreHighlighted || _marks.Calls(UIMenuOverlay.Store));
     }
 
     public void OpenToursWindow() => Instance?.OpenToursWindow();

@@ -57,16 +57,18 @@ public sealed class UIToursWindowChat : Component, IPingReceiver
     private bool OnReceived(ChatChannelMessageReceivedEvent received) => _isDirty |= ProjectManager.I.Chat.IsCurrentChannel(received.channelInfo);
 }
 
-/// <summary>One message.</summary>
+/// <summary>One message. What is longer than its room moves through it once.</summary>
 public sealed class UIToursWindowChatMessage : Component
 {
+    private const float SecondsToBegin = 2, SecondsAtEnd = 2.5f, UnitsASecond = 64;
+
     /// <summary>Gets "Invoke Trigger" and, when its time is over, "Normal Trigger".</summary>
     [Authored] public Animator? animator;
 
     /// <summary>Rank, name and words.</summary>
     [Authored(Required = true)] public Label? messageText;
 
-    private float _timer;
+    private float _timer, _readFor;
 
     public bool IsActive { get; private set; }
 
@@ -74,7 +76,7 @@ public sealed class UIToursWindowChatMessage : Component
 
     public void Refresh(ChatMessage message, float remaining)
     {
-        (IsActive, _timer) = (true, remaining);
+        (IsActive, _timer, _readFor) = (true, remaining, 0);
         messageText!.Text = message.MessageType == ChatMessageType.System ? message.Message : Line(message);
         animator?.SetTrigger("Invoke Trigger");
     }
@@ -86,9 +88,21 @@ public sealed class UIToursWindowChatMessage : Component
     {
         if (!IsActive) return;
         _timer -= Clock.Delta;
+        Move();
         if (_timer > 0) return;
         IsActive = false;
         animator?.SetTrigger("Normal Trigger");
+    }
+
+    private void Move()
+    {
+        _readFor += Clock.Delta;
+        var shape = messageText!.Shape;
+        float hidden = messageText.PreferredSize.X - ((RectShape)Owner.Transform).Width, way = Math.Min((_readFor - SecondsToBegin) * UnitsASecond, hidden);
+        bool isOnWay = way > 0 && _readFor < SecondsToBegin + hidden / UnitsASecond + SecondsAtEnd;
+        // Its beginning comes up again, and can still be read.
+        if (!isOnWay && shape.LowerLeftOffset.X < 0) animator?.SetTrigger("Invoke Trigger");
+        (shape.LowerLeftOffset, shape.UpperRightOffset) = isOnWay ? (new Vector2(-way, 0), new Vector2(hidden - way, 0)) : default;
     }
 
     /// <summary>What players write never counts as markup.</summary>

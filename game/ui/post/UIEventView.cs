@@ -45,6 +45,9 @@ public sealed class UIEventView : Component, IPingReceiver
     /// <summary>Gets the link's name.</summary>
     [Authored] public BindableEvent<string> linkNameSetter { get; } = new();
 
+    /// <summary>Counts down to its end while it runs.</summary>
+    [Authored] public Countdown? timeLeft;
+
     private ServerEventData? _row;
 
     public void Set(ServerEventData? row)
@@ -57,6 +60,7 @@ public sealed class UIEventView : Component, IPingReceiver
         isNewSetter.Invoke(row.IsNew);
         isLiveSetter.Invoke(isLive);
         isExpiredSetter.Invoke(!isLive);
+        if (timeLeft != null) timeLeft.Until = isLive ? row.EndDateTime : null;
         uuidSetter.Invoke(row.Uuid);
         dateTimeSetter.Invoke(row.DateTime.ToDisplay());
         startDateTimeSetter.Invoke(row.StartDateTime.ToDisplay());

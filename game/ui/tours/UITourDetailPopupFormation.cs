@@ -68,7 +68,7 @@ public sealed class UITourDetailPopupFormation : Component, IPingReceiver
         _formation = formation;
         title!.Text = FormationViews.TitleOf(formation);
         for (int i = 0; i < icons.Length; i++)
-            FormationViews.SetIcon(icons[i], formation == null || i >= ids.Length ? null : FormationViews.FindOwned(ids[i]), category);
+            FormationViews.SetIcon(icons[i], formation == null || i >= ids.Length ? null : FormationViews.FindOwned(ids[i]), formation, category);
         FormationViews.SetBuffs(buffs, formation);
         if (hint != null) hint.ActiveSelf = formation is not { buffs.Length: > 0 };
     }

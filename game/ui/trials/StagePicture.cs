@@ -17,7 +17,19 @@ public sealed class StagePicture : HolderContextSetter<GameStageContext>
     /// <summary>Get the others, in turn.</summary>
     [Authored] public Image[] creeps = [];
 
+    /// <summary>Holds them all. It grows where the picture is higher than the art, which then reaches beyond both sides.</summary>
+    [Authored(Required = true)] public RectShape? scene;
+
     private readonly Dictionary<Image, Vector2> _rooms = [];
+    private float _height;
+
+    protected override void OnFrame()
+    {
+        float height = ((RectShape)Transform).Height;
+        if (height == _height) return;
+        _height = height;
+        scene!.Scale = new Vector3(Vector2.Max(Vector2.One, new Vector2(height / scene.Height)), 1);
+    }
 
     protected override bool Set(GameStageContext context)
     {

@@ -79,13 +79,14 @@ public sealed class UIItemUpgradeDisplay : AbstractUpgradeDisplay<UIItemUpgradeD
 
     private void MakeRoom(bool isIdle)
     {
-        if (_isIdle == isIdle || list == null) return;
+        // Beside the panels it has all the room there is.
+        if (_isIdle == isIdle || list == null || canvas!.IsWide) return;
         _isIdle = isIdle;
         var (up, down) = isIdle ? (idleRoom.X, idleRoom.Y) : (-idleRoom.X, -idleRoom.Y);
         list.UpperRightOffset += new Vector2(0, up);
         list.LowerLeftOffset -= new Vector2(0, down);
         scrollView!.Construct();
-        if (Item != null) scrollView.Move(CharacterRows.RowOf(Things.IndexOf(Item)));
+        if (Item != null) scrollView.Move(CharacterRows.RowOf(Things.IndexOf(Item), scrollView));
     }
 
     private bool OnCurrencyEarned(CurrencyEarnedEvent message) => OnUpgradeCurrency(message.CurrencyId);

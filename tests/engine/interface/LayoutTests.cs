@@ -50,6 +50,36 @@ public sealed class LayoutTests : ScreenTest
     }
 
     [Theory]
+    // The window's width; the page's size, how much larger it is drawn, and where a part stands that moves aside there.
+    [InlineData(1080, 1080, 1920, 1, 0)]
+    [InlineData(1500, 1080, 1920, 1, 0)]
+    [InlineData(2500, 2000, 1560, 1.25f, 1125)]
+    [InlineData(4000, 2000, 1320, 1.5f, 1350)]
+    public void AWidePageIsLargerWithItsPartsSideBySide(float window, float width, float height, float zoom, float x)
+    {
+        Application.ScreenSize = new(window, 1920);
+        var page = NewScreen("Page", 1).Transform as RectShape;
+        var canvas = page!.Owner.Get<Canvas>()!;
+        (canvas.MostWidth, canvas.MostZoom, canvas.Bars) = (2000, 1.5f, new Edges(0, 100, 0, 20));
+        var part = Add(page.Owner, new RectShape { Size = new(200, 100), AnchorMin = new(0.5f, 1), AnchorMax = new(0.5f, 1) }, new WhenWide { Shape = ShapeWords.Parse("anchor: topRight; size: 200 100") });
+
+        Assert.Equal((new Vector2(width, height), new Vector3(zoom, zoom, 1)), (page.Rect.Size, page.Scale));
+        Assert.Equal(x, part.WorldRect.Centre.X, 0.01f);
+        // What begins below the bar does so at any size.
+        Assert.Equal(860, page.ToWorld(new Vector3(0, height / 2 - 100, 0)).Y, 0.01f);
+
+        Application.ScreenSize = new(1080, 1920);
+        Step();
+        Assert.Equal(0, part.WorldRect.Centre.X);
+    }
+
+    [Theory]
+    [InlineData("top")]
+    [InlineData("colour: Ink")]
+    [InlineData("anchor: sideways")]
+    public void AnUnreadablePlaceIsNamed(string place) => Assert.Contains(place[(place.IndexOf(' ') + 1)..], Assert.Throws<FormatException>(() => ShapeWords.Parse(place)).Message);
+
+    [Theory]
     [InlineData(540, 960, 0, 0.5f, 1080, 1920)]
     [InlineData(1080, 960, 0, 1, 1080, 960)]
     [InlineData(1080, 960, 1, 0.5f, 2160, 1920)]

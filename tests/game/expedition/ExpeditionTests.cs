@@ -259,6 +259,26 @@ public sealed class ExpeditionTests : GameTest
     }
 
     [Fact]
+    public void A_filled_party_keeps_those_whom_the_rules_help_and_leaves_no_place_free()
+    {
+        Play();
+        OpenLobby();
+        Pack(10);
+        SetOut();
+        foreach (var hero in Module.Roster!.Skip(4)) hero!.SetHealthPercent(0);
+        var four = Module.Roster!.Take(4).Select(static c => CharacterFactory.Instance.Instances[c!.id]).ToArray();
+        var room = RoguelikeRoomSaveData.CreateBattleRoom(0);
+        (room.vi, room.md) = ("NightMarket", [$"Helps{four[0].Element!.Id}", $"Hinders{four[1].Job!.Id}"]);
+        Module.SetNextRooms(0, [room]);
+        Run(0.5);
+        room.Select();
+        UntilOpen<UIRoguelikeBattlePopup>();
+        Run(1);
+        Popup<UIRoguelikeBattlePopup>().Owner.GetBelow<UIRoguelikeBattlePopupParty>()!.AutoFillClick();
+        Assert.Equal(four.Select(static c => c.Id).Order(), Module.Party!.Select(static c => c?.id).Order());
+    }
+
+    [Fact]
     public void Room_after_room_leaves_no_object_and_no_listener_behind()
     {
         Play();

@@ -28,6 +28,15 @@ public sealed class SmallPartTests : ScreenTest
         Assert.True(row.IsActive);
         Run(0.2);
         Assert.False(row.IsActive);
+
+        // Long words pass by once, up to their end.
+        ((RectShape)row.Owner.Transform).Size = new Vector2(200, 40);
+        row.Refresh(new ChatMessage { GamerName = "Mira", Message = new string('a', 40) }, 60);
+        Run(1);
+        Assert.Equal(0, row.messageText!.Shape.LowerLeftOffset.X);
+        float furthest = 0;
+        for (int i = 0; i < 200; i++, Run(0.1)) furthest = Math.Min(furthest, row.messageText.Shape.LowerLeftOffset.X);
+        Assert.Equal((200 - row.messageText.PreferredSize.X, 0), (furthest, row.messageText.Shape.LowerLeftOffset.X));
     }
 
     [Fact]

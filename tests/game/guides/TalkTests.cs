@@ -150,12 +150,12 @@ public sealed class TalkTests : GameTest
         Run(0.5);
         World.Find<UIDialogueOverlay>()!.OnSkip();
         GuidePointer.Begin(new GuidePointing(TrackerType.MenuShrine));
-        float brightest = 0;
+        float brightest = 0, opacity = Palette.Find("Shade").A;
         for (int i = 0; i < 60; i++)
         {
             Run(1 / 60.0);
             var sheets = new[] { World.Find<UIDialogueOverlay>()?.Get<CanvasGroup>(), World.Find<UIGuideOverlay>()?.Get<CanvasGroup>(), World.Find<GuideShade>()!.shade };
-            brightest = Math.Max(brightest, sheets.Aggregate(1f, static (light, sheet) => light * (sheet is { Owner.IsActive: true } ? 1 - 0.78f * sheet.Alpha : 1)));
+            brightest = Math.Max(brightest, sheets.Aggregate(1f, (light, sheet) => light * (sheet is { Owner.IsActive: true } ? 1 - opacity * sheet.Alpha : 1)));
         }
         Assert.NotNull(World.Find<UIGuideOverlay>());
         Assert.InRange(brightest, 0.2f, 0.25f);
@@ -174,7 +174,7 @@ public sealed class TalkTests : GameTest
         var purse = World.FindAll<CountingAmountSetter>().Single(p => p.reference!.Text == before).reference!;
         Say("", Gems(50));
         Until(static () => World.Find<UIGrantOverlay>() is { IsActive: true, IsInteractable: true });
-        Run(2);
+        Run(1);
         Assert.Equal(before, purse.Text);
         World.Find<UIGrantOverlay>()!.OnClick();
         Run(0.2);

@@ -32,6 +32,10 @@ public sealed class NewsTests : GameTest
         Assert.False(Notices.IsQuietToday);
         Notices.TryToOpenNewNotice();
         Run(1);
+        Assert.Null(World.Find<UINoticePopup>());
+        Notices.GreetedAt = default;
+        Notices.TryToOpenNewNotice();
+        Run(1);
         Popup<UINoticePopup>().OnExitClick();
         Run(1);
 
@@ -39,6 +43,21 @@ public sealed class NewsTests : GameTest
         Events.SetAutoPopup(true);
         Run(1);
         Assert.Null(World.Find<UIEventPopup>());
+        PingSystem.Ping(null, new TimerRefreshEvent(1, 24));
+        Run(1);
+        Popup<UIEventPopup>();
+    }
+
+    [Fact]
+    public void The_goal_that_opens_them_brings_the_stamp_card_alone()
+    {
+        Play();
+        Until(static () => Notices.Notices.Count == 4 && Events.Events.Count == 4);
+        SettingHub.I.Guide["QuietStair"].spec.UnlockAll(ProjectManager.I.Guide);
+        Run(1);
+        Popup<UIStampPopup>().OnExitClick();
+        Run(1);
+        Assert.False(ProjectManager.I.UI.HasBufferedCanvas);
         PingSystem.Ping(null, new TimerRefreshEvent(1, 24));
         Run(1);
         Popup<UIEventPopup>();

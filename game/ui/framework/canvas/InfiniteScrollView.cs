@@ -36,11 +36,19 @@ public sealed class InfiniteScrollView : Component
     [Authored(Required = true)]
     public InfiniteScrollViewItem? prefab;
 
+    /// <summary>The row's template on wide pages, as high as the other one; the same one when left out.</summary>
+    [Authored]
+    public InfiniteScrollViewItem? widePrefab;
+
+    /// <summary>The page has become wide or narrow: rows hold more or fewer things now, and whoever fills the list counts them anew.</summary>
+    public Action? onTemplateChange;
+
     public Action? onPointerClickAction;
     public Action? onBeginDragAction;
     public Action? onEndDragAction;
 
     private readonly List<InfiniteScrollViewItem> _items = [];
+    private InfiniteScrollViewItem? _template;
     private int _length;
     private int _itemIndex;
     private int _prevContentIndex;
@@ -65,6 +73,9 @@ public sealed class InfiniteScrollView : Component
         }
     }
 
+    /// <summary>Rows are made of the template for wide pages.</summary>
+    public bool IsWide => widePrefab != null && Owner.GetAbove<Canvas>()!.Top.IsWide;
+
     private RectShape Content => scrollRect!.Content!;
 
     /// <summary>The entry that stands in the middle, with the part of the way to the next.</summary>
@@ -88,20 +99,16 @@ public sealed class InfiniteScrollView : Component
         int size = extraItemCount + ScreensInPool * _containerCountInScreen;
         if (size % 2 == 0) size++;
         size = Math.Min(size, _length);
-        while (_items.Count < size) _items.Add(prefab!.Copy(Content.Owner));
-        while (_items.Count > size)
-        {
-            var surplus = _items[^1].Owner;
-            _items.RemoveAt(_items.Count - 1);
-            // Out of the group at once: the layout must not count it for the rest of the frame.
-            surplus.ActiveSelf = false;
-            surplus.Destroy();
-        }
+        var template = IsWide ? widePrefab! : prefab!;
+        if (_template != template) RemoveRows(0);
+        _template = template;
+        while (_items.Count < size) _items.Add(template.Copy(Content.Owner));
+        RemoveRows(size);
 
         var group = verticalLayoutGroup!;
         float height = _containerTrueHeight * size - (size > 1 ? group.Spacing : 0);
         float contentHeight = Math.Max(height + group.Padding.Top + group.Padding.Bottom, ViewportHeight);
-        Content.Size = new Vector2(((RectShape)prefab!.Transform).Rect.Width, contentHeight);
+        Content.Size = new Vector2(((RectShape)template.Transform).Rect.Width, contentHeight);
         _containerContentCenterY = contentHeight / 2 - height / 2 - (isReverse ? group.Padding.Bottom : group.Padding.Top);
     }
 
@@ -128,12 +135,25 @@ public sealed class InfiniteScrollView : Component
 
     protected override void OnFrame()
     {
+        if (_template != null && IsWide != (_template == widePrefab)) onTemplateChange?.Invoke();
         Refresh();
         if (_isDragging || _items.Count == 0) return;
         if (Content.Offset.Y < _containerContentCenterY - _containerTrueHeight / 2 && (isReverse ? ToBack() : ToFront()))
             Shift(_containerTrueHeight);
         if (Content.Offset.Y > _containerContentCenterY + _containerTrueHeight / 2 && (isReverse ? ToFront() : ToBack()))
             Shift(-_containerTrueHeight);
+    }
+
+    private void RemoveRows(int left)
+    {
+        while (_items.Count > left)
+        {
+            var surplus = _items[^1].Owner;
+            _items.RemoveAt(_items.Count - 1);
+            // Out of the group at once: the layout must not count it for the rest of the frame.
+            surplus.ActiveSelf = false;
+            surplus.Destroy();
+        }
     }
 
     private void Refresh()

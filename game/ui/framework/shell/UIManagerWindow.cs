@@ -52,7 +52,7 @@ public sealed class UIManagerWindow : AbstractUIWindowCanvas<UIManagerWindow, UI
     {
         int index = _characters.FindIndex(c => c.Id == character.Id);
         if (index < 0) ResetFilter();
-        else scrollView!.Move(CharacterRows.RowOf(index));
+        else scrollView!.Move(CharacterRows.RowOf(index, scrollView));
     }
 
     public void OnSortClick()
@@ -69,7 +69,11 @@ public sealed class UIManagerWindow : AbstractUIWindowCanvas<UIManagerWindow, UI
 
     protected override void ConstructWindow()
     {
-        initializeAction += InitializeFilter;
+        initializeAction += () =>
+        {
+            InitializeFilter();
+            scrollView!.onTemplateChange = ApplyFilter;
+        };
         activateAction += () =>
         {
             if (SortType < 0) SortType = CharacterSortType.Tier;
@@ -90,7 +94,7 @@ public sealed class UIManagerWindow : AbstractUIWindowCanvas<UIManagerWindow, UI
         if (!_isListDirty) return;
         _isListDirty = false;
         _characters = CharacterRows.List(c => !Filter.IsFiltered(c.Definition), SortType, CharacterRows.First(static c => c.HasSlot));
-        scrollView!.Length = CharacterRows.CountFor(_characters.Count);
+        scrollView!.Length = CharacterRows.CountFor(_characters.Count, scrollView);
     }
 }
 

@@ -1,0 +1,50 @@
+namespace Engine;
+
+/// <summary>
+/// Hangs its rectangle elsewhere while the canvas is wide: parts of a page that stand below each other on a phone stand
+/// side by side there. The canvas says from which width on, with "mostWidth".
+/// </summary>
+public sealed class WhenWide : Component
+{
+    private RectShape? _narrow;
+    private bool _isWide;
+
+    /// <summary>The place there, in an object's own words: "anchor: left stretch; size: 1040 0; margin: 20 344 0 40". What is left out is not taken over.</summary>
+    [Authored(Required = true)]
+    public ShapeWords? Shape { get; set; }
+
+    // Lists measure themselves when they are created, so their place has to be right by then.
+    protected override void OnCreate() => Follow();
+
+    protected override void OnEnable() => Follow();
+
+    protected override void OnFrame() => Follow();
+
+    private void Follow()
+    {
+        bool isWide = Owner.GetAbove<Canvas>()?.Top.IsWide == true;
+        if (isWide == _isWide) return;
+        _isWide = isWide;
+        var shape = (RectShape)Transform;
+        if (isWide) _narrow = shape.CopyPlace();
+        shape.TakePlace(isWide ? Shape!.Shape : _narrow!);
+    }
+}
+
+/// <summary>A rectangle's place, written as one text: the attributes of an object, each with a colon, and semicolons between them.</summary>
+public sealed class ShapeWords
+{
+    internal RectShape Shape { get; private init; } = new();
+
+    public static ShapeWords Parse(string text)
+    {
+        var words = new Dictionary<string, string>();
+        foreach (string part in text.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
+        {
+            if (part.Split(':', 2, StringSplitOptions.TrimEntries) is not [var name, var value] || name is not ("anchor" or "pivot" or "size" or "offset" or "margin"))
+                throw new FormatException($"\"{part}\" is no place: \"anchor: top; size: 100 40\" expected");
+            words[name] = value;
+        }
+        return new ShapeWords { Shape = ShapeText.Read(words.GetValueOrDefault) };
+    }
+}
