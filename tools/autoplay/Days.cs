@@ -2,20 +2,24 @@ using System.Globalization;
 
 namespace Autoplay;
 
-/// <summary>Many days of so many minutes each, in three visits, with the time between them; an account that was played before goes on with its next day. Prints a row a day. The table's file also tells what came in of each currency, and what is left.</summary>
+/// <summary>Many days of so many minutes each, in three visits, with the time between them; an account that was played before goes on with its next day. Prints a row a day, and at the end which days brought nothing new. The table's file also names what was new, and tells what came in of each currency and what is left.</summary>
 public sealed class Days(string dataFolder, TextWriter table, GameWatch watch, int? seed = null, double minutesADay = 90)
 {
     /// <summary>Each with its part of the day's play.</summary>
     private static readonly (int Hour, double Share)[] Visits = [(8, 3 / 90.0), (13, 10 / 90.0), (19, 77 / 90.0)];
-    private static readonly string[] Columns = ["day", .. Standing.Columns];
+    private static readonly string[] Columns = ["day", .. Standing.Columns, "new"];
+
+    private readonly HashSet<string> _seen = [];
 
     public void Play(int days, string? tableFile = null)
     {
         table.WriteLine(Standing.Join(Columns));
         int first = GameRun.FindDay(dataFolder) + 1;
+        var quietDays = new List<int>();
         for (int day = first; day < first + days; day++)
         {
             string[] row = [];
+            var news = new List<string>();
             (string Id, long In, int Left)[] purse = [];
             var before = new Dictionary<string, long>(watch.Earned);
             foreach (var (hour, share) in Visits)
@@ -24,17 +28,20 @@ public sealed class Days(string dataFolder, TextWriter table, GameWatch watch, i
                 using (var game = new GameRun(dataFolder, seed + day, null, watch, hasGoals: true))
                 {
                     Visit(game.Host, day > 1 && hour == Visits[^1].Hour, minutesADay * share);
-                    row = Standing.Describe(day, watch.GemsEarned - before.GetValueOrDefault("Gem"));
+                    news.AddRange(News.FindAll().Where(_seen.Add));
+                    row = [.. Standing.Describe(day, watch.GemsEarned - before.GetValueOrDefault("Gem")), news.Count.ToString(CultureInfo.InvariantCulture)];
                     purse = [.. CurrencyFactory.Instance.Instances.Values.Select(c => (c.Id, watch.Earned.GetValueOrDefault(c.Id) - before.GetValueOrDefault(c.Id), c.Amount))];
                     game.Host.Close();
                 }
                 World.Reset();
             }
             table.WriteLine(Standing.Join(row));
+            if (news.Count == 0) quietDays.Add(day);
             if (tableFile == null) continue;
-            if (day == first) File.WriteAllText(tableFile, Join([.. Columns, .. purse.SelectMany(static c => new[] { $"{c.Id} in", $"{c.Id} left" })]));
-            File.AppendAllText(tableFile, Join([.. row, .. purse.SelectMany(static c => new[] { c.In, c.Left }).Select(static n => n.ToString(CultureInfo.InvariantCulture))]));
+            if (day == first) File.WriteAllText(tableFile, Join([.. Columns, "news", .. purse.SelectMany(static c => new[] { $"{c.Id} in", $"{c.Id} left" })]));
+            File.AppendAllText(tableFile, Join([.. row, string.Join(", ", news), .. purse.SelectMany(static c => new[] { c.In, c.Left }).Select(static n => n.ToString(CultureInfo.InvariantCulture))]));
         }
+        table.WriteLine($"Days without anything new: {(quietDays.Count == 0 ? "none" : string.Join(", ", quietDays))}.");
     }
 
     /// <summary>Where it breaks off, a picture stays in the data folder.</summary>
@@ -45,6 +52,8 @@ public sealed class Days(string dataFolder, TextWriter table, GameWatch watch, i
             var player = new Player(host);
             double end = Clock.Seconds + minutes * 60;
             player.Enter();
+            // What an account has had before the first day is no news.
+            if (_seen.Count == 0) _seen.UnionWith(News.FindAll());
             if (hasTime) DailyRound.Begin(player);
             player.Play((end - Clock.Seconds) / 60);
             if (hasTime) DailyRound.End(player);

@@ -19,7 +19,7 @@ public static class Kills
     /// <summary>The last words of a game.</summary>
     private const string End = "killed";
 
-    private const double MostSecondsLost = 61, LongestGame = 400, LongestStart = 15, SecondsBetweenMoments = 5;
+    private const double MostSecondsLost = 61, LongestGame = 500, LongestStart = 15, SecondsBetweenMoments = 5;
 
     /// <summary>How often a night follows, a game is killed before it has started, and one that plays right after it has asked a service for something.</summary>
     private const double Nights = 0.12, EarlyKills = 0.1, KillsByService = 0.5;
@@ -29,6 +29,9 @@ public static class Kills
 
     /// <summary>How much of the time a child plays.</summary>
     private const double Childhood = 0.35;
+
+    /// <summary>How often nobody touches anything for a while, and for how many seconds at most: the game then saves more rarely.</summary>
+    private const double Rests = 0.2, LongestRest = 600;
 
     private const int TouchesAtOnce = 60, PocketMoney = 1000;
 
@@ -141,6 +144,7 @@ public static class Kills
         {
             if (endsWithCoupon && Clock.RealSeconds >= killedAt) Try(() => script.Play(new StringReader($"open coupon\ntap Code\ntype {Codes[chance.Next(Codes.Length)]}\ntap Use\nwait 1")));
             if (chance.NextDouble() < Childhood) Try(() => PlayAsChild(hand));
+            if (chance.NextDouble() < Rests) game.Host.Step(chance.NextDouble() * LongestRest);
             Try(() => DailyRound.PlayAny(player, chance));
             Try(() => player.Play(chance.NextDouble() * 2));
         }

@@ -72,7 +72,8 @@ public sealed partial class Player
         Touch("Tabs/ListTab");
         Touch("List/Upgrade");
         Touch("Tabs/GradeTab");
-        if (Script.Sees("Tools/Raise/All"))
+        // A limit that is the goal comes first: grades cost the same ore.
+        if (!IsWanted<ItemLimitLevelUpGuideData>() && Script.Sees("Tools/Raise/All"))
         {
             Touch("Tools/Raise/All");
             Touch("Confirm");

@@ -28,7 +28,8 @@ public sealed partial class Player
         ("TowerStage", "Tower", UILockType.Tower),
     ];
 
-    private static int BestScore => CharacterFactory.Instance.Instances.Values.Select(static c => c.BattleScore).OrderDescending().Take(4).Sum();
+    /// <summary>Of the four strongest heroes together.</summary>
+    public static int BestScore => CharacterFactory.Instance.Instances.Values.Select(static c => c.BattleScore).OrderDescending().Take(4).Sum();
 
     /// <summary>One trial, or the rewards of one that was won before.</summary>
     private void Challenge()

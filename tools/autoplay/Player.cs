@@ -15,7 +15,13 @@ public sealed partial class Player(HeadlessHost host)
     private const float Boldness = 0.75f;
     private const int GemsForSummon = 300, MostClosings = 60;
 
+    /// <summary>Rounds before a level that a lane doesn't win: then another party may suit the land better.</summary>
+    private const int Patience = 20;
+
     private static ProjectManager.UIModule Locks => ProjectManager.I.UI;
+
+    /// <summary>For how many rounds a lane has stood before a land's next level, and how strong it was then. A player remembers from visit to visit.</summary>
+    private static readonly Dictionary<(string Lane, string Stage), (int Level, int Score, int Rounds)> Stands = [];
 
     private readonly Script _script = new(host);
     private readonly Follower _follower = new(new Script(host));
@@ -51,6 +57,8 @@ public sealed partial class Player(HeadlessHost host)
         try
         {
             chore();
+            // It may have ended in another house.
+            if (_wasInterrupted) Settle();
         }
         catch (ScriptException) when (_wasInterrupted || GuidePointer.IsBusy || HasNews() || World.Find<UIDialogueOverlay>() != null || World.Find<UINicknamePopup>() != null)
         {
@@ -131,7 +139,9 @@ public sealed partial class Player(HeadlessHost host)
     /// </summary>
     private void Travel(GameSlot lane)
     {
-        var open = OpenLands().Where(s => !s.HasSlot || s.Slot == lane || s.Slot!.SumUp(static c => c.BattleScore) * MuchStronger < lane.SumUp(static c => c.BattleScore)).ToList();
+        if (lane.GetStage() is { IsCleared: false } here)
+            Stands[(lane.Id, here.Id)] = RoundsAt(here, lane) is { } rounds ? Stands[(lane.Id, here.Id)] with { Rounds = rounds + 1 } : (here.LevelMax, ScoreOf(lane), 0);
+        var open = OpenLands().Where(s => !s.HasSlot || s.Slot == lane || ScoreOf(s.Slot!) * MuchStronger < ScoreOf(lane)).ToList();
         var best = open.LastOrDefault(s => IsWithinReach(s, lane)) ?? (lane.HasStage ? null : open.FirstOrDefault());
         if (lane.HasCharacters && best != null && best != lane.GetStage()) Send(best);
     }
@@ -174,7 +184,13 @@ public sealed partial class Player(HeadlessHost host)
     }
 
     private static bool IsWithinReach(GameStage stage, GameSlot lane) =>
-        stage.Definition.GetLevel(stage.LevelMax).RecommendedBattleScore * Boldness <= lane.SumUp(static c => c.BattleScore);
+        stage.Definition.GetLevel(stage.LevelMax).RecommendedBattleScore * Boldness <= ScoreOf(lane) && !(RoundsAt(stage, lane) >= Patience);
+
+    /// <summary>How long the lane has stood before the land's next level; null when it is new there, or much stronger than then.</summary>
+    private static int? RoundsAt(GameStage stage, GameSlot lane) =>
+        Stands.TryGetValue((lane.Id, stage.Id), out var stand) && stand.Level == stage.LevelMax && ScoreOf(lane) < stand.Score * MuchStronger ? stand.Rounds : null;
+
+    private static int ScoreOf(GameSlot lane) => lane.SumUp(static c => c.BattleScore);
 
     /// <summary>Gives a screen time to open. Questions stop the game's own time.</summary>
     public void Touch(string name, SceneObject? within = null)
@@ -232,6 +248,8 @@ public sealed partial class Player(HeadlessHost host)
         {
             _wasInterrupted = true;
             CloseAll();
+            // What closes already needs its time.
+            _script.Step();
         }
     }
 
@@ -245,6 +263,7 @@ public sealed partial class Player(HeadlessHost host)
         {
             if (i == MostClosings) throw new ScriptException($"can't go back; open screens: {string.Join(", ", Canvas.All.Select(static c => c.Name))}");
             Watch();
+            _wasInterrupted |= GuidePointer.IsBusy || World.Find<UIDialogueOverlay>() != null;
             if (_follower.FollowOnce()) continue;
             if (World.Find<UIOfflineRewardPopup>() is { IsActive: true } away && Pointer.FindPoint(away.Owner) != null)
             {

@@ -5,7 +5,7 @@ namespace Autoplay;
 /// <summary>How far an account has come, as a row of the plan's table of paces.</summary>
 public static class Standing
 {
-    public static readonly string[] Columns = ["lanes", "lands open", "best stage level", "party's level", "heroes", "gems earned", "guide"];
+    public static readonly string[] Columns = ["lanes", "lands open", "best stage level", "party's level", "best score", "heroes", "gems earned", "guide"];
 
     /// <param name="time">Minute or day, the first cell.</param>
     /// <param name="gems">What came in.</param>
@@ -15,11 +15,11 @@ public static class Standing
         var lands = SettingHub.I.GameStage.gameStages.OfType<GameStageDefinition>().Select(static d => GameStageFactory.Instance.Instances[d.Id]).Where(static s => s.IsUnlocked).ToList();
         var party = lanes.SelectMany(static s => s.CharacterIds).Where(static id => !string.IsNullOrEmpty(id)).Select(static id => CharacterFactory.Instance.Instances[id!].Level + 1);
         var best = lands.LastOrDefault(static s => s.LevelCleared >= 0);
-        object[] cells = [time, lanes.Count, lands.Count, $"{best?.Id} {best?.LevelCleared + 1}", Math.Round(party.DefaultIfEmpty().Average()), CharacterFactory.Instance.Instances.Count, gems, ProjectManager.I.Guide.Current?.assetIndex + 1 ?? 0];
+        object[] cells = [time, lanes.Count, lands.Count, $"{best?.Id} {best?.LevelCleared + 1}", Math.Round(party.DefaultIfEmpty().Average()), Player.BestScore, CharacterFactory.Instance.Instances.Count, gems, ProjectManager.I.Guide.Current?.assetIndex + 1 ?? 0];
         return [.. cells.Select(static c => Convert.ToString(c, CultureInfo.InvariantCulture)!)];
     }
 
     /// <summary>One below the other.</summary>
     public static string Join(string[] cells) =>
-        string.Join("  ", cells.Select(static (cell, i) => cell.PadRight(i == 0 ? 6 : Math.Max(Columns[i - 1].Length, i == 3 ? 18 : 0)))).TrimEnd();
+        string.Join("  ", cells.Select((cell, i) => cell.PadRight(i == 0 ? 6 : i == cells.Length - 1 ? 0 : Math.Max(Columns[i - 1].Length, i == 3 ? 18 : 0))));
 }

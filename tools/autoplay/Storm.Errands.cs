@@ -28,8 +28,8 @@ public sealed partial class Storm
         (nameof(IBackendRankings.UpdateLeaderboardScore), [.. Duel, "until Paper/Enter 20", "wait 3", "tap Paper/Enter", "wait 90"]),
         (nameof(IBackendTables.DownloadCloudSave), ["open expedition"]),
         (nameof(IBackendTables.UploadCloudSave), ["open expedition", "tap Ways/Bench", "tap Buttons/Fill", "tap Buttons/Save", "tap Paper/Enter"]),
-        (nameof(IBackendServer.Draw), ["open shrine", "tap Heroes/Buttons/One"]),
-        (nameof(IRewardedAdvert.Show), ["open blessings", "tap Gold/Watch"]),
+        (nameof(IBackendServer.Draw), [.. Coupon, "key Escape", "open shrine", "tap Heroes/Buttons/One"]),
+        (nameof(IRewardedAdvert.Show), ["open store", "tap Ticket/Pay/Watch"]),
         (nameof(IChatClient.SendMessage), ["open chat", "tap Writing/Field", "type Hello", "tap Writing/Send"]),
         (nameof(IChatClient.Report), ["open chat", "tap Bubble/Touch", "tap Answers/ToReport", "tap Window/Send"]),
         (nameof(IChatClient.AddBlock), ["open chat", "tap Bubble/Touch", "tap Answers/ToBlock", "tap Answers/Confirm"]),
@@ -72,8 +72,8 @@ public sealed partial class Storm
                     prepare();
                     string end = Go(game.Host, script, steps);
                     bool hasGone = Tell(end);
-                    if (!_isReached) _faults.Add($"{_news}: never asked; {end}");
-                    else _operations[operation] = weather;
+                    if (_isReached) _operations[operation] = weather;
+                    else if (!_isNew) _faults.Add($"{_news}: never asked; {end}");
                     // A rival is looked for again by itself; the button to block somebody stays where it was.
                     if (weather == Weather.Failed && _isReached && _words.Count == 0 && !hasGone && operation != nameof(IChatClient.AddBlock)) _faults.Add($"{_news}: the player hears nothing");
                 }
@@ -91,7 +91,11 @@ public sealed partial class Storm
             foreach (string step in steps)
             {
                 // What was said on the way is read first.
-                if (World.Find<UIAlertPopup>() != null) Answer(script);
+                if (World.Find<UIAlertPopup>() != null)
+                {
+                    Answer(script);
+                    host.Step(1);
+                }
                 script.Play(new StringReader(step));
                 host.Step(1);
             }

@@ -22,6 +22,10 @@ public sealed partial class Storm(string dataFolder, int seed, TextWriter report
     private readonly List<string> _faults = [];
     private readonly HashSet<string> _words = [];
     private readonly Random _chance = new(seed);
+
+    /// <summary>A new player has no way to most of what needs an errand.</summary>
+    private readonly bool _isNew = GameRun.FindDay(dataFolder) == 0;
+
     private double _watchedUntil;
     private Dictionary<string, int> _purse = [];
     private string _news = "";

@@ -66,12 +66,4 @@ public sealed class DimensionAssetInstanceContext() : TableContext<DimensionAsse
 public sealed class DimensionAssetInstanceCollection : AbstractAssetInstanceCollection<DimensionAssetInstance, DimensionAsset>
 {
     public DimensionAssetInstanceCollection() => Database.AddRange(SettingHub.I.Dimension.Values.Select(static a => a.GetAssetInstance()));
-
-    protected override void OnInitializeBegin() { }
-
-    protected override void OnInitializeComplete() { }
-
-    protected override void OnDeinitializeBegin() { }
-
-    protected override void OnDeinitializeComplete() { }
 }

@@ -155,12 +155,4 @@ public sealed class DialogueAssetInstanceContext() : TableContext<DialogueAssetI
 public sealed class DialogueAssetInstanceCollection : AbstractAssetInstanceCollection<DialogueAssetInstance, DialogueAsset>
 {
     public DialogueAssetInstanceCollection() => Database.AddRange(SettingHub.I.Dialogue.Values.Select(static a => a.GetAssetInstance()));
-
-    protected override void OnInitializeBegin() { }
-
-    protected override void OnInitializeComplete() { }
-
-    protected override void OnDeinitializeBegin() { }
-
-    protected override void OnDeinitializeComplete() { }
 }

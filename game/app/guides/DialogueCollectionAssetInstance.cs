@@ -155,12 +155,4 @@ public sealed class DialogueCollectionAssetInstanceContext() : TableContext<Dial
 public sealed class DialogueCollectionAssetInstanceCollection : AbstractAssetInstanceCollection<DialogueCollectionAssetInstance, DialogueCollectionAsset>
 {
     public DialogueCollectionAssetInstanceCollection() => Database.AddRange(SettingHub.I.Dialogue.CollectionValues.Select(static a => a.GetAssetInstance()));
-
-    protected override void OnInitializeBegin() { }
-
-    protected override void OnInitializeComplete() { }
-
-    protected override void OnDeinitializeBegin() { }
-
-    protected override void OnDeinitializeComplete() { }
 }

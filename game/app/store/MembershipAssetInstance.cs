@@ -168,12 +168,4 @@ public sealed class MembershipAssetInstance : AbstractAssetInstance<MembershipAs
 public sealed class MembershipAssetInstanceCollection : AbstractAssetInstanceCollection<MembershipAssetInstance, MembershipAsset>
 {
     public MembershipAssetInstanceCollection() => Database.AddRange(SettingHub.I.Membership.Values.Select(static a => a.GetAssetInstance()));
-
-    protected override void OnInitializeBegin() { }
-
-    protected override void OnInitializeComplete() { }
-
-    protected override void OnDeinitializeBegin() { }
-
-    protected override void OnDeinitializeComplete() { }
 }

@@ -44,9 +44,11 @@ public sealed partial class ProjectManager
         /// <param name="requestRewards">The player has just come back.</param>
         public void Refresh(bool requestRewards)
         {
-            if (CanPay() && IsInitialized && requestRewards) AddMinutes(Now - Timestamp);
+            // Whoever came back to a clock that was behind, or left a question open over night, is only known to have been away once the clock is right.
+            bool isBack = requestRewards || (Now - Timestamp).TotalMinutes >= Settings.minutesMin;
+            if (isBack && IsInitialized && CanPay()) AddMinutes(Now - Timestamp);
             UpdateTimestamp();
-            if (requestRewards) OfferUnpaid();
+            if (isBack) OfferUnpaid();
         }
 
         public void UpdateTimestamp() => UpdateTimestamp(Now);

@@ -218,12 +218,4 @@ public sealed class PopupAssetInstance : AbstractAssetInstance<PopupAssetInstanc
 public sealed class PopupAssetInstanceCollection : AbstractAssetInstanceCollection<PopupAssetInstance, PopupAsset>
 {
     public PopupAssetInstanceCollection() => Database.AddRange(SettingHub.I.Popup.Values.Select(static a => a.GetAssetInstance()));
-
-    protected override void OnInitializeBegin() { }
-
-    protected override void OnInitializeComplete() { }
-
-    protected override void OnDeinitializeBegin() { }
-
-    protected override void OnDeinitializeComplete() { }
 }

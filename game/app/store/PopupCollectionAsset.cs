@@ -65,12 +65,4 @@ public sealed class PopupCollectionAssetInstance : AbstractAssetInstance<PopupCo
 public sealed class PopupCollectionAssetInstanceCollection : AbstractAssetInstanceCollection<PopupCollectionAssetInstance, PopupCollectionAsset>
 {
     public PopupCollectionAssetInstanceCollection() => Database.AddRange(SettingHub.I.Popup.CollectionValues.Select(static a => a.GetAssetInstance()));
-
-    protected override void OnInitializeBegin() { }
-
-    protected override void OnInitializeComplete() { }
-
-    protected override void OnDeinitializeBegin() { }
-
-    protected override void OnDeinitializeComplete() { }
 }

@@ -4,12 +4,4 @@ namespace Stellan.Beta;
 public sealed class ProductAssetInstanceCollection : AbstractAssetInstanceCollection<ProductAssetInstance, ProductAsset>
 {
     public ProductAssetInstanceCollection() => Database.AddRange(SettingHub.I.Product.Values.Select(static a => a.GetAssetInstance()));
-
-    protected override void OnInitializeBegin() { }
-
-    protected override void OnInitializeComplete() { }
-
-    protected override void OnDeinitializeBegin() { }
-
-    protected override void OnDeinitializeComplete() { }
 }

@@ -17,8 +17,11 @@ public sealed class UIRoguelikeBattlePopup : AbstractUIPopupCanvas<UIRoguelikeBa
     /// <summary>What was won.</summary>
     [Authored(Required = true)] public UIRoguelikeBattlePopupResult? result;
 
-    /// <summary>Shown until the room is won, only while a battle runs, and only while none does.</summary>
-    [Authored] public RectShape? preparation, meanwhile, exit;
+    /// <summary>Shown until the room is won, and only while no battle runs.</summary>
+    [Authored] public RectShape? preparation, exit;
+
+    /// <summary>Takes the editor's room while a battle runs; a wide window has room for both.</summary>
+    [Authored] public RectShape? meanwhile;
 
     private bool isBattleActive, isFinished, isLeaving;
 
@@ -38,7 +41,6 @@ public sealed class UIRoguelikeBattlePopup : AbstractUIPopupCanvas<UIRoguelikeBa
             if (isBattleActive == value) return;
             isBattleActive = value;
             panelAnimator!.SetBool("Battle Switch", value);
-            if (meanwhile != null) meanwhile.Owner.ActiveSelf = value;
             if (exit != null) exit.Owner.ActiveSelf = !value;
         }
     }
@@ -84,6 +86,11 @@ public sealed class UIRoguelikeBattlePopup : AbstractUIPopupCanvas<UIRoguelikeBa
             if (floorCurrentValue != null) floorCurrentValue.Text = Localization.Get("Expedition.Floor", ProjectManager.I.Roguelike.FloorIndex + 1);
             timer!.Owner.ActiveSelf = result!.Owner.ActiveSelf = false;
         };
+    }
+
+    protected override void OnFrame()
+    {
+        if (meanwhile != null) meanwhile.Owner.ActiveSelf = !isFinished && (isBattleActive || Owner.Get<Canvas>()!.IsWide);
     }
 
     private bool OnStarted(RoguelikeBattleStartedEvent _)

@@ -15,6 +15,9 @@ public sealed class UIRoguelikeLobbyDisplay : AbstractUIDisplayCanvas<UIRoguelik
     /// <summary>The highest floor, and where the next run begins, as players count.</summary>
     [Authored(Required = true)] public Label? floorMaxValue, floorStartValue;
 
+    /// <summary>The score that a party needs there.</summary>
+    [Authored(Required = true)] public Label? advisedValue;
+
     /// <summary>The way out, when somebody is packed, and when nobody is.</summary>
     [Authored(Required = true)] public RectShape? playEnabledButton, playDisabledButton;
 
@@ -131,6 +134,7 @@ public sealed class UIRoguelikeLobbyDisplay : AbstractUIDisplayCanvas<UIRoguelik
     {
         floorMaxValue!.Text = $"{Module.FloorMax + 1}";
         floorStartValue!.Text = Localization.Get("Expedition.StartFloor", Module.NextFloorStart + 1);
+        advisedValue!.Text = Localization.Get("Expedition.Advised", Settings.stage![Module.NextFloorStart].RecommendedBattleScore.ToString("N0", CultureInfo.InvariantCulture));
     }
 
     private void SetButton()

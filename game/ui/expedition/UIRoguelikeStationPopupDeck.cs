@@ -48,6 +48,9 @@ public sealed class UIRoguelikeStationPopupDeckItem : Component, IRoom, IPingSen
     /// <summary>Who waits there: the boss, if there is one.</summary>
     [Authored] public Image? figure;
 
+    /// <summary>Marks a battle with a boss.</summary>
+    [Authored] public RectShape? boss;
+
     /// <summary>The element of a battle's foes.</summary>
     [Authored] public RoguelikeFoesElement? element;
 
@@ -70,7 +73,9 @@ public sealed class UIRoguelikeStationPopupDeckItem : Component, IRoom, IPingSen
         var variation = data.GetVariation();
         if (titleText != null && variation != null) titleText.Text = Localization.Get($"{variation.Id}.Name");
         if (picture != null) picture.Sprite = variation?.picture;
-        if (figure != null) figure.Sprite = FindBoss(variation) ?? FindFoe(variation);
+        var bossFigure = FindBoss(variation);
+        if (figure != null) figure.Sprite = bossFigure ?? FindFoe(variation);
+        if (boss != null) boss.Owner.ActiveSelf = bossFigure != null;
         if (element != null) element.Show(data);
         modifierContextHolders.ShowRules(variation?.GetModifiers(data.md) ?? []);
         rewardContextHolders.ShowFinds(data.rw);

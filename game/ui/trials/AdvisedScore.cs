@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>Colours the score that the level above advises while the party's is lower. Where time alone wins, nothing is advised.</summary>
+/// <summary>Colours the score that the level above advises while the party's is lower.</summary>
 public sealed class AdvisedScore : Component
 {
     /// <summary>Shows the party.</summary>
@@ -11,9 +11,6 @@ public sealed class AdvisedScore : Component
 
     /// <summary>Its colour then.</summary>
     [Authored] public Colour tooHigh;
-
-    /// <summary>Hidden where nothing is advised.</summary>
-    [Authored] public SceneObject? advice;
 
     private GameStageContextHolder? _level;
     private Colour _usual;
@@ -26,7 +23,6 @@ public sealed class AdvisedScore : Component
 
     protected override void OnFrame()
     {
-        if (advice != null) advice.ActiveSelf = _level?.Context?.TargetStageLevel?.GetStage() is not { Definition.victoryOnTimeOut: true };
         bool isTooHigh = _level?.Context?.TargetStageLevel is { } level && party!.Context is { } context && context.BattleScore < level.RecommendedBattleScore;
         label!.Colour = isTooHigh ? tooHigh : _usual;
     }

@@ -48,9 +48,12 @@ public sealed class FirstHourTests : WorldTest
         new Days(_folder, TextWriter.Null, watch, seed: 1, minutesADay: 1).Play(2, file);
         string[][] rows = [.. File.ReadAllLines(file).Select(static l => l.Split('\t'))];
         Assert.Equal(["day", "1", "2"], rows.Select(static r => r[0]));
-        Assert.True(int.Parse(rows[2][5]) >= 8);
-        Assert.Equal(watch.GemsEarned, int.Parse(rows[1][6]) + int.Parse(rows[2][6]));
+        Assert.True(Read(2, "heroes") >= 8);
+        Assert.Equal(watch.GemsEarned, Read(1, "gems earned") + Read(2, "gems earned"));
+        Assert.Contains("Wren", rows[1][Array.IndexOf(rows[0], "news")]);
         Assert.StartsWith("2026-01-06T19", File.ReadAllText(Path.Combine(_folder, "clock")));
+
+        int Read(int day, string column) => int.Parse(rows[day][Array.IndexOf(rows[0], column)]);
     }
 
     protected override void Dispose(bool disposing) => Directory.Delete(_folder, true);

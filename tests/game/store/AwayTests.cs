@@ -1,3 +1,5 @@
+using Services;
+
 namespace Tests.Store;
 
 public sealed class AwayTests : StoreTest
@@ -42,7 +44,11 @@ public sealed class AwayTests : StoreTest
         ProjectManager.I.ServerEvents.SetAutoPopup(true);
         Restart(FirstDay.AddDays(4));
         Play();
-        Assert.Equal([typeof(UIOfflineRewardPopup), typeof(UIStampPopup), typeof(UINoticePopup)], CloseAll());
+        Assert.Equal([typeof(UIOfflineRewardPopup), typeof(UIStampPopup)], CloseAll());
+        Run(30, frame: 0.1);
+        Assert.Empty(CloseAll());
+        Run(20, frame: 0.1);
+        Assert.Equal([typeof(UINoticePopup)], CloseAll());
         Run(100, frame: 0.1);
         Assert.Empty(CloseAll());
         Run(30, frame: 0.1);
@@ -114,6 +120,33 @@ public sealed class AwayTests : StoreTest
         Restart(FirstDay.AddMinutes(190));
         Play();
         Assert.InRange(Popup<UIOfflineRewardPopup>().Registry.Minutes, 118, 121);
+    }
+
+    [Fact]
+    public void Whoever_comes_back_to_a_clock_that_is_behind_is_paid_when_it_is_put_right()
+    {
+        Begin();
+        Restart(FirstDay.AddHours(-1));
+        Play();
+        Run(70);
+        Assert.Null(World.Find<UIOfflineRewardPopup>());
+        Faults.AnswerNext(nameof(IBackendServer.GetServerTime), new { utcTime = FirstDay.AddHours(8) });
+        ProjectManager.I.ServerTime.Refresh();
+        Run(1);
+        Assert.InRange(Popup<UIOfflineRewardPopup>().Registry.Minutes, 477, 480);
+        Run(70);
+        Assert.Equal(0, Module.UnpaidMinutes);
+    }
+
+    [Fact]
+    public void A_question_that_stays_open_over_night_costs_no_pay()
+    {
+        Begin();
+        Clock.TimeScale = 0;
+        Run(8 * 3600, frame: 10);
+        Clock.TimeScale = 1;
+        Run(45 * 60, frame: 1);
+        Assert.InRange(Popup<UIOfflineRewardPopup>().Registry.Minutes, 477, 481);
     }
 
     [Fact]

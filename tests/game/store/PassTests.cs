@@ -14,7 +14,7 @@ public sealed class PassTests : StoreTest
         int gems = Amount("Gem"), tickets = Amount("SummonTicket"), runes = Amount("Rune");
         Assert.True(pass.TryClaimAvailableRewards());
         Assert.False(pass.TryClaimAvailableRewards());
-        Assert.Equal((gems + 160, tickets + 4, runes + 20, false), (Amount("Gem"), Amount("SummonTicket"), Amount("Rune"), pass.HasRewardAvailable));
+        Assert.Equal((gems + 80, tickets + 4, runes + 20, false), (Amount("Gem"), Amount("SummonTicket"), Amount("Rune"), pass.HasRewardAvailable));
         Restart(FirstDay.AddDays(1));
         Play();
         Assert.False(Pass("WhisperMeadowPass").HasRewardAvailable);

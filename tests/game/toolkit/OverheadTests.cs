@@ -90,7 +90,7 @@ public sealed class OverheadTests : WorldTest
     {
         int arrivals = 0, ends = 0;
         float factor = 0.5f;
-        ProjectilePlayData Shoot(float x) => new(Content.Get<ParticleGameObject>("ArrowFlight"), Vector3.Zero, new Vector3(x, 0, 0), false, new Vector3(3), 100,
+        ProjectilePlayData Shoot(float x) => new(Content.Get<ParticleGameObject>("FlyingArrow"), Vector3.Zero, new Vector3(x, 0, 0), false, new Vector3(3), 100,
             () => factor, _ => arrivals++, _ => ends++);
 
         var flight = Shoot(100);
@@ -120,7 +120,7 @@ public sealed class OverheadTests : WorldTest
     [Fact]
     public void An_effect_returns_when_its_particles_are_gone()
     {
-        var effect = (ParticleGameObject)Content.Get<ParticleGameObject>("SparkImpact").Spawn(Vector3.Zero, true, Vector3.One, 1);
+        var effect = (ParticleGameObject)Content.Get<ParticleGameObject>("BurstOfPlain").Spawn(Vector3.Zero, true, Vector3.One, 1);
         Assert.True(effect.Pivot.IsMirrored);
         Run(0.1);
         Assert.True(effect.Go.IsActive);

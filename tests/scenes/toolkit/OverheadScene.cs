@@ -29,15 +29,15 @@ public sealed class OverheadScene : TestScene
             texts.PlayDamageText(Template<FloatingText>("DamageText"), "128", new Vector3(240, 90, 0), Vector2.One);
             texts.PlayDamageText(Template<FloatingText>("CriticalText"), "2,048", new Vector3(240, 160, 0), Vector2.One);
             texts.PlayDamageText(Template<FloatingText>("HealText"), "64", new Vector3(-170, 120, 0), Vector2.One);
-            Template<ParticleGameObject>("SparkImpact").Spawn(new Vector3(240, 0, 0), true, Vector3.One, 1);
-            Template<ParticleGameObject>("HealRise").Spawn(new Vector3(-170, -60, 0), false, Vector3.One, 1);
+            Template<ParticleGameObject>("BurstOfPlain").Spawn(new Vector3(240, 0, 0), true, Vector3.One, 1);
+            Template<ParticleGameObject>("HealGlow").Spawn(new Vector3(-170, -60, 0), false, Vector3.One, 1);
         }, 0.3);
         AddStep("Talk", () =>
         {
             var balloon = ChatBalloonBank.Instance.Get(ChatBalloonBank.Instance.defaultTemplate!, new Vector3(-170, 170, 0), Quaternion.Identity, Vector3.One);
             balloon.InitializeChatBalloon("Two arrows left. That will have to be enough!", 1, null);
         });
-        AddStep("Shoot", () => _ = new ProjectilePlayData(Template<ParticleGameObject>("ArrowFlight"), new Vector3(-110, 0, 0), new Vector3(240, 30, 0), false,
+        AddStep("Shoot", () => _ = new ProjectilePlayData(Template<ParticleGameObject>("FlyingArrow"), new Vector3(-110, 0, 0), new Vector3(240, 30, 0), false,
             Vector3.One, 600, static () => 1, _ => _isHeroHit = true, null), 0.4);
         AddStep("Wait", () => { }, 2);
         AddCheck("the arrow arrived", () => _isHeroHit);

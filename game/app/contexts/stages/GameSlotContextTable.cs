@@ -35,7 +35,6 @@ public sealed partial class GameSlotContext
             { "StageBossCount", static c => c.TargetStageLevel?.BossVariantCount ?? 0 },
             { "UseRewardCounter", static c => c.TargetStage?.Definition.useRewardCounter == true },
             { "UseDamageMeter", static c => c.TargetStage?.Definition.useDamageMeter == true },
-            { "VictoryOnTimeOut", static c => c.TargetStage?.Definition.victoryOnTimeOut == true },
             { "UseBossEncounterDirections", static c => c.TargetStage?.Definition.useBossEncounterDirections == true },
             { "UseVictoryDirections", static c => c.TargetStage?.Definition.useVictoryDirections == true },
             { "UseDefeatDirections", static c => c.TargetStage?.Definition.useDefeatDirections == true },

@@ -17,6 +17,7 @@ internal static class StageLevelEntries
         { "StageLevelRecommendationKey", static l => l?.RecommendationKey ?? "" },
         { "StageLevelProgressNameKey", static l => l?.ProgressNameKey ?? "" },
         { "StageLevelProgressShortNameKey", static l => l?.ProgressShortNameKey ?? "" },
+        { "VictoryOnTimeOut", static l => l?.GetStage() is { Definition.victoryOnTimeOut: true } },
         { "IsStageLevelUnlocked", static l => l?.IsLevelUnlocked() == true },
         { "IsStageLevelCleared", static l => l?.IsLevelCleared() == true },
         { "ThemeIcon", static l => l?.ThemePrefab?.icon },

@@ -87,7 +87,8 @@ public abstract class AbstractDamageApplier : AbstractActionAsset<Damage>, IPing
 
     private void ShowText(Damage damage, FloatingText? template)
     {
-        if (template != null && FloatingTextBank.HasSingleton) damage.Target!.Numbers.Show(template, FormatDamage(damage));
+        // Some hit without hurting anybody.
+        if (damage.AmountTotal != 0 && template != null && FloatingTextBank.HasSingleton) damage.Target!.Numbers.Show(template, FormatDamage(damage));
     }
 }
 

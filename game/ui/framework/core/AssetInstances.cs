@@ -73,10 +73,10 @@ public abstract class AbstractInstanceCollection<TInstance, TAsset> : IInstanceC
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
-    protected abstract void OnInitializeBegin();
-    protected abstract void OnInitializeComplete();
-    protected abstract void OnDeinitializeBegin();
-    protected abstract void OnDeinitializeComplete();
+    protected virtual void OnInitializeBegin() { }
+    protected virtual void OnInitializeComplete() { }
+    protected virtual void OnDeinitializeBegin() { }
+    protected virtual void OnDeinitializeComplete() { }
 }
 
 /// <summary>As its base, for the game's own instances.</summary>

@@ -1,6 +1,6 @@
 namespace Stellan.UI;
 
-/// <summary>Draws a popup larger where the window has room beside its paper: an object below named "Window".</summary>
+/// <summary>Draws a popup larger where the window has room beside its paper: an object below named "Window", in the middle.</summary>
 public sealed class PaperZoom : Component
 {
     private const float Most = 1.5f;
@@ -14,8 +14,8 @@ public sealed class PaperZoom : Component
     {
         _canvas = Get<Canvas>();
         _paper = Owner.Children.FirstOrDefault(static c => c.Name == "Window")?.Transform as RectShape;
-        // One that follows the window's height has all there is.
-        if (_paper == null || _paper.AnchorMin.Y != _paper.AnchorMax.Y) Enabled = false;
+        // One that stands elsewhere has a place to keep, and one that follows the window's height has all there is.
+        if (_paper == null || _paper.AnchorMin != new Vector2(0.5f) || _paper.AnchorMax != _paper.AnchorMin) Enabled = false;
     }
 
     protected override void OnLateFrame()
