@@ -57,6 +57,8 @@ public sealed partial class Player(HeadlessHost host)
         try
         {
             chore();
+            // It may have ended in another house.
+            if (_wasInterrupted) Settle();
         }
         catch (ScriptException) when (_wasInterrupted || GuidePointer.IsBusy || HasNews() || World.Find<UIDialogueOverlay>() != null || World.Find<UINicknamePopup>() != null)
         {
@@ -246,6 +248,8 @@ public sealed partial class Player(HeadlessHost host)
         {
             _wasInterrupted = true;
             CloseAll();
+            // What closes already needs its time.
+            _script.Step();
         }
     }
 
@@ -259,6 +263,7 @@ public sealed partial class Player(HeadlessHost host)
         {
             if (i == MostClosings) throw new ScriptException($"can't go back; open screens: {string.Join(", ", Canvas.All.Select(static c => c.Name))}");
             Watch();
+            _wasInterrupted |= GuidePointer.IsBusy || World.Find<UIDialogueOverlay>() != null;
             if (_follower.FollowOnce()) continue;
             if (World.Find<UIOfflineRewardPopup>() is { IsActive: true } away && Pointer.FindPoint(away.Owner) != null)
             {

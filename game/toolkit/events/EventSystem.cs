@@ -11,7 +11,8 @@ public enum EventLogLevel
 /// <summary>
 /// The bus through which the game's parts talk. A message reaches every subscription of its key in ascending order;
 /// of equal orders, later ones mostly come first. A key that is being broadcast can't be broadcast again, and who
-/// leaves or moves within it does so when the outermost broadcast ends. Main thread only.
+/// leaves or moves within it does so when the outermost broadcast ends. Who joins it meanwhile in front of the receiver
+/// of the moment makes that one take the message twice. Main thread only.
 /// </summary>
 public sealed class EventSystem
 {

@@ -27,6 +27,8 @@ public sealed class UIArenaPopupFocus : UIArenaPopupComponent
 
     protected override void OnFrame()
     {
+        // The window has become wide or narrow.
+        if (_shown != null && ((RectShape)_shown.Transform).Size != places[0].Size) Look(_shown);
         if (_shown?.State is not (UIArenaPopupItemState.Victory or UIArenaPopupItemState.Defeat)) return;
         if (Array.Find(Parent.slotViews, static v => v.State == UIArenaPopupItemState.Playing) is not { } next) return;
         if (_endedAt == 0) _endedAt = Clock.Seconds;
