@@ -161,13 +161,11 @@ public sealed class Album(HeadlessHost host, Script script, string folder)
         }
     }
 
-    /// <summary>At a first visit somebody speaks, and is skipped.</summary>
+    /// <summary>At a first visit somebody speaks, and isn't listened to.</summary>
     private void Settle()
     {
         host.Step(SecondsToSettle);
-        if (World.Find<UIDialogueOverlay>() == null || !Script.CanTap("Skip")) return;
-        script.Tap("Skip");
-        host.Step(SecondsToSettle);
+        for (; World.Find<UIDialogueOverlay>() is { IsActive: true }; host.Step(SecondsToSettle)) script.Press("Escape");
     }
 
     private void Photograph(string name) => File.WriteAllBytes(Path.Combine(folder, $"{name}.png"), Screen.TakePicture());

@@ -24,5 +24,5 @@ public sealed class IntroductionTutorialGuide(IntroductionTutorialGuideData data
         GuideComplete();
     }, null, () => Owner is { IsActive: true, IsAchieved: false });
 
-    private void GuideComplete() => GuidePointer.Begin(new GuidePointing(TrackerType.GuideComplete) { IsWanted = () => Owner is { IsActive: true, IsComplete: false } });
+    private void GuideComplete() => GuidePointer.Begin(new GuidePointing(TrackerType.GuideComplete) { IsInvitation = true, IsWanted = () => Owner is { IsActive: true, IsComplete: false } });
 }

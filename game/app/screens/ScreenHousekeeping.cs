@@ -8,6 +8,7 @@ public sealed partial class ProjectManager
     public sealed partial class UIModule
     {
         private const string Opening = "...";
+        private const double SecondsBetweenNews = 45;
         private const float SecondsBetweenCleanups = 60, SecondsUntilCleanup = 600, SecondsBetweenSizeChecks = 1;
 
         private readonly List<AbstractUICanvas> deinitializables = [];
@@ -40,6 +41,19 @@ public sealed partial class ProjectManager
         {
             canvasBuffer.Enqueue(factory);
             if (!HasBufferedCanvas) OpenNextFromBuffer();
+        }
+
+        /// <summary>The same for what can wait: it never follows another popup at once, but comes when the player has played on for a while and is at home.</summary>
+        public void AddNewsToBuffer(Func<AbstractUICanvas?> factory)
+        {
+            if (HasBufferedCanvas) ProjectManager.I.StartRoutine(Wait());
+            else AddCanvasToBuffer(factory);
+
+            IEnumerator<Wait?> Wait()
+            {
+                while (SecondsOfPeace < SecondsBetweenNews || TargetEscape is not UIToursWindow) yield return null;
+                AddCanvasToBuffer(factory);
+            }
         }
 
         public void QueueCanvasFromBuffer(string canvasID)

@@ -53,7 +53,7 @@ public sealed class UIGroupsPopup : AbstractUIPopupCanvas<UIGroupsPopup, UIGroup
     /// <summary>The groups that the title data offers and the server has. The last one is the newest.</summary>
     public void Refresh()
     {
-        foreach (var child in snapper!.Content!.Owner.Children.ToArray()) child.Destroy();
+        snapper!.Content!.Owner.DestroyChildren();
         Items.Clear();
         if (!Module.GroupListDownloaded) return;
         if (!IsProduction) Add(Settings.testerGroupId);

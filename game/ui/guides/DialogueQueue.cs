@@ -9,6 +9,9 @@ internal static class DialogueQueue
     /// <summary>Whatever lies as high as the story's talk or above it has to go first.</summary>
     private const int TalkOrder = 600;
 
+    /// <summary>A new goal lets the player see what the last one brought, and play on for a moment behind a popup.</summary>
+    private const double SecondsBetweenGoals = 1, SecondsBehindPopup = 5;
+
     private static readonly Queue<Talk> Waiting = new();
     private static Talk? _current;
 
@@ -21,9 +24,13 @@ internal static class DialogueQueue
     /// <summary>Something is being said, or waits to be.</summary>
     public static bool IsBusy => _current != null;
 
+    /// <summary>Something that belongs to what has just happened is being said, or waits to be.</summary>
+    public static bool HasLastWords => Waiting.Prepend(_current).Any(static t => t is { IsOpening: false, Lines.Length: > 0 });
+
     public static void Add(IReadOnlyList<Dialogue> lines, Action? onFinish, Action? onGrant, Func<bool>? begin, bool isOpening)
     {
-        Waiting.Enqueue(new Talk([.. lines], onFinish, onGrant, begin, isOpening));
+        // Where the player was shown something in the dark, it isn't lit up in between.
+        Waiting.Enqueue(new Talk([.. lines], onFinish, onGrant, begin, isOpening, isOpening && !GuideShade.IsDark ? SecondsBetweenGoals : 0));
         if (_current != null) return;
         _current = Waiting.Dequeue();
         ProjectManager.I.StartRoutine(Speak());
@@ -33,9 +40,14 @@ internal static class DialogueQueue
     {
         for (; _current != null; _current = Waiting.TryDequeue(out var next) ? next : null)
         {
-            do yield return null;
-            while (!IsQuiet(_current));
             var talk = _current;
+            double quiet = 0;
+            do
+            {
+                yield return null;
+                quiet = IsQuiet(talk) ? quiet + Clock.RealDelta : 0;
+            }
+            while (quiet <= talk.SecondsBefore);
             if (talk.Begin != null && !Try(talk.Begin)) continue;
             if (talk.Lines.Length > 0)
             {
@@ -53,7 +65,7 @@ internal static class DialogueQueue
 
     private static bool IsQuiet(Talk talk) =>
         ProjectManager.I.UI is { HasBufferedCanvas: false } screens && UILoadOverlay.I is not { IsActive: true } && !screens.HasCanvasFrom(TalkOrder) && !UILaneOutcome.IsCelebrating && !UIPurseFlight.IsFlying
-        && !(talk.IsOpening && screens.TargetEscape is { Type: CanvasType.Display or CanvasType.Popup });
+        && !(talk.IsOpening && (UIHomeNews.IsPending || screens.SecondsOfPeace < SecondsBehindPopup || screens.TargetEscape is { Type: CanvasType.Display or CanvasType.Popup }));
 
     /// <summary>One that fails stops no other.</summary>
     private static bool Try(Func<bool> action)
@@ -69,5 +81,5 @@ internal static class DialogueQueue
         }
     }
 
-    private sealed record Talk(Dialogue[] Lines, Action? OnFinish, Action? OnGrant, Func<bool>? Begin, bool IsOpening);
+    private sealed record Talk(Dialogue[] Lines, Action? OnFinish, Action? OnGrant, Func<bool>? Begin, bool IsOpening, double SecondsBefore);
 }

@@ -14,6 +14,9 @@ public sealed class GuidePointing(TrackerType target)
     /// <summary>The touch is passed on to the target. Off where <see cref="OnTap"/> does what it would do.</summary>
     public bool PassesTap { get; init; } = true;
 
+    /// <summary>He may do something else first: nothing is dark or held.</summary>
+    public bool IsInvitation { get; init; }
+
     /// <summary>Asked after each touch; while it says no, the finger stays and the target can be touched again.</summary>
     public Func<bool>? IsDone { get; init; }
 
@@ -70,7 +73,8 @@ public static class GuidePointer
                 continue;
             }
             var overlay = SettingHub.I.UI.OpenGuideOverlay();
-            overlay.SetGuide(target.Rect, () => Tap(pointing, target, overlay));
+            if (pointing.IsInvitation) overlay.SetInvitation(target.Rect, Touch);
+            else overlay.SetGuide(target.Rect, Touch);
             for (double looksAt = Clock.RealSeconds + SecondsBetweenLooks; IsWanted(pointing) && overlay is { Exists: true, IsClosing: false };)
             {
                 yield return null;
@@ -80,6 +84,8 @@ public static class GuidePointer
             }
             if (overlay is { Exists: true, IsClosing: false }) overlay.OnExitClick();
             givesUpAt = Clock.RealSeconds + Patience;
+
+            void Touch() => Tap(pointing, target, overlay);
         }
         if (_current == pointing) _current = null;
     }

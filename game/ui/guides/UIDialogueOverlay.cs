@@ -17,6 +17,9 @@ public sealed class UIDialogueOverlay : AbstractUIDisplayCanvas<UIDialogueOverla
     /// <summary>Shows that a touch goes on.</summary>
     [Authored(Required = true)] public SceneObject? arrowRect;
 
+    /// <summary>Ends the talk at once. A single line ends as fast by a touch.</summary>
+    [Authored(Required = true)] public SceneObject? skipRect;
+
     /// <summary>Holds the speaker's name.</summary>
     [Authored(Required = true)] public SceneObject? nameRect;
 
@@ -89,6 +92,7 @@ public sealed class UIDialogueOverlay : AbstractUIDisplayCanvas<UIDialogueOverla
         {
             (dialogueIndex, text, textIndex, _isGranting) = (-1, "", 0, false);
             textBalloon!.ActiveSelf = nameRect!.ActiveSelf = actorContainer!.ActiveSelf = eventContainer!.ActiveSelf = false;
+            skipRect!.ActiveSelf = Lines.Length > 1;
             GuideShade.Add(Get<CanvasGroup>()!);
         };
         deactivateAction += () => GuideShade.Remove(Get<CanvasGroup>()!);

@@ -15,6 +15,9 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
 
         /// <summary>A finger that is in nobody's way.</summary>
         Usher = 2,
+
+        /// <summary>A finger that waits for the target's touch, while everything else can be seen and touched as well.</summary>
+        Invitation = 3,
     }
 
     /// <summary>The fingertip lies so far inside the target's corner.</summary>
@@ -55,6 +58,11 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
 
     public void SetUsher(RectShape target) => Set(GuideType.Usher, target, null);
 
+    public void SetInvitation(RectShape target, Action? onClick) => Set(GuideType.Invitation, target, onClick);
+
+    /// <summary>Nothing but the target can be seen or touched.</summary>
+    private bool IsDark => guideType is GuideType.Overlay or GuideType.Guide;
+
     /// <summary>It has been told to go.</summary>
     public bool IsClosing { get; private set; }
 
@@ -80,7 +88,7 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
     public void Exit() => Dispose();
 
     /// <summary>Whoever is shown the way can't go back; beside a finger that is in nobody's way he can.</summary>
-    public override bool Escape() => guideType != GuideType.Usher && !IsClosing;
+    public override bool Escape() => IsDark && !IsClosing;
 
     /// <summary>Whether a touch would meet the target if nobody pointed at it.</summary>
     internal bool IsReachable()
@@ -125,9 +133,9 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
         (guideType, targetRect, onClickAction) = (type, target, onClick);
         canvasGroup!.IsInteractable = canvasGroup.BlocksInput = type != GuideType.Usher;
         guideRect!.Owner.ActiveSelf = true;
-        shadeRect!.Owner.ActiveSelf = type != GuideType.Usher;
+        shadeRect!.Owner.ActiveSelf = IsDark;
         fingerRect!.Owner.ActiveSelf = type != GuideType.Overlay;
-        if (type != GuideType.Usher) GuideShade.Add(Get<CanvasGroup>()!);
+        if (IsDark) GuideShade.Add(Get<CanvasGroup>()!);
         Follow();
     }
 

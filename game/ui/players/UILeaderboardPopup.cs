@@ -57,7 +57,8 @@ public sealed class UILeaderboardPopup : AbstractUIDisplayCanvas<UILeaderboardPo
     {
         initializeAction += () =>
         {
-            foreach (var child in topRecordsContainer!.Children.Concat(myRecordsContainer!.Children).ToArray()) child.Destroy();
+            topRecordsContainer!.DestroyChildren();
+            myRecordsContainer!.DestroyChildren();
         };
         activateAction += () =>
         {

@@ -18,7 +18,7 @@ public sealed class UIEventPopup : AbstractUIPopupCanvas<UIEventPopup, UIEventPo
 
     public void BuildButtons()
     {
-        foreach (var child in buttonContainer!.Children.ToArray()) child.Destroy();
+        buttonContainer!.DestroyChildren();
         foreach (var row in Module.Events) buttonTemplate!.Copy(buttonContainer).Set(row);
     }
 

@@ -47,7 +47,7 @@ public sealed class UIMailboxPopup : AbstractUIPopupCanvas<UIMailboxPopup, UIMai
     public void Refresh()
     {
         _listItems.Clear();
-        foreach (var child in listItemContainer!.Children.ToArray()) child.Destroy();
+        listItemContainer!.DestroyChildren();
         foreach (var mail in Module.AdminMails.GetMails().Concat(Module.RankMails.GetMails()))
         {
             var item = listItemTemplate!.Copy(listItemContainer);

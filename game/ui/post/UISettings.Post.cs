@@ -30,12 +30,12 @@ public sealed partial class UISettings
     public void OpenEventPopup() => UIEventPopup.Open(new UIEventPopupRegistry(Template(eventPopup)));
 
     /// <summary>When nothing else asks for the player. A notice takes their place: one piece of news a day is enough.</summary>
-    public void BufferEventPopup() => ProjectManager.I.UI.AddCanvasToBuffer(() => ProjectManager.I.ServerNotices.GreetedAt > default(DateTime) ? null : UIEventPopup.Open(new UIEventPopupRegistry(Template(eventPopup))));
+    public void BufferEventPopup() => ProjectManager.I.UI.AddNewsToBuffer(() => ProjectManager.I.ServerNotices.GreetedAt > default(DateTime) ? null : UIEventPopup.Open(new UIEventPopupRegistry(Template(eventPopup))));
 
     public UIEventDetailPopup OpenEventDetailPopup(ServerEventData targetEvent) => UIEventDetailPopup.Open(new UIEventDetailPopupRegistry(Template(eventDetailPopup), targetEvent));
 
     /// <summary>When nothing else asks for the player, who may have read it by then.</summary>
-    public void BufferNoticePopup(ServerNoticeData notice) => ProjectManager.I.UI.AddCanvasToBuffer(() =>
+    public void BufferNoticePopup(ServerNoticeData notice) => ProjectManager.I.UI.AddNewsToBuffer(() =>
     {
         if (!notice.IsNew || notice.DateTime < ProjectManager.I.ServerNotices.GreetedAt) return null;
         ProjectManager.I.ServerNotices.GreetedAt = ProjectManager.I.ServerTime.UtcNow;

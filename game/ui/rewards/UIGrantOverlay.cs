@@ -5,14 +5,19 @@ public readonly record struct UIGrantRegistry(SceneObject Prefab, List<AbstractW
     public UIGrantRegistry(SceneObject prefab, AbstractWrapper wrapper, Action? onFinish) : this(prefab, [wrapper], onFinish) { }
 }
 
-/// <summary>Lays out everything that came in. A touch ends what is still being revealed, the next one closes.</summary>
+/// <summary>
+/// Lays out everything that came in. A touch ends what is still being revealed, the next one closes. One thing or two are
+/// seen at a glance: they let the game shine through, and go by themselves.
+/// </summary>
 public sealed class UIGrantOverlay : AbstractUIPooledCanvas<UIGrantOverlay, UIGrantRegistry>
 {
     /// <summary>From so many on, all are smaller.</summary>
     private const int ManyCount = 20;
 
+    private const int GlanceCount = 2;
+
     private const int FewColumns = 3, ManyColumns = 5;
-    private const float ManyScale = 0.7f;
+    private const float ManyScale = 0.7f, SheerCurtain = 0.8f;
 
     private static int _openCount;
 
@@ -28,8 +33,17 @@ public sealed class UIGrantOverlay : AbstractUIPooledCanvas<UIGrantOverlay, UIGr
     /// <summary>What stands above it, always in the same size.</summary>
     [Authored(Required = true)] public RectShape? title;
 
+    /// <summary>Lies between the game and what came in.</summary>
+    [Authored(Required = true)] public CanvasGroup? curtain;
+
+    /// <summary>Asks for a touch.</summary>
+    [Authored(Required = true)] public SceneObject? hint;
+
     /// <summary>Seconds from the opening on in which nothing can be touched.</summary>
     [Authored(Min = 0)] public float delay;
+
+    /// <summary>Seconds for which one thing or two are shown.</summary>
+    [Authored(Min = 0)] public float glance;
 
     /// <summary>How a character is shown.</summary>
     [Authored(Required = true)] public UIGrantCharacter? character;
@@ -47,7 +61,7 @@ public sealed class UIGrantOverlay : AbstractUIPooledCanvas<UIGrantOverlay, UIGr
     private readonly List<UIGrantItem> itemItems = [];
     private readonly List<UIGrantArtifact> artifactItems = [];
     private readonly List<UIGrantCurrency> currencyItems = [];
-    private float timer;
+    private float timer, _glanceLeft;
 
     static UIGrantOverlay() => World.Resetting += static () => _openCount = 0;
 
@@ -87,7 +101,9 @@ public sealed class UIGrantOverlay : AbstractUIPooledCanvas<UIGrantOverlay, UIGr
 
     public void RefreshTimer()
     {
-        if (IsActive && timer > 0) timer -= Clock.Delta;
+        if (!IsActive) return;
+        if (timer > 0) timer -= Clock.Delta;
+        if (_glanceLeft > 0 && (_glanceLeft -= Clock.Delta) <= 0) OnClick();
     }
 
     protected override void Construct()
@@ -116,7 +132,10 @@ public sealed class UIGrantOverlay : AbstractUIPooledCanvas<UIGrantOverlay, UIGr
             Log.Warning("UIGrantOverlay: No data to display.");
             return;
         }
-        bool isMany = data.Count >= ManyCount;
+        bool isGlance = data.Count <= GlanceCount && !data.Exists(static w => w is ArtifactCollectWrapper), isMany = data.Count >= ManyCount;
+        _glanceLeft = isGlance ? glance : 0;
+        curtain!.Alpha = isGlance ? SheerCurtain : 1;
+        hint!.ActiveSelf = !isGlance;
         container!.Columns = isMany ? ManyColumns : FewColumns;
         container.Transform.Scale = new Vector3(isMany ? ManyScale : 1);
         // As large as the window has room for.

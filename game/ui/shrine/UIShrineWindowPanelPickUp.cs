@@ -24,7 +24,7 @@ public sealed class UIShrineWindowPanelPickUp : Component
         string id = FablewickTitleDatabase.Instance.GetString(key, "");
         if (id == characterId) return;
         characterId = id;
-        foreach (var child in Owner.Children.ToArray()) child.Destroy();
+        Owner.DestroyChildren();
         if (settings.TryGetItem(id, out var controller)) controller!.Copy(Owner).Refresh(shrineType, mileage);
         else Log.Error($"Invalid character id: {id}");
     }

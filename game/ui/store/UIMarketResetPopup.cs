@@ -52,7 +52,12 @@ public sealed class UIMarketResetPopup : AbstractUIPopupCanvas<UIMarketResetPopu
 
     public void OnCurrencyReset()
     {
-        if (!CanReset) return;
+        // They may have come for nothing since the price was last looked at.
+        if (!CanReset || Shelf.IsResettable)
+        {
+            OnFreeReset();
+            return;
+        }
         if (!CurrencyTools.IsConsumable(Currency, Shelf.resetCost))
         {
             UIMessageOverlay.ShowRefusal(Currency.Definition.NotEnoughMessageKey);

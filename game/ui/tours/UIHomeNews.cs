@@ -1,6 +1,9 @@
 namespace Stellan.Beta;
 
-/// <summary>Tells at home what has opened, one thing at a time, with the next step. It waits until nothing else lies over home.</summary>
+/// <summary>
+/// Tells at home what has opened, one thing at a time, with the next step. It waits until nothing else lies over home and
+/// all is said about how it was won; a new goal begins behind it.
+/// </summary>
 public sealed class UIHomeNews : Component, IPingReceiver
 {
     /// <summary>Victory is seen first, and what it brought.</summary>
@@ -13,6 +16,11 @@ public sealed class UIHomeNews : Component, IPingReceiver
     private readonly Queue<GameStage> _lands = new();
     private double _notBefore;
 
+    static UIHomeNews() => World.Resetting += static () => IsPending = false;
+
+    /// <summary>The player is at home, and will hear of something new there.</summary>
+    public static bool IsPending { get; private set; }
+
     protected override void OnCreate()
     {
         PingSystem.Listen<GameSlotUnlockedEvent>(this, OnLaneUnlocked);
@@ -21,29 +29,36 @@ public sealed class UIHomeNews : Component, IPingReceiver
 
     protected override void OnFrame()
     {
-        if (_lanes.Count + _lands.Count == 0 || Clock.Seconds < _notBefore || ProjectManager.I.UI is not { TargetEscape: UIToursWindow, HasBufferedCanvas: false }) return;
+        IsPending = _lanes.Count + _lands.Count > 0;
+        if (!IsPending || Clock.Seconds < _notBefore || DialogueQueue.HasLastWords || ProjectManager.I.UI is not { TargetEscape: UIToursWindow, HasBufferedCanvas: false }) return;
         var ui = SettingHub.I.UI;
         if (_lanes.TryDequeue(out var lane))
         {
             if (lane.HasCharacters) return;
             // The lane goes where the new land is: one step, not two.
+            var goal = _lands.FirstOrDefault(static l => !l.HasSlot);
             _lands.Clear();
             int number = Array.FindIndex(SettingHub.I.GameSlot.tours, d => d.Id == lane.Id) + 1;
-            ui.BufferNewsPopup(new UINews(lanePicture, Localization.Get("Trial.LaneOpened", number), Localization.Get("Trial.LaneOpened.Body"), "Tours.Recruit",
+            string meaning = goal == null ? Localization.Get("Trial.LaneOpened.Body") : Localization.Get("Trial.LaneOpened.Land", NameOf(goal));
+            ui.BufferNewsPopup(new UINews(goal?.Definition.Icon ?? lanePicture, Localization.Get("Trial.LaneOpened", number), meaning, "Tours.Recruit",
                 () => ui.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton)));
         }
         else if (_lands.TryDequeue(out var land) && !land.HasSlot)
         {
-            ui.BufferNewsPopup(new UINews(land.Definition.Icon, Localization.Get("Trial.LandOpened", Localization.Get(land.Definition.GetLevel(0).NameKey)), Localization.Get("Trial.LandOpened.Body"), "Travel.SendTo",
+            ui.BufferNewsPopup(new UINews(land.Definition.Icon, Localization.Get("Trial.LandOpened", NameOf(land)), Localization.Get("Trial.LandOpened.Body"), "Travel.SendTo",
                 () => ui.OpenGameSlotSelectDisplay(land)));
         }
     }
+
+    protected override void OnDisable() => IsPending = false;
 
     protected override void OnDestroy()
     {
         PingSystem.Unlisten<GameSlotUnlockedEvent>(this, OnLaneUnlocked);
         PingSystem.Unlisten<GameStageUnlockedEvent>(this, OnStageUnlocked);
     }
+
+    private static string NameOf(GameStage land) => Localization.Get(land.Definition.GetLevel(0).NameKey);
 
     private bool OnLaneUnlocked(GameSlotUnlockedEvent e)
     {

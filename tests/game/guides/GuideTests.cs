@@ -22,10 +22,10 @@ public sealed class GuideTests : GameTest
         UntilOpen<UIDialogueOverlay>();
         int gold = Amount("Gold");
         Read();
-        Until(static () => World.Find<UIGuideOverlay>() is { IsClosing: false } && World.Find("Touch") is { } touch && Pointer.FindPoint(touch) != null);
+        UntilPointed();
         Assert.True(Goal.IsAchieved);
-        Keyboard.GoBack();
-        Assert.Null(Pointer.FindPoint(World.Find("Buttons/Manager")!));
+        // A reward can wait.
+        Assert.NotNull(Pointer.FindPoint(World.Find("Buttons/Manager")!));
         // Two quick touches are one.
         Pointer.Tap(World.Find("Touch")!);
         Pointer.Tap(World.Find("Touch")!);
@@ -33,8 +33,15 @@ public sealed class GuideTests : GameTest
         Run(0.5);
         Assert.InRange(Amount("Gold"), gold + 50, gold + 99);
         Assert.Equal((1, "SteadyHands"), (Module.Data!.Index, Module.Data.CurrentAssetID));
+        UntilOpen<UIDialogueOverlay>();
+        Read();
+        UntilPointed();
+        Keyboard.GoBack();
+        Assert.Null(Pointer.FindPoint(World.Find("Buttons/Manager")!));
         while (Goal.AssetID == "SteadyHands") Finish();
         Assert.True(ProjectManager.I.UI.IsShrineUnlocked);
+
+        static void UntilPointed() => Until(static () => World.Find<UIGuideOverlay>() is { IsClosing: false } && World.Find("Touch") is { } touch && Pointer.FindPoint(touch) != null);
     }
 
     [Fact]

@@ -30,7 +30,7 @@ public sealed class LessonTests : GameTest
         Run(0.5);
         int heroes = HeroCount;
         Assert.Equal(0, Amount("SummonTicket"));
-        Assert.True(heroes > 1);
+        Assert.Equal(7, heroes);
         Restart(FirstDay.AddMinutes(5));
         Play();
         Follow(static () => Goal.IsAchieved);
@@ -75,6 +75,10 @@ public sealed class LessonTests : GameTest
         Own("Pip");
         var lane = GameSlotFactory.Instance.Instances["Lane1"];
         lane.SetIsUnlocked(true);
+        // What is new comes before anybody speaks of it.
+        Until(static () => World.Find<UINewsPopup>() is { IsActive: true });
+        Assert.Null(World.Find<UIDialogueOverlay>());
+        World.Find<UINewsPopup>()!.OnExitClick();
         Until(static () => World.Find<UIDialogueOverlay>() is { IsActive: true });
         lane.SetCharacter(0, CharacterFactory.Instance.Instances["Pip"]);
         lane.SetStageLevel("GlimmerHollow", 0);

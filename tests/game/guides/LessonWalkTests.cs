@@ -113,8 +113,8 @@ public sealed class LessonWalkTests : GameTest
         Prepare("DeepNames");
         var guide = ProjectManager.I.Guide;
         int listeners = 0;
-        // What screens keep is there from the second round on.
-        for (int round = 1; round <= 3; round++)
+        // What screens keep is there from the third round on: the day's news comes only after a while.
+        for (int round = 1; round <= 4; round++)
         {
             foreach (var lesson in SettingHub.I.Guide.SortedValues.Where(static g => g.spec.category == ContentCategory.Tutorial))
             {
@@ -126,7 +126,7 @@ public sealed class LessonWalkTests : GameTest
             Run(3);
             Leave();
             Assert.False(GuidePointer.IsBusy || DialogueQueue.IsBusy || UIGuideOverlay.IsValid);
-            if (round == 3) Assert.InRange(EventSystem.Instance.SubscriptionCount, 0, listeners + 8);
+            if (round == 4) Assert.InRange(EventSystem.Instance.SubscriptionCount, 0, listeners + 8);
             listeners = EventSystem.Instance.SubscriptionCount;
         }
     }

@@ -24,7 +24,10 @@ public sealed class MailboxTests : GameTest
         welcome.ReceiveItems();
         Run(1);
         Assert.Equal((before + 300, 1), (Gems.Amount, Mailbox.Mails.Count));
-        World.Find<UIMailboxPopup>()!.ReceiveAllItems();
+        var mailbox = World.Find<UIMailboxPopup>()!;
+        mailbox.Refresh();
+        Assert.Single(mailbox.listItemContainer!.Children);
+        mailbox.ReceiveAllItems();
         Run(1);
         Assert.Empty(Mailbox.Mails);
 

@@ -22,6 +22,19 @@ public sealed class GrantOverlayTests : ShrineTest
     }
 
     [Fact]
+    public void One_thing_or_two_go_by_themselves_and_more_wait_for_a_touch()
+    {
+        Open([Gold(5), Gold(6)]);
+        Game.Step(1);
+        Assert.Equal(0, _closed);
+        Game.Step(2);
+        Assert.Equal((1, null), (_closed, World.Find<UIGrantOverlay>()));
+        Open([Gold(5), Gold(6), Gold(7)]);
+        Game.Step(10);
+        Assert.Equal(1, _closed);
+    }
+
+    [Fact]
     public void Second_heroes_turn_into_their_worth_one_after_the_other()
     {
         var summons = new[] { "Bram", "Odile", "Nyx" }.Select(static id =>

@@ -44,7 +44,11 @@ public sealed class AwayTests : StoreTest
         ProjectManager.I.ServerEvents.SetAutoPopup(true);
         Restart(FirstDay.AddDays(4));
         Play();
-        Assert.Equal([typeof(UIOfflineRewardPopup), typeof(UIStampPopup), typeof(UINoticePopup)], CloseAll());
+        Assert.Equal([typeof(UIOfflineRewardPopup), typeof(UIStampPopup)], CloseAll());
+        Run(30, frame: 0.1);
+        Assert.Empty(CloseAll());
+        Run(20, frame: 0.1);
+        Assert.Equal([typeof(UINoticePopup)], CloseAll());
         Run(100, frame: 0.1);
         Assert.Empty(CloseAll());
         Run(30, frame: 0.1);

@@ -32,6 +32,21 @@ public sealed class ShelfTests : StoreTest
     }
 
     [Fact]
+    public void Nobody_pays_for_new_goods_that_have_just_come_for_nothing()
+    {
+        Play();
+        Hold("Gem", 1000);
+        SettingHub.I.UI.OpenLoftPopup();
+        Run(0.5);
+        Tap("New/Redraw");
+        Run(0.5);
+        Assert.True(Shelf.IsResettable);
+        World.Find<UIMarketResetPopup>()!.OnCurrencyReset();
+        Run(0.5);
+        Assert.Equal((1000, false), (Amount("Gem"), Shelf.IsResettable));
+    }
+
+    [Fact]
     public void An_advert_pays_for_no_good_that_has_gone_meanwhile()
     {
         Play();

@@ -27,8 +27,8 @@ public sealed class GuideScene : GameScene
         AddStep("What he said", static () => UIDialogueOverlay.I!.OnSkip(), 1);
         AddStep("All chapters", static () => SettingHub.I.UI.OpenVillagePopup(), 1);
         AddStep("A chapter", static () => DataHub.DialogueCollections[0].Open(), 1);
-        AddStep("All taken", static () => World.Find<UIArchiveDetailPopup>()!.CompleteAll(), 2);
-        AddStep("Seen", static () => World.Find<UIGrantOverlay>()!.OnClick(), 1);
+        AddStep("All taken", static () => World.Find<UIArchiveDetailPopup>()!.CompleteAll(), 1);
+        AddStep("It goes by itself", static () => { }, 1.5);
         AddStep("In Korean", static () => Localization.Language = DeviceLanguage.Korean, 1);
     }
 

@@ -25,9 +25,10 @@ public sealed class LevelUpPracticeGuide(LevelUpPracticeGuideData data, GuideAss
     private UITourDetailDisplay? canvas;
     private UIGuideOverlay? guide;
 
-    public override int Max => data.level;
+    /// <summary>Levels as players see them.</summary>
+    public override int Max => data.level + 1;
 
-    public override int Value => value;
+    public override int Value => value + 1;
 
     private Character? Hero => CharacterFactory.Instance.Instances.GetValueOrDefault(data.character!.Id);
 

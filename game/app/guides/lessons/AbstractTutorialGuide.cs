@@ -74,7 +74,7 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
     protected abstract void FirstStep();
 
     /// <summary>The reward waits on the goal's panel.</summary>
-    protected void GuideComplete() => Point(TrackerType.GuideComplete);
+    protected void GuideComplete() => Point(TrackerType.GuideComplete, isInvitation: true);
 
     /// <summary>Nothing can be shown now. Who asks for it hears why.</summary>
     protected void Explain()
@@ -112,7 +112,8 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
     /// <param name="seek">Brings the place into view.</param>
     /// <param name="isDone">Whether a touch was enough; else the finger stays.</param>
     /// <param name="passesTap">The place does what it always does.</param>
-    protected void Point(TrackerType target, Action? next = null, Action? seek = null, Func<bool>? isDone = null, bool passesTap = true)
+    /// <param name="isInvitation">The player may do something else first.</param>
+    protected void Point(TrackerType target, Action? next = null, Action? seek = null, Func<bool>? isDone = null, bool passesTap = true, bool isInvitation = false)
     {
         var isDue = Due();
         var pointing = new GuidePointing(target)
@@ -121,6 +122,7 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
             Seek = seek,
             IsDone = isDone,
             PassesTap = passesTap,
+            IsInvitation = isInvitation,
             OnTap = () =>
             {
                 if (isDue()) next?.Invoke();
@@ -165,8 +167,10 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
     /// <summary>Leads from an open party back to the reward.</summary>
     protected void CloseTourDetail()
     {
-        if (UITourDetailDisplay.I is { IsActive: true }) Point(TrackerType.TourDetailClose, GuideComplete);
-        else GuideComplete();
+        if (IsOpen()) Point(TrackerType.TourDetailClose, isInvitation: true);
+        When(static () => !IsOpen(), GuideComplete);
+
+        static bool IsOpen() => UITourDetailDisplay.I is { IsActive: true };
     }
 
     /// <summary>Begins the trial that opens now; an empty party is filled first.</summary>
@@ -207,7 +211,7 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
 
         IEnumerator<Wait?> Shade()
         {
-            if (UIGuideOverlayTracker.GetTracker(target) is { } place)
+            if (seconds > 0 && UIGuideOverlayTracker.GetTracker(target) is { } place)
             {
                 var overlay = Screens.OpenGuideOverlay();
                 overlay.SetOverlay(place.Rect);

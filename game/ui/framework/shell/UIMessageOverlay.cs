@@ -13,9 +13,13 @@ public readonly record struct UIMessageRegistry(SceneObject Prefab) : IUICanvasR
 /// <summary>The toasts over every screen. One overlay stands in the scene from start-up.</summary>
 public sealed class UIMessageOverlay : AbstractUIDisplayCanvas<UIMessageOverlay, UIMessageRegistry>
 {
-    /// <summary>Parent of all toasts.</summary>
+    /// <summary>Parent of the game's own toast.</summary>
     [Authored]
     public SceneObject? container;
+
+    /// <summary>Parent of a guide's toasts: they come in the middle of things, and cover no button.</summary>
+    [Authored]
+    public SceneObject? guideContainer;
 
     /// <summary>The game's own toast.</summary>
     [Authored]
@@ -65,7 +69,7 @@ public sealed class UIMessageOverlay : AbstractUIDisplayCanvas<UIMessageOverlay,
                 return _systemMessage ??= systemMessagePrefab!.Copy(container);
             case MessageType.Guide:
                 var idle = _guideMessages.Find(static i => !i.IsActive);
-                if (idle == null) _guideMessages.Add(idle = guideMessagePrefab!.Copy(container));
+                if (idle == null) _guideMessages.Add(idle = guideMessagePrefab!.Copy(guideContainer));
                 return idle;
             default:
                 return null;

@@ -127,7 +127,7 @@ public sealed class GameSlotRosterViewListItem : Component
 
     public void Initialize(string? name)
     {
-        foreach (var child in pivot!.Children.ToArray()) child.Destroy();
+        pivot!.DestroyChildren();
         var figure = Array.Find(prefabs, p => p.Name == name)?.Copy(pivot);
         if (initialAnimationStateName.Length > 0) figure?.Get<Animator>()?.Play(initialAnimationStateName);
     }
