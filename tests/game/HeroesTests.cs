@@ -39,6 +39,29 @@ public sealed class HeroesTests : ScreenTest
     }
 
     [Fact]
+    public void Wide_windows_show_eight_heroes_a_row_and_narrow_ones_four_also_while_the_list_is_open()
+    {
+        foreach (string id in (string[])["Wren", "Pip", "Odile", "Tove", "Hob", "Briar", "Ysolde", "Isha", "Ossus"]) GameScene.Own(id);
+        // Home opens by itself first.
+        Run(1);
+        Screens.OpenManagerWindow();
+        Run(0.5);
+        foreach (var (window, heroes) in ((Vector2, int)[])[(new(1080, 1920), 4), (new(1600, 900), 8), (new(540, 960), 4)])
+        {
+            Application.ScreenSize = window;
+            Run(1.5);
+            var row = Shown<UIManagerWindowGroup>();
+            Assert.Equal(heroes, row.items.Count(static i => i.contextHolder!.Character != null));
+
+            // The last of them can be reached, and its popup closed, wherever they stand.
+            Assert.True(Pointer.Tap(row.items[^1].Owner));
+            Run(0.5);
+            Tap("Window/Close");
+            Assert.False(World.Find<UICharacterDetailPopup>() is { IsActive: true });
+        }
+    }
+
+    [Fact]
     public void A_filter_with_everything_chosen_hides_nobody()
     {
         Screens.OpenManagerWindow();

@@ -27,9 +27,14 @@ internal static class DialogueQueue
     /// <summary>Something that belongs to what has just happened is being said, or waits to be.</summary>
     public static bool HasLastWords => Waiting.Prepend(_current).Any(static t => t is { IsOpening: false, Lines.Length: > 0 });
 
+    /// <summary>No reveal, no popup that came by itself, no victory and no reward on its way asks for the player.</summary>
+    public static bool IsFloorFree =>
+        ProjectManager.I.UI is { HasBufferedCanvas: false } screens && UILoadOverlay.I is not { IsActive: true } && !screens.HasCanvasFrom(TalkOrder) && !UILaneOutcome.IsCelebrating && !UIPurseFlight.IsFlying;
+
     public static void Add(IReadOnlyList<Dialogue> lines, Action? onFinish, Action? onGrant, Func<bool>? begin, bool isOpening)
     {
-        Waiting.Enqueue(new Talk([.. lines], onFinish, onGrant, begin, isOpening));
+        // Where the player was shown something in the dark, it isn't lit up in between.
+        Waiting.Enqueue(new Talk([.. lines], onFinish, onGrant, begin, isOpening, isOpening && !GuideShade.IsDark ? SecondsBetweenGoals : 0));
         if (_current != null) return;
         _current = Waiting.Dequeue();
         ProjectManager.I.StartRoutine(Speak());
@@ -46,7 +51,7 @@ internal static class DialogueQueue
                 yield return null;
                 quiet = IsQuiet(talk) ? quiet + Clock.RealDelta : 0;
             }
-            while (quiet <= (talk.IsOpening ? SecondsBetweenGoals : 0));
+            while (quiet <= talk.SecondsBefore);
             if (talk.Begin != null && !Try(talk.Begin)) continue;
             if (talk.Lines.Length > 0)
             {
@@ -62,9 +67,8 @@ internal static class DialogueQueue
         }
     }
 
-    private static bool IsQuiet(Talk talk) =>
-        ProjectManager.I.UI is { HasBufferedCanvas: false } screens && UILoadOverlay.I is not { IsActive: true } && !screens.HasCanvasFrom(TalkOrder) && !UILaneOutcome.IsCelebrating && !UIPurseFlight.IsFlying
-        && !(talk.IsOpening && (UIHomeNews.IsPending || screens.SecondsOfPeace < SecondsBehindPopup || screens.TargetEscape is { Type: CanvasType.Display or CanvasType.Popup }));
+    private static bool IsQuiet(Talk talk) => IsFloorFree
+        && !(talk.IsOpening && (UIHomeNews.IsPending || ProjectManager.I.UI is { SecondsOfPeace: < SecondsBehindPopup } or { TargetEscape.Type: CanvasType.Display or CanvasType.Popup }));
 
     /// <summary>One that fails stops no other.</summary>
     private static bool Try(Func<bool> action)
@@ -80,5 +84,5 @@ internal static class DialogueQueue
         }
     }
 
-    private sealed record Talk(Dialogue[] Lines, Action? OnFinish, Action? OnGrant, Func<bool>? Begin, bool IsOpening);
+    private sealed record Talk(Dialogue[] Lines, Action? OnFinish, Action? OnGrant, Func<bool>? Begin, bool IsOpening, double SecondsBefore);
 }

@@ -5,6 +5,8 @@ namespace Stellan.Beta;
 /// <summary>Where a level is fought, and who waits there: the boss in the middle, the others beside it.</summary>
 public sealed class StagePicture : HolderContextSetter<GameStageContext>
 {
+    private const float MostGrowth = 1.25f;
+
     /// <summary>Gets the place's picture.</summary>
     [Authored(Required = true)] public Image? place;
 
@@ -17,8 +19,8 @@ public sealed class StagePicture : HolderContextSetter<GameStageContext>
     /// <summary>Get the others, in turn.</summary>
     [Authored] public Image[] creeps = [];
 
-    /// <summary>Holds them all. It grows where the picture is higher than the art, which then reaches beyond both sides.</summary>
-    [Authored(Required = true)] public RectShape? scene;
+    /// <summary>Holds the foes. They grow with the place, but not so far that those beside the boss are lost to sight.</summary>
+    [Authored(Required = true)] public RectShape? figures;
 
     private readonly Dictionary<Image, Vector2> _rooms = [];
     private float _height;
@@ -28,7 +30,10 @@ public sealed class StagePicture : HolderContextSetter<GameStageContext>
         float height = ((RectShape)Transform).Height;
         if (height == _height) return;
         _height = height;
-        scene!.Scale = new Vector3(Vector2.Max(Vector2.One, new Vector2(height / scene.Height)), 1);
+        // The art is as wide as the picture; where that is higher, it reaches beyond both sides.
+        float scale = Math.Max(1, height / ((RectShape)place!.Transform).Height), foes = Math.Min(scale, MostGrowth);
+        place.Transform.Scale = new Vector3(scale, scale, 1);
+        figures!.Scale = new Vector3(foes, foes, 1);
     }
 
     protected override bool Set(GameStageContext context)
