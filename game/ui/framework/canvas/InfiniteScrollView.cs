@@ -38,7 +38,7 @@ public sealed class InfiniteScrollView : Component
 
     /// <summary>The row's template on wide pages, as high as the other one; the same one when left out.</summary>
     [Authored]
-    public InfiniteScrollViewItem? widePrefab;
+    public Lazy<InfiniteScrollViewItem?>? widePrefab;
 
     /// <summary>The page has become wide or narrow: rows hold more or fewer things now, and whoever fills the list counts them anew.</summary>
     public Action? onTemplateChange;
@@ -99,7 +99,7 @@ public sealed class InfiniteScrollView : Component
         int size = extraItemCount + ScreensInPool * _containerCountInScreen;
         if (size % 2 == 0) size++;
         size = Math.Min(size, _length);
-        var template = IsWide ? widePrefab! : prefab!;
+        var template = IsWide ? widePrefab!.Value! : prefab!;
         if (_template != template) RemoveRows(0);
         _template = template;
         while (_items.Count < size) _items.Add(template.Copy(Content.Owner));
@@ -135,7 +135,7 @@ public sealed class InfiniteScrollView : Component
 
     protected override void OnFrame()
     {
-        if (_template != null && IsWide != (_template == widePrefab)) onTemplateChange?.Invoke();
+        if (_template != null && IsWide != (_template != prefab)) onTemplateChange?.Invoke();
         Refresh();
         if (_isDragging || _items.Count == 0) return;
         if (Content.Offset.Y < _containerContentCenterY - _containerTrueHeight / 2 && (isReverse ? ToBack() : ToFront()))
