@@ -45,7 +45,9 @@ public sealed partial class Player
         {
             _script.Tap("Vacant");
             host.Step(SecondsToOpen);
-            _script.Tap("Hero", World.FindAll<UIRoguelikeCharacterRoster>().First(static r => IsFree(r.Data)).Owner);
+            // The list of heroes may just be closing.
+            if (World.FindAll<UIRoguelikeCharacterRoster>().Find(static r => IsFree(r.Data)) is not { } free) return;
+            _script.Tap("Hero", free.Owner);
             host.Step(SecondsToOpen);
         }
 
