@@ -36,7 +36,6 @@ public sealed class UIItemUpgradeDisplay : AbstractUpgradeDisplay<UIItemUpgradeD
     public void OnItemSelect(Item? item)
     {
         if (!Choose(item)) return;
-        MakeRoom(item == null);
         PingSystem.Ping(this, new UIItemUpgradeDisplaySelect(item));
     }
 
@@ -75,6 +74,12 @@ public sealed class UIItemUpgradeDisplay : AbstractUpgradeDisplay<UIItemUpgradeD
         PingSystem.Unlisten<CurrencyEarnedEvent>(this, OnCurrencyEarned);
         PingSystem.Unlisten<ItemUpgradeEvent>(this, OnUpgrade);
         PingSystem.Unlisten<ItemLimitLevelUpEvent>(this, OnLimitLevelUp);
+    }
+
+    // A window that was wide meanwhile has changed the list's place by now.
+    protected override void OnLateFrame()
+    {
+        if (IsActive) MakeRoom(Item == null);
     }
 
     private void MakeRoom(bool isIdle)
