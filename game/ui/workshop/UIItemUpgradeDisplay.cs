@@ -91,7 +91,7 @@ public sealed class UIItemUpgradeDisplay : AbstractUpgradeDisplay<UIItemUpgradeD
         list.UpperRightOffset += new Vector2(0, up);
         list.LowerLeftOffset -= new Vector2(0, down);
         scrollView!.Construct();
-        if (Item != null) scrollView.Move(CharacterRows.RowOf(Things.IndexOf(Item), scrollView));
+        if (Item != null) scrollView.Move(CharacterRows.RowOf(Things.IndexOf(Item)));
     }
 
     private bool OnCurrencyEarned(CurrencyEarnedEvent message) => OnUpgradeCurrency(message.CurrencyId);

@@ -35,6 +35,7 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
         Refresh();
         Follow<GameSlotStateChanged>(ID, static e => e.GameSlotId);
         Listen<GameSlotSaveDataChangedEvent>(OnSaveDataChanged);
+        Listen<CharacterSpecChangedEvent>(OnFighterChanged);
         Follow<GameSlotRuntimeDataChangedEvent>(ID, static e => e.GameSlotId);
         Follow<GameSlotPlayStartedEvent>(ID, static e => e.GameSlotId);
         Follow<GameSlotPlayEndedEvent>(ID, static e => e.GameSlotId);
@@ -76,7 +77,7 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
 
     private void PlayTourProgressTrial()
     {
-        if (_position.ProgressTrial is not { } trial) return;
+        if (_position.ProgressTrial is not { } trial || !HasParty()) return;
         Owned.SetStageLevel(trial);
         Owned.Play(trial);
     }
@@ -91,11 +92,25 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     private void OpenStageSelect()
     {
         var slot = Existing(nameof(OpenStageSelect));
-        if (slot.HasCharacters) SettingHub.I.UI.OpenGameStageSelectDisplay(slot);
-        else UIMessageOverlay.ShowRefusal(slot.Definition.NoCharacterKey);
+        if (HasParty()) SettingHub.I.UI.OpenGameStageSelectDisplay(slot);
+    }
+
+    /// <summary>Nobody goes out of an empty lane; who tries hears it.</summary>
+    private bool HasParty()
+    {
+        if (!Owned.HasCharacters) UIMessageOverlay.ShowRefusal(Owned.Definition.NoCharacterKey);
+        return Owned.HasCharacters;
     }
 
     private GameSlot Existing(string operation) => Instance is { Exists: true } slot ? slot : throw new InvalidOperationException($"[GameSlotContext.{operation}] slot not found.");
+
+    /// <summary>A party that doesn't fight grows, too.</summary>
+    private bool OnFighterChanged(CharacterSpecChangedEvent e)
+    {
+        if (!Owned.CharacterIds.Contains(e.CharacterId)) return false;
+        Refresh();
+        return true;
+    }
 
     /// <summary>A stage moves between lanes, and what opens one lane happens in another: each kept lane concerns all.</summary>
     private bool OnSaveDataChanged(GameSlotSaveDataChangedEvent e)
