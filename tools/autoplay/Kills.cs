@@ -45,7 +45,8 @@ public static class Kills
     {
         public static Moment Now => new(Clock.RealSeconds, UserDataFactory.Instance.Instances.Values.SelectMany(static row => row.SaveData.xd.Values.Where(IsKept)
             .Select(thing => KeyValuePair.Create($"{row.Id}/{thing.id}", $"{List(thing.lb)}{List(thing.li)}{List(thing.lf)}{List(thing.ls)}{Describe(thing)}"))
-            .Append(KeyValuePair.Create(row.Id, Describe(row.SaveData)))).Append(KeyValuePair.Create(Receipts, List(ProjectManager.I.Mailbox.Receipts.Order()))).ToDictionary());
+            .Append(KeyValuePair.Create(row.Id, Describe(row.SaveData))))
+            .Append(KeyValuePair.Create(Receipts, List(ProjectManager.I.Mailbox.Receipts.Order()))).ToDictionary());
 
         public Moment With(string thing, string values) => this with { Things = new(Things) { [thing] = values } };
 
@@ -106,7 +107,8 @@ public static class Kills
     {
         var chance = new Random(seed);
         double killedAt = seconds < 0 ? -seconds : double.PositiveInfinity, nextMoment = double.PositiveInfinity;
-        bool endsWithCoupon = seconds >= 0 && chance.NextDouble() < KillsByCoupon, waitsForService = endsWithCoupon || (seconds >= 0 && chance.NextDouble() < KillsByService), isKnown = false;
+        bool isKnown = false, endsWithCoupon = seconds >= 0 && chance.NextDouble() < KillsByCoupon;
+        bool waitsForService = endsWithCoupon || (seconds >= 0 && chance.NextDouble() < KillsByService);
         game.Services.Faults.Asked += operation =>
         {
             // Nobody is to lose the account here.
@@ -114,7 +116,8 @@ public static class Kills
             if (operation == nameof(IBackendTables.WriteTransaction) && isKnown) Tell(Moment.Now);
             if (!waitsForService || Clock.RealSeconds < killedAt || (endsWithCoupon && operation != nameof(IBackendPosts.UseCoupon))) return;
             waitsForService = false;
-            killedAt = Clock.RealSeconds + chance.NextDouble() / 2;
+            // Mostly within a few frames.
+            killedAt = Clock.RealSeconds + Math.Pow(chance.NextDouble(), 3) / 2;
         };
         game.Host.AfterStep = () =>
         {
@@ -142,7 +145,7 @@ public static class Kills
         Try(player.Enter);
         while (true)
         {
-            if (endsWithCoupon && Clock.RealSeconds >= killedAt) Try(() => script.Play(new StringReader($"open coupon\ntap Code\ntype {Codes[chance.Next(Codes.Length)]}\ntap Use\nwait 1")));
+            if (endsWithCoupon && Clock.RealSeconds >= killedAt) Try(() => RedeemCoupon(script, Codes[chance.Next(Codes.Length)]));
             if (chance.NextDouble() < Childhood) Try(() => PlayAsChild(hand));
             if (chance.NextDouble() < Rests) game.Host.Step(chance.NextDouble() * LongestRest);
             Try(() => DailyRound.PlayAny(player, chance));
@@ -170,6 +173,8 @@ public static class Kills
         for (int i = 0; i < TouchesAtOnce; i++) hand.Touch();
         hand.GoHome();
     }
+
+    private static void RedeemCoupon(Script script, string code) => script.Play(new StringReader($"open coupon\ntap Code\ntype {code}\ntap Use\nwait 1"));
 
     private static void Tell(Moment moment) => Console.WriteLine(JsonSerializer.Serialize(moment));
 

@@ -60,7 +60,7 @@ public sealed partial class Player(HeadlessHost host)
             // It may have ended in another house.
             if (_wasInterrupted) Settle();
         }
-        catch (ScriptException) when (_wasInterrupted || GuidePointer.IsBusy || HasNews() || World.Find<UIDialogueOverlay>() != null || World.Find<UINicknamePopup>() != null)
+        catch (ScriptException) when (_wasInterrupted || GuidePointer.IsBusy || HasNews() || World.Find<UIEventPopup>() != null || World.Find<UIDialogueOverlay>() != null || World.Find<UINicknamePopup>() != null)
         {
             Settle();
         }

@@ -8,6 +8,11 @@ public sealed partial class ProjectManager
         private const string IntegrationRewardedKey = "ir";
         private const string ReviewRequestedKey = "rr";
 
+        /// <summary>Who is on his way through the first goals has other things to do than to judge the game.</summary>
+        private const double SecondsOfPeaceBeforeReview = 1800;
+
+        private Routine? _review;
+
         public override string Id { get; } = "Platform";
 
         public PlatformSettings Settings => SettingHub.I.Platform;
@@ -48,10 +53,16 @@ public sealed partial class ProjectManager
 
         private bool OnPlayStarted(GameSlotPlayStartedEvent e)
         {
-            if (e.GameSlotId != Settings.reviewCondition?.Id || ReviewRequested) return false;
+            if (e.GameSlotId != Settings.reviewCondition?.Id || ReviewRequested || _review != null) return false;
+            _review = Owner.StartRoutine(AskForReview());
+            return true;
+        }
+
+        private IEnumerator<Wait?> AskForReview()
+        {
+            while (Owner.UI is not { TargetEscape: UIToursWindow, SecondsOfPeace: >= SecondsOfPeaceBeforeReview }) yield return null;
             ReviewRequested = true;
             SettingHub.I.UI.BufferReviewThisGamePopup();
-            return true;
         }
     }
 }

@@ -211,8 +211,8 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
     {
         var settings = SettingHub.I.Guide;
         yield return Wait.Seconds(settings.achieveMessageDelay);
-        // It covers nobody who has just risen or come.
-        while (ProjectManager.I.UI.HasCanvasFrom(RevealOrder)) yield return null;
+        // It covers nobody who has just risen or come, and no victory.
+        while (ProjectManager.I.UI.HasCanvasFrom(RevealOrder) || UILaneOutcome.IsCelebrating) yield return null;
         UIMessageOverlay.ShowMessage(MessageType.Guide, Localization.Get(settings.guideAchievedMsgKey), Localization.Get(Asset.decoration.titleKey));
     }
 

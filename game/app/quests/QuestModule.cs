@@ -33,6 +33,9 @@ public sealed partial class StellanManager
         /// <summary>Something waits on the board.</summary>
         public bool HasAchieved { get; private set; }
 
+        /// <summary>How much waits there.</summary>
+        public int AchievedCount { get; private set; }
+
         public bool HasEventAchieved { get; private set; }
 
         public bool HasArenaAchieved { get; private set; }
@@ -175,6 +178,7 @@ public sealed partial class StellanManager
             HasRepeatAchieved = Exists(static q => q is { category: QuestCategory.Normal, type: QuestType.Repeat, IsAchieved: true });
             HasAchievementAchieved = Waits(QuestCategory.Normal, QuestType.Achievement);
             HasAchieved = HasDailyAchieved || HasAchievementAchieved || HasRepeatAchieved;
+            AchievedCount = _quests.Count(static q => q is { category: QuestCategory.Normal, IsAchieved: true } && (q.type == QuestType.Repeat || IsCompletable(q)));
             HasEventAchieved = Waits(QuestCategory.Event);
             HasArenaAchieved = Waits(QuestCategory.Arena);
             HasRoguelikeAchieved = Waits(QuestCategory.Roguelike);

@@ -229,6 +229,9 @@ public sealed class UIRoguelikeBattlePopupResult : Component
     /// <summary>The former finds.</summary>
     [Authored(Required = true)] public RoguelikeRewardList? list;
 
+    /// <summary>Holds them; hidden while there are none.</summary>
+    [Authored(Required = true)] public RectShape? former;
+
     /// <summary>What this room has added.</summary>
     [Authored] public UIRoguelikeBattlePopupResultReward[] newRewards = [];
 
@@ -236,6 +239,7 @@ public sealed class UIRoguelikeBattlePopupResult : Component
     public void Refresh()
     {
         var found = ProjectManager.I.Roguelike.Rewards ?? [];
+        former!.Owner.ActiveSelf = found.Count > 0;
         list!.Refresh(found);
         var added = Owner.GetAbove<UIRoguelikeBattlePopup>()!.Data.rw;
         for (int i = 0; i < newRewards.Length; i++)

@@ -29,7 +29,8 @@ internal static class DialogueQueue
 
     public static void Add(IReadOnlyList<Dialogue> lines, Action? onFinish, Action? onGrant, Func<bool>? begin, bool isOpening)
     {
-        Waiting.Enqueue(new Talk([.. lines], onFinish, onGrant, begin, isOpening));
+        // Where the player was shown something in the dark, it isn't lit up in between.
+        Waiting.Enqueue(new Talk([.. lines], onFinish, onGrant, begin, isOpening, isOpening && !GuideShade.IsDark ? SecondsBetweenGoals : 0));
         if (_current != null) return;
         _current = Waiting.Dequeue();
         ProjectManager.I.StartRoutine(Speak());
@@ -46,7 +47,7 @@ internal static class DialogueQueue
                 yield return null;
                 quiet = IsQuiet(talk) ? quiet + Clock.RealDelta : 0;
             }
-            while (quiet <= (talk.IsOpening ? SecondsBetweenGoals : 0));
+            while (quiet <= talk.SecondsBefore);
             if (talk.Begin != null && !Try(talk.Begin)) continue;
             if (talk.Lines.Length > 0)
             {
@@ -80,5 +81,5 @@ internal static class DialogueQueue
         }
     }
 
-    private sealed record Talk(Dialogue[] Lines, Action? OnFinish, Action? OnGrant, Func<bool>? Begin, bool IsOpening);
+    private sealed record Talk(Dialogue[] Lines, Action? OnFinish, Action? OnGrant, Func<bool>? Begin, bool IsOpening, double SecondsBefore);
 }

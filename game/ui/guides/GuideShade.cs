@@ -17,6 +17,9 @@ public sealed class GuideShade : Component
 
     static GuideShade() => World.Resetting += Sources.Clear;
 
+    /// <summary>Some screen dims all others.</summary>
+    public static bool IsDark => Sources.Count > 0;
+
     /// <summary>This screen dims all others from now on.</summary>
     public static void Add(CanvasGroup screen)
     {

@@ -129,7 +129,7 @@ public sealed class UISectorAutoTryPopupSector : Component
         var target = _parent!.SectorDisplay;
         target.ToNextLevel();
         feeContextHolder!.SetContext(target.GameStageLevel.GetEnteringCurrency());
-        gameStageLevelNameText!.Text = Localization.Get(target.GameStageLevel.ProgressNameKey);
+        gameStageLevelNameText!.Text = $"{Localization.Get(target.GameStageLevel.ProgressNameKey)} · {Localization.Get("Trial.Level", target.GameStageLevel.StageLevel + 1)}";
         IsCounting = true;
         Count(FirstCount);
         Owner.ActiveSelf = true;

@@ -30,7 +30,7 @@ public sealed class LessonTests : GameTest
         Run(0.5);
         int heroes = HeroCount;
         Assert.Equal(0, Amount("SummonTicket"));
-        Assert.True(heroes > 1);
+        Assert.Equal(7, heroes);
         Restart(FirstDay.AddMinutes(5));
         Play();
         Follow(static () => Goal.IsAchieved);

@@ -211,7 +211,7 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
 
         IEnumerator<Wait?> Shade()
         {
-            if (UIGuideOverlayTracker.GetTracker(target) is { } place)
+            if (seconds > 0 && UIGuideOverlayTracker.GetTracker(target) is { } place)
             {
                 var overlay = Screens.OpenGuideOverlay();
                 overlay.SetOverlay(place.Rect);

@@ -50,6 +50,9 @@ public sealed class ManySummonsTutorialGuideData : AbstractTutorialGuideData
 
 public sealed class ManySummonsTutorialGuide(ManySummonsTutorialGuideData data, GuideAssetInstance owner) : AbstractKeptTutorialGuide(data, owner)
 {
+    /// <summary>So many of the ten are new to the player, as long as there are; the others leave echoes for the first raise.</summary>
+    private const int NewHeroes = 6;
+
     private const int Heroes = 10, FirstHighTier = 2;
 
     protected override void Begin() => StartText();
@@ -67,8 +70,10 @@ public sealed class ManySummonsTutorialGuide(ManySummonsTutorialGuideData data, 
 
     private void ShrineSummon() => Point(TrackerType.NormalSummon_10, passesTap: false, next: () =>
     {
-        var candidates = CharacterFactory.Instance.Definitions.Values.Where(static c => c.isPlayer && c.tier!.level < FirstHighTier).ToList();
-        LessonSummon.Grant(data.currency!, [.. Enumerable.Range(0, Heroes).Select(_ => SimpleCollectionTools.Pick(candidates)!)], () => Progress = OpeningRead, MenuTours);
+        var candidates = CharacterFactory.Instance.Definitions.Values.Where(static c => c.isPlayer && c.tier!.level < FirstHighTier).ToLookup(static c => CharacterFactory.Instance.Instances.ContainsKey(c.Id));
+        CharacterDefinition[] strangers = [.. CollectionExtensions.Shuffle(candidates[false].ToArray()).Take(NewHeroes)], friends = [.. candidates[true], .. strangers];
+        var echoes = Enumerable.Range(0, Heroes - strangers.Length).Select(_ => SimpleCollectionTools.Pick(friends)!);
+        LessonSummon.Grant(data.currency!, CollectionExtensions.Shuffle(strangers.Concat(echoes).ToArray()), () => Progress = OpeningRead, MenuTours);
     });
 
     private void MenuTours() => Point(TrackerType.MenuTours, FirstSlot);
