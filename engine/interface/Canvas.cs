@@ -82,6 +82,7 @@ public sealed partial class Canvas : Component
         {
             if (_mostZoom == value) return;
             _mostZoom = value;
+            if (value == 1) Transform.Scale = Vector3.One;
             Layout.Invalidate();
         }
     }

@@ -26,7 +26,7 @@ public class Transform
 
     /// <summary>Multiplies the object's size and that of all below it.</summary>
     [Authored]
-    public Vector3 Scale { get; set; } = Vector3.One;
+    public virtual Vector3 Scale { get; set; } = Vector3.One;
 
     public Vector3 WorldPosition
     {
@@ -51,11 +51,9 @@ public class Transform
     {
         for (var t = this; t != null; t = t.Parent)
         {
-            // A canvas finds its scale along with its place.
-            var at = t.Position;
             point *= t.Scale;
             if (!t.Rotation.IsIdentity) point = Vector3.Transform(point, t.Rotation);
-            point += at;
+            point += t.Position;
         }
         return point;
     }

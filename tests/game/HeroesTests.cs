@@ -50,11 +50,13 @@ public sealed class HeroesTests : ScreenTest
         {
             Application.ScreenSize = window;
             Run(1.5);
-            var row = Shown<UIManagerWindowGroup>();
-            Assert.Equal(heroes, row.items.Count(static i => i.contextHolder!.Character != null));
+            var shown = Shown<UIManagerWindow>().Owner.AllBelow<UIManagerWindowGroupItem>(false).Where(static i => i.contextHolder!.Character != null).ToList();
+            float top = shown.Max(static i => i.Transform.WorldPosition.Y);
+            var row = shown.Where(i => i.Transform.WorldPosition.Y > top - 1).OrderBy(static i => i.Transform.WorldPosition.X).ToList();
+            Assert.Equal(heroes, row.Count);
 
             // The last of them can be reached, and its popup closed, wherever they stand.
-            Assert.True(Pointer.Tap(row.items[^1].Owner));
+            Assert.True(Pointer.Tap(row[^1].Owner));
             Run(0.5);
             Tap("Window/Close");
             Assert.False(World.Find<UICharacterDetailPopup>() is { IsActive: true });

@@ -112,6 +112,25 @@ public sealed class HubTests : GameTest
         Assert.NotNull(World.Find("LevelUp/Button"));
     }
 
+    [Fact]
+    public void Homes_level_up_button_fills_while_gold_is_short_and_says_so()
+    {
+        Play();
+        var gold = CurrencyFactory.Instance.Instances["Gold"];
+        gold.SetAmount(1_000_000);
+        Run(0.5);
+        Assert.Null(World.Find("LevelUp/Button/Words/Next"));
+        var hero = CharacterFactory.Instance.Instances["Bram"];
+        hero.SetLevel(20);
+        int price = CharacterLevelUpTools.GetLevelUpCost(hero);
+        gold.SetAmount(price / 2);
+        Run(0.5);
+        Assert.InRange(World.Find("LevelUp/Button/Words/Next")!.GetBelow<ProgressBar>()!.Value / price, 0.4f, 0.9f);
+        Tap("LevelUp/Button");
+        Assert.Equal(20, hero.Level);
+        Assert.Contains(World.FindAll<Label>(), static l => l.Text == Localization.Get("Currency.Gold.NotEnough"));
+    }
+
     private static bool IsMarked(string window) => World.Find($"{window}/NewMark/Mark") != null;
 
     private static string Marked() => Assert.Single(Menu.buttonAnimators, static a => a.GetBool("Active Switch")).Name;

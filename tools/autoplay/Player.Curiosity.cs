@@ -42,6 +42,7 @@ public sealed partial class Player
             Do(() => SeeIn("Arena", "Season/Place", "Buttons/Figures"));
             Do(() => SeeIn("Arena", "Paper/SetUp", "Party0/Kept"));
         }
+        if (Locks.Data![UILockType.Mine]) Do(() => SeeIn("Mine", "Levels/Previous", "Collect/Can"));
         if (Locks.IsWorldUnlocked) Do(SeeFreeLand);
     }
 

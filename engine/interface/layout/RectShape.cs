@@ -113,6 +113,17 @@ public sealed class RectShape : Transform
         }
     }
 
+    /// <summary>A canvas that may be drawn larger has its scale from the window.</summary>
+    public override Vector3 Scale
+    {
+        get
+        {
+            if (Owner.Parent == null) Resolve(0);
+            return base.Scale;
+        }
+        set => base.Scale = value;
+    }
+
     public float Width
     {
         get

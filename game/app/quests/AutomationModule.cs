@@ -8,7 +8,7 @@ public sealed partial class StellanManager
         private const int LevelsAtOnce = 10;
         private const float FirstRepeat = 0.5f, NextRepeat = 0.1f;
 
-        private bool isLevelUpPress;
+        private bool isLevelUpPress, _hasRaised;
         private float levelUpTimer;
 
         /// <summary>After a change of anything that is shown.</summary>
@@ -67,9 +67,19 @@ public sealed partial class StellanManager
 
         private static bool IncludesItems => SettingHub.I.Item.includeInAutomation;
 
-        public void OnLevelUpClick() => LevelUp();
+        /// <summary>Says why when nobody was raised since the button was touched.</summary>
+        public void OnLevelUpClick()
+        {
+            LevelUp();
+            if (_hasRaised || GatherCharacters(static c => CharacterLevelUpTools.IsLevelMost(c) ? int.MaxValue : c.Level) is not [var next, ..]) return;
+            if (!CharacterLevelUpTools.CanLevelUp(next, out string reasonKey)) UIMessageOverlay.ShowRefusal(reasonKey);
+        }
 
-        public void OnLevelUpPress(bool isPress) => (isLevelUpPress, levelUpTimer) = (isPress, FirstRepeat);
+        public void OnLevelUpPress(bool isPress)
+        {
+            (isLevelUpPress, levelUpTimer) = (isPress, FirstRepeat);
+            if (isPress) _hasRaised = false;
+        }
 
         /// <summary>Raises the weakest hero of all lanes who can be raised, by up to ten levels.</summary>
         public void LevelUp()
@@ -139,14 +149,16 @@ public sealed partial class StellanManager
         private static bool CanLevelUp(Character character, Item? item) =>
             item != null && character.Grade >= item.Definition.gradeForMainOptions && ItemLevelUpTools.CanLevelUp(item, out _);
 
-        private static void Raise(Character character)
+        private void Raise(Character character)
         {
+            _hasRaised = true;
             CharacterLevelUpTools.TryLevelUpAsMuch(character, LevelsAtOnce, out int amount);
             Tell(character.Definition.LevelUpMessageFormatKey, Localization.Get(character.Definition.NameKey), amount);
         }
 
-        private static void Raise(Item item)
+        private void Raise(Item item)
         {
+            _hasRaised = true;
             ItemLevelUpTools.TryLevelUpAsMuch(item, LevelsAtOnce, out int amount);
             Tell(item.Definition.LevelUpMessageFormatKey, Localization.Get(item.Definition.NameKey), amount);
         }
@@ -165,7 +177,7 @@ public sealed partial class StellanManager
         }
 
         /// <summary>Of the weakest hero who or whose arms can be raised, whatever costs least. Of equals the hero comes first, then the weapon.</summary>
-        private static void LevelUpByScore()
+        private void LevelUpByScore()
         {
             foreach (var character in GatherCharacters(static c => c.BattleScore))
             {

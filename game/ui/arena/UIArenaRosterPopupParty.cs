@@ -3,9 +3,7 @@ namespace Stellan.Beta;
 /// <summary>A party as the player sets it up for a lane of the arena.</summary>
 public sealed class UIArenaRosterPopupParty : Component, IPingSender
 {
-    private static readonly string[][] JobWords = [["Fighter", "Paladin"], ["Rogue", "Archer", "Mage"], ["Cleric", "Shaman"]];
-
-    /// <summary>For each place of four, which of the jobs' groups stands there.</summary>
+    /// <summary>For each place of four, the role that stands there.</summary>
     private static readonly int[] Lines = [0, 1, 1, 2];
 
     /// <summary>Shows the lane.</summary>
@@ -71,7 +69,7 @@ public sealed class UIArenaRosterPopupParty : Component, IPingSender
     public void AutoFill()
     {
         var candidates = Owned.OrderByDescending(static c => c.BattleScore).ToArray();
-        var lines = Array.ConvertAll(JobWords, words => new Queue<Character>(candidates.Where(c => !Popup!.IsCharacterReserved(c) && Array.Exists(words, c.Definition.job!.Id.Contains))));
+        var lines = PartyRoles.Queue(candidates.Where(static c => !Popup!.IsCharacterReserved(c)));
         if (Array.TrueForAll(lines, static l => l.Count == 0)) return;
         for (int i = 0; i < characterIds.Length; i++)
             if (characterIds[i].Length == 0 && lines[Lines[i % Lines.Length]].TryDequeue(out var next)) SetCharacter(i, next);

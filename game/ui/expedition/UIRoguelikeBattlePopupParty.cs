@@ -157,34 +157,10 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
     }
 
     /// <summary>Which places stay as they are when the party is filled. Remembered on this device.</summary>
-    public sealed class PartySlotLock(UIRoguelikeBattlePopupParty control)
+    public sealed class PartySlotLock(UIRoguelikeBattlePopupParty control) : PlaceLocks(control.slots.Length)
     {
-        private readonly bool[] data = new bool[control.slots.Length];
+        protected override string Key => SlotLockKey;
 
-        public bool this[int index]
-        {
-            get => GetSlotLocked(index);
-            set => SetSlotLocked(index, value);
-        }
-
-        public void Launch()
-        {
-            string stored = Tools.Data.Load(SlotLockKey, "");
-            string[] parts = stored.Split(';');
-            for (int i = 0; i < data.Length; i++) data[i] = i < parts.Length && bool.TryParse(parts[i], out bool isLocked) && isLocked;
-            if (stored.Length == 0) Save();
-            for (int i = 0; i < data.Length; i++) control.slots[i].IsLocked = data[i];
-        }
-
-        public bool GetSlotLocked(int index) => index >= 0 && index < data.Length && data[index];
-
-        public void SetSlotLocked(int index, bool value)
-        {
-            if (index < 0 || index >= data.Length || data[index] == value) return;
-            data[index] = value;
-            Save();
-        }
-
-        private void Save() => Tools.Data.Save(SlotLockKey, string.Join(';', data));
+        protected override void Show(int index, bool isLocked) => control.slots[index].IsLocked = isLocked;
     }
 }

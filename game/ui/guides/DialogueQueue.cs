@@ -27,6 +27,10 @@ internal static class DialogueQueue
     /// <summary>Something that belongs to what has just happened is being said, or waits to be.</summary>
     public static bool HasLastWords => Waiting.Prepend(_current).Any(static t => t is { IsOpening: false, Lines.Length: > 0 });
 
+    /// <summary>No reveal, no popup that came by itself, no victory and no reward on its way asks for the player.</summary>
+    public static bool IsFloorFree =>
+        ProjectManager.I.UI is { HasBufferedCanvas: false } screens && UILoadOverlay.I is not { IsActive: true } && !screens.HasCanvasFrom(TalkOrder) && !UILaneOutcome.IsCelebrating && !UIPurseFlight.IsFlying;
+
     public static void Add(IReadOnlyList<Dialogue> lines, Action? onFinish, Action? onGrant, Func<bool>? begin, bool isOpening)
     {
         // Where the player was shown something in the dark, it isn't lit up in between.
@@ -63,9 +67,8 @@ internal static class DialogueQueue
         }
     }
 
-    private static bool IsQuiet(Talk talk) =>
-        ProjectManager.I.UI is { HasBufferedCanvas: false } screens && UILoadOverlay.I is not { IsActive: true } && !screens.HasCanvasFrom(TalkOrder) && !UILaneOutcome.IsCelebrating && !UIPurseFlight.IsFlying
-        && !(talk.IsOpening && (UIHomeNews.IsPending || screens.SecondsOfPeace < SecondsBehindPopup || screens.TargetEscape is { Type: CanvasType.Display or CanvasType.Popup }));
+    private static bool IsQuiet(Talk talk) => IsFloorFree
+        && !(talk.IsOpening && (UIHomeNews.IsPending || ProjectManager.I.UI is { SecondsOfPeace: < SecondsBehindPopup } or { TargetEscape.Type: CanvasType.Display or CanvasType.Popup }));
 
     /// <summary>One that fails stops no other.</summary>
     private static bool Try(Func<bool> action)

@@ -98,7 +98,6 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
         {
             _scrollViewBottom = scrollView!.Rect.LowerLeftOffset.Y;
             InitializeFilter();
-            scrollView.onTemplateChange = ApplyFilter;
         };
         activateAction += () =>
         {
@@ -147,7 +146,7 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
             _ => null,
         };
         _characters = CharacterRows.List(IsOffered, SortType, alternate);
-        scrollView!.Length = CharacterRows.CountFor(_characters.Count, scrollView);
+        scrollView!.Length = CharacterRows.CountFor(_characters.Count);
     }
 
     private bool IsOffered(Character character)

@@ -35,7 +35,8 @@ public sealed class UIOverlayMenuContext : AbstractContext
     public void RefreshMarks()
     {
         int window = Instance!.CurrentWindowIndex;
-        _marks!.Refresh(window);
+        // Who is led by the hand, or looks at what came in, doesn't look around.
+        _marks!.Refresh(GuidePointer.IsBusy || DialogueQueue.IsBusy || !DialogueQueue.IsFloorFree ? UIMenuOverlay.Tours : window);
         var locks = ProjectManager.I.UI;
         // Home shows by itself what waits there.
         _isAway.Value = window > UIMenuOverlay.Tours;

@@ -26,7 +26,7 @@ public sealed partial class UITourDetailDisplay
         var picks = Pick(candidates, former);
         StopIfPlaying(GameSlot);
         GameSlot.SetCharacterIds(picks);
-        if (picks.Values.All(former.Contains)) UIMessageOverlay.ShowRefusal(BestPartyKey);
+        if (picks.Values.All(former.Contains)) UIMessageOverlay.ShowRefusal(GameSlot.HasEmptySlot ? CharacterFactory.Instance.deployableCharacterNotFoundMessageKey : BestPartyKey);
         GameSlot.SetStageLevel(TargetStageLevel);
         PlayIfReady(GameSlot);
     }

@@ -185,39 +185,13 @@ public sealed partial class UITourDetailDisplay : AbstractUIDisplayCanvas<UITour
         return true;
     }
 
-    /// <summary>Which places stay as they are when the party is filled. Remembered on this device, for each lane.</summary>
-    public sealed class GameSlotLock(UITourDetailDisplay control)
+    /// <summary>Each lane has its own.</summary>
+    public sealed class GameSlotLock(UITourDetailDisplay control) : PlaceLocks(control.slots.Length)
     {
         public const string SlotLockKeyFormat = "TourDetail.SlotLock.{0}";
 
-        private readonly bool[] _data = new bool[control.slots.Length];
+        protected override string Key => string.Format(SlotLockKeyFormat, control.GameSlot.Definition.Id);
 
-        public bool this[int index]
-        {
-            get => GetSlotLocked(index);
-            set => SetSlotLocked(index, value);
-        }
-
-        private string Key => string.Format(SlotLockKeyFormat, control.GameSlot.Definition.Id);
-
-        public void Launch()
-        {
-            string stored = Tools.Data.Load(Key, "");
-            string[] parts = stored.Split(';');
-            for (int i = 0; i < _data.Length; i++) _data[i] = i < parts.Length && bool.TryParse(parts[i], out bool isLocked) && isLocked;
-            if (stored.Length == 0) Save();
-            for (int i = 0; i < _data.Length; i++) control.slots[i].IsLocked = _data[i];
-        }
-
-        public bool GetSlotLocked(int index) => index >= 0 && index < _data.Length && _data[index];
-
-        public void SetSlotLocked(int index, bool value)
-        {
-            if (index < 0 || index >= _data.Length || _data[index] == value) return;
-            _data[index] = value;
-            Save();
-        }
-
-        private void Save() => Tools.Data.Save(Key, string.Join(';', _data));
+        protected override void Show(int index, bool isLocked) => control.slots[index].IsLocked = isLocked;
     }
 }

@@ -214,7 +214,7 @@ public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgra
     {
         if (!(_isListDirty || _isOrderOld) || Panel == null) return;
         Things = List();
-        int rows = CharacterRows.CountFor(Things.Count, scrollView!);
+        int rows = CharacterRows.CountFor(Things.Count);
         if (_isListDirty) scrollView!.Length = rows;
         else scrollView!.Refill(rows);
         _isListDirty = _isOrderOld = false;

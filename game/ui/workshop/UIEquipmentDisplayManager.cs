@@ -76,11 +76,7 @@ public sealed class UIEquipmentDisplayManager : Component, ICharacterFilterable
     /// <summary>To the screen that upgrades all of them.</summary>
     public void OnUpgradeClick() => SettingHub.I.UI.OpenItemUpgradeDisplay(ItemUpgradeType.GradeLevel, GetItem(0));
 
-    protected override void OnCreate()
-    {
-        InitializeFilter();
-        scrollView!.onTemplateChange = ApplyFilter;
-    }
+    protected override void OnCreate() => InitializeFilter();
 
     protected override void OnEnable()
     {
@@ -104,7 +100,7 @@ public sealed class UIEquipmentDisplayManager : Component, ICharacterFilterable
         _isListDirty = false;
         _items = [.. ItemFactory.Instance.Instances.Values.Where(i => IsListed(i.Category) && !_filter.IsFiltered(i.Owner!))];
         ItemExtensions.Sort(_items, SortType);
-        scrollView!.Length = CharacterRows.CountFor(Count, scrollView);
+        scrollView!.Length = CharacterRows.CountFor(Count);
         if (filledRect != null) filledRect.ActiveSelf = Count > 0;
         if (emptyRect != null) emptyRect.ActiveSelf = Count == 0;
     }

@@ -36,7 +36,6 @@ public sealed class UIItemUpgradeDisplay : AbstractUpgradeDisplay<UIItemUpgradeD
     public void OnItemSelect(Item? item)
     {
         if (!Choose(item)) return;
-        MakeRoom(item == null);
         PingSystem.Ping(this, new UIItemUpgradeDisplaySelect(item));
     }
 
@@ -77,6 +76,12 @@ public sealed class UIItemUpgradeDisplay : AbstractUpgradeDisplay<UIItemUpgradeD
         PingSystem.Unlisten<ItemLimitLevelUpEvent>(this, OnLimitLevelUp);
     }
 
+    // A window that was wide meanwhile has changed the list's place by now.
+    protected override void OnLateFrame()
+    {
+        if (IsActive) MakeRoom(Item == null);
+    }
+
     private void MakeRoom(bool isIdle)
     {
         // Beside the panels it has all the room there is.
@@ -86,7 +91,7 @@ public sealed class UIItemUpgradeDisplay : AbstractUpgradeDisplay<UIItemUpgradeD
         list.UpperRightOffset += new Vector2(0, up);
         list.LowerLeftOffset -= new Vector2(0, down);
         scrollView!.Construct();
-        if (Item != null) scrollView.Move(CharacterRows.RowOf(Things.IndexOf(Item), scrollView));
+        if (Item != null) scrollView.Move(CharacterRows.RowOf(Things.IndexOf(Item)));
     }
 
     private bool OnCurrencyEarned(CurrencyEarnedEvent message) => OnUpgradeCurrency(message.CurrencyId);

@@ -55,7 +55,7 @@ public sealed class LayoutTests : ScreenTest
     [InlineData(1500, 1080, 1920, 1, 0)]
     [InlineData(2500, 2000, 1560, 1.25f, 1125)]
     [InlineData(4000, 2000, 1320, 1.5f, 1350)]
-    public void AWidePageIsLargerWithItsPartsSideBySide(float window, float width, float height, float zoom, float x)
+    public void A_wide_page_is_larger_with_its_parts_side_by_side(float window, float width, float height, float zoom, float x)
     {
         Application.ScreenSize = new(window, 1920);
         var page = NewScreen("Page", 1).Transform as RectShape;
@@ -68,6 +68,8 @@ public sealed class LayoutTests : ScreenTest
         // What begins below the bar does so at any size.
         Assert.Equal(860, page.ToWorld(new Vector3(0, height / 2 - 100, 0)).Y, 0.01f);
 
+        canvas.MostZoom = 1;
+        Assert.Equal(1, part.WorldScale.X);
         Application.ScreenSize = new(1080, 1920);
         Step();
         Assert.Equal(0, part.WorldRect.Centre.X);
@@ -77,7 +79,7 @@ public sealed class LayoutTests : ScreenTest
     [InlineData("top")]
     [InlineData("colour: Ink")]
     [InlineData("anchor: sideways")]
-    public void AnUnreadablePlaceIsNamed(string place) => Assert.Contains(place[(place.IndexOf(' ') + 1)..], Assert.Throws<FormatException>(() => ShapeWords.Parse(place)).Message);
+    public void An_unreadable_place_is_named(string place) => Assert.Contains(place[(place.IndexOf(' ') + 1)..], Assert.Throws<FormatException>(() => ShapeWords.Parse(place)).Message);
 
     [Theory]
     [InlineData(540, 960, 0, 0.5f, 1080, 1920)]

@@ -140,6 +140,20 @@ public sealed class PopupTests : WorldTest, IPingSender
         Assert.Equal("All of it?", Ask("", null).Owner.Find("Window/Message")!.Get<Label>()!.Text);
     }
 
+    [Fact]
+    public void A_popup_is_as_large_as_the_window_lets_it_be_also_when_that_changes()
+    {
+        var popup = Content.Read("""<Include part="ScreenRoot"><Object name="Window" size="1000 1500"/></Include>""", "Popup").Copy();
+        var paper = (RectShape)popup.Find("Window")!.Transform;
+        foreach (var (width, height, shown) in new[] { (540, 1200, 1500f), (1600, 900, 1920 * 0.97f), (540, 960, 1500f) })
+        {
+            Application.ScreenSize = new Vector2(width, height);
+            popup.Get<CanvasScaler>()!.Match = width > height ? 1 : 0;
+            Run();
+            Assert.Equal(shown, paper.WorldRect.Height, 0.1f);
+        }
+    }
+
     private static string Shown(string name) => World.Find<UIAlertPopup>()!.Owner.Find("Window")!.AllBelow<Label>().Find(l => l.Name == name)!.Text;
 
     private UIConfirmPopup Ask(string title, string? suffix = "Really?")

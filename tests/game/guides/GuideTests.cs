@@ -206,6 +206,11 @@ public sealed class GuideTests : GameTest
         Assert.Equal((true, false, "Glimmer Hollow 6 / 12"), (panel.way!.Owner.ActiveSelf, panel.bar!.ActiveSelf, panel.wayText!.Text));
         GameSlotFactory.Instance.Instances["Lane2"].SetIsUnlocked(true);
         Assert.Equal((false, true), (panel.way.Owner.ActiveSelf, panel.bar.ActiveSelf));
+
+        // Everybody stands somewhere: more have to be called first.
+        panel.Go();
+        Run(0.5);
+        Assert.NotNull(World.Find<UIShrineWindow>());
     }
 
     [Fact]

@@ -32,7 +32,7 @@ public sealed class LessonWalkTests : GameTest
     [Theory]
     [InlineData("Awakening", "opening GuideComplete>GuideComplete")]
     [InlineData("SteadyHands", "shade opening ToursFirstSlotConquering TourDetailFirstLevelUp closing>GuideComplete TourDetailClose GuideComplete")]
-    [InlineData("FirstGuest", "shade opening MenuShrine NormalSummon_1 closing>GuideComplete MenuTours GuideComplete")]
+    [InlineData("FirstGuest", "opening MenuShrine NormalSummon_1 closing>GuideComplete MenuTours GuideComplete")]
     [InlineData("SideBySide", "opening ToursFirstSlotConquering TourDetailSecondPosition CharacterSelectCandidate closing>closing TourDetailClose>GuideComplete GuideComplete")]
     [InlineData("FourAtTheFire", "opening ToursFirstSlotConquering TourDetailAutoFill TourDetailClose>GuideComplete GuideComplete")]
     [InlineData("TenLanterns", "opening MenuShrine NormalSummon_10 MenuTours ToursFirstSlotConquering TourDetailAutoFill TourDetailClose>GuideComplete GuideComplete")]

@@ -65,6 +65,25 @@ public sealed class ItemScreenTests : ShrineTest
     }
 
     [Fact]
+    public void Choosing_while_the_window_is_wide_leaves_the_list_its_place_for_the_narrow_one()
+    {
+        var blade = Make("FirstBlade");
+        Screens.OpenItemUpgradeDisplay(ItemUpgradeType.GradeLevel, blade);
+        Run(0.5);
+        float height = Display.list!.Height;
+        Display.OnItemSelect(null);
+        Run(0.1);
+        Assert.True(Display.list.Height > height);
+        Application.ScreenSize = new(1920, 1080);
+        Run(0.5);
+        Display.OnItemSelect(blade);
+        Run(0.1);
+        Application.ScreenSize = new(1080, 1920);
+        Run(0.5);
+        Assert.Equal(height, Display.list.Height, 0.1f);
+    }
+
+    [Fact]
     public void With_no_option_to_draw_there_is_no_price()
     {
         var (blade, bow) = (Make("FirstBlade"), Make("TideBow"));

@@ -22,13 +22,25 @@ public sealed class GameSlotAssignGuideData : AbstractGuideData, ILaneGoal
 
 public sealed class GameSlotAssignGuide(GameSlotAssignGuideData data, GuideAssetInstance owner) : AbstractStateGuide(owner)
 {
+    private const int HeroesTab = 0;
+
     private int value;
 
     public override int Max => data.count;
 
     public override int Value => value;
 
-    public override void OnNavigate() => OpenLane(data.gameSlot!.Id);
+    /// <summary>Where nobody is left to stand in the lane, somebody has to be called first.</summary>
+    public override void OnNavigate()
+    {
+        if (!GameSlotFactory.Instance.Instances[data.gameSlot!.Id].IsUnlocked || CharacterFactory.Instance.Instances.Values.Any(static c => !c.HasSlot && !c.HasNode))
+        {
+            OpenLane(data.gameSlot.Id);
+            return;
+        }
+        Screens.OpenShrineWindow(HeroesTab);
+        UIMessageOverlay.ShowRefusal(CharacterFactory.Instance.deployableCharacterNotFoundMessageKey);
+    }
 
     protected override void Watch() => CheckAfter<GameSlotSetCharacterEvent>(e => e.GameSlotId == data.gameSlot!.Id);
 

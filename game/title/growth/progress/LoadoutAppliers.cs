@@ -93,8 +93,6 @@ public sealed class FablewickTourLoadoutApplier : FablewickLoadoutApplier
 /// <summary>Parties of trials: filled by roles, so that someone bears the hits and someone heals.</summary>
 public sealed class FablewickTrialLoadoutApplier : FablewickLoadoutApplier
 {
-    private static readonly string[][] JobGroups = [["Fighter", "Paladin"], ["Rogue", "Archer", "Mage"], ["Cleric", "Shaman"]];
-
     /// <summary>In whose place another role steps in.</summary>
     private static readonly int[][] Fallbacks = [[0, 1, 2], [1, 0, 2], [2, 1, 0]];
 
@@ -109,10 +107,9 @@ public sealed class FablewickTrialLoadoutApplier : FablewickLoadoutApplier
 
     public override void AutoFillLoadout(Loadout loadout, Predicate<Character>? filter)
     {
-        var candidates = GetCandidates(loadout, filter).ToLookup(static c => Array.FindIndex(JobGroups, g => Array.Exists(g, job => c.Job?.Id.Contains(job, StringComparison.Ordinal) == true)));
-        Queue<Character>[] queues = [new(candidates[0]), new(candidates[1]), new(candidates[2])];
+        var queues = PartyRoles.Queue(GetCandidates(loadout, filter));
         int[][] lists = [tankerIndex, dealerIndex, supporterIndex];
-        int[] cursors = new int[3];
+        int[] cursors = new int[PartyRoles.Count];
         var places = new Dictionary<int, string>();
         for (int turn = 0; turn < loadout.RosterLimit && Array.Exists(queues, static q => q.Count > 0); turn++)
         {

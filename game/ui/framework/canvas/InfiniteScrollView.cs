@@ -36,19 +36,16 @@ public sealed class InfiniteScrollView : Component
     [Authored(Required = true)]
     public InfiniteScrollViewItem? prefab;
 
-    /// <summary>The row's template on wide pages, as high as the other one; the same one when left out.</summary>
-    [Authored]
-    public InfiniteScrollViewItem? widePrefab;
-
-    /// <summary>The page has become wide or narrow: rows hold more or fewer things now, and whoever fills the list counts them anew.</summary>
-    public Action? onTemplateChange;
+    /// <summary>On wide pages two entries stand side by side, with this room between them; 0 keeps them below each other.</summary>
+    [Authored(Min = 0)]
+    public float pairSpacing;
 
     public Action? onPointerClickAction;
     public Action? onBeginDragAction;
     public Action? onEndDragAction;
 
     private readonly List<InfiniteScrollViewItem> _items = [];
-    private InfiniteScrollViewItem? _template;
+    private bool _isPaired;
     private int _length;
     private int _itemIndex;
     private int _prevContentIndex;
@@ -73,12 +70,13 @@ public sealed class InfiniteScrollView : Component
         }
     }
 
-    /// <summary>Rows are made of the template for wide pages.</summary>
-    public bool IsWide => widePrefab != null && Owner.GetAbove<Canvas>()!.Top.IsWide;
+    private int RowCount => _isPaired ? (_length + 1) / 2 : _length;
+
+    private bool IsPairedNow => pairSpacing > 0 && Owner.GetAbove<Canvas>()!.Top.IsWide;
 
     private RectShape Content => scrollRect!.Content!;
 
-    /// <summary>The entry that stands in the middle, with the part of the way to the next.</summary>
+    /// <summary>The row that stands in the middle, with the part of the way to the next.</summary>
     private float Place => _items.Count / 2 + _prevContentIndex - (Content.Offset.Y * (isReverse ? 1 : -1) - startingOffset - _containerContentCenterY) / _containerTrueHeight;
 
     private float ViewportHeight => scrollRect!.Viewport.Rect.Height;
@@ -91,24 +89,27 @@ public sealed class InfiniteScrollView : Component
     }
 
     /// <summary>Scrolls to an entry, with the rows around it.</summary>
-    public void Move(int index) => MoveTo(index);
+    public void Move(int index) => MoveTo(RowOf(index));
 
     /// <summary>Makes as many rows as the length and the viewport ask for.</summary>
     public void Construct()
     {
+        if (_isPaired != IsPairedNow)
+        {
+            _isPaired = !_isPaired;
+            RemoveRows(0);
+        }
         int size = extraItemCount + ScreensInPool * _containerCountInScreen;
         if (size % 2 == 0) size++;
-        size = Math.Min(size, _length);
-        var template = IsWide ? widePrefab! : prefab!;
-        if (_template != template) RemoveRows(0);
-        _template = template;
-        while (_items.Count < size) _items.Add(template.Copy(Content.Owner));
+        size = Math.Min(size, RowCount);
+        while (_items.Count < size) _items.Add(_isPaired ? InfiniteScrollViewPair.Of(prefab!, this, Content.Owner) : prefab!.Copy(Content.Owner));
         RemoveRows(size);
 
         var group = verticalLayoutGroup!;
         float height = _containerTrueHeight * size - (size > 1 ? group.Spacing : 0);
         float contentHeight = Math.Max(height + group.Padding.Top + group.Padding.Bottom, ViewportHeight);
-        Content.Size = new Vector2(((RectShape)template.Transform).Rect.Width, contentHeight);
+        float width = ((RectShape)prefab!.Transform).Rect.Width;
+        Content.Size = new Vector2(_isPaired ? 2 * width + pairSpacing : width, contentHeight);
         _containerContentCenterY = contentHeight / 2 - height / 2 - (isReverse ? group.Padding.Bottom : group.Padding.Top);
     }
 
@@ -135,7 +136,8 @@ public sealed class InfiniteScrollView : Component
 
     protected override void OnFrame()
     {
-        if (_template != null && IsWide != (_template == widePrefab)) onTemplateChange?.Invoke();
+        // The window has become wide or narrow.
+        if (_items.Count > 0 && _isPaired != IsPairedNow) _isDirty = true;
         Refresh();
         if (_isDragging || _items.Count == 0) return;
         if (Content.Offset.Y < _containerContentCenterY - _containerTrueHeight / 2 && (isReverse ? ToBack() : ToFront()))
@@ -161,7 +163,7 @@ public sealed class InfiniteScrollView : Component
         if (!_isDirty) return;
         _isDirty = false;
         Construct();
-        MoveTo(_keptPlace is { } place ? Math.Clamp(place, 0, Math.Max(_length - 1, 0)) : startingIndex);
+        MoveTo(_keptPlace is { } place ? Math.Clamp(place, 0, Math.Max(RowCount - 1, 0)) : RowOf(startingIndex));
         _keptPlace = null;
     }
 
@@ -169,7 +171,7 @@ public sealed class InfiniteScrollView : Component
     {
         int n = _items.Count;
         _itemIndex = 0;
-        int first = Math.Max(Math.Min((int)index - n / 2, _length - n), 0);
+        int first = Math.Max(Math.Min((int)index - n / 2, RowCount - n), 0);
         _prevContentIndex = first;
         _nextContentIndex = first + n - 1;
         for (int i = 0; i < n; i++)
@@ -182,6 +184,8 @@ public sealed class InfiniteScrollView : Component
         float half = (Content.Rect.Height - ViewportHeight) / 2;
         Content.Offset = new Vector2(0, Math.Clamp(y, -half, half) * (isReverse ? 1 : -1));
     }
+
+    private int RowOf(int index) => _isPaired ? index / 2 : index;
 
     private void Shift(float by) => Content.Offset += new Vector2(0, by);
 
@@ -198,7 +202,7 @@ public sealed class InfiniteScrollView : Component
 
     private bool ToBack()
     {
-        if (_nextContentIndex >= _length - 1) return false;
+        if (_nextContentIndex >= RowCount - 1) return false;
         _prevContentIndex++;
         _nextContentIndex++;
         SetItem(_items[_itemIndex], _nextContentIndex);
@@ -211,7 +215,7 @@ public sealed class InfiniteScrollView : Component
     {
         item.SetItem(index);
         item.SetItemState(index == 0 ? InfiniteScrollViewItem.ItemState.First
-            : index == _length - 1 ? InfiniteScrollViewItem.ItemState.Last
+            : index == RowCount - 1 ? InfiniteScrollViewItem.ItemState.Last
             : InfiniteScrollViewItem.ItemState.Middle);
     }
 }

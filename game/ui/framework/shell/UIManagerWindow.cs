@@ -52,7 +52,7 @@ public sealed class UIManagerWindow : AbstractUIWindowCanvas<UIManagerWindow, UI
     {
         int index = _characters.FindIndex(c => c.Id == character.Id);
         if (index < 0) ResetFilter();
-        else scrollView!.Move(CharacterRows.RowOf(index, scrollView));
+        else scrollView!.Move(CharacterRows.RowOf(index));
     }
 
     public void OnSortClick()
@@ -69,11 +69,7 @@ public sealed class UIManagerWindow : AbstractUIWindowCanvas<UIManagerWindow, UI
 
     protected override void ConstructWindow()
     {
-        initializeAction += () =>
-        {
-            InitializeFilter();
-            scrollView!.onTemplateChange = ApplyFilter;
-        };
+        initializeAction += InitializeFilter;
         activateAction += () =>
         {
             if (SortType < 0) SortType = CharacterSortType.Tier;
@@ -94,7 +90,7 @@ public sealed class UIManagerWindow : AbstractUIWindowCanvas<UIManagerWindow, UI
         if (!_isListDirty) return;
         _isListDirty = false;
         _characters = CharacterRows.List(c => !Filter.IsFiltered(c.Definition), SortType, CharacterRows.First(static c => c.HasSlot));
-        scrollView!.Length = CharacterRows.CountFor(_characters.Count, scrollView);
+        scrollView!.Length = CharacterRows.CountFor(_characters.Count);
     }
 }
 

@@ -1,9 +1,9 @@
 namespace Stellan.Beta;
 
-/// <summary>Lists of characters, and of what belongs to them, stand in rows of four, on wide pages of eight.</summary>
+/// <summary>Lists of characters, and of what belongs to them, stand in rows of four.</summary>
 internal static class CharacterRows
 {
-    private const int Width = 4, WideWidth = 8;
+    private const int Width = 4;
 
     /// <summary>The player's characters that pass, sorted; of equal ones those that the alternate order prefers come first.</summary>
     public static List<Character> List(Predicate<Character> passes, CharacterSortType sortType, Comparison<Character>? alternate)
@@ -24,15 +24,13 @@ internal static class CharacterRows
         label.Text = Localization.Get(text.key);
     }
 
-    public static int CountFor(int entries, InfiniteScrollView view) => (entries + WidthOf(view) - 1) / WidthOf(view);
+    public static int CountFor(int entries) => (entries + Width - 1) / Width;
 
-    public static int RowOf(int index, InfiniteScrollView view) => index / WidthOf(view);
+    public static int RowOf(int index) => index / Width;
 
     /// <summary>Hands a row's cells their places in the list.</summary>
     public static void Fill<TCell>(InfiniteScrollViewItem row, TCell[] cells, Action<TCell, int> set)
     {
-        for (int i = 0; i < cells.Length; i++) set(cells[i], row.contentIndex * cells.Length + i);
+        for (int i = 0; i < cells.Length; i++) set(cells[i], row.contentIndex * Width + i);
     }
-
-    private static int WidthOf(InfiniteScrollView view) => view.IsWide ? WideWidth : Width;
 }

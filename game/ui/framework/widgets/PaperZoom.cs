@@ -8,7 +8,6 @@ public sealed class PaperZoom : Component
 
     private Canvas? _canvas;
     private RectShape? _paper;
-    private float _height;
 
     protected override void OnCreate()
     {
@@ -18,11 +17,5 @@ public sealed class PaperZoom : Component
         if (_paper == null || _paper.AnchorMin != new Vector2(0.5f) || _paper.AnchorMax != _paper.AnchorMin) Enabled = false;
     }
 
-    protected override void OnLateFrame()
-    {
-        float height = _paper!.Height;
-        if (height == _height) return;
-        _height = height;
-        _canvas!.MostZoom = Math.Clamp(_canvas.Size.Y * PartOfWindow / height, 1, Most);
-    }
+    protected override void OnLateFrame() => _canvas!.MostZoom = Math.Clamp(_canvas.Size.Y * PartOfWindow / _paper!.Height, 1, Most);
 }

@@ -1,0 +1,37 @@
+namespace Stellan.Beta;
+
+/// <summary>Which places of a party stay as they are when it is filled. Remembered on this device.</summary>
+public abstract class PlaceLocks(int count)
+{
+    private readonly bool[] _data = new bool[count];
+
+    public bool this[int index]
+    {
+        get => GetSlotLocked(index);
+        set => SetSlotLocked(index, value);
+    }
+
+    protected abstract string Key { get; }
+
+    public void Launch()
+    {
+        string stored = Tools.Data.Load(Key, "");
+        string[] parts = stored.Split(';');
+        for (int i = 0; i < count; i++) _data[i] = i < parts.Length && bool.TryParse(parts[i], out bool isLocked) && isLocked;
+        if (stored.Length == 0) Save();
+        for (int i = 0; i < count; i++) Show(i, _data[i]);
+    }
+
+    public bool GetSlotLocked(int index) => index >= 0 && index < count && _data[index];
+
+    public void SetSlotLocked(int index, bool value)
+    {
+        if (index < 0 || index >= count || _data[index] == value) return;
+        _data[index] = value;
+        Save();
+    }
+
+    protected abstract void Show(int index, bool isLocked);
+
+    private void Save() => Tools.Data.Save(Key, string.Join(';', _data));
+}
