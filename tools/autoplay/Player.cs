@@ -254,7 +254,7 @@ public sealed partial class Player(HeadlessHost host)
     }
 
     private static bool HasNews() =>
-        World.Find<UINewsPopup>() != null || World.Find<UINoticePopup>() != null || UIToursWindow.IsValid && (World.Find<UIStampPopup>() != null || World.Find<UIPopupDetailPopup>() != null);
+        World.Find<UINewsPopup>() != null || World.Find<UINoticePopup>() != null || World.Find<UIReviewThisGamePopup>() != null || UIToursWindow.IsValid && (World.Find<UIStampPopup>() != null || World.Find<UIPopupDetailPopup>() != null);
 
     /// <summary>Goes back until only the window is left.</summary>
     public void CloseAll()
