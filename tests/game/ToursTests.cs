@@ -60,6 +60,23 @@ public sealed class ToursTests : ScreenTest
     }
 
     [Fact]
+    public void A_partys_formations_change_their_language_also_while_they_are_hidden()
+    {
+        var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram", "Odile", "Wren", "Pip");
+        Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.Default);
+        Run(0.5);
+        var names = World.FindAll<UITourDetailPopupFormation>().Select(static f => f.title!).ToArray();
+        string[] before = [.. names.Select(static n => n.Text)];
+        Shown<UITourDetailDisplay>().OnExitClick();
+        Run(0.5);
+        Localization.Language = DeviceLanguage.Korean;
+        Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.Default);
+        Run(0.5);
+        Assert.Equal(2, before.Length);
+        Assert.All(names.Zip(before), static pair => Assert.NotEqual(pair.Second, pair.First.Text));
+    }
+
+    [Fact]
     public void Choosing_somebody_offers_the_free_and_on_demand_those_of_other_lanes()
     {
         foreach (string id in new[] { "Lirael", "Aldous" }) GameScene.Own(id);

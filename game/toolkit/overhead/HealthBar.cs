@@ -21,7 +21,7 @@ public interface IHealthBarClient
 /// <summary>Life over or under a fighter. A shield shortens the bar to the part that health has of both.</summary>
 public sealed class HealthBar : AbstractGameObjectController<HealthBar>
 {
-    private const int LongestExact = 9_999_999;
+    private const int LongestExact = 999_999;
 
     /// <summary>Its own animations.</summary>
     [Authored] public Animator? animator;
@@ -109,7 +109,7 @@ public sealed class HealthBar : AbstractGameObjectController<HealthBar>
         if (showHealthLabel) healthLabel.Text.Text = $"{Write(_state.Health)} / {Write(_state.HealthMax)}";
 
         // Longer numbers don't fit above a fighter.
-        static string Write(int value) => value > LongestExact ? SimpleMath.ToAbbreviatedString(value) : value.ToString(CultureInfo.InvariantCulture);
+        static string Write(int value) => value > LongestExact ? SimpleMath.ToAbbreviatedString(value) : value.ToString("N0", CultureInfo.InvariantCulture);
     }
 
     public void RefreshLevel()

@@ -39,7 +39,7 @@ public abstract class UIRoguelikeCharacterAbstract : Component
     {
         if (Data == null || MathF.Abs(shown - Data.GetHealthPercent()) < Visible) return;
         healthSlider!.Value = shown = Data.GetHealthPercent();
-        if (healthText != null) healthText.Text = shown > 0 ? $"{Math.Max(1, MathF.Round(shown * 100))} %" : Localization.Get("Expedition.Fallen");
+        if (healthText != null) healthText.Text = shown > 0 ? $"{Math.Max(1, MathF.Round(shown * 100))}%" : Localization.Get("Expedition.Fallen");
         OnRefreshHealth();
     }
 

@@ -43,8 +43,6 @@ public sealed class UIHomeLimits : Component, IPingReceiver
     private bool Refresh()
     {
         bool isDue = IsDue;
-        // Whoever holds the button never lets go of one that is gone.
-        if (isDue && levels!.ActiveSelf) StellanManager.I.Automation.OnLevelUpPress(false);
         (levels!.ActiveSelf, limits!.ActiveSelf) = (!isDue, isDue);
         return false;
     }

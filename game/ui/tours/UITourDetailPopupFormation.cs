@@ -49,7 +49,7 @@ public sealed class UITourDetailPopupFormation : Component, IPingReceiver
 
     protected override void OnEnable()
     {
-        _isDirty = true;
+        _isDirty = _isDrawnAnew = true;
         PingSystem.Listen<GameSlotSetCharacterEvent>(this, OnSetCharacter);
         PingSystem.Listen<LanguageChanged>(this, OnLanguageChanged);
     }

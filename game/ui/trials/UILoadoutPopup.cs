@@ -112,11 +112,10 @@ public sealed class UILoadoutPopupFormation : Component, IPingReceiver
     /// <summary>The formation's name.</summary>
     [Authored(Required = true)] public Label? title;
 
-    private string?[] characterIds = [];
     private Formation? formation;
     private LoadoutContextHolder? _parent;
     private Loadout? _shown;
-    private bool _isDirty = true;
+    private bool _isDirty;
 
     public void OpenFormationDetail()
     {
@@ -125,20 +124,29 @@ public sealed class UILoadoutPopupFormation : Component, IPingReceiver
 
     protected override void OnCreate() => _parent = Owner.GetAbove<LoadoutContextHolder>();
 
-    protected override void OnEnable() => PingSystem.Listen<LoadoutSetCharacterEvent>(this, OnSetCharacter);
+    protected override void OnEnable()
+    {
+        _isDirty = true;
+        PingSystem.Listen<LoadoutSetCharacterEvent>(this, OnSetCharacter);
+        PingSystem.Listen<LanguageChanged>(this, OnLanguageChanged);
+    }
 
     protected override void OnFrame()
     {
         if (!_isDirty && _shown == _parent!.Loadout) return;
         (_isDirty, _shown) = (false, _parent!.Loadout);
         if (_shown is not { CharacterIds: { Count: > 0 } ids }) return;
-        SettingHub.I.GameSlot.TryFindFormation(category, ids!, out var found);
-        if (ids.SequenceEqual(characterIds)) return;
-        (characterIds, formation) = ([.. ids], found);
-        title!.Text = FormationViews.TitleOf(found);
+        SettingHub.I.GameSlot.TryFindFormation(category, ids!, out formation);
+        title!.Text = FormationViews.TitleOf(formation);
     }
 
-    protected override void OnDisable() => PingSystem.Unlisten<LoadoutSetCharacterEvent>(this, OnSetCharacter);
+    protected override void OnDisable()
+    {
+        PingSystem.Unlisten<LoadoutSetCharacterEvent>(this, OnSetCharacter);
+        PingSystem.Unlisten<LanguageChanged>(this, OnLanguageChanged);
+    }
+
+    private bool OnLanguageChanged(LanguageChanged _) => _isDirty = true;
 
     private bool OnSetCharacter(LoadoutSetCharacterEvent message) => message.LoadoutId == _parent!.Loadout?.Id && (_isDirty = true);
 }

@@ -21,7 +21,7 @@ public sealed partial class SkillTextTests : GameTest
         Assert.True(wrong.Count == 0, string.Join('\n', wrong));
     }
 
-    [GeneratedRegex(@"(\d+) %")]
+    [GeneratedRegex(@"(\d+)%")]
     private static partial Regex Percent { get; }
 
     private static string Read(string text)
@@ -33,7 +33,7 @@ public sealed partial class SkillTextTests : GameTest
     }
 
     private static string Describe(int percent, int foes, bool isWeakest, bool burns, bool weakens, int shielded, int hastened) =>
-        $"{percent} %, foes {foes}, weakest {isWeakest}, burns {burns}, weakens {weakens}, shielded {shielded}, hastened {hastened}";
+        $"{percent}%, foes {foes}, weakest {isWeakest}, burns {burns}, weakens {weakens}, shielded {shielded}, hastened {hastened}";
 
     private string Cast(string heroId, Skill skill, int level)
     {

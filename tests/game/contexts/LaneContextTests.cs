@@ -61,6 +61,10 @@ public sealed class LaneContextTests : ContextTest
         slot.SetStageLevel(stage.Definition.GetLevel(4));
         Assert.Equal([true, "WhisperMeadow", 5, false], ReadAll(context, "HasStageProgressTrial StageProgressTrialId StageProgressTrialLevel IsStageProgressTrialRetry"));
         Assert.Equal([true, 5], ReadAll(card, "HasStageProgressTrial StageProgressTrialLevel"));
+        slot.ResetCharacters();
+        Do(context, "PlayTourProgressTrial");
+        Assert.Equal((4, false), (slot.StageLevelIndex, slot.HasManager));
+        slot.SetCharacter(0, CharacterFactory.Instance.Instances["Bram"]);
         Do(context, "PlayTourProgressTrial");
         Assert.Equal((5, true), (slot.StageLevelIndex, slot.HasManager));
         slot.SetStageLevel(stage.Definition.GetLevel(4));

@@ -124,6 +124,18 @@ public sealed class LessonTests : GameTest
         Assert.Equal(parts + 5, Amount("WeaponParts"));
     }
 
+    /// <summary>Two weapons may be made before anybody speaks of the first one.</summary>
+    [Fact]
+    public void The_blade_to_be_sharpened_comes_to_whoever_missed_it()
+    {
+        Jump("BramsBlade");
+        Assert.DoesNotContain("FirstBlade", ItemFactory.Instance.Instances.Keys);
+        Goal.Detail = "1";
+        Restart(FirstDay.AddMinutes(5));
+        Play();
+        Follow(static () => ItemFactory.Instance.Instances.ContainsKey("FirstBlade"));
+    }
+
     [Fact]
     public void The_arena_waits_until_all_its_parties_can_be_filled()
     {

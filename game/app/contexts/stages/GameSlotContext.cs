@@ -76,7 +76,7 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
 
     private void PlayTourProgressTrial()
     {
-        if (_position.ProgressTrial is not { } trial) return;
+        if (_position.ProgressTrial is not { } trial || !HasParty()) return;
         Owned.SetStageLevel(trial);
         Owned.Play(trial);
     }
@@ -91,8 +91,14 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     private void OpenStageSelect()
     {
         var slot = Existing(nameof(OpenStageSelect));
-        if (slot.HasCharacters) SettingHub.I.UI.OpenGameStageSelectDisplay(slot);
-        else UIMessageOverlay.ShowRefusal(slot.Definition.NoCharacterKey);
+        if (HasParty()) SettingHub.I.UI.OpenGameStageSelectDisplay(slot);
+    }
+
+    /// <summary>Nobody goes out of an empty lane; who tries hears it.</summary>
+    private bool HasParty()
+    {
+        if (!Owned.HasCharacters) UIMessageOverlay.ShowRefusal(Owned.Definition.NoCharacterKey);
+        return Owned.HasCharacters;
     }
 
     private GameSlot Existing(string operation) => Instance is { Exists: true } slot ? slot : throw new InvalidOperationException($"[GameSlotContext.{operation}] slot not found.");

@@ -136,10 +136,10 @@ public sealed class ItemLevelUpTutorialGuide(ItemLevelUpTutorialGuideData data, 
 
     protected override bool IsMet() => Level >= data.targetLevel;
 
-    /// <summary>Behind the opening the finger comes only when it is asked for.</summary>
+    /// <summary>Behind the opening the finger comes only when it is asked for. The opening also brings the weapon to whoever lacks it.</summary>
     protected override void Begin()
     {
-        if (Progress == 0) StartText();
+        if (Progress == 0 || !ItemFactory.Instance.Instances.ContainsKey(data.item!.Id)) StartText();
         else if (IsResumed) FirstStep();
     }
 
