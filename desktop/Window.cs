@@ -1,6 +1,5 @@
 using Engine;
 using SDL;
-using SkiaSharp;
 using static SDL.SDL3;
 
 namespace Desktop;

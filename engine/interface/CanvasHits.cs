@@ -13,7 +13,7 @@ public sealed partial class Canvas
             var point = canvas.ToWorld(pixel);
             if (canvas.Owner.Parent is { } parent)
             {
-                if (!LetsThrough(parent)) continue;
+                if (!IsOpen(parent)) continue;
                 var own = parent.Transform.ToLocal(new Vector3(point, 0));
                 point = new Vector2(own.X, own.Y);
             }
@@ -23,7 +23,8 @@ public sealed partial class Canvas
         return null;
     }
 
-    private static bool LetsThrough(SceneObject o)
+    /// <summary>No group above it, or on it, is closed to the pointer.</summary>
+    internal static bool IsOpen(SceneObject o)
     {
         for (SceneObject? above = o; above != null; above = above.Parent)
             if (above.Get<CanvasGroup>() is { Enabled: true, BlocksInput: false }) return false;

@@ -1,5 +1,3 @@
-using Scenes.Game;
-
 namespace Tests.Game;
 
 /// <summary>Which event runs, and what of the others is forgotten.</summary>

@@ -1,5 +1,3 @@
-using Corvane.Halcyte.AppComponents;
-
 namespace Autoplay;
 
 /// <summary>Taps whatever can be tapped, what it knows least first, and types into every field: a child alone with the game. It always finds home again, or says that there is no way.</summary>

@@ -1,6 +1,3 @@
-using Corvane.Halcyte.FactorySheetTypes;
-using Wendmoor.Fablewick.FactoryTypeHelpers;
-
 namespace Autoplay;
 
 // The goal that the game names, where ordinary play doesn't reach it by itself.

@@ -1,5 +1,4 @@
 using Corvane.Halcyte.FactorySheetTypes;
-using Corvane.Halcyte.GameModes;
 using Wendmoor.Fablewick.FactoryTypeHelpers;
 
 namespace Autoplay;

@@ -1,9 +1,7 @@
 using System.Diagnostics;
 using Corvane.Halcyte.FactoryTypes;
-using Engine;
 using Scenes.Game;
 using Stellan.DataBind;
-using Wendmoor.Fablewick;
 
 namespace Bench;
 

@@ -1,7 +1,6 @@
 using Corvane.Halcyte.AppComponents;
 using Corvane.Halcyte.FactoryTypes;
 using Engine;
-using Scenes.Game;
 using Services;
 using Stellan.Beta;
 using Wendmoor.Fablewick;

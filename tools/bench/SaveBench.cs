@@ -2,9 +2,6 @@ using System.Diagnostics;
 using Corvane.Halcyte.AppComponents;
 using Corvane.Halcyte.FactoryTypes;
 using Engine;
-using Services;
-using Stellan.Beta;
-using Wendmoor.Fablewick;
 using Wendmoor.Fablewick.BackEndSingletons;
 
 namespace Bench;

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>Shows a sprite in the world, its pivot on the object's position.</summary>

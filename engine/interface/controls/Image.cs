@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>A picture of the game's art. One with borders keeps them when stretched.</summary>

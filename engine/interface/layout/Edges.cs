@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>A border: its width on each side. Written as "12" or "left top right bottom".</summary>

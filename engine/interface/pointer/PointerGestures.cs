@@ -24,7 +24,7 @@ public static partial class Pointer
     /// <summary>A point of the window, in device pixels, at which the pointer meets the object or something on it.</summary>
     public static Vector2? FindPoint(SceneObject target)
     {
-        if (target is not { IsActive: true, Transform: RectShape shape } || target.GetAbove<Canvas>()?.Top is not { } canvas) return null;
+        if (target is not { IsActive: true, Transform: RectShape shape } || target.GetAbove<Canvas>()?.Top is not { } canvas || !Canvas.IsOpen(target)) return null;
         var rect = shape.Rect;
         foreach (var (x, y) in stackalloc[] { (0.5f, 0.5f), (0.5f, 0.2f), (0.5f, 0.8f), (0.2f, 0.5f), (0.8f, 0.5f), (0.05f, 0.05f), (0.95f, 0.95f), (0.05f, 0.95f), (0.95f, 0.05f) })
         {

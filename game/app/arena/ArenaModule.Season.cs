@@ -1,4 +1,3 @@
-using Corvane.EngineTools.GameDataSystem;
 using Services;
 
 namespace Wendmoor.Fablewick;

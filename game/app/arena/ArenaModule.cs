@@ -1,4 +1,3 @@
-using Services;
 using Wendmoor.Fablewick.Types;
 
 namespace Wendmoor.Fablewick;

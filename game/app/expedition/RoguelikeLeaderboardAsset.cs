@@ -1,5 +1,3 @@
-using Wendmoor.Fablewick.Types;
-
 namespace Stellan.Beta;
 
 /// <summary>Ranks the highest floors of expeditions; of two equal ones the earlier stands first. The run's end uploads them.</summary>

@@ -1,6 +1,5 @@
 using System.Text.Json;
 using System.Text.Json.Serialization;
-using Corvane.Halcyte.Components.Characters;
 
 namespace Stellan.Beta;
 

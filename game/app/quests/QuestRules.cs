@@ -1,5 +1,3 @@
-using Stellan.Alpha;
-
 [assembly: ContentSetup(typeof(QuestRules))]
 
 namespace Stellan.Alpha;

@@ -1,4 +1,3 @@
-using Corvane.EngineTools.SimpleParserSystem;
 using Corvane.EngineTools.TextSheetReader;
 using Wendmoor.Fablewick.Checks;
 using Cells = System.Collections.Generic.IReadOnlyDictionary<string, string>;

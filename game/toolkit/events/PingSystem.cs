@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Corvane.EngineTools.GameEventSystem;
 
 public interface IPingSender : IBroadcaster;

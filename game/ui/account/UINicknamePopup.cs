@@ -1,4 +1,3 @@
-using Services;
 using Wendmoor.Fablewick.BackEndSingletons;
 using Wendmoor.Fablewick.UI.EventTypes;
 

@@ -1,5 +1,3 @@
-using Corvane.Halcyte.GameModes;
-
 namespace Stellan.Beta;
 
 /// <summary>Tells how many still stand in a battle of two sides, and how much health each side has left.</summary>

@@ -20,6 +20,9 @@ public sealed class UIMailView : Component
     /// <summary>Gets how long it is kept.</summary>
     [Authored] public BindableEvent<string> expirationDateTime { get; } = new();
 
+    /// <summary>Counts down the time for which it is kept.</summary>
+    [Authored] public Countdown? timeLeft;
+
     /// <summary>Show what is attached; more than these are not shown.</summary>
     [Authored] public UIMailboxItemView[] attachments = [];
 
@@ -30,6 +33,7 @@ public sealed class UIMailView : Component
         sender.Invoke(mail.SenderNickname.Length > 0 ? Localization.Get("Mail.From", ForeignText.CleanInside(Nicknames.Show(mail.SenderNickname), LongestSender)) : Localization.Get("Mail.RankSender"));
         sentDateTime.Invoke(mail.SentDateTime.ToDisplay());
         expirationDateTime.Invoke(mail.ExpirationDateTime.ToDisplay());
+        if (timeLeft != null) timeLeft.Until = mail.ExpirationDateTime;
         attachments.Set(mail.Attachments);
     }
 }

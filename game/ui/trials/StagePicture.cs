@@ -1,5 +1,3 @@
-using Corvane.Halcyte.Components;
-
 namespace Stellan.Beta;
 
 /// <summary>Where a level is fought, and who waits there: the boss in the middle, the others beside it.</summary>

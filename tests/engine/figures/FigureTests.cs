@@ -1,7 +1,5 @@
 using System.Numerics;
-using Engine;
 using Engine.Figures;
-using SkiaSharp;
 using Tests;
 
 namespace Engine.Tests;

@@ -1,5 +1,4 @@
 using System.Text.Json;
-using Corvane.EngineTools.GameDataSystem;
 using Tests.Start;
 using Wendmoor.Fablewick.Types;
 

@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using Corvane.EngineTools.LocalizationSystem;
 using Scenes.Game;
 
 namespace Tests.Game.Battle;

@@ -1,4 +1,3 @@
-using Scenes.Game;
 using Tests.Shrine;
 
 namespace Tests.Codex;

@@ -1,5 +1,3 @@
-using Scenes.Game;
-
 namespace Tests.Data;
 
 public sealed class OwnedThingTests : WorldTest

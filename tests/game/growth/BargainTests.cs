@@ -1,5 +1,3 @@
-using Services;
-
 namespace Tests.Game.Growth;
 
 public sealed class BargainTests() : GameTest(hasScreens: true, isSignedIn: true)

@@ -1,4 +1,3 @@
-using Corvane.EngineTools.GameEventSystem;
 using Scenes.Game;
 using Services;
 using Tests.Start;

@@ -1,4 +1,3 @@
-using Corvane.Halcyte.AppComponents;
 using Services;
 using Tests.Start;
 using Wendmoor.Fablewick.BackEndSingletons;

@@ -1,4 +1,3 @@
-using Services;
 using Tests.Start;
 
 namespace Tests.Post;

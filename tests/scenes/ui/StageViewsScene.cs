@@ -1,4 +1,3 @@
-using Stellan.UI;
 using Wendmoor.Fablewick.UI.Components;
 using Wendmoor.Fablewick.UI.Views;
 

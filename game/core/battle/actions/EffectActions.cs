@@ -1,5 +1,3 @@
-using Corvane.Halcyte.SkillContexts;
-
 namespace Corvane.Halcyte;
 
 /// <summary>Puts an effect on a fighter. Its amount is worked out at that moment.</summary>

@@ -1,5 +1,3 @@
-using Corvane.EngineTools.Assets;
-
 namespace Stellan.Beta;
 
 /// <summary>Turns a moment into the text that stored dates have, and back, for whoever writes such data.</summary>

@@ -1,5 +1,3 @@
-using Stellan.UI;
-
 namespace Wendmoor.Fablewick.UI.Components;
 
 /// <summary>A formation in small: whom it asks for and what it gives.</summary>
