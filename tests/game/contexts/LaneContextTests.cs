@@ -50,6 +50,17 @@ public sealed class LaneContextTests : ContextTest
     }
 
     [Fact]
+    public void The_score_of_a_lane_without_a_land_grows_with_its_heroes()
+    {
+        var (slot, bram) = (Slot("Lane0"), GameScene.Own("Bram"));
+        slot.ResetStageLevel();
+        slot.SetCharacter(0, bram);
+        var context = DataHub.GameSlotContexts["Lane0"]!;
+        bram.SetLevel(5);
+        Assert.Equal([6, bram.BattleScore], ReadAll(context, "BattleLevel BattleScore"));
+    }
+
+    [Fact]
     public void The_trial_that_lets_a_lane_go_on_is_played_from_its_card()
     {
         var slot = GameScene.Send("Lane0", "WhisperMeadow", 3, "Bram", "Odile");

@@ -35,6 +35,7 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
         Refresh();
         Follow<GameSlotStateChanged>(ID, static e => e.GameSlotId);
         Listen<GameSlotSaveDataChangedEvent>(OnSaveDataChanged);
+        Listen<CharacterSpecChangedEvent>(OnFighterChanged);
         Follow<GameSlotRuntimeDataChangedEvent>(ID, static e => e.GameSlotId);
         Follow<GameSlotPlayStartedEvent>(ID, static e => e.GameSlotId);
         Follow<GameSlotPlayEndedEvent>(ID, static e => e.GameSlotId);
@@ -102,6 +103,14 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     }
 
     private GameSlot Existing(string operation) => Instance is { Exists: true } slot ? slot : throw new InvalidOperationException($"[GameSlotContext.{operation}] slot not found.");
+
+    /// <summary>A party that doesn't fight grows, too.</summary>
+    private bool OnFighterChanged(CharacterSpecChangedEvent e)
+    {
+        if (!Owned.CharacterIds.Contains(e.CharacterId)) return false;
+        Refresh();
+        return true;
+    }
 
     /// <summary>A stage moves between lanes, and what opens one lane happens in another: each kept lane concerns all.</summary>
     private bool OnSaveDataChanged(GameSlotSaveDataChangedEvent e)
