@@ -66,7 +66,8 @@ public sealed partial class Player
     /// <summary>Upgrades all arms at once, levels up those of the fighters evenly, and draws their options until all are good.</summary>
     private void Forge()
     {
-        if (!Locks.IsEquipmentUnlocked || (FindNextToRaise() == null && !FindArms().Any(static i => ItemGradeUpTools.CanUpgrade(i) || NeedsLimit(i) || NeedsOption(i)))) return;
+        // A lesson about one weapon needs the parts there are.
+        if (!Locks.IsEquipmentUnlocked || IsWanted<ItemLevelUpTutorialGuideData>() || (FindNextToRaise() == null && !FindArms().Any(static i => ItemGradeUpTools.CanUpgrade(i) || NeedsLimit(i) || NeedsOption(i)))) return;
         Touch("Buttons/Kingdom");
         Touch("Workshop/House");
         Touch("Tabs/ListTab");

@@ -39,7 +39,7 @@ public sealed partial class Player
             CloseAll();
             Touch("Buttons/Tours");
 
-            bool IsAnybodyReady() => CharacterFactory.Instance.Instances.Values.Any(h => !IsFirst(h) && (isForAll || h.HasSlot) && can(h));
+            bool IsAnybodyReady() => CharacterFactory.Instance.Instances.Values.Any(h => !IsFirst(h) && (isForAll || IsTrained(h)) && can(h));
         }
     }
 
@@ -64,8 +64,11 @@ public sealed partial class Player
             _script.Wait(SecondsToOpen);
         }
 
-        bool Wants(Character hero) => hero.HasSlot && !IsFirst(hero) && can(hero);
+        bool Wants(Character hero) => IsTrained(hero) && !IsFirst(hero) && can(hero);
     }
+
+    /// <summary>Those who fight; a skill that is the goal may be anybody's, for nobody who fights may read the books there are.</summary>
+    private static bool IsTrained(Character hero) => hero.HasSlot || IsWanted<SkillLevelUpGuideData>();
 
     private static bool IsNearLimit(Character hero) => hero.Level >= CharacterLevelUpTools.LevelMost(hero) - LevelsToLimit;
 

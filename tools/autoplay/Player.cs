@@ -9,7 +9,7 @@ namespace Autoplay;
 public sealed partial class Player(HeadlessHost host)
 {
     private const double SecondsBetween = 60, SecondsBetweenLooks = 3, SecondsToOpen = 0.6;
-    private const float ListHeight = 900, MuchStronger = 1.05f;
+    private const float ListHeight = 900, MuchStronger = 1.05f, Stronger = 1.02f;
 
     /// <summary>A lane that loses a battle begins it again: it dares more than one try with a key.</summary>
     private const float Boldness = 0.75f;
@@ -186,9 +186,9 @@ public sealed partial class Player(HeadlessHost host)
     private static bool IsWithinReach(GameStage stage, GameSlot lane) =>
         stage.Definition.GetLevel(stage.LevelMax).RecommendedBattleScore * Boldness <= ScoreOf(lane) && !(RoundsAt(stage, lane) >= Patience);
 
-    /// <summary>How long the lane has stood before the land's next level; null when it is new there, or much stronger than then.</summary>
+    /// <summary>How long the lane has stood before the land's next level; null when it is new there, or stronger than then.</summary>
     private static int? RoundsAt(GameStage stage, GameSlot lane) =>
-        Stands.TryGetValue((lane.Id, stage.Id), out var stand) && stand.Level == stage.LevelMax && ScoreOf(lane) < stand.Score * MuchStronger ? stand.Rounds : null;
+        Stands.TryGetValue((lane.Id, stage.Id), out var stand) && stand.Level == stage.LevelMax && ScoreOf(lane) < stand.Score * Stronger ? stand.Rounds : null;
 
     private static int ScoreOf(GameSlot lane) => lane.SumUp(static c => c.BattleScore);
 
@@ -254,7 +254,7 @@ public sealed partial class Player(HeadlessHost host)
     }
 
     private static bool HasNews() =>
-        World.Find<UINewsPopup>() != null || World.Find<UINoticePopup>() != null || UIToursWindow.IsValid && (World.Find<UIStampPopup>() != null || World.Find<UIPopupDetailPopup>() != null);
+        World.Find<UINewsPopup>() != null || World.Find<UINoticePopup>() != null || World.Find<UIReviewThisGamePopup>() != null || UIToursWindow.IsValid && (World.Find<UIStampPopup>() != null || World.Find<UIPopupDetailPopup>() != null);
 
     /// <summary>Goes back until only the window is left.</summary>
     public void CloseAll()

@@ -5,7 +5,7 @@ namespace Wendmoor.Fablewick;
 /// <summary>The goal that the player follows now: its state, its reward, and what it opens.</summary>
 public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAssetInstance, GuideAsset>, IPingSender
 {
-    private const int IdLength = 10, RevealOrder = 700;
+    private const int IdLength = 10, TalkOrder = 600;
 
     /// <summary>After each change.</summary>
     public Action? onPropertyChanged;
@@ -158,6 +158,7 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
     /// <summary>The script looks at the game anew, with its notes kept: a lesson begins again where it was left. Not while it still speaks or points.</summary>
     public void Resume()
     {
+        DialogueQueue.Hurry();
         if (!isActive || isComplete || UIGuideOverlay.IsValid || DialogueQueue.IsBusy) return;
         Core.Deactivate();
         Core.Activate();
@@ -211,8 +212,10 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
     {
         var settings = SettingHub.I.Guide;
         yield return Wait.Seconds(settings.achieveMessageDelay);
-        // It covers nobody who has just risen or come, and no victory.
-        while (ProjectManager.I.UI.HasCanvasFrom(RevealOrder) || UILaneOutcome.IsCelebrating) yield return null;
+        // It covers nobody who speaks, has risen or come, and no victory.
+        while (ProjectManager.I.UI.HasCanvasFrom(TalkOrder) || DialogueQueue.HasLastWords || UILaneOutcome.IsCelebrating) yield return null;
+        // Whoever has taken the reward knows.
+        if (!isActive) yield break;
         UIMessageOverlay.ShowMessage(MessageType.Guide, Localization.Get(settings.guideAchievedMsgKey), Localization.Get(Asset.decoration.titleKey));
     }
 
