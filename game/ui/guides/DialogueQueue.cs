@@ -25,8 +25,8 @@ internal static class DialogueQueue
     /// <summary>Something is being said, or waits to be.</summary>
     public static bool IsBusy => _current != null;
 
-    /// <summary>Something that belongs to what has just happened is being said, or waits to be.</summary>
-    public static bool HasLastWords => Waiting.Prepend(_current).Any(static t => t is { IsOpening: false, Lines.Length: > 0 });
+    /// <summary>Something that belongs to what has just happened is being said, or comes next. Behind a new goal's words it doesn't count: they wait themselves.</summary>
+    public static bool HasLastWords => Waiting.Prepend(_current).TakeWhile(static t => t is { IsOpening: false }).Any(static t => t!.Lines.Length > 0);
 
     /// <summary>No reveal, no popup that came by itself, no victory and no reward on its way asks for the player.</summary>
     public static bool IsFloorFree =>
