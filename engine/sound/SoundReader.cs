@@ -18,7 +18,7 @@ public abstract class SoundReader : IDisposable
     /// <summary>How many samples were read; 0 at the end.</summary>
     public abstract int Read(Span<float> samples);
 
-    /// <summary>What is read next, in samples of one channel.</summary>
+    /// <summary>What is read next, in samples of one channel. Set into a long file's last seconds, it may stand a little before.</summary>
     public abstract long Position { get; set; }
 
     public void Dispose()
@@ -45,10 +45,27 @@ internal sealed class OggSound : SoundReader
     public override long Position
     {
         get => _reader.SamplePosition;
-        set => _reader.SamplePosition = value;
+        set
+        {
+            while (!TryGoTo(value)) value = Math.Max(0, value - Rate);
+        }
     }
 
     protected override void Dispose(bool disposing) => _reader.Dispose();
+
+    /// <summary>The library finds no way into the last pages of many files.</summary>
+    private bool TryGoTo(long position)
+    {
+        try
+        {
+            _reader.SamplePosition = position;
+            return true;
+        }
+        catch (InvalidDataException) when (position > 0)
+        {
+            return false;
+        }
+    }
 }
 
 internal sealed class KeptSound : SoundReader

@@ -41,5 +41,13 @@ public sealed class ArenaManagerContext() : AbstractManagerContext<ArenaManagerC
     private int VictoryRatio =>
         Module.SeasonVictoryCount + Module.SeasonDefeatCount is > 0 and var battles ? (int)MathF.Round(Module.SeasonVictoryCount / (float)battles * 100) : 0;
 
-    protected override void Follow(ProjectManager.ArenaModule module, Action refresh) => module.onPropertyChanged += refresh;
+    protected override void Follow(ProjectManager.ArenaModule module, Action refresh)
+    {
+        module.onPropertyChanged += refresh;
+        Listen<LanguageChanged>(_ =>
+        {
+            refresh();
+            return true;
+        });
+    }
 }

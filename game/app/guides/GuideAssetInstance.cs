@@ -158,6 +158,7 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
     /// <summary>The script looks at the game anew, with its notes kept: a lesson begins again where it was left. Not while it still speaks or points.</summary>
     public void Resume()
     {
+        DialogueQueue.Hurry();
         if (!isActive || isComplete || UIGuideOverlay.IsValid || DialogueQueue.IsBusy) return;
         Core.Deactivate();
         Core.Activate();

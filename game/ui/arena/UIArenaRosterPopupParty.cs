@@ -132,7 +132,7 @@ public sealed class UIArenaRosterPopupPartyFormation : Component
         Formation? found = null;
         if (isWhole) SettingHub.I.GameSlot.TryFindFormation(category, ids, out found);
         (characterIds, formation) = ([.. ids], found);
-        title!.Text = isWhole ? FormationViews.TitleOf(found) : "";
+        title!.Text = isWhole ? Localization.Get(FormationViews.TitleKeyOf(found)) : "";
     }
 
     public void OpenFormationDetail()

@@ -98,6 +98,7 @@ public sealed class UIRoguelikeLobbyDisplay : AbstractUIDisplayCanvas<UIRoguelik
             PingSystem.Listen<LoadoutSetCharacterEvent>(this, OnSetCharacter);
             PingSystem.Listen<CurrencyAmountChangedEvent>(this, OnAmountChanged);
             PingSystem.Listen<RoguelikeSessionFinishedEvent>(this, OnSessionFinished);
+            PingSystem.Listen<LanguageChanged>(this, OnLanguageChanged);
             IsValid = true;
         };
         deactivateAction += () =>
@@ -106,6 +107,7 @@ public sealed class UIRoguelikeLobbyDisplay : AbstractUIDisplayCanvas<UIRoguelik
             PingSystem.Unlisten<LoadoutSetCharacterEvent>(this, OnSetCharacter);
             PingSystem.Unlisten<CurrencyAmountChangedEvent>(this, OnAmountChanged);
             PingSystem.Unlisten<RoguelikeSessionFinishedEvent>(this, OnSessionFinished);
+            PingSystem.Unlisten<LanguageChanged>(this, OnLanguageChanged);
         };
         launchAction += () =>
         {
@@ -166,6 +168,8 @@ public sealed class UIRoguelikeLobbyDisplay : AbstractUIDisplayCanvas<UIRoguelik
         isEntering = false;
         return MarkDirty(true);
     }
+
+    private bool OnLanguageChanged(LanguageChanged _) => MarkDirty(true);
 
     private bool MarkDirty(bool isConcerned) => IsActive && isConcerned && (isDirty = true);
 }

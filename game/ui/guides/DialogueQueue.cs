@@ -10,26 +10,30 @@ internal static class DialogueQueue
     private const int TalkOrder = 600;
 
     /// <summary>A new goal lets the player see what the last one brought, and play on for a moment behind a popup.</summary>
-    private const double SecondsBetweenGoals = 1, SecondsBehindPopup = 5;
+    private const double SecondsBetweenGoals = 0.8, SecondsBehindPopup = 5;
 
     private static readonly Queue<Talk> Waiting = new();
     private static Talk? _current;
+    private static bool _isAwaited;
 
     static DialogueQueue() => World.Resetting += static () =>
     {
         Waiting.Clear();
-        _current = null;
+        (_current, _isAwaited) = (null, false);
     };
 
     /// <summary>Something is being said, or waits to be.</summary>
     public static bool IsBusy => _current != null;
 
-    /// <summary>Something that belongs to what has just happened is being said, or waits to be.</summary>
-    public static bool HasLastWords => Waiting.Prepend(_current).Any(static t => t is { IsOpening: false, Lines.Length: > 0 });
+    /// <summary>Something that belongs to what has just happened is being said, or comes next. Behind a new goal's words it doesn't count: they wait themselves.</summary>
+    public static bool HasLastWords => Waiting.Prepend(_current).TakeWhile(static t => t is { IsOpening: false }).Any(static t => t!.Lines.Length > 0);
 
     /// <summary>No reveal, no popup that came by itself, no victory and no reward on its way asks for the player.</summary>
     public static bool IsFloorFree =>
         ProjectManager.I.UI is { HasBufferedCanvas: false } screens && UILoadOverlay.I is not { IsActive: true } && !screens.HasCanvasFrom(TalkOrder) && !UILaneOutcome.IsCelebrating && !UIPurseFlight.IsFlying;
+
+    /// <summary>The player asks for what waits: it leaves him no time any more.</summary>
+    public static void Hurry() => _isAwaited = IsBusy;
 
     public static void Add(IReadOnlyList<Dialogue> lines, Action? onFinish, Action? onGrant, Func<bool>? begin, bool isOpening)
     {
@@ -51,7 +55,8 @@ internal static class DialogueQueue
                 yield return null;
                 quiet = IsQuiet(talk) ? quiet + Clock.RealDelta : 0;
             }
-            while (quiet <= talk.SecondsBefore);
+            while (quiet <= (_isAwaited ? 0 : talk.SecondsBefore));
+            _isAwaited = false;
             if (talk.Begin != null && !Try(talk.Begin)) continue;
             if (talk.Lines.Length > 0)
             {
@@ -68,7 +73,7 @@ internal static class DialogueQueue
     }
 
     private static bool IsQuiet(Talk talk) => IsFloorFree
-        && !(talk.IsOpening && (UIHomeNews.IsPending || ProjectManager.I.UI is { SecondsOfPeace: < SecondsBehindPopup } or { TargetEscape.Type: CanvasType.Display or CanvasType.Popup }));
+        && (!talk.IsOpening || (!UIHomeNews.IsPending && (_isAwaited || ProjectManager.I.UI.SecondsOfPeace >= SecondsBehindPopup) && ProjectManager.I.UI.TargetEscape is not { Type: CanvasType.Display or CanvasType.Popup }));
 
     /// <summary>One that fails stops no other.</summary>
     private static bool Try(Func<bool> action)

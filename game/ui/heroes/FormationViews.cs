@@ -5,7 +5,7 @@ namespace Stellan.Beta;
 /// <summary>What all views of formations draw alike.</summary>
 internal static class FormationViews
 {
-    public static string TitleOf(Formation? formation) => Localization.Get(formation?.NameKey ?? "Formation.Message.NotFound");
+    public static string TitleKeyOf(Formation? formation) => formation?.NameKey ?? "Formation.Message.NotFound";
 
     /// <summary>A row for each bonus: the stat's name and a percentage.</summary>
     public static void SetBuffs(UIKeyValueItem[] rows, Formation? formation)

@@ -52,7 +52,7 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
         set
         {
             _sortType = value;
-            CharacterRows.NameOrder(sortLabel!, CharacterExtensions.NameKey(value));
+            sortLabel!.SetKey(CharacterExtensions.NameKey(value));
         }
     }
 

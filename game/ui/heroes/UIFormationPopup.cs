@@ -84,7 +84,7 @@ public sealed class UIFormationPopupItem : Component
 
     public void Refresh()
     {
-        title!.Text = FormationViews.TitleOf(formation);
+        title!.SetKey(FormationViews.TitleKeyOf(formation));
         for (int i = 0; i < icons.Length; i++)
         {
             icons[i].Owner.ActiveSelf = formation != null;
@@ -122,7 +122,7 @@ public sealed class UIFormationPopupCurrent : Component
         var ids = Owner.GetAbove<UIFormationPopup>()!.CharacterIds;
         Formation? formation = null;
         if (ids.Count > 0) group!.TryFindFormation(ids.Select(FormationViews.Find), out formation);
-        title!.Text = FormationViews.TitleOf(formation);
+        title!.SetKey(FormationViews.TitleKeyOf(formation));
         for (int i = 0; i < icons.Length; i++)
         {
             var character = formation == null || i >= ids.Count ? null : FormationViews.FindOwned(ids[i]);

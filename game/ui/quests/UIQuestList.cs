@@ -22,7 +22,7 @@ public sealed class UIQuestList : Component, IPingReceiver
     private bool isDirty;
     private double _restsUntil;
 
-    /// <summary>After something was achieved, taken or begun anew.</summary>
+    /// <summary>After something was achieved, taken or begun anew, and in a new language.</summary>
     public Action? onRefresh;
 
     private static bool IsAdvertisementFree => ProjectManager.I.Advertisement.IsAdvertisementFree;
@@ -50,6 +50,7 @@ public sealed class UIQuestList : Component, IPingReceiver
         PingSystem.Listen<QuestComplete>(this, OnComplete);
         PingSystem.Listen<QuestAdvertisementComplete>(this, OnAdvertisementComplete);
         PingSystem.Listen<QuestReset>(this, OnQuestReset);
+        PingSystem.Listen<LanguageChanged>(this, OnLanguageChanged);
     }
 
     protected override void OnFrame()
@@ -66,6 +67,7 @@ public sealed class UIQuestList : Component, IPingReceiver
         PingSystem.Unlisten<QuestComplete>(this, OnComplete);
         PingSystem.Unlisten<QuestAdvertisementComplete>(this, OnAdvertisementComplete);
         PingSystem.Unlisten<QuestReset>(this, OnQuestReset);
+        PingSystem.Unlisten<LanguageChanged>(this, OnLanguageChanged);
     }
 
     private static bool HasAdvertisementWaiting(Quest quest) => quest.IsAchieved && quest.HasAdvertisementReward && !quest.IsAdvertisementComplete;
@@ -100,6 +102,8 @@ public sealed class UIQuestList : Component, IPingReceiver
     private bool OnAdvertisementComplete(QuestAdvertisementComplete e) => Note(e.questId);
 
     private bool OnQuestReset(QuestReset e) => Note(e.questId);
+
+    private bool OnLanguageChanged(LanguageChanged _) => isDirty = true;
 }
 
 /// <summary>One quest of a list.</summary>

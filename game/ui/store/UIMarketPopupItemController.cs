@@ -29,8 +29,8 @@ public sealed class UIMarketPopupItemController : Component
     public void Set(MarketProduct value)
     {
         product = value;
-        if (title != null) title.Text = Localization.Get(value.titleKey);
-        if (description != null) description.Text = Localization.Get(value.descKey);
+        title?.SetKey(value.titleKey);
+        description?.SetKey(value.descKey);
         if (lucky != null) lucky.ActiveSelf = value.isLucky;
         var character = value.Merchandise as CharacterMarketMerchandise;
         if (currencyCell != null) currencyCell.ActiveSelf = character == null;

@@ -66,7 +66,7 @@ public sealed class UITourDetailPopupFormation : Component, IPingReceiver
     {
         _characterIds = ids;
         _formation = formation;
-        title!.Text = FormationViews.TitleOf(formation);
+        title!.SetKey(FormationViews.TitleKeyOf(formation));
         for (int i = 0; i < icons.Length; i++)
             FormationViews.SetIcon(icons[i], formation == null || i >= ids.Length ? null : FormationViews.FindOwned(ids[i]), formation, category);
         FormationViews.SetBuffs(buffs, formation);

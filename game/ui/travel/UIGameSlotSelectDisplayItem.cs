@@ -30,6 +30,6 @@ public sealed class UIGameSlotSelectDisplayItemFormation : Component
     public void Refresh(GameSlot slot)
     {
         group!.TryFindFormation(slot.CharacterIds.Select(FormationViews.Find), out var formation);
-        title!.Text = FormationViews.TitleOf(formation);
+        title!.SetKey(FormationViews.TitleKeyOf(formation));
     }
 }

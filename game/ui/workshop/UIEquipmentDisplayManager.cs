@@ -30,7 +30,7 @@ public sealed class UIEquipmentDisplayManager : Component, ICharacterFilterable
         set
         {
             _categoryType = value;
-            CharacterRows.NameOrder(categoryLabel!, ItemExtensions.NameKey(value));
+            categoryLabel!.SetKey(ItemExtensions.NameKey(value));
         }
     }
 
@@ -40,7 +40,7 @@ public sealed class UIEquipmentDisplayManager : Component, ICharacterFilterable
         set
         {
             _sortType = value;
-            CharacterRows.NameOrder(sortLabel!, ItemExtensions.NameKey(value));
+            sortLabel!.SetKey(ItemExtensions.NameKey(value));
         }
     }
 

@@ -25,7 +25,7 @@ public sealed class UIItemUpgradeDisplay : AbstractUpgradeDisplay<UIItemUpgradeD
         set
         {
             _sortType = value;
-            CharacterRows.NameOrder(sortLabel!, ItemExtensions.NameKey(value));
+            sortLabel!.SetKey(ItemExtensions.NameKey(value));
         }
     }
 

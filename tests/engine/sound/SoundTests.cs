@@ -104,6 +104,23 @@ public sealed class SoundTests : WorldTest
         return source;
     }
 
+    [Fact]
+    public void Music_can_go_on_from_anywhere_also_shortly_before_its_end()
+    {
+        float[] samples = new float[1000];
+        foreach (string file in Directory.GetFiles(Path.Combine(_formerRoot, "sounds"), "music-*.ogg"))
+        {
+            using var reader = SoundReader.Open(file);
+            for (double second = reader.Seconds - 3; second < reader.Seconds; second += 0.2)
+            {
+                long wanted = (long)(second * reader.Rate);
+                reader.Position = wanted;
+                Assert.InRange(reader.Position, wanted - 3 * reader.Rate, wanted);
+                Assert.True(reader.Read(samples) > 0);
+            }
+        }
+    }
+
     private void WriteWav(string name, double seconds)
     {
         Directory.CreateDirectory(Path.Combine(_root, "sounds"));

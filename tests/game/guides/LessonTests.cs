@@ -124,6 +124,23 @@ public sealed class LessonTests : GameTest
         Assert.Equal(parts + 5, Amount("WeaponParts"));
     }
 
+    [Fact]
+    public void A_lesson_leaves_time_to_arrive_but_comes_at_once_when_asked()
+    {
+        Jump("SideBySide");
+        Own("Wren");
+        Run(2);
+        Assert.Null(World.Find<UIDialogueOverlay>());
+        Goal.Navigate();
+        Run(0.5);
+        Assert.NotNull(World.Find<UIDialogueOverlay>());
+        // Whoever is elsewhere is shown the way home first.
+        SettingHub.I.UI.OpenShrineWindow(0);
+        World.Find<UIDialogueOverlay>()!.OnSkip();
+        Until(static () => HasHand);
+        Assert.Equal(TrackerType.MenuTours, GuidePointer.Target);
+    }
+
     /// <summary>Two weapons may be made before anybody speaks of the first one.</summary>
     [Fact]
     public void The_blade_to_be_sharpened_comes_to_whoever_missed_it()

@@ -36,6 +36,19 @@ public sealed class TalkTests : GameTest
     }
 
     [Fact]
+    public void News_and_talk_never_wait_for_each_other()
+    {
+        Play();
+        // The player was faster than a new goal's words, and what is said at its end waits behind them.
+        Screens.OpenDialogueOverlay([Line()], null, null, static () => false, isOpening: true);
+        Say("last words", Line());
+        Slot("Lane1").SetIsUnlocked(true);
+        Until(static () => World.Find<UINewsPopup>() is { IsActive: true });
+        Popup<UINewsPopup>().OnExitClick();
+        Until(static () => World.Find<UIDialogueOverlay>() is { IsActive: true });
+    }
+
+    [Fact]
     public void Rewards_in_a_text_come_once_and_what_the_player_has_is_passed_over()
     {
         Play();

@@ -132,12 +132,17 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
         Screens.OpenDialogueOverlay([], () => GuidePointer.Begin(pointing), null, isDue);
     }
 
-    /// <summary>Points at a lane's card, which looks different without heroes or a land.</summary>
+    /// <summary>Points at a lane's card, which looks different without heroes or a land; from elsewhere, at the way home first.</summary>
     /// <param name="index">The lane's place on the home screen; there may be none any more.</param>
     /// <param name="next">The step behind the touch.</param>
     protected void PointAtLane(int index, Action next)
     {
         if (index < 0) return;
+        if (!UIToursWindow.IsValid)
+        {
+            Point(TrackerType.MenuTours, () => PointAtLane(index, next));
+            return;
+        }
         var card = Lane(SettingHub.I.GameSlot.tours[index]) switch
         {
             { HasCharacters: false } => TrackerType.ToursFirstSlotNoCharacter,

@@ -25,7 +25,7 @@ public sealed class UIManagerWindow : AbstractUIWindowCanvas<UIManagerWindow, UI
         set
         {
             _sortType = value;
-            CharacterRows.NameOrder(sortLabel!, CharacterExtensions.NameKey(value));
+            sortLabel!.SetKey(CharacterExtensions.NameKey(value));
         }
     }
 

@@ -16,14 +16,6 @@ internal static class CharacterRows
     /// <summary>An order for ties: those for whom it is true come first.</summary>
     public static Comparison<Character> First(Predicate<Character> isFirst) => (x, y) => isFirst(y).CompareTo(isFirst(x));
 
-    /// <summary>Names the order on its button; a new language changes the name too.</summary>
-    public static void NameOrder(Label label, string nameKey)
-    {
-        var text = label.Get<LocalizeTextLabel>() ?? label.Owner.Add<LocalizeTextLabel>();
-        text.key = nameKey;
-        label.Text = Localization.Get(text.key);
-    }
-
     public static int CountFor(int entries) => (entries + Width - 1) / Width;
 
     public static int RowOf(int index) => index / Width;
