@@ -20,6 +20,9 @@ public sealed class Script(HeadlessHost host)
           goal NAME             the player stands at that goal, with all that lies before it
           follow                reads, touches what the hand points at and takes rewards, until nothing is asked
           stranger SECONDS      follows so long, and does what home offers where nothing is asked
+          child SECONDS         taps whatever can be tapped, also while the window changes its size, and then finds home
+          size 540x960          the window's
+          resizes [NAME]        what differs between a screen that was open while the window changed its size, and one opened afterwards
           picture FILE.png      state FILE.json
           open NAME             one of the album's screens: arena, mine, hero
           album FOLDER [NAME]   a picture of every screen, or of those whose name begins so
@@ -41,6 +44,8 @@ public sealed class Script(HeadlessHost host)
     private const double SecondsToOpen = 1;
 
     private const double SecondsForgiven = 30;
+
+    private const int TouchesAtOnce = 60;
 
     private string _line = "";
 
@@ -137,6 +142,15 @@ public sealed class Script(HeadlessHost host)
             case "stranger":
                 new Stranger(host, this).Play(Number(rest));
                 break;
+            case "child":
+                PlayAsChild(Number(rest));
+                break;
+            case "size":
+                Application.ScreenSize = rest.Split('x') is [var width, var height] ? new Vector2((float)Number(width), (float)Number(height)) : throw new ScriptException("a size is 540x960");
+                break;
+            case "resizes":
+                foreach (string difference in new Resizings(host, this).FindDifferences(rest)) Console.WriteLine(difference);
+                break;
             case "open":
                 Album.Open(rest);
                 break;
@@ -186,6 +200,26 @@ public sealed class Script(HeadlessHost host)
             default:
                 throw new ScriptException("no such command");
         }
+    }
+
+    private static bool IsAskedToLeave => World.Find<UIConfirmPopup>()?.Owner.AllBelow<Label>(false).Exists(static l => l.Text == Localization.Get(SettingHub.I.App.exitTitleKey)) == true;
+
+    private void PlayAsChild(double seconds)
+    {
+        var chance = new Random(Chance.Int(0, int.MaxValue));
+        var hand = new Hand(host, this, chance);
+        Vector2[] sizes = [Application.ScreenSize, new(540, 960), new(1600, 900), new(2560, 1080), new(320, 480)];
+        for (double end = Clock.RealSeconds + seconds; Clock.RealSeconds < end && !host.HasEnded;)
+        {
+            for (int i = 0; i < TouchesAtOnce && !host.HasEnded; i++)
+            {
+                if (IsAskedToLeave && Sees("Answers/Cancel")) Tap("Answers/Cancel");
+                else hand.Touch();
+                if (chance.Next(TouchesAtOnce) == 0) Application.ScreenSize = sizes[chance.Next(sizes.Length)];
+            }
+            hand.GoHome();
+        }
+        if (host.HasEnded) Console.WriteLine($"the game was left after {Clock.RealSeconds:F0} s");
     }
 
     private void Film(string folder, double seconds)

@@ -32,6 +32,8 @@ public sealed class UIChatDisplay : AbstractUIDisplayCanvas<UIChatDisplay, UICha
     [Authored(Required = true)] public UIChatDisplayMessage? messageTemplate;
 
     private readonly List<UIChatDisplayMessage> _messages = [];
+    private float _viewportHeight;
+    private bool _wasAtEnd;
     private string _messageBuffer = "";
     private bool _isButtonDirty;
 
@@ -100,6 +102,9 @@ public sealed class UIChatDisplay : AbstractUIDisplayCanvas<UIChatDisplay, UICha
     protected override void OnFrame()
     {
         RefreshButton();
+        // Another window shows more or less: the latest lines stay in sight.
+        if (_wasAtEnd && scrollRect!.Viewport.Rect.Height != _viewportHeight) ScrollToEnd();
+        (_viewportHeight, _wasAtEnd) = (scrollRect!.Viewport.Rect.Height, IsAtEnd);
         if (newMessages is { ActiveSelf: true } && IsAtEnd) ShowNewMessages(false);
     }
 

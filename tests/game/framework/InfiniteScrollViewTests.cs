@@ -84,6 +84,23 @@ public sealed class InfiniteScrollViewTests : WorldTest
     }
 
     [Theory]
+    [InlineData(0, new[] { 0, 1, 2 }, new[] { 0, 1, 2, 3, 4, 5, 6, 7 })]
+    [InlineData(40, new[] { 39, 40, 41 }, new[] { 36, 37, 38, 39, 40, 41, 42, 43, 44 })]
+    [InlineData(99, new[] { 97, 98, 99 }, new[] { 92, 93, 94, 95, 96, 97, 98, 99 })]
+    public void A_view_of_another_height_keeps_the_place_and_the_ends(int index, int[] low, int[] high)
+    {
+        _view.Length = 100;
+        Run();
+        _view.Move(index);
+        foreach (var (height, seen) in new[] { (300, low), (800, high), (300, low) })
+        {
+            _view.Rect.Size = new Vector2(400, height);
+            Run();
+            Assert.Equal(seen, Seen);
+        }
+    }
+
+    [Theory]
     [InlineData(4, 0, 4, new[] { 0, 1, 2, 3 })]
     [InlineData(1, 0, 1, new[] { 0 })]
     [InlineData(100, 99, 15, new[] { 95, 96, 97, 98, 99 })]

@@ -181,6 +181,22 @@ public sealed class ChatTests : GameTest, IPingReceiver
     }
 
     [Fact]
+    public void The_latest_lines_stay_in_sight_when_the_window_changes()
+    {
+        Play();
+        Chat.OpenChatPopup();
+        Run(1);
+        for (int i = 0; i < 20; i++) Say($"Player {i}", "A line");
+        Run(0.1);
+        foreach (var window in new Vector2[] { new(1600, 900), new(540, 960), new(320, 480) })
+        {
+            Application.ScreenSize = window;
+            Run(1.5);
+            Assert.Equal(0, World.Find<UIChatDisplay>()!.scrollRect!.NormalisedPosition.Y, 0.01f);
+        }
+    }
+
+    [Fact]
     public void Ten_thousand_lines_leave_nothing_behind_and_a_reader_alone()
     {
         Play();

@@ -50,11 +50,13 @@ public sealed class InfiniteScrollView : Component
     private int _itemIndex;
     private int _prevContentIndex;
     private int _nextContentIndex;
-    private int _containerCountInScreen;
     private float _containerTrueHeight;
     private float _containerContentCenterY;
+    private float _viewportHeight;
     private bool _isDragging;
     private bool _isDirty;
+
+    /// <summary><see cref="Place"/> after the next rebuild.</summary>
     private float? _keptPlace;
 
     public RectShape Rect => (RectShape)Transform;
@@ -76,8 +78,13 @@ public sealed class InfiniteScrollView : Component
 
     private RectShape Content => scrollRect!.Content!;
 
-    /// <summary>The row that stands in the middle, with the part of the way to the next.</summary>
-    private float Place => _items.Count / 2 + _prevContentIndex - (Content.Offset.Y * (isReverse ? 1 : -1) - startingOffset - _containerContentCenterY) / _containerTrueHeight;
+    private int EntriesInRow => _isPaired ? 2 : 1;
+
+    /// <summary>How far the content has moved towards the first entry.</summary>
+    private float Travel => Content.Offset.Y * (isReverse ? 1 : -1);
+
+    /// <summary>The entry that stands in the middle, with the part of the way to the next.</summary>
+    private float Place => EntriesInRow * (_items.Count / 2 + _prevContentIndex - (Travel - startingOffset - _containerContentCenterY) / _containerTrueHeight);
 
     private float ViewportHeight => scrollRect!.Viewport.Rect.Height;
 
@@ -99,7 +106,8 @@ public sealed class InfiniteScrollView : Component
             _isPaired = !_isPaired;
             RemoveRows(0);
         }
-        int size = extraItemCount + ScreensInPool * _containerCountInScreen;
+        _viewportHeight = ViewportHeight;
+        int size = extraItemCount + ScreensInPool * (int)MathF.Ceiling(_viewportHeight / _containerTrueHeight);
         if (size % 2 == 0) size++;
         size = Math.Min(size, RowCount);
         while (_items.Count < size) _items.Add(_isPaired ? InfiniteScrollViewPair.Of(prefab!, this, Content.Owner) : prefab!.Copy(Content.Owner));
@@ -107,7 +115,7 @@ public sealed class InfiniteScrollView : Component
 
         var group = verticalLayoutGroup!;
         float height = _containerTrueHeight * size - (size > 1 ? group.Spacing : 0);
-        float contentHeight = Math.Max(height + group.Padding.Top + group.Padding.Bottom, ViewportHeight);
+        float contentHeight = Math.Max(height + group.Padding.Top + group.Padding.Bottom, _viewportHeight);
         float width = ((RectShape)prefab!.Transform).Rect.Width;
         Content.Size = new Vector2(_isPaired ? 2 * width + pairSpacing : width, contentHeight);
         _containerContentCenterY = contentHeight / 2 - height / 2 - (isReverse ? group.Padding.Bottom : group.Padding.Top);
@@ -129,15 +137,13 @@ public sealed class InfiniteScrollView : Component
         trigger.OnBeginDrag.Add(() => onBeginDragAction?.Invoke());
         trigger.OnEndDrag.Add(() => onEndDragAction?.Invoke());
         _containerTrueHeight = ((RectShape)prefab!.Transform).Rect.Height + verticalLayoutGroup.Spacing;
-        _containerCountInScreen = (int)MathF.Ceiling(ViewportHeight / _containerTrueHeight);
     }
 
     protected override void OnEnable() => Refresh();
 
     protected override void OnFrame()
     {
-        // The window has become wide or narrow.
-        if (_items.Count > 0 && _isPaired != IsPairedNow) _isDirty = true;
+        if (_items.Count > 0 && (_isPaired != IsPairedNow || _viewportHeight != ViewportHeight)) FitWindow();
         Refresh();
         if (_isDragging || _items.Count == 0) return;
         if (Content.Offset.Y < _containerContentCenterY - _containerTrueHeight / 2 && (isReverse ? ToBack() : ToFront()))
@@ -163,8 +169,16 @@ public sealed class InfiniteScrollView : Component
         if (!_isDirty) return;
         _isDirty = false;
         Construct();
-        MoveTo(_keptPlace is { } place ? Math.Clamp(place, 0, Math.Max(RowCount - 1, 0)) : RowOf(startingIndex));
+        MoveTo(_keptPlace is { } place ? Math.Clamp(place / EntriesInRow, 0, Math.Max(RowCount - 1, 0)) : RowOf(startingIndex));
         _keptPlace = null;
+    }
+
+    /// <summary>The window has another size. Who stands at one of the ends stays there, however much the view then shows.</summary>
+    private void FitWindow()
+    {
+        float end = (Content.Rect.Height - _viewportHeight) / 2 - 1;
+        if (!_isDirty) _keptPlace = _prevContentIndex == 0 && Travel >= end ? 0 : _nextContentIndex == RowCount - 1 && Travel <= -end ? _length - 1 : Place;
+        _isDirty = true;
     }
 
     private void MoveTo(float index)
@@ -185,7 +199,7 @@ public sealed class InfiniteScrollView : Component
         Content.Offset = new Vector2(0, Math.Clamp(y, -half, half) * (isReverse ? 1 : -1));
     }
 
-    private int RowOf(int index) => _isPaired ? index / 2 : index;
+    private int RowOf(int index) => index / EntriesInRow;
 
     private void Shift(float by) => Content.Offset += new Vector2(0, by);
 

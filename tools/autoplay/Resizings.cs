@@ -1,0 +1,88 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace Autoplay;
+
+/// <summary>A screen that was open while the window changed its size must look as one that is opened afterwards.</summary>
+public sealed class Resizings(HeadlessHost host, Script script)
+{
+    /// <summary>Screens fit themselves to the window once a second.</summary>
+    private const double SecondsToFit = 2.2, SecondsToClose = 0.6;
+
+    private const int MostClosings = 10;
+
+    /// <summary>Pixels by which something may stand elsewhere.</summary>
+    private const float Tolerance = 4;
+
+    private static readonly Vector2[] Sizes = [new(540, 960), new(1600, 900), new(540, 960), new(2560, 1080), new(320, 480), new(1080, 1920)];
+
+    /// <summary>What differs, by screen.</summary>
+    public IEnumerable<string> FindDifferences(string name = "")
+    {
+        foreach (var (screen, open) in Album.FindScreens(name))
+        {
+            var fresh = new Dictionary<Vector2, Dictionary<string, string>>();
+            foreach (var size in Sizes.Distinct())
+            {
+                Application.ScreenSize = size;
+                host.Step(SecondsToFit);
+                Open(open);
+                var first = Look();
+                CloseAll();
+                Open(open);
+                // What never stands still says nothing.
+                fresh[size] = first.Intersect(Look()).ToDictionary();
+                CloseAll();
+            }
+            Application.ScreenSize = Sizes[^1];
+            host.Step(SecondsToFit);
+            Open(open);
+            foreach (var size in Sizes)
+            {
+                Application.ScreenSize = size;
+                host.Step(SecondsToFit);
+                var now = Look();
+                foreach (var (what, where) in fresh[size])
+                    if (now.GetValueOrDefault(what) is var other && !IsSame(where, other)) yield return $"{screen} at {size.X}x{size.Y}: {what} stands at {other ?? "no place"}, not at {where}";
+            }
+            CloseAll();
+        }
+    }
+
+    private void Open(Action open)
+    {
+        open();
+        host.Step(SecondsToFit);
+        for (; World.Find<UIDialogueOverlay>() is { IsActive: true }; host.Step(SecondsToFit)) script.Press("Escape");
+    }
+
+    private static bool IsSame(string a, string? b) => b != null && a.Split(' ').Zip(b.Split(' ')).All(static p =>
+        Math.Abs(float.Parse(p.First, CultureInfo.InvariantCulture) - float.Parse(p.Second, CultureInfo.InvariantCulture)) <= Tolerance);
+
+    /// <summary>Words, and what can be tapped, with their places in pixels.</summary>
+    private static Dictionary<string, string> Look()
+    {
+        var seen = new Dictionary<string, string>();
+        foreach (var page in Script.FindPages())
+        foreach (var o in page.Owner.AllBelow<Component>(false).Where(static c => c is Control ? Pointer.FindPoint(c.Owner) != null : c is Label { Text: not "" }).Select(static c => c.Owner).Distinct())
+        {
+            var rect = ((RectShape)o.Transform).WorldRect;
+            var top = o.GetAbove<Canvas>()!.Top;
+            var at = top.ToPixel(new Vector3(rect.Centre, 0));
+            string key = o.Path;
+            for (int i = 2; seen.ContainsKey(key); i++) key = $"{o.Path} {i}";
+            seen[key] = string.Create(CultureInfo.InvariantCulture, $"{at.X:0} {at.Y:0} {rect.Width * top.Factor:0} {rect.Height * top.Factor:0}");
+        }
+        return seen;
+    }
+
+    private void CloseAll()
+    {
+        for (int i = 0; Script.FindPages() is { Count: > 0 } pages; i++)
+        {
+            if (i == MostClosings) throw new ScriptException($"{pages[0].Name} can't be closed");
+            foreach (var page in pages) page.OnExitClick();
+            host.Step(SecondsToClose);
+        }
+    }
+}
