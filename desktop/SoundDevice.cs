@@ -160,7 +160,8 @@ internal sealed unsafe class SoundDevice : ISoundDevice, IDisposable
                 int count = isHeard ? SDL_GetAudioStreamData(_stream, (IntPtr)samples, wanted * sizeof(float)) / sizeof(float) : 0;
                 for (int i = 0; i < count; i++) samples[i] *= 1 - (float)i / wanted;
                 long length = Math.Max(1, (long)(clip.Seconds * clip.Rate)), unheard = SDL_GetAudioStreamQueued(_stream) / sizeof(float) / clip.Channels;
-                _pausedAt = ((_reader?.Position ?? length) - unheard + length) % length;
+                // A short loop is fed several times ahead.
+                _pausedAt = (((_reader?.Position ?? length) - unheard) % length + length) % length;
                 SDL_ClearAudioStream(_stream);
                 SDL_SetAudioStreamFormat(_stream, &heard, null);
                 SDL_SetAudioStreamFrequencyRatio(_stream, 1);

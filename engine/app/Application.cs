@@ -34,7 +34,7 @@ public static class Application
     /// <summary>What happens when the player closes the window. The game saves and then calls <see cref="Quit"/>; without a handler it ends at once.</summary>
     public static Action? CloseHandler { get; set; }
 
-    /// <summary>Real seconds of the first request to close; infinite while there is none.</summary>
+    /// <summary>Real seconds of the request to close that is being followed; infinite while there is none. The host ends a game that doesn't follow it in time.</summary>
     public static double CloseRequestedAt { get; private set; } = double.PositiveInfinity;
 
     /// <summary>How the host opens a page. Null where there is no browser.</summary>
@@ -48,6 +48,9 @@ public static class Application
         if (CloseHandler == null) Quit();
         else CloseHandler();
     }
+
+    /// <summary>The game stays open after all: the player has something to read first. Another request counts anew.</summary>
+    public static void CancelClose() => CloseRequestedAt = double.PositiveInfinity;
 
     public static void Quit()
     {

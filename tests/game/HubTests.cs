@@ -1,3 +1,4 @@
+using Scenes.Game;
 using Tests.Start;
 
 namespace Tests.Hub;
@@ -91,6 +92,20 @@ public sealed class HubTests : GameTest
         hero.Slot!.SetCharacter(0, null);
         Run(1);
         Assert.False(IsMarked("Manager"));
+    }
+
+    [Fact]
+    public void The_first_heros_grades_call_nobody()
+    {
+        Play();
+        GameScene.Own("Odile");
+        foreach (var price in CurrencyFactory.Instance.Instances.Values) price.SetAmount(price.Id is "Essence" or "BramSoul" or "OdileSoul" ? 10_000 : 0);
+        Run(1);
+        Assert.True(ProjectManager.I.Character.HasGradeLevelUpAlert);
+        Assert.False(IsMarked("Manager"));
+        Slot("Lane0").SetCharacter(1, CharacterFactory.Instance.Instances["Odile"]);
+        Run(1);
+        Assert.True(IsMarked("Manager"));
     }
 
     [Fact]

@@ -28,7 +28,8 @@ public sealed partial class Player
             bool isForAll = name == "Grade";
             if (!IsAnybodyReady()) continue;
             Touch("Buttons/Manager");
-            Touch("Hero", World.FindAll<UIManagerWindowGroupItem>().First(static c => c.contextHolder!.Character is { } hero && !IsFirst(hero)).Owner);
+            var cell = World.FindAll<UIManagerWindowGroupItem>().Find(static c => c.contextHolder!.Character is { } hero && !IsFirst(hero)) ?? throw new ScriptException("no hero is shown");
+            Touch("Hero", cell.Owner);
             Touch($"Upgrades/{name}");
             RaiseFighters(can);
             if (isForAll && IsAnybodyReady())

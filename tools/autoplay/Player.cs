@@ -45,7 +45,7 @@ public sealed partial class Player(HeadlessHost host)
         for (double end = Clock.Seconds + minutes * 60; Clock.Seconds < end;)
         {
             double next = Math.Min(Clock.Seconds + SecondsBetween, end);
-            foreach (var chore in (Action[])[ReadMail, Summon, Wish, Write, Craft, Study, Dig, LeadAll, Challenge, Forge, Upgrade, Claim, Pursue]) Do(chore);
+            foreach (var chore in (Action[])[ReadMail, Summon, Wish, Write, Craft, Study, Dig, LeadAll, Pursue, Challenge, Forge, Upgrade, Claim]) Do(chore);
             WatchHome(Math.Max(next, Clock.Seconds + 1));
         }
     }

@@ -48,10 +48,10 @@ public sealed partial class ProjectManager
             GameSlotFactory.Instance.Instances[SettingHub.I.GameSlot.tours[0].Id].SetCharacter(0, character);
         }
 
-        /// <summary>The hero can rise in that way now.</summary>
+        /// <summary>The hero can rise in that way now. The first one's grades come with the story, and call nobody.</summary>
         public static bool CanRise(CharacterContext hero, CharacterUpgradeType type) => type switch
         {
-            CharacterUpgradeType.GradeLevel => hero.CanGradeLevelUp,
+            CharacterUpgradeType.GradeLevel => hero.CanGradeLevelUp && !hero.Is(SettingHub.I.Character.defaultCharacter!.Id),
             CharacterUpgradeType.SkillLevel => Enumerable.Range(0, hero.SkillCount).Any(i => hero.GetSkillContext(i).CanLevelUp),
             CharacterUpgradeType.LimitLevel => hero.CanLimitLevelUp,
             CharacterUpgradeType.ElementLevel => hero.CanElementLevelUp,
@@ -60,9 +60,8 @@ public sealed partial class ProjectManager
 
         private static bool CanAny(CharacterUpgradeType type)
         {
-            string? left = type == CharacterUpgradeType.GradeLevel ? SettingHub.I.Character.defaultCharacter!.Id : null;
             foreach (var hero in DataHub.CharacterContexts)
-                if (CanRise(hero, type) && !(left != null && hero.Is(left))) return true;
+                if (CanRise(hero, type)) return true;
             return false;
         }
 

@@ -32,6 +32,7 @@ public sealed class CloseSaver : Component
         yield return Wait.RealSeconds(MostSeconds);
         // Nobody leaves an unsaved game without knowing it. If it can be written after all, the flush still ends the program.
         bool isTold = SaveAlerts.IsAtEnd || (BackEndTransactionManager.Instance.Refusal is { } refusal && SaveAlerts.TryOpen(refusal));
-        if (!isTold) Application.Quit();
+        if (isTold) Application.CancelClose();
+        else Application.Quit();
     }
 }

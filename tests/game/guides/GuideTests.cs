@@ -214,6 +214,16 @@ public sealed class GuideTests : GameTest
     }
 
     [Fact]
+    public void The_levels_of_a_hero_who_leaves_the_lane_no_longer_count()
+    {
+        Play();
+        Module.GoTo(SettingHub.I.Guide["StrongArms"]);
+        Assert.Equal(1, Goal.Value);
+        GameSlotFactory.Instance.Instances["Lane0"].SetCharacter(0, null);
+        Assert.Equal(0, Goal.Value);
+    }
+
+    [Fact]
     public void Every_task_leads_somewhere_or_says_why_not()
     {
         Play();

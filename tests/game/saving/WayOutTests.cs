@@ -50,7 +50,8 @@ public sealed class WayOutTests : GameTest, IPingReceiver
         UntilOpen<UIAlertPopup>();
         Run(hasRoomAfterAll ? 0.2 : 8);
         Assert.Contains(Folder, AlertText);
-        Assert.False(Application.IsQuitting);
+        // The player has all the time he needs to read it.
+        Assert.Equal((false, double.PositiveInfinity), (Application.IsQuitting, Application.CloseRequestedAt));
         if (!hasRoomAfterAll) Tap("Confirm");
         Until(static () => Application.IsQuitting, 4);
         TakeErrors();

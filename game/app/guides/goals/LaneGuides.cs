@@ -115,7 +115,7 @@ public sealed class GameSlotLevelSumGuide(GameSlotLevelSumGuideData data, GuideA
     protected override void Watch()
     {
         CheckAfter<CharacterLevelChangedEvent>(e => IsHere(e.CharacterId));
-        CheckAfter<CharacterSetSlotEvent>(e => IsHere(e.CharacterId));
+        CheckAfter<GameSlotSetCharacterEvent>(e => e.GameSlotId == data.gameSlot!.Id);
     }
 
     protected override bool IsMet() => value >= data.total;
