@@ -41,6 +41,9 @@ public sealed class HeadlessHost : IDisposable
     /// <summary>Until then, by the real clock, errors in the log are expected.</summary>
     public double ForgivesUntil { get; set; }
 
+    /// <summary>Whoever asks for anything is refused at times: a name that is taken, a coupon that there isn't.</summary>
+    public bool ExpectsRefusals { get; set; }
+
     /// <summary>The game has ended by itself or was closed.</summary>
     public bool HasEnded => Application.IsQuitting;
 
@@ -93,7 +96,7 @@ public sealed class HeadlessHost : IDisposable
 
     private void Note(LogEntry entry)
     {
-        if (entry.Level != Engine.LogLevel.Error || Clock.RealSeconds < ForgivesUntil) return;
+        if (entry.Level != Engine.LogLevel.Error || Clock.RealSeconds < ForgivesUntil || (ExpectsRefusals && entry.Exception == null && entry.Message.Contains("statusCode = 4"))) return;
         lock (_errors) _errors.Add(entry.ToString());
     }
 }

@@ -202,23 +202,23 @@ public sealed class Script(HeadlessHost host)
         }
     }
 
-    private static bool IsAskedToLeave => World.Find<UIConfirmPopup>()?.Owner.AllBelow<Label>(false).Exists(static l => l.Text == Localization.Get(SettingHub.I.App.exitTitleKey)) == true;
-
     private void PlayAsChild(double seconds)
     {
         var chance = new Random(Chance.Int(0, int.MaxValue));
         var hand = new Hand(host, this, chance);
         Vector2[] sizes = [Application.ScreenSize, new(540, 960), new(1600, 900), new(2560, 1080), new(320, 480)];
+        host.ExpectsRefusals = true;
         for (double end = Clock.RealSeconds + seconds; Clock.RealSeconds < end && !host.HasEnded;)
         {
             for (int i = 0; i < TouchesAtOnce && !host.HasEnded; i++)
             {
-                if (IsAskedToLeave && Sees("Answers/Cancel")) Tap("Answers/Cancel");
+                if (Hand.IsAskedToLeave && Sees("Answers/Cancel")) Tap("Answers/Cancel");
                 else hand.Touch();
                 if (chance.Next(TouchesAtOnce) == 0) Application.ScreenSize = sizes[chance.Next(sizes.Length)];
             }
             hand.GoHome();
         }
+        host.ExpectsRefusals = false;
         if (host.HasEnded) Console.WriteLine($"the game was left after {Clock.RealSeconds:F0} s");
     }
 
