@@ -93,6 +93,8 @@ public sealed class SoundSource : Component
         }
         IsPaused = false;
         _startedAt += Clock.RealSeconds - _pausedAt;
+        _lastGain = Gain;
+        _voice?.SetGain(_lastGain);
         _voice?.SetPaused(false);
     }
 

@@ -63,6 +63,11 @@ public sealed class SoundTests : WorldTest
         SoundMixer.Main.Set("Master.Volume", -80);
         Run();
         Assert.Equal(0, device.Gains[^1]);
+        // What was changed in silence holds from the first tone on.
+        source.Pause();
+        SoundMixer.Main.Set("Master.Volume", 0);
+        source.Resume();
+        Assert.Equal(0.05f, device.Gains[^1], 0.001f);
         Assert.False(SoundMixer.Main.Set("Nobody.Volume", 0) || SoundMixer.Main.TryGet("Nobody.Volume", out _));
     }
 
