@@ -3,7 +3,7 @@ namespace Autoplay;
 /// <summary>Opens one screen after the other on the account that plays, and leaves a picture of each.</summary>
 public sealed class Album(HeadlessHost host, Script script, string folder)
 {
-    private const double SecondsToSettle = 1.6, MostSeconds = 6;
+    private const double SecondsToSettle = 1.6;
 
     private static readonly Dictionary<string, Action> Screens = new()
     {
@@ -145,7 +145,7 @@ public sealed class Album(HeadlessHost host, Script script, string folder)
     public void Take(string name = "")
     {
         Directory.CreateDirectory(folder);
-        CloseAll();
+        script.CloseAll();
         foreach (var (screen, open) in FindScreens(name))
         {
             open();
@@ -157,7 +157,7 @@ public sealed class Album(HeadlessHost host, Script script, string folder)
                 Settle();
                 Photograph($"{screen}-{page.Split('/')[^1]}");
             }
-            CloseAll();
+            script.CloseAll();
         }
     }
 
@@ -169,10 +169,4 @@ public sealed class Album(HeadlessHost host, Script script, string folder)
     }
 
     private void Photograph(string name) => File.WriteAllBytes(Path.Combine(folder, $"{name}.png"), Screen.TakePicture());
-
-    private void CloseAll()
-    {
-        for (double end = Clock.RealSeconds + MostSeconds; Script.FindPages() is { Count: > 0 } pages && Clock.RealSeconds < end; host.Step(0.5))
-            foreach (var page in pages) page.OnExitClick();
-    }
 }

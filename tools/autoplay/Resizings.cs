@@ -7,9 +7,7 @@ namespace Autoplay;
 public sealed class Resizings(HeadlessHost host, Script script)
 {
     /// <summary>Screens fit themselves to the window once a second.</summary>
-    private const double SecondsToFit = 2.2, SecondsToClose = 0.6;
-
-    private const int MostClosings = 10;
+    private const double SecondsToFit = 2.2;
 
     /// <summary>Pixels by which something may stand elsewhere.</summary>
     private const float Tolerance = 4;
@@ -28,11 +26,11 @@ public sealed class Resizings(HeadlessHost host, Script script)
                 host.Step(SecondsToFit);
                 Open(open);
                 var first = Look();
-                CloseAll();
+                script.CloseAll();
                 Open(open);
                 // What never stands still says nothing.
                 fresh[size] = first.Intersect(Look()).ToDictionary();
-                CloseAll();
+                script.CloseAll();
             }
             Application.ScreenSize = Sizes[^1];
             host.Step(SecondsToFit);
@@ -45,7 +43,7 @@ public sealed class Resizings(HeadlessHost host, Script script)
                 foreach (var (what, where) in fresh[size])
                     if (now.GetValueOrDefault(what) is var other && !IsSame(where, other)) yield return $"{screen} at {size.X}x{size.Y}: {what} stands at {other ?? "no place"}, not at {where}";
             }
-            CloseAll();
+            script.CloseAll();
         }
     }
 
@@ -74,15 +72,5 @@ public sealed class Resizings(HeadlessHost host, Script script)
             seen[key] = string.Create(CultureInfo.InvariantCulture, $"{at.X:0} {at.Y:0} {rect.Width * top.Factor:0} {rect.Height * top.Factor:0}");
         }
         return seen;
-    }
-
-    private void CloseAll()
-    {
-        for (int i = 0; Script.FindPages() is { Count: > 0 } pages; i++)
-        {
-            if (i == MostClosings) throw new ScriptException($"{pages[0].Name} can't be closed");
-            foreach (var page in pages) page.OnExitClick();
-            host.Step(SecondsToClose);
-        }
     }
 }

@@ -45,7 +45,9 @@ public sealed class Script(HeadlessHost host)
 
     private const double SecondsForgiven = 30;
 
-    private const int TouchesAtOnce = 60;
+    private const double SecondsToClose = 0.6;
+
+    private const int TouchesAtOnce = 60, MostClosings = 10;
 
     private string _line = "";
 
@@ -87,6 +89,17 @@ public sealed class Script(HeadlessHost host)
 
     /// <summary>Drags it by so many design units, y up.</summary>
     public void Drag(string name, Vector2 by) => Reach(name, o => Pointer.Drag(o, by));
+
+    /// <summary>Closes what lies open over the window.</summary>
+    public void CloseAll()
+    {
+        for (int closings = 0; FindPages() is { Count: > 0 } pages; closings++)
+        {
+            if (closings == MostClosings) throw new ScriptException($"{pages[0].Name} can't be closed");
+            foreach (var page in pages) page.OnExitClick();
+            host.Step(SecondsToClose);
+        }
+    }
 
     public void Press(string key) => Post(new InputEvent(InputKind.KeyDown) { Key = key }, new InputEvent(InputKind.KeyUp) { Key = key });
 

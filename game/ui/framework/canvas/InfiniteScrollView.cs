@@ -98,6 +98,18 @@ public sealed class InfiniteScrollView : Component
     /// <summary>Scrolls to an entry, with the rows around it.</summary>
     public void Move(int index) => MoveTo(RowOf(index));
 
+    /// <summary>Follows another size of the view at once. Who stands at one of the ends stays there, however much the view then shows.</summary>
+    public void FitView()
+    {
+        if (_items.Count > 0 && !_isDirty && (_isPaired != IsPairedNow || _viewportHeight != ViewportHeight))
+        {
+            float end = (Content.Rect.Height - _viewportHeight) / 2 - 1;
+            _keptPlace = _prevContentIndex == 0 && Travel >= end ? 0 : _nextContentIndex == RowCount - 1 && Travel <= -end ? _length - 1 : Place;
+            _isDirty = true;
+        }
+        Refresh();
+    }
+
     /// <summary>Makes as many rows as the length and the viewport ask for.</summary>
     public void Construct()
     {
@@ -143,8 +155,7 @@ public sealed class InfiniteScrollView : Component
 
     protected override void OnFrame()
     {
-        if (_items.Count > 0 && (_isPaired != IsPairedNow || _viewportHeight != ViewportHeight)) FitWindow();
-        Refresh();
+        FitView();
         if (_isDragging || _items.Count == 0) return;
         if (Content.Offset.Y < _containerContentCenterY - _containerTrueHeight / 2 && (isReverse ? ToBack() : ToFront()))
             Shift(_containerTrueHeight);
@@ -171,14 +182,6 @@ public sealed class InfiniteScrollView : Component
         Construct();
         MoveTo(_keptPlace is { } place ? Math.Clamp(place / EntriesInRow, 0, Math.Max(RowCount - 1, 0)) : RowOf(startingIndex));
         _keptPlace = null;
-    }
-
-    /// <summary>The window has another size. Who stands at one of the ends stays there, however much the view then shows.</summary>
-    private void FitWindow()
-    {
-        float end = (Content.Rect.Height - _viewportHeight) / 2 - 1;
-        if (!_isDirty) _keptPlace = _prevContentIndex == 0 && Travel >= end ? 0 : _nextContentIndex == RowCount - 1 && Travel <= -end ? _length - 1 : Place;
-        _isDirty = true;
     }
 
     private void MoveTo(float index)
