@@ -126,17 +126,24 @@ public sealed class UIArenaRosterPopupPartyFormation : Component
     private string[] characterIds = [];
     private Formation? formation;
 
+    private bool IsWhole => characterIds.Length > 0 && !Array.Exists(characterIds, static id => id.Length == 0);
+
     public void Refresh(string[] ids)
     {
-        bool isWhole = !Array.Exists(ids, static id => id.Length == 0);
-        Formation? found = null;
-        if (isWhole) SettingHub.I.GameSlot.TryFindFormation(category, ids, out found);
-        (characterIds, formation) = ([.. ids], found);
-        title!.Text = isWhole ? Localization.Get(FormationViews.TitleKeyOf(found)) : "";
+        characterIds = [.. ids];
+        formation = null;
+        if (IsWhole) SettingHub.I.GameSlot.TryFindFormation(category, ids, out formation);
+        ShowTitle();
     }
 
     public void OpenFormationDetail()
     {
         if (formation != null) SettingHub.I.UI.OpenFormationHelpPopup(category, characterIds);
     }
+
+    protected override void OnEnable() => Localization.OnLanguageChanged += ShowTitle;
+
+    protected override void OnDisable() => Localization.OnLanguageChanged -= ShowTitle;
+
+    private void ShowTitle() => title!.Text = IsWhole ? Localization.Get(FormationViews.TitleKeyOf(formation)) : "";
 }

@@ -72,7 +72,7 @@ public sealed class UIRoguelikeBenchDisplay : AbstractUIDisplayCanvas<UIRoguelik
             if (i < characterIds.Count && RosterContainerExtensions.FindCharacter(characterIds[i]) is { } character) characterContextHolders[i].SetContext(character);
             else characterContextHolders[i].RemoveContext();
         }
-        if (count != null) count.Text = Localization.Get("Expedition.BenchCount", characterIds.Count, characterContextHolders.Length);
+        ShowCount();
     }
 
     protected override void ConstructDisplay()
@@ -84,7 +84,14 @@ public sealed class UIRoguelikeBenchDisplay : AbstractUIDisplayCanvas<UIRoguelik
             isDirty = true;
             Refresh();
         };
+        activateAction += () => Localization.OnLanguageChanged += ShowCount;
+        deactivateAction += () => Localization.OnLanguageChanged -= ShowCount;
     }
 
     protected override void OnFrame() => Refresh();
+
+    private void ShowCount()
+    {
+        if (count != null) count.Text = Localization.Get("Expedition.BenchCount", characterIds.Count, characterContextHolders.Length);
+    }
 }

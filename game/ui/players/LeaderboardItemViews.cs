@@ -35,8 +35,7 @@ public abstract class AbstractLeaderboardItemView : Component
         indexSetter.Invoke(data == null ? Missing : (Number(data.Index) + 1).ToString(CultureInfo.InvariantCulture));
         scoreStringSetter.Invoke($"{Score:N0}");
         scoreSetter.Invoke(Score.ToString(CultureInfo.InvariantCulture));
-        profileSetter.Invoke(_profile);
-        SetExtraData(_profile.Extra);
+        ShowProfile();
     }
 
     public void OpenUserDetail()
@@ -52,6 +51,17 @@ public abstract class AbstractLeaderboardItemView : Component
 
     /// <param name="data">The texts that the ranking adds to a profile; some or all may be missing.</param>
     public abstract void SetExtraData(IReadOnlyList<string>? data);
+
+    protected override void OnEnable() => Localization.OnLanguageChanged += ShowProfile;
+
+    protected override void OnDisable() => Localization.OnLanguageChanged -= ShowProfile;
+
+    /// <summary>Also in another language: a land is named by its key, and whoever has no name by a word of the game's.</summary>
+    private void ShowProfile()
+    {
+        profileSetter.Invoke(_profile);
+        SetExtraData(_profile.Extra);
+    }
 
     private static long Number(string text) => long.TryParse(text, CultureInfo.InvariantCulture, out long number) ? number : 0;
 }

@@ -81,16 +81,21 @@ public sealed class UIChatDisplayMessagePlayer : UIChatDisplayMessageNormal
         if (!isConsecutive)
         {
             portraitIcon!.Sprite = App.Instance.AccountData.GetPortraitIcon(playerInfo.Avatar);
-            (rankText!.Text, rankText.Colour) = ChatRank.Of(playerInfo.Metadata);
             nicknameText!.Text = Nicknames.Show(playerInfo.GamerName);
-            ShowReceiver();
+            ShowWords();
         }
         string[] parts = messageInfo.Message.Split('\t');
         messageText!.Text = ForeignText.Clean(parts.Length > 1 ? parts[1] : parts[0], SettingHub.I.Chat.maxMessageLength);
     }
 
-    private void ShowReceiver()
+    protected override void OnEnable() => Localization.OnLanguageChanged += ShowWords;
+
+    protected override void OnDisable() => Localization.OnLanguageChanged -= ShowWords;
+
+    /// <summary>What the game says beside the name, in the player's language: the place, and to whom he whispers.</summary>
+    private void ShowWords()
     {
+        (rankText!.Text, rankText.Colour) = ChatRank.Of(playerInfo.Metadata);
         string name = Chat.IsCurrentPlayer(playerInfo) ? messageInfo.Metadata.GetValueOrDefault(ChatSettings.metadata_key_receiver, "") : "";
         receiverText!.Owner.ActiveSelf = name.Length > 0;
         receiverText.Text = Localization.Get("Chat.WhisperTo", ForeignText.Clean(Nicknames.Show(name), ChatSettings.longest_name));

@@ -11,6 +11,14 @@ public sealed class UIMyGroupLabel : Component
 
     protected override void OnEnable()
     {
+        Localization.OnLanguageChanged += Show;
+        Show();
+    }
+
+    protected override void OnDisable() => Localization.OnLanguageChanged -= Show;
+
+    private void Show()
+    {
         string name = Localization.Get($"Parlane.Group.{ProjectManager.I.Groups.MyGroup?.Name}.Name");
         label!.Text = textKey.Length == 0 ? name : Localization.Get(textKey, name);
     }

@@ -31,12 +31,8 @@ public sealed class UIItemUpgradeDisplayOptionPanel : UIItemUpgradeDisplayAbstra
 
     public override void Show(Item? thing)
     {
-        for (int i = 0; i < items.Length; i++)
-        {
-            // What still waits to be revealed belongs to the item before.
-            items[i].Clear();
-            items[i].closedText!.Text = Localization.Get(closedFormatKey, ItemOptionChangeTools.GetGradeFor(i + 1));
-        }
+        // What still waits to be revealed belongs to the item before.
+        foreach (var item in items) item.Clear();
         base.Show(thing);
     }
 
@@ -61,9 +57,20 @@ public sealed class UIItemUpgradeDisplayOptionPanel : UIItemUpgradeDisplayAbstra
     {
         base.OnEnable();
         PingSystem.Listen<ItemOptionChangedEvent>(this, OnOptionChanged);
+        Localization.OnLanguageChanged += SayWhatOpens;
+        SayWhatOpens();
     }
 
-    protected override void OnDisable() => PingSystem.Unlisten<ItemOptionChangedEvent>(this, OnOptionChanged);
+    protected override void OnDisable()
+    {
+        PingSystem.Unlisten<ItemOptionChangedEvent>(this, OnOptionChanged);
+        Localization.OnLanguageChanged -= SayWhatOpens;
+    }
+
+    private void SayWhatOpens()
+    {
+        for (int i = 0; i < items.Length; i++) items[i].closedText!.Text = Localization.Get(closedFormatKey, ItemOptionChangeTools.GetGradeFor(i + 1));
+    }
 
     private void Draw(Item item)
     {

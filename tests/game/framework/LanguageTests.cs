@@ -22,6 +22,10 @@ public sealed class LanguageTests : GameTest
         ["tower"] = static () => Screens.OpenTowerDisplay(),
         ["gold"] = static () => Screens.OpenGoldDisplay(),
         ["mine"] = static () => Screens.OpenSectorDisplay(SectorType.Mine),
+        ["chat"] = static () => Screens.OpenChatDisplay(),
+        ["ranking"] = static () => Screens.OpenLeaderboardPopup(SettingHub.I.Leaderboard.progressBasedLeaderboard!),
+        ["who comes along"] = static () => Screens.OpenRoguelikeBenchDisplay(),
+        ["grades"] = static () => Screens.OpenCharacterUpgradeDisplay(CharacterUpgradeType.GradeLevel, CharacterFactory.Instance.Instances.Values.First()),
         ["map"] = static () => Screens.OpenWorldWindow(),
     };
 

@@ -18,7 +18,17 @@ public sealed class CharacterGainSetter : AbstractSetter
         base.OnCreate();
     }
 
-    protected override void OnValueChanged(object? from, object? to)
+    protected override void OnEnable()
+    {
+        Localization.OnLanguageChanged += Show;
+        Show();
+    }
+
+    protected override void OnDisable() => Localization.OnLanguageChanged -= Show;
+
+    protected override void OnValueChanged(object? from, object? to) => Show();
+
+    private void Show()
     {
         if ((contextHolder?.Context as CharacterContext)?.Instance is not { } character) return;
         var next = CharacterSnapshot.Dummy;
