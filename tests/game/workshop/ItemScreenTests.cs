@@ -65,6 +65,15 @@ public sealed class ItemScreenTests : ShrineTest
     }
 
     [Fact]
+    public void The_list_begins_with_its_first_items_also_where_it_takes_the_place_of_a_chosen_one()
+    {
+        foreach (string id in ItemFactory.Instance.Definitions.Keys) Make(id);
+        Screens.OpenItemUpgradeDisplay(ItemUpgradeType.GradeLevel, null);
+        Run(1);
+        Assert.NotNull(Pointer.FindPoint(Named("Item 00/A")));
+    }
+
+    [Fact]
     public void Choosing_while_the_window_is_wide_leaves_the_list_its_place_for_the_narrow_one()
     {
         var blade = Make("FirstBlade");
