@@ -181,7 +181,7 @@ public sealed partial class ProjectManager
 
         private void CheckResolution()
         {
-            resolutionCheckTimer += Clock.Delta;
+            resolutionCheckTimer += Clock.RealDelta;
             if (resolutionCheckTimer < SecondsBetweenSizeChecks) return;
             resolutionCheckTimer -= SecondsBetweenSizeChecks;
             if (Application.ScreenSize == resolution) return;

@@ -136,6 +136,18 @@ public sealed class HousekeepingTests : GameTest, IPingReceiver
         Assert.Equal(1, scaler.Match);
     }
 
+    [Fact]
+    public void A_question_fits_the_window_also_when_that_changes_before_the_answer()
+    {
+        Play();
+        SettingHub.Essential.OpenConfirmPopup("Sure?", "All of it?", static () => { }, null, false);
+        Run(0.5);
+        Assert.Equal(0, Clock.TimeScale);
+        Application.ScreenSize = new(1600, 900);
+        Run(1.1);
+        Assert.Equal(1, World.Find<UIConfirmPopup>()!.Get<CanvasScaler>()!.Match);
+    }
+
     private static UIReviewThisGamePopup OpenReview() => UIReviewThisGamePopup.Open(new UIReviewThisGameRegistry(SettingHub.I.UI.reviewThisGamePopup!.Owner));
 
     private static void Press(string key)

@@ -16,7 +16,7 @@ public sealed class CanvasAspectRatioRefresher : Component
 
     protected override void OnFrame()
     {
-        _refreshCooldown += Clock.Delta;
+        _refreshCooldown += Clock.RealDelta;
         if (_refreshCooldown < 1) return;
         _refreshCooldown -= 1;
         if (Vector2.DistanceSquared(Application.ScreenSize, _resolution) < 0.01f) return;
