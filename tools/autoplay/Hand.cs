@@ -19,8 +19,8 @@ public sealed class Hand(HeadlessHost host, Script script, Random chance)
     public static bool IsHome => UIToursWindow.IsValid && Script.FindPages().Count == 0 && World.Find("Buttons/Manager") is { } button && Pointer.FindPoint(button) != null;
 
     /// <summary>For now, or for good.</summary>
-    public static bool IsAskedToLeave => World.Find<UIConfirmPopup>()?.Owner.AllBelow<Label>(false).Exists(static l =>
-        l.Text == Localization.Get(SettingHub.I.App.exitTitleKey) || l.Text == Localization.Get(PlatformSettings.Active.deleteAccountWarningTitleKey2)) == true;
+    public static bool IsAskedToLeave => World.FindAll<UIConfirmPopup>().Exists(static p => p.title!.Text == Localization.Get(SettingHub.I.App.exitTitleKey)
+        || p.title.Text == Localization.Get(PlatformSettings.Active.deleteAccountWarningTitleKey2));
 
     /// <summary>The screen on top, for notes.</summary>
     public static string Place => World.FindAll<AbstractUICanvas>().Where(static c => c is { IsActive: true, Type: not CanvasType.Persistant }).MaxBy(static c => c.Order)?.Name ?? "";
@@ -61,10 +61,10 @@ public sealed class Hand(HeadlessHost host, Script script, Random chance)
         {
             if (Clock.RealSeconds > end) throw new ScriptException($"there is no way home; open screens: {string.Join(", ", Canvas.All.Select(static c => c.Name))}");
             if (World.Find<UIAlertPopup>()?.Owner.Find("Window/Buttons/Confirm") is { } read) Pointer.Tap(read);
-            else if (IsAskedToLeave && World.Find("Answers/Cancel") is { } stay) Pointer.Tap(stay);
+            else if (IsAskedToLeave && Script.CanTap("Answers/Cancel")) script.Tap("Answers/Cancel");
             else if (World.Find("Target/Touch") is { } lesson && Pointer.FindPoint(lesson) != null) Pointer.Tap(lesson);
             // Who is asked again and again whether to leave means it.
-            else if (World.Find("Answers/Cancel") is { } no) Pointer.Tap(++questions % 4 == 0 ? World.Find("Answers/Confirm")! : no);
+            else if (Script.CanTap("Answers/Cancel")) script.Tap(++questions % 4 == 0 ? "Answers/Confirm" : "Answers/Cancel");
             else if (Script.FindPages().Count > 0 && i % 5 != 0) script.Press("Escape");
             else if (Script.FindPages().Count > 0 && FindTarget() is { } any) Pointer.Tap(any);
             else if (World.Find("Buttons/Tours") is { } home) Pointer.Tap(home);
