@@ -8,8 +8,8 @@ namespace Engine;
 /// </summary>
 internal static class ImageMemory
 {
-    /// <summary>So many pictures of the whole window: fighters of four lanes in all their poses take two thirds of that.</summary>
-    private const int Windows = 20;
+    /// <summary>So many pictures of the whole window: fighters of four lanes in all their poses take three quarters of that.</summary>
+    private const int Windows = 18;
 
     private const long LeastLimit = 48 << 20;
 
