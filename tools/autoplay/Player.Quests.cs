@@ -14,11 +14,14 @@ public sealed partial class Player
 
     private int _rounds;
 
-    /// <summary>Takes all letters' gifts.</summary>
+    /// <summary>Reads the first letter, and takes the gifts of all.</summary>
     private void ReadMail()
     {
         if (ProjectManager.I.Mailbox.Mails.Count == 0) return;
         Touch("Bar/Mail");
+        Touch("MailRow");
+        _script.Press("Escape");
+        _script.Wait(SecondsToOpen);
         Touch("Window/All");
         CloseAll();
     }
