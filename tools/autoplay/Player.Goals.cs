@@ -21,25 +21,15 @@ public sealed partial class Player
                 _script.Wait(1);
                 Settle();
                 break;
-            case SkillLevelUpGuideData:
-                // Somebody who fights in no lane may be the only one with books.
-                Touch("Goal/Go");
-                if (World.FindAll<UICharacterUpgradeDisplayGroupItem>().Find(static c => c.contextHolder!.Character is { } hero && CharacterSkillLevelUpTools.CanSkillLevelUp(hero) && Pointer.FindPoint(c.Owner) != null) is { } pupil)
-                {
-                    Touch("Hero", pupil.Owner);
-                    Touch("Raise/Can");
-                }
-                GoHome();
-                break;
             case VillageGuideData:
                 Go("Somebody/Bubble");
                 break;
             case DimensionEnterGuideData:
                 Go("Portals/Enter");
                 break;
-            case LevelUpPracticeGuideData { character: { } slowest, level: var level }:
+            case LevelUpPracticeGuideData { character: { } pupil, level: var level }:
                 Touch("Goal/Go");
-                var hero = CharacterFactory.Instance.Instances[slowest.Id];
+                var hero = CharacterFactory.Instance.Instances[pupil.Id];
                 string button = hero.Slot is { } lane ? $"Place{lane.CharacterIds.ToList().IndexOf(hero.Id)}/LevelUp" : "LevelUp";
                 while (hero.Level < level && CharacterLevelUpTools.CanLevelUp(hero, out _)) _script.Tap(button);
                 GoHome();
