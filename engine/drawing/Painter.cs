@@ -97,7 +97,8 @@ public sealed partial class Painter
         _state.Kind = StateKind.Saved;
         _canvas.Save();
         var edge = ToPixels(area);
-        if (!_state.IsSampled) edge = new SKRect(Snap(edge.Left), Snap(edge.Top), Snap(edge.Right), Snap(edge.Bottom));
+        // As many pixels as a picture or panel of the same place takes.
+        if (!_state.IsSampled) edge = SKRect.Create(Snap(edge.Left), Snap(edge.Top), Snap(edge.Width), Snap(edge.Height));
         _canvas.ClipRect(edge);
         if (_state.IsSampled)
         {

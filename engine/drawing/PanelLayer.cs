@@ -26,8 +26,6 @@ internal readonly record struct PanelEdges(PanelLength Left, PanelLength Top, Pa
 /// </summary>
 internal sealed class PanelLayer
 {
-    private const float MostOutset = 50;
-
     private readonly string _kind;
     private readonly PanelEdges _inset;
     private readonly PanelLength[] _radius;
@@ -126,8 +124,7 @@ internal sealed class PanelLayer
         if (_kind == "Hole")
         {
             builder.FillType = SKPathFillType.EvenOdd;
-            // As far as the style's outset lets it be seen.
-            builder.AddRect(SKRect.Inflate(panel.ToSkia(), MostOutset, MostOutset));
+            builder.AddRect(panel.ToSkia());
         }
         if (_kind == "Oval") builder.AddOval(area);
         else if (_kind == "Wave") AddWave(builder, area);
