@@ -3,18 +3,24 @@ namespace Autoplay;
 // The goal that the game names, where ordinary play doesn't reach it by itself.
 public sealed partial class Player
 {
-    private const int GemsForFind = 50;
+    private const int GemsForFind = 50, GemsForGood = 100, LevelsAtOnceForPupil = 10;
 
     private void Pursue()
     {
         if (ProjectManager.I.Guide.Current is not { IsAchieved: false } goal) return;
         switch (goal.Asset.spec.data)
         {
-            case MarketPurchaseGuideData when Pace.Amount("Gem") >= GemsForFind:
+            case MarketPurchaseGuideData { type: MarketProductType.Loot } when Pace.Amount("Gem") >= GemsForFind:
                 Go("One/Can");
                 break;
-            case CraftGuideData when Pace.Amount("Gem") >= GemsForArms:
-                Go("Armour/Buttons/One");
+            case MarketPurchaseGuideData { type: not MarketProductType.Loot } when Pace.Amount("Gem") >= GemsForGood:
+                Buy();
+                break;
+            case CraftGuideData { category: var category } when Pace.Amount("Gem") >= GemsForArms:
+                Go(category == ItemCategory.Weapon ? "Weapon/Buttons/One" : "Armour/Buttons/One");
+                break;
+            case GameSlotLevelSumGuideData { gameSlot: { } party } when IsOfArena(party):
+                Train(goal);
                 break;
             case AbstractTutorialGuideData:
                 Touch("Goal/Go");
@@ -36,6 +42,39 @@ public sealed partial class Player
                 break;
         }
     }
+
+    /// <summary>One good from the shelf to which the goal leads.</summary>
+    private void Buy()
+    {
+        Touch("Goal/Go");
+        _script.Wait(1);
+        if (Script.CanTap("Watch/Can")) Get("Watch/Can");
+        else if (Script.CanTap("Gems/Can")) Accept("Gems/Can");
+        GoHome();
+    }
+
+    /// <summary>The goal shows whoever is lowest in the party, until nobody there can rise.</summary>
+    private void Train(GuideAssetInstance goal)
+    {
+        while (!goal.IsAchieved && Pupils.MinBy(static h => h.Level) is { } lowest && CharacterLevelUpTools.CanLevelUp(lowest, out _))
+        {
+            Touch("Goal/Go");
+            for (int i = 0; i < LevelsAtOnceForPupil && CharacterLevelUpTools.CanLevelUp(lowest, out _); i++) _script.Tap("LevelUp");
+            GoHome();
+        }
+    }
+
+    /// <summary>Heroes outside the lanes whom the goal wants to see stronger.</summary>
+    private static IEnumerable<Character> Pupils => (ProjectManager.I.Guide.Current is { IsAchieved: false } goal ? goal.Asset.spec.data : null) switch
+    {
+        LevelUpPracticeGuideData { character: { } pupil } => CharacterFactory.Instance.Instances.Values.Where(h => h.Id == pupil.Id),
+        GameSlotLevelSumGuideData { gameSlot: { } party } when IsOfArena(party) => GameSlotFactory.Instance.Instances[party.Id].CharacterIds.Select(static id => CharacterFactory.Instance.Instances.GetValueOrDefault(id ?? "")).OfType<Character>(),
+        _ => [],
+    };
+
+    private static bool IsPupil(Character hero) => Pupils.Contains(hero);
+
+    private static bool IsOfArena(GameSlotDefinition party) => SettingHub.I.arena.slots.Contains(party);
 
     /// <summary>Where the goal's panel leads, and what is to be touched there.</summary>
     private void Go(string target)

@@ -8,6 +8,7 @@ public sealed partial class Player
 {
     private const int RoundsBetweenClaims = 10, MostPages = 10;
     private const float PageHeight = 600;
+    private const double SecondsToReceive = 5;
 
     /// <summary>The passes' tabs, and the single passes below two of them.</summary>
     private static readonly string[] PassTabs = ["Land", "Place", "Hero", "Account"], Passes = ["Places/Sanctum", "Places/Hall", "Places/Mine", "Places/Tower", "Heroes/Count", "Heroes/Score", "Heroes/Codex"];
@@ -138,11 +139,11 @@ public sealed partial class Player
         if (Script.Sees("GrantOverlay")) Receive();
     }
 
-    /// <summary>What was received lies over the page.</summary>
+    /// <summary>What was received lies over the page; one thing or two may have gone by themselves while somebody spoke.</summary>
     private void Receive()
     {
-        _script.Play(new StringReader("until GrantOverlay 10"));
-        _script.Press("Escape");
+        for (double end = Clock.RealSeconds + SecondsToReceive; !UIGrantOverlay.IsAnyOpen && Clock.RealSeconds < end;) _script.Step();
+        if (UIGrantOverlay.IsAnyOpen) _script.Press("Escape");
         _script.Wait(SecondsToOpen);
     }
 }

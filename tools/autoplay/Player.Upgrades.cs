@@ -14,7 +14,7 @@ public sealed partial class Player
     [
         ("Grade", static h => Locks.IsGradeLevelUpUnlocked && CharacterGradeUpTools.CanUpgrade(h)),
         ("Skill", static h => Locks.IsSkillLevelUpUnlocked && CharacterSkillLevelUpTools.CanSkillLevelUp(h) && (IsWanted<SkillLevelUpGuideData>() || !FindArms().Any(i => i.Category == ItemCategory.Weapon && i.Definition.owner!.job == h.Job && IsHeldBack(i)))),
-        ("Limit", static h => Locks.IsLimitLevelUpUnlocked && (IsWanted<LimitLevelUpGuideData>() || IsNearLimit(h)) && CharacterLimitLevelUpTools.CanLimitLevelUp(h)),
+        ("Limit", static h => Locks.IsLimitLevelUpUnlocked && (IsWanted<LimitLevelUpGuideData>() || IsNearLimit(h)) && (IsPupil(h) || !Pupils.Any(p => p.Race == h.Race && IsNearLimit(p))) && CharacterLimitLevelUpTools.CanLimitLevelUp(h)),
         ("Element", static h => Locks.IsElementLevelUpUnlocked && CharacterElementLevelUpTools.CanElementLevelUp(h)),
     ];
 
@@ -68,8 +68,8 @@ public sealed partial class Player
         bool Wants(Character hero) => IsTrained(hero) && !IsFirst(hero) && can(hero);
     }
 
-    /// <summary>Those who fight; a skill that is the goal may be anybody's, for nobody who fights may read the books there are.</summary>
-    private static bool IsTrained(Character hero) => hero.HasSlot || IsWanted<SkillLevelUpGuideData>();
+    /// <summary>Those who fight, and whom the goal names; a skill that is the goal may be anybody's, for nobody who fights may read the books there are.</summary>
+    private static bool IsTrained(Character hero) => hero.HasSlot || IsWanted<SkillLevelUpGuideData>() || IsPupil(hero);
 
     private static bool IsNearLimit(Character hero) => hero.Level >= CharacterLevelUpTools.LevelMost(hero) - LevelsToLimit;
 

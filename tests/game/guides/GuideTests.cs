@@ -50,7 +50,7 @@ public sealed class GuideTests : GameTest
         Play();
         Jump("FiftyGuests");
         for (int i = 0; i < 3; i++) PingSystem.Ping(null, new CharacterSummonedEvent("Pip", 0, 0));
-        Assert.Equal((3, 50), (Goal.Value, Goal.Max));
+        Assert.Equal((3, 25), (Goal.Value, Goal.Max));
         Restart(FirstDay.AddMinutes(5));
         Play();
         Assert.Equal(("FiftyGuests", 3), (Goal.AssetID, Goal.Value));
@@ -58,7 +58,7 @@ public sealed class GuideTests : GameTest
         Goal.Detail = "three";
         Goal.Resume();
         Assert.Equal(0, Goal.Value);
-        for (int i = 0; i < 50; i++) PingSystem.Ping(null, new CharacterSummonedEvent("Pip", 0, 0));
+        for (int i = 0; i < 25; i++) PingSystem.Ping(null, new CharacterSummonedEvent("Pip", 0, 0));
         Assert.True(Goal.IsAchieved);
         Restart(FirstDay.AddMinutes(10));
         Play();
@@ -221,6 +221,34 @@ public sealed class GuideTests : GameTest
         Assert.Equal(1, Goal.Value);
         GameSlotFactory.Instance.Instances["Lane0"].SetCharacter(0, null);
         Assert.Equal(0, Goal.Value);
+    }
+
+    [Fact]
+    public void A_party_of_the_arena_shows_its_lowest_hero()
+    {
+        Play();
+        var factory = CharacterFactory.Instance;
+        factory.CreateInstance(factory.Definitions["Pip"].CreateSaveData(7, 0), out _);
+        var party = GameSlotFactory.Instance.Instances["ArenaLane4"];
+        party.SetCharacter(0, factory.Instances["Pip"]);
+        party.SetCharacter(1, factory.Instances["Bram"]);
+        Module.GoTo(SettingHub.I.Guide["FifthParty"]);
+        Assert.Equal(9, Goal.Value);
+        Goal.Navigate();
+        Run(0.5);
+        Assert.Equal("Bram", World.Find<UICharacterDetailPopup>()!.Character!.Id);
+    }
+
+    [Fact]
+    public void A_hero_who_never_came_keeps_nobody_waiting()
+    {
+        Play();
+        Module.GoTo(SettingHub.I.Guide["OakAgrees"]);
+        Assert.True(Goal.IsAchieved);
+        var factory = CharacterFactory.Instance;
+        factory.CreateInstance(factory.Definitions["Karrog"].CreateSaveData(0, 0), out _);
+        Module.GoTo(SettingHub.I.Guide["OakAgrees"]);
+        Assert.Equal((false, 1, 100), (Goal.IsAchieved, Goal.Value, Goal.Max));
     }
 
     [Fact]

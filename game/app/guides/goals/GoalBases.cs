@@ -25,9 +25,15 @@ public abstract class AbstractObjectiveGuide(GuideAssetInstance owner) : Abstrac
         if (GameSlotUnlockFlowMonitor.Instance.GetSlotUnlockTrial(slotId, out var trial)) OpenLaneOn(trial!.GetStage()!.Definition);
     }
 
-    /// <summary>The party of the first lane that plays the stage. Where none is on its way there, one is chosen.</summary>
+    /// <summary>The party of the first lane that plays the stage. Where none is on its way there, one is chosen. Expeditions have a door of their own.</summary>
     protected static void OpenLaneOn(GameStageDefinition stage)
     {
+        if (stage == SettingHub.I.roguelike.stage)
+        {
+            OpenWorld()?.MoveToRoguelike();
+            Screens.OpenRoguelikeLobbyDisplay();
+            return;
+        }
         if (Array.Find(SettingHub.I.GameSlot.tours, t => GameSlotFactory.Instance.Instances[t.Id] is { IsUnlocked: true, StageId: var id } && id == stage.Id) is { } lane) OpenLane(lane.Id);
         else if (GameStageFactory.Instance.Instances[stage.Id] is { IsUnlocked: true } free) Screens.OpenGameSlotSelectDisplay(free);
     }

@@ -110,7 +110,17 @@ public sealed class GameSlotLevelSumGuide(GameSlotLevelSumGuideData data, GuideA
     private IEnumerable<Character> Heroes => GameSlotFactory.Instance.Instances[data.gameSlot!.Id].CharacterIds
         .Select(static id => CharacterFactory.Instance.Instances.GetValueOrDefault(id ?? "")).OfType<Character>();
 
-    public override void OnNavigate() => OpenLane(data.gameSlot!.Id);
+    /// <summary>A party of the arena has no lane: its lowest hero shows himself, and without heroes the arena opens.</summary>
+    public override void OnNavigate()
+    {
+        if (!SettingHub.I.arena.slots.Contains(data.gameSlot)) OpenLane(data.gameSlot!.Id);
+        else if (Heroes.MinBy(static h => h.Level) is { } lowest) Screens.OpenCharacterDetailPopup(lowest, null);
+        else
+        {
+            OpenWorld()?.MoveToArena();
+            Screens.OpenArenaLobbyPopup();
+        }
+    }
 
     protected override void Watch()
     {

@@ -82,7 +82,8 @@ public sealed class LevelUpPracticeGuide(LevelUpPracticeGuideData data, GuideAss
     private void Refresh()
     {
         value = Hero?.Level ?? 0;
-        if (value >= data.level)
+        // Nobody waits for a hero who may never come.
+        if (Hero == null || value >= data.level)
         {
             Owner.Achieve();
             RemoveUsher();

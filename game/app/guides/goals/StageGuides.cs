@@ -20,7 +20,12 @@ public sealed class GameStageClearGuideData : AbstractGuideData
 
 public sealed class GameStageClearGuide(GameStageClearGuideData data, GuideAssetInstance owner) : AbstractCountingGuide(owner, data.count)
 {
-    public override void OnNavigate() => OpenLaneOn(data.useNavToSlot && data.slotStage != null ? data.slotStage : data.gameStage!);
+    public override void OnNavigate()
+    {
+        var land = data.useNavToSlot && data.slotStage != null ? data.slotStage : data.gameStage!;
+        if (GameStageFactory.Instance.Instances[land.Id].IsUnlocked) OpenLaneOn(land);
+        else UIMessageOverlay.ShowRefusal(land.UnlockConditionKey);
+    }
 
     protected override void Watch()
     {

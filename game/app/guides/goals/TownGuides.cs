@@ -44,13 +44,13 @@ public sealed class CraftGuideData : AbstractGuideData
 
 public sealed class CraftGuide(CraftGuideData data, GuideAssetInstance owner) : AbstractCountingGuide(owner, data.count)
 {
-    private const int Craft = 2, Armour = 1;
+    private const int Craft = 2;
 
     public override void OnNavigate()
     {
         Screens.OpenKingdomWindow();
         Screens.OpenEquipmentDisplay(Craft);
-        UIEquipmentDisplay.I!.ShrineTabSelect(Armour);
+        UIEquipmentDisplay.I!.ShrineTabSelect((int)data.category);
     }
 
     protected override void Watch() => Count<ItemSummonedEvent>(e => ItemFactory.Instance.Definitions[e.ItemId].category == data.category ? 1 : null);
@@ -75,7 +75,8 @@ public sealed class ItemLevelUpGuide(ItemLevelUpGuideData data, GuideAssetInstan
     public override void OnNavigate()
     {
         Screens.OpenKingdomWindow();
-        Screens.OpenEquipmentDisplay(AllItems);
+        if (data.category == ItemCategory.Artifact) Screens.OpenArtifactPopup();
+        else Screens.OpenEquipmentDisplay(AllItems);
     }
 
     protected override void Watch() => Count<ItemLevelUpEvent>(e => e.levelUpAmount >= 1 && e.itemCategory == data.category ? e.levelUpAmount : null);
