@@ -9,7 +9,7 @@ public sealed partial class Player
     private const double LongestTrial = 150, LongestClimb = 3600;
 
     /// <summary>A try is worth it with this part of the score that is advised.</summary>
-    private const float Courage = 0.9f;
+    private const float Courage = 0.85f;
 
     /// <summary>Levels whose rewards take turns.</summary>
     private const int LevelsToChoose = 10;
@@ -52,7 +52,7 @@ public sealed partial class Player
         var level = stage.Definition.GetLevel(stage.LevelMax);
         if (!(level.HasPermission() || CanWatch(level)) || (!level.HasEnteringFee() && stage.IsCleared)) return null;
         // Only the gold cave is fought again and again.
-        if ((!stage.IsCleared || stage.Definition.LevelLimit == 0) && Dares(level))
+        if ((!stage.IsCleared || stage.Definition.LevelLimit == 0) && (Dares(level) || IsAsked(stage)))
         {
             return () =>
             {
@@ -76,6 +76,10 @@ public sealed partial class Player
 
     private static bool Dares(GameStageLevel level) =>
         level.RecommendedBattleScore * Courage <= BestScore && BestScore >= Lost.GetValueOrDefault((level.StageId, level.StageLevel)) * MuchStronger;
+
+    /// <summary>The goal wants a try, and a defeat costs nothing.</summary>
+    private static bool IsAsked(GameStage stage) =>
+        ProjectManager.I.Guide.Current is { IsAchieved: false, Asset.spec.data: SectorTryGuideData { gameStage: { } wanted } } && wanted == stage.Definition && !stage.Definition.GetLevel(stage.LevelMax).HasEnteringFee();
 
     /// <summary>An advert lets the party in, or collects for it.</summary>
     private static bool CanWatch(GameStageLevel level) =>

@@ -12,7 +12,7 @@ public sealed partial class Player(HeadlessHost host)
     private const float ListHeight = 900, MuchStronger = 1.05f, Stronger = 1.02f;
 
     /// <summary>A lane that loses a battle begins it again: it dares more than one try with a key.</summary>
-    private const float Boldness = 0.75f;
+    private const float Boldness = 0.68f;
     private const int GemsForSummon = 300, MostClosings = 60;
 
     /// <summary>Rounds before a level that a lane doesn't win: then another party may suit the land better.</summary>
@@ -45,7 +45,7 @@ public sealed partial class Player(HeadlessHost host)
         for (double end = Clock.Seconds + minutes * 60; Clock.Seconds < end;)
         {
             double next = Math.Min(Clock.Seconds + SecondsBetween, end);
-            foreach (var chore in (Action[])[ReadMail, Summon, Wish, Write, Craft, Study, Dig, LeadAll, Pursue, Challenge, Forge, Upgrade, Claim]) Do(chore);
+            foreach (var chore in (Action[])[ReadMail, Pursue, Summon, Wish, Write, Craft, Study, Dig, LeadAll, Challenge, Forge, Upgrade, Claim]) Do(chore);
             WatchHome(Math.Max(next, Clock.Seconds + 1));
         }
     }

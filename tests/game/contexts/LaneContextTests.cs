@@ -5,6 +5,8 @@ namespace Tests.Game.Contexts;
 /// <summary>Lanes and the stages that they play.</summary>
 public sealed class LaneContextTests : ContextTest
 {
+    private const string Entries = "HasSetback IsSetbackHard SetbackLevel SetbackAdvisedScore SetbackBurnt";
+
     [Fact]
     public void A_lane_says_what_it_needs_next()
     {
@@ -80,6 +82,28 @@ public sealed class LaneContextTests : ContextTest
         Assert.Equal((5, true), (slot.StageLevelIndex, slot.HasManager));
         slot.SetStageLevel(stage.Definition.GetLevel(4));
         Assert.Equal(true, Read(context, "IsStageProgressTrialRetry"));
+    }
+
+    /// <summary>Earth burns in the canyon's wind, fire doesn't.</summary>
+    [Fact]
+    public void A_lane_says_at_which_level_it_was_beaten_back()
+    {
+        var slot = GameScene.Send("Lane0", "EchoCanyon", 2, "Bram", "Grunda");
+        var (context, level) = (DataHub.GameSlotContexts["Lane0"]!, slot.GetStageLevel()!);
+        Assert.Equal([false, false, 0, 0, 0], ReadAll(context, Entries));
+        Game.StepUntil(() => Equals(Read(context, "HasSetback"), true), 60);
+        Assert.Equal([true, true, 3, level.RecommendedBattleScore, 1], ReadAll(context, Entries));
+        // Until the party has gone elsewhere, or the level is won.
+        GameScene.Send("Lane0", "WhisperMeadow", 0);
+        Assert.Equal(false, Read(context, "HasSetback"));
+        GameScene.Send("Lane0", "EchoCanyon", 1);
+        Assert.Equal(true, Read(context, "HasSetback"));
+        level.SetLevelCleared();
+        PingSystem.Ping(slot, new GameSlotPlayEndedEvent(true, slot.Id, level, slot.CharacterIds));
+        Assert.Equal([false, false, 0, 0, 0], ReadAll(context, Entries));
+        // A level that was won before is no wall.
+        PingSystem.Ping(slot, new GameSlotPlayEndedEvent(false, slot.Id, level, slot.CharacterIds));
+        Assert.Equal(false, Read(context, "HasSetback"));
     }
 
     [Fact]

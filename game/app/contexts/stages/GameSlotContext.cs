@@ -6,6 +6,7 @@ namespace Stellan.DataBind;
 public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext, GameSlot>(Table)
 {
     private readonly StagePosition _position = new();
+    private GameStageLevel? _lostLevel;
 
     /// <summary>Where the party fights; null for a lane without a stage.</summary>
     public GameStage? TargetStage => _position.Stage;
@@ -26,6 +27,9 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
 
     private GameStageLevel? StageConquerTrial => TargetStage is { IsConquered: false } && _position.ConquerTrial is { } trial && trial.GetStage()!.Definition.mode is Trial ? trial : null;
 
+    /// <summary>The new level at which the party was last beaten back, until it is won or the party has travelled on. Trials speak for themselves.</summary>
+    private GameStageLevel? Setback => _lostLevel is { } level && level.StageId == TargetStage?.Id && !level.IsLevelCleared() ? level : null;
+
     /// <summary>The battle, once it has begun.</summary>
     private GameMode? Battle => TargetStage != null && Owned.Manager is { IsStarted: true } mode ? mode : null;
 
@@ -38,7 +42,7 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
         Listen<CharacterSpecChangedEvent>(OnFighterChanged);
         Follow<GameSlotRuntimeDataChangedEvent>(ID, static e => e.GameSlotId);
         Follow<GameSlotPlayStartedEvent>(ID, static e => e.GameSlotId);
-        Follow<GameSlotPlayEndedEvent>(ID, static e => e.GameSlotId);
+        Listen<GameSlotPlayEndedEvent>(OnPlayEnded);
         Follow<GameSlotPlayStoppedEvent>(ID, static e => e.GameSlotId);
     }
 
@@ -103,6 +107,18 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     }
 
     private GameSlot Existing(string operation) => Instance is { Exists: true } slot ? slot : throw new InvalidOperationException($"[GameSlotContext.{operation}] slot not found.");
+
+    /// <summary>Of the party, as many as the level's element burns.</summary>
+    private int CountBurnt(GameStageLevel? level) =>
+        level?.Element is { } element ? Owned.SumUp(hero => Array.Exists(element.relations, r => r.factor > 0 && r.target == hero.Element) ? 1 : 0) : 0;
+
+    private bool OnPlayEnded(GameSlotPlayEndedEvent e)
+    {
+        if (e.GameSlotId != ID) return false;
+        if (e is { IsVictory: false, GameStageLevel: { BossVariantCount: 0 } level } && !level.IsLevelCleared()) _lostLevel = level;
+        Refresh();
+        return true;
+    }
 
     /// <summary>A party that doesn't fight grows, too.</summary>
     private bool OnFighterChanged(CharacterSpecChangedEvent e)

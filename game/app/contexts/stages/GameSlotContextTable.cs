@@ -64,6 +64,11 @@ public sealed partial class GameSlotContext
             { StageLevelEntries.Trial("StageProgress"), static c => c._position.ProgressTrial },
             { "IsStageProgressTrialHard", static c => c._position.ProgressTrial is { } trial && !c.IsInReach(trial) },
             { StageLevelEntries.Trial("StageConquer"), static c => c.StageConquerTrial },
+            { "HasSetback", static c => c.Setback != null },
+            { "IsSetbackHard", static c => c.Setback is { } level && !c.IsInReach(level) },
+            { "SetbackLevel", static c => c.Setback?.StageLevel + 1 ?? 0 },
+            { "SetbackAdvisedScore", static c => c.Setback?.RecommendedBattleScore ?? 0 },
+            { "SetbackBurnt", static c => c.CountBurnt(c.Setback) },
             { "SlotState", static c => c.GetState() },
         },
         Actions =

@@ -1,0 +1,77 @@
+using Corvane.Halcyte.GameModes;
+using Scenes.Game;
+
+namespace Tests.Game.Battle;
+
+/// <summary>A party with the score that a level advises wins it nine times of ten; with much less it doesn't.</summary>
+public sealed class AdvisedScoreTests : GameTest
+{
+    private const int Tries = 10, LongestFight = 100, HighestLevel = 199;
+
+    /// <summary>One of each element, so that no land favours or hinders them; one shields, one heals.</summary>
+    private static readonly string[] Party = ["Rook", "Tamsin", "Wren", "Tove"];
+
+    /// <param name="grade">What heroes usually have when they come there.</param>
+    /// <param name="skills">As the grade.</param>
+    /// <param name="arms">Level of weapons and armour, as the grade; artifacts and codex have half of it.</param>
+    [Theory]
+    [InlineData("HushedPass", 28, 2, 0, 0)]
+    [InlineData("HushedPass", 35, 2, 0, 0)]
+    [InlineData("AmberOrchard", 29, 2, 0, 0)]
+    [InlineData("LanternWood", 23, 3, 1, 10)]
+    [InlineData("EchoCanyon", 28, 4, 2, 50)]
+    [InlineData("CinderCrown", 29, 5, 2, 60)]
+    [InlineData("MoonlitMoor", 29, 6, 3, 80)]
+    [InlineData("SanctumStage", 30, 3, 1, 10)]
+    [InlineData("TowerStage", 40, 3, 2, 40)]
+    [InlineData("OverseerStage", 0, 1, 0, 0)]
+    [InlineData("InvasionStage", 2, 3, 1, 10)]
+    [InlineData("GuardianStage", 3, 3, 2, 40)]
+    public void The_advised_score_is_enough(string stageId, int levelIndex, int grade, int skills, int arms)
+    {
+        var level = Stage(stageId).Definition.GetLevel(levelIndex);
+        foreach (string id in Party)
+        {
+            var hero = GameScene.Own(id, 0, grade);
+            for (int i = 0; i < hero.SkillLevels.Count; i++) hero.SetSkillLevel(i, skills);
+            if (arms == 0) continue;
+            foreach (var definition in hero.Definition.items)
+            {
+                if (!ItemFactory.Instance.Instances.TryGetValue(definition.Id, out var item)) ItemFactory.Instance.CreateInstance(definition.CreateSaveData(0, 0), out item);
+                item!.SetLevel(definition.category == ItemCategory.Artifact ? arms / 2 : arms);
+            }
+        }
+        foreach (var book in CollectibleFactory.Instance.Instances.Values)
+            while (book.Level < arms / 2) book.LevelUp();
+        Game.Step();
+        int enough = CountVictories(level, 1), tooLittle = CountVictories(level, 0.6);
+        Assert.True(enough >= 8 && tooLittle <= 2, $"{enough} of {Tries} won with the advised score, {tooLittle} with three fifths of it");
+    }
+
+    private int CountVictories(GameStageLevel level, double part)
+    {
+        Raise(level.RecommendedBattleScore * part);
+        var ends = Hear<GameSlotPlayEndedEvent>();
+        Game.TimeScale = 4;
+        for (int i = 0; i < Tries; i++)
+        {
+            Chance.Seed(i);
+            var lane = GameScene.Send(level.GetStage()!.Definition.mode is Trial ? "TrialLane" : "Lane0", level.StageId, level.StageLevel, Party);
+            Game.StepUntil(() => ends.Count > i, LongestFight);
+            if (lane.Manager is Trial trial) trial.CleanUpCompletely();
+            else lane.Stop();
+            Game.StepUntil(() => !lane.HasManager);
+        }
+        return ends.Count(static e => e.IsVictory);
+    }
+
+    /// <summary>All alike, until their score fits.</summary>
+    private static void Raise(double score)
+    {
+        for (int level = 0; level <= HighestLevel; level++)
+        {
+            foreach (string id in Party) GameScene.Own(id).SetLevel(level);
+            if (Party.Sum(static id => GameScene.Own(id).BattleScore) >= score) return;
+        }
+    }
+}
