@@ -106,6 +106,12 @@ public sealed class MapTests : GameTest
         Assert.Null(World.Find("Portals/Leave"));
         Tap("Portals/Enter");
         Run(1);
+        Assert.Equal(0, Page);
+
+        Stage("LanternWood").SetIsUnlocked(true);
+        Run(0.1);
+        Tap("Portals/Enter");
+        Run(1);
         Assert.Equal((1, null), (Page, World.Find("Portals/Enter")));
         Tap("Portals/Leave");
         Run(1);

@@ -32,10 +32,10 @@ public sealed class OptionsTests : WorldTest
             tab.OnPowerSaverToggle(true);
             tab.OnPowerSaverToggle(true);
             Run(0.1);
-            Assert.Equal(SettingHub.I.Preferences.targetFrameRateOnPowerSaver, Application.TargetFrameRate);
+            Assert.Equal((SettingHub.I.Preferences.targetFrameRateOnPowerSaver, false), (Application.TargetFrameRate, App.Instance.skillFiringDirection.HasParticle));
             tab.OnPowerSaverToggle(false);
             Run(0.1);
-            Assert.Equal(usual, Application.TargetFrameRate);
+            Assert.Equal((usual, true), (Application.TargetFrameRate, App.Instance.skillFiringDirection.HasParticle));
             tab.OnPowerSaverToggle(true);
         });
         Play("until Touch 20\ntap Touch", static () =>

@@ -6,7 +6,7 @@ public static class DailyRound
     /// <summary>Each begins and ends at home.</summary>
     private static readonly Action<Player>[] First =
     [
-        static p => p.Bless(), static p => p.LookAround(), static p => p.Shop(), static p => p.VisitFairs(), static p => p.Duel(), static p => p.Explore(),
+        static p => p.Bless(), static p => p.LookAround(), static p => p.Shop(), static p => p.VisitFairs(), static p => p.Duel(), static p => p.Explore(), static p => p.HoldPlaces(),
     ];
 
     /// <summary>When the day's play is over.</summary>

@@ -6,7 +6,7 @@ public sealed partial class Player
     /// <summary>Takes tickets, stamps and quests, plays as far as the tickets reach, and trades what was won.</summary>
     public void VisitFairs()
     {
-        if (!Locks.IsWorldUnlocked) return;
+        if (!Locks.IsStoreUnlocked) return;
         Visit("ToEvent/Enter", ProjectManager.I.Dimension.ActiveEventDimension!);
         Visit("ToSpecial/Enter", SettingHub.I.Dimension.specialDimension!);
     }

@@ -20,18 +20,29 @@ public sealed class NodeContext() : InstanceContext<NodeContext, Node>(Table)
             { "HasCharacters", static c => c.Owned.HasCharacters },
             { "CharacterIds", static c => c.Owned.CharacterIds },
             { "BattleScore", static c => c.Owned.SumUp(static character => character.BattleScore) },
-            { Trial("NodeUnlock"), static c => c },
-            { Trial("NodeConquer"), static c => c },
-            { "State", static c => !c.Owned.IsUnlocked ? "Locked" : c.Owned.IsConquered ? "Conquered" : "Conquering" },
+            { Trial("NodeUnlock"), static c => c.UnlockTrial },
+            { Trial("NodeConquer"), static c => c.ConquerTrial },
+            { "State", static c => !c.Owned.IsUnlocked ? "Locked" : c.Owned.IsConquered ? "Conquered" : StagePosition.IfOpen(c.ConquerTrial) != null ? "HasBoss" : "Conquering" },
+            { "HarvestIcon", static c => c.Harvest?.Currency.Definition.Icon },
+            { "Harvest", static c => c.Harvest is { } harvest ? CurrencyFactory.Instance.ToAbbreviatedString(harvest.ValueFiltered) : "" },
+            { "HarvestMinutes", static _ => (int)(NodeHarvestMonitor.Instance.Interval / 60) },
         },
         Actions =
         {
             { "ShowLockedMessage", static c => UIMessageOverlay.ShowRefusal(c.Owned.Definition.UnlockConditionMessageKey) },
             { "OpenToursWindow", static _ => UIMenuOverlay.I?.OpenToursWindow() },
-            // No place has a trial to conquer it yet.
-            { "PlayNodeConquerTrial", static _ => { } },
+            { "PlayNodeConquerTrial", static c => c.PlayConquerTrial() },
+            { "ChooseCharacter", static c => c.ChooseCharacter() },
         },
     };
+
+    private GameStageLevel? UnlockTrial =>
+        !Owned.IsUnlocked && RegionConquerTrialClearFlowMonitor.Instance.GetNodeUnlockTrial(ID, out var trial) ? trial : null;
+
+    private GameStageLevel? ConquerTrial =>
+        Owned is { IsUnlocked: true, IsConquered: false } && RegionConquerTrialClearFlowMonitor.Instance.GetNodeConquerTrial(ID, out var trial) ? trial : null;
+
+    private CurrencyExpression? Harvest => NodeHarvestMonitor.Instance.TryGetNodeReward(ID, out var rewards) ? rewards![0] : null;
 
     public override void Initialize(Node node)
     {
@@ -44,17 +55,29 @@ public sealed class NodeContext() : InstanceContext<NodeContext, Node>(Table)
         Listen<GameSlotPlayStoppedEvent>(_ => OnPlay());
     }
 
-    /// <summary>What a place's trial will fill.</summary>
-    private static ContextValues<NodeContext> Trial(string name) => new()
+    /// <summary>A trial that opens the place, or makes it the player's.</summary>
+    private static ContextValues<GameStageLevel?> Trial(string name) => new()
     {
-        { $"Has{name}Trial", static _ => false },
-        { name + "TrialId", static _ => "" },
-        { name + "TrialLevel", static _ => -1 },
-        { name + "TrialProgressNameKey", static _ => "" },
-        { name + "TrialProgressShortNameKey", static _ => "" },
-        { name + "TrialRecommendationKey", static _ => "" },
-        { name + "TrialConditionKey", static _ => "" },
+        { $"Has{name}Trial", static t => t != null },
+        { name + "TrialId", static t => t?.StageId ?? "" },
+        { name + "TrialLevel", static t => t?.StageLevel ?? -1 },
+        { name + "TrialProgressNameKey", static t => t?.ProgressNameKey ?? "" },
+        { name + "TrialProgressShortNameKey", static t => t?.ProgressShortNameKey ?? "" },
+        { name + "TrialRecommendationKey", static t => t?.RecommendationKey ?? "" },
+        { name + "TrialConditionKey", static t => t?.UnlockConditionKey ?? "" },
     };
+
+    private void PlayConquerTrial()
+    {
+        if (ConquerTrial is { } trial && TrialEntrance.Test(trial, false)) SettingHub.I.UI.OpenTrialDetailDisplay(trial);
+    }
+
+    /// <summary>Whoever fights nowhere can stay here.</summary>
+    private void ChooseCharacter()
+    {
+        var node = Owned;
+        SettingHub.I.UI.OpenCharacterSelectDisplay(CharacterSelectType.Trial, static c => !c.HasSlot && !c.HasNode, c => node.SetCharacter(0, c), node.GetCharacters()[0]);
+    }
 
     private bool OnPlay()
     {

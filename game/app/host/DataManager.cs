@@ -25,6 +25,7 @@ public sealed class DataManager : AbstractSingletonInstance<DataManager>
     public ItemContextCollection ItemContexts { get; private set; } = null!;
     public ArtifactContextCollection ArtifactContexts { get; private set; } = null!;
     public LoadoutContextCollection LoadoutContexts { get; private set; } = null!;
+    public NodeContextCollection NodeContexts { get; private set; } = null!;
 
     public void Initialize()
     {
@@ -52,6 +53,7 @@ public sealed class DataManager : AbstractSingletonInstance<DataManager>
             ItemContexts = new(),
             ArtifactContexts = new(),
             LoadoutContexts = new(),
+            NodeContexts = new(),
         ];
         foreach (var collection in contextCollections) collection.Initialize();
     }
@@ -62,7 +64,7 @@ public sealed class DataManager : AbstractSingletonInstance<DataManager>
         foreach (var collection in contextCollections) collection.Deinitialize();
         contextCollections = [];
         (AccountContexts, CurrencyContexts, CollectibleContexts, GameSlotContexts, GameStageContexts) = (null!, null!, null!, null!, null!);
-        (CharacterContexts, ItemContexts, ArtifactContexts, LoadoutContexts) = (null!, null!, null!, null!);
+        (CharacterContexts, ItemContexts, ArtifactContexts, LoadoutContexts, NodeContexts) = (null!, null!, null!, null!, null!);
         foreach (var collection in assetInstanceCollections) collection.Deinitialize();
         assetInstanceCollections = [];
         (ProductAssetInstances, DialogueAssetInstances, DialogueCollectionAssetInstances) = (null!, null!, null!);
@@ -91,4 +93,5 @@ public static class DataHub
     public static ItemContextCollection ItemContexts => DataManager.I.ItemContexts;
     public static ArtifactContextCollection ArtifactContexts => DataManager.I.ArtifactContexts;
     public static LoadoutContextCollection LoadoutContexts => DataManager.I.LoadoutContexts;
+    public static NodeContextCollection NodeContexts => DataManager.I.NodeContexts;
 }

@@ -34,9 +34,11 @@ internal static class SheetRules
             foreach (var row in Read(path, loader.RowType, report)) CheckCells(row, loader.RowType, report);
     });
 
-    /// <summary>The rows of the sheet that is named like their class. Those that can't be read are left out.</summary>
+    /// <summary>The rows of the sheet that is named like their class, and of its parts, which have a name of their own behind a dot. Those that can't be read are left out.</summary>
     public static IEnumerable<SheetRow<TRow>> Rows<TRow>() where TRow : class, new() =>
-        from row in Read("sheets/" + typeof(TRow).Name, typeof(TRow), static _ => { })
+        from path in Content.Texts("sheets")
+        where Path.GetFileName(path).Split('.')[0] == typeof(TRow).Name
+        from row in Read(path, typeof(TRow), static _ => { })
         where typeof(TRow).GetFields().All(f => !row.Row.TryGetValue(f.Name, out string? cell) || TryParse(cell, f.FieldType, out _))
         select new SheetRow<TRow>(AbstractSheetLoader.ToRow<TRow>(row.Row), row.File, row.Line);
 

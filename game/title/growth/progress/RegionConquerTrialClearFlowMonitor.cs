@@ -1,6 +1,6 @@
 namespace Wendmoor.Fablewick.FactoryTypeHelpers;
 
-/// <summary>Winning a level takes a place of the map, opens another one, and sends eight lanes to new stages.</summary>
+/// <summary>Winning a level takes a place of the map, opens another one, and sends up to eight lanes to new stages.</summary>
 public sealed class RegionConquerTrialClearFlowMonitor : FlowMonitor<RegionConquerTrialClearFlowMonitor, RegionConquerTrialClearFlowTable, RegionConquerTrialClearFlowHandler>
 {
     private Dictionary<string, GameStageLevel>? _nodeConquerTrialSearchIndex, _nodeUnlockTrialSearchIndex;
@@ -100,17 +100,34 @@ public sealed class RegionConquerTrialClearFlowHandler(RegionConquerTrialClearFl
 
     public GameStageLevel GetTrial() => GameStageFactory.Instance.Definitions[TrialStageId].GetLevel(TrialStageLevel);
 
-    public override void Listen() => PingSystem.Listen<GameSlotPlayEndedEvent>(this, OnPlayEnded);
+    public override void Listen()
+    {
+        PingSystem.Listen<AppReadyEvent>(this, OnAppReady);
+        PingSystem.Listen<GameSlotPlayEndedEvent>(this, OnPlayEnded);
+    }
 
-    public override void Unlisten() => PingSystem.Unlisten<GameSlotPlayEndedEvent>(this, OnPlayEnded);
+    public override void Unlisten()
+    {
+        PingSystem.Unlisten<AppReadyEvent>(this, OnAppReady);
+        PingSystem.Unlisten<GameSlotPlayEndedEvent>(this, OnPlayEnded);
+    }
 
-    /// <summary>Everything is looked up before anything changes.</summary>
+    /// <summary>Catches up on a trial that was won before the places were there. Lanes stay where they are.</summary>
+    public bool OnAppReady(AppReadyEvent e)
+    {
+        if (!GetTrial().IsLevelCleared()) return false;
+        FindNode(NodeIdToConquer, "node to conquer")?.Conquer();
+        FindNode(NodeIdToUnlock, "node to unlock")?.Unlock();
+        return true;
+    }
+
+    /// <summary>Everything is looked up before anything changes. A setting that names no lane sends none.</summary>
     public bool OnPlayEnded(GameSlotPlayEndedEvent e)
     {
         if (!IsVictoryAt(e, TrialStageId, TrialStageLevel)) return false;
         var toConquer = FindNode(NodeIdToConquer, "node to conquer");
         var toUnlock = FindNode(NodeIdToUnlock, "node to unlock");
-        var lanes = SlotSettings.Select(s => (Setting: s, Slot: Find(GameSlotFactory.Instance.Instances, s.TargetSlotId, nameof(OnPlayEnded), "target slot"),
+        var lanes = SlotSettings.Where(static s => s.TargetSlotId != "").Select(s => (Setting: s, Slot: Find(GameSlotFactory.Instance.Instances, s.TargetSlotId, nameof(OnPlayEnded), "target slot"),
             Stage: FindStage(s.TargetStageId, nameof(OnPlayEnded), "target stage"))).ToList();
         toConquer?.SetIsConquered(true);
         toUnlock?.SetIsUnlocked(true);

@@ -53,17 +53,24 @@ public sealed class RegionProgressFlowHandler : FlowHandler
 
     public override void Listen()
     {
+        PingSystem.Listen<AppReadyEvent>(this, OnAppReady);
         foreach (var condition in TrialUnlockConditions) condition.Listen();
     }
 
     public override void Unlisten()
     {
+        PingSystem.Unlisten<AppReadyEvent>(this, OnAppReady);
         foreach (var condition in TrialUnlockConditions) condition.Unlisten();
     }
 
-    public bool OnPlayEnded(GameSlotPlayEndedEvent e)
+    /// <summary>Catches up on levels that were cleared before the row was there.</summary>
+    public bool OnAppReady(AppReadyEvent e) => TryUnlock();
+
+    public bool OnPlayEnded(GameSlotPlayEndedEvent e) => TryUnlock();
+
+    private bool TryUnlock()
     {
-        var trial = FindStage(TrialStageIdToUnlock, nameof(OnPlayEnded), "target stage");
+        var trial = FindStage(TrialStageIdToUnlock, nameof(TryUnlock), "target stage");
         if (trial.IsUnlocked || !TrialUnlockConditions.All(static c => c.StageLevel.IsLevelCleared())) return false;
         trial.SetIsUnlocked(true);
         return true;

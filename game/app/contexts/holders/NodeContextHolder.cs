@@ -1,0 +1,31 @@
+namespace Stellan.Beta;
+
+/// <summary>Shows a place of the world map to everything below it.</summary>
+public sealed class NodeContextHolder : EntityContextHolder<NodeContext>
+{
+    /// <summary>What it shows from the start.</summary>
+    [Authored] public NodeDefinition? node;
+
+    public NodeDefinition? Definition { get; private set; }
+
+    public Node? Node { get; private set; }
+
+    public override void SetContext() => SetContext(node);
+
+    public void SetContext(NodeDefinition? definition)
+    {
+        if (definition != null) SetContext(NodeFactory.Instance.Instances[definition.Id]);
+    }
+
+    public void SetContext(Node? value)
+    {
+        if (value == null) return;
+        RemoveContext();
+        (Definition, Node) = (value.Definition, value);
+        Attach(DataHub.NodeContexts[value.Id], false);
+    }
+
+    protected override void Deinitialize(NodeContext context) => context.Deinitialize();
+
+    protected override void Forget() => (Definition, Node) = (null, null);
+}

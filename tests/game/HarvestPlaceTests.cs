@@ -1,0 +1,77 @@
+using Tests.Start;
+
+namespace Tests.Screens;
+
+/// <summary>Places of the far lands: opened, won from their keepers, and paying.</summary>
+public sealed class HarvestPlaceTests : GameTest
+{
+    protected override bool HasGoals => true;
+
+    private static Node Place(string id) => NodeFactory.Instance.Instances[id];
+
+    [Fact]
+    public void Eight_levels_call_the_first_keeper_and_each_victory_the_next()
+    {
+        Play();
+        End("OverseerStage", 0);
+        Assert.Equal((true, false, false), (Place("MillHill").IsUnlocked, Place("MillHill").IsConquered, Stage("KeeperStage").IsUnlocked));
+        var lanes = GameSlotFactory.Instance.Instances.Values.Select(static s => (s.Id, s.StageId, s.StageLevelIndex, s.IsUnlocked)).ToList();
+        foreach (string land in new[] { "WhisperMeadow", "GlimmerHollow", "HushedPass" }) End(land, 59);
+        Assert.False(Stage("KeeperStage").IsUnlocked);
+        End("LanternWood", 29);
+        Assert.True(Stage("KeeperStage").IsUnlocked);
+
+        End("KeeperStage", 0);
+        Assert.Equal((true, true, true, false), (Place("MillHill").IsUnlocked, Place("MillHill").IsConquered, Place("CiderBarn").IsUnlocked, Place("CiderBarn").IsConquered));
+        Assert.Equal(lanes, GameSlotFactory.Instance.Instances.Values.Select(static s => (s.Id, s.StageId, s.StageLevelIndex, s.IsUnlocked)));
+    }
+
+    [Fact]
+    public void Whoever_was_there_before_the_places_were_finds_them_open()
+    {
+        Play();
+        foreach (string land in new[] { "WhisperMeadow", "GlimmerHollow", "HushedPass" }) Stage(land).SetLevelCleared(59, false);
+        Stage("LanternWood").SetLevelCleared(29, false);
+        Stage("OverseerStage").SetLevelCleared(0, false);
+        Assert.False(Place("MillHill").IsUnlocked);
+        Restart(FirstDay.AddHours(1));
+        Play();
+        Assert.Equal((true, true), (Place("MillHill").IsUnlocked, Stage("KeeperStage").IsUnlocked));
+    }
+
+    [Fact]
+    public void A_place_pays_every_ten_minutes_and_twice_with_a_hero()
+    {
+        Play();
+        Place("MillHill").Unlock();
+        Place("MillHill").Conquer();
+        var harvest = NodeHarvestMonitor.Instance;
+        Assert.True(harvest.TryGetNodeReward("MillHill", out var alone));
+        Place("MillHill").SetCharacter(0, CharacterFactory.Instance.Instances["Bram"]);
+        Assert.True(harvest.TryGetNodeReward("MillHill", out var guarded));
+        Assert.Equal(("Gold", 2 * alone![0].ValueFiltered), (guarded![0].Currency.Id, guarded[0].ValueFiltered));
+    }
+
+    [Fact]
+    public void They_stand_on_the_map_but_not_where_a_lane_is_sent()
+    {
+        Play();
+        Stage("LanternWood").SetIsUnlocked(true);
+        Screens.OpenWorldWindow(1);
+        Run(1);
+        Assert.NotNull(World.Find("FarLandsPage/MillHill"));
+        Screens.OpenGameStageSelectDisplay(Slot("Lane0"));
+        Run(1);
+        UIGameStageSelectDisplay.I!.MoveDimension(1);
+        Run(1);
+        Assert.NotNull(World.Find("GameStageSelect/Map/FarLandsPage/LanternWood"));
+        Assert.Null(World.Find("GameStageSelect/Map/FarLandsPage/MillHill"));
+    }
+
+    private static void End(string stageId, int level)
+    {
+        if (Stage(stageId).LevelCleared < level) Stage(stageId).SetLevelCleared(level, false);
+        PingSystem.Ping(null, new GameSlotPlayEndedEvent(true, "TrialLane", Stage(stageId).Definition.GetLevel(level), []));
+        Run(0.1);
+    }
+}
