@@ -124,6 +124,14 @@ public sealed class RectShape : Transform
         set => base.Scale = value;
     }
 
+    /// <summary>The scale as it was written, also where the window gives another.</summary>
+    [Authored]
+    internal Vector3 OwnScale
+    {
+        get => base.Scale;
+        set => base.Scale = value;
+    }
+
     public float Width
     {
         get

@@ -58,6 +58,19 @@ public class TemplateTests : ContentFolderTest
     }
 
     [Fact]
+    public void Copies_of_interface_objects_keep_place_scale_and_mirroring()
+    {
+        Write("Bar.xml", """
+            <Object size="100 50">
+              <Object name="Life" size="40 8" offset="5 6" scale="-1 2" mirrored="true"/>
+            </Object>
+            """);
+        var life = Content.Get<SceneObject>("Bar").Copy().Copy().Find("Life")!.Transform;
+        Assert.Equal((new Vector3(-1, 2, 1), true), (life.Scale, life.IsMirrored));
+        Assert.Equal(new Vector2(5, 6), ((RectShape)life).Offset);
+    }
+
+    [Fact]
     public void Parts_are_included_with_their_parameters()
     {
         Write("parts/Gate.xml", """
