@@ -97,8 +97,7 @@ public sealed partial class Painter
         _state.Kind = StateKind.Saved;
         _canvas.Save();
         var edge = ToPixels(area);
-        // As many pixels as a picture or panel of the same place takes.
-        if (!_state.IsSampled) edge = SKRect.Create(Snap(edge.Left), Snap(edge.Top), Snap(edge.Width), Snap(edge.Height));
+        if (!_state.IsSampled) edge = new SKRect(Snap(edge.Left), Snap(edge.Top), Snap(edge.Right), Snap(edge.Bottom));
         _canvas.ClipRect(edge);
         if (_state.IsSampled)
         {

@@ -26,6 +26,8 @@ internal readonly record struct PanelEdges(PanelLength Left, PanelLength Top, Pa
 /// </summary>
 internal sealed class PanelLayer
 {
+    private const float MostOutset = 50;
+
     private readonly string _kind;
     private readonly PanelEdges _inset;
     private readonly PanelLength[] _radius;
@@ -124,7 +126,8 @@ internal sealed class PanelLayer
         if (_kind == "Hole")
         {
             builder.FillType = SKPathFillType.EvenOdd;
-            builder.AddRect(panel.ToSkia());
+            // As far as the style's outset lets it be seen.
+            builder.AddRect(SKRect.Inflate(panel.ToSkia(), MostOutset, MostOutset));
         }
         if (_kind == "Oval") builder.AddOval(area);
         else if (_kind == "Wave") AddWave(builder, area);
