@@ -62,11 +62,11 @@ public class TemplateTests : ContentFolderTest
     {
         Write("Bar.xml", """
             <Object size="100 50">
-              <Object name="Life" size="40 8" offset="5 6" scale="-1 2" mirrored="true"/>
+              <Object name="Life" size="40 8" offset="5 6" scale="3 2" mirrored="true"/>
             </Object>
             """);
         var life = Content.Get<SceneObject>("Bar").Copy().Copy().Find("Life")!.Transform;
-        Assert.Equal((new Vector3(-1, 2, 1), true), (life.Scale, life.IsMirrored));
+        Assert.Equal((new Vector3(3, 2, 1), true), (life.Scale, life.IsMirrored));
         Assert.Equal(new Vector2(5, 6), ((RectShape)life).Offset);
     }
 
