@@ -1,3 +1,5 @@
+using Corvane.EngineTools.GameObjectHelper;
+
 namespace Stellan.Beta;
 
 /// <summary>How one of a lane's party is doing, beside their portrait instead of under their feet.</summary>

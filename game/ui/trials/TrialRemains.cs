@@ -1,3 +1,4 @@
+using Corvane.EngineTools.GameObjectHelper;
 using Corvane.Halcyte.GameModes;
 
 namespace Stellan.Beta;
