@@ -28,6 +28,24 @@ public sealed partial class SignInTests : GameTest
         Assert.True(Platform.IsConnected);
     }
 
+    /// <summary>The preferences are lost, or the saved game was carried to another computer.</summary>
+    [Theory]
+    [InlineData("Platform")]
+    [InlineData("Guest")]
+    public void A_guest_finds_his_game_whatever_he_taps(string button)
+    {
+        Play();
+        string account = Services.Backend.Account.InDate;
+        Restart(FirstDay.AddHours(1), closed: () => File.Delete(Path.Combine(Folder, "preferences.json")));
+        Preferences.SetInt("IsAgreed", 1);
+        Preferences.SetInt("IntroPlayCount", 1);
+        UntilOpen<UILoginPopup>();
+        Tap(button);
+        if (button == "Guest") Tap("Confirm");
+        Play();
+        Assert.Equal(account, Services.Backend.Account.InDate);
+    }
+
     [Fact]
     public void A_guest_is_warned_and_may_think_again()
     {
