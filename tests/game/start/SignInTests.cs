@@ -158,8 +158,14 @@ public sealed partial class SignInTests : GameTest
             other.Backend.Initialize().SendNow();
             Assert.True(other.Backend.Account.SignInWithStoredToken().SendNow().IsSuccess);
         }
+        SettingHub.I.UI.OpenConfirmPopup("", "Really?", null, null, false);
+        Run(0.5);
+        var question = Popup<UIConfirmPopup>();
         Services.Backend.Tables.Query("UserData").Send();
         Until(static () => World.Find<UIAlertPopup>() != null);
+        Assert.Equal(0, Clock.TimeScale);
+        question.OnCancelButtonClick();
+        Run(1);
         Assert.Equal(0, Clock.TimeScale);
         Tap("Confirm");
         Assert.True(Application.IsQuitting);
