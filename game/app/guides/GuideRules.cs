@@ -15,6 +15,12 @@ internal static partial class GuideRules
             if (spec.isUIUnlock && spec.uiUnlockType == UILockType.None) tell("It doesn't say which feature it opens");
             if (spec.isGameSlotUnlock && spec.gameSlot == null || spec.isGameStageUnlock && spec.gameStage == null || spec.isDialogueUnlock && spec.dialogue == null) tell("It doesn't say what it opens");
         });
+        ContentRules.Add<GuideAsset>(static (goal, tell) =>
+        {
+            string key = $"System.Locked.{goal.spec.uiUnlockType}";
+            if (goal.spec is { isUIUnlock: true, isUIUnlockValue: true } && Localization.Get(key) != Localization.Get(goal.decoration.titleKey))
+                tell($"{key} names another goal: {{{{{goal.decoration.titleKey}}}}} opens it");
+        });
         ContentRules.Add<GuideSettings>(static (settings, tell) =>
         {
             var chain = settings.SortedValues;
