@@ -18,7 +18,7 @@ internal static partial class GuideRules
         ContentRules.Add<GuideAsset>(static (goal, tell) =>
         {
             string key = $"System.Locked.{goal.spec.uiUnlockType}";
-            if (goal.spec is { isUIUnlock: true, isUIUnlockValue: true } && Localization.Get(key) != Localization.Get(goal.decoration.titleKey))
+            if (goal.spec is { isUIUnlock: true, isUIUnlockValue: true } && TextRules.Find(key) != $"{{{{{goal.decoration.titleKey}}}}}")
                 tell($"{key} names another goal: {{{{{goal.decoration.titleKey}}}}} opens it");
         });
         ContentRules.Add<GuideSettings>(static (settings, tell) =>
@@ -40,7 +40,7 @@ internal static partial class GuideRules
     {
         if (string.IsNullOrEmpty(key)) return;
         TextRules.TellMissing(key, tell);
-        string text = Localization.Get(key);
+        string text = TextRules.Find(key);
         foreach (Match tag in Tag().Matches(text))
         {
             if (!tag.Groups["end"].Success) tell($"The tag of {key} is never closed");
