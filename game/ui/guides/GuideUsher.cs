@@ -23,7 +23,10 @@ internal static class GuideUsher
     /// <summary>The same on the page that is open.</summary>
     public static void ShowUpgrade() => Show(FindCandidate, static () => UICharacterUpgradeDisplay.I is { IsActive: true, Character: null });
 
-    private static void Show(Func<RectShape?> find, Func<bool> isWanted) => ProjectManager.I.StartRoutine(Point(find, isWanted));
+    /// <summary>Lies on whatever is found, and goes while that is nothing or can't be touched.</summary>
+    /// <param name="find">Asked all the time.</param>
+    /// <param name="isWanted">At the first no it goes for good.</param>
+    public static void Show(Func<RectShape?> find, Func<bool> isWanted) => ProjectManager.I.StartRoutine(Point(find, isWanted));
 
     private static IEnumerator<Wait?> Point(Func<RectShape?> find, Func<bool> isWanted)
     {

@@ -270,12 +270,12 @@ public sealed class GuideTests : GameTest
     public void A_hero_who_never_came_keeps_nobody_waiting()
     {
         Play();
-        Module.GoTo(SettingHub.I.Guide["OakAgrees"]);
+        Module.GoTo(SettingHub.I.Guide["FireWood"]);
         Assert.True(Goal.IsAchieved);
         var factory = CharacterFactory.Instance;
         factory.CreateInstance(factory.Definitions["Karrog"].CreateSaveData(0, 0), out _);
-        Module.GoTo(SettingHub.I.Guide["OakAgrees"]);
-        Assert.Equal((false, 1, 100), (Goal.IsAchieved, Goal.Value, Goal.Max));
+        Module.GoTo(SettingHub.I.Guide["FireWood"]);
+        Assert.Equal((false, 1, 80), (Goal.IsAchieved, Goal.Value, Goal.Max));
     }
 
     [Fact]
