@@ -4,12 +4,10 @@ namespace Engine;
 
 public sealed partial class Canvas
 {
-    private const float FadedContent = 0.45f;
-
     /// <summary>Room beside an object within which its children may lie and still be drawn below a mask.</summary>
     private const float Overhang = 200;
 
-    /// <summary>Inside a button that is switched off, whose face is pale whatever it was: texts turn dark.</summary>
+    /// <summary>Inside a button that is switched off, whose face is pale whatever it was: texts turn faded.</summary>
     internal static bool DrawsSwitchedOff { get; private set; }
 
     internal static void DrawAll(Painter painter)
@@ -91,7 +89,7 @@ public sealed partial class Canvas
         bool wasOff = DrawsSwitchedOff;
         if (control is { MovesContent: true })
         {
-            if (control.Look == ControlLook.Off) (state, DrawsSwitchedOff) = (state with { Alpha = state.Alpha * FadedContent }, true);
+            DrawsSwitchedOff |= control.Look == ControlLook.Off;
             if (control.Look == ControlLook.Pressed)
             {
                 painter.Push(new Vector2(0, area.Height * 0.1f));

@@ -17,6 +17,7 @@ public sealed class Script(HeadlessHost host)
           tap NAME              hold NAME SECONDS       drag NAME DX DY (design units, y up)
           type TEXT             key NAME
           language NAME         English, Korean
+          home                  from the first picture or from anywhere to the home screen, with all closed that lies over it; a lesson's hand stays
           goal NAME             the player stands at that goal, with all that lies before it
           follow                reads, touches what the hand points at and takes rewards, until nothing is asked
           stranger SECONDS      follows so long, and does what home offers where nothing is asked
@@ -148,6 +149,9 @@ public sealed class Script(HeadlessHost host)
                 break;
             case "goal":
                 ProjectManager.I.Guide.GoTo(SettingHub.I.Guide.TryGetValue(rest, out var goal) ? goal : throw new ScriptException($"there is no goal {rest}"));
+                break;
+            case "home":
+                new WayHome(host, this).Go();
                 break;
             case "follow":
                 new Follower(this).Follow();
