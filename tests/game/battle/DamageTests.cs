@@ -146,6 +146,7 @@ public sealed class DamageTests : GameTest
         var mode = _lane.Manager!;
         for (int i = 0; i < 9; i++) mode.Numbers.Add(_foe, mode.normalDamageText!, $"{i}");
         Game.Step();
+        Game.Step();
         var places = FloatingText.Collection.Values.Select(static t => t.Pivot.WorldPosition).ToArray();
         Assert.InRange(places.Length, 2, 8);
         Assert.Equal(places.Length, places.DistinctBy(static p => p.Y).Count());

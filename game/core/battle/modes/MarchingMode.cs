@@ -87,6 +87,9 @@ public abstract class MarchingMode : GameMode
     /// <summary>Units a second, at the lane's own speed.</summary>
     public float MarchingSpeed => Slot!.TimeScale * playerMoveSpeed * App.Instance.Defaults.TourMarchSpeedFactor;
 
+    /// <summary>It has been won before and is fought again and again: nobody makes a noise about it.</summary>
+    public virtual bool IsRoutine => false;
+
     public abstract ModeStateIds StateIds { get; }
 
     public abstract CharacterStateIds CharacterStateIds { get; }

@@ -93,7 +93,7 @@ public abstract class MarchingMarchState(MarchingModeStateMachine modeAI) : Marc
         (_isDetermined, _isMoved, _refreshDelta) = (false, false, 0);
         Mode.OverridePlayerCharacterState(Mode.CharacterStateIds.Idle);
         Mode.OverrideCreepState(Mode.CharacterStateIds.Cinematic);
-        Mode.AnnounceBoss();
+        if (!Mode.IsRoutine) Mode.AnnounceBoss();
     }
 
     protected override void OnUpdate()
@@ -219,13 +219,14 @@ public abstract class MarchingVictoryState(MarchingModeStateMachine modeAI) : Ma
         if (!_isReported)
         {
             _isReported = true;
+            bool isNews = level.BossVariantCount > 0 && !Mode.IsRoutine;
             // The game may be saved after any frame: the first victory's reward must never be there without its mark.
             level.ReceiveVictoryRewards();
             level.SetLevelCleared();
             Mode.Stage!.AddClearCount(1);
             Report(true);
             AnnounceSaveData();
-            if (level.BossVariantCount > 0) Mode.ShowVictory();
+            if (isNews) Mode.ShowVictory();
         }
         // A boss falls in full light.
         if (level.BossVariantCount > 0 && (_celebrated += Clock.Delta * Slot.TimeScale) < Mode.celebrationDuration) return;
