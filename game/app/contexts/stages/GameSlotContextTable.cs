@@ -32,6 +32,7 @@ public sealed partial class GameSlotContext
             { "StageNameKey", static c => c.TargetStage?.Definition.NameKey ?? "" },
             { "StageDescriptionKey", static c => c.TargetStage?.Definition.DescKey ?? "" },
             { "StageRecommendedBattleScore", static c => c.TargetStageLevel?.RecommendedBattleScore ?? 0 },
+            { "IsStageHard", static c => c.TargetStageLevel is { } level && !c.IsInReach(level) },
             { "StageBossCount", static c => c.TargetStageLevel?.BossVariantCount ?? 0 },
             { "UseRewardCounter", static c => c.TargetStage?.Definition.useRewardCounter == true },
             { "UseDamageMeter", static c => c.TargetStage?.Definition.useDamageMeter == true },

@@ -239,6 +239,15 @@ public abstract partial class GameMode : AbstractComponent, IPingReceiver
     public abstract void SetVictory();
     public abstract void SetDefeat();
 
+    /// <summary>The bar that goes with that fighter; null for none.</summary>
+    public HealthBar? GetHealthBar(CharacterGameObject character)
+    {
+        if (character.isPlayerCharacter) return playerHealthBar;
+        // Who is hit until the time is up can't be beaten: what is left of their life says nothing.
+        if (Stage?.Definition.victoryOnTimeOut == true) return null;
+        return character.isBoss ? bossHealthBar : creepHealthBar;
+    }
+
     /// <summary>The formations that a party makes here; null for none.</summary>
     public virtual List<Formation>? GetFormations(IReadOnlyList<CharacterDefinition?> siblings) => null;
 
