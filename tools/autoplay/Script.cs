@@ -19,6 +19,7 @@ public sealed class Script(HeadlessHost host)
           language NAME         English, Korean
           home                  from the first picture or from anywhere to the home screen, with all closed that lies over it; a lesson's hand stays
           goal NAME             the player stands at that goal, with all that lies before it
+          give CURRENCY NUMBER  the player has so much of it, to try what is dear
           follow                reads, touches what the hand points at and takes rewards, until nothing is asked
           stranger SECONDS      follows so long, and does what home offers where nothing is asked
           child SECONDS         taps whatever can be tapped, also while the window changes its size, and then finds home
@@ -149,6 +150,11 @@ public sealed class Script(HeadlessHost host)
                 break;
             case "goal":
                 ProjectManager.I.Guide.GoTo(SettingHub.I.Guide.TryGetValue(rest, out var goal) ? goal : throw new ScriptException($"there is no goal {rest}"));
+                break;
+            case "give":
+                var (currency, amount) = CutNumber(rest);
+                if (!CurrencyFactory.Instance.Instances.TryGetValue(currency, out var owned)) throw new ScriptException($"there is no currency {currency}");
+                owned.SetAmount((int)amount);
                 break;
             case "home":
                 new WayHome(host, this).Go();

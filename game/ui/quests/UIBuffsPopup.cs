@@ -37,6 +37,7 @@ public sealed class UIBuffsPopupItem : Component
 
     public void OnClick()
     {
+        if (!ProjectManager.I.ServerTime.CanDate()) return;
         string unitId = SettingHub.I.Advertisement.DefaultRewardedAdUnitId;
         ProjectManager.I.Advertisement.PlayHostedRewardedAd(unitId, () =>
         {
