@@ -147,6 +147,7 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
         };
         _characters = CharacterRows.List(IsOffered, SortType, alternate);
         scrollView!.Length = CharacterRows.CountFor(_characters.Count);
+        filterPanel!.OnListed(Count);
     }
 
     private bool IsOffered(Character character)

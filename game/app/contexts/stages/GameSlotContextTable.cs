@@ -65,6 +65,7 @@ public sealed partial class GameSlotContext
             { StageLevelEntries.Trial("StageProgress"), static c => c._position.ProgressTrial },
             { "IsStageProgressTrialHard", static c => c._position.ProgressTrial is { } trial && !c.IsInReach(trial) },
             { StageLevelEntries.Trial("StageConquer"), static c => c.StageConquerTrial },
+            { "IsLandDone", static c => c.IsLandDone },
             { "HasSetback", static c => c.Setback != null },
             { "IsSetbackHard", static c => c.Setback is { } level && !c.IsInReach(level) },
             { "SetbackLevel", static c => c.Setback?.StageLevel + 1 ?? 0 },
