@@ -159,6 +159,7 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
         // Whoever may not go stands at the end.
         _characters = [.. CharacterRows.List(IsOffered, SortType, alternate).OrderBy(c => FindRule(c) != null)];
         scrollView!.Length = CharacterRows.CountFor(_characters.Count);
+        filterPanel!.OnListed(Count);
     }
 
     private bool IsOffered(Character character)

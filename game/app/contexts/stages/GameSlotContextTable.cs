@@ -66,6 +66,7 @@ public sealed partial class GameSlotContext
             { "IsStageProgressTrialHard", static c => c._position.ProgressTrial is { } trial && !c.IsInReach(trial) },
             { StageLevelEntries.Trial("StageConquer"), static c => c.StageConquerTrial },
             { "HasLandBefore", static c => c._position.LandBefore != null },
+            { "IsLandDone", static c => c.IsLandDone },
             { "HasSetback", static c => c.Setback != null },
             { "IsSetbackHard", static c => c.Setback is { } level && !c.IsInReach(level) },
             { "SetbackLevel", static c => c.Setback?.StageLevel + 1 ?? 0 },
