@@ -18,6 +18,7 @@ public sealed class Script(HeadlessHost host)
           type TEXT             key NAME
           language NAME         English, Korean
           goal NAME             the player stands at that goal, with all that lies before it
+          purse NAME AMOUNT     the player has so much of a currency
           follow                reads, touches what the hand points at and takes rewards, until nothing is asked
           stranger SECONDS      follows so long, and does what home offers where nothing is asked
           child SECONDS         taps whatever can be tapped, also while the window changes its size, and then finds home
@@ -148,6 +149,10 @@ public sealed class Script(HeadlessHost host)
                 break;
             case "goal":
                 ProjectManager.I.Guide.GoTo(SettingHub.I.Guide.TryGetValue(rest, out var goal) ? goal : throw new ScriptException($"there is no goal {rest}"));
+                break;
+            case "purse":
+                var (currency, amount) = CutNumber(rest);
+                (CurrencyFactory.Instance.Instances.GetValueOrDefault(currency) ?? throw new ScriptException($"there is no currency {currency}")).SetAmount((int)amount);
                 break;
             case "follow":
                 new Follower(this).Follow();

@@ -45,9 +45,7 @@ public sealed class UILootPopupItem : Component, IPingReceiver
         foreach (var loot in collection.GetRandomLoots(count)) rewards.Merge(loot.GetScript().Good.Invoke());
         bool isBought = new Bargain
         {
-            Test = static () => true,
-            Price = new CurrencyExpression(Currency, Price),
-            Mark = static () => { },
+            Price = [new CurrencyExpression(Currency, Price)],
             Goods = rewards,
         }.Begin();
         if (!isBought) return;

@@ -41,7 +41,7 @@ public sealed class BargainTests() : GameTest(hasScreens: true, isSignedIn: true
     private Bargain Make(Currency currency, int price) => new()
     {
         Test = () => !_isTaken,
-        Price = price > 0 ? new CurrencyExpression(currency, price) : null,
+        Price = [new CurrencyExpression(currency, price)],
         Mark = () => _isTaken = true,
         Goods = [new CurrencyWrapper("Gem", 7)],
     };
