@@ -49,6 +49,7 @@ public sealed class UILootPopupItem : Component, IPingReceiver
             Goods = rewards,
         }.Begin();
         if (!isBought) return;
+        PingSystem.Ping(null, new MarketPaymentComplete(collection.type, Currency.Id, Price));
         PingSystem.Ping(null, new MarketPurchaseComplete(collection.type, $"Loot.{count:00}", count));
         _isOpening = true;
         BackEndTransactionManager.Instance.FlushAll(_ => _isOpening = false);
