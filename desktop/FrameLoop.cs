@@ -22,6 +22,7 @@ internal sealed class FrameLoop(Window window, IShow show, SoundDevice? sound)
     {
         using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
+        using var hungUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, End);
         _events.TellSize();
         Action<Painter> picture = painter =>
         {
@@ -55,7 +56,7 @@ internal sealed class FrameLoop(Window window, IShow show, SoundDevice? sound)
         Preferences.Save();
     }
 
-    /// <summary>Logging out or Ctrl+C saves as closing the window does. Called on another thread. A second signal ends at once.</summary>
+    /// <summary>Logging out, Ctrl+C or closing the terminal saves as closing the window does. Called on another thread. A second signal ends at once.</summary>
     private void End(PosixSignalContext signal)
     {
         signal.Cancel = !_isToldToEnd;

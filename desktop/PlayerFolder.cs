@@ -1,5 +1,6 @@
 using Corvane.EngineTools.LocalizationSystem;
 using Engine;
+using Services;
 
 namespace Desktop;
 
@@ -20,7 +21,7 @@ internal sealed class PlayerFolder : IDisposable
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Console.Error.WriteLine(e.Message);
-            Problem = "Save.FolderClosed";
+            Problem = DiskSpace.IsGone(Path) ? "Save.DiskFull" : "Save.FolderClosed";
         }
         if (Problem != null) Leave();
     }

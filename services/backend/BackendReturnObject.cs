@@ -2,8 +2,8 @@ using System.Text.Json;
 
 namespace Services;
 
-/// <summary>Refusals that end the game whatever the operation was. The last four are about the place where the data is kept.</summary>
-public enum BackendRestriction { None, Maintenance, TooManyRequestsByLocal, TooManyRequests, DeviceBlock, DiskFull, FolderClosed, NewerData, DamagedData }
+/// <summary>Refusals that end the game whatever the operation was. The last six are about the place where the data is kept.</summary>
+public enum BackendRestriction { None, Maintenance, TooManyRequestsByLocal, TooManyRequests, DeviceBlock, DiskFull, FolderClosed, NewerData, DamagedData, ReplacedData, DataInUse }
 
 /// <summary>The backend's answer. Texts are never null; its own text form holds codes and message, never the content.</summary>
 public sealed class BackendReturnObject

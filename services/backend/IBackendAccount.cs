@@ -23,12 +23,13 @@ public interface IBackendAccount
     /// <summary>The account has signed in elsewhere; this session can no longer write. Raised in a poll.</summary>
     event Action? SignedInElsewhere;
 
+    /// <summary>Signs in to this device's guest account whatever token is left there, and without a guest to the token's account.</summary>
     BackendCall SignInWithStoredToken();
 
     /// <summary>Signs in to this device's guest account and makes one the first time.</summary>
     BackendCall SignInAsGuest();
 
-    /// <summary>Signs in with a platform token and makes an account for it the first time.</summary>
+    /// <summary>Signs in with a platform token. The first time it gets this device's guest account, or a new one when there is no guest.</summary>
     BackendCall SignInWithFederation(string token, FederationType type);
 
     /// <summary>Turns a platform's server code into "access_token". A code works once.</summary>
@@ -45,7 +46,7 @@ public interface IBackendAccount
     /// <summary>Deletes the account after a grace period; until then signing in to it answers "410". Its platform account is free at once.</summary>
     BackendCall Withdraw(int graceHours);
 
-    /// <summary>Forgets this device's guest account, at once. Its data stays on the server.</summary>
+    /// <summary>Forgets this device's guest, at once. Nothing happens until his account is deleted: no other way leads to it.</summary>
     void DeleteGuestInfo();
 
     BackendCall UpdateNickname(string nickname);

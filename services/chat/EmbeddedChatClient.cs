@@ -33,8 +33,8 @@ internal sealed class EmbeddedChatClient : IChatClient
         _blocks = new ChatBlocks(backend);
         _players = ChatSpeakers.Of(backend.Content, me.Language);
         _players[me.GamerName] = me;
-        // The others went on talking while the player was away.
-        _nextLine = (long)(backend.Clock.Now.ToUnixTimeSeconds() / SecondsBetweenLines) - LinesAtStart;
+        // The others went on talking while the player was away. A clock without a battery may stand in 1970 or before.
+        _nextLine = Math.Max(0, (long)(backend.Clock.Now.ToUnixTimeSeconds() / SecondsBetweenLines) - LinesAtStart);
     }
 
     public IReadOnlyList<ChatBlockedPlayer> BlockedPlayers => _blocks.Players;

@@ -11,7 +11,7 @@ public sealed class OptionsTests : WorldTest
     [Fact]
     public void What_the_player_sets_holds_across_a_restart()
     {
-        Play(FirstHour.ToHome, static () =>
+        Play("home", static () =>
         {
             var tab = OpenTab();
             tab.SetNextLanguage();
@@ -48,7 +48,7 @@ public sealed class OptionsTests : WorldTest
     }
 
     [Fact]
-    public void The_screen_saver_comes_when_nobody_is_there_and_goes_at_the_end_of_its_slider() => Play(FirstHour.ToHome, static () =>
+    public void The_screen_saver_comes_when_nobody_is_there_and_goes_at_the_end_of_its_slider() => Play("home\nkey A", static () =>
     {
         (SettingHub.I.Preferences.inputSaverInterval, ProjectManager.I.Preferences.UseAutoScreenSaver) = (5, true);
         Run(3);
@@ -74,7 +74,7 @@ public sealed class OptionsTests : WorldTest
     });
 
     [Fact]
-    public void Home_has_its_music_and_so_has_a_battle_that_is_looked_at() => Play(FirstHour.ToHome, static () =>
+    public void Home_has_its_music_and_so_has_a_battle_that_is_looked_at() => Play("home", static () =>
     {
         static string Heard() => World.FindAll<MusicStream>().Single(static s => s.IsPlaying).TrackData!.Id;
         Assert.Equal("HomeMusic", Heard());

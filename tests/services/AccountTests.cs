@@ -21,8 +21,7 @@ public sealed class AccountTests : IDisposable
         Assert.Equal((inDate, "Wren"), (later.Account.InDate, later.Account.Nickname));
         later.Ask(later.Account.SignOut());
         Assert.Equal("401", later.Ask(later.Tables.Query("UserData")).StatusCode);
-        Assert.False(later.Ask(later.Account.SignInWithStoredToken()).IsSuccess);
-        later.SignIn();
+        Assert.True(later.Ask(later.Account.SignInWithStoredToken()).IsSuccess);
         Assert.Equal(inDate, later.Account.InDate);
     }
 
@@ -62,7 +61,7 @@ public sealed class AccountTests : IDisposable
         Assert.True(_server.Ask(_server.Account.LinkFederation(token, FederationType.GamesServices)).IsSuccess);
         Assert.Equal("204", _server.Ask(_server.Account.CheckFederation(token, FederationType.GamesServices)).StatusCode);
 
-        _server.Account.DeleteGuestInfo();
+        _server.ForgetGuest();
         _server.SignIn();
         Assert.NotEqual(guest, _server.Account.InDate);
         Assert.Equal("200", _server.Ask(_server.Account.CheckFederation(token, FederationType.GamesServices)).StatusCode);
@@ -70,6 +69,44 @@ public sealed class AccountTests : IDisposable
         _server.Ask(_server.Account.SignInWithFederation(PlatformToken(out _), FederationType.GamesServices));
         Assert.Equal(guest, _server.Account.InDate);
         Assert.Equal("401", _server.Ask(_server.Account.SignInWithFederation("made up", FederationType.GamesServices)).StatusCode);
+    }
+
+    /// <summary>The device has lost how its player signed in: whatever he taps must lead to his game.</summary>
+    [Fact]
+    public void A_guests_game_is_behind_every_door_until_it_is_deleted()
+    {
+        _server.SignIn();
+        string guest = _server.Account.InDate;
+        Assert.Equal(guest, SignInByPlatform());
+        Assert.Equal(guest, SignInByToken());
+
+        // One more game on this device, as a linked account of its own brings it.
+        _server.ForgetGuest();
+        _server.SignIn();
+        string second = _server.Account.InDate;
+        Assert.Equal(guest, SignInByPlatform());
+        Assert.Equal(second, SignInByToken());
+
+        SignInByPlatform();
+        _server.Ask(_server.Account.Withdraw(graceHours: 0));
+        _server.Account.DeleteGuestInfo();
+        Assert.Equal(second, SignInByToken());
+        _server.Ask(_server.Account.Withdraw(graceHours: 0));
+        _server.Account.DeleteGuestInfo();
+        Assert.True(_server.SignIn().IsSuccess);
+        Assert.DoesNotContain(_server.Account.InDate, (string[])[guest, second]);
+
+        string SignInByPlatform()
+        {
+            Assert.True(_server.Ask(_server.Account.SignInWithFederation(PlatformToken(out _), FederationType.GamesServices)).IsSuccess);
+            return _server.Account.InDate;
+        }
+
+        string SignInByToken()
+        {
+            Assert.True(_server.Ask(_server.Account.SignInWithStoredToken()).IsSuccess);
+            return _server.Account.InDate;
+        }
     }
 
     [Fact]

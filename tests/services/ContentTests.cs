@@ -73,7 +73,7 @@ public sealed class ContentTests : IDisposable
         Assert.Equal("5", Use("ONE").ReturnValue.GetProperty("itemObject")[0].GetText("itemCount"));
         Assert.Contains("사용하신", Use("ONE").Message);
         Assert.Contains("틀린", Use("one").Message);
-        server.Account.DeleteGuestInfo();
+        server.ForgetGuest();
         server.SignIn();
         var usedUp = Use("ONE");
         Assert.Equal(("404", "NotFoundException"), (usedUp.StatusCode, usedUp.ErrorCode));

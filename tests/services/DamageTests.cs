@@ -132,7 +132,7 @@ public sealed class DamageTests : IDisposable
     public void Data_of_the_first_version_comes_along()
     {
         using (var file = new Database(DataFile))
-            file.Execute("drop index deviceAgain; drop index accountsAgain; drop index claimsAgain; alter table rows drop column digest; pragma user_version = 1; pragma application_id = 0");
+            file.Execute("drop index deviceAgain; drop index accountsAgain; drop index claimsAgain; alter table rows drop column digest; alter table accounts drop column mailFrom; alter table accounts drop column mailSeenAt; pragma user_version = 1; pragma application_id = 0");
         Assert.Null(Return(New));
         Assert.Null(Return(New));
     }
@@ -146,6 +146,41 @@ public sealed class DamageTests : IDisposable
         var reply = server.Backend.Initialize().SendNow();
         Assert.Equal(("InitializeFail", BackendRestriction.NewerData), (reply.ErrorCode, reply.Restriction));
         Assert.False(Directory.Exists(Path.Combine(_folder, "damaged")));
+    }
+
+    /// <summary>A cleaner empties the folder while the game runs.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_file_that_is_taken_away_is_written_anew(bool withItsFolder)
+    {
+        using (var server = new TestServer(_folder))
+        {
+            server.SignIn();
+            if (withItsFolder)
+                Directory.Delete(_folder, recursive: true);
+            else
+                File.Delete(DataFile);
+            Write(server, New + 1, isNew: false);
+            Write(server, New + 2, isNew: false);
+        }
+        Assert.Null(Return(New + 2));
+    }
+
+    [Fact]
+    public void Another_file_in_its_place_is_left_alone_and_nothing_more_is_written()
+    {
+        using (var server = new TestServer(_folder))
+        {
+            server.SignIn();
+            File.WriteAllBytes(DataFile + ".new", _sound);
+            File.Move(DataFile + ".new", DataFile, overwrite: true);
+            var reply = server.Ask(server.Tables.Update("UserData", RowFilter.Id("row1"), new BackendParam().Add("value", 7)));
+            Assert.Equal(BackendRestriction.ReplacedData, reply.Restriction);
+            Assert.False(server.Ask(server.Backend.Copies.Keep()).IsSuccess);
+        }
+        Assert.Equal(_sound, File.ReadAllBytes(DataFile));
+        Assert.Null(Return(New));
     }
 
     private static void Write(TestServer server, int value, bool isNew)

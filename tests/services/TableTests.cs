@@ -84,7 +84,7 @@ public sealed class TableTests : IDisposable
     {
         string inDate = _server.Ask(_server.Tables.Insert("UserData", new BackendParam().Add("id", "mine").Add("value", 1))).InDate;
         string owner = _server.Account.InDate;
-        _server.Account.DeleteGuestInfo();
+        _server.ForgetGuest();
         _server.SignIn();
         Assert.NotEqual(owner, _server.Account.InDate);
 

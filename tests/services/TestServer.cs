@@ -31,6 +31,13 @@ internal sealed class TestServer : IDisposable
 
     public BackendReturnObject SignIn() => Ask(Account.SignInAsGuest());
 
+    /// <summary>As on a device that this guest has never used.</summary>
+    public void ForgetGuest()
+    {
+        using var file = new Database(Path.Combine(Folder, "backend.db"));
+        file.Execute("delete from device where key like 'guest%'");
+    }
+
     /// <summary>Sends the call as the game does and polls once.</summary>
     public BackendReturnObject Ask(BackendCall call)
     {

@@ -14,7 +14,7 @@ public sealed class Album(HeadlessHost host, Script script, string folder)
         ["shrine"] = static () => UI.OpenShrineWindow(0),
         ["shrine-featured"] = static () => UI.OpenShrineWindow(1),
         ["store"] = static () => UI.OpenStoreWindow(),
-        ["party"] = static () => UI.OpenTourDetailPopup(Lane, UITourDetailDisplay.Layout.Default),
+        ["party"] = static () => UI.OpenTourDetailPopup(Lane, UITourDetailDisplay.Layout.HidePartySelectButton),
         ["hero-select"] = static () => UI.OpenCharacterSelectDisplay(CharacterSelectType.Tour, null, static _ => { }, Hero),
         ["formation-race"] = static () => UI.OpenFormationHelpPopup(FormationCategory.Race, Lane.CharacterIds),
         ["formation-job"] = static () => UI.OpenFormationHelpPopup(FormationCategory.Job, Lane.CharacterIds),

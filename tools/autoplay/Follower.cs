@@ -50,7 +50,7 @@ public sealed class Follower(Script script)
         return FindHand() is { } hand && Tap("Touch", hand);
     }
 
-    private static SceneObject? FindHand() => World.Find<UIGuideOverlay>() is { IsClosing: false, canvasGroup.BlocksInput: true } hand && Script.Sees("Touch", hand.Owner) ? hand.Owner : null;
+    public static SceneObject? FindHand() => World.Find<UIGuideOverlay>() is { IsClosing: false, canvasGroup.BlocksInput: true } hand && Script.Sees("Touch", hand.Owner) ? hand.Owner : null;
 
     private bool Press(string key, double seconds)
     {

@@ -31,9 +31,7 @@ public sealed partial class Player(HeadlessHost host)
     /// <summary>From the first picture to the home screen. Who comes back has agreed to everything; what has come meanwhile is closed.</summary>
     public void Enter()
     {
-        while (!Script.Sees("AgreementPopup") && !Script.Sees("LoginPopup") && !Script.Sees("Touch")) host.Step();
-        if (Script.Sees("LoginPopup")) _script.Play(new StringReader(FirstHour.SignIn));
-        _script.Play(new StringReader(Script.Sees("Touch") ? "tap Touch\nuntil ToursWindow 10" : FirstHour.ToHome));
+        new WayHome(host, _script).Enter();
         // The lanes' cards come one after the other.
         _script.Wait(3);
         _follower.Follow();

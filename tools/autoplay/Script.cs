@@ -17,8 +17,9 @@ public sealed class Script(HeadlessHost host)
           tap NAME              hold NAME SECONDS       drag NAME DX DY (design units, y up)
           type TEXT             key NAME
           language NAME         English, Korean
+          home                  from the first picture or from anywhere to the home screen, with all closed that lies over it; a lesson's hand stays
           goal NAME             the player stands at that goal, with all that lies before it
-          purse NAME AMOUNT     the player has so much of a currency
+          give CURRENCY NUMBER  the player has so much of it, to try what is dear
           follow                reads, touches what the hand points at and takes rewards, until nothing is asked
           stranger SECONDS      follows so long, and does what home offers where nothing is asked
           child SECONDS         taps whatever can be tapped, also while the window changes its size, and then finds home
@@ -150,9 +151,13 @@ public sealed class Script(HeadlessHost host)
             case "goal":
                 ProjectManager.I.Guide.GoTo(SettingHub.I.Guide.TryGetValue(rest, out var goal) ? goal : throw new ScriptException($"there is no goal {rest}"));
                 break;
-            case "purse":
+            case "give":
                 var (currency, amount) = CutNumber(rest);
-                (CurrencyFactory.Instance.Instances.GetValueOrDefault(currency) ?? throw new ScriptException($"there is no currency {currency}")).SetAmount((int)amount);
+                if (!CurrencyFactory.Instance.Instances.TryGetValue(currency, out var owned)) throw new ScriptException($"there is no currency {currency}");
+                owned.SetAmount((int)amount);
+                break;
+            case "home":
+                new WayHome(host, this).Go();
                 break;
             case "follow":
                 new Follower(this).Follow();

@@ -36,6 +36,8 @@ public sealed class Stranger(HeadlessHost host, Script script)
 
     public void Play(double seconds)
     {
+        // Whoever has just started the program has no choice but the way to home.
+        if (!WayHome.HasArrived) new WayHome(host, script).Enter();
         for (double end = Clock.RealSeconds + seconds; Clock.RealSeconds < end;)
         {
             if (Goal != _goal) Note("new goal", "");

@@ -34,13 +34,13 @@ public abstract partial class AbstractPlatformDefinition : IPingSender
     /// <summary>Deleting the account first leaves the platform, or forgets the guest.</summary>
     [Authored] public bool logoutBeforeDeletion;
 
-    /// <summary>Days in which a deleted account can come back.</summary>
+    /// <summary>Hours until a deleted account is gone, with its name and its places in rankings. Nobody can bring it back in the meantime.</summary>
     [Authored] public int _deletionPendingDays;
 
     /// <summary>Text keys of the two warnings before an account is deleted.</summary>
     [Authored, TextKey] public string deleteAccountWarningTitleKey = "", deleteAccountWarningMessageKey = "", deleteAccountWarningTitleKey2 = "", deleteAccountWarningMessageKey2 = "";
 
-    /// <summary>The store's page of the game, and the one for reviews.</summary>
+    /// <summary>The store's page of the game, and the one for reviews; without it nobody is asked for one.</summary>
     [Authored] public string storeUrl = "", reviewUrl = "";
 
     // Of this run. Only one definition is in use, and authored records must not change in play.

@@ -92,6 +92,7 @@ public abstract partial class AbstractPlatformDefinition
                 return;
             }
             Report(nameof(DeleteBackEndAccount), True, step: EventData.ParamValues.DeleteAccount);
+            ProjectManager.GameStageModule.ForgetDimensions();
             if (!logoutBeforeDeletion)
             {
                 successCallback?.Invoke();

@@ -53,7 +53,7 @@ public sealed partial class ProjectManager
 
         private bool OnPlayStarted(GameSlotPlayStartedEvent e)
         {
-            if (e.GameSlotId != Settings.reviewCondition?.Id || ReviewRequested || _review != null) return false;
+            if (e.GameSlotId != Settings.reviewCondition?.Id || ReviewRequested || _review != null || PlatformSettings.Active.ReviewUrl.Length == 0) return false;
             _review = Owner.StartRoutine(AskForReview());
             return true;
         }

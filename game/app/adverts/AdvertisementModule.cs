@@ -34,12 +34,15 @@ public sealed partial class ProjectManager
 
         private static AdvertisementSettings Settings => SettingHub.I.Advertisement;
 
+        /// <summary>Where the player must be asked for it, he has agreed to adverts.</summary>
+        private static bool IsAllowed => FablewickAgreementsValidator.I is var consent && (consent.CanRequestAds || !consent.IsPrivacyOptionsRequired());
+
         private static IAdverts Adverts => GameServices.Current.Adverts;
 
         /// <summary>Starts the service once the player's choices allow it. May be called again after they have changed.</summary>
         public void Activate()
         {
-            if (FablewickAgreementsValidator.I is var consent && consent.IsPrivacyOptionsRequired() && !consent.CanRequestAds)
+            if (!IsAllowed)
             {
                 Log.Error("Cannot request ads due to GDPR.");
                 return;
@@ -124,7 +127,8 @@ public sealed partial class ProjectManager
         private void Play(string unitId, Action? successCallback, Action? errorCallback)
         {
             IsPlaying = true;
-            if (TryTake(unitId, out var advert)) Show(unitId, advert, successCallback, errorCallback);
+            if (!IsAllowed) Refuse(errorCallback);
+            else if (TryTake(unitId, out var advert)) Show(unitId, advert, successCallback, errorCallback);
             else Owner.StartRoutine(Retry(unitId, successCallback, errorCallback));
         }
 

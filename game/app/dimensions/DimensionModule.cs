@@ -8,20 +8,20 @@ public sealed partial class ProjectManager
         private const int PlayingOrder = 101;
         private const int FirstEvent = 10000, LastRenewed = 19999;
 
-        private int? _serverIndex;
+        private (int Index, string Description, string StoreDescription)? _served;
 
         /// <summary>Shown in place of the running event; -1 for none.</summary>
         public int DimensionOverride { get; private set; } = -1;
 
-        public int ActiveEventIndex => DimensionOverride >= 0 ? DimensionOverride : ServerIndex;
+        public int ActiveEventIndex => DimensionOverride >= 0 ? DimensionOverride : Served.Index;
 
         public DimensionAsset? ActiveEventDimension => Find(ActiveEventIndex);
 
         public DimensionAsset? PrevEventStoreDimension => Find(GetIndex("Event_Previous_Store_Index"));
 
-        public string ActiveEventDescription => GetText("Event_Active_Desc");
+        public string ActiveEventDescription => Served.Description;
 
-        public string ActiveEventStoreDescription => GetText("Event_Active_Store_Desc");
+        public string ActiveEventStoreDescription => Served.StoreDescription;
 
         public string PrevEventStoreDescription => GetText("Event_Previous_Store_Desc");
 
@@ -33,8 +33,9 @@ public sealed partial class ProjectManager
 
         private static DimensionSettings Settings => SettingHub.I.Dimension;
 
-        /// <summary>Other features load the title data again; the event and its quests belong together until the next start.</summary>
-        private int ServerIndex => _serverIndex ?? (Title == null ? FirstEvent : (_serverIndex = GetIndex("Event_Active_Index")).Value);
+        /// <summary>Other features load the title data again; the event, its quests and its dates belong together until the next start.</summary>
+        private (int Index, string Description, string StoreDescription) Served =>
+            _served ?? (Title == null ? (FirstEvent, "", "") : (_served = (GetIndex("Event_Active_Index"), GetText("Event_Active_Desc"), GetText("Event_Active_Store_Desc"))).Value);
 
         public override void Initialize() => PingSystem.Listen<AppPlayingEvent>(this, OnAppPlaying, order: PlayingOrder);
 

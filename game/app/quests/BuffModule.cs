@@ -122,7 +122,7 @@ public sealed partial class StellanManager
 
             public void Invoke()
             {
-                if (IsAccessible) window.Open();
+                if (ProjectManager.I.ServerTime.CanDate() && IsAccessible) window.Open();
             }
         }
 

@@ -129,6 +129,7 @@ public sealed class ProductAssetInstance : AbstractAssetInstance<ProductAssetIns
     /// <summary>The product can be had and paid now.</summary>
     internal bool Check()
     {
+        if (!ProjectManager.I.ServerTime.CanDate()) return false;
         if (IsPurchasable) return Payment.Check();
         UIMessageOverlay.ShowRefusal(SettingHub.I.Product.notPurchaseableMsgKey);
         return false;
@@ -137,8 +138,8 @@ public sealed class ProductAssetInstance : AbstractAssetInstance<ProductAssetIns
     /// <summary>Begins anew when its time has come.</summary>
     public void CheckReset()
     {
-        // The clock was ahead once: its day counts as today.
-        if (PurchaseDate > Today && PurchaseDate != ProductAssetInstanceData.Never) PurchaseDate = Today;
+        // The clock was ahead once, or an old save has the purchase without its day: today counts.
+        if (PurchaseDate > Today && (IsPurchased || PurchaseDate != ProductAssetInstanceData.Never)) PurchaseDate = Today;
         if (PurchaseCount > 0 && ResetDay <= Today) PurchaseCount = 0;
     }
 

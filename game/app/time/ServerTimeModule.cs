@@ -36,6 +36,13 @@ public sealed partial class ProjectManager
 
         private static ServerTimeSettings Settings => SettingHub.I.ServerTime;
 
+        /// <summary>Whether something that gets a date can begin. Before the clock is known it would get the first of all days; the player is asked to wait.</summary>
+        public bool CanDate()
+        {
+            if (!IsStarted) UIMessageOverlay.ShowRefusal(Settings.waitMessageKey);
+            return IsStarted;
+        }
+
         public override void Initialize()
         {
             PingSystem.Listen<AppPlayingEvent>(this, OnAppPlaying);

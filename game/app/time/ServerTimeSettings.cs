@@ -13,6 +13,9 @@ public sealed class ServerTimeSettings : AbstractAsset, ILogAgent
     /// <summary>How a date with its time is written, and a time alone. Digits only.</summary>
     [Authored] public string displayFormat = "yyyy-MM-dd HH:mm", timeOnlyFormat = "HH:mm";
 
+    /// <summary>Text key: the clock isn't known yet.</summary>
+    [Authored, TextKey] public string waitMessageKey = "";
+
     /// <summary>Seconds until another try after a failure.</summary>
     [Authored] public float retryInterval = 5;
 

@@ -68,6 +68,9 @@ public sealed partial class ProjectManager
         public bool GetDimensionState(int dimensionIndex) =>
             Tools.Data.Load(DimensionStateKey, "") is var state && dimensionIndex >= 0 && dimensionIndex < state.Length && state[dimensionIndex] == '1';
 
+        /// <summary>Another player begins on this device.</summary>
+        public static void ForgetDimensions() => Engine.Preferences.Delete(DimensionStateKey);
+
         public void UnlockDefaultGameStage() => Find(Settings.defaultGameStage!).SetIsUnlocked(true);
 
         private static GameStage Find(GameStageDefinition definition) => GameStageFactory.Instance.Instances[definition.Id];

@@ -47,10 +47,10 @@ public sealed class BackEndTransactionManager : Component, IPingSender, IPingRec
 
     public static BackEndTransactionManager Instance { get; private set; } = null!;
 
-    /// <summary>A developer's switch: nothing is sent, and every flush says it is done. Survives restarts.</summary>
+    /// <summary>A developer's switch: nothing is sent, and every flush says it is done. Survives restarts. The shipped game saves whatever a file says.</summary>
     public static bool DisableSave
     {
-        get => Preferences.Has(DisableSaveKey);
+        get => Preferences.Has(DisableSaveKey) && SettingHub.Essential.App.environment != Environments.Production;
         set
         {
             if (value) Preferences.SetInt(DisableSaveKey, 1);

@@ -25,7 +25,7 @@ public sealed class CloseSaver : Component
     /// <summary>Not before play, and not under an alert that only ends the game: another device's newer data would be overwritten.</summary>
     private static bool MaySave => App.HasSingleton && App.Instance.IsPlaying && !SaveAlerts.IsAtEnd;
 
-    private static void Flush() => BackEndTransactionManager.Instance.FlushAll(static _ => Application.Quit());
+    private static void Flush() => BackEndTransactionManager.Instance.FlushAll(static _ => CopyKeeper.KeepLast(Application.Quit));
 
     private static IEnumerator<Wait?> QuitAnyway()
     {

@@ -14,7 +14,7 @@ public static class SaveAlerts
     /// <summary>Says why the saved game can't be read or written, once; the way out ends the game. False when the reply tells of something else.</summary>
     public static bool TryOpen(BackendReturnObject reply)
     {
-        if (reply.Restriction is not (BackendRestriction.DiskFull or BackendRestriction.FolderClosed or BackendRestriction.NewerData or BackendRestriction.DamagedData)) return false;
+        if (reply.Restriction < BackendRestriction.DiskFull) return false;
         if (!IsAtEnd) Open($"Save.{reply.Restriction}", App.Instance.Quit, Application.DataFolder);
         return true;
     }

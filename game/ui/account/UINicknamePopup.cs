@@ -143,6 +143,7 @@ public sealed class UINicknamePopup : AbstractUIPopupCanvas<UINicknamePopup, UIN
         bool canPay = CurrencyTools.IsConsumable(CurrencyFactory.Instance.Instances[Account.NicknameChangeFee.Id], Account.NicknameChangeCost);
         paidEnabledFrame!.ActiveSelf = canPay;
         paidDisabledFrame!.ActiveSelf = !canPay;
+        costText.Colour = Palette.Find(canPay ? "Ink" : "Faded");
     }
 
     private bool OnNicknameChanged(AccountNicknameChanged _)

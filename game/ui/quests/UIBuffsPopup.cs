@@ -33,7 +33,7 @@ public sealed class UIBuffsPopupItem : Component
     /// <summary>Which one.</summary>
     [Authored] public BuffType buffType;
 
-    public void OnClick() => new Bargain { Mark = () => Begin(StellanManager.I.Buff.Advertisement) }.BeginAfterAdvert(AdvertisementHost, buffType.ToString());
+    public void OnClick() => new Bargain { Test = ProjectManager.I.ServerTime.CanDate, Mark = () => Begin(StellanManager.I.Buff.Advertisement) }.BeginAfterAdvert(AdvertisementHost, buffType.ToString());
 
     private void Begin(StellanManager.BuffModule.AdvertisementActivation blessings)
     {

@@ -64,6 +64,7 @@ public sealed class UIBossTryPackagePopup : AbstractProductPopup<UIBossTryPackag
     /// <summary>Once a day.</summary>
     private static bool CanWatch()
     {
+        if (!ProjectManager.I.ServerTime.CanDate()) return false;
         if (Automation.IsTrialAdvertisementAvailable) return true;
         UIMessageOverlay.ShowRefusal(SettingHub.I.Product.notGrantableMsgKey);
         return false;

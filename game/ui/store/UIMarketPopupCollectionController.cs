@@ -45,7 +45,10 @@ public sealed class UIMarketPopupCollectionController : Component
 
     public void RefreshTimer() => timerText!.Text = TextOf(collection.TimeLeft);
 
-    public void OpenResetPopup() => SettingHub.I.UI.OpenMarketResetPopup(this);
+    public void OpenResetPopup()
+    {
+        if (ProjectManager.I.ServerTime.CanDate()) SettingHub.I.UI.OpenMarketResetPopup(this);
+    }
 
     public void ResetProducts() => collection.ResetProducts();
 

@@ -65,7 +65,7 @@ public sealed class UIToursWindow : AbstractUIWindowCanvas<UIToursWindow, UITour
     private static void Quit()
     {
         PingSystem.Ping(ProjectManager.I.UI, new UILoadActivateRequest("", 0));
-        BackEndTransactionManager.Instance.FlushAll(static _ => App.Instance.Quit());
+        BackEndTransactionManager.Instance.FlushAll(static _ => CopyKeeper.KeepLast(App.Instance.Quit));
     }
 
     private IEnumerator<Wait?> GameSlotRoutine()

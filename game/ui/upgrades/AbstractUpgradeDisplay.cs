@@ -92,6 +92,7 @@ public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgra
         _isListDirty = true;
         UpdateList();
         _isAlertDirty = true;
+        if (IsActive) PingSystem.Ping(this, new UIUpgradePanelSelect(this));
     }
 
     public void OnSortClick()

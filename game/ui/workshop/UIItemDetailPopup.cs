@@ -28,6 +28,9 @@ public sealed class UIItemDetailPopupItem : Component, IPingSender
     /// <summary>Shows the item to everything below it.</summary>
     [Authored] public ItemContextHolder? contextHolder;
 
+    /// <summary>It rose by a level.</summary>
+    [Authored] public BindableEvent onLevelUpEvent { get; } = new();
+
     private readonly HoldRepeater _repeater;
     private AbstractUICanvas? _parent;
 
@@ -67,7 +70,7 @@ public sealed class UIItemDetailPopupItem : Component, IPingSender
         }
         _repeater.SpeedUp();
         int before = item.Level;
-        ItemLevelUpTools.TryLevelUp(item, out _);
+        if (ItemLevelUpTools.TryLevelUp(item, out _)) onLevelUpEvent.Invoke();
         string format = item.Definition.LevelUpMessageFormatKey;
         if (format.Length > 0) UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get(format, Localization.Get(item.Definition.NameKey), item.Level - before), "");
     }

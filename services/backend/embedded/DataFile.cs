@@ -24,12 +24,10 @@ internal sealed class DataFile(EmbeddedBackend backend, string folder) : IBacken
 
     public BackendCall Keep() => backend.Call(() =>
     {
+        StayInPlace();
         if (backend.Data.FindDamage() is { } damage)
             throw new Refusal("507", "InsufficientStorage", $"The data is damaged: {damage}.", BackendRestriction.DamagedData);
-        Directory.CreateDirectory(Path.GetDirectoryName(_next)!);
-        Delete(_next);
-        Database.CreatePrivately(_next);
-        backend.Data.Execute("vacuum into $0", _next);
+        WriteNext();
         using (var copy = new FileStream(_next, FileMode.Open, FileAccess.ReadWrite))
             copy.Flush(flushToDisk: true);
         File.SetLastWriteTimeUtc(_next, backend.Clock.Now.UtcDateTime);
@@ -64,6 +62,26 @@ internal sealed class DataFile(EmbeddedBackend backend, string folder) : IBacken
         Data = new Database(_file);
     }
 
+    /// <summary>
+    /// Before something is written. A cleaner or a cloud folder may have taken the file away: then everything is written anew.
+    /// When another file lies in its place, it is the player's, too: it stays as it is, and nothing more is written.
+    /// </summary>
+    public void StayInPlace()
+    {
+        if (!backend.Data.HasMoved)
+            return;
+        // What still stands in the log beside it must not run into the other file.
+        backend.Data.Settle();
+        if (File.Exists(_file))
+            throw new Refusal("507", "InsufficientStorage", "Another file lies in the place of the saved data.", BackendRestriction.ReplacedData);
+        backend.Answers.Warn($"{Path.GetFileName(_file)} was taken away and is written anew.");
+        WriteNext();
+        Dispose();
+        Delete(_file);
+        File.Move(_next, _file);
+        Data = new Database(_file);
+    }
+
     /// <summary>What was deleted must not come back with a copy.</summary>
     public void DeleteCopies()
     {
@@ -75,6 +93,14 @@ internal sealed class DataFile(EmbeddedBackend backend, string folder) : IBacken
     {
         Data?.Dispose();
         Data = null;
+    }
+
+    private void WriteNext()
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(_next)!);
+        Delete(_next);
+        Database.CreatePrivately(_next);
+        backend.Data.Execute("vacuum into $0", _next);
     }
 
     private IEnumerable<string> Copies() => new[] { _latest, _yesterday, _lastWeek }.Where(File.Exists);

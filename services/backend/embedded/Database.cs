@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using System.Security.Cryptography;
 using System.Text;
 using Microsoft.Data.Sqlite;
@@ -5,9 +6,10 @@ using Microsoft.Data.Sqlite;
 namespace Services;
 
 /// <summary>The SQLite file. Used by one thread at a time; every value goes in as a parameter, $0 upwards.</summary>
-internal sealed class Database : IDisposable
+internal sealed partial class Database : IDisposable
 {
     private const string InMemory = ":memory:";
+    private const int AskWhetherMoved = 20;
 
     /// <summary>The tables as they have to be.</summary>
     private static readonly Lazy<string> Schema = new(static () =>
@@ -42,6 +44,9 @@ internal sealed class Database : IDisposable
             throw;
         }
     }
+
+    /// <summary>The file's name leads to no file any more, or to another one. Systems that don't let an open file go never say so.</summary>
+    public bool HasMoved => ControlFile(_connection.Handle!.DangerousGetHandle(), "main", AskWhetherMoved, out int hasMoved) == SQLitePCL.raw.SQLITE_OK && hasMoved != 0;
 
     public bool HasAccounts => ReadValue<long>("select count(*) from accounts") > 0;
 
@@ -118,6 +123,10 @@ internal sealed class Database : IDisposable
             command.Dispose();
         _connection.Dispose();
     }
+
+    /// <summary>The library's own package leaves this one out.</summary>
+    [LibraryImport("e_sqlite3", EntryPoint = "sqlite3_file_control", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int ControlFile(nint connection, string database, int operation, out int answer);
 
     private static long DigestOf(string date, byte[] columns)
     {

@@ -3,7 +3,7 @@ namespace Services;
 /// <summary>Brings a database to the newest form. Each step is run once and never changed after a release.</summary>
 internal static class DatabaseSchema
 {
-    private static readonly string[] Steps = [CreateTables, MakeDamageSeen];
+    private static readonly string[] Steps = [CreateTables, MakeDamageSeen, LetMailWait];
 
     private const string CreateTables = """
         create table device (key text primary key, value text not null) without rowid;
@@ -45,6 +45,12 @@ internal static class DatabaseSchema
         create index deviceAgain on device (key, value);
         create index accountsAgain on accounts (inDate, nickname, guestSecret, session, groupUuid, deleteAt);
         create index claimsAgain on claims (name, kind, owner, claimedAt);
+        """;
+
+    /// <summary>From when on an account's mail counts, and when it was last looked at.</summary>
+    private const string LetMailWait = """
+        alter table accounts add column mailFrom text;
+        alter table accounts add column mailSeenAt text;
         """;
 
     /// <exception cref="InvalidDataException">The version can't be right.</exception>

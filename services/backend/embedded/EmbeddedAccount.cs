@@ -20,6 +20,9 @@ internal sealed class EmbeddedAccount(EmbeddedBackend backend, AccountService ac
 
     public BackendCall SignInWithStoredToken() => SignInCall(() =>
     {
+        // The token may be left from another game on this device; no other way leads to the guest's.
+        if (FindGuest() is { } guest)
+            return guest;
         string token = backend.Session.Recall("token") ?? throw new Refusal("400", "UndefinedParameterException", "no stored token");
         return Find("session", BackendSession.HashOf(token)) ?? throw Refusal.Unauthorized("bad refreshToken");
     });
@@ -36,7 +39,12 @@ internal sealed class EmbeddedAccount(EmbeddedBackend backend, AccountService ac
     public BackendCall SignInWithFederation(string token, FederationType type) => SignInCall(() =>
     {
         string platformAccount = PlatformAccountOf(token);
-        return Find("platformAccount", platformAccount) ?? Create("platformAccount", platformAccount);
+        if (Find("platformAccount", platformAccount) is { } linked)
+            return linked;
+        if (FindGuest() is not { } guest)
+            return Create("platformAccount", platformAccount);
+        backend.Data.Execute("update accounts set platformAccount = $0 where inDate = $1", platformAccount, guest);
+        return guest;
     });
 
     public BackendCall ExchangePlatformCode(string code) => backend.Call(() =>
@@ -71,6 +79,8 @@ internal sealed class EmbeddedAccount(EmbeddedBackend backend, AccountService ac
 
     public void DeleteGuestInfo() => backend.Call(() =>
     {
+        if (FindGuest() != null)
+            return Reply.Done;
         backend.Session.Forget("guestId");
         backend.Session.Forget("guestSecret");
         backend.Session.Refresh(backend.Session.State.InDate);
@@ -112,6 +122,10 @@ internal sealed class EmbeddedAccount(EmbeddedBackend backend, AccountService ac
         backend.Session.Open(inDate);
         return Reply.Of(new { inDate });
     }), operation);
+
+    /// <summary>The game of this device's guest; null without one, and when it was deleted.</summary>
+    private string? FindGuest() => backend.Data.ReadValue<string>("select inDate from accounts where guestId = $0 and guestSecret = $1 and deleteAt is null",
+        backend.Session.Recall("guestId"), BackendSession.HashOf(backend.Session.Recall("guestSecret") ?? ""));
 
     private string CreateGuest()
     {

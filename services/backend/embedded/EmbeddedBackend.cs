@@ -94,10 +94,12 @@ internal sealed class EmbeddedBackend : IBackend, IDisposable
         }
         catch (SqliteException e) when (e.SqliteErrorCode == SQLitePCL.raw.SQLITE_BUSY)
         {
-            return new Refusal("503", "Service Temporarily Unavailable", "Another program is using the saved data.").ToReply();
+            return new Refusal("503", "Service Temporarily Unavailable", "Another program is using the saved data.", BackendRestriction.DataInUse).ToReply();
         }
         catch (Exception e) when (ProblemOf(e) is var problem and not BackendRestriction.None)
         {
+            if (problem == BackendRestriction.FolderClosed && DiskSpace.IsGone(_options.DataFolder))
+                problem = BackendRestriction.DiskFull;
             return new Refusal("507", "InsufficientStorage", $"The data can't be used: {problem}.", problem).ToReply();
         }
         catch (Exception e)

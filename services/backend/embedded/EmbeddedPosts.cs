@@ -9,6 +9,11 @@ internal sealed class EmbeddedPosts(EmbeddedBackend backend) : IBackendPosts
     private const string PostClaim = "post";
     private const string CouponClaim = "coupon";
 
+    /// <summary>A longer absence counts as this much, so that no mail goes while nobody looks, nor with a clock that jumps.</summary>
+    private static readonly TimeSpan LongestAbsence = TimeSpan.FromDays(14);
+
+    private static readonly TimeSpan ShortestAbsence = TimeSpan.FromHours(1);
+
     /// <param name="Kind">Mail or coupon.</param>
     /// <param name="Name">Which one.</param>
     /// <param name="Owner">Who received it.</param>
@@ -29,9 +34,9 @@ internal sealed class EmbeddedPosts(EmbeddedBackend backend) : IBackendPosts
 
     public BackendCall GetPosts(PostType type, int amount) => backend.PlayerCall(me =>
     {
-        var created = EmbeddedBackend.DateOf(me);
+        var from = LookAt(me);
         var posts = OpenPosts(me, type).OrderByDescending(mail => mail.AfterDays).Take(amount);
-        return Reply.Of(new { postList = posts.Select(mail => mail.ToReply(created, backend.Session.State.Nickname, backend.Account.Language, ReceiptOf(PostClaim, mail.Id))) });
+        return Reply.Of(new { postList = posts.Select(mail => mail.ToReply(from, backend.Session.State.Nickname, backend.Account.Language, ReceiptOf(PostClaim, mail.Id))) });
     });
 
     public BackendCall ReceivePost(PostType type, string postInDate) => backend.PlayerCall(me =>
@@ -65,10 +70,27 @@ internal sealed class EmbeddedPosts(EmbeddedBackend backend) : IBackendPosts
 
     private List<Mail> OpenPosts(string me, PostType type)
     {
-        var (created, now) = (EmbeddedBackend.DateOf(me), backend.Clock.Now);
+        var (from, now) = (LookAt(me), backend.Clock.Now);
         var received = backend.Data.Read("select name from claims where kind = $0 and owner = $1", row => row.GetString(0), PostClaim, me)
             .Union(_claims.Where(claim => claim.Kind == PostClaim && claim.Owner == me).Select(claim => claim.Name)).ToList();
-        return backend.Content.Mails.FindAll(mail => mail.Type == type && mail.IsOpen(created, now) && !received.Contains(mail.Id));
+        return backend.Content.Mails.FindAll(mail => mail.Type == type && mail.IsOpen(from, now) && !received.Contains(mail.Id));
+    }
+
+    /// <summary>
+    /// The day from which the account's mail counts. It begins as the first day and follows the clock: what a clock that was
+    /// wrong, or an absence, adds or takes away is no time in which somebody could have opened a letter.
+    /// </summary>
+    private DateTimeOffset LookAt(string me)
+    {
+        var now = backend.Clock.Now;
+        var (from, seenAt) = backend.Data.Read("select coalesce(mailFrom, inDate), mailSeenAt from accounts where inDate = $0",
+            row => (EmbeddedBackend.DateOf(row.GetString(0)), row.IsDBNull(1) ? (DateTimeOffset?)null : EmbeddedBackend.DateOf(row.GetString(1))), me)[0];
+        var absence = now - (seenAt ?? (from > now ? from : now));
+        if (seenAt != null && absence >= TimeSpan.Zero && absence < ShortestAbsence)
+            return from;
+        from += absence - TimeSpan.FromTicks(Math.Clamp(absence.Ticks, 0, LongestAbsence.Ticks));
+        backend.Data.Execute("update accounts set mailFrom = $0, mailSeenAt = $1 where inDate = $2", EmbeddedBackend.TextOf(from), EmbeddedBackend.TextOf(now), me);
+        return from;
     }
 
     private List<object> Receive(string kind, string name, string me, List<Attachment> items)

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Text.Json;
 using System.Text.RegularExpressions;
 
@@ -31,17 +32,17 @@ internal sealed partial class EmbeddedTables(EmbeddedBackend backend) : IBackend
     });
 
     public BackendCall Insert(string table, BackendParam row) =>
-        backend.PlayerCall(me => Reply.Of(new { inDate = Insert(me, table, row) }));
+        WriteCall(me => Reply.Of(new { inDate = Insert(me, table, row) }));
 
     public BackendCall Update(string table, RowFilter filter, BackendParam row) =>
-        backend.PlayerCall(me => backend.Data.InTransaction(() => Update(me, table, filter, row)));
+        WriteCall(me => backend.Data.InTransaction(() => Update(me, table, filter, row)));
 
-    public BackendCall Delete(string table, RowFilter filter) => backend.PlayerCall(me => Delete(me, table, filter));
+    public BackendCall Delete(string table, RowFilter filter) => WriteCall(me => Delete(me, table, filter));
 
     public BackendCall WriteTransaction(IReadOnlyList<RowWrite> writes)
     {
         RowWrite[] copy = [.. writes];
-        return backend.PlayerCall(me =>
+        return WriteCall(me =>
         {
             if (copy.Length is 0 or > LargestTransaction)
                 throw new Refusal("400", "TransactionSizeError", $"A transaction holds 1 to {LargestTransaction} writes, not {copy.Length}.");
@@ -97,6 +98,12 @@ internal sealed partial class EmbeddedTables(EmbeddedBackend backend) : IBackend
         }
         return Reply.Done;
     }
+
+    private BackendCall WriteCall(Func<string, BackendReturnObject> work, [CallerMemberName] string operation = "") => backend.PlayerCall(me =>
+    {
+        backend.File.StayInPlace();
+        return work(me);
+    }, operation);
 
     private void Write(string me, RowWrite write)
     {

@@ -23,7 +23,7 @@ public sealed class ArmsRoadTests : WorldTest
             var script = new Script(game.Host);
             void Play(string lines) => script.Play(new StringReader(lines));
 
-            Play(FirstHour.ToHome);
+            Play("home");
             Play("""
                 wait 2
                 tap Buttons/Manager
@@ -80,7 +80,7 @@ public sealed class ArmsRoadTests : WorldTest
         World.Reset();
         using (var game = new GameRun(_folder, seed: 2))
         {
-            new Script(game.Host).Play(new StringReader("until Touch 20\ntap Touch\nuntil ToursWindow 10\nwait 1"));
+            new Script(game.Host).Play(new StringReader("home"));
             Assert.Equal((runes, options), (CurrencyTools.GetAmount(CurrencyFactory.Instance.Definitions["Rune"]), Blade!.OptionString));
         }
     }

@@ -21,7 +21,7 @@ public sealed class FirstHourTests : WorldTest
         World.Reset();
         using (var game = new GameRun(_folder, seed: 2))
         {
-            new Script(game.Host).Play(new StringReader("until Touch 20\ntap Touch\nuntil ToursWindow 10\nwait 1"));
+            new Script(game.Host).Play(new StringReader("home"));
             found = game.Host.ReadState();
             string screens = Path.Combine(_folder, "screens.json");
             new Script(game.Host).Play(new StringReader($"fail Load\nslow Load 2\nscreens {screens}"));

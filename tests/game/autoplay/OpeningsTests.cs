@@ -12,7 +12,7 @@ public sealed class OpeningsTests : WorldTest
     {
         using var game = new GameRun(_folder, seed: 1);
         var script = new Script(game.Host);
-        script.Play(new StringReader(FirstHour.ToHome + "\nwait 2"));
+        script.Play(new StringReader("home\nwait 2"));
         var left = new Openings(game.Host, script).Count(2).ToList();
         Assert.True(left.Count > 80);
         Assert.Empty(left.Where(static s => s.Left != default).Select(static s => $"{s.Screen}: {s.Left}"));

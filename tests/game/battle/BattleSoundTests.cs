@@ -15,7 +15,7 @@ public sealed class BattleSoundTests : WorldTest, ISoundDevice, ISoundVoice
         World.Reset();
         using var game = new GameRun(_folder, seed: 1);
         SoundSource.Device = this;
-        new Script(game.Host).Run(new StringReader(FirstHour.ToHome + "\nuntil ToursWindow 10\nwait 20"));
+        new Script(game.Host).Run(new StringReader("home\nwait 20"));
         Assert.All(_heard, first => Assert.True(_heard.Count(s => s.At >= first.At && s.At < first.At + 1) <= 6));
         Assert.Superset(new HashSet<string> { "hit", "hit-2", "hit-3", "hit-4", "foe-falls", "music-home" }, _heard.Select(static s => s.Name).ToHashSet());
 
@@ -34,7 +34,7 @@ public sealed class BattleSoundTests : WorldTest, ISoundDevice, ISoundVoice
         World.Reset();
         using var game = new GameRun(_folder, seed: 1);
         SoundSource.Device = this;
-        new Script(game.Host).Play(new StringReader(FirstHour.ToHome + "\nuntil ToursWindow 10\nwait 2"));
+        new Script(game.Host).Play(new StringReader("home\nwait 2"));
         CharacterFactory.Instance.Instances["Bram"].SetLevel(199);
         GameScene.Send("Lane0", "WhisperMeadow", 59, "Bram");
         var stage = GameStageFactory.Instance.Instances["WhisperMeadow"];

@@ -64,7 +64,9 @@ public sealed class PopupTests : WorldTest, IPingSender
         var wanted = (ServerErrorMessage)typeof(ServerErrorSettings).GetField(entry)!.GetValue(settings)!;
         Assert.Equal($"{Localization.Get(wanted.titleKey)}({status})", Shown("Title"));
         Assert.Equal($"{Localization.Get(key)}({code})", Shown("Message"));
-        Assert.Equal(wanted.showContactButton, World.Find("Contact") != null);
+        Assert.Equal(wanted.showContactButton, World.Find<UIAlertPopup>()!.Registry.ShowContactButton);
+        // Nobody can be written to yet.
+        Assert.Null(World.Find("Contact"));
     }
 
     [Theory]

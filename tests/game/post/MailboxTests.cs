@@ -145,6 +145,21 @@ public sealed class MailboxTests : GameTest
     }
 
     [Fact]
+    public void A_gift_may_hold_an_artifact_that_the_player_has()
+    {
+        Play();
+        int before = Gems.Amount;
+        for (int i = 1; i <= 2; i++)
+        {
+            Faults.AnswerNext(nameof(IBackendPosts.UseCoupon), new { uuid = $"{i}", itemObject = (object[])[Item("Item", "EmberEye", 1), Item("Currency", "Gem", 5)] });
+            Redeem("GIFT");
+            Assert.Equal((before + 5 * i, i), (Gems.Amount, Amount("EmberEyeDust")));
+            World.Find<UIGrantOverlay>()!.Escape();
+            Run(1);
+        }
+    }
+
+    [Fact]
     public void A_mail_that_the_server_no_longer_has_leaves_and_another_failure_keeps_it()
     {
         Play();

@@ -23,19 +23,19 @@ public sealed class LossTests : GameTest
     [Theory, MemberData(nameof(Damages))]
     public void A_damaged_game_goes_on_from_its_copy_and_says_so(string _, Func<byte[], byte[]> damage)
     {
-        PlayAndKeepCopy();
+        PlayOn();
         Restart(Later, closed: () => File.WriteAllBytes(SavedGame, damage(File.ReadAllBytes(SavedGame))));
         GoOnFromCopy();
         Restart(Later.AddHours(1));
         Play();
-        Assert.Equal(501, Gem.Amount);
+        Assert.Equal(777, Gem.Amount);
     }
 
     /// <summary>Wherever it is: the game comes up with all that it had, or says that it took a copy.</summary>
     [Fact]
     public void A_flipped_bit_keeps_nobody_from_playing()
     {
-        PlayAndKeepCopy();
+        PlayOn();
         byte[] sound = [];
         Restart(Later, closed: () => sound = File.ReadAllBytes(SavedGame));
         var chance = new Random(3);
@@ -49,15 +49,28 @@ public sealed class LossTests : GameTest
             bool isCopy = World.Find<UIAlertPopup>() != null;
             if (isCopy) Tap("Confirm");
             Play();
-            Assert.Equal(isCopy ? 501 : 777, Gem.Amount);
+            Assert.Equal(777, Gem.Amount);
             Assert.NotEmpty(CharacterFactory.Instance.Instances);
         }
+    }
+
+    /// <summary>Without a proper end the copy is some minutes old.</summary>
+    [Fact]
+    public void A_game_that_was_killed_and_damaged_has_a_copy_of_the_last_minutes()
+    {
+        Play();
+        Run(400);
+        Gem.SetAmount(777);
+        Run(400);
+        Gem.SetAmount(1);
+        Kill(Later, () => File.WriteAllBytes(SavedGame, []));
+        GoOnFromCopy();
     }
 
     [Fact]
     public void Nobody_plays_without_the_heroes()
     {
-        PlayAndKeepCopy();
+        PlayOn();
         Restart(Later, () => Services.Backend.Tables.Delete(UserDataFactory.StaticTableName, RowFilter.Id("Characters")).SendNow());
         GoOnFromCopy();
     }
@@ -106,10 +119,9 @@ public sealed class LossTests : GameTest
         return file;
     }
 
-    private static void PlayAndKeepCopy()
+    private static void PlayOn()
     {
         Play();
-        Gem.SetAmount(501);
         Run(12);
         Gem.SetAmount(777);
     }
@@ -122,7 +134,7 @@ public sealed class LossTests : GameTest
         Assert.Contains(Path.Combine(Folder, "damaged"), AlertText);
         Tap("Confirm");
         Play();
-        Assert.Equal(501, Gem.Amount);
+        Assert.Equal(777, Gem.Amount);
         Assert.NotEmpty(CharacterFactory.Instance.Instances);
         Assert.NotEmpty(GameSlotFactory.Instance.Instances["Lane0"].GetCharacters());
     }

@@ -166,11 +166,14 @@ public sealed class SaveRoadTests : WorldTest
     public void Nothing_leaves_while_saving_is_switched_off()
     {
         BackEndTransactionManager.DisableSave = true;
+        var app = SettingHub.Essential.App;
+        app.environment = Environments.Development;
         _road.Write(SaveRoad.Row("a", 1));
         _road.Flush();
         Assert.Empty(_road.Stored);
 
-        BackEndTransactionManager.DisableSave = false;
+        // Players' games always save.
+        app.environment = Environments.Production;
         _road.Flush();
         Assert.Single(_road.Stored);
     }

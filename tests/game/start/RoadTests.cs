@@ -10,7 +10,7 @@ public sealed class RoadTests : WorldTest
     [Fact]
     public void A_new_player_answers_once_and_is_home_at_once_from_then_on()
     {
-        Play(FirstHour.ToHome);
+        Play("stranger 3\nhome");
         double home = Play("""
             until Touch 20
             tap Touch

@@ -28,6 +28,24 @@ public sealed partial class SignInTests : GameTest
         Assert.True(Platform.IsConnected);
     }
 
+    /// <summary>The preferences are lost, or the saved game was carried to another computer.</summary>
+    [Theory]
+    [InlineData("Platform")]
+    [InlineData("Guest")]
+    public void A_guest_finds_his_game_whatever_he_taps(string button)
+    {
+        Play();
+        string account = Services.Backend.Account.InDate;
+        Restart(FirstDay.AddHours(1), closed: () => File.Delete(Path.Combine(Folder, "preferences.json")));
+        Preferences.SetInt("IsAgreed", 1);
+        Preferences.SetInt("IntroPlayCount", 1);
+        UntilOpen<UILoginPopup>();
+        Tap(button);
+        if (button == "Guest") Tap("Confirm");
+        Play();
+        Assert.Equal(account, Services.Backend.Account.InDate);
+    }
+
     [Fact]
     public void A_guest_is_warned_and_may_think_again()
     {
@@ -140,8 +158,14 @@ public sealed partial class SignInTests : GameTest
             other.Backend.Initialize().SendNow();
             Assert.True(other.Backend.Account.SignInWithStoredToken().SendNow().IsSuccess);
         }
+        SettingHub.I.UI.OpenConfirmPopup("", "Really?", null, null, false);
+        Run(0.5);
+        var question = Popup<UIConfirmPopup>();
         Services.Backend.Tables.Query("UserData").Send();
         Until(static () => World.Find<UIAlertPopup>() != null);
+        Assert.Equal(0, Clock.TimeScale);
+        question.OnCancelButtonClick();
+        Run(1);
         Assert.Equal(0, Clock.TimeScale);
         Tap("Confirm");
         Assert.True(Application.IsQuitting);

@@ -35,6 +35,18 @@ public sealed class AwayTests : StoreTest
     }
 
     [Fact]
+    public void The_other_lanes_are_paid_when_an_update_has_taken_a_land_away()
+    {
+        Begin();
+        Slot("Lane1").SetIsUnlocked(true);
+        Slot("Lane1").SetStageLevel("SunkenLand", 3);
+        Restart(FirstDay.AddMinutes(100));
+        Play();
+        Assert.True(Earnings(Popup<UIOfflineRewardPopup>().Registry.Minutes) > 0);
+        Assert.All(TakeErrors(), static e => Assert.Contains("stage not found", e.Message));
+    }
+
+    [Fact]
     public void After_days_away_come_the_gifts_then_one_piece_of_news_and_an_offer_much_later()
     {
         Begin();

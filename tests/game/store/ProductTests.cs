@@ -1,3 +1,5 @@
+using Services;
+
 namespace Tests.Store;
 
 public sealed class ProductTests : StoreTest
@@ -76,6 +78,45 @@ public sealed class ProductTests : StoreTest
         product.CheckReset();
         Assert.Equal(0, product.PurchaseCount);
         static void Set(string day) => ProjectManager.I.ServerTime.UtcNow = DateTime.SpecifyKind(DateTime.Parse(day, CultureInfo.InvariantCulture), DateTimeKind.Utc).AddHours(9);
+    }
+
+    /// <summary>It would get the first of all days: the gift comes again, and a delivery owes all of its days.</summary>
+    [Fact]
+    public void Nothing_that_has_a_date_begins_before_the_clock_is_known()
+    {
+        for (int i = 0; i < 2; i++) Faults.FailNext(nameof(IBackendServer.GetServerTime), "503", "ETIMEDOUT");
+        Play();
+        Hold("Gem", 5000);
+        Assert.False(ProjectManager.I.ServerTime.IsStarted);
+        Buy();
+        Assert.Equal((0, 0, 5000, false), (Product("DailyGems").PurchaseCount, Product("LampOil").PurchaseCount, Amount("Gem"), StellanManager.I.Buff.First.IsActive));
+        Run(12);
+        Buy();
+        Assert.Equal((1, 1, true), (Product("DailyGems").PurchaseCount, Product("LampOil").PurchaseCount, StellanManager.I.Buff.First.IsActive));
+        Assert.False(ProjectManager.I.Product.DaysSinceCollected(out _));
+        TakeErrors();
+
+        static void Buy()
+        {
+            Product("DailyGems").Purchase();
+            Product("LampOil").Purchase();
+            StellanManager.I.Buff.First.Invoke();
+        }
+    }
+
+    [Fact]
+    public void An_old_count_without_its_day_counts_from_today()
+    {
+        Play();
+        Hold("Gem", 3000);
+        Product("WeekTickets").Purchase();
+        ProjectManager.I.Product.BackendData.DeleteItemKey("WeekTickets", "PurchaseDate");
+        Restart(FirstDay.AddHours(1));
+        Play();
+        Assert.Equal((1, FirstDay.Date), (Product("WeekTickets").PurchaseCount, Product("WeekTickets").PurchaseDate));
+        Restart(FirstDay.AddDays(7));
+        Play();
+        Assert.Equal(0, Product("WeekTickets").PurchaseCount);
     }
 
     [Fact]

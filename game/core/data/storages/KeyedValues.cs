@@ -35,13 +35,14 @@ public abstract class KeyedValues
     public float GetFloatInternally(string key, float valueDefault) => Get(xf, key, valueDefault);
     public string GetStringInternally(string key, string valueDefault) => Get(xs, key, valueDefault);
 
+    /// <summary>An empty text counts as missing.</summary>
     /// <exception cref="FormatException">The text under the key is no number.</exception>
     public long GetLongInternally(string key, long valueDefault) =>
-        xs != null && xs.TryGetValue(key, out string? text) ? long.Parse(text, CultureInfo.InvariantCulture) : valueDefault;
+        GetStringInternally(key, "") is { Length: > 0 } text ? long.Parse(text, CultureInfo.InvariantCulture) : valueDefault;
 
-    /// <exception cref="FormatException">The text under the key is no number.</exception>
+    /// <inheritdoc cref="GetLongInternally"/>
     public double GetDoubleInternally(string key, double valueDefault) =>
-        xs != null && xs.TryGetValue(key, out string? text) ? double.Parse(text, CultureInfo.InvariantCulture) : valueDefault;
+        GetStringInternally(key, "") is { Length: > 0 } text ? double.Parse(text, CultureInfo.InvariantCulture) : valueDefault;
 
     /// <summary>A text that is no date counts as missing.</summary>
     public DateTime GetDateTimeInternally(string key, DateTime valueDefault) =>

@@ -58,7 +58,8 @@ public sealed class UIConfirmPopup : AbstractUIPopupCanvas<UIConfirmPopup, UICon
         if (!needsButton) OnCancelButtonClick();
     }
 
-    protected override void OnSwitch(bool isActive) => Clock.TimeScale = isActive ? 0 : 1;
+    /// <summary>Time goes on after the answer, but not behind an alert that has ended the game.</summary>
+    protected override void OnSwitch(bool isActive) => Clock.TimeScale = isActive || SaveAlerts.IsAtEnd ? 0 : 1;
 
     protected override void ConstructPopup()
     {

@@ -1,0 +1,12 @@
+using Stellan.Alpha.Actions;
+
+namespace Stellan.Beta;
+
+/// <summary>Hides its object as long as the support has no address.</summary>
+public sealed class NeedsSupportMail : Component
+{
+    protected override void OnEnable()
+    {
+        if (Content.Get<OpenContactUrl>("SupportMail").url.Length == 0) Owner.ActiveSelf = false;
+    }
+}
