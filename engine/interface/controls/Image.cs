@@ -35,7 +35,7 @@ public class Image : Graphic, ILayoutContent
     [Authored]
     public bool Covers { get; set; }
 
-    /// <summary>With its proportions kept, the picture's pivot stands over the rectangle's middle: a hero's feet, however far his weapon reaches.</summary>
+    /// <summary>With its proportions kept, the picture's pivot stands on the middle of the rectangle's lower edge: a hero's feet, however far his weapon reaches.</summary>
     [Authored]
     public bool StandsOnPivot { get; set; }
 
@@ -54,7 +54,7 @@ public class Image : Graphic, ILayoutContent
         var size = sprite.Size;
         float across = area.Width / size.X, upright = area.Height / size.Y, scale = Covers ? Math.Max(across, upright) : Math.Min(across, upright);
         var rect = Rect.Around(area.Centre, size.X * scale, size.Y * scale);
-        return StandsOnPivot ? rect with { X = area.Centre.X - sprite.Pivot.X * scale } : rect;
+        return StandsOnPivot ? rect with { X = area.Centre.X - sprite.Pivot.X * scale, Y = area.Bottom - sprite.Pivot.Y * scale } : rect;
     }
 }
 
