@@ -113,7 +113,7 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
 
     /// <summary>Of the party, as many as the level's element burns.</summary>
     public int CountBurnt(GameStageLevel? level) =>
-        level?.Element is { } element ? Owned.SumUp(hero => Array.Exists(element.relations, r => r.factor > 0 && r.target == hero.Element) ? 1 : 0) : 0;
+        level?.Element is { } element ? Owned.SumUp(hero => element.GetFactorTowards(hero.Element) > 0 ? 1 : 0) : 0;
 
     private bool OnPlayEnded(GameSlotPlayEndedEvent e)
     {
