@@ -76,6 +76,31 @@ public sealed class HeroesTests : ScreenTest
     }
 
     [Fact]
+    public void A_filter_that_fits_nobody_says_so_and_leads_back_also_after_leaving()
+    {
+        GameScene.Own("Odile");
+        // Home opens by itself first.
+        Run(1);
+        Screens.OpenManagerWindow();
+        Run(0.5);
+        Tap("Tools/Choose");
+        Assert.NotNull(World.Find("Races/All/On"));
+        Assert.Null(World.Find("Races/Undead/On"));
+        Tap("Races/Undead");
+        Assert.NotNull(World.Find("Races/Undead/On"));
+        Tap("Buttons/Done");
+        Screens.OpenToursWindow();
+        Run(0.5);
+        Screens.OpenManagerWindow();
+        Run(0.5);
+        Assert.Equal((0, "1"), (Shown<UIManagerWindow>().Count, Named("Choose/Chosen/Count").Get<Label>()!.Text));
+        Tap("EmptyHeroes/Filtered/All");
+        Assert.True(Shown<UIManagerWindow>().Count > 0);
+        Assert.Null(World.Find("EmptyHeroes"));
+        Assert.Null(World.Find("Choose/Chosen"));
+    }
+
+    [Fact]
     public void Wide_windows_show_eight_heroes_a_row_and_narrow_ones_four_also_while_the_list_is_open()
     {
         foreach (string id in (string[])["Wren", "Pip", "Odile", "Tove", "Hob", "Briar", "Ysolde", "Isha", "Ossus"]) GameScene.Own(id);

@@ -55,6 +55,7 @@ public sealed class Album(HeadlessHost host, Script script, string folder)
         ["help-summon"] = static () => UI.OpenSummonHelpPopup(),
         ["land"] = static () => UI.OpenDungeonDetailPopup(GameStageFactory.Instance.Instances["LanternWood"]),
         ["guardian"] = static () => UI.OpenTrialDetailDisplay("GuardianStage", 0),
+        ["keeper"] = static () => UI.OpenTrialDetailDisplay("KeeperStage", 2),
         ["mine"] = static () => UI.OpenSectorDisplay(SectorType.Mine),
         ["hall"] = static () => UI.OpenSectorDisplay(SectorType.Hall),
         ["hall-deep"] = static () => UI.OpenSectorDisplay(SectorType.HallNightmare),

@@ -219,6 +219,7 @@ public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgra
         if (_isListDirty) scrollView!.Length = rows;
         else scrollView!.Refill(rows);
         _isListDirty = _isOrderOld = false;
+        filterPanel!.OnListed(Count);
         RefreshInvokeAll();
     }
 }

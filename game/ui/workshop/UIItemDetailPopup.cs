@@ -14,11 +14,18 @@ public sealed class UIItemDetailPopup : AbstractUIPopupCanvas<UIItemDetailPopup,
     /// <summary>Shows the character to everything below it.</summary>
     [Authored] public CharacterContextHolder? contextHolder;
 
+    /// <summary>One for each item.</summary>
+    [Authored] public UIItemDetailPopupItem[] items = [];
+
+    /// <summary>Says that the buttons can be held; there when one of the items is.</summary>
+    [Authored] public SceneObject? holdHint;
+
     protected override void ConstructPopup() => launchAction += () =>
     {
         if (Registry.character != null) contextHolder!.SetContext(Registry.character);
         else if (CharacterFactory.Instance.Instances.TryGetValue(Registry.definition!.Id, out var owned)) contextHolder!.SetContext(owned);
         else contextHolder!.SetContext(Registry.definition, 0, 0);
+        if (holdHint != null) holdHint.ActiveSelf = Array.Exists(items, static i => i.Item != null);
     };
 }
 

@@ -159,7 +159,7 @@ public sealed class GuideTests : GameTest
         ProjectManager.I.DeepLink.OpenDeepLink("fablewick://open/OpenWindow?Shrine&TabIndex=1");
         Run(0.2);
         Assert.Null(World.Find<UIShrineWindow>());
-        Assert.Equal(Localization.Get(SettingHub.I.UI.shrineLockedMsgKey), World.Find<UIMessageOverlayItem>()!.title!.Text);
+        Assert.Equal("Opens after the goal: Raise Bram to level 5", World.Find<UIMessageOverlayItem>()!.title!.Text);
         ProjectManager.I.UI.SetUnlock(UILockType.Shrine, true);
         ProjectManager.I.DeepLink.OpenDeepLink("fablewick://open/OpenWindow?Shrine&TabIndex=1");
         Run(0.5);
