@@ -1,5 +1,10 @@
 namespace Stellan.Beta;
 
+public sealed partial class SettingHub
+{
+    [Authored] public CurrencySettings Currency = new();
+}
+
 /// <summary>Currencies that screens name directly.</summary>
 public sealed class CurrencySettings : AbstractAsset
 {

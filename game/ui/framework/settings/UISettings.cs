@@ -1,5 +1,10 @@
 namespace Stellan.Beta;
 
+public sealed partial class SettingHub
+{
+    [Authored] public UISettings UI = new();
+}
+
 /// <summary>Knows every screen's template and opens it. Nobody else does.</summary>
 public sealed partial class UISettings : AbstractAsset
 {
