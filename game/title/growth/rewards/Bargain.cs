@@ -1,3 +1,5 @@
+using Wendmoor.Fablewick.BackEndSingletons;
+
 namespace Stellan.Beta;
 
 /// <summary>
@@ -8,38 +10,39 @@ namespace Stellan.Beta;
 public sealed class Bargain
 {
     /// <summary>Whether it can still be had. It tells the player why not.</summary>
-    public required Func<bool> Test { get; init; }
+    public Func<bool> Test { get; init; } = static () => true;
 
-    /// <summary>What it costs; none for what was earned.</summary>
-    public CurrencyExpression? Price { get; init; }
+    /// <summary>All that it costs; empty for what was earned.</summary>
+    public CurrencyExpression[] Price { get; init; } = [];
 
-    /// <summary>Writes down that it was taken: the next test has to know.</summary>
-    public required Action Mark { get; init; }
+    /// <summary>Writes down that it was taken: the next test has to know. Left out for what can be had again at once.</summary>
+    public Action? Mark { get; init; }
 
-    /// <summary>What comes for it.</summary>
-    public required List<AbstractWrapper?> Goods { get; init; }
+    /// <summary>What comes for it; empty when the mark is all that changes.</summary>
+    public List<AbstractWrapper?> Goods { get; init; } = [];
 
     /// <summary>Runs when all was given, before it is saved.</summary>
     public Action? OnGiven { get; init; }
 
-    /// <summary>Runs when the player has closed the last screen that shows it.</summary>
+    /// <summary>Runs when the player has closed the last screen that shows it; without goods when it is saved.</summary>
     public Action? OnSeen { get; init; }
 
     /// <summary>False when it can't be had or paid: then nothing has changed.</summary>
     public bool Begin()
     {
         if (!Test()) return false;
-        if (Price is { } price)
+        if (!Payment.TryPay(out string message, [.. Price.Select(static p => (p.Currency, p.ValueFiltered))]))
         {
-            if (!CurrencyTools.IsConsumable(price.Currency, price.ValueFiltered))
-            {
-                UIMessageOverlay.ShowRefusal(price.Currency.Definition.NotEnoughMessageKey);
-                return false;
-            }
-            CurrencyTools.Consume(price.Currency, price.ValueFiltered);
+            UIMessageOverlay.ShowRefusal(message);
+            return false;
         }
-        Mark();
-        WrapperExtensions.Grant(Goods, OnGiven, OnSeen, alwaysSaves: true);
+        Mark?.Invoke();
+        if (Goods.Count > 0) WrapperExtensions.Grant(Goods, OnGiven, OnSeen, alwaysSaves: true);
+        else
+        {
+            OnGiven?.Invoke();
+            BackEndTransactionManager.Instance.FlushAll(_ => OnSeen?.Invoke());
+        }
         return true;
     }
 
