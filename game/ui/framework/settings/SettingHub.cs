@@ -122,7 +122,7 @@ public sealed class SettingHub : AbstractAsset
         {
             if (_instance != null) return _instance;
             _instance = Content.Get<SettingHub>(nameof(SettingHub));
-            Log.Warning("Singleton Created: " + nameof(SettingHub));
+            Log.Info("Singleton Created: " + nameof(SettingHub));
             return _instance;
         }
     }
@@ -134,7 +134,7 @@ public sealed class SettingHub : AbstractAsset
         {
             if (_essential != null) return _essential;
             _essential = Content.Get<SettingHubEssential>(nameof(SettingHubEssential));
-            Log.Warning("Singleton Created: " + nameof(SettingHubEssential));
+            Log.Info("Singleton Created: " + nameof(SettingHubEssential));
             return _essential;
         }
     }
