@@ -100,6 +100,7 @@ public sealed class AccountPanelTests : GameTest
     {
         Play();
         string account = Services.Backend.Account.InDate;
+        ProjectManager.I.GameStage.SetDimensionIndex(1);
         var panel = Panel();
         if (isLinked)
         {
@@ -127,6 +128,7 @@ public sealed class AccountPanelTests : GameTest
         }
         Play();
         Assert.NotEqual(account, Services.Backend.Account.InDate);
+        Assert.False(ProjectManager.I.GameStage.GetDimensionState(1));
     }
 
     /// <summary>The server knows the player no more, and the game has not heard of it yet.</summary>
