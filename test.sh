@@ -11,22 +11,41 @@ if [ $# -gt 0 ]; then suites=("$1"); shift; fi
 
 dotnet build Fablewick.slnx -v quiet --nologo || { echo "0 passed, 1 failed"; exit 1; }
 
-# Side by side; what each says follows in one piece.
 outputs=$(mktemp -d)
 trap 'rm -rf "$outputs"' EXIT
+cores=$(getconf _NPROCESSORS_ONLN)
+
+# Some tests start their own program once more, to kill it: it is called directly, not by dotnet.
+program() { find tests/"$1"/bin/Debug -name '*.Tests' -o -name '*.Tests.exe'; }
+DOTNET_ROOT=${DOTNET_ROOT:-$(dirname "$(readlink -f "$(command -v dotnet)")")}
+export DOTNET_ROOT
+
+# One process plays one game at a time: the game's classes are dealt out to two processes a core, each with a file of arguments.
 for suite in "${suites[@]}"; do
-  (
-    dotnet run --no-build --project "tests/$suite" -- -noColor "$@" > "$outputs/$suite" 2>&1
-    echo $? > "$outputs/$suite.code"
-  ) &
+  if [ "$suite" = game ] && [ $# -eq 0 ]; then
+    $(program game) -list classes | tr -d '\r' | grep . |
+      awk -v folder="$outputs" -v parts=$((cores * 2)) '{ printf "-class %s ", $1 > (folder "/game." NR % parts ".run") }'
+  else
+    echo "$*" > "$outputs/$suite.run"
+  fi
 done
-wait
+
+run() {
+  local part=${1%.run} suite
+  suite=$(basename "$part"); suite=${suite%%.*}
+  set -f
+  $(program "$suite") -noLogo -noColor $(cat "$1") > "$part.out" 2>&1
+  echo $? > "$part.code"
+}
+export -f run program
+printf '%s\0' "$outputs"/*.run | xargs -0 -n 1 -P "$cores" bash -c 'run "$1"' run
 
 passed=0 failed=0
-for suite in "${suites[@]}"; do
-  grep -vE '^ *(Discover|Starting|Finished)' "$outputs/$suite"
-  code=$(cat "$outputs/$suite.code")
-  counts=$(grep -oE 'Total: [0-9]+, Errors: [0-9]+, Failed: [0-9]+, Skipped: [0-9]+' "$outputs/$suite" | tail -n 1 | tr -dc '0-9 ')
+for part in "$outputs"/*.run; do
+  part=${part%.run}
+  grep -vE '^ *(Discover|Starting|Finished|=== TEST)' "$part.out"
+  code=$(cat "$part.code")
+  counts=$(grep -oE 'Total: [0-9]+, Errors: [0-9]+, Failed: [0-9]+, Skipped: [0-9]+' "$part.out" | tail -n 1 | tr -dc '0-9 ')
   read -r total errors fails skipped <<< "${counts:-0 0 0 0}"
   # A runner that dies before its summary has failed, whatever it printed.
   if [ "$code" -ne 0 ] && [ $((errors + fails)) -eq 0 ]; then errors=1; total=$((total + 1)); fi

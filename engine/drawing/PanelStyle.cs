@@ -22,6 +22,7 @@ public sealed class PanelStyle : Bakeable
         Name = name;
         IsMissing = element == null;
         _emptyName = (string?)element?.Attribute("empty") ?? "";
+        Words = (string?)element?.Attribute("words") ?? "Faded";
         FillInset = (float?)element?.Attribute("fillInset") ?? 0;
         Outset = PanelLayer.ReadEdges((string?)element?.Attribute("outset") ?? "0").At(0, 0);
         _layers = element == null ? [] : PanelLayer.ReadAll(element);
@@ -30,6 +31,9 @@ public sealed class PanelStyle : Bakeable
     public string Name { get; }
 
     public bool IsMissing { get; }
+
+    /// <summary>For a button that is switched off: the colour of texts on it, by its name in the palette.</summary>
+    public string Words { get; }
 
     /// <summary>How far shadows and rims reach out: left, top, right, bottom.</summary>
     public Vector4 Outset { get; }

@@ -7,8 +7,8 @@ public sealed partial class Canvas
     /// <summary>Room beside an object within which its children may lie and still be drawn below a mask.</summary>
     private const float Overhang = 200;
 
-    /// <summary>Inside a button that is switched off, whose face is pale whatever it was: texts turn faded.</summary>
-    internal static bool DrawsSwitchedOff { get; private set; }
+    /// <summary>The colour of all texts inside a button that is switched off, whose face is another one then.</summary>
+    internal static Colour? WordsOff { get; private set; }
 
     internal static void DrawAll(Painter painter)
     {
@@ -86,10 +86,10 @@ public sealed partial class Canvas
         for (int i = 0; i < components.Count; i++)
             if (components[i] is Graphic { IsRunning: true } graphic) DrawGraphic(painter, graphic, area, state.Alpha);
 
-        bool wasOff = DrawsSwitchedOff;
+        var former = WordsOff;
         if (control is { MovesContent: true })
         {
-            DrawsSwitchedOff |= control.Look == ControlLook.Off;
+            if (control.Look == ControlLook.Off && o.Get<Panel>() is { } face) WordsOff = face.WordsOff;
             if (control.Look == ControlLook.Pressed)
             {
                 painter.Push(new Vector2(0, area.Height * 0.1f));
@@ -103,7 +103,7 @@ public sealed partial class Canvas
             state = state with { IsMasked = true };
         }
         DrawChildren(painter, o, state);
-        DrawsSwitchedOff = wasOff;
+        WordsOff = former;
         while (pushed-- > 0) painter.Pop();
         if (Keyboard.ShowsFocus && control is { HasFocus: true }) DrawFocus(painter, area.Inset(-8));
     }

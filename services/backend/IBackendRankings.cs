@@ -6,7 +6,7 @@ public interface IBackendRankings
     /// <summary>Rows describing each leaderboard ("uuid", "title", "table", "column"...); a single one stands under "row" instead.</summary>
     BackendCall GetLeaderboards();
 
-    /// <summary>Rows for <see cref="LeaderboardEntry.ReadAll"/>, best first.</summary>
+    /// <summary>Rows for <see cref="LeaderboardEntry.ReadAll"/>, best first, and the "totalCount" of all places.</summary>
     BackendCall GetLeaderboardPage(string uuid, int limit, int offset);
 
     /// <summary>The caller's entry with up to <paramref name="gap"/> neighbours on each side; "404" without an entry.</summary>

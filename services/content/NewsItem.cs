@@ -5,7 +5,7 @@ using System.Text.Json.Nodes;
 
 namespace Services;
 
-/// <summary>An event or a notice. Its days count back from today, so that there always is news.</summary>
+/// <summary>An event or a notice. Its days count back from today, so that there always is news; one that lasts no days of its own goes with the season.</summary>
 internal sealed record NewsItem(string Id, string Uuid, Dictionary<string, Wording> Words, string Image, string PopUpImage, string LinkUrl, int PostedDaysAgo, int LastsDays)
 {
     public static NewsItem Read(XmlRecord record, string folder) => new(
@@ -16,8 +16,9 @@ internal sealed record NewsItem(string Id, string Uuid, Dictionary<string, Wordi
     public JsonElement ToEvent(DateTimeOffset now, string language)
     {
         var row = ToRow(now, language);
-        row["startDate"] = PostedAt(now);
-        row["endDate"] = PostedAt(now).AddDays(PostedDaysAgo + LastsDays);
+        var season = new SeasonCalendar(now);
+        row["startDate"] = LastsDays > 0 ? PostedAt(now) : new DateTimeOffset(season.MonthStart);
+        row["endDate"] = LastsDays > 0 ? PostedAt(now).AddDays(PostedDaysAgo + LastsDays) : new DateTimeOffset(season.MonthEnd);
         AddOptional(row, "contentImageKey", Image);
         AddOptional(row, "popUpImageKey", PopUpImage);
         return JsonSerializer.SerializeToElement(row);

@@ -1,3 +1,6 @@
+using Wendmoor.Fablewick.BackEndSingletons;
+using Wendmoor.Fablewick.BackEndTypes;
+
 namespace Tests.Game;
 
 /// <summary>Which event runs, and what of the others is forgotten.</summary>
@@ -62,6 +65,24 @@ public sealed class EventMonthTests : Start.GameTest
         Play();
         Assert.Equal((10000, -1), (ProjectManager.I.Dimension.ActiveEventIndex, Stage("FrostFairStage").LevelCleared));
         Assert.True(Has("LanternFairStart") && !Has("FrostFairStart"));
+    }
+
+    /// <summary>The banner shows whom the draws bring, and news of the fair end with it.</summary>
+    [Fact]
+    public void Each_month_has_a_guest_and_a_fair_of_its_own()
+    {
+        var guests = new HashSet<string>();
+        for (int month = 3; month < 7; month++)
+        {
+            Restart(new DateTimeOffset(2026, month, 20, 9, 0, 0, TimeSpan.Zero));
+            Play();
+            string guest = FablewickTitleDatabase.Instance.GetString("PickUp_Normal_Character", "");
+            Assert.True(SettingHub.I.Character.TryGetItem(guest, out _) && guests.Add(guest));
+            Assert.True(BackEndDropTableManager.Instance.GetDropContextId(DropTableContext.NormalPickUpReward, out string? reward));
+            Assert.Equal(guest, BackEndDropTableManager.Instance.PickUp(reward, 1).Contents!.Single().Content);
+            Until(static () => ProjectManager.I.ServerEvents.Events.Count > 0);
+            Assert.Equal(new DateTime(2026, month + 1, 1), ProjectManager.I.ServerEvents.Events.First(static e => e.Title == "The fair is open").EndDateTime);
+        }
     }
 
     private static bool Has(string questId) => StellanManager.I.Quest.TryGetValue(questId, out _);

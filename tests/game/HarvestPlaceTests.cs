@@ -53,6 +53,26 @@ public sealed class HarvestPlaceTests : GameTest
     }
 
     [Fact]
+    public void A_finished_land_says_which_one_is_conquered_first()
+    {
+        Play();
+        foreach (string id in new[] { "WhisperMeadow", "GlimmerHollow", "GuardianStage" }) Stage(id).SetIsUnlocked(true);
+        Stage("GlimmerHollow").SetLevelCleared(59, false);
+        Slot("Lane0").SetStageLevel("GlimmerHollow", 59);
+        Run(0.1);
+        (bool CanConquer, bool HasLandBefore) Look() => (Flag("HasStageConquerTrial"), Flag("HasLandBefore"));
+        Assert.Equal((false, true), Look());
+
+        Stage("WhisperMeadow").SetLevelCleared(59, false);
+        Stage("GuardianStage").SetLevelLock(1);
+        End("GuardianStage", 0);
+        Assert.True(Stage("WhisperMeadow").IsConquered);
+        Assert.Equal((true, false), Look());
+
+        static bool Flag(string key) => (bool)((IProperty)DataHub.GameSlotContexts["Lane0"]![key]!).Value!;
+    }
+
+    [Fact]
     public void They_stand_on_the_map_but_not_where_a_lane_is_sent()
     {
         Play();

@@ -39,6 +39,68 @@ public sealed class HeroesTests : ScreenTest
     }
 
     [Fact]
+    public void Whatever_is_raised_shines_and_what_is_taken_back_does_not()
+    {
+        var (odile, wren) = (GameScene.Own("Odile"), GameScene.Own("Wren"));
+        odile.SetGrade(3);
+        wren.SetGrade(3);
+        foreach (var price in CurrencyFactory.Instance.Instances.Values) price.SetAmount(100_000);
+        Screens.OpenCharacterUpgradeDisplay(CharacterUpgradeType.SkillLevel, odile);
+        Run(0.5);
+        Tap("Skills/First/Raise", 0.2);
+        Assert.NotNull(World.Find("Skills/First/Icon/Light"));
+        Tap("LimitTab");
+        Tap("Limit/Body/Raise", 0.2);
+        Assert.NotNull(World.Find("Limit/Chosen/Face/Light"));
+
+        Tap("ElementTab");
+        Tap("Element/Body/Raise", 0.2);
+        Assert.NotNull(World.Find("Element/Chosen/Face/Light"));
+        Run(2);
+        Tap("Return/Can");
+        Tap("Answers/Confirm", 0.2);
+        Assert.Equal(0, odile.ElementLevel);
+        Assert.Null(World.Find("Element/Chosen/Face/Light"));
+        Assert.NotNull(World.Find("Return/Cannot"));
+
+        // All at once: one hero of the list after the other.
+        Tap("LimitTab");
+        Tap("Tools/All");
+        Tap("Answers/Confirm", 0);
+        var (first, second) = (Named("Item 00/A"), Named("Item 00/B"));
+        Game.StepUntil(() => first.Find("Light")!.ActiveSelf);
+        Assert.False(second.Find("Light")!.ActiveSelf);
+        Run(0.2);
+        Assert.True(second.Find("Light")!.ActiveSelf);
+        Assert.True(odile.LimitLevel > 1 && wren.LimitLevel > 1);
+    }
+
+    [Fact]
+    public void A_filter_that_fits_nobody_says_so_and_leads_back_also_after_leaving()
+    {
+        GameScene.Own("Odile");
+        // Home opens by itself first.
+        Run(1);
+        Screens.OpenManagerWindow();
+        Run(0.5);
+        Tap("Tools/Choose");
+        Assert.NotNull(World.Find("Races/All/On"));
+        Assert.Null(World.Find("Races/Undead/On"));
+        Tap("Races/Undead");
+        Assert.NotNull(World.Find("Races/Undead/On"));
+        Tap("Buttons/Done");
+        Screens.OpenToursWindow();
+        Run(0.5);
+        Screens.OpenManagerWindow();
+        Run(0.5);
+        Assert.Equal((0, "1"), (Shown<UIManagerWindow>().Count, Named("Choose/Chosen/Count").Get<Label>()!.Text));
+        Tap("EmptyHeroes/Filtered/All");
+        Assert.True(Shown<UIManagerWindow>().Count > 0);
+        Assert.Null(World.Find("EmptyHeroes"));
+        Assert.Null(World.Find("Choose/Chosen"));
+    }
+
+    [Fact]
     public void Wide_windows_show_eight_heroes_a_row_and_narrow_ones_four_also_while_the_list_is_open()
     {
         foreach (string id in (string[])["Wren", "Pip", "Odile", "Tove", "Hob", "Briar", "Ysolde", "Isha", "Ossus"]) GameScene.Own(id);

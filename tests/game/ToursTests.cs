@@ -13,7 +13,7 @@ public sealed class ToursTests : ScreenTest
         foreach (string id in new[] { "Lirael", "Aldous", "Nyx", "Seren", "Grunda", "Vesper" }) GameScene.Own(id);
         GameScene.Send("Lane1", "GlimmerHollow", 0, "Grunda", "Nyx");
         var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram", "Odile");
-        Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.Default);
+        Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
         Run(0.5);
         var party = Shown<UITourDetailDisplay>();
         party.slots[1].SetLock();
@@ -41,6 +41,23 @@ public sealed class ToursTests : ScreenTest
         Assert.Equal([2], new PartyFiller([GameScene.Own("Bram")], PartyFiller.BestTiers).Fill(["Odile", "Nyx", null, null], 4).Keys);
     }
 
+    [Fact]
+    public void A_party_is_filled_with_those_whom_the_land_doesnt_burn()
+    {
+        // Fire burns the wind, and here it has no other advantage.
+        foreach (string id in new[] { "Ysolde", "Nyx", "Lirael", "Isha", "Ossus", "Tamsin", "Aldous", "Seren" }) GameScene.Own(id);
+        var lane = GameScene.Send("Lane0", "AmberOrchard", 0);
+        Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
+        Run(0.5);
+        Shown<UITourDetailDisplay>().AutoFill();
+        Assert.Equal(["Aldous", "Ossus", "Seren", "Tamsin"], lane.CharacterIds.Order());
+        // Wind is at its best among its own kind of prey.
+        lane.Stop();
+        lane.SetStageLevel("LanternWood", 0);
+        Shown<UITourDetailDisplay>().AutoFill();
+        Assert.DoesNotContain("Seren", lane.CharacterIds);
+    }
+
     [Theory]
     [InlineData("Bram", "Odile")]
     [InlineData("Bram", "Wren", "Pip", "Anselm")]
@@ -49,7 +66,7 @@ public sealed class ToursTests : ScreenTest
         foreach (string id in CharacterFactory.Instance.Definitions.Values.Where(static d => d.isPlayer).Select(static d => d.Id).Take(20)) GameScene.Own(id);
         foreach (string id in trained) GameScene.Own(id).SetLevel(60);
         var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, trained);
-        Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.Default);
+        Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
         Run(0.5);
         int PowerNow() => lane.CharacterIds.Where(static id => !string.IsNullOrEmpty(id)).Sum(static id => GameScene.Own(id!).BattleScore);
         int power = PowerNow();
@@ -60,17 +77,34 @@ public sealed class ToursTests : ScreenTest
     }
 
     [Fact]
+    public void A_lanes_party_is_kept_and_recalled_on_the_page_that_its_card_opens()
+    {
+        var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram", "Odile");
+        Screens.OpenToursWindow();
+        Run(1.5);
+        Tap("View/Battle");
+        Tap("Buttons/Loadouts");
+        Tap("Save/Can");
+        Shown<UILoadoutPopup>().OnExitClick();
+        Run(0.5);
+        lane.RemoveCharacter(1);
+        Tap("Buttons/Loadouts");
+        Tap("Load/Can");
+        Assert.Equal("Odile", lane.CharacterIds[1]);
+    }
+
+    [Fact]
     public void A_partys_formations_change_their_language_also_while_they_are_hidden()
     {
         var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram", "Odile", "Wren", "Pip");
-        Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.Default);
+        Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
         Run(0.5);
         var names = World.FindAll<UITourDetailPopupFormation>().Select(static f => f.title!).ToArray();
         string[] before = [.. names.Select(static n => n.Text)];
         Shown<UITourDetailDisplay>().OnExitClick();
         Run(0.5);
         Localization.Language = DeviceLanguage.Korean;
-        Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.Default);
+        Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
         Run(0.5);
         Assert.Equal(2, before.Length);
         Assert.All(names.Zip(before), static pair => Assert.NotEqual(pair.Second, pair.First.Text));
@@ -82,7 +116,7 @@ public sealed class ToursTests : ScreenTest
         foreach (string id in new[] { "Lirael", "Aldous" }) GameScene.Own(id);
         var elsewhere = GameScene.Send("Lane1", "GlimmerHollow", 0, "Grunda", "Nyx");
         var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram", "Odile");
-        Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.Default);
+        Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
         Run(0.5);
         Tap("Place1/Hero");
         var choice = Shown<UICharacterSelectDisplay>();

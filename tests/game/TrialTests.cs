@@ -202,6 +202,52 @@ public sealed class TrialTests : ScreenTest
     }
 
     [Fact]
+    public void Whoever_a_rule_keeps_out_is_shown_but_cannot_go()
+    {
+        // The spring's keeper lets only heroes of Water in.
+        Stage("KeeperStage").SetIsUnlocked(true);
+        Stage("KeeperStage").SetLevelLock(2);
+        Screens.OpenTrialDetailDisplay("KeeperStage", 2);
+        Run(0.5);
+        var detail = Shown<UITrialDetailDisplay>();
+        Assert.Equal("WaterParty", detail.Loadout!.Id);
+        detail.AutoFill();
+        Run(0.5);
+        Assert.Equal("Odile", Assert.Single(detail.Loadout.GetCharacters().OfType<Character>()).Id);
+        detail.Clear();
+        Run(0.5);
+
+        detail.contoller!.OpenCharacterSelectPopup(0);
+        Run(0.5);
+        var select = Shown<UICharacterSelectDisplay>();
+        Assert.Equal("Odile", select.GetCharacter(0)!.Id);
+        var offered = Enumerable.Range(0, select.Count).Select(i => select.GetCharacter(i)!).ToList();
+        Assert.Contains(offered, static c => c.Id == "Bram");
+        select.OnCandidateClick(offered[^1]);
+        Assert.True(select.IsActive);
+        select.OnCandidateClick(offered[0]);
+        Run(0.5);
+        Assert.Equal(offered[0], detail.Loadout.GetCharacters()[0]);
+
+        detail.Loadout.SetCharacter(1, GameScene.Own("Bram"));
+        Run(1);
+        Assert.Equal([false, true], detail.contoller.items.Take(2).Select(static i => i.barred!.Owner.IsActive));
+        detail.Challenge();
+        Assert.Null(Find<UITrialPopup>());
+    }
+
+    [Fact]
+    public void After_a_victory_the_rule_is_still_the_one_that_was_fought_under()
+    {
+        Hold("HallKey", 3);
+        OpenTrial("HallStage");
+        string rule = World.Find<GameSlotModifiersSetter>()!.contextHolders[0].Context!.Instance!.NameKey;
+        Until(static () => Find<UITrialResultPopup>() != null);
+        Assert.Equal(1, Stage("HallStage").LevelIndex);
+        Assert.Equal(rule, World.Find<GameSlotModifiersSetter>()!.contextHolders[0].Context!.Instance!.NameKey);
+    }
+
+    [Fact]
     public void A_hero_moves_to_another_place_of_the_party()
     {
         Screens.OpenTrialDetailDisplay(Place, 0);

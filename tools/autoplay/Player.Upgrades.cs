@@ -12,7 +12,7 @@ public sealed partial class Player
 
     private static readonly (string Name, Func<Character, bool> Can)[] Upgrades =
     [
-        ("Grade", static h => Locks.IsGradeLevelUpUnlocked && CharacterGradeUpTools.CanUpgrade(h)),
+        ("Grade", static h => !IsFirst(h) && Locks.IsGradeLevelUpUnlocked && CharacterGradeUpTools.CanUpgrade(h)),
         ("Skill", static h => Locks.IsSkillLevelUpUnlocked && CharacterSkillLevelUpTools.CanSkillLevelUp(h) && (IsWanted<SkillLevelUpGuideData>() || !FindArms().Any(i => i.Category == ItemCategory.Weapon && i.Definition.owner!.job == h.Job && IsHeldBack(i)))),
         ("Limit", static h => Locks.IsLimitLevelUpUnlocked && (IsWanted<LimitLevelUpGuideData>() || IsNearLimit(h)) && (IsPupil(h) || !Pupils.Any(p => p.Race == h.Race && IsNearLimit(p))) && CharacterLimitLevelUpTools.CanLimitLevelUp(h)),
         ("Element", static h => Locks.IsElementLevelUpUnlocked && CharacterElementLevelUpTools.CanElementLevelUp(h)),
@@ -40,7 +40,7 @@ public sealed partial class Player
             CloseAll();
             Touch("Buttons/Tours");
 
-            bool IsAnybodyReady() => CharacterFactory.Instance.Instances.Values.Any(h => !IsFirst(h) && (isForAll || IsTrained(h)) && can(h));
+            bool IsAnybodyReady() => CharacterFactory.Instance.Instances.Values.Any(h => (isForAll || IsTrained(h)) && can(h));
         }
     }
 
@@ -65,7 +65,7 @@ public sealed partial class Player
             _script.Wait(SecondsToOpen);
         }
 
-        bool Wants(Character hero) => IsTrained(hero) && !IsFirst(hero) && can(hero);
+        bool Wants(Character hero) => IsTrained(hero) && can(hero);
     }
 
     /// <summary>Those who fight, and whom the goal names; a skill that is the goal may be anybody's, for nobody who fights may read the books there are.</summary>
@@ -73,6 +73,6 @@ public sealed partial class Player
 
     private static bool IsNearLimit(Character hero) => hero.Level >= CharacterLevelUpTools.LevelMost(hero) - LevelsToLimit;
 
-    /// <summary>The one that every player begins with, who only gains levels.</summary>
+    /// <summary>The one that every player begins with, whose grades come with the story.</summary>
     private static bool IsFirst(Character hero) => hero.Id == SettingHub.I.Character.defaultCharacter!.Id;
 }

@@ -81,6 +81,7 @@ public sealed partial class Player(HeadlessHost host)
         {
             int gems = Pace.Amount("Gem");
             Touch(count >= 10 ? "Heroes/Buttons/Ten" : "Heroes/Buttons/One");
+            if (World.Find<UIGemQuestionToggle>() != null) Touch("Answers/Confirm");
             CloseAll();
             _gemsForHeroes += Math.Max(gems - Pace.Amount("Gem"), 0);
         }

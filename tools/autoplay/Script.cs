@@ -19,6 +19,7 @@ public sealed class Script(HeadlessHost host)
           language NAME         English, Korean
           home                  from the first picture or from anywhere to the home screen, with all closed that lies over it; a lesson's hand stays
           goal NAME             the player stands at that goal, with all that lies before it
+          give CURRENCY NUMBER  the player has so much of it, to try what is dear
           follow                reads, touches what the hand points at and takes rewards, until nothing is asked
           stranger SECONDS      follows so long, and does what home offers where nothing is asked
           child SECONDS         taps whatever can be tapped, also while the window changes its size, and then finds home
@@ -28,6 +29,7 @@ public sealed class Script(HeadlessHost host)
           open NAME             one of the album's screens: arena, mine, hero
           album FOLDER [NAME]   a picture of every screen, or of those whose name begins so
           openings TIMES [NAME] what so many openings of every screen, or of those whose name begins so, leave behind
+          odds FIGHTS [LAND]    how many of so many fights the account's parties win where their score is what the level advises
           buttons               prints what can be tapped
           film FOLDER SECONDS   from then on a picture every so many seconds, named by the time
           screens FILE.json     the classes of all screens: those that have been open, and those never
@@ -150,6 +152,11 @@ public sealed class Script(HeadlessHost host)
             case "goal":
                 ProjectManager.I.Guide.GoTo(SettingHub.I.Guide.TryGetValue(rest, out var goal) ? goal : throw new ScriptException($"there is no goal {rest}"));
                 break;
+            case "give":
+                var (currency, amount) = CutNumber(rest);
+                if (!CurrencyFactory.Instance.Instances.TryGetValue(currency, out var owned)) throw new ScriptException($"there is no currency {currency}");
+                owned.SetAmount((int)amount);
+                break;
             case "home":
                 new WayHome(host, this).Go();
                 break;
@@ -179,6 +186,10 @@ public sealed class Script(HeadlessHost host)
                 string[] openings = rest.Split(' ', 2);
                 foreach (var (screen, life, bytes) in new Openings(host, this).Count((int)Number(openings[0]), openings.Length > 1 ? openings[1] : ""))
                     Console.WriteLine($"{screen,-20} {bytes,10:N0} bytes {life}");
+                break;
+            case "odds":
+                string[] odds = rest.Split(' ', 2);
+                new Odds(host).Count((int)Number(odds[0]), odds.Length > 1 ? odds[1] : "", Console.Out);
                 break;
             case "buttons":
                 foreach (var control in World.FindAll<Control>().Where(static c => c.IsUsable && Pointer.FindPoint(c.Owner) != null)) Console.WriteLine(control.Owner.Path);

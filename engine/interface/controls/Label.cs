@@ -186,7 +186,7 @@ public sealed class Label : Graphic, ILayoutContent
     protected internal override void Draw(Painter painter, in Rect area, float alpha)
     {
         if (_block.Text.Length == 0) return;
-        _block.Colour = Canvas.DrawsSwitchedOff && Outline == 0 ? Palette.Find("Faded") : Colour;
+        _block.Colour = Canvas.WordsOff is { } off && Outline == 0 ? off : Colour;
         painter.DrawText(_block, area, alpha);
     }
 }

@@ -16,6 +16,9 @@ public sealed class Panel : Graphic
         set => (_style, _pressed, _off) = (value, null, null);
     }
 
+    /// <summary>What is written on it while it is switched off.</summary>
+    internal Colour WordsOff => Palette.Find((_off ??= Variant("Off")).Words);
+
     protected internal override void Draw(Painter painter, in Rect area, float alpha)
     {
         if (_style == null) return;

@@ -15,6 +15,12 @@ internal static partial class GuideRules
             if (spec.isUIUnlock && spec.uiUnlockType == UILockType.None) tell("It doesn't say which feature it opens");
             if (spec.isGameSlotUnlock && spec.gameSlot == null || spec.isGameStageUnlock && spec.gameStage == null || spec.isDialogueUnlock && spec.dialogue == null) tell("It doesn't say what it opens");
         });
+        ContentRules.Add<GuideAsset>(static (goal, tell) =>
+        {
+            string key = $"System.Locked.{goal.spec.uiUnlockType}";
+            if (goal.spec is { isUIUnlock: true, isUIUnlockValue: true } && TextRules.Find(key) != $"{{{{{goal.decoration.titleKey}}}}}")
+                tell($"{key} names another goal: {{{{{goal.decoration.titleKey}}}}} opens it");
+        });
         ContentRules.Add<GuideSettings>(static (settings, tell) =>
         {
             var chain = settings.SortedValues;
@@ -34,7 +40,7 @@ internal static partial class GuideRules
     {
         if (string.IsNullOrEmpty(key)) return;
         TextRules.TellMissing(key, tell);
-        string text = Localization.Get(key);
+        string text = TextRules.Find(key);
         foreach (Match tag in Tag().Matches(text))
         {
             if (!tag.Groups["end"].Success) tell($"The tag of {key} is never closed");

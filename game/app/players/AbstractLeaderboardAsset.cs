@@ -50,6 +50,8 @@ public abstract partial class AbstractLeaderboardAsset : ProjectManager.Abstract
     /// <summary>The last page that can be looked at, counted from 0.</summary>
     [Authored] public int pageIndexMax = 9;
 
+    private int? _count;
+
     public override ProjectManager.LeaderboardModule Module => ProjectManager.I.Leaderboard;
 
     /// <summary>Empty when the title data doesn't name the running season.</summary>
@@ -58,7 +60,9 @@ public abstract partial class AbstractLeaderboardAsset : ProjectManager.Abstract
     public bool IsTitleDataBased => isTitleDataBased;
     public bool DownloadOnAppReady => downloadOnAppReady;
     public UILeaderboardPopup? PopupTemplate => popupTemplate?.Value;
-    public int PageIndexMax => pageIndexMax;
+
+    /// <summary>The last page on which anybody stands, as far as that is known.</summary>
+    public int PageIndexMax => _count is > 0 and var count ? Math.Min(pageIndexMax, (count - 1) / topRecordsLimit) : pageIndexMax;
 
     /// <summary>Null while it isn't known.</summary>
     public DateTime? StartDateTime => isTitleDataBased ? DateFrom(leaderboardStartDateTimeKey) : GetDefinition()?.RankStartDateTime;
@@ -127,6 +131,7 @@ public abstract partial class AbstractLeaderboardAsset : ProjectManager.Abstract
             }
             var records = new LeaderboardRecords(LeaderboardEntry.ReadAll(reply).OrderBy(static e => int.TryParse(e.Index, CultureInfo.InvariantCulture, out int index) ? index : int.MaxValue));
             (InternalTopRecords ??= [])[pageIndex] = records;
+            _count = int.TryParse(reply.GetText("totalCount"), CultureInfo.InvariantCulture, out int count) ? count : null;
             Log.Info($"{place} success; {Name}, pageIndex = {pageIndex}, timestamp = {records.Timestamp:O}");
             Module.CacheLeaderboard(this);
             Finish();
@@ -188,7 +193,7 @@ public abstract partial class AbstractLeaderboardAsset : ProjectManager.Abstract
         App.Instance.AccountData is IAccountProfileSnapshot me ? AccountProfileData.Parse(me, GetAccountProfileExtraDataProvider(), extraData) : AccountProfileData.Default;
 
     /// <summary>The season is over.</summary>
-    protected void ForgetRecords() => (InternalTopRecords, InternalMyRecords) = (null, null);
+    protected void ForgetRecords() => (InternalTopRecords, InternalMyRecords, _count) = (null, null, null);
 
     /// <summary>The game has ended; the asset may live on.</summary>
     internal void Forget()

@@ -59,9 +59,10 @@ public sealed partial class UIManagerContext
     public void ShowItemWeaponCraftLockedMessage() => Refuse(Screens.itemWeaponCraftLockedMsgKey);
     public void ShowItemArmorCraftLockedMessage() => Refuse(Screens.itemArmorCraftLockedMsgKey);
     public void ShowNicknameLockedMessage() => Refuse(Screens.nicknameLockedMsgKey);
-    public void ShowUnderConstruction() => Refuse(Screens.underConstructionMsgKey);
+    public void ShowUnderConstruction() => UIMessageOverlay.ShowRefusal(Screens.underConstructionMsgKey);
 
-    private static void Refuse(string textKey) => UIMessageOverlay.ShowRefusal(textKey);
+    /// <summary>A closed feature's text is the goal that opens it.</summary>
+    private static void Refuse(string goalKey) => UIMessageOverlay.Refuse(Localization.Get("System.Locked.Goal", Localization.Get(goalKey)));
 
     /// <summary>Before the player's data is there, everything is closed.</summary>
     private void Open(string flag, Action<UISettings> open, Action refuse)

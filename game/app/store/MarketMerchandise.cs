@@ -39,6 +39,8 @@ public sealed class CurrencyMarketMerchandiseData : AbstractMarketMerchandiseDat
 
 public sealed class CurrencyMarketMerchandise(CurrencyDefinition definition, int amount) : AbstractMarketMerchandise
 {
+    public CurrencyDefinition Definition => definition;
+
     public override int Type => (int)MarketMerchandiseType.Currency;
 
     public override Sprite? Icon => definition.icon;

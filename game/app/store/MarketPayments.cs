@@ -38,7 +38,7 @@ public sealed class CurrencyMarketPaymentData : AbstractMarketPaymentData
     [Authored(Required = true)] public CurrencyDefinition? currencyDefinition;
 
     /// <summary>How much.</summary>
-    [Authored] public int currencyAmount;
+    [Authored(Min = 0)] public int currencyAmount;
 
     public override AbstractMarketPayment GetScript() => new CurrencyMarketPayment(currencyDefinition!, currencyAmount);
 }
@@ -55,13 +55,11 @@ public sealed class CurrencyMarketPayment(CurrencyDefinition definition, int amo
 
     public override void Invoke(Func<bool> onSuccess, Action? onError)
     {
-        if (!CurrencyTools.IsConsumable(definition, amount))
+        if (!CurrencyTools.Consume(definition, amount))
         {
-            UIMessageOverlay.ShowRefusal(definition.NotEnoughMessageKey);
             onError?.Invoke();
             return;
         }
-        CurrencyTools.Consume(definition, amount);
         onSuccess();
         PingSystem.Ping(null, new MarketPaymentComplete(ProductType, definition.Id, amount));
     }

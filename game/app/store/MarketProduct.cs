@@ -40,15 +40,14 @@ public sealed class MarketProduct(MarketProductAsset asset)
     /// <summary>Buys it. Whoever calls has seen that it can be.</summary>
     public void Invoke(Action? onSuccess, Action? onError) => Payment.Invoke(() =>
     {
-        // While an advert ran it may have been bought, or new goods may have come.
-        if (IsPurchased)
+        bool isGiven = new Bargain
         {
-            onError?.Invoke();
-            return false;
-        }
-        _data!.SetPurchased(index, true);
-        WrapperExtensions.Grant([Merchandise.Invoke()], null, null, alwaysSaves: true);
-        onSuccess?.Invoke();
-        return true;
+            // While an advert ran it may have been bought, or new goods may have come.
+            Test = () => !IsPurchased,
+            Mark = () => _data!.SetPurchased(index, true),
+            Goods = [Merchandise.Invoke()],
+        }.Begin();
+        (isGiven ? onSuccess : onError)?.Invoke();
+        return isGiven;
     }, onError);
 }

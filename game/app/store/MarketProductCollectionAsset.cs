@@ -19,7 +19,7 @@ public sealed class MarketProductCollectionAsset : AbstractAsset
     [Authored(Required = true)] public CurrencyDefinition? resetCurrency;
 
     /// <summary>How much of that.</summary>
-    [Authored] public int resetCost;
+    [Authored(Min = 0)] public int resetCost;
 
     public override string ID => Id;
 

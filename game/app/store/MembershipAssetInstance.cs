@@ -115,15 +115,19 @@ public sealed class MembershipAssetInstance : AbstractAssetInstance<MembershipAs
         return true;
     }
 
-    /// <summary>Marks one reward as taken and gives it.</summary>
-    internal void Claim(Action mark, CurrencyWrapper reward, Action? onSuccess)
+    /// <summary>The claim of one reward.</summary>
+    internal Bargain Claim(Func<bool> test, Action mark, CurrencyWrapper reward, Action? onSuccess) => new()
     {
-        mark();
-        WrapperExtensions.Grant([reward], null, null, alwaysSaves: true);
-        onPropertyChanged?.Invoke();
-        RefreshState();
-        onSuccess?.Invoke();
-    }
+        Test = test,
+        Mark = mark,
+        Goods = [reward],
+        OnGiven = () =>
+        {
+            onPropertyChanged?.Invoke();
+            RefreshState();
+            onSuccess?.Invoke();
+        },
+    };
 
     private static bool IsClaimed(bool[]? states, int receivedIndex, int position) => states != null && position >= 0 && position < states.Length && (receivedIndex >= position || states[position]);
 

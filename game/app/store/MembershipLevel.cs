@@ -71,27 +71,15 @@ public sealed class MembershipLevel(MembershipLevelData data)
 
     public void ClaimNormal(Action? onSuccess)
     {
-        if (IsNormalRewardAvailable) Track.Claim(() => Track.SetNormalRewardClaimed(index), WrapperOf(NormalReward), onSuccess);
+        Track.Claim(() => IsNormalRewardAvailable, () => Track.SetNormalRewardClaimed(index), WrapperOf(NormalReward), onSuccess).Begin();
     }
 
     /// <summary>For an advert, when the pass asks for one.</summary>
     public void ClaimSpecial(Action? onSuccess)
     {
-        if (!IsComplete || IsSpecialRewardClaimed) return;
-        if (IsSpecialRewardDirect)
-        {
-            Claim();
-            return;
-        }
-        string unitId = SettingHub.I.Advertisement.DefaultRewardedAdUnitId;
-        ProjectManager.I.Advertisement.PlayHostedRewardedAd(unitId, () =>
-        {
-            if (IsSpecialRewardClaimed) return;
-            Claim();
-            PingSystem.Ping(null, new AdvertisementPlayComplete(unitId, HostType, ""));
-        });
-
-        void Claim() => Track.Claim(() => Track.SetSpecialRewardClaimed(index), WrapperOf(SpecialReward), onSuccess);
+        var claim = Track.Claim(() => IsComplete && !IsSpecialRewardClaimed, () => Track.SetSpecialRewardClaimed(index), WrapperOf(SpecialReward), onSuccess);
+        if (IsSpecialRewardDirect) claim.Begin();
+        else claim.BeginAfterAdvert(HostType, "");
     }
 
     private static CurrencyWrapper WrapperOf(MembershipRewardAsset reward) => new(reward.definition!, reward.amount);

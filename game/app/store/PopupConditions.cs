@@ -162,7 +162,15 @@ public sealed class GameStageDefeatPopupCondition(PopupAssetInstance owner, Game
 
     protected override bool Check() => true;
 
-    protected override void Watch() => Listen<UITrialResultPopupRequested>(e => !e.isVictory && Array.Exists(data.stages, s => s.Id == e.stageId));
+    protected override void Watch()
+    {
+        Listen<UITrialResultPopupRequested>(e => !e.isVictory && IsMeant(e.stageId));
+        // Lanes fight their lands' trials themselves.
+        Listen<GameSlotPlayEndedEvent>(e => e is { IsVictory: false, GameStageLevel: { BossVariantCount: > 0 } level } && IsMeant(level.StageId)
+            && GameSlotFactory.Instance.Instances.GetValueOrDefault(e.GameSlotId) is { Definition.isPersistent: true });
+    }
+
+    private bool IsMeant(string stageId) => Array.Exists(data.stages, s => s.Id == stageId);
 }
 
 /// <summary>A lane fights in a stage, or has won it.</summary>

@@ -83,6 +83,20 @@ public sealed class ProductAssetInstance : AbstractAssetInstance<ProductAssetIns
 
     public bool IsPurchasable => maxPurchaseCount == 0 || PurchaseCount < maxPurchaseCount;
 
+    /// <summary>How many days from now on it can be had anew; 0 when no day is set for that.</summary>
+    public int DaysToReset => PurchaseCount < 1 || !ProjectManager.I.ServerTime.IsStarted || ResetDay is not { } day ? 0 : Math.Max((day - Today).Days, 1);
+
+    /// <summary>The first day on which what was bought no longer counts.</summary>
+    private DateTime? ResetDay => Asset.resetCycle switch
+    {
+        _ when PurchaseDate == ProductAssetInstanceData.Never => null,
+        ResetType.Daily => PurchaseDate.AddDays(1),
+        ResetType.Weekly => PurchaseDate.AddDays(8 - (int)PurchaseDate.DayOfWeek),
+        ResetType.Monthly => PurchaseDate.AddDays(1 - PurchaseDate.Day).AddMonths(1),
+        ResetType.Relative => PurchaseDate.AddDays(relativeResetDays),
+        _ => null,
+    };
+
     private static DateTime Today => ProjectManager.I.ServerTime.UtcNow.Date;
 
     public override void Initialize()
@@ -109,8 +123,7 @@ public sealed class ProductAssetInstance : AbstractAssetInstance<ProductAssetIns
     /// <summary>Buys it, or says why not.</summary>
     public void Purchase()
     {
-        if (_isRunning || !Check()) return;
-        Payment.Invoke(Validate, null);
+        if (!_isRunning && Check()) SettingHub.I.Currency.AskIfFull(Reward.Currencies, Pay);
     }
 
     /// <summary>The product can be had and paid now.</summary>
@@ -127,16 +140,13 @@ public sealed class ProductAssetInstance : AbstractAssetInstance<ProductAssetIns
     {
         // The clock was ahead once, or an old save has the purchase without its day: today counts.
         if (PurchaseDate > Today && (IsPurchased || PurchaseDate != ProductAssetInstanceData.Never)) PurchaseDate = Today;
-        if (PurchaseCount < 1) return;
-        bool isOver = Asset.resetCycle switch
-        {
-            ResetType.Daily => PurchaseDate < Today,
-            ResetType.Weekly => PurchaseDate.AddDays(7 - (int)PurchaseDate.DayOfWeek) < Today,
-            ResetType.Monthly => (PurchaseDate.Year, PurchaseDate.Month).CompareTo((Today.Year, Today.Month)) < 0,
-            ResetType.Relative => PurchaseDate.AddDays(relativeResetDays - 1) < Today,
-            _ => false,
-        };
-        if (isOver) PurchaseCount = 0;
+        if (PurchaseCount > 0 && ResetDay <= Today) PurchaseCount = 0;
+    }
+
+    private void Pay()
+    {
+        // Much may have changed before the answer.
+        if (!_isRunning && Check()) Payment.Invoke(Validate, null);
     }
 
     private void Validate()
@@ -186,15 +196,15 @@ public sealed class ProductAssetInstance : AbstractAssetInstance<ProductAssetIns
         return true;
     }
 
-    private bool OnTimerRefresh(TimerRefreshEvent _)
-    {
-        CheckReset();
-        return true;
-    }
+    private bool OnTimerRefresh(TimerRefreshEvent _) => OnDay();
 
-    private bool OnDayChanged(TimerDayChangedEvent _)
+    private bool OnDayChanged(TimerDayChangedEvent _) => OnDay();
+
+    private bool OnDay()
     {
         CheckReset();
+        // What was bought comes back a day sooner.
+        if (IsPurchased) onPropertyChanged?.Invoke();
         return true;
     }
 

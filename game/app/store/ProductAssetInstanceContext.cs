@@ -29,6 +29,9 @@ public sealed class ProductAssetInstanceContext() : TableContext<ProductAssetIns
             { "PurchaseCount", Part.Count, static c => c.Product.PurchaseCount },
             { "PurchasableCount", Part.Count, static c => c.Product.maxPurchaseCount - c.Product.PurchaseCount },
             { "IsSoldOut", Part.Count, static c => !c.Product.IsPurchasable },
+            { "DaysToReset", Part.Count, static c => c.Product.DaysToReset },
+            { "IsBackTomorrow", Part.Count, static c => c.Product.DaysToReset == 1 },
+            { "IsBackLater", Part.Count, static c => c.Product.DaysToReset > 1 },
             { "IsTooDear", Part.Price, static c => c.Product.Payment.IsTooDear },
         },
         Actions =

@@ -97,8 +97,8 @@ public sealed class CurrencyProductPayment(ProductAssetInstance owner, CurrencyP
 
     public override void Invoke(Action? onSuccess, Action? onError)
     {
-        CurrencyTools.Consume(_definition, data.amount);
-        onSuccess?.Invoke();
+        if (CurrencyTools.Consume(_definition, data.amount)) onSuccess?.Invoke();
+        else onError?.Invoke();
     }
 }
 

@@ -25,6 +25,9 @@ public abstract class AbstractProductReward(ProductAssetInstance owner, Abstract
 
     public IReadOnlyDictionary<ItemDefinition, int> ItemData => data.itemData;
 
+    /// <summary>All currencies that it brings now.</summary>
+    public virtual IEnumerable<KeyValuePair<CurrencyDefinition, int>> Currencies => CurrencyData;
+
     public override void Initialize() { }
 
     public override void Deinitialize() { }
@@ -82,6 +85,8 @@ public sealed class OfflineProductReward(ProductAssetInstance owner, OfflineProd
             return (int)Math.Min((long)perMinute * data.time, Currency.AmountMax);
         }
     }
+
+    public override IEnumerable<KeyValuePair<CurrencyDefinition, int>> Currencies => CurrencyData.Prepend(KeyValuePair.Create(offlineCurrency, Amount));
 
     protected override void Begin(List<AbstractWrapper?> wrappers) => wrappers.Add(new CurrencyWrapper(offlineCurrency, Amount));
 }

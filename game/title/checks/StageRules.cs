@@ -109,6 +109,8 @@ internal static class StageRules
     {
         if (SheetRules.GetLastLevel(stage) < 0) tell("No sheet has a level of it");
         if (stage.useBossEncounterDirections || stage.useVictoryDirections || stage.useDefeatDirections) tell("The battle would wait for a scene that nobody plays");
+        if (stage is { mode: Tour, isUnlocked: false } && !SheetRules.Rows<GameStageUnlockFlowTable>().Any(r => r.Row.TargetStageFlag && r.Row.TargetStageId == stage.Id))
+            tell("No row of GameStageUnlockFlowTable.tsv opens it");
         if (stage.computeLevels && stage.computeLevelGetter == null) tell("Nothing computes its levels");
         if (stage.continent is { } continent && !continent.children.Contains(stage)) tell($"{continent} lacks it");
     }

@@ -7,13 +7,14 @@ public static class CurrencyTools
 
     public static bool IsConsumable(Currency currency, int amount) => currency.Amount >= amount;
 
-    public static void Consume(CurrencyDefinition currency, int amount) => Consume(Find(currency), amount);
+    public static bool Consume(CurrencyDefinition currency, int amount) => Consume(Find(currency), amount);
 
-    /// <summary>When there is too little, nothing is taken and the player is told.</summary>
-    public static void Consume(Currency currency, int amount)
+    /// <summary>Answers whether it was paid. When there is too little, nothing is taken and the player is told; a price below 0 would be a gift, and is refused.</summary>
+    public static bool Consume(Currency currency, int amount)
     {
-        if (IsConsumable(currency, amount)) currency.AddAmount(-amount);
-        else App.Instance.SystemMessagePlayer?.Invoke(Localization.Get(currency.Definition.NotEnoughMessageKey));
+        if (Payment.TryPay(out string message, (currency, amount))) return true;
+        App.Instance.SystemMessagePlayer?.Invoke(Localization.Get(message));
+        return false;
     }
 
     public static void AddAmount(CurrencyDefinition currency, int amount) => Find(currency).AddAmount(amount);

@@ -3,9 +3,6 @@ namespace Wendmoor.Fablewick;
 /// <summary>A hit takes the shield first, then health, then a life.</summary>
 public sealed class FablewickDamageApplier : AbstractDamageApplier<FablewickPropertyMatrix>
 {
-    /// <summary>Higher numbers are written short, to stand over a fighter.</summary>
-    private const int LongestExact = 99_999;
-
     protected override FablewickPropertyMatrix Matrix => (FablewickPropertyMatrix)CharacterFactory.Instance.specBase!;
 
     protected override void ApplyDamage(Damage damage)
@@ -15,8 +12,7 @@ public sealed class FablewickDamageApplier : AbstractDamageApplier<FablewickProp
         damage.Refresh();
     }
 
-    protected override string FormatDamage(Damage damage) =>
-        damage.AmountTotal <= LongestExact ? damage.ToString() : CurrencyFactory.Instance.ToAbbreviatedString(damage.AmountTotal);
+    protected override string FormatDamage(Damage damage) => BattleNumbers.Format(damage.AmountTotal);
 
     private static void Hit(Damage damage, CharacterGameObject target)
     {
@@ -26,6 +22,7 @@ public sealed class FablewickDamageApplier : AbstractDamageApplier<FablewickProp
         if (beyond <= 0)
         {
             if (!isSafe) target.Shield = isLethal ? 0 : -beyond;
+            damage.SetShielded();
             return;
         }
         target.Shield = 0;

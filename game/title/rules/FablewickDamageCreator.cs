@@ -31,9 +31,7 @@ public sealed class FablewickDamageCreator : AbstractDamageCreator<FablewickProp
     protected override float GetBoostFactor(Damage damage)
     {
         if (damage.IsHeal || damage.Element is not { relations.Length: > 0 } element || damage.Target!.element is not { } targetElement) return 0;
-        float sum = 0;
-        foreach (var relation in element.relations)
-            if (relation.target!.Id == targetElement.Id) sum += relation.factor;
+        float sum = element.GetFactorTowards(targetElement);
         var power = Matrix.ElementalPower;
         return power.isFloat ? sum * (ReadFloat(damage.Caster!, power) + 1) : sum + Read(damage.Caster!, power);
     }

@@ -15,6 +15,7 @@ internal static partial class TextRules
     private const string Folder = "texts";
 
     private static readonly Dictionary<string, string> FileOfKey = new(StringComparer.Ordinal);
+    private static readonly Dictionary<string, string> Texts = new(StringComparer.Ordinal);
 
     static TextRules()
     {
@@ -27,17 +28,24 @@ internal static partial class TextRules
     [GeneratedRegex(@"\{\d+")]
     private static partial Regex Place();
 
+    [GeneratedRegex(@"\{\{([^}]+)\}\}")]
+    private static partial Regex Inner();
+
     /// <summary>For texts that only sometimes are keys.</summary>
     public static void TellMissing(string key, Action<string> tell)
     {
         if (Missing(key) is { } message) tell(message);
     }
 
+    /// <summary>As it stands in the sheet's first language.</summary>
+    public static string Find(string key) => Texts.GetValueOrDefault(key, "");
+
     private static string? Missing(string key) => key == "" || FileOfKey.ContainsKey(key) ? null : $"No text has the key {key}.";
 
     private static void CheckSheets(Action<ContentFault> report)
     {
         FileOfKey.Clear();
+        Texts.Clear();
         foreach (string path in Content.Texts(Folder))
         {
             int line = 1;
@@ -55,6 +63,9 @@ internal static partial class TextRules
                 Tell(e.Message);
             }
         }
+        foreach (var (key, text) in Texts)
+            foreach (Match inner in Inner().Matches(text))
+                if (!Texts.ContainsKey(inner.Groups[1].Value)) report(new ContentFault(FileOfKey[key] + ".tsv", 1, $"{key} takes in {inner.Groups[1].Value}, which no sheet has"));
     }
 
     private static void CheckRow(IReadOnlyDictionary<string, string> row, string path, Action<string> tell)
@@ -62,6 +73,7 @@ internal static partial class TextRules
         string key = row.Values.First();
         if (!FileOfKey.TryAdd(key, path)) tell($"{key} stands in {FileOfKey[key]} too");
         var texts = row.Skip(1).Where(static cell => Localization.TryParseLanguage(cell.Key, out _)).ToList();
+        Texts[key] = texts.FirstOrDefault().Value ?? "";
         // Empty everywhere is meant: nothing is said.
         bool saysNothing = texts.TrueForAll(static t => t.Value == "");
         string? places = null;

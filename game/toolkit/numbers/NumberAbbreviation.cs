@@ -17,6 +17,9 @@ namespace Corvane.EngineTools
         /// <summary>The largest unit first.</summary>
         public static IReadOnlyList<NumberAbbreviation> Common { get; } = [Trillions, Billions, Millions, Thousands];
 
+        /// <summary>The same with a decimal: "1.5K".</summary>
+        public static IReadOnlyList<NumberAbbreviation> Tenths { get; } = [.. Common.Select(static a => new NumberAbbreviation(a.factor, a.format.Replace("0", "0.#", StringComparison.Ordinal)))];
+
         public readonly string Format(int number) => Format((double)number);
 
         public readonly string Format(float number) => Format((double)number);
@@ -33,6 +36,13 @@ public static class NumberAbbreviationExtensions
     public static string Format(this IReadOnlyList<NumberAbbreviation> abbreviations, float number) => Find(abbreviations, number) ?? number.ToString(CultureInfo.InvariantCulture);
 
     public static string Format(this IReadOnlyList<NumberAbbreviation> abbreviations, double number) => Find(abbreviations, number) ?? number.ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>Rounded down to a tenth of its unit, so that nobody reads more than there is.</summary>
+    public static string FormatDown(this IReadOnlyList<NumberAbbreviation> abbreviations, double number)
+    {
+        double factor = abbreviations.FirstOrDefault(a => a.factor <= number).factor;
+        return Format(abbreviations, factor > 0 ? number - number % (factor / 10) : number);
+    }
 
     private static string? Find(IReadOnlyList<NumberAbbreviation> abbreviations, double number)
     {

@@ -40,8 +40,12 @@ public sealed class FloatingTextBank : AbstractSceneObjectBank<FloatingTextBank,
     public FloatingText GetFloatingText(FloatingText template, Halcyte.Components.Characters.CharacterGameObject character) =>
         Get(template, character.FloatingTextPivot.WorldPosition, Quaternion.Identity, Vector3.One);
 
-    public void PlayTooltip(FloatingText template, Halcyte.Components.Characters.CharacterGameObject character, string message) =>
-        GetFloatingText(template, character).InitializeFloatingText(message);
+    /// <summary>In a battle it finds its place among the numbers there.</summary>
+    public void PlayTooltip(FloatingText template, Halcyte.Components.Characters.CharacterGameObject character, string message)
+    {
+        if (character.genericMode is { } battle) battle.Numbers.Add(character, template, message);
+        else GetFloatingText(template, character).InitializeFloatingText(message);
+    }
 
     public FloatingText PlayDamageText(FloatingText template, string message, Vector3 position, Vector2 scale)
     {

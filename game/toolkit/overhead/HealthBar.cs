@@ -102,14 +102,14 @@ public sealed class HealthBar : AbstractGameObjectController<HealthBar>
         _shown = null;
     }
 
+    /// <summary>Lives are written so wherever they stand: "812,400", then "1.2M".</summary>
+    public static string Write(long life) => life > LongestExact ? NumberAbbreviation.Tenths.FormatDown(life) : life.ToString("N0", CultureInfo.InvariantCulture);
+
     public void RefreshHealthLabel()
     {
         if (healthLabel == null) return;
         healthLabel.Owner.ActiveSelf = showHealthLabel;
         if (showHealthLabel) healthLabel.Text.Text = $"{Write(_state.Health)} / {Write(_state.HealthMax)}";
-
-        // Longer numbers don't fit above a fighter.
-        static string Write(int value) => value > LongestExact ? SimpleMath.ToAbbreviatedString(value) : value.ToString("N0", CultureInfo.InvariantCulture);
     }
 
     public void RefreshLevel()

@@ -199,19 +199,22 @@ public sealed class UIArenaLobbyPopup : AbstractUIPopupCanvas<UIArenaLobbyPopup,
     /// <summary>Paid and saved before the first blow.</summary>
     private void EnterArena(ArenaData data, Action<bool> finish)
     {
-        if (HasTicket) CurrencyTools.Consume(Settings.invitationFeeDefinition!, 1);
-        else
+        bool hasTicket = HasTicket;
+        bool isPaid = new Bargain
         {
-            CurrencyTools.Consume(Settings.alternateFeeDefinition!, Settings.GetAlternateCost());
-            Module.AlternateCount++;
-        }
-        BackEndTransactionManager.Instance.FlushAll(_ =>
+            Price = [hasTicket ? new CurrencyExpression(Settings.invitationFeeDefinition!, 1) : new CurrencyExpression(Settings.alternateFeeDefinition!, Settings.GetAlternateCost())],
+            Mark = hasTicket ? null : static () => Module.AlternateCount++,
+            OnSeen = Begin,
+        }.Begin();
+        if (!isPaid) finish(false);
+
+        void Begin()
         {
             if (skipExpedition) Module.Play(data.playerScore, data.playerData, [.. Enumerable.Range(0, Module.Slots.Count)], data.rivalScore, data.rivalData, playMode);
             else SettingHub.I.UI.OpenArenaExpeditionPopup(data.playerScore, data.playerData, data.rivalScore, data.rivalData, playMode);
             finish(true);
             PingSystem.Ping(this, new ArenaSessionEnterEvent());
-        });
+        }
     }
 
     private bool OnSetCharacter(GameSlotSetCharacterEvent e) => IsActive && Array.Exists(parties, p => p.GameSlot?.Id == e.GameSlotId) && (isDirty = true);

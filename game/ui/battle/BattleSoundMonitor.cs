@@ -37,6 +37,9 @@ public sealed class BattleSoundMonitor : AbstractSingleton<BattleSoundMonitor>, 
     /// <summary>One of the party falls.</summary>
     [Authored] public AudioData? heroFalls;
 
+    /// <summary>A boss comes.</summary>
+    [Authored] public AudioData? bossComes;
+
     /// <summary>A boss is beaten.</summary>
     [Authored] public AudioData? victory;
 
@@ -65,6 +68,7 @@ public sealed class BattleSoundMonitor : AbstractSingleton<BattleSoundMonitor>, 
             PingSystem.Listen<DamageAppliedEvent>(this, OnDamageApplied);
             PingSystem.Listen<CharacterSkillCastedEvent>(this, OnSkillCast);
             PingSystem.Listen<CharacterKillEvent>(this, OnKill);
+            PingSystem.Listen<BossComesEvent>(this, OnBossComes);
             PingSystem.Listen<GameSlotPlayEndedEvent>(this, OnPlayEnded);
             PingSystem.Listen<CharacterLevelChangedEvent>(this, OnLevelChanged);
         };
@@ -73,6 +77,7 @@ public sealed class BattleSoundMonitor : AbstractSingleton<BattleSoundMonitor>, 
             PingSystem.Unlisten<DamageAppliedEvent>(this, OnDamageApplied);
             PingSystem.Unlisten<CharacterSkillCastedEvent>(this, OnSkillCast);
             PingSystem.Unlisten<CharacterKillEvent>(this, OnKill);
+            PingSystem.Unlisten<BossComesEvent>(this, OnBossComes);
             PingSystem.Unlisten<GameSlotPlayEndedEvent>(this, OnPlayEnded);
             PingSystem.Unlisten<CharacterLevelChangedEvent>(this, OnLevelChanged);
         };
@@ -84,14 +89,16 @@ public sealed class BattleSoundMonitor : AbstractSingleton<BattleSoundMonitor>, 
         if (damage.IsDot || damage.IsReactive) return false;
         var target = damage.Target!;
         if (damage.IsHeal) return Play(heal, target);
-        if (damage.IsCritical) return Play(InTurn(criticals), target);
-        return (target.Shield > 0 && Play(block, target, 2)) || Play(InTurn(hits), target, 2);
+        if (damage.IsShielded) return Play(block, target, 2);
+        return damage.IsCritical ? Play(InTurn(criticals), target) : Play(InTurn(hits), target, 2);
     }
 
     private bool OnSkillCast(CharacterSkillCastedEvent e) =>
         !e.Skill.IsPassive && e.Skill != e.Character.Attack?.Skill && e.Character.element is { } element && Play(casts.GetValueOrDefault(element), e.Character);
 
     private bool OnKill(CharacterKillEvent e) => Play(e.Damage.Target!.isPlayerCharacter ? heroFalls : foeFalls, e.Damage.Target);
+
+    private bool OnBossComes(BossComesEvent e) => Play(bossComes, e.Boss);
 
     private bool OnPlayEnded(GameSlotPlayEndedEvent e) =>
         GameSlotFactory.Instance.Instances.TryGetValue(e.GameSlotId, out var slot) && IsSeen(slot) && (!e.IsVictory || e.GameStageLevel!.BossVariantCount > 0)

@@ -41,18 +41,15 @@ public sealed class FablewickHealthBarMonitor : AbstractCharacterGameObjectMonit
         };
     }
 
-    private static HealthBar? GetTemplate(CharacterGameObject character) =>
-        character.isPlayerCharacter ? character.genericMode!.playerHealthBar : character.isBoss ? character.genericMode!.bossHealthBar : character.genericMode!.creepHealthBar;
-
     private bool OnPlayerSpawn(PlayerCharacterSpawnEvent e)
     {
-        Register(e.GameObject!, GetTemplate(e.GameObject!));
+        Register(e.GameObject!, e.GameObject!.genericMode!.GetHealthBar(e.GameObject));
         return false;
     }
 
     private bool OnEnemySpawned(EnemyCharacterSpawnedEvent e)
     {
-        Register(e.GameObject, GetTemplate(e.GameObject));
+        Register(e.GameObject, e.Mode.GetHealthBar(e.GameObject));
         SetVisible(e.GameObject, e.WaveIndex == 0);
         return true;
     }

@@ -6,6 +6,8 @@ internal static class GuideUsher
     /// <summary>Screens that have just been opened have their lists by then.</summary>
     private const int FramesToOpen = 4;
 
+    private const float SecondsBetweenLooks = 0.1f;
+
     /// <summary>Lies on the way to another world.</summary>
     public static void ShowPortal(Func<bool> isWanted) =>
         Show(static () => UIGuideOverlayTracker.GetTracker(TrackerType.WorldPortal)?.Rect, () => isWanted() && UIWorldWindow.I is { Owner.IsActive: true });
@@ -21,16 +23,24 @@ internal static class GuideUsher
     /// <summary>The same on the page that is open.</summary>
     public static void ShowUpgrade() => Show(FindCandidate, static () => UICharacterUpgradeDisplay.I is { IsActive: true, Character: null });
 
-    private static void Show(Func<RectShape?> find, Func<bool> isWanted) => ProjectManager.I.StartRoutine(Point(find, isWanted));
+    /// <summary>Lies on whatever is found, and goes while that is nothing or can't be touched.</summary>
+    /// <param name="find">Asked all the time.</param>
+    /// <param name="isWanted">At the first no it goes for good.</param>
+    public static void Show(Func<RectShape?> find, Func<bool> isWanted) => ProjectManager.I.StartRoutine(Point(find, isWanted));
 
     private static IEnumerator<Wait?> Point(Func<RectShape?> find, Func<bool> isWanted)
     {
         for (int i = 0; i < FramesToOpen; i++) yield return null;
-        if (!isWanted() || find() is not { } place) yield break;
-        var finger = SettingHub.I.UI.OpenGuideOverlay();
-        finger.SetUsher(place);
-        while (finger is { Exists: true, IsClosing: false } && isWanted()) yield return null;
-        if (finger is { Exists: true, IsClosing: false }) finger.OnExitClick();
+        while (isWanted())
+        {
+            yield return Wait.RealSeconds(SecondsBetweenLooks);
+            // A question or a list of filters may lie over the place for a while.
+            if (find() is not { } place || Pointer.FindPoint(place.Owner) == null) continue;
+            var finger = SettingHub.I.UI.OpenGuideOverlay();
+            finger.SetUsher(place);
+            while (finger is { Exists: true, IsClosing: false } && isWanted() && find() == place && finger.IsReachable()) yield return Wait.RealSeconds(SecondsBetweenLooks);
+            if (finger is { Exists: true, IsClosing: false }) finger.OnExitClick();
+        }
     }
 
     private static RectShape? FindCandidate()

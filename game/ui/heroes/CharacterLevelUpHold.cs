@@ -49,6 +49,6 @@ public sealed class CharacterLevelUpHold(Component host, Func<Character?> target
         if (CharacterLevelUpTools.IsLevelMax(character)) UIMessageOverlay.ShowRefusal(CharacterLevelUpTools.LevelMaxMessageKey(character));
         else if (!CharacterLevelUpTools.IsLevelMost(character)) step();
         else if (ProjectManager.I.UI.IsLimitLevelUpUnlocked) SettingHub.I.UI.OpenCharacterUpgradeDisplay(CharacterUpgradeType.LimitLevel, character);
-        else UIMessageOverlay.ShowRefusal(SettingHub.I.UI.limitLevelUpLockedMsgKey);
+        else ProjectManager.I.UI.Context.ShowLimitLevelUpLockedMessage();
     }
 }

@@ -24,6 +24,9 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
     /// <summary>Names the order.</summary>
     [Authored] public Label? sortLabel;
 
+    /// <summary>Says whom a trial's rule keeps out.</summary>
+    [Authored] public Label? ruleLabel;
+
     /// <summary>Filters the list.</summary>
     [Authored] public UICharacterFilterPanel? filterPanel;
 
@@ -60,6 +63,9 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
 
     public int Count => _characters.Count;
 
+    /// <summary>The trial that a party is made for.</summary>
+    private GameStageLevel? Trial => SelectType == CharacterSelectType.Trial && UITrialDetailDisplay.I is { IsActive: true } detail ? detail.StageLevel : null;
+
     public Character? GetCharacter(int index) => index < Count ? _characters[index] : null;
 
     public void InitializeFilter()
@@ -84,13 +90,17 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
     public void OnCandidateClick(Character? character)
     {
         if (!IsActive || character == null) return;
-        Choose(character);
+        if (FindRule(character) is { } rule) UIMessageOverlay.ShowRefusal(rule);
+        else Choose(character);
     }
 
     public void OnEmptyClick()
     {
         if (IsActive) Choose(null);
     }
+
+    /// <summary>Text key: the trial's rule that keeps somebody out; null for whoever may go.</summary>
+    public string? FindRule(Character character) => Trial is { } level && !TrialEntrance.Admits(level, character) ? level.DescKey : null;
 
     protected override void ConstructDisplay()
     {
@@ -131,6 +141,7 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
         emptiableRect!.ActiveSelf = Registry.isEmptiable;
         notEmptiableRect!.ActiveSelf = !Registry.isEmptiable;
         scrollView!.Rect.LowerLeftOffset = scrollView.Rect.LowerLeftOffset with { Y = hasOccupant ? _scrollViewBottom : 0 };
+        if (ruleLabel != null) ruleLabel.Text = Trial is { } level && (level.HasWhiteList() || level.HasBlackList()) ? Localization.Get(level.DescKey) : "";
         _isListDirty = true;
         UpdateList();
     }
@@ -145,8 +156,10 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
             CharacterSelectType.Arena when UIArenaRosterPopup.Instance is { } roster => CharacterRows.First(roster.IsCharacterReserved),
             _ => null,
         };
-        _characters = CharacterRows.List(IsOffered, SortType, alternate);
+        // Whoever may not go stands at the end.
+        _characters = [.. CharacterRows.List(IsOffered, SortType, alternate).OrderBy(c => FindRule(c) != null)];
         scrollView!.Length = CharacterRows.CountFor(_characters.Count);
+        filterPanel!.OnListed(Count);
     }
 
     private bool IsOffered(Character character)
@@ -180,7 +193,7 @@ public sealed class UICharacterSelectItem : Component
     /// <summary>What counts for a lane.</summary>
     [Authored] public SceneObject? tourInfo;
 
-    /// <summary>What counts for a trial.</summary>
+    /// <summary>Lies over whoever a trial's rule keeps out.</summary>
     [Authored] public SceneObject? trialInfo;
 
     /// <summary>What counts for the arena.</summary>
@@ -212,7 +225,7 @@ public sealed class UICharacterSelectItem : Component
     private void ShowInfo(CharacterSelectType? type)
     {
         Show(tourInfo, type == CharacterSelectType.Tour);
-        Show(trialInfo, type == CharacterSelectType.Trial);
+        Show(trialInfo, type == CharacterSelectType.Trial && UICharacterSelectDisplay.I!.FindRule(_character!) != null);
         Show(arenaInfo, type == CharacterSelectType.Arena);
     }
 

@@ -1,20 +1,63 @@
+using System.Numerics;
 using Services;
 
 namespace Stellan.Beta;
 
 public readonly record struct UILeaderboardPopupRegistry(AbstractLeaderboardAsset Leaderboard, SceneObject Prefab) : IUICanvasRegistry;
 
-/// <summary>A ranking: a page of the best, and the player's own place below it.</summary>
+/// <summary>One of the rankings between which the page's tabs choose.</summary>
+public sealed class LeaderboardTab
+{
+    /// <summary>The ranking.</summary>
+    [Authored(Required = true)] public AbstractLeaderboardAsset? leaderboard;
+
+    /// <summary>Says what is ranked.</summary>
+    [Authored, TextKey] public string storyKey = "";
+
+    /// <summary>A place of it, and the player's own.</summary>
+    [Authored(Required = true)] public UILeaderboardPopupListItem? topRecordsListItemTemplate, myRecordsListItemTemplate;
+
+    /// <summary>The rows made so far.</summary>
+    internal List<UILeaderboardPopupListItem> Best { get; } = [];
+    internal List<UILeaderboardPopupListItem> TopRecords { get; } = [];
+    internal List<UILeaderboardPopupListItem> MyRecords { get; } = [];
+}
+
+/// <summary>The rankings: the first three of one, a page of those behind them, and the player's own place where it isn't among these.</summary>
 public sealed class UILeaderboardPopup : AbstractUIDisplayCanvas<UILeaderboardPopup, UILeaderboardPopupRegistry>, IPingSender, IPingReceiver
 {
+    /// <summary>How many stand above the rows, on every page.</summary>
+    private const int Stands = 3;
+
+    /// <summary>In the order of the tabs.</summary>
+    [Authored(Required = true)] public LeaderboardTab[] leaderboards = [];
+
+    /// <summary>Chooses the ranking.</summary>
+    [Authored(Required = true)] public TabGroup? tabs;
+
+    /// <summary>Holds the first three: the second stands left, the third right.</summary>
+    [Authored(Required = true)] public SceneObject? stands;
+
     /// <summary>Holds the page's rows, and the player's own.</summary>
     [Authored(Required = true)] public SceneObject? topRecordsContainer, myRecordsContainer;
 
-    /// <summary>A row there.</summary>
-    [Authored(Required = true)] public UILeaderboardPopupListItem? topRecordsListItemTemplate, myRecordsListItemTemplate;
+    /// <summary>Lets the rows scroll.</summary>
+    [Authored(Required = true)] public ScrollView? scrollView;
+
+    /// <summary>What is ranked.</summary>
+    [Authored(Required = true)] public Label? story;
+
+    /// <summary>Until the season ends.</summary>
+    [Authored(Required = true)] public Countdown? season;
+
+    /// <summary>Shown while there is one.</summary>
+    [Authored(Required = true)] public SceneObject? seasonMark;
 
     /// <summary>The page's number, and the last one's.</summary>
     [Authored(Required = true)] public Label? pageIndexCurrent, pageIndexMax;
+
+    /// <summary>Lead to earlier pages, and to later ones.</summary>
+    [Authored(Required = true)] public Button[] waysBack = [], waysOn = [];
 
     /// <summary>The screen opens.</summary>
     [Authored] public BindableEvent onActivateEvent { get; } = new();
@@ -34,10 +77,22 @@ public sealed class UILeaderboardPopup : AbstractUIDisplayCanvas<UILeaderboardPo
     /// <summary>The player has no place yet.</summary>
     [Authored] public BindableEvent hasNoMyRecordsEvent { get; } = new();
 
-    private readonly List<UILeaderboardPopupListItem> _topRecordsItems = [], _myRecordItems = [];
+    private LeaderboardTab? _tab;
     private int _pageIndexCache;
 
-    private AbstractLeaderboardAsset Leaderboard => Registry.Leaderboard;
+    private AbstractLeaderboardAsset Leaderboard => _tab!.leaderboard!;
+
+    /// <summary>A tab was chosen.</summary>
+    public void Choose(int index)
+    {
+        if (_tab is { } former)
+            foreach (var row in (IEnumerable<UILeaderboardPopupListItem>)[.. former.Best, .. former.TopRecords, .. former.MyRecords]) row.Owner.ActiveSelf = false;
+        _tab = leaderboards[index];
+        story!.SetKey(_tab.storyKey);
+        season!.Until = Leaderboard.EndDateTime;
+        seasonMark!.ActiveSelf = Leaderboard.EndDateTime != null;
+        DownloadRecords(0);
+    }
 
     public void OnFirstPageClick() => DownloadRecords(0);
 
@@ -57,6 +112,7 @@ public sealed class UILeaderboardPopup : AbstractUIDisplayCanvas<UILeaderboardPo
     {
         initializeAction += () =>
         {
+            stands!.DestroyChildren();
             topRecordsContainer!.DestroyChildren();
             myRecordsContainer!.DestroyChildren();
         };
@@ -66,7 +122,7 @@ public sealed class UILeaderboardPopup : AbstractUIDisplayCanvas<UILeaderboardPo
             PingSystem.Listen<LeaderboardTopRecordsDownloadedEvent>(this, OnTopRecordsDownloaded);
             onActivateEvent.Invoke();
         };
-        launchAction += () => DownloadRecords(0);
+        launchAction += () => tabs!.Select(Array.FindIndex(leaderboards, t => t.leaderboard == Registry.Leaderboard));
         deactivateAction += () =>
         {
             PingSystem.Unlisten<LeaderboardMyRecordsDownloadedEvent>(this, OnMyRecordsDownloaded);
@@ -100,12 +156,23 @@ public sealed class UILeaderboardPopup : AbstractUIDisplayCanvas<UILeaderboardPo
     {
         if (e.LeaderboardUuid != Leaderboard.Uuid) return false;
         _pageIndexCache = e.LeaderboardPageIndex;
-        var records = Leaderboard.TopRecords?.GetValueOrDefault(_pageIndexCache);
-        Show(records, _topRecordsItems, topRecordsListItemTemplate!, topRecordsContainer!);
-        (records is { Count: > 0 } ? hasTopRecordsEvent : hasNoTopRecordsEvent).Invoke();
+        ShowTopRecords();
+        scrollView!.NormalisedPosition = Vector2.UnitY;
         pageIndexCurrent!.Text = (_pageIndexCache + 1).ToString(CultureInfo.InvariantCulture);
         pageIndexMax!.Text = (Leaderboard.PageIndexMax + 1).ToString(CultureInfo.InvariantCulture);
+        foreach (var way in waysBack) way.IsInteractable = _pageIndexCache > 0;
+        foreach (var way in waysOn) way.IsInteractable = _pageIndexCache < Leaderboard.PageIndexMax;
         return true;
+    }
+
+    private void ShowTopRecords()
+    {
+        var first = Leaderboard.TopRecords?.GetValueOrDefault(0);
+        var records = Leaderboard.TopRecords?.GetValueOrDefault(_pageIndexCache);
+        Show(first?.Take(Stands).ToList(), _tab!.Best, _tab.topRecordsListItemTemplate!, stands!);
+        if (_tab.Best is [_, var second, ..]) second.Owner.SiblingIndex = 0;
+        Show(records?.Skip(_pageIndexCache == 0 ? Stands : 0).ToList(), _tab.TopRecords, _tab.topRecordsListItemTemplate!, topRecordsContainer!);
+        (records is { Count: > 0 } ? hasTopRecordsEvent : hasNoTopRecordsEvent).Invoke();
     }
 
     private bool OnMyRecordsDownloaded(LeaderboardMyRecordsDownloadedEvent e)
@@ -113,7 +180,8 @@ public sealed class UILeaderboardPopup : AbstractUIDisplayCanvas<UILeaderboardPo
         if (e.LeaderboardUuid != Leaderboard.Uuid) return false;
         bool hasPlace = Leaderboard.MyRecords is { Count: > 0 };
         // Without a place the player still sees himself, in one row.
-        Show(hasPlace ? Leaderboard.MyRecords : [null], _myRecordItems, myRecordsListItemTemplate!, myRecordsContainer!);
+        Show(hasPlace ? Leaderboard.MyRecords : [null], _tab!.MyRecords, _tab.myRecordsListItemTemplate!, myRecordsContainer!);
+        myRecordsContainer!.ActiveSelf = !_tab.Best.Concat(_tab.TopRecords).Any(static row => row.Owner.ActiveSelf && row.IsOwn);
         (hasPlace ? hasMyRecordsEvent : hasNoMyRecordsEvent).Invoke();
         return true;
     }
@@ -136,12 +204,20 @@ public sealed class UILeaderboardPopupListItem : Component
     /// <summary>The looks, by rank; the last one is everybody else's.</summary>
     [Authored(Required = true)] public AbstractLeaderboardItemView[] views = [];
 
+    /// <summary>The player's own, where he has no look by his rank.</summary>
+    [Authored(Required = true)] public AbstractLeaderboardItemView? ownView;
+
+    /// <summary>The player himself stands there.</summary>
+    public bool IsOwn { get; private set; }
+
     /// <param name="row">Null for the player himself while he has no place.</param>
     /// <param name="leaderboard">The ranking that it belongs to.</param>
     public void Initialize(LeaderboardEntry? row, AbstractLeaderboardAsset leaderboard)
     {
-        var shown = int.TryParse(row?.Index, CultureInfo.InvariantCulture, out int rank) && rank >= 0 && rank < views.Length ? views[rank] : views[^1];
+        IsOwn = row != null && row.GamerInDate == GameServices.Backend.Account.InDate;
+        var shown = int.TryParse(row?.Index, CultureInfo.InvariantCulture, out int rank) && rank >= 0 && rank < views.Length - 1 ? views[rank] : IsOwn ? ownView! : views[^1];
         foreach (var view in views) view.Owner.ActiveSelf = view == shown;
+        ownView!.Owner.ActiveSelf = ownView == shown;
         shown.Set(row, leaderboard);
     }
 }

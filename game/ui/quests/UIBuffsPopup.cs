@@ -1,5 +1,3 @@
-using Wendmoor.Fablewick.BackEndSingletons;
-
 namespace Stellan.Beta;
 
 public enum BuffType
@@ -35,17 +33,7 @@ public sealed class UIBuffsPopupItem : Component
     /// <summary>Which one.</summary>
     [Authored] public BuffType buffType;
 
-    public void OnClick()
-    {
-        if (!ProjectManager.I.ServerTime.CanDate()) return;
-        string unitId = SettingHub.I.Advertisement.DefaultRewardedAdUnitId;
-        ProjectManager.I.Advertisement.PlayHostedRewardedAd(unitId, () =>
-        {
-            Begin(StellanManager.I.Buff.Advertisement);
-            BackEndTransactionManager.Instance.FlushAll();
-            PingSystem.Ping(null, new AdvertisementPlayComplete(unitId, AdvertisementHost, buffType.ToString()));
-        });
-    }
+    public void OnClick() => new Bargain { Test = ProjectManager.I.ServerTime.CanDate, Mark = () => Begin(StellanManager.I.Buff.Advertisement) }.BeginAfterAdvert(AdvertisementHost, buffType.ToString());
 
     private void Begin(StellanManager.BuffModule.AdvertisementActivation blessings)
     {

@@ -32,8 +32,11 @@ internal sealed class ShrineSummon
     /// <inheritdoc cref="Type"/>
     public required string Id { get; init; }
 
-    /// <summary>Runs when the server has answered, before anything is given. What comes on top of it belongs here too: both are saved with what is given.</summary>
-    public required Action Pay { get; init; }
+    /// <summary>Asked for when the server has answered: the player may have spent or found something meanwhile.</summary>
+    public required Func<CurrencyExpression[]> Price { get; init; }
+
+    /// <summary>Runs when that is paid, for what comes on top of the summon.</summary>
+    public Action? OnPaid { get; init; }
 
     public static void Refuse(CurrencyDefinition currency) => UIMessageOverlay.ShowRefusal(currency.NotEnoughMessageKey);
 
@@ -45,16 +48,17 @@ internal sealed class ShrineSummon
         BackEndDropTableManager.Instance.PickUp(TableId ?? "", Count, (contents, _) =>
         {
             _isOnItsWay = false;
-            Pay();
-            Give(contents);
+            if (!Give(contents)) Uncover();
         }, static _ =>
         {
             _isOnItsWay = false;
-            PingSystem.Ping(null, new UILoadDeactivateRequest(0));
+            Uncover();
         });
     }
 
-    private void Give(BackEndDropTableContent[] contents)
+    private static void Uncover() => PingSystem.Ping(null, new UILoadDeactivateRequest(0));
+
+    private bool Give(BackEndDropTableContent[] contents)
     {
         var wrappers = new List<AbstractWrapper?>(contents.Length);
         foreach (var content in contents)
@@ -65,10 +69,17 @@ internal sealed class ShrineSummon
             else Log.Error($"{Caller} content not found: {content.Content}");
         }
         bool hasCharacter = wrappers.Exists(static w => w is CharacterSummonWrapper), hasItem = wrappers.Exists(static w => w is ItemCraftWrapper);
-        WrapperExtensions.Grant(wrappers, () =>
+        return new Bargain
         {
-            if (hasCharacter) PingSystem.Ping(null, new CharacterSummonComplete(Type, Id, Count));
-            if (hasItem) PingSystem.Ping(null, new ItemSummonComplete(Type, Id, Count));
-        }, null);
+            Test = () => wrappers.Count > 0,
+            Price = Price(),
+            Mark = OnPaid,
+            Goods = wrappers,
+            OnGiven = () =>
+            {
+                if (hasCharacter) PingSystem.Ping(null, new CharacterSummonComplete(Type, Id, Count));
+                if (hasItem) PingSystem.Ping(null, new ItemSummonComplete(Type, Id, Count));
+            },
+        }.Begin();
     }
 }

@@ -26,19 +26,16 @@ public sealed class UICharacterPickPopup : AbstractUIPopupCanvas<UICharacterPick
     public void OnItemClick(CharacterDefinition characterDefinition)
     {
         if (!IsActive) return;
-        var currency = CurrencyFactory.Instance.Instances[Registry.currencyId];
-        // Another popup may have spent it meanwhile.
-        if (!CurrencyTools.IsConsumable(currency, 1))
+        new Bargain
         {
-            ShrineSummon.Refuse(currency.Definition);
-            return;
-        }
-        currency.Consume(1);
-        WrapperExtensions.Grant(new CharacterSummonWrapper(characterDefinition, Grade), () =>
-        {
-            IsActive = false;
-            PingSystem.Ping(this, new CharacterSummonComplete("pick", characterDefinition.Id, 1));
-        }, null);
+            Price = [new CurrencyExpression(Registry.currencyId, 1)],
+            Goods = [new CharacterSummonWrapper(characterDefinition, Grade)],
+            OnGiven = () =>
+            {
+                IsActive = false;
+                PingSystem.Ping(this, new CharacterSummonComplete("pick", characterDefinition.Id, 1));
+            },
+        }.Begin();
     }
 
     protected override void ConstructPopup() => launchAction += () =>

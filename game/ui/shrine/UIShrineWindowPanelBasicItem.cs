@@ -49,6 +49,8 @@ public sealed class UIShrineWindowPanelBasicItem : Component, IPingReceiver
 
     public bool UseGem => useGem && shrineType is not (ShrineType.NormalPickUp or ShrineType.SpecialPickUp);
 
+    private TicketPrice Price => TicketPrice.Of(amount, mainDefinition!, cost, UseGem ? gemDefinition : null, gemCostPerScroll);
+
     public void SetShrine(ShrineType type, CurrencyDefinition? mileage)
     {
         (shrineType, mileageDefinition) = (type, mileage);
@@ -58,22 +60,8 @@ public sealed class UIShrineWindowPanelBasicItem : Component, IPingReceiver
     public void OnSummonClick()
     {
         if (amount <= 0) return;
-        if (!CanPay(GetPrice()))
-        {
-            ShrineSummon.Refuse(mainDefinition!);
-            return;
-        }
-        if (!ShrineTypes.CanSummon(shrineType)) return;
-        new ShrineSummon
-        {
-            TableId = ShrineTypes.FindTable(shrineType, isReward: false),
-            Count = amount,
-            Grade = grade,
-            Caller = "UIShrineWindowPanelBasicItem.Summon",
-            Type = "shrine",
-            Id = shrineType.ToString(),
-            Pay = Pay,
-        }.Begin();
+        if (!Price.CanPay) ShrineSummon.Refuse(mainDefinition!);
+        else if (ShrineTypes.CanSummon(shrineType)) GemQuestion.Ask(Price, Summon);
     }
 
     protected override void OnEnable()
@@ -92,25 +80,17 @@ public sealed class UIShrineWindowPanelBasicItem : Component, IPingReceiver
         return isDirty = true;
     }
 
-    /// <summary>Of what the player has at this moment: tickets as far as they go, then gems.</summary>
-    private (int Tickets, int Gems) GetPrice()
+    private void Summon() => new ShrineSummon
     {
-        int total = amount * cost;
-        if (!UseGem || CurrencyTools.IsConsumable(mainDefinition!, total)) return (total, 0);
-        int covered = CurrencyTools.GetAmount(mainDefinition!) / cost;
-        return (covered * cost, gemCostPerScroll * (amount - covered));
-    }
-
-    private bool CanPay((int Tickets, int Gems) price) =>
-        CurrencyTools.IsConsumable(mainDefinition!, price.Tickets) && (price.Gems == 0 || CurrencyTools.IsConsumable(gemDefinition!, price.Gems));
-
-    private void Pay()
-    {
-        var (tickets, gems) = GetPrice();
-        if (tickets > 0) CurrencyTools.Consume(mainDefinition!, tickets);
-        if (gems > 0) CurrencyTools.Consume(gemDefinition!, gems);
-        CurrencyTools.AddAmount(mileageDefinition!, amount);
-    }
+        TableId = ShrineTypes.FindTable(shrineType, isReward: false),
+        Count = amount,
+        Grade = grade,
+        Caller = "UIShrineWindowPanelBasicItem.Summon",
+        Type = "shrine",
+        Id = shrineType.ToString(),
+        Price = () => Price.ToExpressions(),
+        OnPaid = () => CurrencyTools.AddAmount(mileageDefinition!, amount),
+    }.Begin();
 
     private void Redraw()
     {
@@ -122,8 +102,8 @@ public sealed class UIShrineWindowPanelBasicItem : Component, IPingReceiver
     {
         if (!isDirty) return;
         isDirty = false;
-        var price = GetPrice();
-        bool canPay = CanPay(price), isGemOnly = canPay && price is { Tickets: 0, Gems: > 0 };
+        var price = Price;
+        bool canPay = price.CanPay, isGemOnly = canPay && price is { Tickets: 0, Gems: > 0 };
         buttonEnabled!.ActiveSelf = canPay;
         buttonDisabled!.ActiveSelf = !canPay;
         mainContextHolder!.SetContext(isGemOnly ? gemDefinition : mainDefinition);

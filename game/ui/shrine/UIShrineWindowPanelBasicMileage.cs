@@ -51,7 +51,7 @@ public sealed class UIShrineWindowPanelBasicMileage : Component
             Caller = "UIShrineWindowPanelBasicMileage.Summon",
             Type = "shrine_mileage",
             Id = shrineType.ToString(),
-            Pay = () => CurrencyTools.Consume(currency!, count * cost),
+            Price = () => [new CurrencyExpression(currency!, count * cost)],
         }.Begin();
     }
 

@@ -52,9 +52,9 @@ public abstract class UIShrineWindowPanelFixedAbstract : Component, IPingReceive
             Caller = $"{nameof(UIShrineWindowPanelFixedAbstract)}.{nameof(OnButtonClick)}",
             Type = "fixed",
             Id = Id,
-            Pay = () =>
+            Price = () => [new CurrencyExpression(currency!, amount)],
+            OnPaid = () =>
             {
-                CurrencyTools.Consume(currency!, amount);
                 if (mileage != null) CurrencyTools.AddAmount(mileage, amount);
             },
         }.Begin();

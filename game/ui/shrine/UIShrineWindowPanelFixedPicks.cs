@@ -66,16 +66,11 @@ public sealed class UIShrineWindowPanelFixedCurrencyExchange : Component
     /// <summary>What it becomes.</summary>
     [Authored(Required = true)] public CurrencyDefinition? rewardCurrency;
 
-    public void Invoke()
+    public void Invoke() => new Bargain
     {
-        if (!CurrencyTools.IsConsumable(ingredientCurrency!, cost))
-        {
-            ShrineSummon.Refuse(ingredientCurrency!);
-            return;
-        }
-        CurrencyTools.Consume(ingredientCurrency!, cost);
-        WrapperExtensions.Grant(new CurrencyWrapper(rewardCurrency!, 1), null, null);
-    }
+        Price = [new CurrencyExpression(ingredientCurrency!, cost)],
+        Goods = [new CurrencyWrapper(rewardCurrency!, 1)],
+    }.Begin();
 
     protected override void OnStart()
     {

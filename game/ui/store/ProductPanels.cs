@@ -43,21 +43,17 @@ public abstract class AbstractProductPanels : Component, IPingReceiver
     private bool OnTimerRefresh(TimerRefreshEvent _) => isDirty = true;
 }
 
-/// <summary>Shows the products that can still be bought, and hides their block when there is none.</summary>
+/// <summary>Shows the products that can still be bought, or says that there are none.</summary>
 public sealed class UIStoreWindowCurrencyManager : AbstractProductPanels
 {
-    private const float FullHeight = 1860, EmptyHeight = 930;
-
-    /// <summary>The block of panels.</summary>
-    [Authored(Required = true)] public SceneObject? container;
+    /// <summary>The block of panels, and what stands there without any.</summary>
+    [Authored(Required = true)] public SceneObject? container, empty;
 
     protected override void Show()
     {
         bool isAny = false;
         foreach (var holder in productContextHolders) isAny |= holder.Owner.ActiveSelf = IsPurchasable(holder);
-        container!.ActiveSelf = isAny;
-        var rect = (RectShape)Transform;
-        rect.Size = new Vector2(rect.Size.X, isAny ? FullHeight : EmptyHeight);
+        (container!.ActiveSelf, empty!.ActiveSelf) = (isAny, !isAny);
     }
 }
 

@@ -1,5 +1,3 @@
-using Wendmoor.Fablewick.BackEndSingletons;
-
 namespace Stellan.Beta;
 
 public readonly record struct UIRemoveAdRegistry(SceneObject Prefab) : IUICanvasRegistry;
@@ -41,16 +39,16 @@ public sealed class UIBossTryPackagePopup : AbstractProductPopup<UIBossTryPackag
 
     public void OnAdvertisementClick()
     {
-        if (!IsActive || !CanWatch()) return;
-        string unitId = SettingHub.I.Advertisement.DefaultRewardedAdUnitId;
-        ProjectManager.I.Advertisement.PlayHostedRewardedAd(unitId, () =>
+        if (!IsActive) return;
+        new Bargain
         {
-            if (!CanWatch()) return;
-            Automation.Advertisement.Trigger();
-            BackEndTransactionManager.Instance.FlushAll();
-            IsActive = false;
-            PingSystem.Ping(null, new AdvertisementPlayComplete(unitId, HostType, ""));
-        });
+            Test = CanWatch,
+            Mark = () =>
+            {
+                Automation.Advertisement.Trigger();
+                IsActive = false;
+            },
+        }.BeginAfterAdvert(HostType, "");
     }
 
     protected override void ConstructPopup()

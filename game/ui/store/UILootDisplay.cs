@@ -45,12 +45,11 @@ public sealed class UILootPopupItem : Component, IPingReceiver
         foreach (var loot in collection.GetRandomLoots(count)) rewards.Merge(loot.GetScript().Good.Invoke());
         bool isBought = new Bargain
         {
-            Test = static () => true,
-            Price = new CurrencyExpression(Currency, Price),
-            Mark = static () => { },
+            Price = [new CurrencyExpression(Currency, Price)],
             Goods = rewards,
         }.Begin();
         if (!isBought) return;
+        PingSystem.Ping(null, new MarketPaymentComplete(collection.type, Currency.Id, Price));
         PingSystem.Ping(null, new MarketPurchaseComplete(collection.type, $"Loot.{count:00}", count));
         _isOpening = true;
         BackEndTransactionManager.Instance.FlushAll(_ => _isOpening = false);

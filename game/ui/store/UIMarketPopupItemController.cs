@@ -54,14 +54,22 @@ public sealed class UIMarketPopupItemController : Component
             UIMessageOverlay.ShowRefusal(SettingHub.I.Market.itemAlreadyInvokedMsgKey);
             return;
         }
+        if (bought.Merchandise is CurrencyMarketMerchandise goods) SettingHub.I.Currency.AskIfFull(goods.Definition, goods.Amount, () => Buy(bought));
+        else Buy(bought);
+    }
+
+    protected override void OnDisable() => product = null;
+
+    private void Buy(MarketProduct bought)
+    {
+        // Other goods may lie there before the answer.
+        if (bought.IsPurchased) return;
         bought.Invoke(() =>
         {
             RefreshButtons();
             PingSystem.Ping(null, new MarketPurchaseComplete(bought.Type, bought.Id, 1));
         }, null);
     }
-
-    protected override void OnDisable() => product = null;
 
     private void RefreshButtons()
     {
@@ -79,16 +87,22 @@ public abstract class UIMarketPopupAbstractInvokeButton : Component
 
     public virtual void Set(AbstractMarketPayment data) => Owner.ActiveSelf = data.Type == (int)Type;
 
-    public void SetButtons(bool interactable) => (enabledWrap!.ActiveSelf, disabledWrap!.ActiveSelf) = (interactable, !interactable);
+    public virtual void SetButtons(bool interactable) => (enabledWrap!.ActiveSelf, disabledWrap!.ActiveSelf) = (interactable, !interactable);
 }
 
-public sealed class UIMarketPopupCurrencyInvokeButton : UIMarketPopupAbstractInvokeButton
+public sealed class UIMarketPopupCurrencyInvokeButton : UIMarketPopupAbstractInvokeButton, IPingReceiver
 {
+    /// <summary>Stands in for the first while the price can't be paid.</summary>
+    [Authored(Required = true)] public SceneObject? dearWrap;
+
     /// <summary>What is paid with.</summary>
-    [Authored] public Image? enabledPaymentIcon, disabledPaymentIcon;
+    [Authored] public Image? enabledPaymentIcon, dearPaymentIcon, disabledPaymentIcon;
 
     /// <summary>How much.</summary>
-    [Authored] public Label? enabledPaymentAmount, disabledPaymentAmount;
+    [Authored] public Label? enabledPaymentAmount, dearPaymentAmount, disabledPaymentAmount;
+
+    private CurrencyMarketPayment? _payment;
+    private bool _isInteractable;
 
     protected override MarketPaymentType Type => MarketPaymentType.Currency;
 
@@ -96,10 +110,30 @@ public sealed class UIMarketPopupCurrencyInvokeButton : UIMarketPopupAbstractInv
     {
         if (!Exists) return;
         base.Set(data);
-        foreach (var icon in new[] { enabledPaymentIcon, disabledPaymentIcon })
+        _payment = data as CurrencyMarketPayment;
+        foreach (var icon in new[] { enabledPaymentIcon, dearPaymentIcon, disabledPaymentIcon })
             if (icon != null) icon.Sprite = data.Icon;
-        foreach (var amount in new[] { enabledPaymentAmount, disabledPaymentAmount })
+        foreach (var amount in new[] { enabledPaymentAmount, dearPaymentAmount, disabledPaymentAmount })
             if (amount != null) amount.Text = data.Amount.ToString("N0", CultureInfo.InvariantCulture);
+    }
+
+    public override void SetButtons(bool interactable)
+    {
+        base.SetButtons(_isInteractable = interactable);
+        bool isDear = interactable && _payment != null && !CurrencyTools.IsConsumable(_payment.Definition, _payment.Amount);
+        dearWrap!.ActiveSelf = isDear;
+        if (isDear) enabledWrap!.ActiveSelf = false;
+    }
+
+    protected override void OnEnable() => PingSystem.Listen<CurrencyAmountChangedEvent>(this, OnAmountChanged);
+
+    protected override void OnDisable() => PingSystem.Unlisten<CurrencyAmountChangedEvent>(this, OnAmountChanged);
+
+    private bool OnAmountChanged(CurrencyAmountChangedEvent message)
+    {
+        if (message.CurrencyId != _payment?.Definition.Id) return false;
+        SetButtons(_isInteractable);
+        return true;
     }
 }
 

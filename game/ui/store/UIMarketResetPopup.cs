@@ -1,5 +1,3 @@
-using Wendmoor.Fablewick.BackEndSingletons;
-
 namespace Stellan.Beta;
 
 public readonly record struct UIMarketResetRegistry(SceneObject Prefab, UIMarketPopupCollectionController CollectionController) : IUICanvasRegistry;
@@ -43,42 +41,18 @@ public sealed class UIMarketResetPopup : AbstractUIPopupCanvas<UIMarketResetPopu
 
     private Currency Currency => CurrencyFactory.Instance.Instances[Shelf.resetCurrencyId];
 
-    private bool CanReset => IsActive && !_isDone;
+    private bool CanReset => Exists && IsActive && !_isDone;
 
-    public void OnFreeReset()
-    {
-        if (CanReset && Shelf.IsResettable) Reset(null);
-    }
+    public void OnFreeReset() => Reset(() => CanReset && Shelf.IsResettable).Begin();
 
     public void OnCurrencyReset()
     {
         // They may have come for nothing since the price was last looked at.
-        if (!CanReset || Shelf.IsResettable)
-        {
-            OnFreeReset();
-            return;
-        }
-        if (!CurrencyTools.IsConsumable(Currency, Shelf.resetCost))
-        {
-            UIMessageOverlay.ShowRefusal(Currency.Definition.NotEnoughMessageKey);
-            return;
-        }
-        CurrencyTools.Consume(Currency, Shelf.resetCost);
-        Reset(null);
+        if (Shelf.IsResettable) OnFreeReset();
+        else Reset(() => CanReset, new CurrencyExpression(Currency, Shelf.resetCost)).Begin();
     }
 
-    public void OnAdvertisementReset()
-    {
-        if (!CanReset || !HasAdverts()) return;
-        string unitId = SettingHub.I.Advertisement.DefaultRewardedAdUnitId, shelf = Shelf.type.ToString();
-        ProjectManager.I.Advertisement.PlayHostedRewardedAd(unitId, () =>
-        {
-            // The last one may have gone while it ran.
-            if (!Exists || _isDone || !HasAdverts()) return;
-            Shelf.AdvertisementCount--;
-            Reset(() => PingSystem.Ping(null, new AdvertisementPlayComplete(unitId, HostType, shelf)));
-        });
-    }
+    public void OnAdvertisementReset() => Reset(() => CanReset && HasAdverts(), usesAdvert: true).BeginAfterAdvert(HostType, Shelf.type.ToString());
 
     protected override void ConstructPopup() => launchAction += Refresh;
 
@@ -117,18 +91,26 @@ public sealed class UIMarketResetPopup : AbstractUIPopupCanvas<UIMarketResetPopu
         return false;
     }
 
-    private void Reset(Action? onSaved)
+    private Bargain Reset(Func<bool> test, CurrencyExpression? price = null, bool usesAdvert = false)
     {
-        _isDone = true;
         var controller = CollectionController;
-        controller.ResetProducts();
-        PingSystem.Ping(this, new UILoadActivateRequest(""));
-        BackEndTransactionManager.Instance.FlushAll(_ =>
+        return new Bargain
         {
-            if (controller.Exists) controller.RefreshProducts();
-            PingSystem.Ping(this, new UILoadDeactivateRequest(0));
-            if (Exists) Dispose();
-            onSaved?.Invoke();
-        });
+            Test = test,
+            Price = price == null ? [] : [price],
+            Mark = () =>
+            {
+                _isDone = true;
+                if (usesAdvert) Shelf.AdvertisementCount--;
+                controller.ResetProducts();
+                PingSystem.Ping(this, new UILoadActivateRequest(""));
+            },
+            OnSeen = () =>
+            {
+                if (controller.Exists) controller.RefreshProducts();
+                PingSystem.Ping(this, new UILoadDeactivateRequest(0));
+                if (Exists) Dispose();
+            },
+        };
     }
 }

@@ -18,6 +18,9 @@ public sealed partial class UISettings
     /// <summary>New goods for a shelf.</summary>
     [Authored] public Lazy<UIMarketResetPopup?>? marketResetPopup;
 
+    /// <summary>The question before gems stand in for tickets.</summary>
+    [Authored] public Lazy<UIConfirmPopup?>? gemQuestion;
+
     /// <summary>Takes the adverts away.</summary>
     [Authored] public Lazy<UIRemoveAdPopup?>? removeAdPopup;
 
@@ -49,6 +52,9 @@ public sealed partial class UISettings
 
     public void OpenMarketResetPopup(UIMarketPopupCollectionController collectionController) =>
         UIMarketResetPopup.Open(new UIMarketResetRegistry(Template(marketResetPopup), collectionController));
+
+    public void OpenGemQuestion(string title, string message, Action confirmCallback) =>
+        UIConfirmPopup.Open(new UIConfirmPopupRegistry(Template(gemQuestion), title, message, confirmCallback, null, false));
 
     public void OpenRemoveAdPopup() => UIRemoveAdPopup.Open(new UIRemoveAdRegistry(Template(removeAdPopup)));
 

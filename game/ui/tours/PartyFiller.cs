@@ -1,12 +1,12 @@
 namespace Stellan.Beta;
 
 /// <summary>
-/// Picks characters for the free places of a party: the best tiers first, among them the strongest, by chance among equals,
-/// and so that those who shield, hurt and heal stand where they are of use.
+/// Picks characters for the free places of a party: the best tiers first, among them whoever does best against the foes' element,
+/// by chance among equals, and so that those who shield, hurt and heal stand where they are of use.
 /// </summary>
 internal sealed class PartyFiller
 {
-    /// <summary>Tier levels from this one on count alike: strength alone decides, the two lowest tiers come last, or each tier comes before the next.</summary>
+    /// <summary>Tier levels from this one on count alike: strength alone decides, the two lowest tiers come last, or each tier comes before the next. Where tiers count, whom the foes burn comes behind all others.</summary>
     public const int Strongest = 0, MixedTiers = 2, BestTiers = int.MaxValue;
 
     private const int SeedCount = 1000000;
@@ -18,8 +18,9 @@ internal sealed class PartyFiller
 
     /// <param name="candidates">Each is picked once at most.</param>
     /// <param name="tierLimit">One of the three.</param>
-    public PartyFiller(IEnumerable<Character> candidates, int tierLimit) => _queues = PartyRoles.Queue(candidates
-        .OrderByDescending(c => Math.Min(c.Tier!.level, tierLimit)).ThenByDescending(static c => c.BattleScore).ThenByDescending(static _ => Chance.Int(0, SeedCount)));
+    /// <param name="foes">The element that the party will fight.</param>
+    public PartyFiller(IEnumerable<Character> candidates, int tierLimit, Element? foes = null) => _queues = PartyRoles.Queue(candidates
+        .OrderBy(c => tierLimit != Strongest && PartyRoles.IsBurntBy(c, foes)).ThenByDescending(c => Math.Min(c.Tier!.level, tierLimit)).ThenByDescending(c => PartyRoles.WorthAgainst(c, foes)).ThenByDescending(static _ => Chance.Int(0, SeedCount)));
 
     /// <summary>A character for each vacant place, as far as there are any.</summary>
     public Dictionary<int, string> Fill(IReadOnlyList<string?> characterIds, int places)

@@ -1,6 +1,8 @@
+using Corvane.Halcyte.GameModes;
+
 namespace Stellan.Beta;
 
-/// <summary>What a lane's trial came to: what was won flies to the purse; a lost one leaves a note of how much was missing, which goes by itself.</summary>
+/// <summary>What a lane's trial came to: what was won flies to the purse; a lost one says for a while in the card's header how much was missing.</summary>
 public sealed class UILaneOutcome : Component, IPingReceiver
 {
     private const float SecondsShown = 9;
@@ -11,11 +13,17 @@ public sealed class UILaneOutcome : Component, IPingReceiver
     /// <summary>The lane.</summary>
     [Authored(Required = true)] public GameSlotContextHolder? contextHolder;
 
-    /// <summary>The note itself.</summary>
-    [Authored(Required = true)] public SceneObject? note;
+    /// <summary>The note, and what else stands in its place.</summary>
+    [Authored(Required = true)] public SceneObject? note, header;
 
     /// <summary>Its heading and what was left of the boss.</summary>
     [Authored(Required = true)] public Label? title, life;
+
+    /// <summary>The party's score, and what was advised. With enough of it the element is named that burnt the party.</summary>
+    [Authored(Required = true)] public Label? score, advised;
+
+    /// <summary>The score's colour when it was too low, and when it was not.</summary>
+    [Authored] public Colour low, enough;
 
     private GameStageLevelClearedChangedEvent _firstVictory;
     private float _secondsLeft;
@@ -25,19 +33,21 @@ public sealed class UILaneOutcome : Component, IPingReceiver
     /// <summary>A victory is being seen at home, and what it brings: nobody speaks over it.</summary>
     public static bool IsCelebrating => Clock.Seconds < _celebratesUntil && UIToursWindow.IsValid;
 
-    public void Hide() => note!.ActiveSelf = false;
+    public void Hide() => SetNote(false);
 
     protected override void OnEnable()
     {
         Hide();
         PingSystem.Listen<GameStageLevelClearedChangedEvent>(this, OnLevelCleared);
         PingSystem.Listen<GameSlotPlayEndedEvent>(this, OnPlayEnded);
+        PingSystem.Listen<GameSlotStateChanged>(this, OnStateChanged);
     }
 
     protected override void OnDisable()
     {
         PingSystem.Unlisten<GameStageLevelClearedChangedEvent>(this, OnLevelCleared);
         PingSystem.Unlisten<GameSlotPlayEndedEvent>(this, OnPlayEnded);
+        PingSystem.Unlisten<GameSlotStateChanged>(this, OnStateChanged);
     }
 
     protected override void OnFrame()
@@ -54,11 +64,19 @@ public sealed class UILaneOutcome : Component, IPingReceiver
 
     private bool OnPlayEnded(GameSlotPlayEndedEvent e)
     {
-        if (contextHolder!.GameSlot is not { Manager: { } battle } slot || slot.Id != e.GameSlotId) return false;
+        if (!e.IsVictory || contextHolder!.GameSlot?.Id != e.GameSlotId) return false;
         Hide();
         if (e.GameStageLevel is not { BossVariantCount: > 0 } trial) return false;
-        if (e.IsVictory) Celebrate(trial);
-        else ShowNote(battle);
+        Celebrate(trial);
+        return true;
+    }
+
+    /// <summary>A defeat is told as soon as it is seen, long before its battle has ended.</summary>
+    private bool OnStateChanged(GameSlotStateChanged e)
+    {
+        if (contextHolder!.GameSlot is not { Manager: MarchingMode { StageLevel: { BossVariantCount: > 0 } trial } battle } slot || slot.Id != e.GameSlotId) return false;
+        if (e.GameSlotStateId != battle.StateIds.Defeat) return false;
+        ShowNote(battle, trial, slot.SumUp(static hero => hero.BattleScore));
         return true;
     }
 
@@ -73,10 +91,17 @@ public sealed class UILaneOutcome : Component, IPingReceiver
         UIPurseFlight.Begin(new Vector3(place, 0), (trial.GetVictoryOnFirstRewards(false) ?? []).Select(static r => r.Currency.Definition));
     }
 
-    private void ShowNote(Corvane.Halcyte.GameModes.GameMode battle)
+    private void ShowNote(MarchingMode battle, GameStageLevel trial, int own)
     {
         TrialRemains.Tell(battle, title!, life!);
+        bool isLow = own < trial.RecommendedBattleScore;
+        int burnt = isLow ? 0 : contextHolder!.Context!.CountBurnt(trial);
+        score!.Colour = isLow || burnt > 0 ? low : enough;
+        score.Text = burnt > 0 ? Localization.Get("Tours.Lost.Element", Localization.Get(trial.Element!.NameKey), burnt) : own.ToString("N0", CultureInfo.InvariantCulture);
+        advised!.Text = burnt > 0 ? "" : string.Create(CultureInfo.InvariantCulture, $"/ {trial.RecommendedBattleScore:N0}");
         _secondsLeft = SecondsShown;
-        note!.ActiveSelf = true;
+        SetNote(true);
     }
+
+    private void SetNote(bool value) => (note!.ActiveSelf, header!.ActiveSelf) = (value, !value);
 }

@@ -4,6 +4,9 @@ public sealed partial class UITourDetailDisplay
 {
     private const string BestPartyKey = "Party.Best";
 
+    /// <summary>High tiers come first as long as the party keeps this part of what the best one would be worth.</summary>
+    private const double LeastPart = 0.9;
+
     /// <summary>Fills the free places with those who stand nowhere else; whom the stage's rules hinder stays out while there are others.</summary>
     public void AutoFill()
     {
@@ -31,23 +34,31 @@ public sealed partial class UITourDetailDisplay
         PlayIfReady(GameSlot);
     }
 
-    /// <summary>High tiers first. Should that make the party weaker than it was, the strongest stay or come, whatever their tier.</summary>
+    /// <summary>High tiers first, where that costs the party little; else whoever does best here, whatever their tier. It never gets weaker than it was.</summary>
     private Dictionary<int, string> Pick(List<Character> candidates, string?[] former)
     {
-        var veterans = candidates.Where(c => former.Contains(c.Id)).ToDictionary(c => Array.IndexOf(former, c.Id), static c => c.Id);
-        var picks = Fill(candidates, _autoFillClampTierLevel ? PartyFiller.MixedTiers : PartyFiller.BestTiers, []);
-        return ScoreOf(picks) >= ScoreOf(veterans) ? picks
-            : new[] { Fill(candidates, PartyFiller.Strongest, []), Fill(candidates.FindAll(c => !former.Contains(c.Id)), PartyFiller.Strongest, veterans) }.MaxBy(ScoreOf)!;
+        var veterans = Keep(c => former.Contains(c.Id));
+        var leaders = Keep(c => former.Contains(c.Id) && IsLeader(c));
+        var best = new[] { Fill(candidates, PartyFiller.Strongest, leaders), Fill(candidates, PartyFiller.Strongest, veterans) }.MaxBy(WorthOf)!;
+        var picks = Fill(candidates, _autoFillClampTierLevel ? PartyFiller.MixedTiers : PartyFiller.BestTiers, leaders);
+        return WorthOf(picks) >= Math.Max(WorthOf(best) * LeastPart, WorthOf(veterans)) ? picks : best;
+
+        Dictionary<int, string> Keep(Predicate<Character> isKept) => candidates.FindAll(isKept).ToDictionary(c => Array.IndexOf(former, c.Id), static c => c.Id);
     }
+
+    /// <summary>The first hero stays with his party until the goals have seen him grow, but where he would be burnt.</summary>
+    private bool IsLeader(Character hero) => hero.Id == SettingHub.I.Character.defaultCharacter!.Id && !PartyRoles.IsBurntBy(hero, TargetStageLevel?.Element) && ProjectManager.I.Guide.Current is { } goal
+        && SettingHub.I.Guide.SortedValues.Skip(goal.assetIndex).Any(g => g.spec.data is LevelUpPracticeGuideData { character: { } pupil } && pupil.Id == hero.Id);
 
     /// <summary>Some places may be given away already.</summary>
     private Dictionary<int, string> Fill(List<Character> candidates, int tierLimit, Dictionary<int, string> given)
     {
         string?[] places = [.. GameSlot.CharacterIds.Select((id, i) => given.GetValueOrDefault(i, id ?? ""))];
-        return new(new PartyFiller(candidates, tierLimit).Fill(places, GameSlot.Definition.GetRosterLimit(TargetStageLevel)).Concat(given));
+        var filler = new PartyFiller(candidates.Where(c => !given.ContainsValue(c.Id)), tierLimit, TargetStageLevel?.Element);
+        return new(filler.Fill(places, GameSlot.Definition.GetRosterLimit(TargetStageLevel)).Concat(given));
     }
 
-    private static int ScoreOf(Dictionary<int, string> picks) => picks.Values.Sum(static id => CharacterFactory.Instance.Instances[id].BattleScore);
+    private double WorthOf(Dictionary<int, string> picks) => picks.Values.Sum(id => PartyRoles.WorthAgainst(CharacterFactory.Instance.Instances[id], TargetStageLevel?.Element));
 
     private List<Character> FindCandidates()
     {

@@ -24,7 +24,7 @@ public sealed partial class UITourDetailDisplay : AbstractUIDisplayCanvas<UITour
     /// <summary>One for each place, in their order.</summary>
     [Authored] public UITourDetailPopupSlot[] slots = [];
 
-    /// <summary>Takes over a saved party.</summary>
+    /// <summary>Chooses whose party this is, where that isn't known yet. Lanes and lands both lead to a lane's own party, so no screen of this game has such a button.</summary>
     [Authored] public SceneObject? partySelectButton;
 
     /// <summary>Sends the party elsewhere.</summary>

@@ -51,7 +51,7 @@ public abstract class LevelClearPopup<TCanvas, TRegistry> : AbstractUIPopupCanva
     public void SetMax() => SetValue(FeeAmount);
 
     /// <summary>Pays the fee for each clear.</summary>
-    public void Invoke() => Clear(value, Fee == null ? null : new CurrencyExpression(Fee, Amounts.Cap((long)Level.GetEnteringFee() * value)), () => FeeAmount > 0).Begin();
+    public void Invoke() => Clear(value, Fee == null ? [] : [new CurrencyExpression(Fee, Amounts.Cap((long)Level.GetEnteringFee() * value))], () => FeeAmount > 0).Begin();
 
     protected override void ConstructPopup()
     {
@@ -67,7 +67,7 @@ public abstract class LevelClearPopup<TCanvas, TRegistry> : AbstractUIPopupCanva
     }
 
     /// <summary>All that comes of it in one reward. It counts only while this popup is open on that level.</summary>
-    protected Bargain Clear(int count, CurrencyExpression? price, Func<bool> canPayAgain)
+    protected Bargain Clear(int count, CurrencyExpression[] price, Func<bool> canPayAgain)
     {
         int asked = levelIndex;
         return new Bargain

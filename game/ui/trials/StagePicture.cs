@@ -3,12 +3,12 @@ namespace Stellan.Beta;
 /// <summary>Where a level is fought, and who waits there: the boss in the middle, the others beside it.</summary>
 public sealed class StagePicture : HolderContextSetter<GameStageContext>
 {
-    private const float MostGrowth = 1.25f;
+    private const float MostGrowth = 1.12f;
 
     /// <summary>Gets the place's picture.</summary>
     [Authored(Required = true)] public Image? place;
 
-    /// <summary>Pictures by the names of their stages; the first stands for all others.</summary>
+    /// <summary>Pictures by the names of their stages, or of one level behind a dot; the first stands for all others.</summary>
     [Authored] public Sprite[] pictures = [];
 
     /// <summary>Get the bosses. Each foe is drawn as large as fits, with its feet on the lower edge.</summary>
@@ -34,10 +34,17 @@ public sealed class StagePicture : HolderContextSetter<GameStageContext>
         figures!.Scale = new Vector3(foes, foes, 1);
     }
 
+    /// <summary>Shows a figure as large as the room allows, without any air below its feet.</summary>
+    public static void Stand(Image image, Sprite figure, Vector2 room)
+    {
+        image.Sprite = figure;
+        ((RectShape)image.Transform).Size = figure.Size * Math.Min(room.X / figure.Size.X, room.Y / figure.Size.Y);
+    }
+
     protected override bool Set(GameStageContext context)
     {
         var level = context.TargetStageLevel!;
-        place!.Sprite = Array.Find(pictures, p => p.Path.EndsWith("/" + level.StageId, StringComparison.Ordinal)) ?? pictures[0];
+        place!.Sprite = Find(level.StageId) ?? Find($"{level.StageId}.{level.StageLevel}") ?? pictures[0];
         var foes = level.Waves.SelectMany(static wave => wave).OfType<EnemyCharacterSpawnData>().ToList();
         Show(bosses, foes.Where(static f => f.isBoss).Select(static f => f.asset.battlerTemplate?.Owner.GetBelow<FigureView>()?.Sprite));
         string[] looks = [.. foes.Where(static f => !f.isBoss).SelectMany(static f => f.spriteNames ?? []).Distinct()];
@@ -46,6 +53,8 @@ public sealed class StagePicture : HolderContextSetter<GameStageContext>
     }
 
     protected override void Clear() { }
+
+    private Sprite? Find(string name) => Array.Find(pictures, p => p.Path.EndsWith("/" + name, StringComparison.Ordinal));
 
     private void Show(Image[] images, IEnumerable<Sprite?> figures)
     {
@@ -57,9 +66,7 @@ public sealed class StagePicture : HolderContextSetter<GameStageContext>
             if (!isShown) continue;
             var shape = (RectShape)image.Transform;
             if (!_rooms.TryGetValue(image, out var room)) _rooms.Add(image, room = shape.Size);
-            var size = next.Current!.Size;
-            image.Sprite = next.Current;
-            shape.Size = size * Math.Min(room.X / size.X, room.Y / size.Y);
+            Stand(image, next.Current!, room);
         }
     }
 }

@@ -1,3 +1,4 @@
+using Corvane.EngineTools.GameObjectHelper;
 using Corvane.Halcyte.GameModes;
 
 namespace Stellan.Beta;
@@ -20,7 +21,7 @@ public sealed class TrialRemains : Component
         long left = 0, full = 0;
         foreach (var foe in battle?.Waves.LastOrDefault() ?? []) (left, full) = (left + foe.Health, full + foe.HealthMax);
         title.Text = Localization.Get(full > 0 && left <= full * Near ? "Trial.Defeat" : "Trial.Defeat.Far");
-        text.Text = full == 0 ? "" : Localization.Get("Trial.LifeLeft", left.ToString("N0", CultureInfo.InvariantCulture), full.ToString("N0", CultureInfo.InvariantCulture));
+        text.Text = full == 0 ? "" : Localization.Get("Trial.LifeLeft", HealthBar.Write(left), HealthBar.Write(full));
     }
 
     protected override void OnStart() => Tell(World.Find<UITrialPopup>()?.GameSlot?.Manager, title!, text!);

@@ -33,7 +33,7 @@ public sealed class UISectorInstantClearPopup : LevelClearPopup<UISectorInstantC
             UIMessageOverlay.ShowRefusal(key.NotEnoughMessageKey);
             return;
         }
-        Clear(1, new CurrencyExpression(key, 1), () => CurrencyTools.IsConsumable(key, 1)).BeginAfterAdvert(AdvertHost, gameStage.Id);
+        Clear(1, [new CurrencyExpression(key, 1)], () => CurrencyTools.IsConsumable(key, 1)).BeginAfterAdvert(AdvertHost, gameStage.Id);
     }
 
     protected override void ConstructPopup()

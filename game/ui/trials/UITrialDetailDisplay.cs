@@ -59,7 +59,7 @@ public sealed class UITrialDetailDisplay : AbstractUIDisplayCanvas<UITrialDetail
     public void AutoFill()
     {
         if (SettingHub.I.GameSlot.trialClearBeforeAutoFill) Clear();
-        Loadout!.Definition.Applier.AutoFillLoadout(Loadout, c => TrialEntrance.Admits(StageLevel, c));
+        Loadout!.Definition.Applier.AutoFillLoadout(Loadout, c => TrialEntrance.Admits(StageLevel, c), StageLevel.Element);
     }
 
     /// <summary>Sends everyone home.</summary>

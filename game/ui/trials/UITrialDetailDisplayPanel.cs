@@ -71,7 +71,8 @@ public sealed class UITrialDetailDisplayPanel : Component, IPingReceiver
             return;
         }
         var loadout = Loadout!;
-        SettingHub.I.UI.OpenCharacterSelectDisplay(CharacterSelectType.Trial, IsDeployable, character => loadout.SetCharacter(index, character), items[index].Character);
+        // Those whom the level's rules keep out are shown, too: they say why.
+        SettingHub.I.UI.OpenCharacterSelectDisplay(CharacterSelectType.Trial, c => !loadout.HasCharacterInstanceId(c.Id), character => loadout.SetCharacter(index, character), items[index].Character);
     }
 
     /// <summary>Whoever the callout was opened for goes where the player taps next.</summary>
@@ -117,7 +118,9 @@ public sealed class UITrialDetailDisplayPanel : Component, IPingReceiver
 
     private bool HasDeployable() => CharacterFactory.Instance.Instances.Values.Any(IsDeployable);
 
-    private bool IsDeployable(Character character) => TrialEntrance.Admits(_parent!.StageLevel, character) && !Loadout!.HasCharacterInstanceId(character.Id);
+    public bool Admits(Character character) => TrialEntrance.Admits(_parent!.StageLevel, character);
+
+    private bool IsDeployable(Character character) => Admits(character) && !Loadout!.HasCharacterInstanceId(character.Id);
 
     private bool OnSetCharacter(LoadoutSetCharacterEvent message) => message.LoadoutId == Loadout?.Id && (_isDirty = true);
 }
@@ -133,6 +136,9 @@ public sealed class UITrialDetailDisplayLoadoutItem : Component
 
     /// <summary>Shows who stands there to everything below it.</summary>
     [Authored(Required = true)] public CharacterContextHolder? contextHolder;
+
+    /// <summary>Lies over whoever the level's rules keep out.</summary>
+    [Authored] public RectShape? barred;
 
     private UITrialDetailDisplayPanel? _parent;
     private Character? _shown;
@@ -156,6 +162,7 @@ public sealed class UITrialDetailDisplayLoadoutItem : Component
     {
         if (_shown == null) contextHolder!.RemoveContext();
         else contextHolder!.SetContext(_shown);
+        if (barred != null) barred.Owner.ActiveSelf = _shown != null && !_parent!.Admits(_shown);
     }
 
     public void AnimationEvent(string eventName)

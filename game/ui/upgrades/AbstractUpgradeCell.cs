@@ -1,3 +1,5 @@
+using Corvane.EngineTools.SimpleAudioSystem;
+
 namespace Stellan.Beta;
 
 /// <summary>One thing in an upgrade screen's list; shines when it was upgraded, after those before it.</summary>
@@ -5,11 +7,17 @@ public abstract class AbstractUpgradeCell<TThing> : Component, IPingReceiver whe
 {
     private const float EffectPause = 0.1f;
 
+    /// <summary>Five tones, again an octave higher.</summary>
+    private static readonly float[] Scale = [1, 1.1225f, 1.2599f, 1.4983f, 1.6818f, 2, 2.2449f, 2.5198f, 2.9966f, 3.3636f];
+
     /// <summary>Marks the chosen one.</summary>
     [Authored] public SceneObject? selectRect;
 
     /// <summary>Shines with "Invoke Trigger".</summary>
     [Authored] public Animator? effectAnimator;
+
+    /// <summary>Sounds with it, the higher the further down the cell stands: many play a scale.</summary>
+    [Authored] public AudioData? effectSound;
 
     /// <summary>What counts for each upgrade, in their order.</summary>
     [Authored] public SceneObject[] marks = [];
@@ -27,6 +35,8 @@ public abstract class AbstractUpgradeCell<TThing> : Component, IPingReceiver whe
 
     protected void Set(int index, TThing thing)
     {
+        // The cell shows somebody else by now, who didn't rise.
+        if (Thing != thing) _timer = -1;
         (_index, Thing) = (index, thing);
         Show(thing);
         SetSelect(Display.Chosen);
@@ -56,6 +66,7 @@ public abstract class AbstractUpgradeCell<TThing> : Component, IPingReceiver whe
         if (_timer > 0) return;
         _timer = -1;
         effectAnimator?.SetTrigger("Invoke Trigger");
+        if (effectSound != null) SoundEffectManager.Instance?.Play(effectSound, Scale[_index % Scale.Length]);
     }
 
     /// <summary>Answers whether the list's choice concerns the cell at all.</summary>

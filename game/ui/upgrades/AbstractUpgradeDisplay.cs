@@ -92,6 +92,7 @@ public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgra
         _isListDirty = true;
         UpdateList();
         _isAlertDirty = true;
+        if (IsActive) PingSystem.Ping(this, new UIUpgradePanelSelect(this));
     }
 
     public void OnSortClick()
@@ -218,6 +219,7 @@ public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgra
         if (_isListDirty) scrollView!.Length = rows;
         else scrollView!.Refill(rows);
         _isListDirty = _isOrderOld = false;
+        filterPanel!.OnListed(Count);
         RefreshInvokeAll();
     }
 }

@@ -2,11 +2,17 @@ using Wendmoor.Fablewick.BackEndSingletons;
 
 namespace Stellan.Beta;
 
-/// <summary>Tries to raise elements: each try is paid, not each succeeds. Saved at once.</summary>
+/// <summary>Raises elements, sometimes by more than one level. Saved at once.</summary>
 public sealed class UICharacterUpgradeDisplayElementPanel : UICharacterUpgradeDisplayAbstractPanel, IPingReceiver
 {
-    /// <summary>Shows what taking the levels back costs.</summary>
-    [Authored] public Label? resetCost;
+    /// <summary>Show what taking the levels back costs.</summary>
+    [Authored] public Label[] resetCosts = [];
+
+    /// <summary>The button that takes them back, when it can be paid and would do something.</summary>
+    [Authored] public SceneObject? resetEnabled;
+
+    /// <summary>The same button, when it can't or wouldn't.</summary>
+    [Authored] public SceneObject? resetDisabled;
 
     /// <summary>The chosen character's element rose.</summary>
     [Authored] public BindableEvent onLevelUpEvent { get; } = new();
@@ -31,6 +37,12 @@ public sealed class UICharacterUpgradeDisplayElementPanel : UICharacterUpgradeDi
         }
     }
 
+    public override void Show(Character? thing)
+    {
+        base.Show(thing);
+        ShowReset(thing);
+    }
+
     public override bool IsInvokeAllPossible(List<Character> characters) => characters.Exists(static c => CharacterElementLevelUpTools.CanElementLevelUp(c));
 
     public override void InvokeAll(List<Character> characters)
@@ -43,11 +55,16 @@ public sealed class UICharacterUpgradeDisplayElementPanel : UICharacterUpgradeDi
     protected override void OnEnable()
     {
         base.OnEnable();
-        if (resetCost != null) resetCost.Text = CharacterElementLevelTable.Instance.GetResetCost().ToString("N0", CultureInfo.InvariantCulture);
+        foreach (var cost in resetCosts) cost.Text = CharacterElementLevelTable.Instance.GetResetCost().ToString("N0", CultureInfo.InvariantCulture);
         PingSystem.Listen<CharacterElementLevelUpEvent>(this, OnLevelUp);
+        PingSystem.Listen<CurrencyAmountChangedEvent>(this, OnCurrencyAmountChanged);
     }
 
-    protected override void OnDisable() => PingSystem.Unlisten<CharacterElementLevelUpEvent>(this, OnLevelUp);
+    protected override void OnDisable()
+    {
+        PingSystem.Unlisten<CharacterElementLevelUpEvent>(this, OnLevelUp);
+        PingSystem.Unlisten<CurrencyAmountChangedEvent>(this, OnCurrencyAmountChanged);
+    }
 
     private static void Flush() => BackEndTransactionManager.Instance.FlushAll(null);
 
@@ -59,7 +76,22 @@ public sealed class UICharacterUpgradeDisplayElementPanel : UICharacterUpgradeDi
     private bool OnLevelUp(CharacterElementLevelUpEvent message)
     {
         if (Character?.Id != message.CharacterId) return false;
-        onLevelUpEvent.Invoke();
+        ShowReset(Character);
+        if (message.ElementalLevelUpAmount > 0) onLevelUpEvent.Invoke();
         return true;
+    }
+
+    private bool OnCurrencyAmountChanged(CurrencyAmountChangedEvent message)
+    {
+        if (!CharacterElementLevelTable.Instance.GetResetCurrency(out var price) || price.Id != message.CurrencyId) return false;
+        ShowReset(Character);
+        return true;
+    }
+
+    private void ShowReset(Character? character)
+    {
+        bool canReset = character != null && CharacterElementLevelUpTools.CanResetElementLevel(character);
+        if (resetEnabled != null) resetEnabled.ActiveSelf = canReset;
+        if (resetDisabled != null) resetDisabled.ActiveSelf = !canReset;
     }
 }

@@ -59,5 +59,6 @@ public sealed class UICharacterUpgradeDisplayGroupItem : AbstractUpgradeCell<Cha
 
     private bool OnLimitLevelUp(CharacterLimitLevelUpEvent message) => Shine(message.CharacterId);
 
-    private bool OnElementLevelUp(CharacterElementLevelUpEvent message) => Shine(message.CharacterId);
+    /// <summary>Levels that were taken back don't shine.</summary>
+    private bool OnElementLevelUp(CharacterElementLevelUpEvent message) => message.ElementalLevelUpAmount > 0 && Shine(message.CharacterId);
 }

@@ -3,8 +3,6 @@ namespace Stellan.Beta;
 /// <summary>Finds artifacts by chance, for maps; gems stand in for those that are missing.</summary>
 public sealed class UIArtifactPopupCollect : Component, IPingReceiver
 {
-    private const float OverlayDelay = 0.5f;
-
     /// <summary>Shows the main price to everything below it.</summary>
     [Authored(Required = true)] public CurrencyContextHolder? mainContextHolder;
 
@@ -29,7 +27,7 @@ public sealed class UIArtifactPopupCollect : Component, IPingReceiver
     /// <summary>Pays for artifacts.</summary>
     [Authored(Required = true)] public CurrencyDefinition? mainDefinition;
 
-    /// <summary>How much of it one takes. A price in both currencies only adds up with 1.</summary>
+    /// <summary>How much of it one takes.</summary>
     [Authored(Min = 1)] public int mainCost = 1;
 
     /// <summary>Stands in for it.</summary>
@@ -41,62 +39,52 @@ public sealed class UIArtifactPopupCollect : Component, IPingReceiver
     private UIArtifactPopup? _parent;
     private bool _isDirty;
 
-    private int Held => CurrencyTools.GetAmount(mainDefinition!);
-
-    private bool IsMainEnough => Held >= mainCost * amount;
-
-    /// <summary>What the missing ones cost in gems.</summary>
-    private int GemCost => gemCost * (amount - Held);
+    private TicketPrice Price => PriceOf(amount);
 
     public void Refresh()
     {
         if (!_isDirty) return;
         _isDirty = false;
-        int held = Held;
-        bool isMixed = !IsMainEnough && CurrencyTools.IsConsumable(gemDefinition!, GemCost), isGemOnly = isMixed && held == 0;
-        buttonEnabled!.ActiveSelf = IsMainEnough || isMixed;
-        buttonDisabled!.ActiveSelf = !buttonEnabled.ActiveSelf;
+        var price = Price;
+        bool canPay = price.CanPay, isGemOnly = canPay && price is { Tickets: 0, Gems: > 0 };
+        buttonEnabled!.ActiveSelf = canPay;
+        buttonDisabled!.ActiveSelf = !canPay;
         mainContextHolder!.SetContext(isGemOnly ? gemDefinition : mainDefinition);
-        if (buttonDisabled.ActiveSelf)
+        if (!canPay)
         {
             disabledMainValueText!.Text = $"{mainCost * amount}";
             return;
         }
-        enabledMainValueText!.Text = $"{(IsMainEnough ? mainCost * amount : isGemOnly ? GemCost : held)}";
-        gemContextHolder!.Owner.ActiveSelf = isMixed && !isGemOnly;
+        enabledMainValueText!.Text = $"{(isGemOnly ? price.Gems : price.Tickets)}";
+        gemContextHolder!.Owner.ActiveSelf = price.Gems > 0 && !isGemOnly;
         if (!gemContextHolder.Owner.ActiveSelf) return;
         gemContextHolder.SetContext(gemDefinition);
-        enabledGemValueText!.Text = $"{GemCost}";
+        enabledGemValueText!.Text = $"{price.Gems}";
     }
 
     public void OnCollectClick()
     {
         if (amount <= 0 || _parent!.IsCollecting) return;
-        if (IsMainEnough || CurrencyTools.IsConsumable(gemDefinition!, GemCost)) Collect(amount);
+        if (Price.CanPay) GemQuestion.Ask(Price, () => Collect(amount));
         else ShrineSummon.Refuse(mainDefinition!);
     }
 
     /// <summary>Pays, and gives that many artifacts, each of them any.</summary>
     public void Collect(int count)
     {
-        _parent!.IsCollecting = true;
-        PingSystem.Ping(null, new UILoadActivateRequest("", OverlayDelay));
-        int held = Held;
-        if (held >= mainCost * count) CurrencyTools.Consume(mainDefinition!, mainCost * count);
-        else
-        {
-            CurrencyTools.Consume(mainDefinition!, mainCost * held);
-            CurrencyTools.Consume(gemDefinition!, gemCost * (count - held));
-        }
         var all = ProjectManager.I.Artifact.Definitions;
-        var found = new List<AbstractWrapper?>(count);
-        for (int i = 0; i < count; i++) found.Add(new ArtifactCollectWrapper(all[Chance.Int(0, all.Length)]));
-        WrapperExtensions.Grant(found, () => PingSystem.Ping(null, new ArtifactSummonComplete("collect", "normal", count)), () =>
+        _parent!.IsCollecting = new Bargain
         {
-            if (!_parent.Exists) return;
-            _parent.IsCollecting = false;
-            _parent.Refresh();
-        });
+            Price = PriceOf(count).ToExpressions(),
+            Goods = [.. Enumerable.Range(0, count).Select(_ => new ArtifactCollectWrapper(all[Chance.Int(0, all.Length)]))],
+            OnGiven = () => PingSystem.Ping(null, new ArtifactSummonComplete("collect", "normal", count)),
+            OnSeen = () =>
+            {
+                if (!_parent.Exists) return;
+                _parent.IsCollecting = false;
+                _parent.Refresh();
+            },
+        }.Begin();
     }
 
     protected override void OnCreate() => _parent = Owner.GetAbove<UIArtifactPopup>();
@@ -111,6 +99,8 @@ public sealed class UIArtifactPopupCollect : Component, IPingReceiver
     protected override void OnFrame() => Refresh();
 
     protected override void OnDisable() => PingSystem.Unlisten<CurrencyAmountChangedEvent>(this, OnCurrencyAmountChanged);
+
+    private TicketPrice PriceOf(int count) => TicketPrice.Of(count, mainDefinition!, mainCost, gemDefinition, gemCost);
 
     private bool OnCurrencyAmountChanged(CurrencyAmountChangedEvent message) =>
         (message.CurrencyId == mainDefinition!.Id || message.CurrencyId == gemDefinition!.Id) && (_isDirty = true);

@@ -15,8 +15,8 @@ public sealed class UIEquipmentDisplayManager : Component, ICharacterFilterable
     /// <summary>Filters the list by the items' owners.</summary>
     [Authored(Required = true)] public UICharacterFilterPanel? filterPanel;
 
-    /// <summary>Shown while there is something to list, and while there isn't.</summary>
-    [Authored] public SceneObject? filledRect, emptyRect;
+    /// <summary>Shown while there is something to list.</summary>
+    [Authored] public SceneObject? filledRect;
 
     private readonly CharacterFilterControl _filter = new();
     private ItemCategoryType _categoryType = ItemCategoryType.Unsorted;
@@ -102,7 +102,7 @@ public sealed class UIEquipmentDisplayManager : Component, ICharacterFilterable
         ItemExtensions.Sort(_items, SortType);
         scrollView!.Length = CharacterRows.CountFor(Count);
         if (filledRect != null) filledRect.ActiveSelf = Count > 0;
-        if (emptyRect != null) emptyRect.ActiveSelf = Count == 0;
+        filterPanel!.OnListed(Count);
     }
 
     private bool IsListed(ItemCategory category) => category switch

@@ -14,11 +14,18 @@ public sealed class UIItemDetailPopup : AbstractUIPopupCanvas<UIItemDetailPopup,
     /// <summary>Shows the character to everything below it.</summary>
     [Authored] public CharacterContextHolder? contextHolder;
 
+    /// <summary>One for each item.</summary>
+    [Authored] public UIItemDetailPopupItem[] items = [];
+
+    /// <summary>Says that the buttons can be held; there when one of the items is.</summary>
+    [Authored] public SceneObject? holdHint;
+
     protected override void ConstructPopup() => launchAction += () =>
     {
         if (Registry.character != null) contextHolder!.SetContext(Registry.character);
         else if (CharacterFactory.Instance.Instances.TryGetValue(Registry.definition!.Id, out var owned)) contextHolder!.SetContext(owned);
         else contextHolder!.SetContext(Registry.definition, 0, 0);
+        if (holdHint != null) holdHint.ActiveSelf = Array.Exists(items, static i => i.Item != null);
     };
 }
 
@@ -27,6 +34,9 @@ public sealed class UIItemDetailPopupItem : Component, IPingSender
 {
     /// <summary>Shows the item to everything below it.</summary>
     [Authored] public ItemContextHolder? contextHolder;
+
+    /// <summary>It rose by a level.</summary>
+    [Authored] public BindableEvent onLevelUpEvent { get; } = new();
 
     private readonly HoldRepeater _repeater;
     private AbstractUICanvas? _parent;
@@ -67,7 +77,7 @@ public sealed class UIItemDetailPopupItem : Component, IPingSender
         }
         _repeater.SpeedUp();
         int before = item.Level;
-        ItemLevelUpTools.TryLevelUp(item, out _);
+        if (ItemLevelUpTools.TryLevelUp(item, out _)) onLevelUpEvent.Invoke();
         string format = item.Definition.LevelUpMessageFormatKey;
         if (format.Length > 0) UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get(format, Localization.Get(item.Definition.NameKey), item.Level - before), "");
     }

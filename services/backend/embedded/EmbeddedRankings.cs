@@ -15,7 +15,14 @@ internal sealed class EmbeddedRankings(EmbeddedBackend backend) : IBackendRankin
     });
 
     public BackendCall GetLeaderboardPage(string uuid, int limit, int offset) => backend.PlayerCall(_ =>
-        Reply.OfRows(RowsOf(StandingsOf(uuid)).Skip(offset).Take(limit)));
+    {
+        var standings = StandingsOf(uuid);
+        return new BackendReturnObject
+        {
+            Rows = Reply.OfRows(RowsOf(standings).Skip(offset).Take(limit)).Rows,
+            ReturnValue = Reply.Of(new { totalCount = standings.Count }).ReturnValue,
+        };
+    });
 
     public BackendCall GetOwnLeaderboardEntry(string uuid, int gap) => backend.PlayerCall(me =>
     {

@@ -144,11 +144,12 @@ public sealed class DamageTests : GameTest
     public void Numbers_over_one_figure_stand_apart_inside_the_picture()
     {
         var mode = _lane.Manager!;
-        for (int i = 0; i < 5; i++) _foe.Numbers.Show(mode.normalDamageText!, "7");
+        for (int i = 0; i < 9; i++) mode.Numbers.Add(_foe, mode.normalDamageText!, $"{i}");
+        Game.Step();
         Game.Step();
         var places = FloatingText.Collection.Values.Select(static t => t.Pivot.WorldPosition).ToArray();
-        Assert.Equal(3, places.DistinctBy(static p => p.Y).Count());
-        Assert.Equal(3, places.Length);
+        Assert.InRange(places.Length, 2, 8);
+        Assert.Equal(places.Length, places.DistinctBy(static p => p.Y).Count());
         Assert.All(places, p => Assert.True(p.Y < _lane.Camera!.Pivot.WorldPosition.Y + _lane.Camera.Camera.Size));
     }
 

@@ -31,6 +31,10 @@ public sealed class CharacterContextTests : ContextTest
         gold.SetAmount(0);
         bram.SetLimitLevel(2);
         Assert.Equal([false, false, false], ReadAll(context, "IsLevelMost EnoughLevelUpCost CanLevelUp"));
+
+        Hold("Gem", CharacterLevelTable.Instance.refundCost);
+        bram.SetLevel(0);
+        Assert.Equal([20, CharacterLevelTable.Instance.refundCost, true], ReadAll(context, "LevelUpCost LevelRefundCost EnoughLevelRefundCost"));
     }
 
     /// <summary>Battles pay all the time: only money that can change something makes anybody look.</summary>

@@ -17,7 +17,7 @@ public sealed class OpenFeatureTests : GameTest
         Context.OpenGradeLevelUpDisplay();
         Run(0.1);
         Assert.Null(World.Find<UICharacterUpgradeDisplay>());
-        Assert.Equal(Localization.Get("System.Locked.Upgrade"), World.Find<UIMessageOverlayItem>()!.title!.Text);
+        Assert.Equal("Opens after the goal: Look at a formation", World.Find<UIMessageOverlayItem>()!.title!.Text);
         PingSystem.Ping(null, new UIUnlockRequest(UILockType.GradeLevelUp, true));
         ((Action)Context["OpenGradeLevelUpDisplay"]!)();
         Run(0.1);

@@ -20,6 +20,10 @@ public sealed class BargainTests() : GameTest(hasScreens: true, isSignedIn: true
     {
         var gold = Hold("Gold", 59);
         Assert.Equal((false, 59, false), (Make(gold, 60).Begin(), gold.Amount, _isTaken));
+        // What costs less than nothing is a fault, not a gift.
+        Assert.Equal((false, 59, false), (Make(gold, -1).Begin(), gold.Amount, _isTaken));
+        Assert.Equal((false, false, true, true), (CurrencyTools.Consume(gold, 60), CurrencyTools.Consume(gold, -1), CurrencyTools.Consume(gold, 0), CurrencyTools.Consume(gold, 59)));
+        Assert.Equal(0, gold.Amount);
     }
 
     [Fact]
@@ -41,7 +45,7 @@ public sealed class BargainTests() : GameTest(hasScreens: true, isSignedIn: true
     private Bargain Make(Currency currency, int price) => new()
     {
         Test = () => !_isTaken,
-        Price = price > 0 ? new CurrencyExpression(currency, price) : null,
+        Price = [new CurrencyExpression(currency, price)],
         Mark = () => _isTaken = true,
         Goods = [new CurrencyWrapper("Gem", 7)],
     };

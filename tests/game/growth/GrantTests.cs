@@ -32,6 +32,32 @@ public sealed class GrantTests : GameTest
     }
 
     [Fact]
+    public void A_second_item_is_worth_its_own_grade()
+    {
+        Grant([new ItemCraftWrapper("FirstBlade", 0)]);
+        var blade = ItemFactory.Instance.Instances["FirstBlade"];
+        Assert.True(ItemGradeUpTools.GetSalvageAmount(blade, 3) > ItemGradeUpTools.GetSalvageAmount(blade, 0));
+        var parts = Hold(blade.Definition.CurrencyEquivalent!.Id, 0);
+        Grant([new ItemCraftWrapper("FirstBlade", 3)]);
+        Assert.Equal(ItemGradeUpTools.GetSalvageAmount(blade, 3), parts.Amount);
+    }
+
+    /// <summary>A letter, a coupon or a product calls it an item like all others.</summary>
+    [Fact]
+    public void An_artifact_that_comes_as_a_gift_is_dust_the_second_time_and_loses_nothing_else()
+    {
+        var gem = Hold("Gem", 0);
+        var dust = Hold(ItemFactory.Instance.Definitions["SunDial"].CurrencyEquivalent!.Id, 0);
+        for (int i = 0; i < 2; i++)
+        {
+            Grant([new ItemCraftWrapper("SunDial", 2), new CurrencyWrapper(gem, 5)]);
+            SeeAll();
+        }
+        WrapperExtensions.Grant(new ItemCraftWrapper("SunDial", 0), null, null);
+        Assert.Equal((10, 3, 0), (gem.Amount, dust.Amount, ItemFactory.Instance.Instances["SunDial"].Grade));
+    }
+
+    [Fact]
     public void An_artifact_always_brings_one_of_its_own()
     {
         var artifact = ItemFactory.Instance.Definitions.Values.First(static d => d.category == ItemCategory.Artifact);

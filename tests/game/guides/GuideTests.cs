@@ -159,11 +159,38 @@ public sealed class GuideTests : GameTest
         ProjectManager.I.DeepLink.OpenDeepLink("fablewick://open/OpenWindow?Shrine&TabIndex=1");
         Run(0.2);
         Assert.Null(World.Find<UIShrineWindow>());
-        Assert.Equal(Localization.Get(SettingHub.I.UI.shrineLockedMsgKey), World.Find<UIMessageOverlayItem>()!.title!.Text);
+        Assert.Equal("Opens after the goal: Raise Bram to level 5", World.Find<UIMessageOverlayItem>()!.title!.Text);
         ProjectManager.I.UI.SetUnlock(UILockType.Shrine, true);
         ProjectManager.I.DeepLink.OpenDeepLink("fablewick://open/OpenWindow?Shrine&TabIndex=1");
         Run(0.5);
         Assert.NotNull(World.Find<UIShrineWindow>());
+    }
+
+    [Fact]
+    public void Each_panel_is_explained_at_its_first_sight_and_the_free_finger_goes_while_something_lies_over_its_place()
+    {
+        Play();
+        Jump("NoCeiling");
+        Read();
+        UntilOpen<UIStampPopup>();
+        Popup<UIStampPopup>().OnExitClick();
+        Run(0.5);
+        foreach (string id in new[] { "HumanSigil", "Essence" }) CurrencyFactory.Instance.Instances[id].SetAmount(1000);
+        foreach (var way in new[] { UILockType.LimitLevelUp, UILockType.SkillLevelUp }) ProjectManager.I.UI.SetUnlock(way, true);
+        Goal.Navigate();
+        // It explains itself first.
+        UntilOpen<UIDialogueOverlay>();
+        Read();
+        Until(HasFinger);
+        SettingHub.I.UI.OpenConfirmPopup("", "", static () => { }, null, false);
+        Run(0.6);
+        Assert.False(HasFinger());
+        Popup<UIConfirmPopup>().OnExitClick();
+        Until(HasFinger);
+        Tap("SkillTab");
+        UntilOpen<UIDialogueOverlay>();
+
+        static bool HasFinger() => World.FindAll<UIGuideOverlay>().Exists(static g => !g.IsClosing);
     }
 
     [Fact]
@@ -243,12 +270,12 @@ public sealed class GuideTests : GameTest
     public void A_hero_who_never_came_keeps_nobody_waiting()
     {
         Play();
-        Module.GoTo(SettingHub.I.Guide["OakAgrees"]);
+        Module.GoTo(SettingHub.I.Guide["FireWood"]);
         Assert.True(Goal.IsAchieved);
         var factory = CharacterFactory.Instance;
         factory.CreateInstance(factory.Definitions["Karrog"].CreateSaveData(0, 0), out _);
-        Module.GoTo(SettingHub.I.Guide["OakAgrees"]);
-        Assert.Equal((false, 1, 100), (Goal.IsAchieved, Goal.Value, Goal.Max));
+        Module.GoTo(SettingHub.I.Guide["FireWood"]);
+        Assert.Equal((false, 1, 80), (Goal.IsAchieved, Goal.Value, Goal.Max));
     }
 
     [Fact]

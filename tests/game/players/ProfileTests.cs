@@ -45,7 +45,17 @@ public sealed class ProfileTests : GameTest
         Tap("Confirm");
         Run(0.5);
         Until(static () => !UILoadOverlay.I!.IsActive);
-        Assert.Equal(10, World.Find<UILeaderboardPopup>()!.topRecordsContainer!.Children.Count(static c => c.ActiveSelf));
+        var page = World.Find<UILeaderboardPopup>()!;
+        Assert.Equal((3, 7), (Rows(page.stands!), Rows(page.topRecordsContainer!)));
+        // The last page has somebody on it, and leads no further.
+        Tap("Pages/Last");
+        Until(() => !page.waysOn[0].IsInteractable);
+        Assert.InRange(Rows(page.topRecordsContainer!), 1, 10);
+        Tap("Tabs/Cave");
+        Until(() => page.waysOn[0].IsInteractable);
+        Assert.Equal((3, 7), (Rows(page.stands!), Rows(page.topRecordsContainer!)));
+
+        static int Rows(SceneObject list) => list.Children.Count(static c => c.ActiveSelf);
 
         Faults.FailNext(nameof(IBackendRankings.GetLeaderboardPage), "503", "Service Temporarily Unavailable");
         Tap("Pages/Next");

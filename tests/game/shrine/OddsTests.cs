@@ -24,7 +24,7 @@ public sealed class OddsTests : ShrineTest
 
     [Theory]
     [InlineData("character-normal", "Normal")]
-    [InlineData("character-pick-up", "PickUp")]
+    [InlineData("featured-ilvane", "PickUp")]
     [InlineData("weapon-normal", "Normal")]
     [InlineData("armor-normal", "Normal")]
     public void Shares_are_those_that_the_screen_shows(string table, string odds)
@@ -39,11 +39,15 @@ public sealed class OddsTests : ShrineTest
         }
     }
 
-    [Fact]
-    public void The_featured_hero_comes_five_times_as_often_as_others_of_its_tier()
+    [Theory]
+    [InlineData("Lirael", "Ysolde")]
+    [InlineData("Ysolde", "Ossus")]
+    [InlineData("Ossus", "Ilvane")]
+    [InlineData("Ilvane", "Lirael")]
+    public void The_featured_hero_comes_five_times_as_often_as_others_of_its_tier(string featured, string other)
     {
-        var drawn = Draw("character-pick-up", Draws);
-        Assert.InRange(drawn["Lirael"] / (double)drawn["Ysolde"], 4.2, 5.9);
+        var drawn = Draw($"featured-{featured.ToLowerInvariant()}", Draws);
+        Assert.InRange(drawn[featured] / (double)drawn[other], 4.2, 5.9);
     }
 
     private static double Deviation(double share) => Math.Sqrt(share * (1 - share) / Draws);

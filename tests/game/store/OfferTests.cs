@@ -40,6 +40,41 @@ public sealed class OfferTests : StoreTest
     }
 
     [Fact]
+    public void One_that_returns_has_a_time_of_its_own()
+    {
+        Play();
+        var asset = Offer("Smith").Asset;
+        int usual = asset.returnDuration;
+        asset.returnDuration = 48;
+        try
+        {
+            Offer("Smith").Validate();
+            Assert.Equal(24, Math.Round(Offer("Smith").TimeLeft.TotalHours));
+            Offer("Smith").Invalidate();
+            Offer("Smith").Validate();
+            Assert.Equal(48, Math.Round(Offer("Smith").TimeLeft.TotalHours));
+        }
+        finally
+        {
+            asset.returnDuration = usual;
+        }
+    }
+
+    /// <summary>Lanes fight their land's trials without the trials' screen.</summary>
+    [Fact]
+    public void A_trial_that_a_lane_has_lost_counts()
+    {
+        Play();
+        var land = GameStageFactory.Instance.Instances["AmberOrchard"].Definition;
+        var (level, trial) = (land.GetLevel(0), Enumerable.Range(0, land.LevelLimit).Select(land.GetLevel).First(static l => l.BossVariantCount > 0));
+        PingSystem.Ping(null, new GameSlotPlayEndedEvent(true, "Lane0", trial, []));
+        PingSystem.Ping(null, new GameSlotPlayEndedEvent(false, "Lane0", level, []));
+        Assert.False(Offer("LostTrial").IsActive);
+        PingSystem.Ping(null, new GameSlotPlayEndedEvent(false, "Lane0", trial, []));
+        Assert.True(Offer("LostTrial").IsActive);
+    }
+
+    [Fact]
     public void One_opens_at_a_time_and_none_that_has_gone()
     {
         Play();

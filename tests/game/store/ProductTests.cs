@@ -22,6 +22,9 @@ public sealed class ProductTests : StoreTest
         Hold("Gem", 100);
         Product("WeekRunes").Purchase();
         Assert.Equal((100, 0), (Amount("Gem"), Product("WeekRunes").PurchaseCount));
+        Assert.Equal([(true, true), (false, true)], new[] { pack, Product("WeekRunes") }.Select(static p => (Read(p, "IsSoldOut"), Read(p, "IsTooDear"))));
+        Hold("Gem", 5000);
+        Assert.Equal([(true, false), (false, false)], new[] { pack, Product("WeekRunes") }.Select(static p => (Read(p, "IsSoldOut"), Read(p, "IsTooDear"))));
 
         Restart(FirstDay.AddDays(1));
         Play();
@@ -30,6 +33,24 @@ public sealed class ProductTests : StoreTest
         Play();
         Assert.Equal(0, Product("WeekTickets").PurchaseCount);
     }
+
+    [Fact]
+    public void Gold_that_a_full_purse_would_lose_is_asked_about_before_the_gems_go()
+    {
+        Play();
+        Hold("Gem", 1000);
+        Hold("Gold", Currency.AmountMax);
+        foreach (var (answer, left) in new[] { ("Cancel", 1000), ("Confirm", 700) })
+        {
+            Product("AwayGold").Purchase();
+            Run(0.5);
+            Tap($"Answers/{answer}");
+            Run(0.5);
+            Assert.Equal(left, Amount("Gem"));
+        }
+    }
+
+    private static bool Read(ProductAssetInstance product, string entry) => product.Context.TryGetValue(entry, out object? found) && found is IProperty { Value: true };
 
     [Theory]
     [InlineData("DailyGems", "2026-03-02", "2026-03-02", "2026-03-03")]
@@ -51,7 +72,7 @@ public sealed class ProductTests : StoreTest
         product.Purchase();
         Set(last);
         product.CheckReset();
-        Assert.Equal(1, product.PurchaseCount);
+        Assert.Equal((1, back == null ? 0 : 1), (product.PurchaseCount, product.DaysToReset));
         if (back == null) return;
         Set(back);
         product.CheckReset();

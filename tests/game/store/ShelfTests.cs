@@ -32,6 +32,54 @@ public sealed class ShelfTests : StoreTest
     }
 
     [Fact]
+    public void The_open_shelf_needs_no_mark_and_the_others_do()
+    {
+        Play();
+        var (loft, pub) = (ProjectManager.I.Market.LoftCollection!, ProjectManager.I.Market.PubCollection!);
+        Restart(FirstDay.AddHours(1));
+        Play();
+        (loft, pub) = (ProjectManager.I.Market.LoftCollection!, ProjectManager.I.Market.PubCollection!);
+        foreach (var shelf in new[] { loft, pub })
+        {
+            shelf.ResetProducts();
+            shelf.ToggleAlert();
+        }
+        SettingHub.I.UI.OpenPubPopup();
+        Run(0.5);
+        ProjectManager.I.ServerTime.UtcNow = ProjectManager.I.ServerTime.UtcNow.AddHours(13);
+        Run(0.1);
+        Assert.Equal((true, true, true, false), (loft.IsResettable, pub.IsResettable, loft.HasAlert, pub.HasAlert));
+    }
+
+    /// <summary>The price's look follows the purse, and a full purse is asked about before anything is taken.</summary>
+    [Fact]
+    public void A_price_that_can_not_be_paid_looks_so_and_no_price_is_taken_for_goods_that_do_not_fit()
+    {
+        Play();
+        Hold("Gem", 0);
+        SettingHub.I.UI.OpenOrePopup();
+        Run(0.5);
+        var place = World.FindAll<UIMarketPopupItemController>().First(static p => p.product!.Payment is CurrencyMarketPayment);
+        var goods = (CurrencyMarketMerchandise)place.product!.Merchandise;
+        var button = (UIMarketPopupCurrencyInvokeButton)place.buttons[0];
+        Assert.Equal((false, true, false), Look());
+        Hold("Gem", 1000);
+        Assert.Equal((true, false, false), Look());
+        Hold(goods.Definition.Id, Currency.AmountMax);
+        foreach (var (answer, left) in new[] { ("Cancel", 1000), ("Confirm", 1000 - place.product.Payment.Amount) })
+        {
+            place.Invoke();
+            Run(0.5);
+            Tap($"Answers/{answer}");
+            Run(0.5);
+            Assert.Equal(left, Amount("Gem"));
+        }
+        Assert.Equal((false, false, true), Look());
+
+        (bool, bool, bool) Look() => (button.enabledWrap!.ActiveSelf, button.dearWrap!.ActiveSelf, button.disabledWrap!.ActiveSelf);
+    }
+
+    [Fact]
     public void Nobody_pays_for_new_goods_that_have_just_come_for_nothing()
     {
         Play();

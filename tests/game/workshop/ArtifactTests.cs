@@ -9,6 +9,7 @@ public sealed class ArtifactTests : ShrineTest
     public void Maps_and_gems_buy_ten_a_double_tap_no_more_and_all_heroes_feel_it()
     {
         var (maps, gems, bought) = (Hold("RelicMap", 5), Hold("Gem", 5000), Hear<ArtifactSummonComplete>());
+        GemQuestion.IsQuiet = true;
         var heroes = new[] { GameScene.Own("Bram"), GameScene.Own("Lirael") };
         int[] scores = [.. heroes.Select(static h => h.BattleScore)];
         Screens.OpenArtifactPopup();
@@ -44,6 +45,19 @@ public sealed class ArtifactTests : ShrineTest
         Assert.Equal((2, "1/4"), (artifact.Level, card.sliderText!.Text));
         Run(0.1);
         Assert.False(popup.levelUpAllEnabled.ActiveSelf);
+    }
+
+    /// <summary>Also where a find takes two maps: an odd one pays for nothing, and nothing ever comes out of the price.</summary>
+    [Fact]
+    public void Gems_pay_for_the_finds_that_maps_do_not_cover()
+    {
+        var (maps, gems) = (Hold("RelicMap", 15), Hold("Gem", 1000));
+        Screens.OpenArtifactPopup();
+        Run(0.5);
+        var ten = World.Find("Collect/Ten")!.Get<UIArtifactPopupCollect>()!;
+        ten.mainCost = 2;
+        ten.Collect(10);
+        Assert.Equal((1, 100), (maps.Amount, gems.Amount));
     }
 
     [Fact]

@@ -82,7 +82,7 @@ public sealed class ItemOptionTests : ShrineTest
         Run(0.5);
         Assert.Equal(10, runes.Amount);
         Assert.True(Pointer.Tap(World.Find("Silence/Switch")!));
-        Pointer.Tap(World.Find("Buttons/Confirm")!);
+        Pointer.Tap(World.Find("Answers/Confirm")!);
         Run(1);
         Assert.Equal(9, runes.Amount);
         _item.SetOptions(["Power10", "Power3", "Health3"]);

@@ -20,7 +20,7 @@ public sealed class ItemScreenTests : ShrineTest
     {
         var bram = GameScene.Own("Bram");
         // From a party's sheet: whatever lies over the workshop has to go.
-        Screens.OpenTourDetailPopup(Slot("Lane0"), UITourDetailDisplay.Layout.Default);
+        Screens.OpenTourDetailPopup(Slot("Lane0"), UITourDetailDisplay.Layout.HidePartySelectButton);
         Screens.OpenCharacterDetailPopup(bram, null);
         Run(0.5);
         Tap("Items/Weapon");

@@ -54,17 +54,18 @@ public sealed class GameSlotModifiersSetter : HolderContextSetter<GameSlotContex
         PingSystem.Unlisten<GameStageLevelChangedEvent>(this, OnLevelChanged);
     }
 
-    protected override bool Set(GameSlotContext context) => context.TargetStage is { } stage && StageLevelParts.Show(contextHolders, StageLevelParts.CurrentLevel(stage.Id));
+    protected override bool Set(GameSlotContext context) => StageLevelParts.Show(contextHolders, context.TargetStageLevel);
 
     protected override void Clear() => Array.ForEach(contextHolders, static h => h.RemoveContext());
 
-    private bool OnSetSlot(GameStageSetSlotEvent e) => Context?.ID == e.GameSlotId && Refresh(e.GameStageId);
+    private bool OnSetSlot(GameStageSetSlotEvent e) => Context?.ID == e.GameSlotId && Refresh();
 
-    private bool OnLevelChanged(GameStageLevelChangedEvent e) => Context?.TargetStage?.Id == e.GameStageId && Refresh(e.GameStageId);
+    private bool OnLevelChanged(GameStageLevelChangedEvent e) => Context?.TargetStage?.Id == e.GameStageId && Refresh();
 
-    private bool Refresh(string stageId)
+    /// <summary>A trial's stage moves on at the victory, while the lane still shows the level that was won.</summary>
+    private bool Refresh()
     {
-        Owner.ActiveSelf = StageLevelParts.Show(contextHolders, StageLevelParts.CurrentLevel(stageId));
+        Owner.ActiveSelf = StageLevelParts.Show(contextHolders, GameSlotFactory.Instance.Instances[Context!.ID].GetStageLevel());
         return true;
     }
 }

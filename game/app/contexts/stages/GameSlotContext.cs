@@ -30,6 +30,9 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     /// <summary>The new level at which the party was last beaten back, until it is won or the party has travelled on. Trials speak for themselves.</summary>
     private GameStageLevel? Setback => _lostLevel is { } level && level.StageId == TargetStage?.Id && !level.IsLevelCleared() ? level : null;
 
+    /// <summary>The party has won the land's last level and has nowhere to go there.</summary>
+    private bool IsLandDone => TargetStageLevel is { } level && level.IsLevelCleared() && level.GetNextStageLevel() is var next && (next == null || next.StageId == level.StageId && next.StageLevel <= level.StageLevel);
+
     /// <summary>The battle, once it has begun.</summary>
     private GameMode? Battle => TargetStage != null && Owned.Manager is { IsStarted: true } mode ? mode : null;
 
@@ -109,8 +112,7 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     private GameSlot Existing(string operation) => Instance is { Exists: true } slot ? slot : throw new InvalidOperationException($"[GameSlotContext.{operation}] slot not found.");
 
     /// <summary>Of the party, as many as the level's element burns.</summary>
-    private int CountBurnt(GameStageLevel? level) =>
-        level?.Element is { } element ? Owned.SumUp(hero => Array.Exists(element.relations, r => r.factor > 0 && r.target == hero.Element) ? 1 : 0) : 0;
+    public int CountBurnt(GameStageLevel? level) => Owned.SumUp(hero => PartyRoles.IsBurntBy(hero, level?.Element) ? 1 : 0);
 
     private bool OnPlayEnded(GameSlotPlayEndedEvent e)
     {

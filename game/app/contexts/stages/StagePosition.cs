@@ -23,6 +23,18 @@ internal sealed class StagePosition
     public GameStageLevel? ConquerTrial =>
         Stage is { IsUnlocked: true } && DungeonConquerTrialClearFlowMonitor.Instance.GetDungeonConquerTrial(Stage.Id, out var trial) ? IfOpen(trial) : null;
 
+    /// <summary>Lands are conquered in their order: the one that comes first, while a finished one has to wait for it.</summary>
+    public GameStage? LandBefore
+    {
+        get
+        {
+            var order = DungeonConquerTrialClearFlowMonitor.Instance;
+            if (Stage is not { IsUnlocked: true, IsConquered: false } || !order.GetDungeonConquerTrial(Stage.Id, out var trial) || IfOpen(trial) != null) return null;
+            var next = order.SheetObjects.Select(static row => GameStageFactory.Instance.Instances[row.TargetStageId]).First(static land => !land.IsConquered);
+            return next == Stage ? null : next;
+        }
+    }
+
     /// <summary>The trial, when it can be fought now.</summary>
     public static GameStageLevel? IfOpen(GameStageLevel? trial) => trial?.GetStage() is { IsUnlocked: true } && trial.IsLevelUnlocked() ? trial : null;
 

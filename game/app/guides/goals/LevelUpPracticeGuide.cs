@@ -20,10 +20,7 @@ public sealed class LevelUpPracticeGuide(LevelUpPracticeGuideData data, GuideAss
     private static readonly TrackerType[] Buttons =
         [TrackerType.TourDetailFirstLevelUp, TrackerType.TourDetailSecondLevelUp, TrackerType.TourDetailThirdLevelUp, TrackerType.TourDetailFourthLevelUp];
 
-    private string slotId = "";
     private int value;
-    private UITourDetailDisplay? canvas;
-    private UIGuideOverlay? guide;
 
     /// <summary>Levels as players see them.</summary>
     public override int Max => data.level + 1;
@@ -34,88 +31,36 @@ public sealed class LevelUpPracticeGuide(LevelUpPracticeGuideData data, GuideAss
 
     public override void Activate()
     {
-        slotId = Array.Find(SettingHub.I.GameSlot.tours, t => GameSlotFactory.Instance.Instances[t.Id].CharacterIds.Contains(data.character!.Id))?.Id ?? "";
         Refresh();
-        Follow<UICanvasLaunchFinish>(e => e.canvas.Is(data.canvas!.Value!.ID), e =>
+        Listen<UICanvasLaunchFinish>(e =>
         {
-            canvas = e.canvas as UITourDetailDisplay;
-            CreateUsher();
+            if (Owner.IsAchieved || !e.canvas.Is(data.canvas!.Value!.ID)) return false;
+            var page = (UITourDetailDisplay)e.canvas;
+            GuideUsher.Show(() => FindButton(page), () => Owner is { IsActive: true, IsAchieved: false } && page.IsActive);
+            return true;
         });
-        Follow<UICanvasEjectBegin>(e => e.canvas == canvas, _ =>
-        {
-            RemoveUsher();
-            canvas = null;
-        });
-        Follow<CharacterLevelChangedEvent>(e => e.CharacterId == data.character!.Id, _ => Refresh());
-        Follow<CharacterSetSlotEvent>(e => e.CharacterId == data.character!.Id, e =>
-        {
-            slotId = e.GameSlotId;
-            CreateUsher();
-        });
-        Follow<CharacterUnsetSlotEvent>(e => e.CharacterId == data.character!.Id, _ =>
-        {
-            slotId = "";
-            RemoveUsher();
-        });
-    }
-
-    public override void Deactivate()
-    {
-        base.Deactivate();
-        RemoveUsher();
+        Listen<CharacterLevelChangedEvent>(e => !Owner.IsAchieved && e.CharacterId == data.character!.Id && Refresh());
     }
 
     /// <summary>Who is in no lane has a page of his own.</summary>
     public override void OnNavigate()
     {
-        if (slotId.Length > 0) OpenLane(slotId);
+        if (Array.Find(SettingHub.I.GameSlot.tours, t => PlaceIn(GameSlotFactory.Instance.Instances[t.Id]) >= 0) is { } lane) OpenLane(lane.Id);
         else if (Hero is { } hero) Screens.OpenCharacterDetailPopup(hero, null);
     }
 
-    private void Follow<TMessage>(Func<TMessage, bool> isMeant, Action<TMessage> action) => Listen<TMessage>(message =>
-    {
-        if (Owner.IsAchieved || !isMeant(message)) return false;
-        action(message);
-        return true;
-    });
-
-    private void Refresh()
+    private bool Refresh()
     {
         value = Hero?.Level ?? 0;
         // Nobody waits for a hero who may never come.
-        if (Hero == null || value >= data.level)
-        {
-            Owner.Achieve();
-            RemoveUsher();
-        }
+        if (Hero == null || value >= data.level) Owner.Achieve();
         InvokePropertyChanged();
+        return true;
     }
 
-    private void CreateUsher()
-    {
-        if (slotId.Length == 0 || canvas == null || canvas.GameSlot.Id != slotId) return;
-        int place = canvas.GameSlot.CharacterIds.ToList().IndexOf(data.character!.Id);
-        if (place >= 0) ProjectManager.I.StartRoutine(Point(place < Buttons.Length ? Buttons[place] : Buttons[0]));
-    }
+    private int PlaceIn(GameSlot lane) => lane.CharacterIds.ToList().IndexOf(data.character!.Id);
 
-    private IEnumerator<Wait?> Point(TrackerType button)
-    {
-        if (guide == null)
-        {
-            guide = Screens.OpenGuideOverlay();
-            guide.Order = canvas!.Order + 1;
-        }
-        yield return null;
-        if (guide != null && UIGuideOverlayTracker.GetTracker(button) is { } tracker) guide.SetUsher(tracker.Rect);
-    }
-
-    private void RemoveUsher()
-    {
-        if (guide is { Exists: true })
-        {
-            guide.Unset();
-            guide.OnExitClick();
-        }
-        guide = null;
-    }
+    /// <summary>The hero's own, while he stands in the party that is shown.</summary>
+    private RectShape? FindButton(UITourDetailDisplay page) =>
+        PlaceIn(page.GameSlot) is >= 0 and var place ? UIGuideOverlayTracker.GetTracker(Buttons[place < Buttons.Length ? place : 0])?.Rect : null;
 }

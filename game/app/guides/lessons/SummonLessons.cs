@@ -11,6 +11,9 @@ public sealed class SummonTutorialGuideData : AbstractClosedTutorialGuideData
     /// <summary>One of it is paid.</summary>
     [Authored(Required = true)] public CurrencyDefinition? currency;
 
+    /// <summary>Grows by one.</summary>
+    [Authored(Required = true)] public CurrencyDefinition? mileage;
+
     /// <summary>Who comes.</summary>
     [Authored(Required = true)] public CharacterDefinition? character;
 
@@ -32,7 +35,7 @@ public sealed class SummonTutorialGuide(SummonTutorialGuideData data, GuideAsset
     protected override void FirstStep() => Point(TrackerType.MenuShrine, ShrineSummon);
 
     private void ShrineSummon() => Point(TrackerType.NormalSummon_1, passesTap: false, next: () =>
-        LessonSummon.Grant(data.currency!, [data.character!], Owner.Achieve, EndText));
+        LessonSummon.Grant(data.currency!, data.mileage!, [data.character!], Owner.Achieve, EndText));
 
     private void EndText() => Say(data.closing, MenuTours);
 
@@ -44,6 +47,9 @@ public sealed class ManySummonsTutorialGuideData : AbstractTutorialGuideData
 {
     /// <summary>One of it is paid for each.</summary>
     [Authored(Required = true)] public CurrencyDefinition? currency;
+
+    /// <summary>Grows by one with each.</summary>
+    [Authored(Required = true)] public CurrencyDefinition? mileage;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new ManySummonsTutorialGuide(this, instance);
 }
@@ -73,7 +79,7 @@ public sealed class ManySummonsTutorialGuide(ManySummonsTutorialGuideData data, 
         var candidates = CharacterFactory.Instance.Definitions.Values.Where(static c => c.isPlayer && c.tier!.level < FirstHighTier).ToLookup(static c => CharacterFactory.Instance.Instances.ContainsKey(c.Id));
         CharacterDefinition[] strangers = [.. CollectionExtensions.Shuffle(candidates[false].ToArray()).Take(NewHeroes)], friends = [.. candidates[true], .. strangers];
         var echoes = Enumerable.Range(0, Heroes - strangers.Length).Select(_ => SimpleCollectionTools.Pick(friends)!);
-        LessonSummon.Grant(data.currency!, CollectionExtensions.Shuffle(strangers.Concat(echoes).ToArray()), () => Progress = OpeningRead, MenuTours);
+        LessonSummon.Grant(data.currency!, data.mileage!, CollectionExtensions.Shuffle(strangers.Concat(echoes).ToArray()), () => Progress = OpeningRead, MenuTours);
     });
 
     private void MenuTours() => Point(TrackerType.MenuTours, FirstSlot);
@@ -108,12 +114,14 @@ internal static class LessonSummon
 
     /// <summary>Takes what the player has, up to one for each; a lesson never fails for want of a ticket.</summary>
     /// <param name="currency">The tickets.</param>
+    /// <param name="mileage">The tokens that every call at the shrine brings.</param>
     /// <param name="heroes">Who comes.</param>
     /// <param name="onGranted">Notes it, to be saved together with the heroes.</param>
     /// <param name="next">The step behind the last reveal.</param>
-    public static void Grant(CurrencyDefinition currency, CharacterDefinition[] heroes, Action onGranted, Action next)
+    public static void Grant(CurrencyDefinition currency, CurrencyDefinition mileage, CharacterDefinition[] heroes, Action onGranted, Action next)
     {
         CurrencyTools.AddAmount(currency, -Math.Min(heroes.Length, CurrencyTools.GetAmount(currency)));
+        CurrencyTools.AddAmount(mileage, heroes.Length);
         WrapperExtensions.Grant([.. heroes.Select(static h => new CharacterSummonWrapper(h, Grade))], onGranted, next);
     }
 }

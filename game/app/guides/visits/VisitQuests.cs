@@ -48,7 +48,13 @@ public sealed class ItemUpgradeTutorialQuestAsset : AbstractVisitQuestAsset
 
 public sealed class ItemUpgradeTutorialQuest(ItemUpgradeTutorialQuestAsset asset) : AbstractVisitQuest(asset)
 {
-    protected override void Watch() => SayAt<UICanvasLaunchFinish>(asset.dialogue, e => e.canvas is UIItemUpgradeDisplay display && display.UpgradeType == asset.upgradeType);
+    protected override void Watch()
+    {
+        SayAt<UICanvasLaunchFinish>(asset.dialogue, e => IsMeant(e.canvas));
+        SayAt<UIUpgradePanelSelect>(asset.dialogue, e => IsMeant(e.canvas));
+    }
+
+    private bool IsMeant(AbstractUICanvas canvas) => canvas is UIItemUpgradeDisplay display && display.UpgradeType == asset.upgradeType;
 }
 
 /// <summary>The first look at one way to upgrade heroes.</summary>
@@ -65,7 +71,13 @@ public sealed class UpgradeTutorialQuestAsset : AbstractVisitQuestAsset
 
 public sealed class UpgradeTutorialQuest(UpgradeTutorialQuestAsset asset) : AbstractVisitQuest(asset)
 {
-    protected override void Watch() => SayAt<UICanvasLaunchFinish>(asset.dialogue, e => e.canvas is UICharacterUpgradeDisplay display && display.UpgradeType == asset.upgradeType);
+    protected override void Watch()
+    {
+        SayAt<UICanvasLaunchFinish>(asset.dialogue, e => IsMeant(e.canvas));
+        SayAt<UIUpgradePanelSelect>(asset.dialogue, e => IsMeant(e.canvas));
+    }
+
+    private bool IsMeant(AbstractUICanvas canvas) => canvas is UICharacterUpgradeDisplay display && display.UpgradeType == asset.upgradeType;
 }
 
 /// <summary>The first time before a certain trial.</summary>

@@ -90,9 +90,6 @@ public sealed partial class CharacterGameObject : AbstractSceneObject<CharacterG
     /// <summary>The stats as they are now.</summary>
     public GamePropertyCollection Spec { get; } = [];
 
-    /// <summary>What it suffers and how it is healed.</summary>
-    public DamageNumbers Numbers => field ??= new DamageNumbers(this);
-
     public GameCharacterStateMachine? CharacterAI { get; private set; }
     public bool HasAI => CharacterAI != null;
     public bool HasElement => element != null;

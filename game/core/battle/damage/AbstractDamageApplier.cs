@@ -37,6 +37,14 @@ public abstract class AbstractDamageApplier : AbstractActionAsset<Damage>, IPing
 
     protected virtual void ExecuteDamageEffect(Damage damage) => ShowHit(damage, damage.Target!.genericMode!.normalDamageText);
 
+    /// <summary>Nobody is hurt, and it looks like that.</summary>
+    protected virtual void ExecuteShieldEffect(Damage damage)
+    {
+        var mode = damage.Target!.genericMode!;
+        mode.shieldVisual?.SpawnOn(damage.Target);
+        ShowText(damage, mode.shieldText ?? mode.normalDamageText);
+    }
+
     protected virtual void BroadcastHeal(Damage damage) { }
 
     protected virtual void BroadcastDamage(Damage damage) { }
@@ -65,6 +73,11 @@ public abstract class AbstractDamageApplier : AbstractActionAsset<Damage>, IPing
             ExecuteHealEffect(damage);
             return;
         }
+        if (damage.IsShielded)
+        {
+            ExecuteShieldEffect(damage);
+            return;
+        }
         damage.Target!.Flinch();
         if (damage.IsCritical) ExecuteCriticalDamageEffect(damage);
         else ExecuteDamageEffect(damage);
@@ -88,7 +101,7 @@ public abstract class AbstractDamageApplier : AbstractActionAsset<Damage>, IPing
     private void ShowText(Damage damage, FloatingText? template)
     {
         // Some hit without hurting anybody.
-        if (damage.AmountTotal != 0 && template != null && FloatingTextBank.HasSingleton) damage.Target!.Numbers.Show(template, FormatDamage(damage));
+        if (damage.AmountTotal != 0 && template != null && FloatingTextBank.HasSingleton) damage.Target!.genericMode!.Numbers.Add(damage, template, FormatDamage(damage));
     }
 }
 

@@ -33,6 +33,10 @@ public sealed class Damage
     public bool IsReactive { get; private set; }
 
     public bool IsCritical { get; private set; }
+
+    /// <summary>A shield took all of it.</summary>
+    public bool IsShielded { get; private set; }
+
     public bool IsDefinitiveOverride { get; private set; }
     public bool IsApplied { get; private set; }
     public int BaseBonus { get; private set; }
@@ -73,7 +77,7 @@ public sealed class Damage
     public Damage Reset()
     {
         (Caster, Target, Element, Skill) = (null, null, null, null);
-        HasElement = IsHeal = IsDot = IsReactive = IsCritical = _isDefinitive = IsDefinitiveOverride = IsApplied = false;
+        HasElement = IsHeal = IsDot = IsReactive = IsCritical = IsShielded = _isDefinitive = IsDefinitiveOverride = IsApplied = false;
         CanBroadcastBeforeApplyEvent = CanBroadcastAfterApplyEvent = false;
         AmountBase = SkillLevel = BaseBonus = BaseDepreciation = AmountTotal = Overflow = 0;
         CritChanceBonus = CritFactorBonus = CriticalFactor = BoostFactor = ResistFactor = Modifier = TotalBoost = TotalResist = 0;
@@ -125,6 +129,8 @@ public sealed class Damage
         HardResetFactor = factor;
         Refresh();
     }
+
+    public void SetShielded() => IsShielded = true;
 
     public void OverrideDefinitive(bool value) => IsDefinitiveOverride = value;
 

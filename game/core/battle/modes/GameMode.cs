@@ -88,11 +88,23 @@ public abstract partial class GameMode : AbstractComponent, IPingReceiver
     /// <summary>Numbers of critical hits.</summary>
     [Authored] public FloatingText? criticalDamageText;
 
+    /// <summary>Numbers of hits that a shield swallows.</summary>
+    [Authored] public FloatingText? shieldText;
+
+    /// <summary>Shown on whose shield does.</summary>
+    [Authored] public SkillImpactVisualAsset? shieldVisual;
+
     /// <summary>Numbers of heals.</summary>
     [Authored] public FloatingText? healText;
 
+    /// <summary>The name of a boss, in the sky when he comes.</summary>
+    [Authored] public FloatingText? bossNameText;
+
     /// <summary>How fighters fall.</summary>
     [Authored(Required = true)] public AnimatorStateNameAsset? characterDieState;
+
+    /// <summary>How the party's fighters fall. They lie there until the battle is over; when left out they fall as all others.</summary>
+    [Authored] public AnimatorStateNameAsset? playerDieState;
 
     /// <summary>Seconds that the fallen stay.</summary>
     [Authored] public float characterDissolveDuration;
@@ -112,7 +124,7 @@ public abstract partial class GameMode : AbstractComponent, IPingReceiver
     private readonly List<List<CharacterGameObject>> _waves = [];
     private readonly List<ProjectilePlayData> _projectiles = [];
     private CharacterGameObject?[] _playerCharacters = [];
-    private int _waveIndex;
+    private int _waveIndex, _announcedWave = -1;
 
     public string Id { get; private set; } = "";
     public GameSlot? Slot { get; private set; }
@@ -121,6 +133,9 @@ public abstract partial class GameMode : AbstractComponent, IPingReceiver
     public GameModeStateMachine? ModeAI { get; private set; }
     public bool HasModeAI => ModeAI != null;
     public bool IsStarted { get; private set; }
+
+    /// <summary>What the fighters suffer, and how they are healed.</summary>
+    public BattleNumbers Numbers => field ??= new BattleNumbers(this);
 
     /// <summary>One entry for each place of the party; null for an empty one.</summary>
     public IReadOnlyList<CharacterGameObject?> PlayerCharacters => _playerCharacters;
@@ -224,6 +239,15 @@ public abstract partial class GameMode : AbstractComponent, IPingReceiver
     public abstract void SetVictory();
     public abstract void SetDefeat();
 
+    /// <summary>The bar that goes with that fighter; null for none.</summary>
+    public HealthBar? GetHealthBar(CharacterGameObject character)
+    {
+        if (character.isPlayerCharacter) return playerHealthBar;
+        // Who is hit until the time is up can't be beaten: what is left of their life says nothing.
+        if (Stage?.Definition.victoryOnTimeOut == true) return null;
+        return character.isBoss ? bossHealthBar : creepHealthBar;
+    }
+
     /// <summary>The formations that a party makes here; null for none.</summary>
     public virtual List<Formation>? GetFormations(IReadOnlyList<CharacterDefinition?> siblings) => null;
 
@@ -255,11 +279,25 @@ public abstract partial class GameMode : AbstractComponent, IPingReceiver
         OverrideCreepState(stateId);
     }
 
-    /// <summary>Whoever is left of the party, or of the wave, is glad.</summary>
+    /// <summary>A new wave is in sight: its boss is announced.</summary>
+    public void AnnounceBoss()
+    {
+        if (_announcedWave == _waveIndex) return;
+        _announcedWave = _waveIndex;
+        if (Wave.FirstOrDefault(static c => c is { isBoss: true, isLive: true }) is not { } boss) return;
+        if (bossNameText != null) Numbers.AddInSky(bossNameText, Localization.Get(boss.type!.NameKey));
+        PingSystem.Ping(Slot, new BossComesEvent(boss));
+    }
+
+    /// <summary>Whoever is left of the party, or of the wave, is glad, and nothing burns on.</summary>
     public void Cheer(bool isVictory)
     {
         foreach (var character in isVictory ? PlayerCharacters : Wave)
-            if (character is { isLive: true }) character.Cheer();
+        {
+            if (character is not { isLive: true }) continue;
+            character.DiscardAllEffects();
+            character.Cheer();
+        }
     }
 
     protected abstract void OnSetTimeOut();
@@ -277,7 +315,11 @@ public abstract partial class GameMode : AbstractComponent, IPingReceiver
 
     protected override void OnFrame() => ModeAI?.Update();
 
-    protected override void OnLateFrame() => ModeAI?.LateUpdate();
+    protected override void OnLateFrame()
+    {
+        ModeAI?.LateUpdate();
+        Numbers.Update();
+    }
 
     protected override void OnPhysicsStep() => ModeAI?.FixedUpdate();
 
@@ -306,7 +348,8 @@ public abstract partial class GameMode : AbstractComponent, IPingReceiver
         DisposeProjectiles();
         DeSpawnPlayerCharacters();
         DeSpawnCreeps();
-        if (Slot!.HasTheme) Slot.DisposeTheme();
+        if (Slot!.Handover != null) return;
+        if (Slot.HasTheme) Slot.DisposeTheme();
         if (Slot.HasWeather) Slot.DisposeWeather();
     }
 

@@ -1,6 +1,5 @@
 using Corvane.Halcyte.Components;
 using FloatingText = Corvane.EngineTools.GameObjectHelper.FloatingText;
-using FloatingTextBank = Corvane.EngineTools.GameObjectHelper.FloatingTextBank;
 
 namespace Corvane.Halcyte.GameModes;
 
@@ -17,8 +16,8 @@ public sealed record ModeStateIds(string Cinematic, string Ready, string March, 
 /// </summary>
 public abstract class MarchingMode : GameMode
 {
-    /// <summary>Over the middle of the picture.</summary>
-    private const float VictoryHeight = 84;
+    /// <summary>From the party's first place to the left of the picture.</summary>
+    private const float BehindTheParty = 540;
 
     /// <summary>Where the camera stands, seen from the party.</summary>
     [Authored] public Vector3 cameraPositionOffset;
@@ -41,11 +40,26 @@ public abstract class MarchingMode : GameMode
     /// <summary>Between two foes of a wave.</summary>
     [Authored] public float creepSpacing;
 
+    /// <summary>How much further back every second place of both sides is; 0 for one row.</summary>
+    [Authored] public float rankDepth;
+
     /// <summary>From here on they fight.</summary>
     [Authored] public float battleDistance;
 
-    /// <summary>Seconds between a boss's fall and the fade.</summary>
+    /// <summary>Seconds between a boss's fall and what follows.</summary>
     [Authored] public float celebrationDuration;
+
+    /// <summary>Seconds that the party cheers before it marches on.</summary>
+    [Authored] public float cheerDuration;
+
+    /// <summary>Seconds that the picture stays when the party is beaten.</summary>
+    [Authored] public float mourningDuration;
+
+    /// <summary>The word in the sky when the party is beaten.</summary>
+    [Authored] public FloatingText? defeatText;
+
+    /// <summary>That word.</summary>
+    [Authored] public string defeatTextKey = "Trial.Lost";
 
     /// <summary>The word in the sky when a boss has fallen.</summary>
     [Authored] public FloatingText? victoryText;
@@ -73,11 +87,17 @@ public abstract class MarchingMode : GameMode
     /// <summary>Along the march; 0 without a leader.</summary>
     public float RemainingDistance => CreepLeader is { } leader ? MathF.Abs(leader.Pivot.WorldPosition.X - Pivot.WorldPosition.X) : 0;
 
+    /// <summary>Units a second, at the lane's own speed.</summary>
+    public float MarchingSpeed => Slot!.TimeScale * playerMoveSpeed * App.Instance.Defaults.TourMarchSpeedFactor;
+
+    /// <summary>It has been won before and is fought again and again: nobody makes a noise about it.</summary>
+    public virtual bool IsRoutine => false;
+
     public abstract ModeStateIds StateIds { get; }
 
     public abstract CharacterStateIds CharacterStateIds { get; }
 
-    public Vector3 GetPlayerTargetPosition(int slotIndex) => Pivot.WorldPosition - Vector3.UnitX * (playerSpacing * slotIndex);
+    public Vector3 GetPlayerTargetPosition(int slotIndex) => Pivot.WorldPosition - Vector3.UnitX * (playerSpacing * slotIndex) + RankOf(slotIndex);
 
     public override void SetCinematic(bool includeMode)
     {
@@ -105,9 +125,12 @@ public abstract class MarchingMode : GameMode
 
     public void ShowVictory()
     {
-        if (victoryText == null || !FloatingTextBank.HasSingleton) return;
-        var middle = Slot!.Camera!.Pivot.WorldPosition;
-        FloatingTextBank.Instance.PlayDamageText(victoryText, Localization.Get(victoryTextKey), middle with { Y = middle.Y + VictoryHeight }, Vector2.One);
+        if (victoryText != null) Numbers.AddInSky(victoryText, Localization.Get(victoryTextKey));
+    }
+
+    public void ShowDefeat()
+    {
+        if (defeatText != null) Numbers.AddInSky(defeatText, Localization.Get(defeatTextKey));
     }
 
     /// <summary>Back to the start, with everything that an earlier battle left put aside.</summary>
@@ -124,10 +147,11 @@ public abstract class MarchingMode : GameMode
 
     protected sealed override GameModeStateMachine CreateGameModeStateMachine()
     {
+        if (Slot!.Handover is { } handover) Pivot.WorldPosition = handover.Place;
         InitialPosition = Pivot.WorldPosition;
         if (CharacterFactory.Instance.shadowTemplate is { } template)
         {
-            for (int i = 0; i < Slot!.Definition.GetRosterLimit(StageLevel); i++)
+            for (int i = 0; i < Slot.Definition.GetRosterLimit(StageLevel); i++)
             {
                 var shadow = (Shadow)GeneralGameObjectBank.Instance.Get(template, GetPlayerTargetPosition(i), Quaternion.Identity, Vector3.One);
                 shadow.Go.SetParent(Owner, true);
@@ -146,14 +170,20 @@ public abstract class MarchingMode : GameMode
     protected override CharacterGameObject InstantiatePlayerCharacterModel(Character character, int slotIndex)
     {
         if (slotIndex < _shadows.Count) _shadows[slotIndex].IsEmpty = false;
-        return CharacterGameObjectBank.Instance.Get(character.Definition.battlerTemplate!, GetPlayerTargetPosition(slotIndex), Quaternion.Identity, Vector3.One);
+        var place = GetPlayerTargetPosition(slotIndex);
+        // Whoever fell in the last battle gets up where he lies; when that is out of sight he comes running after the others.
+        if (Slot!.Handover?.Fallen.ElementAtOrDefault(slotIndex) is { } fallen) place.X = Math.Max(fallen, InitialPosition.X - BehindTheParty - slotIndex * playerSpacing / 2);
+        return CharacterGameObjectBank.Instance.Get(character.Definition.battlerTemplate!, place, Quaternion.Identity, Vector3.One);
     }
 
     protected override Vector3 GetCreepPosition(int waveIndex, int slotIndex, EnemyCharacterSpawnData recipe)
     {
         if (waveIndex == 0 && slotIndex == 0) _lastCreepPosition = Pivot.WorldPosition;
-        return _lastCreepPosition += Vector3.UnitX * (slotIndex == 0 ? waveSpacing : creepSpacing);
+        _lastCreepPosition += Vector3.UnitX * (slotIndex == 0 ? waveSpacing : creepSpacing);
+        return _lastCreepPosition + RankOf(slotIndex);
     }
+
+    private Vector3 RankOf(int slotIndex) => Vector3.UnitY * (slotIndex % 2 * rankDepth);
 
     private void End(string stateId)
     {

@@ -1,3 +1,4 @@
+using Corvane.EngineTools.AnimatorHelper;
 using Corvane.EngineTools.FiniteStateMachine;
 using Corvane.Halcyte.Components;
 
@@ -66,12 +67,19 @@ public abstract class CharacterIdleState(GameCharacterStateMachine characterAI) 
     }
 }
 
-/// <summary>Walks along with its party.</summary>
+/// <summary>Walks along with its party; whoever is behind runs until he has caught up.</summary>
 public abstract class CharacterMoveState(GameCharacterStateMachine characterAI) : GameCharacterState(characterAI)
 {
+    /// <summary>Of the party's own speed.</summary>
+    private const float RunningSpeed = 2.2f;
+
     public override void Update()
     {
-        if (CharacterAI.GenericModeAI.GenericMode is MarchingMode mode) Character.Pivot.WorldPosition = mode.GetPlayerTargetPosition(Character.waveSlotIndex);
+        if (CharacterAI.GenericModeAI.GenericMode is not MarchingMode mode) return;
+        var place = mode.GetPlayerTargetPosition(Character.waveSlotIndex);
+        float step = RunningSpeed * mode.MarchingSpeed * Clock.Delta;
+        if (Character.Pivot.WorldPosition.X < place.X - step) place.X = Character.Pivot.WorldPosition.X + step;
+        Character.Pivot.WorldPosition = place;
     }
 
     protected override void OnEnter() => Stand(CharacterAnimatorHash.SpecialNames.Move);
@@ -118,14 +126,18 @@ public abstract class CharacterDieState(GameCharacterStateMachine characterAI) :
     private bool _isStarted, _isEnded;
     private float _dissolveTime;
 
+    private bool StaysInSight => Character.isPlayerCharacter && CharacterAI.GenericModeAI.GenericMode.playerDieState != null;
+
+    private AnimatorStateNameAsset DieState => StaysInSight ? CharacterAI.GenericModeAI.GenericMode.playerDieState! : CharacterAI.GenericModeAI.GenericMode.characterDieState!;
+
     public override void Update()
     {
         var mode = CharacterAI.GenericModeAI.GenericMode;
         var state = Character.GetStateInfo();
-        _isStarted |= state.NameHash == mode.characterDieState!.Value;
+        _isStarted |= state.NameHash == DieState.Value;
         if (!_isStarted) return;
         _isEnded |= state.Time >= FallenTime;
-        if (!_isEnded) return;
+        if (!_isEnded || StaysInSight) return;
         if (_dissolveTime < mode.characterDissolveDuration) _dissolveTime += Clock.Delta * mode.Slot!.TimeScale;
         if (_dissolveTime >= mode.characterDissolveDuration) CharacterAI.SetState(CharacterAI.Ids.Hidden);
     }
@@ -136,7 +148,7 @@ public abstract class CharacterDieState(GameCharacterStateMachine characterAI) :
     {
         Character.isLive = false;
         Character.DiscardEffects();
-        Character.PlayAnimation(CharacterAI.GenericModeAI.GenericMode.characterDieState!.Value);
+        Character.PlayAnimation(DieState.Value);
         Character.ResetSpeedFactor();
         Character.IsTargettable = false;
         (_isStarted, _isEnded, _dissolveTime) = (false, false, 0);

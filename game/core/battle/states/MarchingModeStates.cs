@@ -17,6 +17,9 @@ public abstract class MarchingModeState(MarchingModeStateMachine modeAI) : GameM
 /// <summary>Builds the field behind a covered picture, one step a frame, and uncovers it.</summary>
 public abstract class MarchingReadyState(MarchingModeStateMachine modeAI) : MarchingModeState(modeAI)
 {
+    /// <summary>Landscape, party, foes.</summary>
+    private const int StepsToBuild = 3;
+
     private int _step;
 
     /// <summary>What the party has kept from earlier battles.</summary>
@@ -28,12 +31,31 @@ public abstract class MarchingReadyState(MarchingModeStateMachine modeAI) : Marc
         Slot.TimeScale = 1;
         Mode.ReturnToStart();
         ModeAI.ResetTimer();
+        if (Slot.Handover == null) return;
+        // Everybody is there before the next picture is drawn.
+        (Fade, _step) = (0, 1);
+        while (_step < StepsToBuild) Build();
     }
 
     protected override void OnUpdate()
     {
+        if (_step < StepsToBuild)
+        {
+            Build();
+            return;
+        }
+        Fade -= Clock.Delta * Slot.TimeScale;
+        if (Fade > 0) return;
+        foreach (var character in Mode.PlayerCharacters) character?.BattleStart();
+        GoTo(Mode.StateIds.March);
+    }
+
+    protected override void OnExit() => ModeAI.StartTimer();
+
+    private void Build()
+    {
         var level = Mode.StageLevel!;
-        switch (_step)
+        switch (_step++)
         {
             case 0:
                 Fade = 1;
@@ -51,17 +73,8 @@ public abstract class MarchingReadyState(MarchingModeStateMachine modeAI) : Marc
                 Mode.CreateStartingEnemyCharacters(level);
                 Mode.WaveIndex = 0;
                 break;
-            default:
-                Fade -= Clock.Delta * Slot.TimeScale;
-                if (Fade > 0) return;
-                foreach (var character in Mode.PlayerCharacters) character?.BattleStart();
-                GoTo(Mode.StateIds.March);
-                return;
         }
-        _step++;
     }
-
-    protected override void OnExit() => ModeAI.StartTimer();
 }
 
 /// <summary>The party walks to the next foe. A march that leads nowhere starts the battle anew.</summary>
@@ -80,6 +93,7 @@ public abstract class MarchingMarchState(MarchingModeStateMachine modeAI) : Marc
         (_isDetermined, _isMoved, _refreshDelta) = (false, false, 0);
         Mode.OverridePlayerCharacterState(Mode.CharacterStateIds.Idle);
         Mode.OverrideCreepState(Mode.CharacterStateIds.Cinematic);
+        if (!Mode.IsRoutine) Mode.AnnounceBoss();
     }
 
     protected override void OnUpdate()
@@ -105,7 +119,7 @@ public abstract class MarchingMarchState(MarchingModeStateMachine modeAI) : Marc
         }
         else
         {
-            Mode.Pivot.Translate(Vector3.UnitX * (Slot.TimeScale * Mode.playerMoveSpeed * App.Instance.Defaults.TourMarchSpeedFactor * Clock.Delta));
+            Mode.Pivot.Translate(Vector3.UnitX * (Mode.MarchingSpeed * Clock.Delta));
         }
     }
 
@@ -205,13 +219,14 @@ public abstract class MarchingVictoryState(MarchingModeStateMachine modeAI) : Ma
         if (!_isReported)
         {
             _isReported = true;
+            bool isNews = level.BossVariantCount > 0 && !Mode.IsRoutine;
             // The game may be saved after any frame: the first victory's reward must never be there without its mark.
             level.ReceiveVictoryRewards();
             level.SetLevelCleared();
             Mode.Stage!.AddClearCount(1);
             Report(true);
             AnnounceSaveData();
-            if (level.BossVariantCount > 0) Mode.ShowVictory();
+            if (isNews) Mode.ShowVictory();
         }
         // A boss falls in full light.
         if (level.BossVariantCount > 0 && (_celebrated += Clock.Delta * Slot.TimeScale) < Mode.celebrationDuration) return;
@@ -224,21 +239,30 @@ public abstract class MarchingVictoryState(MarchingModeStateMachine modeAI) : Ma
     protected virtual void OnFadedOut() { }
 }
 
-/// <summary>The party is beaten: the picture is covered, then report and consolation.</summary>
+/// <summary>The party is beaten: that is seen before the picture is covered. Then report and consolation.</summary>
 public abstract class MarchingDefeatState(MarchingModeStateMachine modeAI) : MarchingModeState(modeAI)
 {
+    /// <summary>Seconds until the last of the party lies on the ground.</summary>
+    private const float SecondsOfFall = 0.5f;
+
     private bool _isProjectileClean, _isFadedOut, _isReported, _isOver;
+    private float _mourned;
 
     protected override void OnEnter()
     {
         _isProjectileClean = _isFadedOut = _isReported = _isOver = false;
+        _mourned = 0;
         Mode.ForceSetLiveCharacterStates(Mode.CharacterStateIds.Cinematic);
         Mode.Cheer(false);
     }
 
     protected override void OnUpdate()
     {
+        float before = _mourned;
+        _mourned += Clock.Delta * Slot.TimeScale;
+        if (before < SecondsOfFall && _mourned >= SecondsOfFall) Mode.ShowDefeat();
         if (!_isProjectileClean) _isProjectileClean = Mode.ProjectileCount == 0;
+        else if (_mourned < Mode.mourningDuration) return;
         else if (Mode.Stage!.Definition.useDefeatDirections && !Slot.DefeatDirectionsCompleted) return;
         else if (!_isFadedOut) _isFadedOut = ClosePicture();
         else if (!_isReported)

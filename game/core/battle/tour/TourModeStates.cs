@@ -15,10 +15,27 @@ public sealed class TourModeTimeOutState(MarchingModeStateMachine modeAI) : Marc
 
 public sealed class TourModeVictoryState(MarchingModeStateMachine modeAI) : MarchingVictoryState(modeAI)
 {
+    /// <summary>So far from the start, places are no longer exact: the lane begins anew.</summary>
+    private const float FarthestPlace = 2_000_000;
+
+    private bool _marchesOn;
+    private float _cheered;
+
+    protected override void OnEnter()
+    {
+        base.OnEnter();
+        var (level, next) = (Mode.StageLevel!, Mode.StageLevel!.GetNextStageLevel());
+        _marchesOn = next != null && next.ThemePrefab == level.ThemePrefab && next.WeatherGameObjectPrefab == level.WeatherGameObjectPrefab && Mode.Pivot.WorldPosition.X < FarthestPlace;
+        _cheered = 0;
+    }
+
+    protected override bool ClosePicture() => _marchesOn ? (_cheered += Clock.Delta * Slot.TimeScale) >= Mode.cheerDuration : base.ClosePicture();
+
     protected override void OnFadedOut()
     {
         Slot.SetStageLevel(Mode.StageLevel!.GetNextStageLevel());
-        GoTo(Mode.StateIds.CleanUp);
+        if (_marchesOn) Slot.PlayOn(Mode);
+        else GoTo(Mode.StateIds.CleanUp);
     }
 }
 

@@ -40,6 +40,13 @@ public sealed class Trial : GameMode, IFullscreenGameMode
 
     protected override void OnSetTimeOut() => End(nameof(TrialModeTimeOutState));
 
+    /// <summary>The fallen stay in sight until the next foes take their places.</summary>
+    protected override void OnWaveChanged()
+    {
+        if (WaveIndex > 0)
+            foreach (var creep in Waves[WaveIndex - 1]) creep.Go.ActiveSelf = false;
+    }
+
     protected override string GetInitialStateId() => nameof(TrialModeReadyState);
 
     protected override GameModeStateMachine CreateGameModeStateMachine()

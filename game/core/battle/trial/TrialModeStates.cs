@@ -58,6 +58,7 @@ public sealed class TrialModeBattleState(GameModeStateMachine modeAI) : TrialMod
     protected override void OnEnter()
     {
         (_isDetermined, _isFadedIn) = (false, Fade <= 0);
+        Mode.AnnounceBoss();
         Mode.ForceSetLiveCharacterStates(Mode.CharacterStateIds.Idle);
     }
 

@@ -110,12 +110,13 @@ public sealed class ToggleableModifierVisuals : ToggleableVisualItem<bool>
     }
 }
 
-/// <summary>Shown while a shield holds.</summary>
+/// <summary>Shown while a shield holds, beside the life bar: not on those who have none.</summary>
 public sealed class ToggleableShieldVisuals : ToggleableVisualItem<int>
 {
     private static readonly int ShieldHash = Animator.HashOf("Shield");
 
-    protected override bool GetActive(CharacterGameObject character, out int value) => (value = character.Shield) > 0;
+    protected override bool GetActive(CharacterGameObject character, out int value) =>
+        (value = character.Shield) > 0 && character.genericMode?.GetHealthBar(character) != null;
 
     protected override void OnRefresh(CharacterGameObject character, int value) => animator?.SetInt(ShieldHash, value);
 }

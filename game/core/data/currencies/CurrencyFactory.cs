@@ -11,17 +11,12 @@ public sealed class CurrencyFactory : AbstractInstanceFactoryKeyValueBased<Curre
     /// <summary>Units of short amounts, the largest first.</summary>
     [Authored] public NumberAbbreviation[] abbreviations = Units;
 
-    private static NumberAbbreviation[] Units => [.. NumberAbbreviation.Common.Select(static a => new NumberAbbreviation(a.factor, a.format.Replace("0", "0.#", StringComparison.Ordinal)))];
+    private static NumberAbbreviation[] Units => [.. NumberAbbreviation.Tenths];
 
     public override string TableName => StaticTableName;
 
     /// <summary>"9,999", then "10.4K": always rounded down, so that nobody reads more than there is.</summary>
-    public string ToAbbreviatedString(int value)
-    {
-        if (value <= LongestExact) return value.ToString("N0", CultureInfo.InvariantCulture);
-        double factor = Array.Find(abbreviations, a => a.factor <= value).factor;
-        return NumberAbbreviationExtensions.Format(abbreviations, factor > 0 ? value - value % (factor / 10) : value);
-    }
+    public string ToAbbreviatedString(int value) => value <= LongestExact ? value.ToString("N0", CultureInfo.InvariantCulture) : abbreviations.FormatDown(value);
 
     public void ResetAbbreviations() => abbreviations = Units;
 }

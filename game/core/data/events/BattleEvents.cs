@@ -90,5 +90,8 @@ public readonly record struct CharacterGameObjectReleasedEvent(CharacterGameObje
 
 public readonly record struct CharacterGameObjectDestroyedEvent(CharacterGameObject GameObject);
 
+/// <summary>A boss is in sight.</summary>
+public readonly record struct BossComesEvent(CharacterGameObject Boss);
+
 /// <summary>The slot's battle moved to that wave.</summary>
 public readonly record struct WaveChangedEvent(string GameSlotId, string GameStageId, int GameStageLevel, int WaveIndex);

@@ -52,7 +52,7 @@ public sealed class LoadoutDefinition : AbstractInstanceDefinitionKeyValueBased<
 public abstract class LoadoutApplierAsset : Asset
 {
     /// <summary>Fills vacant places with owned characters.</summary>
-    public abstract void AutoFillLoadout(Loadout loadout, Predicate<Character>? filter);
+    public abstract void AutoFillLoadout(Loadout loadout, Predicate<Character>? filter, Element? foes = null);
 
     public abstract void SaveLoadoutFromTargetSlot(Loadout loadout, GameSlot targetSlot);
 

@@ -25,6 +25,15 @@ public sealed class Element : AbstractReference<Element>, ICurrencyEquivalentOwn
     public bool HasCurrencyEquivalent => FindUpwards(static d => d.hasCurrencyEquivalent) != null;
     public CurrencyDefinition? CurrencyEquivalent => FindUpwards(static d => d.hasCurrencyEquivalent)?.currencyEquivalent;
 
+    /// <summary>What it adds to damage done to the other: 0.25 is a quarter more.</summary>
+    public float GetFactorTowards(Element? other)
+    {
+        float sum = 0;
+        foreach (var relation in relations)
+            if (relation.target!.Id == other?.Id) sum += relation.factor;
+        return sum;
+    }
+
     /// <summary>How often the player met it; kept on this device.</summary>
     public int DiscoverCount
     {

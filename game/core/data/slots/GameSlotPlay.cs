@@ -10,6 +10,9 @@ public sealed partial class GameSlot
     /// <summary>The battle that runs.</summary>
     public GameMode? Manager { get; private set; }
 
+    /// <summary>Where the next battle begins while it takes over the field of the last one; null while each has its own.</summary>
+    public Handover? Handover { get; private set; }
+
     /// <summary>Starts a new battle, on another level when one is given. Locks are the caller's matter.</summary>
     public void Play(GameStageLevel? stageLevelOverride = null)
     {
@@ -30,11 +33,11 @@ public sealed partial class GameSlot
             Log.Error($"[GameSlot.Play] the game no longer has this stage or level; {StageId}:{StageLevelIndex}");
             return;
         }
-        InstantiateManager(level!);
         BossEncounterDirectionsCompleted = false;
         VictoryDirectionsCompleted = false;
         DefeatDirectionsCompleted = false;
         ResetDamageTotal();
+        InstantiateManager(level!);
         PingSystem.Ping(this, new GameSlotPlayStartedEvent(Id, level, CharacterIds));
     }
 
@@ -43,6 +46,20 @@ public sealed partial class GameSlot
     {
         if (HasCharacters) Play();
         else ForceStop();
+    }
+
+    /// <summary>The next battle begins in the same landscape, where the party of this one stands: nothing is covered between them.</summary>
+    public void PlayOn(MarchingMode battle)
+    {
+        if (HasCharacters) Handover = new Handover(battle.Pivot.WorldPosition, [.. battle.PlayerCharacters.Select(static c => c is { isLive: false } ? c.Pivot.WorldPosition.X : (float?)null)]);
+        try
+        {
+            PlayAgain();
+        }
+        finally
+        {
+            Handover = null;
+        }
     }
 
     /// <summary>A battle that can't be interrupted ends itself later.</summary>
@@ -102,3 +119,8 @@ public sealed partial class GameSlot
         manager.Owner.Destroy();
     }
 }
+
+/// <summary>What one battle leaves to the next one in the same landscape.</summary>
+/// <param name="Place">Where the party stands.</param>
+/// <param name="Fallen">One entry for each place of the party: where someone lies.</param>
+public sealed record Handover(Vector3 Place, float?[] Fallen);

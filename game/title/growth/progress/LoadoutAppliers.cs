@@ -48,18 +48,18 @@ public abstract class FablewickLoadoutApplier : LoadoutApplierAsset
         slot.SetCharacterId(place, id);
     }
 
-    /// <summary>Those who are free, the strongest first.</summary>
-    protected static IEnumerable<Character> GetCandidates(Loadout loadout, Predicate<Character>? filter) => CharacterFactory.Instance.Instances.Values
+    /// <summary>Those who are free, whoever does best against the foes' element first.</summary>
+    protected static IEnumerable<Character> GetCandidates(Loadout loadout, Predicate<Character>? filter, Element? foes) => CharacterFactory.Instance.Instances.Values
         .Where(c => !c.HasNode && !loadout.HasCharacterInstanceId(c.Id) && filter?.Invoke(c) != false)
-        .OrderByDescending(static c => c.BattleScore);
+        .OrderByDescending(c => PartyRoles.WorthAgainst(c, foes));
 }
 
 /// <summary>Parties of lanes that play all the time: whoever is called comes from wherever it fights.</summary>
 public sealed class FablewickTourLoadoutApplier : FablewickLoadoutApplier
 {
-    public override void AutoFillLoadout(Loadout loadout, Predicate<Character>? filter)
+    public override void AutoFillLoadout(Loadout loadout, Predicate<Character>? filter, Element? foes = null)
     {
-        var candidates = new Queue<Character>(GetCandidates(loadout, filter));
+        var candidates = new Queue<Character>(GetCandidates(loadout, filter, foes));
         var places = new Dictionary<int, string>();
         for (int i = 0; i < loadout.RosterLimit && candidates.Count > 0; i++)
             if (string.IsNullOrEmpty(loadout.CharacterIds[i])) places[i] = candidates.Dequeue().Id;
@@ -105,9 +105,9 @@ public sealed class FablewickTrialLoadoutApplier : FablewickLoadoutApplier
     /// <summary>Places for those who help, in the order in which they are taken.</summary>
     [Authored] public int[] supporterIndex = [];
 
-    public override void AutoFillLoadout(Loadout loadout, Predicate<Character>? filter)
+    public override void AutoFillLoadout(Loadout loadout, Predicate<Character>? filter, Element? foes = null)
     {
-        var queues = PartyRoles.Queue(GetCandidates(loadout, filter));
+        var queues = PartyRoles.Queue(GetCandidates(loadout, filter, foes));
         int[][] lists = [tankerIndex, dealerIndex, supporterIndex];
         int[] cursors = new int[PartyRoles.Count];
         var places = new Dictionary<int, string>();

@@ -16,6 +16,13 @@ public sealed class RegionConquerTrialClearFlowMonitor : FlowMonitor<RegionConqu
         return _nodeUnlockTrialSearchIndex.TryGetValue(nodeId, out trial);
     }
 
+    /// <summary>The place that a victory at that level takes; null for none.</summary>
+    public Node? FindConquest(GameStageLevel level)
+    {
+        var row = SheetObjects.FirstOrDefault(h => h.NodeIdToConquer != "" && h.TrialStageId == level.StageId && h.TrialStageLevel == level.StageLevel);
+        return row == null ? null : NodeFactory.Instance.Instances[row.NodeIdToConquer];
+    }
+
     protected override RegionConquerTrialClearFlowHandler CreateSheetObject(RegionConquerTrialClearFlowTable row) => new(row);
 }
 

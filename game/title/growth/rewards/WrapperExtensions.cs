@@ -27,6 +27,7 @@ public static class WrapperExtensions
     public static void Grant(AbstractWrapper? wrapper, Action? onSuccess, Action? onFinish)
     {
         var run = new GrantRun(onFinish);
+        wrapper = Sort(wrapper);
         string? refusal = wrapper switch
         {
             null => "[Grant] null data requested.",
@@ -54,6 +55,7 @@ public static class WrapperExtensions
         }
         var run = new GrantRun(onFinish);
         data.RemoveAll(static w => w == null);
+        for (int i = 0; i < data.Count; i++) data[i] = Sort(data[i]);
         data.RemoveAll(w => w is CharacterSummonWrapper summon && !run.Give(summon));
         data.RemoveAll(w => w is CharacterUpgradeWrapper upgrade && !run.Give(upgrade));
         data.RemoveAll(w => w is ItemCraftWrapper craft && !run.Give(craft));
@@ -73,6 +75,10 @@ public static class WrapperExtensions
         wrappers.Clear();
         wrappers.AddRange(sorted);
     }
+
+    /// <summary>Products, letters and coupons speak of all things alike, but artifacts have no grades: a second one is dust.</summary>
+    private static AbstractWrapper? Sort(AbstractWrapper? wrapper) =>
+        wrapper is ItemCraftWrapper { definition: { category: ItemCategory.Artifact } artifact } ? new ArtifactCollectWrapper(artifact) : wrapper;
 
     private static void Refuse(string message)
     {

@@ -1,6 +1,6 @@
 namespace Wendmoor.Fablewick.FactoryTypeHelpers;
 
-/// <summary>Pays for upgrades: everything or nothing.</summary>
+/// <summary>Takes prices: everything or nothing. Whatever the player pays for goes through here, most of it by <see cref="Bargain"/>.</summary>
 internal static class Payment
 {
     public static bool TryFindCurrency(CurrencyDefinition? definition, [NotNullWhen(true)] out Currency? currency) => TryFindCurrency(definition?.Id, out currency);
@@ -11,12 +11,12 @@ internal static class Payment
         return currencyId != null && CurrencyFactory.Instance.Instances.TryGetValue(currencyId, out currency);
     }
 
-    /// <summary>The message names the first currency of which there is too little.</summary>
+    /// <summary>The message is the text key of the first currency of which there is too little. A price below 0 can't be paid.</summary>
     public static bool Check(out string message, params ReadOnlySpan<(Currency Currency, int Cost)> prices)
     {
         foreach (var (currency, cost) in prices)
         {
-            if (CurrencyTools.IsConsumable(currency, cost)) continue;
+            if (cost >= 0 && CurrencyTools.IsConsumable(currency, cost)) continue;
             message = currency.Definition.NotEnoughMessageKey;
             return false;
         }
@@ -27,7 +27,7 @@ internal static class Payment
     public static bool TryPay(out string message, params ReadOnlySpan<(Currency Currency, int Cost)> prices)
     {
         if (!Check(out message, prices)) return false;
-        foreach (var (currency, cost) in prices) currency.Consume(cost);
+        foreach (var (currency, cost) in prices) currency.AddAmount(-cost);
         return true;
     }
 
@@ -37,7 +37,7 @@ internal static class Payment
         Span<long> totals = stackalloc long[prices.Length];
         int count = 0;
         while (count < max && level + count < most && TryAdd(level + count, totals, prices)) count++;
-        for (int i = 0; i < prices.Length; i++) prices[i].Currency.Consume((int)totals[i]);
+        for (int i = 0; i < prices.Length; i++) prices[i].Currency.AddAmount(-(int)totals[i]);
         return count;
 
         static bool TryAdd(int level, Span<long> totals, ReadOnlySpan<(Currency Currency, Func<int, int> GetCost)> prices)

@@ -1,5 +1,22 @@
 namespace Stellan.Beta;
 
+public sealed partial class SettingHub
+{
+    private static SettingHubEssential? _essential;
+
+    /// <summary>The small hub that start-up needs before the big one is loaded.</summary>
+    public static SettingHubEssential Essential
+    {
+        get
+        {
+            if (_essential != null) return _essential;
+            _essential = Content.Get<SettingHubEssential>(nameof(SettingHubEssential));
+            Log.Info("Singleton Created: " + nameof(SettingHubEssential));
+            return _essential;
+        }
+    }
+}
+
 /// <summary>What start-up and the server checks need before the settings hub is loaded.</summary>
 public sealed class SettingHubEssential : AbstractAsset, IPingSender
 {

@@ -1,5 +1,10 @@
 namespace Stellan.Beta;
 
+public sealed partial class SettingHub
+{
+    [Authored] public UISettings UI = new();
+}
+
 /// <summary>Knows every screen's template and opens it. Nobody else does.</summary>
 public sealed partial class UISettings : AbstractAsset
 {
@@ -51,7 +56,7 @@ public sealed partial class UISettings : AbstractAsset
     /// <summary>Keep the flags of open features; the first is an older storage that is only read.</summary>
     [Authored(Required = true)] public UserDataDefinition? fallbackDataDefinition, activeDataDefinition;
 
-    /// <summary>Text key: that feature is closed.</summary>
+    /// <summary>Text key: the goal that opens that feature.</summary>
     [Authored, TextKey] public string worldLockedMsgKey = "", kingdomLockedMsgKey = "", shrineLockedMsgKey = "", storeLockedMsgKey = "", formationLockedMsgKey = "", sanctumLockedMsgKey = "",
         sanctum2LockedMsgKey = "", hallLockedMsgKey = "", hall2LockedMsgKey = "", mineLockedMsgKey = "", towerLockedMsgKey = "", arenaLockedMsgKey = "",
         goldLockedMsgKey = "", roguelikeLockedMsgKey = "", artifactLockedMsgKey = "", equipmentLockedMsgKey = "", collectiblesLockedMsgKey = "", lootLockedMsgKey = "",

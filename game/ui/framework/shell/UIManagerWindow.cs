@@ -91,6 +91,7 @@ public sealed class UIManagerWindow : AbstractUIWindowCanvas<UIManagerWindow, UI
         _isListDirty = false;
         _characters = CharacterRows.List(c => !Filter.IsFiltered(c.Definition), SortType, CharacterRows.First(static c => c.HasSlot));
         scrollView!.Length = CharacterRows.CountFor(_characters.Count);
+        filterPanel!.OnListed(Count);
     }
 }
 

@@ -52,6 +52,18 @@ public sealed class CharacterFilterControl
 
     public bool IsTierFiltered(Tier? tier) => _tiers.Hides(tier);
 
+    /// <summary>How many values are chosen, of all kinds.</summary>
+    public int ChosenCount => _races.ChosenCount + _elements.ChosenCount + _jobs.ChosenCount + _tiers.ChosenCount;
+
+    /// <summary>Null stands for all races, chosen while none is.</summary>
+    public bool IsChosen(Race? race) => _races.IsChosen(race);
+
+    public bool IsChosen(Element? element) => _elements.IsChosen(element);
+
+    public bool IsChosen(Job? job) => _jobs.IsChosen(job);
+
+    public bool IsChosen(Tier? tier) => _tiers.IsChosen(tier);
+
     /// <summary>Whether any of the four hides the character. A job that refines another counts as that one.</summary>
     public bool IsFiltered(CharacterDefinition character) =>
         IsRaceFiltered(character.race) || IsElementFiltered(character.element)
@@ -63,6 +75,10 @@ public sealed class CharacterFilterControl
 
         /// <summary>How many there are to choose from.</summary>
         public int Count { get; set; }
+
+        public int ChosenCount => _chosen.Count;
+
+        public bool IsChosen(T? value) => value == null ? _chosen.Count == 0 : _chosen.Contains(value);
 
         public void Toggle(T? value)
         {

@@ -6,6 +6,15 @@ public sealed class UICharacterFilterPanel : Component
     /// <summary>All toggles; those below the panel when left out.</summary>
     [Authored] public UICharacterFilterPanelItem[] items = [];
 
+    /// <summary>Shown while the list has nobody; its first part while the filter is to blame, its second otherwise.</summary>
+    [Authored] public SceneObject? emptyRect, emptyFilteredRect, emptyBareRect;
+
+    /// <summary>Shown on the button that opens the panel while something is chosen.</summary>
+    [Authored] public SceneObject? chosenRect;
+
+    /// <summary>How much is chosen.</summary>
+    [Authored] public Label? chosenText;
+
     private ICharacterFilterable? _target;
 
     public int RaceCount { get; private set; }
@@ -54,6 +63,22 @@ public sealed class UICharacterFilterPanel : Component
 
     public void Close() => Owner.ActiveSelf = false;
 
+    /// <summary>The list was made anew, with so many.</summary>
+    public void OnListed(int count)
+    {
+        int chosen = Filter.ChosenCount;
+        Show(chosenRect, chosen > 0);
+        if (chosenText != null) chosenText.Text = $"{chosen}";
+        Show(emptyRect, count == 0);
+        Show(emptyFilteredRect, chosen > 0);
+        Show(emptyBareRect, chosen == 0);
+
+        static void Show(SceneObject? part, bool isShown)
+        {
+            if (part != null) part.ActiveSelf = isShown;
+        }
+    }
+
     private void Apply()
     {
         RefreshItems();
@@ -79,10 +104,10 @@ public sealed class UICharacterFilterPanelItem : Component
         Tier = 3,
     }
 
-    /// <summary>Shown while its value passes.</summary>
+    /// <summary>Shown while it is chosen.</summary>
     [Authored] public SceneObject? wrapEnabled;
 
-    /// <summary>Shown while its value is hidden.</summary>
+    /// <summary>Shown while it can be chosen.</summary>
     [Authored] public SceneObject? wrapDisabled;
 
     /// <summary>Which of the four values counts.</summary>
@@ -106,13 +131,13 @@ public sealed class UICharacterFilterPanelItem : Component
 
     public void OnButtonClick() => Parent.OnFilterItemClick(this);
 
-    public void Refresh() => SetState(!(itemType switch
+    public void Refresh() => SetState(itemType switch
     {
-        ItemType.Race => Parent.Filter.IsRaceFiltered(race),
-        ItemType.Element => Parent.Filter.IsElementFiltered(element),
-        ItemType.Job => Parent.Filter.IsJobFiltered(job),
-        _ => Parent.Filter.IsTierFiltered(tier),
-    }));
+        ItemType.Race => Parent.Filter.IsChosen(race),
+        ItemType.Element => Parent.Filter.IsChosen(element),
+        ItemType.Job => Parent.Filter.IsChosen(job),
+        _ => Parent.Filter.IsChosen(tier),
+    });
 
     public void SetState(bool isActive)
     {

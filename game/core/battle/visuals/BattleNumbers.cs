@@ -1,0 +1,184 @@
+using Corvane.EngineTools.GameObjectHelper;
+using Corvane.Halcyte.GameModes;
+
+namespace Corvane.Halcyte.Components.Characters;
+
+/// <summary>
+/// The numbers and words over one battle's fighters. What one blow does to several is one number in their middle. Each
+/// stands over those that are there already, goes with its fighter and stays inside the picture.
+/// </summary>
+public sealed class BattleNumbers(GameMode battle)
+{
+    /// <summary>Higher numbers are written short, to stand over a fighter.</summary>
+    private const int LongestExact = 9_999;
+
+    /// <summary>Between two numbers.</summary>
+    private const float Gap = 2;
+
+    /// <summary>Height of digits as a part of their size.</summary>
+    private const float DigitHeight = 0.74f;
+
+    /// <summary>How far a number still rises.</summary>
+    private const float Rise = 14;
+
+    /// <summary>From the middle of the picture to the words in its sky, as a part of the way to its edge.</summary>
+    private const float SkyHeight = 0.52f;
+
+    /// <summary>Width of a lane's picture by its height: stands in for one that was never drawn.</summary>
+    private const float LaneAspectRatio = 3.1f;
+
+    private readonly List<Word> _waiting = [];
+    private readonly List<Word> _shown = [];
+    private (FloatingText? Text, int Use) _sky;
+
+    private Vector3 SkyPosition
+    {
+        get
+        {
+            var view = battle.Slot!.Camera!;
+            var middle = view.Pivot.WorldPosition;
+            return middle with { Y = middle.Y + SkyHeight * view.Camera.Size };
+        }
+    }
+
+    public static string Format(long amount) => amount <= LongestExact ? amount.ToString("N0", CultureInfo.InvariantCulture) : CurrencyFactory.Instance.ToAbbreviatedString((int)Math.Min(amount, int.MaxValue));
+
+    /// <summary>What a blow or a heal did to a fighter.</summary>
+    public void Add(Damage damage, FloatingText template, string number)
+    {
+        var target = damage.Target!;
+        for (int i = 0; i < _waiting.Count; i++)
+        {
+            var word = _waiting[i];
+            if (word.Cause != damage.Skill || word.Caster != damage.Caster || word.IsHeal != damage.IsHeal || word.Fighter.isPlayerCharacter != target.isPlayerCharacter || word.Amount == 0) continue;
+            // A critical hit among them counts for all.
+            if (template.label!.Size > word.Template.label!.Size) word.Template = template;
+            word.Amount += damage.AmountTotal;
+            word.Text = Format(word.Amount);
+            _waiting[i] = word.Over(target);
+            return;
+        }
+        _waiting.Add(new Word(target, template, number) { Cause = damage.Skill, Caster = damage.Caster, IsHeal = damage.IsHeal, Amount = damage.AmountTotal });
+    }
+
+    /// <summary>What a skill gave a fighter. The same for several is said once.</summary>
+    public void Add(CharacterGameObject fighter, FloatingText template, string message)
+    {
+        for (int i = 0; i < _waiting.Count; i++)
+        {
+            if (_waiting[i].Template != template || _waiting[i].Text != message) continue;
+            _waiting[i] = _waiting[i].Over(fighter);
+            return;
+        }
+        _waiting.Add(new Word(fighter, template, message));
+    }
+
+    /// <summary>One word for all of the picture; it stays in its middle while the land passes by.</summary>
+    public void AddInSky(FloatingText template, string text)
+    {
+        if (!FloatingTextBank.HasSingleton || battle.Slot?.Camera == null) return;
+        var view = FloatingTextBank.Instance.PlayDamageText(template, text, SkyPosition, Vector2.One);
+        _sky = (view, view.Uses);
+    }
+
+    /// <summary>Shows what this frame brought, and moves what is there.</summary>
+    public void Update()
+    {
+        if (_sky.Text is { } words)
+        {
+            if (words is { Exists: true, Go.ActiveSelf: true } && words.Uses == _sky.Use) words.Pivot.WorldPosition = SkyPosition;
+            else _sky = default;
+        }
+        for (int i = _shown.Count - 1; i >= 0; i--)
+        {
+            var word = _shown[i];
+            if (!word.IsShown) _shown.RemoveAt(i);
+            else if (word.Fighter.genericMode == battle) word.View!.Pivot.WorldPosition = word.Fighter.Pivot.WorldPosition + word.Offset;
+        }
+        if (_waiting.Count == 0) return;
+        if (FloatingTextBank.HasSingleton)
+            foreach (var word in _waiting) Show(word);
+        _waiting.Clear();
+    }
+
+    private void Show(Word word)
+    {
+        var position = new Vector3((word.Left + word.Right) / 2, word.Height, word.Fighter.Pivot.WorldPosition.Z);
+        var view = word.View = FloatingTextBank.Instance.PlayDamageText(word.Template, word.Text, position, Vector2.One);
+        word.Use = view.Uses;
+        var text = view.label!.Text;
+        word.Half = new Vector2(text.Measure().X / 2 + text.Outline + text.Rim, text.Size * DigitHeight / 2 + text.Outline + text.Rim);
+        word.Offset = Place(word, position) - word.Fighter.Pivot.WorldPosition;
+        view.Pivot.WorldPosition = word.Fighter.Pivot.WorldPosition + word.Offset;
+        _shown.Add(word);
+    }
+
+    /// <summary>Over all that it would touch. When the picture is full up to its edge, it takes the place of those below.</summary>
+    private Vector3 Place(in Word word, Vector3 position)
+    {
+        float top = float.MaxValue;
+        if (battle.Slot?.Camera is { } view)
+        {
+            var (middle, half) = (view.Pivot.WorldPosition, view.Camera.Size);
+            float side = half * (view.Camera.DrawnAspectRatio is > 0 and var drawn ? drawn : LaneAspectRatio) - word.Half.X;
+            if (side > 0) position.X = Math.Clamp(position.X, middle.X - side, middle.X + side);
+            top = middle.Y + half - word.Half.Y - Rise;
+        }
+        float lowest = position.Y = Math.Min(position.Y, top);
+        while (FindTouched(word, position) is { } touched)
+        {
+            position.Y = touched.View!.Pivot.WorldPosition.Y + touched.Half.Y + word.Half.Y + Gap;
+            if (position.Y <= top) continue;
+            position.Y = lowest;
+            while (FindTouched(word, position) is { } old)
+            {
+                old.View!.Release();
+                _shown.Remove(old);
+            }
+            break;
+        }
+        return position;
+    }
+
+    private Word? FindTouched(in Word word, Vector3 position)
+    {
+        foreach (var other in _shown)
+        {
+            if (!other.IsShown) continue;
+            var distance = other.View!.Pivot.WorldPosition - position;
+            if (MathF.Abs(distance.X) < other.Half.X + word.Half.X && MathF.Abs(distance.Y) < other.Half.Y + word.Half.Y) return other;
+        }
+        return null;
+    }
+
+    private record struct Word(CharacterGameObject Fighter, FloatingText Template, string Text)
+    {
+        public Skill? Cause { get; init; }
+        public CharacterGameObject? Caster { get; init; }
+        public bool IsHeal { get; init; }
+
+        /// <summary>0 for words.</summary>
+        public long Amount { get; set; }
+
+        /// <summary>The fighters' places.</summary>
+        public float Left { get; private set; } = Fighter.FloatingTextPivot.WorldPosition.X;
+        public float Right { get; private set; } = Fighter.FloatingTextPivot.WorldPosition.X;
+        public float Height { get; private set; } = Fighter.FloatingTextPivot.WorldPosition.Y;
+
+        public FloatingText? View { get; set; }
+        public int Use { get; set; }
+        public Vector2 Half { get; set; }
+
+        /// <summary>Seen from its fighter.</summary>
+        public Vector3 Offset { get; set; }
+
+        /// <summary>Its view may serve someone else by now.</summary>
+        public readonly bool IsShown => View is { Exists: true, Go.ActiveSelf: true } && View.Uses == Use;
+
+        public Word Over(CharacterGameObject other)
+        {
+            var place = other.FloatingTextPivot.WorldPosition;
+            return this with { Left = Math.Min(Left, place.X), Right = Math.Max(Right, place.X), Height = Math.Max(Height, place.Y) };
+        }
+    }
+}

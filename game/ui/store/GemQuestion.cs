@@ -1,0 +1,50 @@
+namespace Stellan.Beta;
+
+/// <summary>Asks before gems pay for what tickets don't cover, until the player wants no such question any more.</summary>
+public static class GemQuestion
+{
+    private const string QuietKey = "Store.SkipGemQuestion";
+
+    /// <summary>Set by the question's switch. It counts with a "yes" only.</summary>
+    internal static bool WantsQuiet { get; set; }
+
+    /// <summary>Gems go without a question. Kept on this computer.</summary>
+    public static bool IsQuiet
+    {
+        get => Tools.Data.Load(QuietKey, false);
+        set => Tools.Data.Save(QuietKey, value);
+    }
+
+    /// <summary>Goes on at once when no gems stand in for tickets.</summary>
+    public static void Ask(TicketPrice price, Action goOn)
+    {
+        if (price.Gems == 0 || IsQuiet)
+        {
+            goOn();
+            return;
+        }
+        WantsQuiet = false;
+        string key = price.Tickets > 0 ? "Store.GemQuestion.Both" : "Store.GemQuestion.GemsOnly";
+        SettingHub.I.UI.OpenGemQuestion(Localization.Get("Store.GemQuestion.Title"), Localization.Get(key, price.Gems, Localization.Get(price.Ticket.NameKey), price.Tickets), () =>
+        {
+            if (WantsQuiet) IsQuiet = true;
+            goOn();
+        });
+    }
+}
+
+/// <summary>The switch in that question which ends all further ones.</summary>
+public sealed class UIGemQuestionToggle : Component
+{
+    private Toggle? _toggle;
+
+    protected override void OnEnable()
+    {
+        _toggle = Owner.GetBelow<Toggle>()!;
+        _toggle.OnChange.Add(OnValueChanged);
+    }
+
+    protected override void OnDisable() => _toggle!.OnChange.Remove(OnValueChanged);
+
+    private static void OnValueChanged(bool value) => GemQuestion.WantsQuiet = value;
+}

@@ -1,0 +1,151 @@
+using Corvane.EngineTools.SimpleAudioSystem;
+
+namespace Stellan.Beta;
+
+/// <summary>Where damage pays: each blow throws coins, most of them fly to the sum, and a bar fills towards the player's own best.</summary>
+public sealed class GoldHaul : Component, IPingReceiver
+{
+    private const int MostCoins = 40;
+    private const float SecondsBetweenRings = 0.12f;
+    private const string Hop = "Invoke Trigger";
+
+    /// <summary>The lane.</summary>
+    [Authored(Required = true)] public GameSlotContextHolder? contextHolder;
+
+    /// <summary>A coin that flies.</summary>
+    [Authored(Required = true)] public GoldCoin? coin;
+
+    /// <summary>Lies over the battle's picture, as large as it; the coins fly in it.</summary>
+    [Authored(Required = true)] public RectShape? sky;
+
+    /// <summary>Where the coins go.</summary>
+    [Authored(Required = true)] public RectShape? purse;
+
+    /// <summary>Hops when coins come.</summary>
+    [Authored(Required = true)] public Animator? purseAnimator;
+
+    /// <summary>A coin has come.</summary>
+    [Authored(Required = true)] public AudioData? ring;
+
+    /// <summary>The gold so far.</summary>
+    [Authored(Required = true)] public Label? sum;
+
+    /// <summary>The damage so far.</summary>
+    [Authored(Required = true)] public Label? damage;
+
+    /// <summary>How far it is from the best.</summary>
+    [Authored(Required = true)] public ProgressBar? bar;
+
+    /// <summary>What is missing, and the best itself.</summary>
+    [Authored(Required = true)] public Label? missing, best;
+
+    /// <summary>Hops when the best is beaten.</summary>
+    [Authored(Required = true)] public Animator? cup;
+
+    private long _best, _damage = -1;
+    private int _sum = -1, _coins;
+    private double _rungAt;
+
+    protected override void OnEnable() => PingSystem.Listen<DamageAppliedEvent>(this, OnDamage);
+
+    protected override void OnDisable() => PingSystem.Unlisten<DamageAppliedEvent>(this, OnDamage);
+
+    protected override void OnStart()
+    {
+        _best = long.TryParse(SettingHub.I.Leaderboard.DamageTotalBasedRecord?.Score, CultureInfo.InvariantCulture, out long score) ? (long)UIGoldDisplay.Ranking.DecodeScore(score) : 0;
+        best!.Text = _best > 0 ? Localization.Get("GoldCave.BestIs", Write(_best)) : "";
+    }
+
+    protected override void OnFrame()
+    {
+        if (Owner.GetAbove<UITrialPopup>()?.VictoryRewards is [var gold, ..] && gold.ValueFiltered != _sum) sum!.Text = Write(_sum = gold.ValueFiltered);
+        if (contextHolder!.GameSlot is { } slot && slot.DamageTotal != _damage) Show(slot.DamageTotal);
+    }
+
+    internal void Receive()
+    {
+        _coins--;
+        if (Clock.Seconds < _rungAt + SecondsBetweenRings) return;
+        _rungAt = Clock.Seconds;
+        purseAnimator!.SetTrigger(Hop);
+        SoundEffectManager.Instance?.Play(ring!);
+    }
+
+    /// <summary>It rolled away.</summary>
+    internal void Lose() => _coins--;
+
+    private static string Write(long amount) => amount.ToString("N0", CultureInfo.InvariantCulture);
+
+    private void Show(long newDamage)
+    {
+        if (_damage <= _best && newDamage > _best) cup!.SetTrigger(Hop);
+        _damage = newDamage;
+        damage!.Text = Write(newDamage);
+        bar!.Value = _best > 0 ? Math.Min(1, newDamage / (float)_best) : newDamage > 0 ? 1 : 0;
+        missing!.Text = newDamage > _best ? Localization.Get("GoldCave.NewBest") : _best > 0 ? Localization.Get("GoldCave.ToGo", Write(_best - newDamage)) : "";
+    }
+
+    private bool OnDamage(DamageAppliedEvent e)
+    {
+        if (e.Damage is not { IsHeal: false, Target: { isPlayerCharacter: false } target } || target.genericMode?.Slot is not { Camera.Camera: { } camera } slot || slot != contextHolder!.GameSlot) return false;
+        float scale = sky!.Height / (2 * camera.Size);
+        var start = (target.ParticlePosition - camera.Transform.WorldPosition) * scale;
+        var to = sky.ToLocal(purse!.WorldPosition);
+        for (int i = e.Damage.IsCritical ? 5 : 2; i > 0 && _coins < MostCoins; i--, _coins++) coin!.Copy(sky.Owner).Begin(this, start with { Z = 0 }, to);
+        return true;
+    }
+}
+
+/// <summary>A coin that a blow has thrown out.</summary>
+public sealed class GoldCoin : Component
+{
+    private const float SecondsOfFlight = 0.75f, SecondsOfRolling = 1.3f, Weight = 1700, PartLost = 0.25f;
+
+    /// <summary>Shows it.</summary>
+    [Authored(Required = true)] public Image? picture;
+
+    private GoldHaul _haul = null!;
+    private Vector3 _from, _top, _to, _speed;
+    private float _seconds, _floor, _turn;
+    private bool _isLost;
+
+    /// <param name="haul">Hears when it is gone.</param>
+    /// <param name="from">The middle of whoever was hit.</param>
+    /// <param name="to">The sum.</param>
+    public void Begin(GoldHaul haul, Vector3 from, Vector3 to)
+    {
+        (_haul, _from, _to) = (haul, from + new Vector3(Chance.Float(-70, 70), Chance.Float(-20, 60), 0), to);
+        _top = new Vector3(_from.X + Chance.Float(-60, 160), _from.Y + Chance.Float(180, 320), 0);
+        _isLost = Chance.Float(0, 1) < PartLost;
+        _speed = new Vector3(Chance.Float(-320, 220), Chance.Float(350, 620), 0);
+        _floor = _from.Y - Chance.Float(130, 210);
+        _turn = Chance.Float(5, 11);
+        _seconds = -Chance.Float(0, 0.18f);
+        Transform.Position = _from;
+        picture!.Colour = Colour.White.WithAlpha(0);
+    }
+
+    protected override void OnFrame()
+    {
+        _seconds += Clock.Delta;
+        if (_seconds < 0) return;
+        float way = _seconds / (_isLost ? SecondsOfRolling : SecondsOfFlight);
+        // It shows its faces and its edge in turn.
+        Transform.Scale = new Vector3(0.25f + 0.75f * MathF.Abs(MathF.Cos(_seconds * _turn)), 1, 1);
+        picture!.Colour = Colour.White.WithAlpha(_isLost ? Math.Clamp((1 - way) * 4, 0, 1) : 1);
+        if (_isLost) Roll();
+        else Transform.Position = Vector3.Lerp(Vector3.Lerp(_from, _top, way), Vector3.Lerp(_top, _to, way), way);
+        if (way < 1) return;
+        if (_isLost) _haul.Lose();
+        else _haul.Receive();
+        Owner.Destroy();
+    }
+
+    private void Roll()
+    {
+        _speed.Y -= Weight * Clock.Delta;
+        var position = Transform.Position + _speed * Clock.Delta;
+        if (position.Y < _floor) (position.Y, _speed.Y) = (_floor, MathF.Abs(_speed.Y) * 0.4f);
+        Transform.Position = position;
+    }
+}

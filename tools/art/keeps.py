@@ -1,0 +1,49 @@
+"""Landscapes of the places that pay: each has its building at CENTRE, where the keeper waits."""
+from fairs import *
+from places import PLACES
+
+
+def building(name, s=1.7):
+    """The building of the map, as paper without ink."""
+    def draw():
+        f = Figure(0)
+        PLACES[name](f)
+        return place(CENTRE, 212, f.svg(), s)
+    return draw
+
+
+def sheaf(x, y, s, color):
+    """Corn, tied in the middle."""
+    return sheet(moved("-16,0* -7,-24 -24,-56* -10,-50* -4,-64* 4,-52* 12,-62* 14,-48* 26,-54* 7,-24 16,0*", x, y, s), color) + fill(box(x - 9 * s, y - 28 * s, 18 * s, 7 * s, 3), "#A9795A")
+
+
+def apple_tree(x, y, s, color):
+    out = tree(x, y, s, color)
+    return out + "".join(fill(oval(x + a * s, y + b * s, 5.5 * s), "#D4502F") for a, b in ((-16, -64), (8, -78), (20, -54), (-4, -48)))
+
+
+def needle(x, y, s, color):
+    return sheet(moved("-40,0* -28,-58* -12,-50* 0,-112* 14,-92* 30,-34* 44,0*", x, y, s), color)
+
+
+BESIDE = ((90, 210, 1), (210, 212, .8), (400, 210, .95), (520, 212, .75), (910, 212, .8), (1030, 210, 1), (1170, 212, .85))
+
+THEMES.update({
+    "mill": open_land("#9FD3DA", "#FBEFC8", "#FFF6DA", "#BFD49A", "#D9CE86", (), "#E8D591", "#D3BB6C", "#6C8F4E") | {
+        "trees": layer(row(sheaf, BESIDE, "#D9B45C", "#E3C477"), building("mill")),
+    },
+    "barn": open_land("#E7A98C", "#FBE3B8", "#FFF0CC", "#C9A877", "#B58F62", (), "#C9C07E", "#ADA663", "#7C4034") | {
+        "trees": layer(row(apple_tree, BESIDE, "#7F9A56", "#8FA862"), building("barn")),
+    },
+    "spring": {
+        "sky": layer(lambda: sky(W, H, "#8FC7D6", "#F6E4DC"), lambda: cloud(W * .26, 60, .9) + cloud(W * .84, 48, .7)),
+        "far": layer(row(needle, ((120, 215, 1), (330, 215, 1.25), (560, 215, .95), (870, 215, 1.2), (1110, 215, 1)), "#C3BFD4", "#B5B4CC")),
+        "hills": layer(ridge([166, 178, 160, 176, 184, 170, 176, 162, 166], "#97A9C0")),
+        "trees": layer(row(crystal, BESIDE, "#C37BA6", "#6CC4B6"), building("spring", 1.9)),
+        "ground": layer(ridge(GROUND_TOPS, "#BFD6D6"), ridge(FRONT_TOPS, "#9DBBC0")),
+        "boughs": layer(lambda: boughs(1016, "#54738C", .6)),
+    },
+    "belfry": open_land("#6F86B8", "#F3D3CF", "#FFF0E0", "#A9B9D8", "#C7D3E6", (), "#EEF3F5", "#D3DFEA", "#5B719C", pine, "#F4EEF0") | {
+        "trees": layer(row(pine, BESIDE, "#5E86A0", "#7499AE"), building("belfry")),
+    },
+})
