@@ -31,6 +31,10 @@ public class Image : Graphic, ILayoutContent
     [Authored]
     public bool KeepsAspect { get; set; }
 
+    /// <summary>The picture keeps its proportions and covers the whole rectangle; a mask above cuts what reaches over.</summary>
+    [Authored]
+    public bool Covers { get; set; }
+
     /// <summary>With its proportions kept, the picture's pivot stands on the middle of the rectangle's lower edge: a hero's feet, however far his weapon reaches.</summary>
     [Authored]
     public bool StandsOnPivot { get; set; }
@@ -42,13 +46,13 @@ public class Image : Graphic, ILayoutContent
         var colour = Colour.WithAlpha(Colour.A * alpha);
         if (_sprite == null || colour.A <= 0) return;
         if (_sprite.Border != default && FillAmount >= 1) painter.DrawSliced(_sprite, area, colour);
-        else painter.DrawFilled(_sprite, KeepsAspect ? Fit(area, _sprite) : area, FillFrom, FillAmount, colour);
+        else painter.DrawFilled(_sprite, KeepsAspect || Covers ? Fit(area, _sprite) : area, FillFrom, FillAmount, colour);
     }
 
     private Rect Fit(in Rect area, Sprite sprite)
     {
         var size = sprite.Size;
-        float scale = Math.Min(area.Width / size.X, area.Height / size.Y);
+        float across = area.Width / size.X, upright = area.Height / size.Y, scale = Covers ? Math.Max(across, upright) : Math.Min(across, upright);
         var rect = Rect.Around(area.Centre, size.X * scale, size.Y * scale);
         return StandsOnPivot ? rect with { X = area.Centre.X - sprite.Pivot.X * scale, Y = area.Bottom - sprite.Pivot.Y * scale } : rect;
     }

@@ -71,6 +71,7 @@ public sealed class StampNodeContext() : AbstractStampContext<StampNodeContext>(
             { "ContentDescriptionKey", static c => c.Reward!.GetContentDescriptionKey() },
             { "ContentIcon", static c => c.Reward!.GetContentIcon() },
             { "ContentBackground", static c => c.Reward!.GetContentBackground() },
+            { "TierLevel", static c => c.Reward!.character?.tier?.level ?? 0 },
         },
         Actions =
         {

@@ -115,7 +115,8 @@ public sealed class UINicknamePopup : AbstractUIPopupCanvas<UINicknamePopup, UIN
         deactivateAction += () => PingSystem.Unlisten<AccountNicknameChanged>(this, OnNicknameChanged);
         launchAction += () =>
         {
-            _nicknameBuffer = Current;
+            // Whoever has no name yet finds an empty field, not the number that the server gave him.
+            _nicknameBuffer = Nicknames.IsFirst(Current) ? "" : Current;
             onInitializeNicknameEvent.Invoke(_nicknameBuffer);
             if (string.IsNullOrEmpty(Registry.message)) onHideMessageEvent.Invoke();
             else onShowMessageEvent.Invoke(Registry.message);

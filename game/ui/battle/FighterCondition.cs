@@ -5,9 +5,6 @@ namespace Stellan.Beta;
 /// <summary>How one of a lane's party is doing, beside their portrait instead of under their feet.</summary>
 public sealed class FighterCondition : Component
 {
-    /// <summary>The lane.</summary>
-    [Authored(Required = true)] public GameSlotContextHolder? contextHolder;
-
     /// <summary>Their place in the party, from 0.</summary>
     [Authored(Min = 0)] public int place;
 
@@ -36,11 +33,14 @@ public sealed class FighterCondition : Component
     [Authored(Required = true)] public SceneObject? hindered;
 
     private (CharacterGameObject? Fighter, bool HasFallen) _shown = (null, true);
+    private GameSlotContextHolder? _lane;
     private int _life = -1;
+
+    protected override void OnStart() => _lane = Owner.GetAbove<GameSlotContextHolder>();
 
     protected override void OnFrame()
     {
-        var places = contextHolder!.GameSlot?.Manager?.PlayerCharacters;
+        var places = _lane?.GameSlot?.Manager?.PlayerCharacters;
         var fighter = places != null && place < places.Count ? places[place] : null;
         bool hasFallen = fighter is { isLive: false };
         if (_shown != (fighter, hasFallen)) Show(fighter, hasFallen);

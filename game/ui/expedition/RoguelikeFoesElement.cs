@@ -7,7 +7,7 @@ public sealed class RoguelikeFoesElement : Component
     [Authored(Required = true)] public Image? icon;
 
     /// <summary>The element's name.</summary>
-    [Authored(Required = true)] public Label? text;
+    [Authored] public Label? text;
 
     public void Show(RoguelikeRoomSaveData room)
     {
@@ -15,6 +15,6 @@ public sealed class RoguelikeFoesElement : Component
         Owner.ActiveSelf = element != null;
         if (element == null) return;
         icon!.Sprite = element.icon;
-        text!.Text = Localization.Get("Expedition.FoesOf", Localization.Get($"Element.{element.Id}.Name"));
+        if (text != null) text.Text = Localization.Get("Expedition.FoesOf", Localization.Get($"Element.{element.Id}.Name"));
     }
 }

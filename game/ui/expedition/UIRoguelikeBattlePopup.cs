@@ -20,7 +20,7 @@ public sealed class UIRoguelikeBattlePopup : AbstractUIPopupCanvas<UIRoguelikeBa
     /// <summary>Shown until the room is won, and only while no battle runs.</summary>
     [Authored] public RectShape? preparation, exit;
 
-    /// <summary>Takes the editor's room while a battle runs; a wide window has room for both.</summary>
+    /// <summary>About the place, in a wide window.</summary>
     [Authored] public RectShape? meanwhile;
 
     private bool isBattleActive, isFinished, isLeaving;
@@ -90,7 +90,7 @@ public sealed class UIRoguelikeBattlePopup : AbstractUIPopupCanvas<UIRoguelikeBa
 
     protected override void OnFrame()
     {
-        if (meanwhile != null) meanwhile.Owner.ActiveSelf = !isFinished && (isBattleActive || Owner.Get<Canvas>()!.IsWide);
+        if (meanwhile != null) meanwhile.Owner.ActiveSelf = !isFinished && Owner.Get<Canvas>()!.IsWide;
     }
 
     private bool OnStarted(RoguelikeBattleStartedEvent _)

@@ -27,6 +27,9 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
     /// <summary>The fill button, when there is somebody for a place, and when there is nobody.</summary>
     [Authored] public RectShape? autoFillEnabledButton, autoFillDisabledButton;
 
+    /// <summary>Shown while somebody is in the party, and while nobody is.</summary>
+    [Authored] public RectShape[] ready = [], nobody = [];
+
     private PartySlotLock? slotLocks;
     private UIRoguelikeBattlePopup? parent;
     private bool autoFillClampTierLevel, isInputLocked, isDirty;
@@ -113,8 +116,11 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
         isDirty = false;
         int score = RoguelikeViews.ShowParty(slots, scoreText, levelText, formations);
         ShowAdvice(score);
+        bool isEmpty = Module.HasEmptyParty();
+        foreach (var shape in ready) shape.Owner.ActiveSelf = !isEmpty;
+        foreach (var shape in nobody) shape.Owner.ActiveSelf = isEmpty;
         if (ClearsBeforeAutoFill) return;
-        bool canFill = Module.HasEmptyParty() && Module.HasStandingCharacter;
+        bool canFill = isEmpty && Module.HasStandingCharacter;
         autoFillEnabledButton!.Owner.ActiveSelf = canFill;
         autoFillDisabledButton!.Owner.ActiveSelf = !canFill;
     }

@@ -60,6 +60,25 @@ public sealed class UIRoguelikeCharacterParty : UIRoguelikeCharacterAbstract
     protected override void OnDeactivate() { }
 }
 
+/// <summary>One of all who came along, at the fire between two rooms.</summary>
+public sealed class UIRoguelikeCharacterCamper : UIRoguelikeCharacterAbstract
+{
+    private const float Paleness = 0.35f;
+
+    /// <summary>The hero; pale once fallen.</summary>
+    [Authored(Required = true)] public CanvasGroup? figure;
+
+    protected override void OnActivate() { }
+
+    protected override void OnDeactivate() => healthSlider!.Owner.ActiveSelf = false;
+
+    protected override void OnRefreshHealth()
+    {
+        figure!.Alpha = Data.IsStanding() ? 1 : Paleness;
+        healthSlider!.Owner.ActiveSelf = Data.IsStanding() && Data!.GetHealthPercent() < 1;
+    }
+}
+
 /// <summary>One of all who came along.</summary>
 public sealed class UIRoguelikeCharacterRoster : UIRoguelikeCharacterAbstract
 {

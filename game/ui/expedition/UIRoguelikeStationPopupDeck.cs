@@ -54,6 +54,12 @@ public sealed class UIRoguelikeStationPopupDeckItem : Component, IRoom, IPingSen
     /// <summary>The element of a battle's foes.</summary>
     [Authored] public RoguelikeFoesElement? element;
 
+    /// <summary>The score that a battle advises.</summary>
+    [Authored] public Label? advisedText;
+
+    /// <summary>Its colour while even the best who stand are weaker.</summary>
+    [Authored] public Colour tooHigh;
+
     /// <summary>A battle's rules.</summary>
     [Authored] public ModifierContextHolder[] modifierContextHolders = [];
 
@@ -74,11 +80,19 @@ public sealed class UIRoguelikeStationPopupDeckItem : Component, IRoom, IPingSen
         if (titleText != null && variation != null) titleText.Text = Localization.Get($"{variation.Id}.Name");
         if (picture != null) picture.Sprite = variation?.picture;
         var bossFigure = FindBoss(variation);
-        if (figure != null) figure.Sprite = bossFigure ?? FindFoe(variation);
+        if (figure != null && (bossFigure ?? FindFoe(variation)) is { } sprite) StagePicture.Stand(figure, sprite, ((RectShape)figure.Transform).Size);
         if (boss != null) boss.Owner.ActiveSelf = bossFigure != null;
         if (element != null) element.Show(data);
+        if (advisedText != null) ShowAdvice(advisedText, data.GetStageLevel().RecommendedBattleScore);
         modifierContextHolders.ShowRules(variation?.GetModifiers(data.md) ?? []);
         rewardContextHolders.ShowFinds(data.rw);
+    }
+
+    private void ShowAdvice(Label label, int advised)
+    {
+        label.Text = advised.ToString("N0", CultureInfo.InvariantCulture);
+        int best = ProjectManager.I.Roguelike.Roster!.Where(static c => c.IsStanding()).Select(static c => c.Find()?.BattleScore ?? 0).OrderDescending().Take(SettingHub.I.roguelike.slot!.rosterLimit).Sum();
+        if (best < advised) label.Colour = tooHigh;
     }
 
     private Sprite? FindFoe(RoguelikeBattleVariationAsset? variation) =>

@@ -74,6 +74,12 @@ public sealed class UINoticeView : Component
     /// <summary>Gets the last page's number.</summary>
     [Authored] public BindableEvent<string> pageIndexMaxSetter { get; } = new();
 
+    /// <summary>Gets whether there is one before it.</summary>
+    [Authored] public BindableEvent<bool> hasPrevSetter { get; } = new();
+
+    /// <summary>Gets whether there is one after it.</summary>
+    [Authored] public BindableEvent<bool> hasNextSetter { get; } = new();
+
     public ServerNoticeData? TargetNotice { get; private set; }
 
     private static IReadOnlyList<ServerNoticeData> Notices => ProjectManager.I.ServerNotices.Notices;
@@ -89,6 +95,8 @@ public sealed class UINoticeView : Component
         if (hasNotices) Show(notice ?? Notices[0]);
         pageIndexCurrentSetter.Invoke($"{(hasNotices ? Index + 1 : 0)}");
         pageIndexMaxSetter.Invoke($"{Notices.Count}");
+        hasPrevSetter.Invoke(hasNotices && Index > 0);
+        hasNextSetter.Invoke(hasNotices && Index < Notices.Count - 1);
     }
 
     public void ShowFirstNotice() => ShowAt(0);

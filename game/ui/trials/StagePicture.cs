@@ -34,6 +34,13 @@ public sealed class StagePicture : HolderContextSetter<GameStageContext>
         figures!.Scale = new Vector3(foes, foes, 1);
     }
 
+    /// <summary>Shows a figure as large as the room allows, without any air below its feet.</summary>
+    public static void Stand(Image image, Sprite figure, Vector2 room)
+    {
+        image.Sprite = figure;
+        ((RectShape)image.Transform).Size = figure.Size * Math.Min(room.X / figure.Size.X, room.Y / figure.Size.Y);
+    }
+
     protected override bool Set(GameStageContext context)
     {
         var level = context.TargetStageLevel!;
@@ -59,9 +66,7 @@ public sealed class StagePicture : HolderContextSetter<GameStageContext>
             if (!isShown) continue;
             var shape = (RectShape)image.Transform;
             if (!_rooms.TryGetValue(image, out var room)) _rooms.Add(image, room = shape.Size);
-            var size = next.Current!.Size;
-            image.Sprite = next.Current;
-            shape.Size = size * Math.Min(room.X / size.X, room.Y / size.Y);
+            Stand(image, next.Current!, room);
         }
     }
 }

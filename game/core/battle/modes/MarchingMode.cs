@@ -40,6 +40,9 @@ public abstract class MarchingMode : GameMode
     /// <summary>Between two foes of a wave.</summary>
     [Authored] public float creepSpacing;
 
+    /// <summary>How much further back every second place of both sides is; 0 for one row.</summary>
+    [Authored] public float rankDepth;
+
     /// <summary>From here on they fight.</summary>
     [Authored] public float battleDistance;
 
@@ -94,7 +97,7 @@ public abstract class MarchingMode : GameMode
 
     public abstract CharacterStateIds CharacterStateIds { get; }
 
-    public Vector3 GetPlayerTargetPosition(int slotIndex) => Pivot.WorldPosition - Vector3.UnitX * (playerSpacing * slotIndex);
+    public Vector3 GetPlayerTargetPosition(int slotIndex) => Pivot.WorldPosition - Vector3.UnitX * (playerSpacing * slotIndex) + RankOf(slotIndex);
 
     public override void SetCinematic(bool includeMode)
     {
@@ -176,8 +179,11 @@ public abstract class MarchingMode : GameMode
     protected override Vector3 GetCreepPosition(int waveIndex, int slotIndex, EnemyCharacterSpawnData recipe)
     {
         if (waveIndex == 0 && slotIndex == 0) _lastCreepPosition = Pivot.WorldPosition;
-        return _lastCreepPosition += Vector3.UnitX * (slotIndex == 0 ? waveSpacing : creepSpacing);
+        _lastCreepPosition += Vector3.UnitX * (slotIndex == 0 ? waveSpacing : creepSpacing);
+        return _lastCreepPosition + RankOf(slotIndex);
     }
+
+    private Vector3 RankOf(int slotIndex) => Vector3.UnitY * (slotIndex % 2 * rankDepth);
 
     private void End(string stateId)
     {
