@@ -60,7 +60,10 @@ public sealed class HubTests : GameTest
         Tap("Buttons/Tours");
         Run(1);
         Assert.False(IsMarked("Shrine"));
-        CurrencyFactory.Instance.Instances["SummonTicket"].SetAmount(1);
+        CurrencyFactory.Instance.Instances["SummonTicket"].SetAmount(9);
+        Run(1);
+        Assert.False(IsMarked("Shrine"));
+        CurrencyFactory.Instance.Instances["SummonTicket"].SetAmount(10);
         Run(1);
         Assert.True(IsMarked("Shrine"));
         Tap("Buttons/Shrine");

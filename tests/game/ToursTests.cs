@@ -41,6 +41,23 @@ public sealed class ToursTests : ScreenTest
         Assert.Equal([2], new PartyFiller([GameScene.Own("Bram")], PartyFiller.BestTiers).Fill(["Odile", "Nyx", null, null], 4).Keys);
     }
 
+    [Fact]
+    public void A_party_is_filled_with_those_whom_the_land_doesnt_burn()
+    {
+        // Fire burns the wind, and here it has no other advantage.
+        foreach (string id in new[] { "Ysolde", "Nyx", "Lirael", "Isha", "Ossus", "Tamsin", "Aldous", "Seren" }) GameScene.Own(id);
+        var lane = GameScene.Send("Lane0", "AmberOrchard", 0);
+        Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
+        Run(0.5);
+        Shown<UITourDetailDisplay>().AutoFill();
+        Assert.Equal(["Aldous", "Ossus", "Seren", "Tamsin"], lane.CharacterIds.Order());
+        // Wind is at its best among its own kind of prey.
+        lane.Stop();
+        lane.SetStageLevel("LanternWood", 0);
+        Shown<UITourDetailDisplay>().AutoFill();
+        Assert.DoesNotContain("Seren", lane.CharacterIds);
+    }
+
     [Theory]
     [InlineData("Bram", "Odile")]
     [InlineData("Bram", "Wren", "Pip", "Anselm")]

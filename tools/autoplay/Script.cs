@@ -29,6 +29,7 @@ public sealed class Script(HeadlessHost host)
           open NAME             one of the album's screens: arena, mine, hero
           album FOLDER [NAME]   a picture of every screen, or of those whose name begins so
           openings TIMES [NAME] what so many openings of every screen, or of those whose name begins so, leave behind
+          odds FIGHTS [LAND]    how many of so many fights the account's parties win where their score is what the level advises
           buttons               prints what can be tapped
           film FOLDER SECONDS   from then on a picture every so many seconds, named by the time
           screens FILE.json     the classes of all screens: those that have been open, and those never
@@ -185,6 +186,10 @@ public sealed class Script(HeadlessHost host)
                 string[] openings = rest.Split(' ', 2);
                 foreach (var (screen, life, bytes) in new Openings(host, this).Count((int)Number(openings[0]), openings.Length > 1 ? openings[1] : ""))
                     Console.WriteLine($"{screen,-20} {bytes,10:N0} bytes {life}");
+                break;
+            case "odds":
+                string[] odds = rest.Split(' ', 2);
+                new Odds(host).Count((int)Number(odds[0]), odds.Length > 1 ? odds[1] : "", Console.Out);
                 break;
             case "buttons":
                 foreach (var control in World.FindAll<Control>().Where(static c => c.IsUsable && Pointer.FindPoint(c.Owner) != null)) Console.WriteLine(control.Owner.Path);

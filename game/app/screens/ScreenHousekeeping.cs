@@ -8,8 +8,8 @@ public sealed partial class ProjectManager
     public sealed partial class UIModule
     {
         private const string Opening = "...";
-        private const double SecondsBetweenNews = 45;
-        private const float SecondsBetweenCleanups = 60, SecondsUntilCleanup = 600, SecondsBetweenSizeChecks = 1;
+        private const double SecondsBetweenTouches = 120, SecondsBehindTouch = 1.5;
+        private const float SecondsBetweenCleanups = 60, SecondsUntilCleanup = 600;
 
         private readonly List<AbstractUICanvas> deinitializables = [];
         private readonly List<AbstractUICanvas> escapeables = [];
@@ -19,10 +19,9 @@ public sealed partial class ProjectManager
         private string targetEscapeID = "";
         private double targetEscapeSetTime;
         private float deinitializeCheckTimer;
-        private float resolutionCheckTimer;
         private System.Numerics.Vector2 resolution;
         private bool _isEscapeDown;
-        private double _peaceBeganAt;
+        private double _peaceBeganAt, _touchedAt;
 
         /// <summary>A popup of the queue is open.</summary>
         public bool HasBufferedCanvas => !string.IsNullOrEmpty(bufferedCanvasID);
@@ -36,24 +35,14 @@ public sealed partial class ProjectManager
         /// <summary>Whether a screen of that order or above is open.</summary>
         public bool HasCanvasFrom(int order) => escapeables.Exists(c => c.Order >= order);
 
-        /// <summary>Opens a popup now, or when those before it have closed.</summary>
+        /// <summary>Somebody plays, and doesn't only watch.</summary>
+        private bool IsAttended => Clock.RealSeconds - _touchedAt < SecondsBetweenTouches;
+
+        /// <summary>Opens a popup now, or when those before it have closed. Over fights that somebody only watches it waits until he is back.</summary>
         public void AddCanvasToBuffer(Func<AbstractUICanvas?> factory)
         {
             canvasBuffer.Enqueue(factory);
-            if (!HasBufferedCanvas) OpenNextFromBuffer();
-        }
-
-        /// <summary>The same for what can wait: it never follows another popup at once, but comes when the player has played on for a while and is at home.</summary>
-        public void AddNewsToBuffer(Func<AbstractUICanvas?> factory)
-        {
-            if (HasBufferedCanvas) ProjectManager.I.StartRoutine(Wait());
-            else AddCanvasToBuffer(factory);
-
-            IEnumerator<Wait?> Wait()
-            {
-                while (SecondsOfPeace < SecondsBetweenNews || TargetEscape is not UIToursWindow) yield return null;
-                AddCanvasToBuffer(factory);
-            }
+            if (!HasBufferedCanvas && IsAttended) OpenNextFromBuffer();
         }
 
         /// <summary>The same for what comes by itself: it lies over no fight and no page, but waits until the player is at home.</summary>
@@ -162,6 +151,8 @@ public sealed partial class ProjectManager
         private void Update()
         {
             TellIdleCanvas();
+            if (InputQueue.IsPressed) _touchedAt = Clock.RealSeconds;
+            else if (canvasBuffer.Count > 0 && !HasBufferedCanvas && IsAttended && Clock.RealSeconds - _touchedAt > SecondsBehindTouch) OpenNextFromBuffer();
             if (_isEscapeDown) GoBack();
             _isEscapeDown = false;
             CleanUp();
@@ -193,9 +184,6 @@ public sealed partial class ProjectManager
 
         private void CheckResolution()
         {
-            resolutionCheckTimer += Clock.RealDelta;
-            if (resolutionCheckTimer < SecondsBetweenSizeChecks) return;
-            resolutionCheckTimer -= SecondsBetweenSizeChecks;
             if (Application.ScreenSize == resolution) return;
             resolution = Application.ScreenSize;
             PingSystem.Ping(this, new UIResolutionUpdate());

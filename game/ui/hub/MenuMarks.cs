@@ -1,12 +1,15 @@
 namespace Stellan.Beta;
 
 /// <summary>
-/// What waits behind the menu's buttons. It calls the player once: what he has seen there and left is quiet until there is
+/// What waits behind the menu's buttons and helps a party that fights, or runs out; rewards that only lie there call nobody. It calls the player once: what he has seen there and left is quiet until there is
 /// more of it, or until the next day.
 /// </summary>
 /// <param name="shrinePrices">Each of these amounts calls somebody.</param>
 internal sealed class MenuMarks(RewardDefinition[] shrinePrices)
 {
+    /// <summary>Single tickets come every day.</summary>
+    private const int TicketsAtOnce = 10;
+
     // How much waits, by window. A feature that can wait there adds a line, together with the lock that it stands behind: no mark leads to a closed door.
     private readonly Func<long>[][] _reasons =
     [
@@ -22,9 +25,6 @@ internal sealed class MenuMarks(RewardDefinition[] shrinePrices)
             static () => One(Locks.IsRoguelikeUnlocked && ProjectManager.I.Roguelike.HasAlert),
         ],
         [
-            static () => StellanManager.I.Quest.AchievedCount,
-            static () => One(ProjectManager.I.Dialogue.HasGrantable),
-            static () => DataHub.Memberships.Count(static t => t.HasRewardAvailable),
             static () => One(Locks.IsArtifactUnlocked && ProjectManager.I.Artifact.CanLevelUp),
             static () => One(Locks.IsCollectiblesUnlocked && ProjectManager.I.Collectible.CanLevelUp),
             static () => Locks.IsEquipmentUnlocked && Items.HasGradeLevelUpAlert ? DataHub.ItemContexts.Count(static i => i.CanGradeLevelUp) : 0,
@@ -35,8 +35,9 @@ internal sealed class MenuMarks(RewardDefinition[] shrinePrices)
             static () => Locks.IsSkillLevelUpUnlocked && Heroes.HasSkillLevelUpAlert ? CountFighters(CharacterUpgradeType.SkillLevel) : 0,
             static () => Locks.IsLimitLevelUpUnlocked && Heroes.HasLimitLevelUpAlert ? CountFighters(CharacterUpgradeType.LimitLevel) : 0,
             static () => Locks.IsElementLevelUpUnlocked && Heroes.HasElementLevelUpAlert ? CountFighters(CharacterUpgradeType.ElementLevel) : 0,
+            static () => HeroProspects.Count,
         ],
-        Array.ConvertAll<RewardDefinition, Func<long>>(shrinePrices, static p => () => CurrencyFactory.Instance.Instances[p.Currency!.Id].Amount / p.AmountBase),
+        Array.ConvertAll<RewardDefinition, Func<long>>(shrinePrices, static p => () => CurrencyFactory.Instance.Instances[p.Currency!.Id].Amount / (p.AmountBase > 1 ? p.AmountBase : TicketsAtOnce)),
         [static () => One(ProjectManager.I.Product.HasGift)],
     ];
 

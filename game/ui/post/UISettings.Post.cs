@@ -29,18 +29,14 @@ public sealed partial class UISettings
 
     public void OpenEventPopup() => UIEventPopup.Open(new UIEventPopupRegistry(Template(eventPopup)));
 
-    /// <summary>When nothing else asks for the player. A notice takes their place: one piece of news a day is enough.</summary>
-    public void BufferEventPopup() => ProjectManager.I.UI.AddNewsToBuffer(() => ProjectManager.I.ServerNotices.GreetedAt > default(DateTime) ? null : UIEventPopup.Open(new UIEventPopupRegistry(Template(eventPopup))));
+    /// <summary>Home tells of the newest; a tap opens them.</summary>
+    public void BufferEventPopup() => UINewsLine.Tell(static () => ProjectManager.I.ServerEvents.Events.FirstOrDefault(static e => e.IsNew)?.Title, OpenEventPopup);
 
     public UIEventDetailPopup OpenEventDetailPopup(ServerEventData targetEvent) => UIEventDetailPopup.Open(new UIEventDetailPopupRegistry(Template(eventDetailPopup), targetEvent));
 
-    /// <summary>When nothing else asks for the player, who may have read it by then.</summary>
-    public void BufferNoticePopup(ServerNoticeData notice) => ProjectManager.I.UI.AddNewsToBuffer(() =>
-    {
-        if (!notice.IsNew || notice.DateTime < ProjectManager.I.ServerNotices.GreetedAt) return null;
-        ProjectManager.I.ServerNotices.GreetedAt = ProjectManager.I.ServerTime.UtcNow;
-        return OpenNoticePopup(notice);
-    });
+    /// <summary>Home tells of it, unless it was read by then; a tap opens it.</summary>
+    public void BufferNoticePopup(ServerNoticeData notice) =>
+        UINewsLine.Tell(() => notice.IsNew && notice.DateTime >= ProjectManager.I.ServerNotices.GreetedAt ? notice.Title : null, () => OpenNoticePopup(notice));
 
     /// <param name="targetNotice">Null for the newest.</param>
     public UINoticePopup OpenNoticePopup(ServerNoticeData? targetNotice) => UINoticePopup.Open(new UINoticePopupRegistry(Template(noticePopup), targetNotice));

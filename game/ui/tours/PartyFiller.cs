@@ -6,7 +6,7 @@ namespace Stellan.Beta;
 /// </summary>
 internal sealed class PartyFiller
 {
-    /// <summary>Tier levels from this one on count alike: strength alone decides, the two lowest tiers come last, or each tier comes before the next.</summary>
+    /// <summary>Tier levels from this one on count alike: strength alone decides, the two lowest tiers come last, or each tier comes before the next. Where tiers count, whom the foes burn comes behind all others.</summary>
     public const int Strongest = 0, MixedTiers = 2, BestTiers = int.MaxValue;
 
     private const int SeedCount = 1000000;
@@ -20,7 +20,7 @@ internal sealed class PartyFiller
     /// <param name="tierLimit">One of the three.</param>
     /// <param name="foes">The element that the party will fight.</param>
     public PartyFiller(IEnumerable<Character> candidates, int tierLimit, Element? foes = null) => _queues = PartyRoles.Queue(candidates
-        .OrderByDescending(c => Math.Min(c.Tier!.level, tierLimit)).ThenByDescending(c => PartyRoles.WorthAgainst(c, foes)).ThenByDescending(static _ => Chance.Int(0, SeedCount)));
+        .OrderBy(c => tierLimit != Strongest && PartyRoles.IsBurntBy(c, foes)).ThenByDescending(c => Math.Min(c.Tier!.level, tierLimit)).ThenByDescending(c => PartyRoles.WorthAgainst(c, foes)).ThenByDescending(static _ => Chance.Int(0, SeedCount)));
 
     /// <summary>A character for each vacant place, as far as there are any.</summary>
     public Dictionary<int, string> Fill(IReadOnlyList<string?> characterIds, int places)

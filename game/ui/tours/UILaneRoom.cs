@@ -1,9 +1,21 @@
 namespace Stellan.Beta;
 
-/// <summary>In a window where all lanes fit side by side and there is still room, they are shown larger.</summary>
+/// <summary>
+/// Gives the lanes the room that there is: side by side and larger where all fit, else so high that the next one still
+/// shows its head below the last.
+/// </summary>
 public sealed class UILaneRoom : Component
 {
     private const float MostScale = 1.6f;
+
+    /// <summary>Of a card without its picture and with the gap to the next one.</summary>
+    private const float FrameHeight = 106;
+
+    /// <summary>What is seen of a card below the others.</summary>
+    private const float Head = 84;
+
+    /// <summary>Of the pictures.</summary>
+    private const float LeastHeight = 286, UsualHeight = 324, MostHeight = 338;
 
     /// <summary>The list, in the middle of this object's upper edge.</summary>
     [Authored(Required = true)] public RectShape? list;
@@ -14,13 +26,33 @@ public sealed class UILaneRoom : Component
     /// <summary>The list's width that holds two cards.</summary>
     [Authored] public float wideWidth = 2140;
 
+    private UIToursWindow? _window;
+
+    protected override void OnCreate() => _window = Owner.GetAbove<UIToursWindow>();
+
     protected override void OnLateFrame()
     {
         var room = ((RectShape)Owner.Transform).Rect;
-        float scale = room.Width < wideWidth || cards!.Rect.Height <= 0 ? 1 : Math.Clamp(Math.Min(room.Width / wideWidth, room.Height / cards.Rect.Height), 1, MostScale);
+        int count = _window!.Cards.Count;
+        bool isWide = room.Width >= wideWidth;
+        // Two rows of cards, or all in one.
+        float lowest = (isWide ? (count + 1) / 2 : count) * (LeastHeight + FrameHeight);
+        float scale = isWide && lowest > 0 ? Math.Clamp(Math.Min(room.Width / wideWidth, room.Height / lowest), 1, MostScale) : 1;
+        float height = PictureHeight(room.Height / scale, isWide ? (count + 1) / 2 : count);
+        foreach (var card in _window.Cards)
+            if (card.Exists) card.SetPictureHeight(height);
         var size = new Vector2(scale > 1 ? wideWidth : Math.Min(room.Width, wideWidth), room.Height / scale);
         if (list!.Size == size) return;
         list.Size = size;
         list.Scale = new Vector3(scale, scale, 1);
+    }
+
+    private static float PictureHeight(float room, int rows)
+    {
+        if (rows == 0) return UsualHeight;
+        float all = room / rows - FrameHeight;
+        if (all >= LeastHeight) return Math.Min(all, MostHeight);
+        int seen = Math.Max(1, (int)((room - Head) / (LeastHeight + FrameHeight)));
+        return Math.Clamp((room - Head) / seen - FrameHeight, LeastHeight, MostHeight);
     }
 }

@@ -37,16 +37,18 @@ public sealed partial class UITourDetailDisplay
     /// <summary>High tiers first, where that costs the party little; else whoever does best here, whatever their tier. It never gets weaker than it was.</summary>
     private Dictionary<int, string> Pick(List<Character> candidates, string?[] former)
     {
-        var veterans = candidates.Where(c => former.Contains(c.Id)).ToDictionary(c => Array.IndexOf(former, c.Id), static c => c.Id);
-        var leaders = veterans.Where(static v => IsLeader(v.Value)).ToDictionary();
+        var veterans = Keep(c => former.Contains(c.Id));
+        var leaders = Keep(c => former.Contains(c.Id) && IsLeader(c));
         var best = new[] { Fill(candidates, PartyFiller.Strongest, leaders), Fill(candidates, PartyFiller.Strongest, veterans) }.MaxBy(WorthOf)!;
         var picks = Fill(candidates, _autoFillClampTierLevel ? PartyFiller.MixedTiers : PartyFiller.BestTiers, leaders);
         return WorthOf(picks) >= Math.Max(WorthOf(best) * LeastPart, WorthOf(veterans)) ? picks : best;
+
+        Dictionary<int, string> Keep(Predicate<Character> isKept) => candidates.FindAll(isKept).ToDictionary(c => Array.IndexOf(former, c.Id), static c => c.Id);
     }
 
-    /// <summary>The first hero stays with his party until the goals have seen him grow.</summary>
-    private static bool IsLeader(string id) => id == SettingHub.I.Character.defaultCharacter!.Id && ProjectManager.I.Guide.Current is { } goal
-        && SettingHub.I.Guide.SortedValues.Skip(goal.assetIndex).Any(g => g.spec.data is LevelUpPracticeGuideData { character: { } pupil } && pupil.Id == id);
+    /// <summary>The first hero stays with his party until the goals have seen him grow, but where he would be burnt.</summary>
+    private bool IsLeader(Character hero) => hero.Id == SettingHub.I.Character.defaultCharacter!.Id && !PartyRoles.IsBurntBy(hero, TargetStageLevel?.Element) && ProjectManager.I.Guide.Current is { } goal
+        && SettingHub.I.Guide.SortedValues.Skip(goal.assetIndex).Any(g => g.spec.data is LevelUpPracticeGuideData { character: { } pupil } && pupil.Id == hero.Id);
 
     /// <summary>Some places may be given away already.</summary>
     private Dictionary<int, string> Fill(List<Character> candidates, int tierLimit, Dictionary<int, string> given)

@@ -6,12 +6,16 @@ public sealed class UIToursWindowItem : Component, IPingReceiver
 {
     private const int TrackedCards = 8;
     private const int TrackersPerCard = 3;
+    private const float LandHeight = 324;
 
     /// <summary>Shows the lane to everything below it.</summary>
     [Authored] public GameSlotContextHolder? contextHolder;
 
     /// <summary>The lane's place and its trials.</summary>
     [Authored(Required = true)] public RectShape? header;
+
+    /// <summary>The battle.</summary>
+    [Authored(Required = true)] public RectShape? picture;
 
     /// <summary>Counts the battle's time down.</summary>
     [Authored] public UITrialPopupTimer? timer;
@@ -56,6 +60,14 @@ public sealed class UIToursWindowItem : Component, IPingReceiver
         _isInitialized = false;
         contextHolder!.RemoveContext();
         timer!.StopTimer();
+    }
+
+    /// <summary>A lower picture shows less of the sky and the ground, not smaller fighters. A higher one shows them larger: there is no more land.</summary>
+    public void SetPictureHeight(float height)
+    {
+        float reach = Math.Min(height, LandHeight) / 2;
+        if (GameSlot?.Camera is { } view && view.Camera.Size != reach) view.Camera.Size = reach;
+        if (picture!.Size.Y != height) picture.Size = picture.Size with { Y = height };
     }
 
     /// <summary>The battle's time is up.</summary>

@@ -22,7 +22,7 @@ public sealed class ChatTests : GameTest, IPingReceiver
     public void The_player_writes_whispers_reports_and_blocks_and_who_is_blocked_stays_silent()
     {
         Play();
-        Tap("Strip/Chat");
+        Tap("Talk/Chat");
         UntilOpen<UIChatDisplay>();
         Until(static () => Clock.RealSeconds > Settings.messageCooldown);
         Write("Hello everybody");
@@ -62,7 +62,7 @@ public sealed class ChatTests : GameTest, IPingReceiver
         Run(300);
         Assert.DoesNotContain(Channel.Messages, m => m.GamerName == name);
 
-        Tap("Strip/Chat");
+        Tap("Talk/Chat");
         Tap("Tools/Blocked");
         Tap("Unblock");
         Until(static () => Chat.BlockedPlayers.Count == 0);
@@ -81,7 +81,7 @@ public sealed class ChatTests : GameTest, IPingReceiver
         Assert.Equal("Block Little spark?", World.Find<UIConfirmPopup>()!.title!.Text);
         Tap("Confirm");
         Until(static () => Chat.BlockedPlayers.Count == 1);
-        Tap("Strip/Chat");
+        Tap("Talk/Chat");
         Tap("Tools/Blocked");
         Run(0.5);
         Assert.Equal("Little spark", World.Find<UIChatBlocksPopupUser>()!.gamerNameText!.Text);
@@ -241,7 +241,7 @@ public sealed class ChatTests : GameTest, IPingReceiver
         Services.Faults.FailNext(nameof(IChat.Connect), "", nameof(ChatError.ConnectFailed));
         Play();
         Assert.Null(Chat.CurrentChannel);
-        Tap("Strip/Chat");
+        Tap("Talk/Chat");
         Assert.Equal("You are in no room yet. Try again in a moment.", LastToast);
         Assert.False(Chat.SendChatMessage("Hello", out _));
         Until(static () => Chat.CurrentChannel != null, 15);

@@ -8,58 +8,38 @@ public sealed class NewsTests : GameTest
 
     private static ProjectManager.ServerNoticesModule Notices => ProjectManager.I.ServerNotices;
 
+    private static bool IsTold => World.Find("Talk/News")?.IsActive == true;
+
     [Fact]
-    public void They_open_by_themselves_once_that_is_on_and_not_on_a_day_without_them()
+    public void Home_tells_of_one_piece_a_day_and_opens_it_by_a_tap()
     {
         Play();
         Until(static () => Notices.Notices.Count == 4 && Events.Events.Count == 4);
-        Assert.Null(World.Find<UINoticePopup>());
         Notices.SetAutoPopup(true);
-        Run(0.5);
-        var popup = Popup<UINoticePopup>();
-        Assert.Equal("Before you set out", popup.content!.TargetNotice!.Title);
-        Assert.False(Notices.Notices[0].IsNew);
-        popup.content.ShowPrevNotice();
-        popup.content.ShowNextNotice();
-        Assert.Same(Notices.Notices[1], popup.content.TargetNotice);
-        popup.SetDoNotDisturbToday(true);
-        popup.OnExitClick();
-        Run(1);
-        Notices.TryToOpenNewNotice();
-        Assert.Null(World.Find<UINoticePopup>());
-        Preferences.SetString("Notices.DoNotDisturbDate", "2020-01-01");
-        Assert.False(Notices.IsQuietToday);
-        Notices.TryToOpenNewNotice();
-        Run(1);
-        Assert.Null(World.Find<UINoticePopup>());
-        Notices.GreetedAt = default;
-        Notices.TryToOpenNewNotice();
-        Run(1);
-        Popup<UINoticePopup>().OnExitClick();
-        Run(1);
-
-        // One piece of news a day is enough.
         Events.SetAutoPopup(true);
-        Run(1);
-        Assert.Null(World.Find<UIEventPopup>());
-        PingSystem.Ping(null, new TimerRefreshEvent(1, 24));
-        Run(1);
-        Popup<UIEventPopup>();
-    }
+        Run(6);
+        Assert.Null(World.Find<UINoticePopup>());
+        Tap("Talk/News");
+        Run(0.5);
+        Assert.Equal("Before you set out", Popup<UINoticePopup>().content!.TargetNotice!.Title);
+        Popup<UINoticePopup>().OnExitClick();
+        Run(30, frame: 0.1);
+        Assert.False(IsTold);
 
-    [Fact]
-    public void The_goal_that_opens_them_brings_the_stamp_card_alone()
-    {
-        Play();
-        Until(static () => Notices.Notices.Count == 4 && Events.Events.Count == 4);
-        SettingHub.I.Guide["QuietStair"].spec.UnlockAll(ProjectManager.I.Guide);
-        Run(1);
-        Popup<UIStampPopup>().OnExitClick();
-        Run(1);
-        Assert.False(ProjectManager.I.UI.HasBufferedCanvas);
-        PingSystem.Ping(null, new TimerRefreshEvent(1, 24));
-        Run(1);
-        Popup<UIEventPopup>();
+        Preferences.SetString("News.Day", "2020-01-01");
+        Events.TryToOpenNewEvent(true);
+        Run(6);
+        Assert.True(IsTold);
+        // Nobody touches it, and it goes.
+        Run(16, frame: 0.1);
+        Assert.Equal((false, null), (IsTold, World.Find<UIEventPopup>()));
+
+        // Whoever wants no more of it today hears of none.
+        Preferences.SetString("News.Day", "2020-01-01");
+        Events.SetDoNotDisturbToday(true);
+        Events.TryToOpenNewEvent(true);
+        Run(6);
+        Assert.False(IsTold);
     }
 
     [Fact]

@@ -47,7 +47,7 @@ public sealed class AwayTests : StoreTest
     }
 
     [Fact]
-    public void After_days_away_come_the_gifts_then_one_piece_of_news_and_an_offer_much_later()
+    public void After_days_away_come_the_gifts_and_an_offer_much_later_once_somebody_is_there()
     {
         Begin();
         GameStageFactory.Instance.Instances["WhisperMeadow"].SetLevelCleared(45, false);
@@ -57,13 +57,9 @@ public sealed class AwayTests : StoreTest
         Restart(FirstDay.AddDays(4));
         Play();
         Assert.Equal([typeof(UIOfflineRewardPopup), typeof(UIStampPopup)], CloseAll());
-        Run(30, frame: 0.1);
+        Run(300, frame: 0.1);
         Assert.Empty(CloseAll());
-        Run(20, frame: 0.1);
-        Assert.Equal([typeof(UINoticePopup)], CloseAll());
-        Run(100, frame: 0.1);
-        Assert.Empty(CloseAll());
-        Run(30, frame: 0.1);
+        Touch();
         Assert.Equal([typeof(UIPopupDetailPopup)], CloseAll());
 
         static List<Type> CloseAll()
@@ -158,6 +154,7 @@ public sealed class AwayTests : StoreTest
         Run(8 * 3600, frame: 10);
         Clock.TimeScale = 1;
         Run(45 * 60, frame: 1);
+        Touch();
         Assert.InRange(Popup<UIOfflineRewardPopup>().Registry.Minutes, 477, 481);
     }
 
@@ -178,5 +175,12 @@ public sealed class AwayTests : StoreTest
     {
         Play();
         Hold("AccountLevel", 12);
+    }
+
+    /// <summary>Nothing opens over home before somebody is there to see it.</summary>
+    private void Touch()
+    {
+        InputQueue.Post(new InputEvent(InputKind.KeyDown) { Key = "Shift" });
+        Run(3);
     }
 }

@@ -112,8 +112,7 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     private GameSlot Existing(string operation) => Instance is { Exists: true } slot ? slot : throw new InvalidOperationException($"[GameSlotContext.{operation}] slot not found.");
 
     /// <summary>Of the party, as many as the level's element burns.</summary>
-    public int CountBurnt(GameStageLevel? level) =>
-        level?.Element is { } element ? Owned.SumUp(hero => element.GetFactorTowards(hero.Element) > 0 ? 1 : 0) : 0;
+    public int CountBurnt(GameStageLevel? level) => Owned.SumUp(hero => PartyRoles.IsBurntBy(hero, level?.Element) ? 1 : 0);
 
     private bool OnPlayEnded(GameSlotPlayEndedEvent e)
     {

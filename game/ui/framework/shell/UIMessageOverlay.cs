@@ -33,7 +33,11 @@ public sealed class UIMessageOverlay : AbstractUIDisplayCanvas<UIMessageOverlay,
     [Authored]
     public AudioData? refusalSound;
 
+    /// <summary>From the middle of a button to an answer that stands over it.</summary>
+    private const float AboveButton = 130;
+
     private readonly List<UIMessageOverlayItem> _guideMessages = [];
+    private float? _height;
     private UIMessageOverlayItem? _systemMessage;
 
     public override bool IsEventDisposable => false;
@@ -43,7 +47,9 @@ public sealed class UIMessageOverlay : AbstractUIDisplayCanvas<UIMessageOverlay,
     /// <summary>Shows a text that is localised already. Without an overlay nothing happens.</summary>
     public static void ShowMessage(MessageType type, string title, string message)
     {
-        if (HasInstance) I!.ItemFor(type)?.Activate(title, message);
+        if (!HasInstance) return;
+        if (type == MessageType.System) I!.StepAside();
+        I!.ItemFor(type)?.Activate(title, message);
     }
 
     /// <summary>The game's answer to something that can't be done.</summary>
@@ -60,6 +66,15 @@ public sealed class UIMessageOverlay : AbstractUIDisplayCanvas<UIMessageOverlay,
     protected override bool IsActiveOnLaunch => false;
 
     protected override void ConstructDisplay() => RegisterAsOnly();
+
+    /// <summary>The button just pressed stays in sight.</summary>
+    private void StepAside()
+    {
+        var place = (RectShape)container!.Transform;
+        float usual = _height ??= place.Offset.Y;
+        float pressed = (1 - Pointer.Pixel.Y / Application.ScreenSize.Y) * ((RectShape)Transform).Rect.Height;
+        place.Offset = place.Offset with { Y = MathF.Abs(pressed - usual) < AboveButton ? pressed + AboveButton : usual };
+    }
 
     private UIMessageOverlayItem? ItemFor(MessageType type)
     {

@@ -1,0 +1,66 @@
+namespace Stellan.Beta;
+
+/// <summary>Where there is room beside the menu's buttons, the goal and the strip stand there: all the height is the lanes'.</summary>
+public sealed class UIHomeSides : Component
+{
+    /// <summary>Of the menu's buttons, and from their middle up to the page.</summary>
+    private const float MenuWidth = 1040, DownToMenu = 136;
+
+    private const float LeastWidth = 860, MostWidth = 1120, Height = 164, LineHeight = 78, Margin = 36, Gap = 20;
+
+    /// <summary>In front of home, and in front of the menu, but behind popups.</summary>
+    private const int Usual = 101, Front = 201;
+
+    /// <summary>They stand below the lanes in the template.</summary>
+    [Authored(Required = true)] public RectShape? goal, strip;
+
+    /// <summary>The strip's first thing; it gets a line of its own.</summary>
+    [Authored(Required = true)] public RectShape? talk;
+
+    private Place[] _places = [];
+    private float _width = -1;
+
+    protected override void OnCreate() => _places = [new(goal!), new(strip!), new(talk!)];
+
+    protected override void OnLateFrame()
+    {
+        float side = (((RectShape)Transform).Rect.Width - MenuWidth) / 2 - Margin - Gap;
+        float width = side < LeastWidth ? 0 : Math.Min(side, MostWidth);
+        if (width != _width) Arrange(_width = width);
+        // A page that covers home covers them, too.
+        int order = width > 0 && ProjectManager.I.UI.TargetEscape is not { Order: > 100 and < 300 } ? Front : Usual;
+        foreach (var shape in (ReadOnlySpan<RectShape>)[goal!, strip!])
+            if (shape.Owner.Get<Canvas>() is { } canvas && canvas.SortingOrder != order) canvas.SortingOrder = order;
+    }
+
+    private void Arrange(float width)
+    {
+        foreach (var place in _places) place.Return(width > 0);
+        var group = strip!.Owner.Get<HorizontalGroup>()!;
+        group.VerticalAlign = width > 0 ? VerticalAlign.Bottom : VerticalAlign.Middle;
+        if (width <= 0) return;
+        Put(goal!, new Vector2(0, 0), new Vector2(Margin, -DownToMenu), new Vector2(width, Height));
+        Put(strip, new Vector2(1, 0), new Vector2(-Margin, -DownToMenu), new Vector2(width, Height));
+        (talk!.AnchorMin, talk.AnchorMax, talk.Pivot) = (new Vector2(0, 1), Vector2.One, new Vector2(0.5f, 1));
+        (talk.Offset, talk.Size) = (Vector2.Zero, new Vector2(0, LineHeight));
+    }
+
+    private static void Put(RectShape shape, Vector2 corner, Vector2 offset, Vector2 size)
+    {
+        (shape.AnchorMin, shape.AnchorMax, shape.Pivot) = (corner, corner, corner with { Y = 0.5f });
+        (shape.Offset, shape.Size) = (offset, size);
+    }
+
+    /// <summary>Where something stands in the template.</summary>
+    private sealed class Place(RectShape shape)
+    {
+        private readonly (Vector2 Min, Vector2 Max, Vector2 Pivot, Vector2 Offset, Vector2 Size) _first = (shape.AnchorMin, shape.AnchorMax, shape.Pivot, shape.Offset, shape.Size);
+
+        public void Return(bool isIgnored)
+        {
+            shape.Owner.Get<LayoutItem>()!.IsIgnored = isIgnored;
+            (shape.AnchorMin, shape.AnchorMax, shape.Pivot) = (_first.Min, _first.Max, _first.Pivot);
+            (shape.Offset, shape.Size) = (_first.Offset, _first.Size);
+        }
+    }
+}

@@ -1,0 +1,53 @@
+namespace Stellan.Beta;
+
+/// <summary>Says at home that there is news, for a while in the place of the chat's line. Nothing opens without a tap, and one piece a day is enough.</summary>
+public sealed class UINewsLine : Component
+{
+    private const string DayKey = "News.Day";
+    private const double SecondsOfPeace = 4;
+    private const float SecondsShown = 15;
+
+    private static readonly Queue<(Func<string?> Title, Action Open)> Waiting = new();
+
+    /// <summary>The line itself, and what says the news.</summary>
+    [Authored(Required = true)] public SceneObject? line;
+
+    /// <summary>Says the news.</summary>
+    [Authored(Required = true)] public Label? title;
+
+    private Action? _open;
+    private float _secondsLeft;
+
+    static UINewsLine() => World.Resetting += static () => Waiting.Clear();
+
+    private static string Today => Device.LocalTime.GetDatestamp();
+
+    /// <param name="title">Null when it is no longer new.</param>
+    /// <param name="open">Shows all of it.</param>
+    public static void Tell(Func<string?> title, Action open) => Waiting.Enqueue((title, open));
+
+    public void Open()
+    {
+        Hide();
+        _open!();
+    }
+
+    protected override void OnEnable() => Hide();
+
+    protected override void OnFrame()
+    {
+        if (line!.ActiveSelf)
+        {
+            if ((_secondsLeft -= Clock.Delta) <= 0) Hide();
+            return;
+        }
+        if (Waiting.Count == 0 || ProjectManager.I.UI is not { TargetEscape: UIToursWindow, SecondsOfPeace: >= SecondsOfPeace }) return;
+        var (news, open) = Waiting.Dequeue();
+        if (Engine.Preferences.GetString(DayKey) == Today || news() is not { } text) return;
+        Engine.Preferences.SetString(DayKey, Today);
+        (title!.Text, _open, _secondsLeft) = (text, open, SecondsShown);
+        line.ActiveSelf = true;
+    }
+
+    private void Hide() => line!.ActiveSelf = false;
+}
