@@ -53,6 +53,8 @@ public sealed partial class Manual
         {
             string key = Key(member.DeclaringType) + "." + member.Name;
             string? sentence = _sentences.GetValueOrDefault("F:" + key) ?? _sentences.GetValueOrDefault("P:" + key);
+            // A group of settings says itself what it is for.
+            if (typeof(Asset).IsAssignableFrom(member.Type)) sentence ??= _sentences.GetValueOrDefault("T:" + Key(member.Type));
             if (sentence == null) _withoutSentence.Add($"{type.Name}.{member.Name}");
             text.Append($"- `{char.ToLowerInvariant(member.Name[0])}{member.Name[1..]}`, {KindOf(member.Type)}{Limits(member.Rules)}{(sentence == null ? "" : ": " + sentence)}\n");
         }

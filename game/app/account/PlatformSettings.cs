@@ -9,6 +9,12 @@ public interface IPlatformSettings
     AbstractPlatformDefinition FallbackPlatform { get; }
 }
 
+public sealed partial class SettingHub
+{
+    [Authored] public PlatformSettings Platform = new();
+}
+
+/// <summary>How players of each store sign in, and what links and reviews bring.</summary>
 public sealed class PlatformSettings : AbstractAsset, IPlatformSettings
 {
     /// <summary>Keeps which rewards were taken.</summary>

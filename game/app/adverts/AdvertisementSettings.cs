@@ -1,5 +1,10 @@
 namespace Stellan.Beta;
 
+public sealed partial class SettingHub
+{
+    [Authored] public AdvertisementSettings Advertisement = new();
+}
+
 /// <summary>Rewarded adverts.</summary>
 public sealed class AdvertisementSettings : AbstractAsset
 {

@@ -1,5 +1,10 @@
 namespace Stellan.Beta;
 
+public sealed partial class SettingHub
+{
+    [Authored] public ArenaSettings arena = new();
+}
+
 /// <summary>Battles against other players' parties.</summary>
 public sealed class ArenaSettings : AbstractAsset
 {

@@ -1,5 +1,10 @@
 namespace Stellan.Beta;
 
+public sealed partial class SettingHub
+{
+    [Authored] public CollectibleSettings Collectible = new();
+}
+
 /// <summary>The races by which collectibles are gathered.</summary>
 public sealed class CollectibleSettings : AbstractAsset
 {

@@ -1,5 +1,10 @@
 namespace Stellan.Beta;
 
+public sealed partial class SettingHub
+{
+    [Authored] public GroupsSettings Groups = new();
+}
+
 /// <summary>The groups into which the server divides its players.</summary>
 public sealed class GroupsSettings : AbstractAsset
 {

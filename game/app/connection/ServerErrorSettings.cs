@@ -2,6 +2,11 @@ using Services;
 
 namespace Stellan.Beta;
 
+public sealed partial class SettingHub
+{
+    [Authored] public ServerErrorSettings ServerError = new();
+}
+
 /// <summary>Turns a failed call to the backend into an alert or a question that the player understands.</summary>
 public sealed partial class ServerErrorSettings : AbstractAsset
 {

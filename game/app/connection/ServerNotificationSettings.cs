@@ -1,5 +1,10 @@
 namespace Stellan.Beta;
 
+public sealed partial class SettingHub
+{
+    [Authored] public ServerNotificationSettings ServerNotification = new();
+}
+
 /// <summary>The channel on which the server speaks by itself.</summary>
 public sealed class ServerNotificationSettings : AbstractAsset, ILogAgent
 {

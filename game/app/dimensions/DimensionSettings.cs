@@ -1,5 +1,10 @@
 namespace Stellan.Beta;
 
+public sealed partial class SettingHub
+{
+    [Authored] public DimensionSettings Dimension = new();
+}
+
 /// <summary>The worlds beside each other: two that stay, and those of events.</summary>
 public sealed class DimensionSettings : AbstractAssetDictionaryAsset<DimensionSettings, DimensionAsset>
 {

@@ -12,6 +12,11 @@ public enum RoguelikeRoomType
     Victory = 6,
 }
 
+public sealed partial class SettingHub
+{
+    [Authored] public RoguelikeSettings roguelike = new();
+}
+
 /// <summary>Runs from room to room with one party.</summary>
 public sealed partial class RoguelikeSettings : AbstractAsset
 {

@@ -1,5 +1,10 @@
 namespace Stellan.Beta;
 
+public sealed partial class SettingHub
+{
+    [Authored] public DialogueSettings Dialogue = new();
+}
+
 /// <summary>All dialogues of the story, and the chapters that gather them. The chapters' operations stand in <see cref="CollectionExtensions"/>.</summary>
 public sealed class DialogueSettings : AbstractAssetDictionaryAsset<DialogueSettings, DialogueAsset>
 {

@@ -1,5 +1,10 @@
 namespace Stellan.Beta;
 
+public sealed partial class SettingHub
+{
+    [Authored] public GuideSettings Guide = new();
+}
+
 /// <summary>The guides that lead through the game, one after another.</summary>
 public sealed class GuideSettings : AbstractAssetDictionaryAsset<GuideSettings, GuideAsset>
 {

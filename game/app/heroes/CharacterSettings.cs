@@ -1,5 +1,10 @@
 namespace Stellan.Beta;
 
+public sealed partial class SettingHub
+{
+    [Authored] public CharacterSettings Character = new();
+}
+
 /// <summary>The first character, and those that the shrine makes likelier for a while.</summary>
 public sealed class CharacterSettings : AbstractAsset
 {

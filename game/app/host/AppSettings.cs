@@ -1,9 +1,8 @@
 namespace Stellan.Beta;
 
-public enum Environments
+public sealed partial class SettingHub
 {
-    Development = 0,
-    Production = 1,
+    [Authored] public AppSettings App = new();
 }
 
 /// <summary>How the program as a whole runs.</summary>

@@ -1,5 +1,10 @@
 namespace Stellan.Beta;
 
+public sealed partial class SettingHub
+{
+    [Authored] public PreferencesSettings Preferences = new();
+}
+
 /// <summary>How the game spares the machine, and how often players may ask for a save.</summary>
 public sealed class PreferencesSettings : AbstractAsset
 {

@@ -1,5 +1,11 @@
 namespace Stellan.Beta;
 
+public sealed partial class SettingHub
+{
+    [Authored] public ArtifactSettings Artifact = new();
+}
+
+/// <summary>Where artifacts are sold, and what their page says.</summary>
 public sealed class ArtifactSettings : AbstractAsset
 {
     /// <summary>Products with artifacts.</summary>

@@ -1,5 +1,11 @@
 namespace Stellan.Beta;
 
+public sealed partial class SettingHub
+{
+    [Authored] public ItemSettings Item = new();
+}
+
+/// <summary>What the upgrades of items say and do by themselves.</summary>
 public sealed class ItemSettings : AbstractAsset
 {
     /// <summary>Automatic upgrades raise items too.</summary>

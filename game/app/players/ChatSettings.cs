@@ -1,5 +1,11 @@
 namespace Stellan.Beta;
 
+public sealed partial class SettingHub
+{
+    [Authored] public ChatSettings Chat = new();
+}
+
+/// <summary>How long and how often players write, and what the chat's own messages are called.</summary>
 public sealed class ChatSettings : AbstractAsset
 {
     /// <summary>Letters of a name that are shown.</summary>

@@ -2,6 +2,12 @@ using Services;
 
 namespace Stellan.Beta;
 
+public sealed partial class SettingHub
+{
+    [Authored] public LeaderboardSettings Leaderboard = new();
+}
+
+/// <summary>All rankings, and those that screens name directly.</summary>
 public sealed class LeaderboardSettings : AbstractAsset
 {
     /// <summary>Keeps the player's own records.</summary>

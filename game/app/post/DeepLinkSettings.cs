@@ -1,5 +1,10 @@
 namespace Stellan.Beta;
 
+public sealed partial class SettingHub
+{
+    [Authored] public DeepLinkSettings DeepLink = new();
+}
+
 /// <summary>Links that lead to a screen of the game instead of a page.</summary>
 public sealed class DeepLinkSettings : AbstractAsset
 {

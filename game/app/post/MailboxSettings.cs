@@ -1,5 +1,11 @@
 namespace Stellan.Beta;
 
+public sealed partial class SettingHub
+{
+    [Authored] public MailboxSettings Mailbox = new();
+}
+
+/// <summary>How often the game looks for letters, and how many it takes at once.</summary>
 public sealed class MailboxSettings : AbstractAsset
 {
     /// <summary>Keeps the mailbox's own flags.</summary>

@@ -21,11 +21,23 @@ public abstract class AbstractNewsSettings : AbstractAsset
     public override string ID => Id;
 }
 
+public sealed partial class SettingHub
+{
+    [Authored] public ServerEventsSettings ServerEvents = new();
+}
+
+/// <summary>Events that the game's makers announce.</summary>
 public sealed class ServerEventsSettings : AbstractNewsSettings
 {
     public void ToggleAutoPopup() => ProjectManager.I.ServerEvents.AutoPopup = !ProjectManager.I.ServerEvents.AutoPopup;
 }
 
+public sealed partial class SettingHub
+{
+    [Authored] public ServerNoticesSettings ServerNotices = new();
+}
+
+/// <summary>Notices of the game's makers.</summary>
 public sealed class ServerNoticesSettings : AbstractNewsSettings
 {
     public void ToggleAutoPopup() => ProjectManager.I.ServerNotices.AutoPopup = !ProjectManager.I.ServerNotices.AutoPopup;

@@ -1,5 +1,11 @@
 namespace Stellan.Beta;
 
+public sealed partial class SettingHub
+{
+    [Authored] public StampSettings Stamp = new();
+}
+
+/// <summary>The cards that are stamped once a day.</summary>
 public sealed class StampSettings : AbstractAsset
 {
     /// <summary>Keeps the cards.</summary>

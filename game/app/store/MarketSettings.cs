@@ -1,5 +1,10 @@
 namespace Stellan.Beta;
 
+public sealed partial class SettingHub
+{
+    [Authored] public MarketSettings Market = new();
+}
+
 /// <summary>What the shops of the kingdom offer.</summary>
 public sealed class MarketSettings : AbstractAsset
 {

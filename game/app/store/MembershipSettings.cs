@@ -1,5 +1,10 @@
 namespace Stellan.Beta;
 
+public sealed partial class SettingHub
+{
+    [Authored] public MembershipSettings Membership = new();
+}
+
 /// <summary>All levels of the membership tracks.</summary>
 public sealed class MembershipSettings : AbstractAssetDictionaryAsset<MembershipSettings, MembershipAsset>
 {

@@ -1,5 +1,10 @@
 namespace Stellan.Beta;
 
+public sealed partial class SettingHub
+{
+    [Authored] public OfflineRewardSettings OfflineReward = new();
+}
+
 /// <summary>What the lanes earn while the player is away.</summary>
 public sealed class OfflineRewardSettings : AbstractAsset
 {

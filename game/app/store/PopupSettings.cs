@@ -1,5 +1,10 @@
 namespace Stellan.Beta;
 
+public sealed partial class SettingHub
+{
+    [Authored] public PopupSettings Popup = new();
+}
+
 /// <summary>Offers that open by themselves.</summary>
 public sealed class PopupSettings : AbstractAssetDictionaryAsset<PopupSettings, PopupAsset>
 {

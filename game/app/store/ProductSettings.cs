@@ -1,5 +1,10 @@
 namespace Stellan.Beta;
 
+public sealed partial class SettingHub
+{
+    [Authored] public ProductSettings Product = new();
+}
+
 /// <summary>All products of the shops, and those that features name directly.</summary>
 public sealed class ProductSettings : AbstractAssetDictionaryAsset<ProductSettings, ProductAsset>
 {

@@ -1,5 +1,10 @@
 namespace Stellan.Beta;
 
+public sealed partial class SettingHub
+{
+    [Authored] public ServerTimeSettings ServerTime = new();
+}
+
 /// <summary>Where the game's clock comes from, and how dates are written.</summary>
 public sealed class ServerTimeSettings : AbstractAsset, ILogAgent
 {
@@ -39,14 +44,4 @@ public sealed class ServerTimeSettings : AbstractAsset, ILogAgent
         SettingHub.I.App.Environment == Environments.Production ? Time.Server
         : DebugOptions.OverrideForceLocalTime ? Time.System
         : timeMethod;
-}
-
-/// <summary>A moment by the clock on the wall.</summary>
-public struct PresetTime
-{
-    /// <summary>One part of the date.</summary>
-    [Authored] public int year, month, day, hour, minute, second;
-
-    /// <summary>The same moment in UTC.</summary>
-    public readonly DateTime ToDateTime() => new DateTime(year, month, day, hour, minute, second, DateTimeKind.Local).ToUniversalTime();
 }

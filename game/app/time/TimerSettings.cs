@@ -1,5 +1,11 @@
 namespace Stellan.Beta;
 
+public sealed partial class SettingHub
+{
+    [Authored] public TimerSettings Timer = new();
+}
+
+/// <summary>Where the last hour that the game saw is kept.</summary>
 public sealed class TimerSettings : AbstractAsset
 {
     /// <summary>Keeps the hour that was last seen.</summary>

@@ -7,6 +7,11 @@ public enum FormationCategory
     Job = 1,
 }
 
+public sealed partial class SettingHub
+{
+    [Authored] public GameSlotSettings GameSlot = new();
+}
+
 /// <summary>Lanes and parties that screens name directly.</summary>
 public sealed class GameSlotSettings : AbstractAsset
 {

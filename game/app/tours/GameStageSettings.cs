@@ -1,5 +1,10 @@
 namespace Stellan.Beta;
 
+public sealed partial class SettingHub
+{
+    [Authored] public GameStageSettings GameStage = new();
+}
+
 /// <summary>Stages that screens name directly, and what opens the special ones.</summary>
 public sealed class GameStageSettings : AbstractAsset
 {

@@ -1,16 +1,5 @@
 namespace Stellan.Beta;
 
-/// <summary>Blocks input and shows the waiting layer with a message after a delay in seconds.</summary>
-public readonly record struct UILoadActivateRequest(string message, float delay)
-{
-    public UILoadActivateRequest(float delay) : this("", delay) { }
-
-    public UILoadActivateRequest(string message) : this(message, 0) { }
-}
-
-/// <summary>Ends the waiting layer, however often it was asked for.</summary>
-public readonly record struct UILoadDeactivateRequest(float delay);
-
 public readonly record struct UILoadRegistry(SceneObject Prefab) : IUICanvasRegistry;
 
 /// <summary>The waiting layer: a blocking loader, and two small spinners for saves and uploads. Stands in the scene from start-up.</summary>
