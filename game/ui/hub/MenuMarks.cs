@@ -23,6 +23,8 @@ internal sealed class MenuMarks(RewardDefinition[] shrinePrices)
             static () => One(Locks.IsGoldUnlocked && Places.HasGoldAlert),
             static () => One(Locks.IsArenaUnlocked && ProjectManager.I.Arena.HasAlert),
             static () => One(Locks.IsRoguelikeUnlocked && ProjectManager.I.Roguelike.HasAlert),
+            // The next keeper is news again.
+            static () => NodeContext.FindKeeper() == null ? 0 : 1 + NodeFactory.Instance.Instances.Values.Count(static n => n.IsConquered),
         ],
         [
             static () => One(Locks.IsArtifactUnlocked && ProjectManager.I.Artifact.CanLevelUp),
@@ -35,6 +37,7 @@ internal sealed class MenuMarks(RewardDefinition[] shrinePrices)
             static () => Locks.IsSkillLevelUpUnlocked && Heroes.HasSkillLevelUpAlert ? CountFighters(CharacterUpgradeType.SkillLevel) : 0,
             static () => Locks.IsLimitLevelUpUnlocked && Heroes.HasLimitLevelUpAlert ? CountFighters(CharacterUpgradeType.LimitLevel) : 0,
             static () => Locks.IsElementLevelUpUnlocked && Heroes.HasElementLevelUpAlert ? CountFighters(CharacterUpgradeType.ElementLevel) : 0,
+            static () => HeroProspects.Count,
         ],
         Array.ConvertAll<RewardDefinition, Func<long>>(shrinePrices, static p => () => CurrencyFactory.Instance.Instances[p.Currency!.Id].Amount / (p.AmountBase > 1 ? p.AmountBase : TicketsAtOnce)),
         [static () => One(ProjectManager.I.Product.HasGift)],
