@@ -26,6 +26,8 @@ public sealed class OptionsTests : WorldTest
             tab.OnMusicMutedChange(false);
             Assert.Equal(1, MusicManager.Instance.Settings.Volume);
             tab.OnMusicVolumeChange(0.3f);
+            tab.OnSoundVolumeChange(0.2f);
+            Assert.Equal((0.2f, 0.2f), (SoundEffectManager.Instance!.Settings.Volume, UISoundManager.Instance!.Settings.Volume));
             tab.OnSoundMutedChange(true);
 
             int usual = Application.TargetFrameRate;

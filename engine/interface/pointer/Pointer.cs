@@ -27,6 +27,9 @@ public static partial class Pointer
 
     public static bool IsDown { get; private set; }
 
+    /// <summary>Where the last press was, in device pixels, and when, in real seconds; long ago before the first.</summary>
+    public static (Vector2 Pixel, double At) LastPress { get; private set; } = (default, double.NegativeInfinity);
+
     public static bool IsDragging => _dragged != null;
 
     /// <summary>The topmost visible object that the pointer would stop at there.</summary>
@@ -61,7 +64,7 @@ public static partial class Pointer
     internal static void Reset()
     {
         (_hit, _pressed, _clicked, _dragged, _canvas, IsDown) = (null, null, null, null, null, false);
-        (_pixel, _isMoved) = (default, false);
+        (_pixel, _isMoved, LastPress) = (default, false, (default, double.NegativeInfinity));
         Hovered.Clear();
         Gestures.Clear();
         (_gesture, OtherButton) = (null, null);
@@ -114,6 +117,7 @@ public static partial class Pointer
     {
         IsDown = true;
         _pressPixel = _dragPixel = _pixel;
+        LastPress = (_pixel, Clock.RealSeconds);
         _hit = Canvas.HitTest(_pixel, out _canvas);
         Keyboard.FocusAfterPress(_hit);
         if (_hit == null) return;

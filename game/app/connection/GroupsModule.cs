@@ -47,8 +47,8 @@ public sealed partial class ProjectManager
                 MyGroup = reply.IsSuccess ? BackendGroup.ReadAll(reply).FirstOrDefault() : null;
                 HasMyGroup = MyGroup is { Name.Length: > 0 };
                 if (HasMyGroup) Log.Info($"{place} done.\n{MyGroup}");
-                else if (reply.IsSuccess) Log.Warning($"{place} empty.");
-                else if (reply.StatusCode == "404") Log.Warning($"{place} error\n{reply}");
+                else if (reply.IsSuccess) Log.Info($"{place} empty.");
+                else if (reply.StatusCode == "404") Log.Info($"{place} error\n{reply}");
                 else Log.Error($"{place} error\n{reply}");
                 (reply.IsSuccess ? successCallback : errorCallback)?.Invoke(reply);
             });
@@ -156,7 +156,7 @@ public sealed partial class ProjectManager
         private void AlertMissingGroup(string uuid)
         {
             Log.Error($"[{nameof(GroupsModule)}.{nameof(ValidateMyGroup)}] no group has the id {uuid}");
-            SettingHub.I.UI.OpenConfirmPopup(Localization.Get(Settings.groupListEmptyTitleKey), Localization.Get(Settings.groupListEmptyMessageKey), ValidateMyGroup, App.Instance.Quit, true);
+            SettingHub.I.UI.OpenConfirmPopup(Localization.Get(Settings.groupListEmptyTitleKey), Localization.Get(Settings.groupListEmptyMessageKey), ValidateMyGroup, App.Instance.Quit, true, "Answer.TryAgain", "Answer.Quit");
         }
 
         private void Retry(BackendReturnObject reply)

@@ -93,7 +93,7 @@ public sealed partial class ProjectManager
                 {
                     if (isEnding) PingSystem.Ping(this, new UILoadActivateRequest(0));
                     StoreNext();
-                }, App.Instance.Quit);
+                }, App.Instance.Quit, "Answer.TryAgain", "Answer.Quit");
             });
         }
     }

@@ -26,7 +26,7 @@ public sealed class CurrencySettings : AbstractAsset
     public void AskIfFull(CurrencyDefinition currency, int gain, Action goOn)
     {
         if (HasRoom(currency, gain)) goOn();
-        else SettingHub.I.UI.OpenConfirmPopup(Localization.Get(hardLimitWarningTitleKey), string.Format(CultureInfo.InvariantCulture, Localization.Get(hardLimitWarningMsgKey), LimitOf(currency)), goOn, null, false);
+        else SettingHub.I.UI.OpenConfirmPopup(Localization.Get(hardLimitWarningTitleKey), string.Format(CultureInfo.InvariantCulture, Localization.Get(hardLimitWarningMsgKey), LimitOf(currency)), goOn, null, false, "Answer.GoOn");
     }
 
     /// <summary>The same for all that a purchase brings: the first that doesn't fit is asked about.</summary>

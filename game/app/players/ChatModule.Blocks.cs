@@ -31,7 +31,7 @@ public sealed partial class ProjectManager
             }
             string shownName = ForeignText.CleanInside(Nicknames.Show(gamerName), ChatSettings.longest_name);
             SettingHub.I.UI.OpenConfirmPopup(Localization.Get(Settings.blockConfirmTitleKey, shownName), Localization.Get(Settings.blockConfirmMessageKey, shownName),
-                () => SendAddBlockGamer(gamerName), null, false);
+                () => SendAddBlockGamer(gamerName), null, false, "Chat.Block");
         }
 
         public void SendAddBlockGamer(string gamerName)

@@ -8,6 +8,7 @@ public sealed class MusicStream : Component
 
     private AudioData? _piece;
     private float _rested;
+    private bool _hasBegun;
 
     /// <summary>Heard, or about to be.</summary>
     public bool IsPlaying { get; private set; }
@@ -16,6 +17,9 @@ public sealed class MusicStream : Component
     public int Priority { get; private set; }
 
     public AudioData? TrackData { get; private set; }
+
+    /// <summary>A piece has ended, and the next one hasn't begun yet.</summary>
+    private bool Rests => _hasBegun && !source!.IsPlaying && !source.IsPaused && _piece?.next != null;
 
     public void Initialize(int priority, AudioData track)
     {
@@ -32,7 +36,9 @@ public sealed class MusicStream : Component
         if (!source!.IsPlaying)
         {
             source.Volume = fadeInSpeed > 0 ? 0 : 1;
-            source.Resume();
+            // A rest that another track fell into goes on: the piece before it doesn't begin again.
+            if (!Rests) source.Resume();
+            _hasBegun = true;
         }
         if (fadeInSpeed > 0) StartRoutine(Rise(fadeInSpeed));
         else source.Volume = 1;
@@ -50,20 +56,22 @@ public sealed class MusicStream : Component
     /// <summary>After a rest the next piece begins.</summary>
     protected override void OnFrame()
     {
-        if (!IsPlaying || source!.IsPlaying || _piece?.next is not { } next || (_rested += Clock.Delta) < _piece.rest) return;
-        Take(next);
-        source.Play();
+        if (!IsPlaying || !Rests || (_rested += Clock.Delta) < _piece!.rest) return;
+        Take(_piece.next!);
+        source!.Play();
+        _hasBegun = true;
     }
 
     private void Take(AudioData piece)
     {
-        (_piece, _rested) = (piece, 0);
+        (_piece, _rested, _hasBegun) = (piece, 0, false);
         (source!.Clip, source.Loops) = (piece.clip, piece.isLoop);
+        if (IsPlaying) source.Volume = piece.volume;
     }
 
     private IEnumerator<Wait?> Rise(float speed)
     {
-        while (source!.Volume < 1)
+        while (source!.Volume < _piece!.volume)
         {
             source.Volume += Clock.Delta * speed;
             yield return null;

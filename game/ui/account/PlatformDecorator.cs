@@ -119,7 +119,7 @@ public sealed class PlatformDecorator : Component, IPingSender, IPingReceiver
         PingSystem.Unlisten<PlatformAccountConnectionRewardedEvent>(this, OnConnectionRewarded);
     }
 
-    private static void Ask(string titleKey, string messageKey, Action onConfirm) => SettingHub.I.UI.OpenConfirmPopup(Localization.Get(titleKey), Localization.Get(messageKey), onConfirm, null, false);
+    private static void Ask(string titleKey, string messageKey, Action onConfirm) => SettingHub.I.UI.OpenConfirmPopup(Localization.Get(titleKey), Localization.Get(messageKey), onConfirm, null, false, "Account.Delete");
 
     private IEnumerator<Wait?> AskAgain()
     {

@@ -83,7 +83,7 @@ public sealed partial class UIArenaPopup : AbstractUIPopupCanvas<UIArenaPopup, U
     {
         var settings = SettingHub.I.arena;
         if (isPlaying && !isFinalized)
-            SettingHub.I.UI.OpenConfirmPopup(Localization.Get(settings.exitTitleMessageKey), Localization.Get(settings.exitBodyMessageKey), SetSessionForcedDefeat, null, false);
+            SettingHub.I.UI.OpenConfirmPopup(Localization.Get(settings.exitTitleMessageKey), Localization.Get(settings.exitBodyMessageKey), SetSessionForcedDefeat, null, false, "Answer.Leave", "Answer.FightOn");
         else if (!isFinalized || isConfirmed) Log.Warning($"[{nameof(UIArenaPopup)}.{nameof(OnExitClick)}] exit not available.");
         else Confirm();
     }

@@ -42,3 +42,20 @@ public sealed class UIArenaPopupDefeatCount : UIArenaPopupCount
 {
     protected override int Count => Parent.DefeatCount;
 }
+
+/// <summary>Tells how one duel has ended.</summary>
+public sealed class UIArenaPopupMark : Component
+{
+    /// <summary>The duel.</summary>
+    [Authored(Required = true)] public UIArenaPopupItem? duel;
+
+    /// <summary>Shown until it has ended, when it was won, and when it was lost.</summary>
+    [Authored(Required = true)] public SceneObject? open, won, lost;
+
+    protected override void OnFrame()
+    {
+        won!.ActiveSelf = duel!.State == UIArenaPopupItemState.Victory;
+        lost!.ActiveSelf = duel.State == UIArenaPopupItemState.Defeat;
+        open!.ActiveSelf = !won.ActiveSelf && !lost.ActiveSelf;
+    }
+}

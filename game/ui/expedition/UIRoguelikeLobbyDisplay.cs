@@ -73,7 +73,7 @@ public sealed class UIRoguelikeLobbyDisplay : AbstractUIDisplayCanvas<UIRoguelik
     public void TryRestart()
     {
         if (Module.IsEnded) return;
-        SettingHub.I.UI.OpenRoguelikeUploadConfirmPopup(Localization.Get(Settings.restartConfirmTitleKey), Localization.Get(Settings.restartConfirmMessageKey), Module.RestartSession, Module.AbandonSession);
+        SettingHub.I.UI.OpenRoguelikeUploadConfirmPopup(Localization.Get(Settings.restartConfirmTitleKey), Localization.Get(Settings.restartConfirmMessageKey), Module.RestartSession, Module.AbandonSession, "Answer.GoOn", "Answer.EndIt");
     }
 
     public void Refresh()

@@ -8,6 +8,9 @@ public sealed class UIRoguelikeResultPopup : AbstractUIPopupCanvas<UIRoguelikeRe
     /// <summary>One a reward; those that are left over hide.</summary>
     [Authored] public CurrencyContextHolder[] contextHolders = [];
 
+    /// <summary>Shown when the run was won to its last door, and when it came home before.</summary>
+    [Authored] public RectShape? allTheWay, early;
+
     /// <summary>Tells how much of the loot an end like this one leaves.</summary>
     [Authored] public Label? share;
 
@@ -49,6 +52,9 @@ public sealed class UIRoguelikeResultPopup : AbstractUIPopupCanvas<UIRoguelikeRe
         {
             contextHolders.Set(Registry.rewards);
             if (share != null && Module is { HasRewards: true, LastRoom: { } end }) share.Text = end.Description;
+            bool isEarly = Module.LastRoom is { t: RoguelikeRoomType.Escape };
+            if (allTheWay != null) allTheWay.Owner.ActiveSelf = !isEarly;
+            if (early != null) early.Owner.ActiveSelf = isEarly;
             if (nothing != null) nothing.Owner.ActiveSelf = Registry.rewards.Count == 0;
             if (record != null) record.Owner.ActiveSelf = Module.IsRecord;
             if (recordText != null) recordText.Text = Localization.Get("Expedition.NewBest", Module.FloorMax + 1);

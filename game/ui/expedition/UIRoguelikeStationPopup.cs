@@ -27,7 +27,7 @@ public sealed class UIRoguelikeStationPopup : AbstractUIPopupCanvas<UIRoguelikeS
         {
             room.Select();
             isExitClicked = false;
-        }, () => isExitClicked = false, false);
+        }, () => isExitClicked = false, false, "Answer.TurnBack", "Answer.GoOn");
     }
 
     protected override void ConstructPopup()

@@ -115,7 +115,7 @@ public sealed class UIRoguelikeStationPopupDeckItem : Component, IRoom, IPingSen
                 });
                 break;
             case RoguelikeRoomType.Escape:
-                SettingHub.I.UI.OpenConfirmPopup(data!.Title, data.Description, data.Select, null, false);
+                SettingHub.I.UI.OpenConfirmPopup(data!.Title, data.Description, data.Select, null, false, "Answer.GoHome", "Answer.Stay");
                 break;
             default:
                 data!.Select();

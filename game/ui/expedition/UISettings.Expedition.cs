@@ -89,6 +89,6 @@ public sealed partial class UISettings
         UIRoguelikeResultPopup.Open(new UIRoguelikeResultRegistry(Template(roguelikeResultDefeatPopup), rewards));
 
     /// <summary>Whether the run's upload is tried again, or an interrupted run goes on: the back key would quit the game or throw the run away.</summary>
-    public void OpenRoguelikeUploadConfirmPopup(string title, string message, Action onConfirm, Action onCancel) =>
-        UIConfirmPopup.Open(new UIConfirmPopupRegistry(Template(roguelikeConfirmPopup), title, message, onConfirm, onCancel, false));
+    public void OpenRoguelikeUploadConfirmPopup(string title, string message, Action onConfirm, Action onCancel, string confirmKey, string cancelKey) =>
+        UIConfirmPopup.Open(new UIConfirmPopupRegistry(Template(roguelikeConfirmPopup), title, message, onConfirm, onCancel, false) { ConfirmKey = confirmKey, CancelKey = cancelKey });
 }

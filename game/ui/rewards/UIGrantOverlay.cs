@@ -7,7 +7,8 @@ public readonly record struct UIGrantRegistry(SceneObject Prefab, List<AbstractW
 
 /// <summary>
 /// Lays out everything that came in. A touch ends what is still being revealed, the next one closes. One thing or two are
-/// seen at a glance: they let the game shine through, and go by themselves.
+/// seen at a glance: they let the game shine through, and go by themselves. An amount or two only jump out of where they
+/// were taken, while the game goes on.
 /// </summary>
 public sealed class UIGrantOverlay : AbstractUIPooledCanvas<UIGrantOverlay, UIGrantRegistry>
 {
@@ -18,6 +19,12 @@ public sealed class UIGrantOverlay : AbstractUIPooledCanvas<UIGrantOverlay, UIGr
 
     private const int FewColumns = 3, ManyColumns = 5;
     private const float ManyScale = 0.7f, SheerCurtain = 0.8f;
+
+    /// <summary>What comes later than this after a press has nothing to do with it.</summary>
+    private const double SecondsOfPress = 4;
+
+    /// <summary>Design units from the press to a small gain, and from there to the window's edges at least.</summary>
+    private static readonly Vector2 GainPlace = new(0, 110), GainMargin = new(200, 170);
 
     private static int _openCount;
 
@@ -45,6 +52,15 @@ public sealed class UIGrantOverlay : AbstractUIPooledCanvas<UIGrantOverlay, UIGr
     /// <summary>Seconds for which one thing or two are shown.</summary>
     [Authored(Min = 0)] public float glance;
 
+    /// <summary>Holds what is small; stands where it was taken.</summary>
+    [Authored(Required = true)] public SceneObject? gains;
+
+    /// <summary>How a small amount is shown.</summary>
+    [Authored(Required = true)] public UIGrantCurrency? gain;
+
+    /// <summary>Seconds for which small amounts are shown.</summary>
+    [Authored(Min = 0)] public float gainSeconds;
+
     /// <summary>How a character is shown.</summary>
     [Authored(Required = true)] public UIGrantCharacter? character;
 
@@ -60,7 +76,7 @@ public sealed class UIGrantOverlay : AbstractUIPooledCanvas<UIGrantOverlay, UIGr
     private readonly List<UIGrantCharacter> characterItems = [];
     private readonly List<UIGrantItem> itemItems = [];
     private readonly List<UIGrantArtifact> artifactItems = [];
-    private readonly List<UIGrantCurrency> currencyItems = [];
+    private readonly List<UIGrantCurrency> currencyItems = [], gainItems = [];
     private float timer, _glanceLeft;
 
     static UIGrantOverlay() => World.Resetting += static () => _openCount = 0;
@@ -75,7 +91,7 @@ public sealed class UIGrantOverlay : AbstractUIPooledCanvas<UIGrantOverlay, UIGr
     /// <summary>No artifact waits to be revealed.</summary>
     internal bool IsSkipped { get; set; }
 
-    private IEnumerable<AbstractGrantView> Views => [.. characterItems, .. itemItems, .. artifactItems, .. currencyItems];
+    private IEnumerable<AbstractGrantView> Views => [.. characterItems, .. itemItems, .. artifactItems, .. currencyItems, .. gainItems];
 
     public void OnClick()
     {
@@ -83,7 +99,7 @@ public sealed class UIGrantOverlay : AbstractUIPooledCanvas<UIGrantOverlay, UIGr
         if (IsSkipped)
         {
             IsActive = false;
-            foreach (var view in currencyItems) view.FlyToPurse();
+            foreach (var view in currencyItems.Concat(gainItems)) view.FlyToPurse();
             Registry.onFinish?.Invoke();
             return;
         }
@@ -133,6 +149,13 @@ public sealed class UIGrantOverlay : AbstractUIPooledCanvas<UIGrantOverlay, UIGr
             return;
         }
         bool isGlance = data.Count <= GlanceCount && !data.Exists(static w => w is ArtifactCollectWrapper), isMany = data.Count >= ManyCount;
+        bool isSmall = isGlance && data.TrueForAll(static w => w is CurrencyWrapper);
+        (gains!.ActiveSelf, stage!.Owner.ActiveSelf, curtain!.Owner.ActiveSelf, effectAnimator!.Owner.ActiveSelf) = (isSmall, !isSmall, !isSmall, !isSmall);
+        if (isSmall)
+        {
+            ShowGains(data);
+            return;
+        }
         _glanceLeft = isGlance ? glance : 0;
         curtain!.Alpha = isGlance ? SheerCurtain : 1;
         hint!.ActiveSelf = !isGlance;
@@ -162,11 +185,25 @@ public sealed class UIGrantOverlay : AbstractUIPooledCanvas<UIGrantOverlay, UIGr
         }
     }
 
+    private void ShowGains(List<AbstractWrapper> data)
+    {
+        (_glanceLeft, hint!.ActiveSelf) = (gainSeconds, false);
+        foreach (var amount in data.OfType<CurrencyWrapper>()) Take(gainItems, gain!, gains!).Activate(amount);
+        var (pixel, at) = Pointer.LastPress;
+        var place = Vector2.Zero;
+        if (Clock.RealSeconds - at < SecondsOfPress)
+        {
+            var most = Vector2.Max(canvas!.Size / 2 - GainMargin, Vector2.Zero);
+            place = Vector2.Clamp(canvas.ToWorld(pixel) + GainPlace, -most, most);
+        }
+        gains!.Transform.WorldPosition = new Vector3(place, 0);
+    }
+
     /// <summary>One that is free, or a new one.</summary>
-    private T Take<T>(List<T> views, T template) where T : AbstractGrantView
+    private T Take<T>(List<T> views, T template, SceneObject? holder = null) where T : AbstractGrantView
     {
         if (views.Find(static v => !v.IsActive) is { } free) return free;
-        var view = template.Copy(container!.Owner);
+        var view = template.Copy(holder ?? container!.Owner);
         views.Add(view);
         return view;
     }

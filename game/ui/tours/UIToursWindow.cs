@@ -46,7 +46,7 @@ public sealed class UIToursWindow : AbstractUIWindowCanvas<UIToursWindow, UITour
     public override bool Escape()
     {
         var app = SettingHub.I.App;
-        SettingHub.I.UI.OpenConfirmPopup(Localization.Get(app.exitTitleKey), Localization.Get(app.exitMessageKey), Quit, null, false);
+        SettingHub.I.UI.OpenConfirmPopup(Localization.Get(app.exitTitleKey), Localization.Get(app.exitMessageKey), Quit, null, false, "Answer.Leave", "Answer.Stay");
         return true;
     }
 

@@ -47,7 +47,7 @@ public readonly record struct UIGameSlotSelectRegistry(SceneObject Prefab, GameS
 
     private static bool Ask(Action onConfirm)
     {
-        SettingHub.I.UI.OpenConfirmPopup(Localization.Get("System.Confirm.SwapSlots.Title"), Localization.Get("System.Confirm.SwapSlots.Message"), Confirm, null, false);
+        SettingHub.I.UI.OpenConfirmPopup(Localization.Get("System.Confirm.SwapSlots.Title"), Localization.Get("System.Confirm.SwapSlots.Message"), Confirm, null, false, "Answer.Swap");
         return false;
 
         void Confirm()

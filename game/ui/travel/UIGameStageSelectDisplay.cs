@@ -47,7 +47,7 @@ public sealed class UIGameStageSelectDisplay : AbstractUIDisplayCanvas<UIGameSta
         else if (!targetStage.IsUnlocked) UIMessageOverlay.ShowRefusal(targetStage.Definition.NotUnlockedKey);
         else if (slot.HasStage && slot.StageId == targetStage.Id) UIMessageOverlay.ShowRefusal(targetStage.Definition.AlreadySelectedKey);
         else if (targetStage.HasSlot)
-            SettingHub.I.UI.OpenConfirmPopup(Localization.Get("System.Confirm.SwapStages.Title"), Localization.Get("System.Confirm.SwapStages.Message"), Go, null, false);
+            SettingHub.I.UI.OpenConfirmPopup(Localization.Get("System.Confirm.SwapStages.Title"), Localization.Get("System.Confirm.SwapStages.Message"), Go, null, false, "Answer.Swap");
         else Go();
 
         void Go()

@@ -91,7 +91,7 @@ public sealed class UITrialPopup : AbstractUIPopupCanvas<UITrialPopup, UITrialRe
         else
         {
             timer!.Enabled = false;
-            SettingHub.I.UI.OpenConfirmPopup(Localization.Get(exitTitleKey), Localization.Get(exitMessageKey), GiveUp, () => timer.Enabled = true, false);
+            SettingHub.I.UI.OpenConfirmPopup(Localization.Get(exitTitleKey), Localization.Get(exitMessageKey), GiveUp, () => timer.Enabled = true, false, "Answer.TurnBack", "Answer.FightOn");
         }
     }
 

@@ -49,6 +49,8 @@ public class TimeTests : WorldTest
             log.Add("frame");
             yield return Wait.Seconds(0.05);
             log.Add("game time");
+            yield return Wait.RealSeconds(0.5);
+            log.Add("real time");
             yield return Wait.Until(() => isOpen);
             log.Add("open");
         }
@@ -70,8 +72,12 @@ public class TimeTests : WorldTest
         Clock.TimeScale = 1;
         World.Step(0.05);
         Assert.Equal("game time", log[^1]);
+        Clock.TimeScale = 0;
+        World.Step(0.5);
+        Assert.Equal("real time", log[^1]);
+        Clock.TimeScale = 1;
         World.Step(1);
-        Assert.Equal("game time", log[^1]);
+        Assert.Equal("real time", log[^1]);
         isOpen = true;
         World.Step(0.01);
         World.Step(0.01);

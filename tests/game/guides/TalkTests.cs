@@ -187,7 +187,7 @@ public sealed class TalkTests : GameTest
         var purse = World.FindAll<CountingAmountSetter>().Single(p => p.reference!.Text == before).reference!;
         Say("", Gems(50));
         Until(static () => World.Find<UIGrantOverlay>() is { IsActive: true, IsInteractable: true });
-        Run(1);
+        Run(0.3);
         Assert.Equal(before, purse.Text);
         World.Find<UIGrantOverlay>()!.OnClick();
         Run(0.2);

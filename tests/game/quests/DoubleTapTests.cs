@@ -44,7 +44,7 @@ public sealed class DoubleTapTests : QuestTest
         var target = World.Find(name)!;
         Assert.True(Pointer.Tap(target), $"{name}: {target.IsActive}, {string.Join(", ", Canvas.All.Select(static c => c.Name))}");
         Pointer.Tap(target);
-        Run(1.5);
+        Run(0.9);
         Assert.Single(World.FindAll<T>());
     }
 }

@@ -89,6 +89,9 @@ public sealed class AudioTests : WorldTest
         Assert.Equal("HomeMusic 1", Heard());
         Run(2);
         Assert.Equal("", Heard());
+        music.Play(battle, 0);
+        music.Stop(battle, 0);
+        Assert.Equal("", Heard());
         Run(home.rest);
         Assert.Equal("HomeMusic 1", Heard());
         Assert.Equal(home.next!.clip, World.FindAll<MusicStream>().Single(static s => s.IsPlaying).source!.Clip);

@@ -40,7 +40,7 @@ public sealed class WorkshopScene : GameScene
             UIItemUpgradeDisplay.I.Item.SetOptions(["Power10", "Speed3", "Health6"]);
             Tap("Options/Body/Draw");
         });
-        AddStep("Not that", () => Tap("Buttons/Cancel"));
+        AddStep("Not that", () => Tap("Answers/Cancel"));
         AddStep("Kept", () => Tap("First/Open/Full/Keep"));
         AddStep("At the end", () =>
         {

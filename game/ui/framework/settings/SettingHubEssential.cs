@@ -11,7 +11,7 @@ public sealed partial class SettingHub
         {
             if (_essential != null) return _essential;
             _essential = Content.Get<SettingHubEssential>(nameof(SettingHubEssential));
-            Log.Warning("Singleton Created: " + nameof(SettingHubEssential));
+            Log.Info("Singleton Created: " + nameof(SettingHubEssential));
             return _essential;
         }
     }
@@ -84,11 +84,13 @@ public sealed class SettingHubEssential : AbstractAsset, IPingSender
     public void OpenAlertPopup(string title, string message, string info, Action? confirmCallback, bool isCancelable, bool showContactButton) =>
         UIAlertPopup.Open(new UIAlertPopupRegistry(alertPopup!.Owner, title, message, info, confirmCallback, isCancelable, showContactButton));
 
-    public void OpenConfirmPopup(string title, string message, Action? confirmCallback, Action? cancelCallback, bool showContactButton) =>
-        OpenConfirmPopup(title, message, null, confirmCallback, cancelCallback, showContactButton);
+    /// <summary>Asks. The keys are those of the answers' texts, which say what they do.</summary>
+    public void OpenConfirmPopup(string title, string message, Action? confirmCallback, Action? cancelCallback, bool showContactButton, string? confirmKey = null, string? cancelKey = null) =>
+        OpenConfirmPopup(title, message, null, confirmCallback, cancelCallback, showContactButton, confirmKey, cancelKey);
 
-    public void OpenConfirmPopup(string title, string message, string? suffix, Action? confirmCallback, Action? cancelCallback, bool showContactButton) =>
-        UIConfirmPopup.Open(new UIConfirmPopupRegistry(confirmPopup!.Owner, title, message, suffix, confirmCallback, cancelCallback, showContactButton));
+    public void OpenConfirmPopup(
+        string title, string message, string? suffix, Action? confirmCallback, Action? cancelCallback, bool showContactButton, string? confirmKey = null, string? cancelKey = null) =>
+        UIConfirmPopup.Open(new UIConfirmPopupRegistry(confirmPopup!.Owner, title, message, suffix, confirmCallback, cancelCallback, showContactButton) { ConfirmKey = confirmKey!, CancelKey = cancelKey! });
 
     public void OpenPreparationAlertPopup(string title, string message, Action? confirmCallback, bool isCancelable, bool showContactButton) =>
         OpenPreparationAlertPopup(title, message, "", confirmCallback, isCancelable, showContactButton);

@@ -117,11 +117,13 @@ public sealed partial class UISettings : AbstractAsset
     public void OpenAlertPopup(string title, string message, string info, Action? confirmCallback, bool isCancelable, bool showContactButton) =>
         UIAlertPopup.Open(new UIAlertPopupRegistry(alertPopup!.Owner, title, message, info, confirmCallback, isCancelable, showContactButton));
 
-    public void OpenConfirmPopup(string title, string message, Action? confirmCallback, Action? cancelCallback, bool showContactButton) =>
-        OpenConfirmPopup(title, message, null, confirmCallback, cancelCallback, showContactButton);
+    /// <summary>Asks. The keys are those of the answers' texts, which say what they do.</summary>
+    public void OpenConfirmPopup(string title, string message, Action? confirmCallback, Action? cancelCallback, bool showContactButton, string? confirmKey = null, string? cancelKey = null) =>
+        OpenConfirmPopup(title, message, null, confirmCallback, cancelCallback, showContactButton, confirmKey, cancelKey);
 
-    public void OpenConfirmPopup(string title, string message, string? suffix, Action? confirmCallback, Action? cancelCallback, bool showContactButton) =>
-        UIConfirmPopup.Open(new UIConfirmPopupRegistry(confirmPopup!.Owner, title, message, suffix, confirmCallback, cancelCallback, showContactButton));
+    public void OpenConfirmPopup(
+        string title, string message, string? suffix, Action? confirmCallback, Action? cancelCallback, bool showContactButton, string? confirmKey = null, string? cancelKey = null) =>
+        UIConfirmPopup.Open(new UIConfirmPopupRegistry(confirmPopup!.Owner, title, message, suffix, confirmCallback, cancelCallback, showContactButton) { ConfirmKey = confirmKey!, CancelKey = cancelKey! });
 
     public void OpenOptionConfirmPopup(string title, string message, Action? confirmCallback) =>
         UIConfirmPopup.Open(new UIConfirmPopupRegistry(optionConfirmPopup!.Owner, title, message, confirmCallback, null, false));

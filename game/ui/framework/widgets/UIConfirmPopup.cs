@@ -7,6 +7,12 @@ public readonly record struct UIConfirmPopupRegistry(
 {
     public UIConfirmPopupRegistry(SceneObject prefab, string? title, string? message, Action? confirmCallback, Action? cancelCallback, bool showContactButton)
         : this(prefab, title, message, null, confirmCallback, cancelCallback, showContactButton) { }
+
+    /// <summary>Text keys of the two answers: they say what they do.</summary>
+    public string ConfirmKey { get; init => field = value ?? field; } = "Common.Confirm";
+
+    /// <inheritdoc cref="ConfirmKey"/>
+    public string CancelKey { get; init => field = value ?? field; } = "Common.Cancel";
 }
 
 /// <summary>A question with two buttons. Game time stands still while one is up.</summary>
@@ -34,6 +40,10 @@ public sealed class UIConfirmPopup : AbstractUIPopupCanvas<UIConfirmPopup, UICon
     /// <summary>The body.</summary>
     [Authored]
     public Label? message;
+
+    /// <summary>Get the answers; left out where the template has them.</summary>
+    [Authored]
+    public Label? confirmText, cancelText;
 
     /// <summary>Leads to the support mail.</summary>
     [Authored]
@@ -82,6 +92,8 @@ public sealed class UIConfirmPopup : AbstractUIPopupCanvas<UIConfirmPopup, UICon
             if (messageRect != null) messageRect.UpperRightOffset = messageRect.UpperRightOffset with { Y = BodyTopWithoutTitle };
         }
         if (message != null) message.Text = string.IsNullOrEmpty(Registry.Suffix) ? Registry.Message ?? "" : $"{Registry.Message} {Registry.Suffix}";
+        if (confirmText != null) confirmText.Text = Localization.Get(Registry.ConfirmKey);
+        if (cancelText != null) cancelText.Text = Localization.Get(Registry.CancelKey);
         if (contactButton != null) contactButton.ActiveSelf = Registry.ShowContactButton;
     }
 
