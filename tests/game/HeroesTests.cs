@@ -5,6 +5,27 @@ namespace Tests.Game.Screens;
 public sealed class HeroesTests : ScreenTest
 {
     [Fact]
+    public void A_rare_hero_who_stands_aside_is_marked_once_gold_and_sigils_would_bring_him_past_a_fighter()
+    {
+        Character fighter = GameScene.Own("Bram"), rare = GameScene.Own("Selka"), plain = GameScene.Own("Grunda");
+        // Without sigils she stays behind him.
+        while (fighter.BattleScore < HeroProspects.GetScoreWithin(rare, 1_000_000, 0)) fighter.SetLevel(fighter.Level + 1);
+        ProjectManager.I.UI.SetUnlock(UILockType.LimitLevelUp, true);
+        Assert.Null(FindRival(rare, gold: 1_000, sigils: 100));
+        Assert.Null(FindRival(rare, gold: 1_000_000, sigils: 0));
+        Assert.Equal(fighter, FindRival(rare, gold: 1_000_000, sigils: 100));
+        Assert.Null(HeroProspects.FindRival(plain));
+
+        static Character? FindRival(Character hero, int gold, int sigils)
+        {
+            Hold("Gold", gold);
+            Hold("DarkElfSigil", sigils);
+            Run(4);
+            return HeroProspects.FindRival(hero);
+        }
+    }
+
+    [Fact]
     public void The_level_button_buys_one_level_at_a_tap_and_ever_more_while_it_is_held()
     {
         Fill(CharacterLevelTable.Instance.SheetObjects, static (r, v) => r.PromotionCost = v, [.. Enumerable.Repeat(1, 60)]);

@@ -35,6 +35,7 @@ internal sealed class MenuMarks(RewardDefinition[] shrinePrices)
             static () => Locks.IsSkillLevelUpUnlocked && Heroes.HasSkillLevelUpAlert ? CountFighters(CharacterUpgradeType.SkillLevel) : 0,
             static () => Locks.IsLimitLevelUpUnlocked && Heroes.HasLimitLevelUpAlert ? CountFighters(CharacterUpgradeType.LimitLevel) : 0,
             static () => Locks.IsElementLevelUpUnlocked && Heroes.HasElementLevelUpAlert ? CountFighters(CharacterUpgradeType.ElementLevel) : 0,
+            static () => HeroProspects.Count,
         ],
         Array.ConvertAll<RewardDefinition, Func<long>>(shrinePrices, static p => () => CurrencyFactory.Instance.Instances[p.Currency!.Id].Amount / (p.AmountBase > 1 ? p.AmountBase : TicketsAtOnce)),
         [static () => One(ProjectManager.I.Product.HasGift)],
