@@ -154,6 +154,24 @@ public sealed class DamageTests : GameTest
     }
 
     [Fact]
+    public void What_one_blow_does_to_several_is_one_number_in_their_middle()
+    {
+        var mode = _lane.Manager!;
+        var foes = mode.Wave.Take(2).ToArray();
+        foreach (var foe in foes)
+        {
+            var damage = Damage.Pool.Get(_hero, foe, 6000, null, null, 0, false, false, false);
+            mode.Numbers.Add(damage, mode.normalDamageText!, "6,000");
+            Damage.Pool.Release(damage);
+        }
+        Game.Step();
+        Game.Step();
+        Assert.DoesNotContain(FloatingText.Collection.Values, static t => t.label!.Words == "6,000");
+        var number = Assert.Single(FloatingText.Collection.Values, static t => t.label!.Words == "12K");
+        Assert.Equal(foes.Average(static f => f.Pivot.WorldPosition.X), number.Pivot.WorldPosition.X, 1.0);
+    }
+
+    [Fact]
     public void The_gold_stage_pays_by_the_damage_of_its_own_battle()
     {
         var formula = new FablewickGoldDungeonRewardFormula_20250218 { victoryRewardBonusFactor = 0.5f, victoryRewardBonusMin = 100, victoryRewardBonusMax = 6000 };
