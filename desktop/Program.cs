@@ -18,7 +18,7 @@ Log.Written += static entry =>
     }
 };
 DeviceFacts.Read();
-if (!Content.Exists)
+if (!Content.HasFolders("app", "art", "server", "settings", "texts", "ui"))
 {
     // The game's texts are missing, too.
     Window.ShowMessage(Device.Language == "Korean" ? $"게임 파일이 없습니다. 게임을 다시 설치해 주세요.\n\n{Content.Root}" : $"The game's files are missing. Please install it again.\n\n{Content.Root}", null);
