@@ -45,6 +45,18 @@ public sealed partial class ProjectManager
             if (!HasBufferedCanvas && IsAttended) OpenNextFromBuffer();
         }
 
+        /// <summary>The same for what comes by itself: it lies over no fight and no page, but waits until the player is at home.</summary>
+        public void AddHomeCanvasToBuffer(Func<AbstractUICanvas?> factory)
+        {
+            ProjectManager.I.StartRoutine(Wait());
+
+            IEnumerator<Wait?> Wait()
+            {
+                while (TargetEscape is not UIToursWindow) yield return null;
+                AddCanvasToBuffer(factory);
+            }
+        }
+
         public void QueueCanvasFromBuffer(string canvasID)
         {
             if (canvasID != bufferedCanvasID) return;

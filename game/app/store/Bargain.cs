@@ -27,6 +27,9 @@ public sealed class Bargain
     /// <summary>Runs when the player has closed the last screen that shows it; without goods when it is saved.</summary>
     public Action? OnSeen { get; init; }
 
+    /// <summary>Holds back the first screen that shows it, for what opens before: everything is given and saved by then.</summary>
+    public Func<bool>? MayShow { get; init; }
+
     /// <summary>False when it can't be had or paid: then nothing has changed.</summary>
     public bool Begin()
     {
@@ -37,7 +40,7 @@ public sealed class Bargain
             return false;
         }
         Mark?.Invoke();
-        if (Goods.Count > 0) WrapperExtensions.Grant(Goods, OnGiven, OnSeen, alwaysSaves: true);
+        if (Goods.Count > 0) WrapperExtensions.Grant(Goods, OnGiven, OnSeen, alwaysSaves: true, MayShow);
         else
         {
             OnGiven?.Invoke();

@@ -1,5 +1,3 @@
-using Wendmoor.Fablewick.BackEndSingletons;
-
 namespace Stellan.Beta;
 
 public readonly record struct UILootRegistry(SceneObject Prefab) : IUICanvasRegistry;
@@ -8,6 +6,36 @@ public readonly record struct UILootRegistry(SceneObject Prefab) : IUICanvasRegi
 public sealed class UILootDisplay : AbstractUIDisplayCanvas<UILootDisplay, UILootRegistry>
 {
     protected override void ConstructDisplay() { }
+}
+
+/// <summary>The box itself. It opens for what was found, and closes when that was seen.</summary>
+public sealed class UILootBox : Component
+{
+    private Animator _animator = null!;
+    private bool _isOpening;
+
+    /// <summary>Something was bought that hasn't been seen yet.</summary>
+    public bool IsBusy { get; private set; }
+
+    /// <summary>Nothing moves any more that the finds would cover.</summary>
+    public bool IsOpen => !_isOpening || !Exists || !Owner.IsActive;
+
+    public void Open()
+    {
+        IsBusy = _isOpening = true;
+        _animator.SetTrigger("Open Trigger");
+    }
+
+    public void Close()
+    {
+        IsBusy = false;
+        if (Exists) _animator.SetTrigger("Close Trigger");
+    }
+
+    /// <summary>The lid is up.</summary>
+    public void AnimationEvent(string _) => _isOpening = false;
+
+    protected override void OnCreate() => _animator = Get<Animator>()!;
 }
 
 /// <summary>A way to open the loot box.</summary>
@@ -31,7 +59,7 @@ public sealed class UILootPopupItem : Component, IPingReceiver
     /// <summary>The box.</summary>
     [Authored(Required = true)] public MarketLootCollectionAsset? collection;
 
-    private bool isDirty, _isOpening;
+    private bool isDirty;
 
     private CurrencyDefinition Currency => collection!.currencyDefinition!;
 
@@ -39,7 +67,8 @@ public sealed class UILootPopupItem : Component, IPingReceiver
 
     public void Invoke()
     {
-        if (_isOpening) return;
+        var box = UILootDisplay.I!.Owner.GetBelow<UILootBox>()!;
+        if (box.IsBusy) return;
         int count = collection!.GetCount(index);
         var rewards = new List<AbstractWrapper?>();
         foreach (var loot in collection.GetRandomLoots(count)) rewards.Merge(loot.GetScript().Good.Invoke());
@@ -47,12 +76,13 @@ public sealed class UILootPopupItem : Component, IPingReceiver
         {
             Price = [new CurrencyExpression(Currency, Price)],
             Goods = rewards,
+            MayShow = () => box.IsOpen,
+            OnSeen = box.Close,
         }.Begin();
         if (!isBought) return;
+        box.Open();
         PingSystem.Ping(null, new MarketPaymentComplete(collection.type, Currency.Id, Price));
         PingSystem.Ping(null, new MarketPurchaseComplete(collection.type, $"Loot.{count:00}", count));
-        _isOpening = true;
-        BackEndTransactionManager.Instance.FlushAll(_ => _isOpening = false);
     }
 
     public void Refresh()

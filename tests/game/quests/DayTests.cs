@@ -29,6 +29,23 @@ public sealed class DayTests : QuestTest
     }
 
     [Fact]
+    public void The_card_lies_over_no_page_at_midnight_but_waits_at_home()
+    {
+        Play();
+        ProjectManager.I.Stamp.AutoPopup = true;
+        Run(1);
+        Restart(Midnight.AddMinutes(-1));
+        Play();
+        Claim();
+        Until(static () => World.Find<UIStampPopup>() == null);
+        SettingHub.I.UI.OpenQuestDisplay();
+        Run(120);
+        Assert.Equal((1, null), (Card.ProgressLevel, World.Find<UIStampPopup>()));
+        World.Find<UIQuestDisplay>()!.OnExitClick();
+        UntilOpen<UIStampPopup>();
+    }
+
+    [Fact]
     public void A_clock_that_was_ahead_or_is_set_back_pays_nothing_twice_and_locks_nothing()
     {
         Play();

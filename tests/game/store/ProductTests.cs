@@ -198,6 +198,9 @@ public sealed class ProductTests : StoreTest
         Product("NoAdverts").Purchase();
         Product("TrialPack").Purchase();
         Run(1);
+        SettingHub.I.UI.OpenStoreWindow();
+        Run(0.5);
+        Assert.Equal((false, true), (World.Find("Watch/Face/Text") != null, World.Find("Watch/Face/Free") != null));
         Assert.Equal((0, true, true), (Amount("Gem"), ProjectManager.I.Advertisement.IsAdvertisementFree, level.IsSpecialRewardAvailable));
         Restart(FirstDay.AddDays(1));
         Play();

@@ -10,7 +10,8 @@ public sealed class CollectionScene : GameScene
         Give("Gem", 1500);
         AddStep("Home", () => Step(1));
         AddStep("No artifacts", () => Screens.OpenArtifactPopup());
-        AddStep("Ten maps", () => Tap("Collect/Ten"), 1.5);
+        AddStep("Ten maps", () => Tap("Collect/Ten"));
+        AddStep("Gems for the rest", () => Tap("Answers/Confirm"), 1.5);
         AddStep("Found", () => TapAway<UIGrantOverlay>());
         AddStep("One", () => Tap("Cards/SunDial"));
         AddStep("Back", () => TapAway<UIArtifactDetailPopup>());

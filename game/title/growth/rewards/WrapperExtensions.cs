@@ -46,7 +46,7 @@ public static class WrapperExtensions
     public static void Grant(List<CurrencyWrapper> wrappers, Action? onSuccess, Action? onFinish) => Grant([.. wrappers.Cast<AbstractWrapper?>()], onSuccess, onFinish);
 
     /// <summary>What can't be given leaves the list; the rest is sorted for showing. Currencies alone are saved first only when asked for.</summary>
-    public static void Grant(List<AbstractWrapper?>? data, Action? onSuccess, Action? onFinish, bool alwaysSaves = false)
+    public static void Grant(List<AbstractWrapper?>? data, Action? onSuccess, Action? onFinish, bool alwaysSaves = false, Func<bool>? mayShow = null)
     {
         if (data == null)
         {
@@ -62,7 +62,7 @@ public static class WrapperExtensions
         data.RemoveAll(w => w is ArtifactCollectWrapper artifact && !run.Give(artifact));
         data.RemoveAll(w => w is CurrencyWrapper currency && !run.Give(currency));
         if (data.Count == 0) Refuse("[Grant] empty data requested.");
-        else Complete(run, data!, onSuccess, alwaysSaves);
+        else Complete(run, data!, onSuccess, alwaysSaves, mayShow);
     }
 
     /// <summary>Characters, then risen ones from the best tier down, then things, then currencies from the best tier down.</summary>
@@ -86,7 +86,7 @@ public static class WrapperExtensions
         HideOverlay();
     }
 
-    private static void Complete(GrantRun run, List<AbstractWrapper> data, Action? onSuccess, bool alwaysSaves = false)
+    private static void Complete(GrantRun run, List<AbstractWrapper> data, Action? onSuccess, bool alwaysSaves = false, Func<bool>? mayShow = null)
     {
         onSuccess?.Invoke();
         if (!run.HasCreated && !alwaysSaves)
@@ -98,8 +98,14 @@ public static class WrapperExtensions
         BackEndTransactionManager.Instance.FlushAll(_ =>
         {
             HideOverlay();
-            Show();
+            if (mayShow == null || mayShow()) Show();
+            else ProjectManager.I.StartRoutine(ShowLater());
         });
+        IEnumerator<Wait?> ShowLater()
+        {
+            yield return Wait.Until(mayShow!);
+            Show();
+        }
         void Show()
         {
             SortWrappers(data);
