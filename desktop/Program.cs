@@ -6,8 +6,24 @@ if (!Options.TryRead(args, out var options))
     Console.Error.WriteLine(Options.Usage);
     return 2;
 }
-Log.Written += static entry => Console.Error.WriteLine(entry);
+Log.Written += static entry =>
+{
+    try
+    {
+        Console.Error.WriteLine(entry);
+    }
+    catch (IOException)
+    {
+        // Its terminal was closed. The game still has to be saved.
+    }
+};
 DeviceFacts.Read();
+if (!Content.HasFolders("app", "art", "server", "settings", "texts", "ui"))
+{
+    // The game's texts are missing, too.
+    Window.ShowMessage(Device.Language == "Korean" ? $"게임 파일이 없습니다. 게임을 다시 설치해 주세요.\n\n{Content.Root}" : $"The game's files are missing. Please install it again.\n\n{Content.Root}", null);
+    return 1;
+}
 using var folder = new PlayerFolder(options.DataFolder
     ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "fablewick"));
 using var log = folder.Problem == null ? LogFile.Open(folder.Path) : null;
@@ -18,7 +34,7 @@ if (window == null)
     Console.Error.WriteLine(problem);
     return 1;
 }
-if (Font.Problem is { } missing) window.ShowMessage(missing);
+if (Font.Problem is { } missing) Window.ShowMessage(missing, window);
 
 using var sound = SoundDevice.Open();
 SoundSource.Device = sound;

@@ -1,5 +1,6 @@
 using Engine;
 using SDL;
+using SkiaSharp;
 using static SDL.SDL3;
 
 namespace Desktop;
@@ -18,6 +19,7 @@ internal sealed unsafe class Window : IDisposable
     {
         Handle = handle;
         _canvas = canvas;
+        ShowIcon(handle);
         SDL_SetWindowMinimumSize(handle, SmallestWidth, SmallestHeight);
         SDL_ShowWindow(handle);
         ReadSize();
@@ -48,7 +50,7 @@ internal sealed unsafe class Window : IDisposable
             problem = $"No window can be opened: {SDL_GetError()}. The game needs a screen; on Linux, DISPLAY or WAYLAND_DISPLAY must name one.";
             return null;
         }
-        var (width, height) = options.Size ?? UsualSize();
+        var (width, height) = options.Size is { } wanted ? Limit(wanted) : UsualSize();
         if (options.ShowsScenes) width += RoomForSceneList;
         if (options.UsesGraphicsCard != false && OpenWithCard(width, height, options.UsesGraphicsCard == true) is { } window) return window;
 
@@ -74,10 +76,11 @@ internal sealed unsafe class Window : IDisposable
     /// <summary>After something else had covered the window.</summary>
     public void ShowAgain() => _canvas.ShowAgain();
 
-    public void ShowMessage(string text)
+    /// <summary>In a box of the system's own, also before there is a window.</summary>
+    public static void ShowMessage(string text, Window? above)
     {
         Console.Error.WriteLine(text);
-        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_WARNING, Application.ProductName, text, Handle);
+        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_WARNING, Application.ProductName, text, above == null ? null : above.Handle);
     }
 
     public void Dispose()
@@ -103,6 +106,18 @@ internal sealed unsafe class Window : IDisposable
     private static SDL_Window* Create(int width, int height, SDL_WindowFlags flags) => SDL_CreateWindow(Application.ProductName, width, height,
         flags | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
 
+    /// <summary>In the window's bar and the list of running programs.</summary>
+    private static void ShowIcon(SDL_Window* handle)
+    {
+        const int size = 128;
+        using var image = Picture.RenderImage(size, size, static painter => painter.DrawSprite(Sprite.Find("title/icon"), new Rect(0, 0, size, size)));
+        using var pixels = new SKBitmap(new SKImageInfo(size, size, SKColorType.Rgba8888, SKAlphaType.Unpremul));
+        if (!image.ReadPixels(pixels.Info, pixels.GetPixels(), pixels.RowBytes, 0, 0)) return;
+        var surface = SDL_CreateSurfaceFrom(size, size, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, pixels.GetPixels(), pixels.RowBytes);
+        SDL_SetWindowIcon(handle, surface);
+        SDL_DestroySurface(surface);
+    }
+
     /// <summary>As high as the screen comfortably allows, at most the design's own size.</summary>
     private static (int Width, int Height) UsualSize()
     {
@@ -110,6 +125,14 @@ internal sealed unsafe class Window : IDisposable
         if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &free)) return (DesignWidth / 2, DesignHeight / 2);
         float scale = Math.Min(1, Math.Min(free.h * PartOfScreen / DesignHeight, free.w * PartOfScreen / DesignWidth));
         return ((int)(DesignWidth * scale), (int)(DesignHeight * scale));
+    }
+
+    /// <summary>A window that is larger than the screen can't be seen, and a huge one can't be drawn.</summary>
+    private static (int Width, int Height) Limit((int Width, int Height) wanted)
+    {
+        SDL_Rect screen;
+        if (!SDL_GetDisplayBounds(SDL_GetPrimaryDisplay(), &screen)) return wanted;
+        return (Math.Min(wanted.Width, screen.w), Math.Min(wanted.Height, screen.h));
     }
 
     private void ReadSize()

@@ -26,6 +26,9 @@ public static class Content
         }
     }
 
+    /// <summary>False in an installation that has lost one of these.</summary>
+    public static bool HasFolders(params string[] names) => Array.TrueForAll(names, static name => Directory.Exists(Path.Combine(Root, name)));
+
     /// <summary>For runs whose time is moved by hand: what is read for later is there at once, so that every run is alike.</summary>
     public static bool LoadsAtOnce { get; set; }
 

@@ -32,7 +32,7 @@ public static class ContentRules
     internal static void Note(object item, XElement element, IReadOnlyDictionary<AuthoredMember, XObject> given, ReadContext context)
     {
         foreach (var (kind, rule) in ItemRules)
-            if (kind.IsInstanceOfType(item)) Waiting.Add(() => rule(item, message => context.Fault(element, message)));
+            if (kind.IsInstanceOfType(item)) Waiting.Add(() => rule(item, message => context.Fault(FindSource(element, message), message)));
         if (FieldRules.Count == 0) return;
         foreach (var (member, source) in given)
         {
@@ -46,6 +46,10 @@ public static class ContentRules
             }
         }
     }
+
+    /// <summary>A word that the message names may have been given to a part: then it stands in the file that includes the part.</summary>
+    private static XObject FindSource(XElement element, string message) =>
+        element.DescendantsAndSelf().Attributes().FirstOrDefault(a => a.Annotation<XAttribute>() != null && message.Contains($"\"{a.Value}\"", StringComparison.Ordinal)) ?? (XObject)element;
 
     internal static void Run(Action<ContentFault> report)
     {

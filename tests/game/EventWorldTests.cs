@@ -52,12 +52,14 @@ public sealed class EventMonthTests : Start.GameTest
         Restart(lastNight);
         Play();
         Stage("FrostFairStage").SetLevelCleared(3, false);
+        string end = ProjectManager.I.Dimension.ActiveEventDescription;
         Run(180);
         // As a visit to the arena does.
         bool isLoaded = false;
         FablewickTitleDatabase.Instance.LoadTitleData(_ => isLoaded = true);
         Until(() => isLoaded);
         Assert.Equal((10000, 10100), (FablewickTitleDatabase.Instance.GetInt("Event_Active_Index", 0), ProjectManager.I.Dimension.ActiveEventIndex));
+        Assert.Equal(end, ProjectManager.I.Dimension.ActiveEventDescription);
         Assert.True(Has("FrostFairStart"));
         Restart(lastNight.AddHours(1));
         Play();

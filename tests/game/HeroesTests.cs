@@ -71,7 +71,7 @@ public sealed class HeroesTests : ScreenTest
         Tap("Skills/First/Raise", 0.2);
         Assert.NotNull(World.Find("Skills/First/Icon/Light"));
         Tap("LimitTab");
-        Tap("Limit/Body/Raise", 0.2);
+        Tap("Limit/Body/Next/Raise", 0.2);
         Assert.NotNull(World.Find("Limit/Chosen/Face/Light"));
 
         Tap("ElementTab");

@@ -71,6 +71,17 @@ public sealed class NeighbourTests : IDisposable
     }
 
     [Fact]
+    public void The_others_talk_whatever_year_the_clock_tells()
+    {
+        using var server = new TestServer(start: new DateTimeOffset(1969, 12, 31, 12, 0, 0, TimeSpan.Zero));
+        server.SignIn();
+        var listener = new ChatRecorder();
+        using var client = server.Services.Chat.Connect(listener, "Bram", new Dictionary<string, string>());
+        client.Update(0);
+        Assert.NotEmpty(listener.Channel!.Messages);
+    }
+
+    [Fact]
     public void A_chat_that_can_t_connect_says_so_and_tries_again()
     {
         var listener = new ChatRecorder();

@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace Autoplay;
 
 /// <summary>Opens one screen after the other on the account that plays, and leaves a picture of each.</summary>
@@ -5,15 +7,69 @@ public sealed class Album(HeadlessHost host, Script script, string folder)
 {
     private const double SecondsToSettle = 1.6;
 
+    /// <summary>Screens that open without being told more. All others of that kind go by their method's name.</summary>
+    private static readonly Dictionary<string, string> Names = new()
+    {
+        [nameof(UISettings.OpenToursWindow)] = "home",
+        [nameof(UISettings.OpenWorldWindow)] = "map",
+        [nameof(UISettings.OpenKingdomWindow)] = "kingdom",
+        [nameof(UISettings.OpenManagerWindow)] = "heroes",
+        [nameof(UISettings.OpenStoreWindow)] = "store",
+        [nameof(UISettings.OpenArtifactPopup)] = "artifacts",
+        [nameof(UISettings.OpenCollectiblesDisplay)] = "codex",
+        [nameof(UISettings.OpenDefeatHelpPopup)] = "help-defeat",
+        [nameof(UISettings.OpenElementHelpPopup)] = "help-element",
+        [nameof(UISettings.OpenRaceHelpPopup)] = "help-race",
+        [nameof(UISettings.OpenJobHelpPopup)] = "help-job",
+        [nameof(UISettings.OpenSummonHelpPopup)] = "help-summon",
+        [nameof(UISettings.OpenTowerDisplay)] = "tower",
+        [nameof(UISettings.OpenGoldDisplay)] = "gold",
+        [nameof(UISettings.OpenArenaLobbyPopup)] = "arena",
+        [nameof(UISettings.OpenArenaRosterPopup)] = "arena-parties",
+        [nameof(UISettings.OpenArenaRewardPopup)] = "arena-rewards",
+        [nameof(UISettings.OpenRoguelikeLobbyDisplay)] = "expedition",
+        [nameof(UISettings.OpenRoguelikeRewardPopup)] = "expedition-rewards",
+        [nameof(UISettings.OpenRoguelikeBenchDisplay)] = "expedition-bench",
+        [nameof(UISettings.OpenEventQuestPopup)] = "fair-quests",
+        [nameof(UISettings.OpenEventStampPopup)] = "fair-stamps",
+        [nameof(UISettings.OpenEventStorePopup)] = "fair-store",
+        [nameof(UISettings.OpenEventPackagePopup)] = "fair-packs",
+        [nameof(UISettings.OpenQuestDisplay)] = "quests",
+        [nameof(UISettings.OpenBuffsPopup)] = "blessings",
+        [nameof(UISettings.OpenVillagePopup)] = "story",
+        [nameof(UISettings.OpenChatDisplay)] = "chat",
+        [nameof(UISettings.OpenChatBlocksPopup)] = "chat-blocks",
+        [nameof(UISettings.OpenSettingsPopup)] = "settings",
+        [nameof(UISettings.OpenAccountPopup)] = "account",
+        [nameof(UISettings.OpenPortraitPopup)] = "account-portrait",
+        [nameof(UISettings.OpenMailboxPopup)] = "mail",
+        [nameof(UISettings.OpenCouponPopup)] = "coupon",
+        [nameof(UISettings.OpenEventPopup)] = "events",
+        [nameof(UISettings.OpenReviewThisGamePopup)] = "review",
+        [nameof(UISettings.OpenLootPopup)] = "loot",
+        [nameof(UISettings.OpenLoftPopup)] = "loft",
+        [nameof(UISettings.OpenOrePopup)] = "ore",
+        [nameof(UISettings.OpenPubPopup)] = "pub",
+        [nameof(UISettings.OpenRemoveAdPopup)] = "no-adverts",
+        [nameof(UISettings.OpenBossTryPackagePopup)] = "auto-trials",
+        [nameof(UISettings.OpenArtifactPackagePopup)] = "artifact-pack",
+        [nameof(UISettings.OpenArenaStorePopup)] = "store-arena",
+        [nameof(UISettings.OpenRoguelikeStorePopup)] = "store-expedition",
+    };
+
+    /// <summary>Parts of every page, and screens that only a fight, a run or the title opens.</summary>
+    private static readonly string[] Elsewhere =
+    [
+        nameof(UISettings.OpenMenuOverlay), nameof(UISettings.OpenStatusOverlay), nameof(UISettings.OpenGuideOverlay),
+        nameof(UISettings.OpenRoguelikeStationPopup), nameof(UISettings.OpenRoguelikeRosterDisplay), nameof(UISettings.OpenLoginPopup), nameof(UISettings.OpenAgreementPopup),
+    ];
+
+    /// <summary>Screens that have to be told what they are about.</summary>
     private static readonly Dictionary<string, Action> Screens = new()
     {
-        ["home"] = static () => UI.OpenToursWindow(),
-        ["map"] = static () => UI.OpenWorldWindow(),
-        ["kingdom"] = static () => UI.OpenKingdomWindow(),
-        ["heroes"] = static () => UI.OpenManagerWindow(),
+        ["screen-saver"] = static () => UI.ShowScreenSaverOverlay(),
         ["shrine"] = static () => UI.OpenShrineWindow(0),
         ["shrine-featured"] = static () => UI.OpenShrineWindow(1),
-        ["store"] = static () => UI.OpenStoreWindow(),
         ["party"] = static () => UI.OpenTourDetailPopup(Lane, UITourDetailDisplay.Layout.HidePartySelectButton),
         ["hero-select"] = static () => UI.OpenCharacterSelectDisplay(CharacterSelectType.Tour, null, static _ => { }, Hero),
         ["formation-race"] = static () => UI.OpenFormationHelpPopup(FormationCategory.Race, Lane.CharacterIds),
@@ -42,17 +98,10 @@ public sealed class Album(HeadlessHost host, Script script, string folder)
         ["item-grade"] = static () => UI.OpenItemUpgradeDisplay(ItemUpgradeType.GradeLevel),
         ["item-limit"] = static () => UI.OpenItemUpgradeDisplay(ItemUpgradeType.LimitLevel),
         ["item-options"] = static () => UI.OpenItemUpgradeDisplay(ItemUpgradeType.Option, ItemFactory.Instance.Instances.Values.FirstOrDefault(static i => i.Category != ItemCategory.Artifact)),
-        ["artifacts"] = static () => UI.OpenArtifactPopup(),
         ["currency"] = static () => UI.OpenCurrencyDetailPopup(CurrencyFactory.Instance.Instances["Essence"]),
         ["letter"] = static () => UI.OpenCharacterPickPopup(Hero.Tier!, "Letter"),
         ["artifact"] = static () => UI.OpenArtifactDetailPopup(ItemFactory.Instance.Definitions["SunDial"]),
-        ["codex"] = static () => UI.OpenCollectiblesDisplay(),
         ["codex-entry"] = static () => UI.OpenCollectibleDetailPopup(CollectibleFactory.Instance.Instances.Values.First()),
-        ["help-defeat"] = static () => UI.OpenDefeatHelpPopup(),
-        ["help-element"] = static () => UI.OpenElementHelpPopup(),
-        ["help-race"] = static () => UI.OpenRaceHelpPopup(),
-        ["help-job"] = static () => UI.OpenJobHelpPopup(),
-        ["help-summon"] = static () => UI.OpenSummonHelpPopup(),
         ["land"] = static () => UI.OpenDungeonDetailPopup(GameStageFactory.Instance.Instances["LanternWood"]),
         ["guardian"] = static () => UI.OpenTrialDetailDisplay("GuardianStage", 0),
         ["keeper"] = static () => UI.OpenTrialDetailDisplay("KeeperStage", 2),
@@ -61,48 +110,14 @@ public sealed class Album(HeadlessHost host, Script script, string folder)
         ["hall-deep"] = static () => UI.OpenSectorDisplay(SectorType.HallNightmare),
         ["sanctum"] = static () => UI.OpenSectorDisplay(SectorType.Sanctum),
         ["sanctum-deep"] = static () => UI.OpenSectorDisplay(SectorType.SanctumNightmare),
-        ["tower"] = static () => UI.OpenTowerDisplay(),
-        ["gold"] = static () => UI.OpenGoldDisplay(),
-        ["arena"] = static () => UI.OpenArenaLobbyPopup(),
-        ["arena-parties"] = static () => UI.OpenArenaRosterPopup(),
-        ["arena-rewards"] = static () => UI.OpenArenaRewardPopup(),
-        ["expedition"] = static () => UI.OpenRoguelikeLobbyDisplay(),
-        ["expedition-rewards"] = static () => UI.OpenRoguelikeRewardPopup(),
-        ["expedition-bench"] = static () => UI.OpenRoguelikeBenchDisplay(),
         ["fair"] = static () => UI.OpenEventSectorDisplay(GameStageFactory.Instance.Definitions["LanternFairStage"]),
-        ["fair-quests"] = static () => UI.OpenEventQuestPopup(),
-        ["fair-stamps"] = static () => UI.OpenEventStampPopup(),
-        ["fair-store"] = static () => UI.OpenEventStorePopup(),
-        ["fair-packs"] = static () => UI.OpenEventPackagePopup(),
         ["parties"] = static () => UI.OpenLoadoutPopup(Lane.CharacterIds, null),
-        ["quests"] = static () => UI.OpenQuestDisplay(),
-        ["blessings"] = static () => UI.OpenBuffsPopup(),
-        ["story"] = static () => UI.OpenVillagePopup(),
-        ["chat"] = static () => UI.OpenChatDisplay(),
-        ["chat-blocks"] = static () => UI.OpenChatBlocksPopup(),
-        ["settings"] = static () => UI.OpenSettingsPopup(),
-        ["account"] = static () => UI.OpenAccountPopup(),
         ["account-name"] = static () => UI.OpenNicknamePopup(""),
-        ["account-portrait"] = static () => UI.OpenPortraitPopup(),
-        ["mail"] = static () => UI.OpenMailboxPopup(),
-        ["coupon"] = static () => UI.OpenCouponPopup(),
-        ["events"] = static () => UI.OpenEventPopup(),
         ["notices"] = static () => UI.OpenNoticePopup(null),
-        ["review"] = static () => UI.OpenReviewThisGamePopup(),
-        ["loot"] = static () => UI.OpenLootPopup(),
-        ["loft"] = static () => UI.OpenLoftPopup(),
-        ["ore"] = static () => UI.OpenOrePopup(),
-        ["pub"] = static () => UI.OpenPubPopup(),
-        ["no-adverts"] = static () => UI.OpenRemoveAdPopup(),
-        ["auto-trials"] = static () => UI.OpenBossTryPackagePopup(),
-        ["artifact-pack"] = static () => UI.OpenArtifactPackagePopup(),
         ["offers"] = static () => UI.OpenPopupListDisplay(UIPopupListDisplay.Category.Dynamic),
         ["offers-start"] = static () => UI.OpenPopupListDisplay(UIPopupListDisplay.Category.GenericStart),
         ["pass"] = static () => UI.OpenBattlepassDisplay(BattlepassType.Tour),
-        ["store-arena"] = static () => UI.OpenArenaStorePopup(),
-        ["store-expedition"] = static () => UI.OpenRoguelikeStorePopup(),
         ["away"] = static () => UI.OpenOfflineRewardPopup(200),
-        ["screen-saver"] = static () => UI.ShowScreenSaverOverlay(),
     };
 
     /// <summary>What is tapped then, for further pictures of a screen.</summary>
@@ -127,8 +142,11 @@ public sealed class Album(HeadlessHost host, Script script, string folder)
 
     private static GameSlot Lane => GameSlotFactory.Instance.Instances.Values.First(static s => s is { IsUnlocked: true, HasStage: true });
 
-    /// <summary>All screens that can be opened from anywhere, or those whose name begins so.</summary>
-    public static IEnumerable<KeyValuePair<string, Action>> FindScreens(string name = "") => Screens
+    /// <summary>All screens that can be opened from anywhere, or those whose name begins so. New ones come by themselves as long as nobody has to tell them what they are about.</summary>
+    public static IEnumerable<KeyValuePair<string, Action>> FindScreens(string name = "") => typeof(UISettings).GetMethods()
+        .Where(static m => m.Name.StartsWith("Open", StringComparison.Ordinal) && m.GetParameters().Length == 0 && !Elsewhere.Contains(m.Name))
+        .Select(static m => KeyValuePair.Create(Names.GetValueOrDefault(m.Name, m.Name), (Action)(() => m.Invoke(UI, BindingFlags.DoNotWrapExceptions, null, null, null))))
+        .Concat(Screens)
         .Concat(SettingHub.I.Leaderboard.leaderboards.Select(static r => KeyValuePair.Create<string, Action>($"ranking-{r.ID}", () => UI.OpenLeaderboardPopup(r))))
         .Where(s => s.Key.StartsWith(name, StringComparison.Ordinal));
 

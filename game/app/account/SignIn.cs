@@ -62,7 +62,7 @@ public abstract partial class AbstractPlatformDefinition
     public void DeleteBackEndGuestInfo()
     {
         Account.DeleteGuestInfo();
-        Log.Warning($"[{PlatformName}.{nameof(DeleteBackEndGuestInfo)}] guest information deleted");
+        Log.Info($"[{PlatformName}.{nameof(DeleteBackEndGuestInfo)}] guest information deleted");
         App.Instance.AnalyticsEventLogger?.SendEventV2(EventData.EventNames.AuthenticateServer,
             [new(EventData.ParamNames.Step, EventData.ParamValues.ResetToken), new(EventData.ParamNames.Result, True)]);
     }
@@ -78,7 +78,7 @@ public abstract partial class AbstractPlatformDefinition
                 return;
             }
             if (ServerErrorSettings.HandleCriticalError(reply)) return;
-            Log.Warning($"[{PlatformName}.{nameof(LoginWithLocalToken)}] failed;{reply}");
+            Log.Info($"[{PlatformName}.{nameof(LoginWithLocalToken)}] failed;{reply}");
             Report(nameof(LoginWithLocalToken), False, $"error={reply}", Backend);
             LoginAsBackEndGuest();
         });

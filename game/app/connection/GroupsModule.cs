@@ -47,8 +47,8 @@ public sealed partial class ProjectManager
                 MyGroup = reply.IsSuccess ? BackendGroup.ReadAll(reply).FirstOrDefault() : null;
                 HasMyGroup = MyGroup is { Name.Length: > 0 };
                 if (HasMyGroup) Log.Info($"{place} done.\n{MyGroup}");
-                else if (reply.IsSuccess) Log.Warning($"{place} empty.");
-                else if (reply.StatusCode == "404") Log.Warning($"{place} error\n{reply}");
+                else if (reply.IsSuccess) Log.Info($"{place} empty.");
+                else if (reply.StatusCode == "404") Log.Info($"{place} error\n{reply}");
                 else Log.Error($"{place} error\n{reply}");
                 (reply.IsSuccess ? successCallback : errorCallback)?.Invoke(reply);
             });

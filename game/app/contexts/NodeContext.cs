@@ -22,7 +22,7 @@ public sealed class NodeContext() : InstanceContext<NodeContext, Node>(Table)
             { "BattleScore", static c => c.Owned.SumUp(static character => character.BattleScore) },
             { Trial("NodeUnlock"), static c => c.UnlockTrial },
             { Trial("NodeConquer"), static c => c.ConquerTrial },
-            { "State", static c => !c.Owned.IsUnlocked ? "Locked" : c.Owned.IsConquered ? "Conquered" : StagePosition.IfOpen(c.ConquerTrial) != null ? "HasBoss" : "Conquering" },
+            { "State", static c => !c.Owned.IsUnlocked ? "Locked" : c.Owned.IsConquered ? "Conquered" : c.IsKeeperWaiting ? "HasBoss" : "Conquering" },
             { "HarvestIcon", static c => c.Harvest?.Currency.Definition.Icon },
             { "Harvest", static c => c.Harvest is { } harvest ? CurrencyFactory.Instance.ToAbbreviatedString(harvest.ValueFiltered) : "" },
             { "HarvestMinutes", static _ => (int)(NodeHarvestMonitor.Instance.Interval / 60) },
@@ -42,7 +42,12 @@ public sealed class NodeContext() : InstanceContext<NodeContext, Node>(Table)
     private GameStageLevel? ConquerTrial =>
         Owned is { IsUnlocked: true, IsConquered: false } && RegionConquerTrialClearFlowMonitor.Instance.GetNodeConquerTrial(ID, out var trial) ? trial : null;
 
+    private bool IsKeeperWaiting => StagePosition.IfOpen(ConquerTrial) != null;
+
     private CurrencyExpression? Harvest => NodeHarvestMonitor.Instance.TryGetNodeReward(ID, out var rewards) ? rewards![0] : null;
+
+    /// <summary>The place whose keeper can be fought now.</summary>
+    public static Node? FindKeeper() => DataHub.NodeContexts.FirstOrDefault(static c => c.IsKeeperWaiting)?.Instance;
 
     public override void Initialize(Node node)
     {

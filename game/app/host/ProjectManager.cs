@@ -31,7 +31,7 @@ public sealed partial class ProjectManager : AbstractHalcyteManager, IPingSender
             _instance = World.Find<ProjectManager>(includeHidden: true);
             if (_instance != null) return _instance;
             _ = new SceneObject(nameof(ProjectManager), null, null, new ProjectManager());
-            Log.Warning("Singleton Created: " + nameof(ProjectManager));
+            Log.Info("Singleton Created: " + nameof(ProjectManager));
             return _instance!;
         }
     }

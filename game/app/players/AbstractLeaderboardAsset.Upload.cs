@@ -65,7 +65,7 @@ public abstract partial class AbstractLeaderboardAsset
     {
         if (useUploadInterval && IsWithin(UploadTimestamp, uploadInterval))
         {
-            Log.Warning($"{UploadPlace} ignored by cooldown; {Name}, uploadTimestamp = {UploadTimestamp:O}");
+            Log.Info($"{UploadPlace} ignored by cooldown; {Name}, uploadTimestamp = {UploadTimestamp:O}");
             upload.OnSuccess?.Invoke();
         }
         else if (progressionOnly && upload.Score < ScoreCache)

@@ -164,7 +164,7 @@ public abstract partial class AbstractLeaderboardAsset : ProjectManager.Abstract
             }
             var entries = LeaderboardEntry.ReadAll(reply);
             InternalMyRecords = entries.Count > 0 ? new LeaderboardRecords(entries) : null;
-            if (InternalMyRecords == null) Log.Warning($"{place} success but empty; {Name}");
+            if (InternalMyRecords == null) Log.Info($"{place} success but empty; {Name}");
             else Log.Info($"{place} success; {Name}, timestamp = {InternalMyRecords.Timestamp:O}");
             RaiseScoreCache(entries);
             Module.CacheLeaderboard(this);

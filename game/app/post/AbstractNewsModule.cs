@@ -103,7 +103,7 @@ public sealed partial class ProjectManager
         protected bool MayOpen(string place)
         {
             string? refusal = !LanguageSupported ? "Language is not supported." : !AutoPopup ? "Auto popup disabled." : IsQuietToday ? $"Ignored by user; {Today}" : null;
-            if (refusal != null) Log.Warning($"[{GetType().Name}.{place}] {refusal}");
+            if (refusal != null) Log.Info($"[{GetType().Name}.{place}] {refusal}");
             else DoNotDisturbDate = "";
             return refusal == null;
         }

@@ -26,7 +26,7 @@ public sealed partial class ProjectManager
         {
             if (_newEventOpened && !isForced)
             {
-                Log.Warning($"[{nameof(ServerEventsModule)}.{nameof(TryToOpenNewEvent)}] Already opened once.");
+                Log.Info($"[{nameof(ServerEventsModule)}.{nameof(TryToOpenNewEvent)}] Already opened once.");
                 return;
             }
             _newEventOpened = true;

@@ -105,8 +105,8 @@ public sealed class StampAsset : ProjectManager.AbstractWritableModuleItem<Proje
     public void TryToOpenPopup()
     {
         if (!isAutoPopup) return;
-        if (!Module.AutoPopup) Log.Warning(Report(nameof(TryToOpenPopup), "AutoPopup: off"));
-        else if (ConsumeLevel >= ProgressLevel) Log.Warning(Report(nameof(TryToOpenPopup), "not progressed"));
+        if (!Module.AutoPopup) Log.Info(Report(nameof(TryToOpenPopup), "AutoPopup: off"));
+        else if (ConsumeLevel >= ProgressLevel) Log.Info(Report(nameof(TryToOpenPopup), "not progressed"));
         else
         {
             Log.Info(Report(nameof(TryToOpenPopup), "opening popup"));

@@ -130,7 +130,7 @@ public sealed partial class ProjectManager
             UtcNow = time;
             UtcHour = time.Date.AddHours(time.Hour);
             UtcNextHour = UtcHour.AddHours(1);
-            Log.Warning($"[{nameof(ServerTimeModule)}.{nameof(Refresh)}] Success: now = {TextOf(UtcNow)}, hour = {TextOf(UtcHour)}, next hour = {TextOf(UtcNextHour)}");
+            Log.Info($"[{nameof(ServerTimeModule)}.{nameof(Refresh)}] Success: now = {TextOf(UtcNow)}, hour = {TextOf(UtcHour)}, next hour = {TextOf(UtcNextHour)}");
             bool isFirst = !IsStarted, wasInvalid = !IsInitialized;
             IsStarted = IsInitialized = true;
             if (isFirst || wasInvalid) PingSystem.PingSafely(this, new ServerTimeInitializedEvent(!isFirst));

@@ -83,15 +83,15 @@ public sealed partial class ProjectManager
             if (last > DateTime.MinValue)
             {
                 hours = (int)Math.Max(0, HoursOf(now) - HoursOf(last));
-                Log.Warning($"[{nameof(TimerModule)}.{nameof(Refresh)}] {hours} hour(s) passed; now = {now:O}, last = {last:O}");
+                Log.Info($"[{nameof(TimerModule)}.{nameof(Refresh)}] {hours} hour(s) passed; now = {now:O}, last = {last:O}");
                 if (hours > 0) PingSystem.PingSafely(this, new TimerHourChangedEvent(hours));
                 days = Math.Max(0, (now.Date - last.Date).Days);
-                Log.Warning($"[{nameof(TimerModule)}.{nameof(Refresh)}] {days} day(s) passed; now = {now:O}, last = {last:O}");
+                Log.Info($"[{nameof(TimerModule)}.{nameof(Refresh)}] {days} day(s) passed; now = {now:O}, last = {last:O}");
                 if (days > 0) PingSystem.PingSafely(this, new TimerDayChangedEvent(days));
             }
             PingSystem.PingSafely(this, new TimerRefreshEvent(days, hours));
             Timestamp = Clock.UtcHour;
-            Log.Warning($"[{nameof(TimerModule)}.{nameof(Refresh)}] timestamp = {Timestamp:O}");
+            Log.Info($"[{nameof(TimerModule)}.{nameof(Refresh)}] timestamp = {Timestamp:O}");
         }
 
         public void AddLoop(ILoop item)

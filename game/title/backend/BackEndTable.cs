@@ -66,7 +66,7 @@ public sealed class BackEndTable<TSaveData>(string tableName, Func<JsonElement, 
             }
             if (reply.Rows.Count == 0)
             {
-                Log.Warning($"[BackEndDataHandler.OnGetMyData] download empty : {tableName}");
+                Log.Info($"[BackEndDataHandler.OnGetMyData] download empty : {tableName}");
                 break;
             }
             foreach (var row in reply.Rows) Take(row);

@@ -115,7 +115,7 @@ public sealed class BackEndTransactionManager : Component, IPingSender, IPingRec
         }
         if (IsFlushing)
         {
-            Log.Warning($"{place} already flushing; callback yielded and cooldown boosted.");
+            Log.Info($"{place} already flushing; callback yielded and cooldown boosted.");
             PostFlushOneShot += () => Yield(callback, place);
             return;
         }
@@ -123,7 +123,7 @@ public sealed class BackEndTransactionManager : Component, IPingSender, IPingRec
         Regroup();
         if (_waiting.Count == 0)
         {
-            Log.Warning($"{place} no tickets; callback yielded to new ticket.");
+            Log.Info($"{place} no tickets; callback yielded to new ticket.");
             AddTicket(_waiting);
         }
         var chosen = method ?? flushMethod;
@@ -217,7 +217,7 @@ public sealed class BackEndTransactionManager : Component, IPingSender, IPingRec
     private void Yield(Action<BackendReturnObject?>? callback, string place)
     {
         var ticket = _waiting.Find(static t => !t.IsFlushing);
-        Log.Warning($"{place} add callback to {(ticket == null ? "new" : "existing")} ticket({(ticket ??= AddTicket(_waiting)).Id})");
+        Log.Info($"{place} add callback to {(ticket == null ? "new" : "existing")} ticket({(ticket ??= AddTicket(_waiting)).Id})");
         ticket.ExtraCallback += callback;
         BoostAutoFlushDelta();
     }

@@ -49,7 +49,7 @@ public sealed class BackEndTransactionTicket
         IsFlushing = true;
         if (Count == 0)
         {
-            Log.Warning($"{Place(method)} passthrough; data empty.");
+            Log.Info($"{Place(method)} passthrough; data empty.");
             Answer(null, flushCallback);
             return;
         }

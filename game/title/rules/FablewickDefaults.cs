@@ -71,7 +71,7 @@ public sealed class FablewickDefaults : AbstractHalcyteDefaults
             Log.Info($"All {kind} found. skip polyfill...");
             yield break;
         }
-        Log.Warning($"{factory.Instances.Count} {kind} found. start polyfill...");
+        Log.Info($"{factory.Instances.Count} {kind} found. start polyfill...");
         int count = 0;
         foreach (var definition in missing)
         {
@@ -88,8 +88,8 @@ public sealed class FablewickDefaults : AbstractHalcyteDefaults
                 continue;
             }
             count++;
-            Log.Warning($"[FablewickDefaults.{operation}] {instance.Id} created...");
+            Log.Info($"[FablewickDefaults.{operation}] {instance.Id} created...");
         }
-        Log.Warning($"{count} {kind} created. polyfill done.");
+        Log.Info($"{count} {kind} created. polyfill done.");
     }
 }

@@ -25,7 +25,7 @@ public sealed class FablewickAgreementsValidator : AbstractHalcyteManager
             if (_instance != null) return _instance;
             _instance = new FablewickAgreementsValidator();
             _ = new SceneObject(nameof(FablewickAgreementsValidator), null, null, _instance);
-            Log.Warning("Singleton Created: " + nameof(FablewickAgreementsValidator));
+            Log.Info("Singleton Created: " + nameof(FablewickAgreementsValidator));
             return _instance;
         }
     }
@@ -52,7 +52,7 @@ public sealed class FablewickAgreementsValidator : AbstractHalcyteManager
     public void ValidateAgreement()
     {
         if (IsAgreed) LogStep(nameof(ValidateAgreement), "success");
-        else Log.Warning($"[{nameof(FablewickAgreementsValidator)}.{nameof(ValidateAgreement)}] begin");
+        else Log.Info($"[{nameof(FablewickAgreementsValidator)}.{nameof(ValidateAgreement)}] begin");
         Report(EventData.EventNames.ValidateAgreement, EventData.ParamValues.GetCache, IsAgreed ? True : False);
         if (!IsAgreed) SettingHub.Essential.OpenAgreementPopup();
     }

@@ -42,13 +42,13 @@ public sealed class FablewickServerAuthenticator : AbstractHalcyteManager, IPing
             LogStep(nameof(ValidateNickname), "success");
             return;
         }
-        Log.Warning($"[{nameof(FablewickServerAuthenticator)}.{nameof(ValidateNickname)}] failed");
+        Log.Info($"[{nameof(FablewickServerAuthenticator)}.{nameof(ValidateNickname)}] failed");
         ResetNickname();
     }
 
     public void ResetNickname()
     {
-        Log.Warning($"[{nameof(FablewickServerAuthenticator)}.{nameof(ResetNickname)}] resetting...");
+        Log.Info($"[{nameof(FablewickServerAuthenticator)}.{nameof(ResetNickname)}] resetting...");
         string nickname = FirstNickname;
         Account.UpdateNickname(nickname).Send(reply =>
         {

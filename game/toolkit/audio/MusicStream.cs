@@ -66,11 +66,12 @@ public sealed class MusicStream : Component
     {
         (_piece, _rested, _hasBegun) = (piece, 0, false);
         (source!.Clip, source.Loops) = (piece.clip, piece.isLoop);
+        if (IsPlaying) source.Volume = piece.volume;
     }
 
     private IEnumerator<Wait?> Rise(float speed)
     {
-        while (source!.Volume < 1)
+        while (source!.Volume < _piece!.volume)
         {
             source.Volume += Clock.Delta * speed;
             yield return null;

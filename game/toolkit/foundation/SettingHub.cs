@@ -16,7 +16,7 @@ public sealed partial class SettingHub : AbstractAsset
         {
             if (_instance != null) return _instance;
             _instance = Content.Get<SettingHub>(nameof(SettingHub));
-            Log.Warning("Singleton Created: " + nameof(SettingHub));
+            Log.Info("Singleton Created: " + nameof(SettingHub));
             return _instance;
         }
     }

@@ -16,7 +16,7 @@ public abstract class AbstractSingletonComponent<T> : Component where T : Compon
     {
         get
         {
-            if (FindOrCreate()) Log.Warning("Singleton Created: " + typeof(T).Name);
+            if (FindOrCreate()) Log.Info("Singleton Created: " + typeof(T).Name);
             return _instance!;
         }
     }
@@ -64,7 +64,7 @@ public abstract class AbstractSingletonAsset<TAsset> : AbstractAsset where TAsse
         {
             if (_instance != null) return _instance;
             _instance = Content.Find<TAsset>(typeof(TAsset).Name);
-            Log.Warning("Singleton Created: " + typeof(TAsset).Name);
+            Log.Info("Singleton Created: " + typeof(TAsset).Name);
             return _instance;
         }
     }
@@ -85,7 +85,7 @@ public abstract class AbstractSingletonInstance<T> where T : class, new()
         {
             if (_instance != null) return _instance;
             _instance = new T();
-            Log.Warning("Singleton Created: " + typeof(T).Name);
+            Log.Info("Singleton Created: " + typeof(T).Name);
             return _instance;
         }
     }

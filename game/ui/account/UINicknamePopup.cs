@@ -65,9 +65,9 @@ public sealed class UINicknamePopup : AbstractUIPopupCanvas<UINicknamePopup, UIN
 
     private static string Current => GameServices.Backend.Account.Nickname;
 
-    public void OnNicknameInputUpdated(string text) => _nicknameBuffer = text.Trim();
+    public void OnNicknameInputUpdated(string text) => _nicknameBuffer = VisibleOf(text);
 
-    public void OnNicknameInputEnded(string text) => _nicknameBuffer = text.Trim();
+    public void OnNicknameInputEnded(string text) => _nicknameBuffer = VisibleOf(text);
 
     public void SaveNickname()
     {
@@ -126,6 +126,9 @@ public sealed class UINicknamePopup : AbstractUIPopupCanvas<UINicknamePopup, UIN
     }
 
     protected override void OnFrame() => Refresh();
+
+    /// <summary>Without signs that nobody sees or that turn what stands behind the name.</summary>
+    private static string VisibleOf(string text) => ForeignText.Clean(text, int.MaxValue).Trim();
 
     private static bool HasFilteredWord(string name) =>
         SettingHub.I.UI.Filters.Select(static f => f.Trim()).Any(word => word.Length > 0 && name.Contains(word, StringComparison.Ordinal));

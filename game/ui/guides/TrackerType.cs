@@ -69,6 +69,7 @@ public enum TrackerType
     SectorSanctum2Tab = 311,
     SectorHall2Tab = 312,
     GoldChallenge = 315,
+    WorldKeeper = 316,
     ArenaRoster = 320,
     ArenaRosterAutoFill = 321,
     ArenaRosterSave = 322,

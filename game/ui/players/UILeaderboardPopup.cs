@@ -89,8 +89,8 @@ public sealed class UILeaderboardPopup : AbstractUIDisplayCanvas<UILeaderboardPo
             foreach (var row in (IEnumerable<UILeaderboardPopupListItem>)[.. former.Best, .. former.TopRecords, .. former.MyRecords]) row.Owner.ActiveSelf = false;
         _tab = leaderboards[index];
         story!.SetKey(_tab.storyKey);
-        season!.Until = Leaderboard.EndDateTime;
-        seasonMark!.ActiveSelf = Leaderboard.EndDateTime != null;
+        season!.Until = Leaderboard.IsTitleDataBased ? Leaderboard.EndDateTime : null;
+        seasonMark!.ActiveSelf = season.Until != null;
         DownloadRecords(0);
     }
 

@@ -22,6 +22,9 @@ public sealed class UILaneOutcome : Component, IPingReceiver
     /// <summary>The party's score, and what was advised. With enough of it the element is named that burnt the party.</summary>
     [Authored(Required = true)] public Label? score, advised;
 
+    /// <summary>Stands before the party's score.</summary>
+    [Authored(Required = true)] public SceneObject? scoreWord;
+
     /// <summary>The score's colour when it was too low, and when it was not.</summary>
     [Authored] public Colour low, enough;
 
@@ -96,6 +99,7 @@ public sealed class UILaneOutcome : Component, IPingReceiver
         TrialRemains.Tell(battle, title!, life!);
         bool isLow = own < trial.RecommendedBattleScore;
         int burnt = isLow ? 0 : contextHolder!.Context!.CountBurnt(trial);
+        scoreWord!.ActiveSelf = burnt == 0;
         score!.Colour = isLow || burnt > 0 ? low : enough;
         score.Text = burnt > 0 ? Localization.Get("Tours.Lost.Element", Localization.Get(trial.Element!.NameKey), burnt) : own.ToString("N0", CultureInfo.InvariantCulture);
         advised!.Text = burnt > 0 ? "" : string.Create(CultureInfo.InvariantCulture, $"/ {trial.RecommendedBattleScore:N0}");

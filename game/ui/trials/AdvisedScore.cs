@@ -3,8 +3,8 @@ namespace Stellan.Beta;
 /// <summary>Colours the score that the level above advises while the party's is lower.</summary>
 public sealed class AdvisedScore : Component
 {
-    /// <summary>Shows the party.</summary>
-    [Authored(Required = true)] public LoadoutContextHolder? party;
+    /// <summary>Shows the party; the strongest of the lanes counts when left out.</summary>
+    [Authored] public LoadoutContextHolder? party;
 
     /// <summary>Shows the score that is advised.</summary>
     [Authored(Required = true)] public Label? label;
@@ -23,7 +23,17 @@ public sealed class AdvisedScore : Component
 
     protected override void OnFrame()
     {
-        bool isTooHigh = _level?.Context?.TargetStageLevel is { } level && party!.Context is { } context && context.BattleScore < level.RecommendedBattleScore;
+        bool isTooHigh = _level?.Context?.TargetStageLevel is { } level && FindScore() < level.RecommendedBattleScore;
         label!.Colour = isTooHigh ? tooHigh : _usual;
+    }
+
+    /// <summary>Null while the party isn't known.</summary>
+    private int? FindScore()
+    {
+        if (party != null) return party.Context?.BattleScore;
+        int best = 0;
+        foreach (var lane in GameSlotFactory.Instance.Instances.Values)
+            if (lane.Definition.context == GameSlotFactory.Instance.tourContext) best = Math.Max(best, lane.BattleScore);
+        return best;
     }
 }

@@ -90,7 +90,7 @@ internal sealed class EmbeddedAccount(EmbeddedBackend backend, AccountService ac
     public BackendCall UpdateNickname(string nickname) => backend.PlayerCall(me =>
     {
         // Profiles travel as text with signs between their parts.
-        bool breaksProfiles = nickname.AsSpan().ContainsAny(@";\") || nickname.Contains("<>", StringComparison.Ordinal) || nickname.Any(char.IsControl);
+        bool breaksProfiles = nickname.AsSpan().ContainsAny(@";\") || nickname.Contains("<>", StringComparison.Ordinal) || nickname.Any(static c => char.GetUnicodeCategory(c) is UnicodeCategory.Control or UnicodeCategory.Format);
         if (nickname.Length is 0 or > LongestNickname || nickname.Trim().Length != nickname.Length || breaksProfiles)
             throw Refusal.BadParameter("bad nickname");
         bool isTaken = backend.Content.Players.Exists(player => player.Nickname == nickname)

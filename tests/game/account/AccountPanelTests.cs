@@ -100,6 +100,7 @@ public sealed class AccountPanelTests : GameTest
     {
         Play();
         string account = Services.Backend.Account.InDate;
+        ProjectManager.I.GameStage.SetDimensionIndex(1);
         var panel = Panel();
         if (isLinked)
         {
@@ -127,6 +128,7 @@ public sealed class AccountPanelTests : GameTest
         }
         Play();
         Assert.NotEqual(account, Services.Backend.Account.InDate);
+        Assert.False(ProjectManager.I.GameStage.GetDimensionState(1));
     }
 
     /// <summary>The server knows the player no more, and the game has not heard of it yet.</summary>
@@ -177,6 +179,7 @@ public sealed class AccountPanelTests : GameTest
 
     [Theory]
     [InlineData("", "System.Nickname.Empty")]
+    [InlineData("\u3164 \u202E\u2800", "System.Nickname.Empty")]
     [InlineData("  A ", "System.Nickname.TooShort")]
     [InlineData("Twenty letters and 1!", "System.Nickname.TooLong")]
     [InlineData("a<>b", "System.Nickname.Filtered")]

@@ -94,5 +94,38 @@ public sealed class AdvertTests : GameTest
         Assert.Equal((1, true), (_rewards, Adverts.IsAdvertisementFree));
     }
 
+    [Fact]
+    public void None_is_asked_for_without_a_consent_that_is_needed()
+    {
+        var asked = new List<string>();
+        Faults.Asked += asked.Add;
+        GameServices.Current = new Strict(GameServices.Current);
+        Play();
+        Game.Step(8);
+        Assert.Equal((0, 1, false), (_rewards, _failures, IsWaiting));
+        Assert.DoesNotContain(nameof(IAdverts.Load), asked);
+    }
+
     private void Play() => Adverts.PlayHostedRewardedAd(SettingHub.I.Advertisement.DefaultRewardedAdUnitId, () => _rewards++, () => _failures++);
+
+    /// <summary>Its players must agree to adverts, and have not.</summary>
+    private sealed class Strict(IServices inner) : IServices, IConsent
+    {
+        public IBackend Backend => inner.Backend;
+        public IPlatformSignIn PlatformSignIn => inner.PlatformSignIn;
+        public IConsent Consent => this;
+        public IAdverts Adverts => inner.Adverts;
+        public IAnalytics Analytics => inner.Analytics;
+        public IAttribution Attribution => inner.Attribution;
+        public ICrashReports CrashReports => inner.CrashReports;
+        public IPushMessages PushMessages => inner.PushMessages;
+        public IChat Chat => inner.Chat;
+        public IPictures Pictures => inner.Pictures;
+        public bool CanRequestAds => false;
+        public bool IsPrivacyOptionsRequired => true;
+
+        public void UpdateConsentInfo(Action<string?> onDone) => onDone(null);
+        public void LoadAndShowConsentFormIfRequired(Action<string?> onDone) => onDone(null);
+        public void ShowPrivacyOptionsForm(Action<string?> onDone) => onDone(null);
+    }
 }

@@ -27,6 +27,8 @@ public sealed class AdvisedScoreTests : GameTest
     [InlineData("OverseerStage", 0, 1, 0, 0)]
     [InlineData("InvasionStage", 2, 3, 1, 10)]
     [InlineData("GuardianStage", 3, 3, 2, 40)]
+    [InlineData("KeeperStage", 1, 3, 2, 40)]
+    [InlineData("KeeperStage", 2, 3, 2, 40)]
     public void The_advised_score_is_enough(string stageId, int levelIndex, int grade, int skills, int arms)
     {
         var level = Stage(stageId).Definition.GetLevel(levelIndex);

@@ -50,9 +50,11 @@ public sealed class FightFaultTests : GameTest
         Game.StepUntil(() => lane.Manager!.IsPlaying);
         var hero = lane.Manager!.PlayerCharacters[0]!;
         (int power, int score) = (hero.Spec["Power"], lane.BattleScore);
+        hero.Health /= 3;
         blade.SetLevel(30);
         Game.Step();
         Assert.True(hero.Spec["Power"] > power && lane.BattleScore > score);
+        Assert.True(hero.HealthNormal < 0.5f, "arms heal nobody");
     }
 
     /// <summary>The arena's lanes are hidden outside its lobby.</summary>

@@ -235,6 +235,33 @@ public sealed class ExpeditionTests : GameTest
     }
 
     [Fact]
+    public void A_run_that_is_given_up_has_reached_the_floors_that_were_won()
+    {
+        Play();
+        OpenLobby();
+        Pack(199);
+        SetOut();
+        Module.SetNextRoomsBattleOnly(4);
+        Module.Store(null);
+        Run(1);
+        Restart(FirstDay.AddHours(1));
+        Play();
+        SettingHub.I.UI.OpenRoguelikeLobbyDisplay();
+        Answer(false);
+        Run(1);
+        Assert.Equal((true, 3), (Module.IsEnded, Module.FloorMax));
+
+        CurrencyFactory.Instance.Instances["ExpeditionKey"].AddAmount(1);
+        SetOut();
+        Module.SetNextRoomsBattleOnly(6);
+        Popup<UIRoguelikeStationPopup>().OnExitClick();
+        Run(0.5);
+        Popup<UIConfirmPopup>().OnConfirmButtonClick();
+        UntilOpen<UIRoguelikeResultPopup>();
+        Assert.Equal((true, 5), (Module.IsEnded, Module.FloorMax));
+    }
+
+    [Fact]
     public void Whoever_neither_wins_nor_falls_comes_home_in_the_end_with_a_part_of_the_loot()
     {
         Play();

@@ -136,7 +136,7 @@ public sealed class LevelTableTests : GameTest
         Assert.True(CharacterElementLevelUpTools.TryElementLevelUp(_bram, out _));
         Assert.Equal((5, 1, 95), (_bram.ElementLevel, _bram.ElementLevelUpTryCount, shards.Amount));
         Assert.False(CharacterElementLevelUpTools.TryElementLevelUp(_bram, out string message));
-        Assert.Equal("System.Character.ElementLevelMost", message);
+        Assert.Equal("System.Character.GradeByStory", message);
 
         _bram.SetGrade(1);
         Assert.True(CharacterElementLevelUpTools.TryElementLevelUp(_bram, out _));

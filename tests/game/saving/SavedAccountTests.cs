@@ -143,5 +143,6 @@ public sealed class SavedAccountTests : GameTest
             foreach (string column in (string[])["mb", "mi", "mf", "ms", "xb", "xi", "xf", "xs", "xd"]) param.Add(column, JsonSerializer.SerializeToElement(row[column]));
             Assert.True(tables.Update(UserDataFactory.StaticTableName, RowFilter.Id(id), param).SendNow().IsSuccess);
         }
-    });
+        // No copy helps out.
+    }, () => Directory.Delete(Path.Combine(Folder, "copies"), true));
 }

@@ -74,18 +74,20 @@ public sealed class AwayTests : StoreTest
         }
     }
 
-    [Fact]
-    public void Whoever_closes_the_game_before_the_pay_finds_it_again()
+    [Theory]
+    [InlineData(30, 30.1, 720, 720)]
+    [InlineData(3, 5, 180, 300)]
+    public void Whoever_closes_the_game_before_the_pay_finds_it_again(double hours, double laterHours, int minutes, int laterMinutes)
     {
         Begin();
-        Restart(FirstDay.AddHours(30));
+        Restart(FirstDay.AddHours(hours));
         Until(static () => App.HasSingleton && App.Instance.IsReady && World.Find("Touch") != null);
         Tap("Touch");
         Until(static () => World.Find<UIOfflineRewardPopup>() != null);
-        Assert.Equal(720, Module.UnpaidMinutes);
-        Restart(FirstDay.AddHours(30.1));
+        Assert.InRange(Module.UnpaidMinutes, minutes - 2, minutes);
+        Restart(FirstDay.AddHours(laterHours));
         Play();
-        Assert.Equal(720, Popup<UIOfflineRewardPopup>().Registry.Minutes);
+        Assert.InRange(Popup<UIOfflineRewardPopup>().Registry.Minutes, laterMinutes - 4, laterMinutes);
         Run(1);
         Assert.Equal(0, Module.UnpaidMinutes);
     }

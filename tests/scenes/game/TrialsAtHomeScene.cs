@@ -14,9 +14,11 @@ public sealed class TrialsAtHomeScene : GameScene, IPingReceiver
         AddStep("A trial is lost", () =>
         {
             Send("Lane2", "GlimmerHollow", 11, "Nyx");
-            StepUntil(() => _ends.ContainsKey("Lane2"), 90);
-        }, 1.5);
-        AddCheck("it says how much was missing", static () => World.FindAll<UILaneOutcome>().Exists(static o => o.note!.ActiveSelf));
+            StepUntil(static () => IsNoted, 90);
+        }, 0.9);
+        AddStep("The boss is glad", static () => { }, 0.3);
+        AddStep("The party tries again", () => StepUntil(() => _ends.ContainsKey("Lane2"), 10), 1.5);
+        AddCheck("it says how much was missing", static () => IsNoted);
         AddStep("To the party", static () => Pointer.Tap(World.Find("Lost/Party")!), 1);
         AddCheck("it is open", static () => World.Find<UITourDetailDisplay>() != null);
         AddStep("Back", static () => World.Find<UITourDetailDisplay>()!.OnExitClick());
@@ -44,4 +46,6 @@ public sealed class TrialsAtHomeScene : GameScene, IPingReceiver
     }
 
     protected override bool HasHost => true;
+
+    private static bool IsNoted => World.FindAll<UILaneOutcome>().Exists(static o => o.note!.ActiveSelf);
 }

@@ -30,9 +30,12 @@ public abstract class AbstractWorldVisitQuest(AbstractPointedVisitQuestAsset ass
 
     protected sealed override void Enqueue() => UIWorldWindow.I!.launchQueue.Enqueue(Begin);
 
+    /// <summary>The page where the place stands.</summary>
+    protected virtual int Page => 0;
+
     protected sealed override void Seek()
     {
-        UIWorldWindow.I!.MoveDimension(0);
+        UIWorldWindow.I!.MoveDimension(Page);
         MoveTo(UIWorldWindow.I);
     }
 
@@ -50,6 +53,25 @@ public sealed class GoldTutorialQuest(GoldTutorialQuestAsset asset) : AbstractWo
     protected override bool IsUnlocked => ProjectManager.I.UI.IsGoldUnlocked;
 
     protected override void MoveTo(UIWorldWindow world) => world.MoveToGold();
+}
+
+/// <summary>Shows the first keeper who waits in the far lands.</summary>
+public sealed class KeeperTutorialQuestAsset : AbstractPointedVisitQuestAsset
+{
+    public override AbstractQuest GetScript() => new KeeperTutorialQuest(this);
+}
+
+public sealed class KeeperTutorialQuest(KeeperTutorialQuestAsset asset) : AbstractWorldVisitQuest(asset, TrackerType.WorldKeeper)
+{
+    /// <summary>Whoever has beaten one knows them.</summary>
+    protected override bool IsUnlocked => NodeContext.FindKeeper() != null && !NodeFactory.Instance.Instances.Values.Any(static n => n.IsConquered);
+
+    protected override int Page => 1;
+
+    protected override void MoveTo(UIWorldWindow world)
+    {
+        if (UIGuideOverlayTracker.GetTracker(TrackerType.WorldKeeper) is { } keeper) world.MoveRequest(keeper.Rect, UIScrollViewContentSnapper.SnappingType.Elastic);
+    }
 }
 
 /// <summary>Shows where expeditions begin.</summary>

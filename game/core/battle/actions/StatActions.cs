@@ -20,7 +20,10 @@ public abstract class SkillAction<TLevelData> : SkillAction where TLevelData : c
     /// <summary>What to show over the target.</summary>
     protected abstract string Apply(TLevelData data, CharacterGameObject owner, CharacterGameObject target);
 
-    protected static string Describe(string nameKey, object amount) => string.Create(CultureInfo.InvariantCulture, $"{Localization.Get(nameKey)} +{amount}");
+    /// <summary>Nothing to say where nothing was gained.</summary>
+    protected static string Describe(string nameKey, float amount) => amount == 0 ? "" : Describe(nameKey, BattleNumbers.Format((long)amount));
+
+    protected static string Describe(string nameKey, string amount) => $"{Localization.Get(nameKey)} +{amount}";
 }
 
 /// <summary>How the times of skills change at one level.</summary>
@@ -109,7 +112,10 @@ public sealed class AddProperty : SkillAction<AddProperty.LevelData>
         int most = data.maxIsFactor ? (int)MathF.Floor((data.max * 0.01f + 1) * full) : data.max + full;
         int changed = current + (data.isFactor ? data.factorContext.ToDamage(owner, data.value, target) : (int)data.value);
         target.Spec[property.Id] = changed < property.ValueMin ? property.ValueMin : Math.Min(changed, most);
-        return Describe(property.NameKey, target.Spec[property.Id] - current);
+        int gain = target.Spec[property.Id] - current;
+        return property.IsFloat && gain > 0
+            ? Describe(property.NameKey, string.Format(CultureInfo.InvariantCulture, property.ValueFormat ?? "{0}", gain * property.FloatFactor))
+            : Describe(property.NameKey, gain);
     }
 
     public sealed class LevelData : SkillActionLevelData

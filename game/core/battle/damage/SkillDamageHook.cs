@@ -26,10 +26,10 @@ public sealed class ConvertOverflowToShield : SkillDamageHook
         var (data, target) = (levels.At(skillLevel), damage.Target!);
         int amount = (int)MathF.Floor(data.ratio * damage.Overflow);
         HealthConversionContextExtensions.AddShield(target, amount, data.maxIsFactor ? data.max * 0.01f : data.max, data.maxIsFactor, data.maxContext);
-        if (invokeTooltipTemplate != null && FloatingTextBank.HasSingleton)
+        if (amount != 0 && invokeTooltipTemplate != null && FloatingTextBank.HasSingleton)
         {
             string name = Localization.Get(CharacterGameObject.Matrix.GetShield().NameKey);
-            FloatingTextBank.Instance.PlayTooltip(invokeTooltipTemplate, target, string.Create(CultureInfo.InvariantCulture, $"{name} +{amount}"));
+            FloatingTextBank.Instance.PlayTooltip(invokeTooltipTemplate, target, $"{name} +{BattleNumbers.Format(amount)}");
         }
         invokeVisual?.SpawnOn(target);
     }

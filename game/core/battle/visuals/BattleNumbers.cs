@@ -12,8 +12,8 @@ public sealed class BattleNumbers(GameMode battle)
     /// <summary>Higher numbers are written short, to stand over a fighter.</summary>
     private const int LongestExact = 9_999;
 
-    /// <summary>Between two numbers.</summary>
-    private const float Gap = 2;
+    /// <summary>Between two numbers, beside and over each other.</summary>
+    private const float GapBeside = 14, Gap = 2;
 
     /// <summary>Height of digits as a part of their size.</summary>
     private const float DigitHeight = 0.74f;
@@ -146,7 +146,7 @@ public sealed class BattleNumbers(GameMode battle)
         {
             if (!other.IsShown) continue;
             var distance = other.View!.Pivot.WorldPosition - position;
-            if (MathF.Abs(distance.X) < other.Half.X + word.Half.X && MathF.Abs(distance.Y) < other.Half.Y + word.Half.Y) return other;
+            if (MathF.Abs(distance.X) < other.Half.X + word.Half.X + GapBeside && MathF.Abs(distance.Y) < other.Half.Y + word.Half.Y) return other;
         }
         return null;
     }

@@ -54,7 +54,7 @@ public abstract class AbstractInstanceFactoryBase<TFactory, TInstance, TDefiniti
         GetSaveTableToReloadAsync((rows, message) =>
         {
             foreach (var row in rows ?? []) Reload(row);
-            if (message != null) Log.Warning(message.ToString()!);
+            if (message != null) Log.Info(message.ToString()!);
             isDone = true;
         });
         while (!isDone) yield return null;

@@ -84,7 +84,7 @@ public sealed class CharacterElementLevelTable : LevelTable<CharacterElementLeve
     {
         if (!GetPromotionCurrency(character.Element, out var currency)) throw NotFound(nameof(TryPromote), "promotion", character);
         int tryCount = character.ElementLevelUpTryCount;
-        message = IsLevelMost(character.ElementLevel, character.Grade) ? levelMostMessageKey : IsTryCountMax(tryCount) ? tryCountMaxMessageKey : "";
+        message = IsLevelMost(character.ElementLevel, character.Grade) ? CharacterGradeTable.Instance.GetGradeTooLowMessageKey(character, levelMostMessageKey) : IsTryCountMax(tryCount) ? tryCountMaxMessageKey : "";
         if (message != "" || !Payment.TryPay(out message, (currency, GetPromotionCost(tryCount)))) return false;
         int level = Math.Clamp(character.ElementLevel + Draw(GetPromotionChances(tryCount)), 0, GetLevelMost(character.Grade));
         character.AddElementLevelUpTryCount();

@@ -15,9 +15,17 @@ public sealed class CharacterGradeTable : RowTable<CharacterGradeTable, Characte
     /// <summary>Said at the highest grade.</summary>
     [Authored] public string gradeMaxMessageKey = "System.Character.GradeMax";
 
+    /// <summary>Said of the first hero, whose grade only the story raises.</summary>
+    [Authored, TextKey] public string storyGradeMessageKey = "System.Character.GradeByStory";
+
     public string GetHasNoGradeMessageKey() => hasNoGradeMessageKey;
 
     public string GetGradeMaxMessageKey() => gradeMaxMessageKey;
+
+    /// <summary>What to say when the grade allows no more.</summary>
+    /// <param name="usualKey">Asks for a higher grade.</param>
+    public string GetGradeTooLowMessageKey(Character character, string usualKey) =>
+        character.Id == SettingHub.I.Character.defaultCharacter?.Id && !IsGradeMax(character.Grade) ? storyGradeMessageKey : usualKey;
 
     public int GetGradeMax() => definitions.Length - 1;
 

@@ -37,7 +37,7 @@ public sealed class CharacterLimitLevelTable : LevelTable<CharacterLimitLevelTab
             throw new InvalidOperationException($"[CharacterLimitLevelTable.TryPromote] promotion currency not found; character = {character.Id}");
         if (IsLevelMost(character.Grade, character.LimitLevel))
         {
-            message = levelMostMessageKey;
+            message = CharacterGradeTable.Instance.GetGradeTooLowMessageKey(character, levelMostMessageKey);
             return false;
         }
         if (!Payment.TryPay(out message, (currency, GetPromotionCost(character.LimitLevel)))) return false;

@@ -64,7 +64,7 @@ public sealed class CharacterSkillLevelTable : LevelTable<CharacterSkillLevelTab
             throw new InvalidOperationException($"[CharacterSkillLevelTable.TryPromote] promotion currency not found; character = {character.Id}, skill = {skill.Id}");
         if (IsLevelMostBySkillLevel(character, level))
         {
-            message = levelMostMessageKey;
+            message = CharacterGradeTable.Instance.GetGradeTooLowMessageKey(character, levelMostMessageKey);
             return false;
         }
         if (!Payment.TryPay(out message, (currency, GetPromotionCostBySkillLevel(character, level)))) return false;

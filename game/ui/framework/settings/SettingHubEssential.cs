@@ -11,7 +11,7 @@ public sealed partial class SettingHub
         {
             if (_essential != null) return _essential;
             _essential = Content.Get<SettingHubEssential>(nameof(SettingHubEssential));
-            Log.Warning("Singleton Created: " + nameof(SettingHubEssential));
+            Log.Info("Singleton Created: " + nameof(SettingHubEssential));
             return _essential;
         }
     }

@@ -1,0 +1,68 @@
+using System.Text.RegularExpressions;
+using System.Xml.Linq;
+using Wendmoor.Fablewick.Checks;
+
+[assembly: ContentSetup(typeof(ReachRules))]
+
+namespace Wendmoor.Fablewick.Checks;
+
+/// <summary>Whatever is authored can be reached: a player never meets a file that nothing leads to.</summary>
+internal static partial class ReachRules
+{
+    /// <summary>The program itself asks for these.</summary>
+    private static readonly string[] Roots = ["MainScene", "MessageScene", "SplashScene", "palette", "styles"];
+
+    /// <summary>All of a kind are taken together, or found by a name that is put together.</summary>
+    private static readonly string[] Gathered = [nameof(CollectibleDefinition), .. ServerKinds];
+
+    /// <summary>Parts for whoever writes a screen, and the page that shows them.</summary>
+    private static readonly string[] ForAuthors = ["ui/parts/"];
+
+    private static string[] ServerKinds => ["Coupon", "Event", "Leaderboard", "Mail", "Notice"];
+
+    static ReachRules()
+    {
+        ContentRules.Add(static report =>
+        {
+            var texts = Directory.EnumerateFiles(Content.Root, "*", SearchOption.AllDirectories)
+                .Where(static f => Path.GetExtension(f) is ".xml" or ".tsv")
+                .Select(static f => (Path: Path.GetRelativePath(Content.Root, f).Replace('\\', '/'), Text: File.ReadAllText(f)))
+                .Where(static f => !f.Path.StartsWith("texts/", StringComparison.Ordinal)).ToList();
+            // A part's parameter may end a name: all that begin alike are meant.
+            var begun = texts.SelectMany(static f => Begun().Matches(f.Text)).Select(static m => m.Groups[1].Value).ToHashSet();
+            var named = texts.SelectMany(static f => Name().Matches(f.Text).Select(static m => m.Value).Where(name => !IsNameOf(name, f.Path)).Distinct()).ToHashSet();
+            foreach (var (path, text) in texts)
+            {
+                string id = Path.GetFileNameWithoutExtension(path);
+                if (!path.EndsWith(".xml", StringComparison.Ordinal) || Roots.Contains(id) || ForAuthors.Any(path.StartsWith) || begun.Any(id.StartsWith)) continue;
+                if (NamesOf(path).Any(named.Contains) || XElement.Parse(text).Name.LocalName is var kind && (kind == id || Gathered.Contains(kind))) continue;
+                report(new ContentFault(path, 1, "Nothing leads here: no other file names it"));
+            }
+        });
+        ContentRules.Add<FablewickAccountData>(static (account, tell) =>
+        {
+            var lacking = Content.All<CharacterDefinition>().Where(c => c.isPlayer && !Array.Exists(account.portraitIcons, p => p.Id == c.Id)).Select(static c => c.Id).ToList();
+            if (lacking.Count > 0) tell($"portraitIcons lacks {string.Join(" ", lacking)}");
+        });
+        ContentRules.Add<CharacterDefinition>(static (character, tell) =>
+        {
+            if (character.isPlayer && !Content.Texts("server/draws").Any(draw => Name().Matches(Content.Text(draw)!).Any(m => m.Value == character.Id))) tell("No draw gives this hero");
+        });
+    }
+
+    [GeneratedRegex(@"(\w+)\$\(")]
+    private static partial Regex Begun();
+
+    /// <summary>Values, but for those that name an object inside the file. Texts' keys and calls hold dots.</summary>
+    [GeneratedRegex(@"(?<![\w./<]|\bname="")\w+(?:/\w+)*(?![\w./=])")]
+    private static partial Regex Name();
+
+    /// <summary>A file answers to its id, and to it with folders before it.</summary>
+    private static IEnumerable<string> NamesOf(string path)
+    {
+        string whole = Path.ChangeExtension(path, null);
+        for (int at = whole.Length; at > 0; at = whole.LastIndexOf('/', at - 1)) yield return whole[(whole.LastIndexOf('/', at - 1) + 1)..];
+    }
+
+    private static bool IsNameOf(string name, string path) => Path.ChangeExtension(path, null) is var whole && (whole == name || whole.EndsWith("/" + name, StringComparison.Ordinal));
+}
