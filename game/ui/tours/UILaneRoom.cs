@@ -11,6 +11,9 @@ public sealed class UILaneRoom : Component
     /// <summary>Of a card without its picture and with the gap to the next one.</summary>
     private const float FrameHeight = 106;
 
+    /// <summary>Of a lane's card that isn't open yet, with the gap.</summary>
+    private const float ClosedHeight = 202;
+
     /// <summary>What is seen of a card below the others.</summary>
     private const float Head = 84;
 
@@ -38,7 +41,8 @@ public sealed class UILaneRoom : Component
         // Two rows of cards, or all in one.
         float lowest = (isWide ? (count + 1) / 2 : count) * (LeastHeight + FrameHeight);
         float scale = isWide && lowest > 0 ? Math.Clamp(Math.Min(room.Width / wideWidth, room.Height / lowest), 1, MostScale) : 1;
-        float height = PictureHeight(room.Height / scale, isWide ? (count + 1) / 2 : count);
+        int closed = isWide ? 0 : _window.Cards.Count(static c => c.GameSlot?.IsUnlocked != true);
+        float height = PictureHeight(room.Height / scale, isWide ? (count + 1) / 2 : count - closed, closed);
         foreach (var card in _window.Cards)
             if (card.Exists) card.SetPictureHeight(height);
         var size = new Vector2(scale > 1 ? wideWidth : Math.Min(room.Width, wideWidth), room.Height / scale);
@@ -47,10 +51,10 @@ public sealed class UILaneRoom : Component
         list.Scale = new Vector3(scale, scale, 1);
     }
 
-    private static float PictureHeight(float room, int rows)
+    private static float PictureHeight(float room, int rows, int closed)
     {
         if (rows == 0) return UsualHeight;
-        float all = room / rows - FrameHeight;
+        float all = (room - closed * ClosedHeight) / rows - FrameHeight;
         if (all >= LeastHeight) return Math.Min(all, MostHeight);
         int seen = Math.Max(1, (int)((room - Head) / (LeastHeight + FrameHeight)));
         return Math.Clamp((room - Head) / seen - FrameHeight, LeastHeight, MostHeight);

@@ -154,6 +154,22 @@ public sealed class DamageTests : GameTest
     }
 
     [Fact]
+    public void What_one_blow_does_to_several_is_one_number()
+    {
+        var mode = _lane.Manager!;
+        foreach (var foe in mode.Wave.Take(2))
+        {
+            var damage = Damage.Pool.Get(_hero, foe, 6000, null, null, 0, false, false, false);
+            mode.Numbers.Add(damage, mode.normalDamageText!, "6,000");
+            Damage.Pool.Release(damage);
+        }
+        Game.Step();
+        Game.Step();
+        Assert.DoesNotContain(FloatingText.Collection.Values, static t => t.label!.Words == "6,000");
+        Assert.Single(FloatingText.Collection.Values, static t => t.label!.Words == "12K");
+    }
+
+    [Fact]
     public void The_gold_stage_pays_by_the_damage_of_its_own_battle()
     {
         var formula = new FablewickGoldDungeonRewardFormula_20250218 { victoryRewardBonusFactor = 0.5f, victoryRewardBonusMin = 100, victoryRewardBonusMax = 6000 };

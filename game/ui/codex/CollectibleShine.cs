@@ -1,0 +1,22 @@
+namespace Stellan.Beta;
+
+/// <summary>Lets an entry shine when it has risen.</summary>
+public sealed class CollectibleShine : Component, IPingReceiver
+{
+    /// <summary>Shows the entry.</summary>
+    [Authored(Required = true)] public CollectibleContextHolder? contextHolder;
+
+    /// <summary>Shines with "Invoke Trigger".</summary>
+    [Authored(Required = true)] public Animator? animator;
+
+    protected override void OnEnable() => PingSystem.Listen<CollectibleLevelUpEvent>(this, OnLevelUp);
+
+    protected override void OnDisable() => PingSystem.Unlisten<CollectibleLevelUpEvent>(this, OnLevelUp);
+
+    private bool OnLevelUp(CollectibleLevelUpEvent message)
+    {
+        if (contextHolder!.Collectible?.Id != message.CollectibleId) return false;
+        animator!.SetTrigger("Invoke Trigger");
+        return true;
+    }
+}
