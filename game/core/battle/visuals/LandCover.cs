@@ -7,6 +7,7 @@ public sealed class LandCover : WorldDrawable
 
     private Sprite? _picture;
     private Vector2 _place;
+    private float _scale = 1;
 
     /// <summary>The farthest picture of the land. It moves with the camera; the last one stays until the next land is there.</summary>
     public SpriteView? Sky { get; set; }
@@ -18,14 +19,14 @@ public sealed class LandCover : WorldDrawable
         if (Sky is { Exists: true, Sprite: { } picture })
         {
             var distance = Sky.Transform.ToWorld(Vector3.Zero) - Transform.ToWorld(Vector3.Zero);
-            (_picture, _place) = (picture, new Vector2(distance.X, -distance.Y));
+            (_picture, _place, _scale) = (picture, new Vector2(distance.X, -distance.Y), Sky.Transform.WorldScale.Y);
         }
         if (_picture == null)
         {
             painter.DrawBox(painter.VisibleArea, Colour);
             return;
         }
-        painter.Push(_place);
+        painter.Push(_place, _scale);
         SpriteView.DrawRow(painter, _picture, -_picture.Pivot.X, Engine.Colour.White.WithAlpha(Colour.A));
         painter.Pop();
     }
