@@ -68,7 +68,7 @@ public sealed class HeroesTests : ScreenTest
         foreach (var price in CurrencyFactory.Instance.Instances.Values) price.SetAmount(100_000);
         Screens.OpenCharacterUpgradeDisplay(CharacterUpgradeType.SkillLevel, odile);
         Run(0.5);
-        Tap("Skills/First/Raise", 0.2);
+        Tap("Skills/First/Next/Raise", 0.2);
         Assert.NotNull(World.Find("Skills/First/Icon/Light"));
         Tap("LimitTab");
         Tap("Limit/Body/Next/Raise", 0.2);

@@ -27,6 +27,13 @@ public sealed class Openings(HeadlessHost host, Script script)
             var (before, bytes) = Measure(seen);
             Repeat(screen, open, times, seen);
             var (after, bytesAfter) = Measure(seen);
+            if (after != before)
+            {
+                // A stock of parts may have grown by one just then; what really stays behind adds up.
+                (before, bytes) = (after, bytesAfter);
+                Repeat(screen, open, times, seen);
+                (after, bytesAfter) = Measure(seen);
+            }
             yield return (screen, after - before, bytesAfter - bytes);
         }
     }
