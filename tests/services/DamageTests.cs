@@ -178,6 +178,9 @@ public sealed class DamageTests : IDisposable
             var reply = server.Ask(server.Tables.Update("UserData", RowFilter.Id("row1"), new BackendParam().Add("value", 7)));
             Assert.Equal(BackendRestriction.ReplacedData, reply.Restriction);
             Assert.False(server.Ask(server.Backend.Copies.Keep()).IsSuccess);
+            // What stood in the log would run into the other file.
+            Assert.Equal(BackendRestriction.ReplacedData, server.Ask(server.Account.UpdateNickname("Wren")).Restriction);
+            Assert.Equal(0, new FileInfo(DataFile + "-wal").Length);
         }
         Assert.Equal(_sound, File.ReadAllBytes(DataFile));
         Assert.Null(Return(New));

@@ -25,7 +25,9 @@ public sealed partial class ProjectManager
             {
                 if (!reply.IsSuccess)
                 {
-                    Log.Warning($"{place} failed;\n{reply}");
+                    // Who has never been on an expedition has none.
+                    if (reply.StatusCode == "404") Log.Info($"{place} empty.");
+                    else Log.Warning($"{place} failed;\n{reply}");
                     errorCallback?.Invoke(reply);
                     return;
                 }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 using Microsoft.Data.Sqlite;
 using static SQLitePCL.raw;
 
@@ -18,7 +19,12 @@ internal sealed class DataFile(EmbeddedBackend backend, string folder) : IBacken
     private readonly string _yesterday = Path.Combine(folder, "copies", "yesterday.db");
     private readonly string _lastWeek = Path.Combine(folder, "copies", "last-week.db");
 
+    private bool _isRenumbered;
+
     public Database? Data { get; private set; }
+
+    /// <summary>Another file lies in the place of this one, which takes nothing more.</summary>
+    public bool IsReplaced { get; private set; }
 
     public DataLoss? Loss { get; private set; }
 
@@ -68,12 +74,16 @@ internal sealed class DataFile(EmbeddedBackend backend, string folder) : IBacken
     /// </summary>
     public void StayInPlace()
     {
-        if (!backend.Data.HasMoved)
+        if (_isRenumbered || !backend.Data.HasMoved)
             return;
-        // What still stands in the log beside it must not run into the other file.
-        backend.Data.Settle();
-        if (File.Exists(_file))
+        if (IsReplaced || File.Exists(_file))
+        {
+            if (!IsReplaced && (_isRenumbered = HoldsWhatIsWritten()))
+                return;
+            IsReplaced = true;
+            backend.Data.Execute("pragma query_only = on");
             throw new Refusal("507", "InsufficientStorage", "Another file lies in the place of the saved data.", BackendRestriction.ReplacedData);
+        }
         backend.Answers.Warn($"{Path.GetFileName(_file)} was taken away and is written anew.");
         WriteNext();
         Dispose();
@@ -93,6 +103,18 @@ internal sealed class DataFile(EmbeddedBackend backend, string folder) : IBacken
     {
         Data?.Dispose();
         Data = null;
+    }
+
+    /// <summary>
+    /// Some file systems give an open file another number, which looks as if there were another file. Either way nothing
+    /// stays in the log beside it, which must not run into a file that it doesn't belong to.
+    /// </summary>
+    private bool HoldsWhatIsWritten()
+    {
+        string mark = BackendSession.NewSecret();
+        backend.Session.Remember("mark", mark);
+        backend.Data.Settle();
+        return File.ReadAllBytes(_file).AsSpan().IndexOf(Encoding.ASCII.GetBytes(mark)) >= 0;
     }
 
     private void WriteNext()

@@ -98,8 +98,8 @@ internal sealed class EmbeddedBackend : IBackend, IDisposable
         }
         catch (Exception e) when (ProblemOf(e) is var problem and not BackendRestriction.None)
         {
-            if (problem == BackendRestriction.FolderClosed && DiskSpace.IsGone(_options.DataFolder))
-                problem = BackendRestriction.DiskFull;
+            if (problem == BackendRestriction.FolderClosed)
+                problem = File.IsReplaced ? BackendRestriction.ReplacedData : DiskSpace.IsGone(_options.DataFolder) ? BackendRestriction.DiskFull : problem;
             return new Refusal("507", "InsufficientStorage", $"The data can't be used: {problem}.", problem).ToReply();
         }
         catch (Exception e)

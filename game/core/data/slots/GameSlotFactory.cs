@@ -46,7 +46,7 @@ public sealed class GameSlotFactory : AbstractInstanceFactoryKeyValueBased<GameS
         {
             if (WhyNot(slot, slotContext) is { } reason)
             {
-                Log.Warning($"[GameSlotFactory.PlaySlotGroup] skip {reason}... ({slot.Id})");
+                Log.Info($"[GameSlotFactory.PlaySlotGroup] skip {reason}... ({slot.Id})");
                 continue;
             }
             slot.Play();

@@ -23,6 +23,7 @@ public sealed class CharacterGradeTable : RowTable<CharacterGradeTable, Characte
     public string GetGradeMaxMessageKey() => gradeMaxMessageKey;
 
     /// <summary>What to say when the grade allows no more.</summary>
+    /// <param name="character">Who would rise.</param>
     /// <param name="usualKey">Asks for a higher grade.</param>
     public string GetGradeTooLowMessageKey(Character character, string usualKey) =>
         character.Id == SettingHub.I.Character.defaultCharacter?.Id && !IsGradeMax(character.Grade) ? storyGradeMessageKey : usualKey;
