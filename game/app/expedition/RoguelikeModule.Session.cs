@@ -31,11 +31,12 @@ public sealed partial class ProjectManager
 
         private string Signature => $"{run!.fs} {run.fi} {run.lr?.t} {string.Join(' ', run.rw.Select(static r => $"{r.id}:{r.amount}"))}";
 
-        /// <summary>Takes a key, or what an advert gives instead.</summary>
-        public void TakeFee(Currency key)
+        /// <summary>Takes a key, or what an advert gives instead. False when there is none.</summary>
+        public bool TakeFee(Currency key)
         {
-            CurrencyTools.Consume(key, 1);
+            if (!CurrencyTools.Consume(key, 1)) return false;
             Due = Settings.currency!.Id;
+            return true;
         }
 
         /// <summary>Begins a new run with the bench.</summary>

@@ -55,7 +55,11 @@ public sealed class UIArenaLobbyPopup : AbstractUIPopupCanvas<UIArenaLobbyPopup,
     private static ProjectManager.ArenaModule Module => ProjectManager.I.Arena;
     private static ArenaSettings Settings => SettingHub.I.arena;
     private static bool HasTicket => CurrencyTools.IsConsumable(Settings.invitationFeeDefinition!, 1);
-    private static bool CanPay => HasTicket || CurrencyTools.IsConsumable(Settings.alternateFeeDefinition!, Settings.GetAlternateCost());
+    private static bool CanPay => Price.CanPay;
+
+    /// <summary>A ticket, or gems that rise with each duel of the day.</summary>
+    private static TicketPrice Price => TicketPrice.Of(1, Settings.invitationFeeDefinition!, 1, Settings.alternateFeeDefinition!, Settings.GetAlternateCost());
+
     private static bool IsDevelopment => SettingHub.Essential.App.Environment == Environments.Development;
 
     private bool HasParties => Array.TrueForAll(parties, static p => p.GameSlot is { HasCharacters: true });
@@ -99,15 +103,7 @@ public sealed class UIArenaLobbyPopup : AbstractUIPopupCanvas<UIArenaLobbyPopup,
         if (!IsActive || _isEntering) return;
         if (!CanPay) UIMessageOverlay.ShowRefusal(Settings.alternateFeeDefinition!.NotEnoughMessageKey);
         else if (!HasParties) UIMessageOverlay.ShowRefusal(Settings.lobbyVacantMessageKey);
-        else
-        {
-            SetEntering(true);
-            Module.ValidateSeason(Enter, _ =>
-            {
-                SetEntering(false);
-                UISettings.ShowArenaTrouble();
-            });
-        }
+        else GemQuestion.Ask(Price, FindSeason);
     }
 
     public void Enter() => StartRoutine(FindRival());
@@ -134,6 +130,16 @@ public sealed class UIArenaLobbyPopup : AbstractUIPopupCanvas<UIArenaLobbyPopup,
     protected override void OnFrame()
     {
         if (isDirty) Refresh();
+    }
+
+    private void FindSeason()
+    {
+        SetEntering(true);
+        Module.ValidateSeason(Enter, _ =>
+        {
+            SetEntering(false);
+            UISettings.ShowArenaTrouble();
+        });
     }
 
     private void Launch()
@@ -199,11 +205,11 @@ public sealed class UIArenaLobbyPopup : AbstractUIPopupCanvas<UIArenaLobbyPopup,
     /// <summary>Paid and saved before the first blow.</summary>
     private void EnterArena(ArenaData data, Action<bool> finish)
     {
-        bool hasTicket = HasTicket;
+        var price = Price;
         bool isPaid = new Bargain
         {
-            Price = [hasTicket ? new CurrencyExpression(Settings.invitationFeeDefinition!, 1) : new CurrencyExpression(Settings.alternateFeeDefinition!, Settings.GetAlternateCost())],
-            Mark = hasTicket ? null : static () => Module.AlternateCount++,
+            Price = price.ToExpressions(),
+            Mark = price.Gems == 0 ? null : static () => Module.AlternateCount++,
             OnSeen = Begin,
         }.Begin();
         if (!isPaid) finish(false);

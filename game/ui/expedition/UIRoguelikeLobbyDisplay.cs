@@ -44,8 +44,7 @@ public sealed class UIRoguelikeLobbyDisplay : AbstractUIDisplayCanvas<UIRoguelik
         if (!loadout!.HasCharacters) UIMessageOverlay.ShowRefusal(Settings.benchEmptyMessageKey);
         else if (CurrencyTools.IsConsumable(currency!, 1))
         {
-            Module.TakeFee(currency!);
-            Enter();
+            if (Module.TakeFee(currency!)) Enter();
         }
         else if (CurrencyTools.IsConsumable(advertisementCurrency!, 1)) EnterAfterAdvert();
         else UIMessageOverlay.ShowRefusal(currency!.Definition.NotEnoughMessageKey);
@@ -152,8 +151,7 @@ public sealed class UIRoguelikeLobbyDisplay : AbstractUIDisplayCanvas<UIRoguelik
         string unitId = SettingHub.I.Advertisement.DefaultRewardedAdUnitId;
         ProjectManager.I.Advertisement.PlayHostedRewardedAd(unitId, () =>
         {
-            if (!IsActive || isEntering) return;
-            Module.TakeFee(advertisementCurrency!);
+            if (!IsActive || isEntering || !Module.TakeFee(advertisementCurrency!)) return;
             Enter();
             PingSystem.Ping(this, new AdvertisementPlayComplete(unitId, AdvertHost, AdvertId));
         });

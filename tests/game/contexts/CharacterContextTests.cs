@@ -35,6 +35,9 @@ public sealed class CharacterContextTests : ContextTest
         Hold("Gem", CharacterLevelTable.Instance.refundCost);
         bram.SetLevel(0);
         Assert.Equal([20, CharacterLevelTable.Instance.refundCost, true], ReadAll(context, "LevelUpCost LevelRefundCost EnoughLevelRefundCost"));
+        gold.SetAmount(0);
+        gold.SetAmount(20);
+        Assert.Equal(true, Read(context, "CanLevelUp"));
     }
 
     /// <summary>Battles pay all the time: only money that can change something makes anybody look.</summary>

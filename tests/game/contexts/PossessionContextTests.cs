@@ -66,6 +66,7 @@ public sealed class PossessionContextTests : ContextTest
         common.SetAmount(100_000);
         own.SetAmount(0);
         Assert.Equal([true, false, false], ReadAll(context, "EnoughLevelUpStaticCost EnoughLevelUpCategoryCost CanLevelUp"));
+        Assert.Equal([ItemLevelTable.Instance.SheetObjects[0].StaticCost, ItemLevelTable.Instance.CategoryTables[item.Category].SheetObjects[0].CategoryCost], ReadAll(context, "LevelUpStaticCost LevelUpCategoryCost"));
         own.SetAmount(100_000);
         Assert.True(context.CanLevelUp);
         Do(context, "LevelUp");

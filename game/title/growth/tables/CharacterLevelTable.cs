@@ -88,9 +88,8 @@ public sealed class CharacterLevelTable : LevelTable<CharacterLevelTable, Charac
             message = hasNoLevelsMessageKey;
             return false;
         }
-        if (!Payment.Check(out message, (fee, refundCost))) return false;
         var currency = GetCurrency(character);
-        fee.Consume(refundCost);
+        if (!Payment.TryPay(out message, (fee, refundCost))) return false;
         WrapperExtensions.Grant(new CurrencyWrapper(currency, GetRefundAmount(character.Level)), null, null);
         character.SetLevel(0);
         return true;

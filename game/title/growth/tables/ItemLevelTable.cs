@@ -107,9 +107,8 @@ public sealed class ItemLevelTable : LevelTable<ItemLevelTable, ItemLevelTableRo
             message = hasNoLevelsMessageKey;
             return false;
         }
-        if (!Payment.Check(out message, (fee, refundCost))) return false;
         var (common, own) = GetCurrencies(item, nameof(TryRefund), "", $"; Item = {item.Id}");
-        fee.Consume(refundCost);
+        if (!Payment.TryPay(out message, (fee, refundCost))) return false;
         WrapperExtensions.Grant([new CurrencyWrapper(common, GetStaticRefundAmount(item.Level)), new CurrencyWrapper(own, GetCategoryRefundAmount(item.Level, item))], null, null);
         item.SetLevel(0);
         return true;
