@@ -35,6 +35,14 @@ public sealed partial class ProjectManager
         /// <summary>Whether a screen of that order or above is open.</summary>
         public bool HasCanvasFrom(int order) => escapeables.Exists(c => c.Order >= order);
 
+        /// <summary>Whether a screen lies between those two orders.</summary>
+        public bool HasCanvasBetween(int above, int below)
+        {
+            foreach (var canvas in escapeables)
+                if (canvas.Order > above && canvas.Order < below) return true;
+            return false;
+        }
+
         /// <summary>Somebody plays, and doesn't only watch.</summary>
         private bool IsAttended => Clock.RealSeconds - _touchedAt < SecondsBetweenTouches;
 

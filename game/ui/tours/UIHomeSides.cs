@@ -9,7 +9,7 @@ public sealed class UIHomeSides : Component
     private const float LeastWidth = 860, MostWidth = 1120, Height = 164, LineHeight = 78, Margin = 36, Gap = 20;
 
     /// <summary>In front of home, and in front of the menu, but behind popups.</summary>
-    private const int Usual = 101, Front = 201;
+    private const int Usual = 101, Front = 201, Popups = 300;
 
     /// <summary>They stand below the lanes in the template.</summary>
     [Authored(Required = true)] public RectShape? goal, strip;
@@ -28,7 +28,7 @@ public sealed class UIHomeSides : Component
         float width = side < LeastWidth ? 0 : Math.Min(side, MostWidth);
         if (width != _width) Arrange(_width = width);
         // A page that covers home covers them, too.
-        int order = width > 0 && ProjectManager.I.UI.TargetEscape is not { Order: > 100 and < 300 } ? Front : Usual;
+        int order = width > 0 && !ProjectManager.I.UI.HasCanvasBetween(Usual, Popups) ? Front : Usual;
         foreach (var shape in (ReadOnlySpan<RectShape>)[goal!, strip!])
             if (shape.Owner.Get<Canvas>() is { } canvas && canvas.SortingOrder != order) canvas.SortingOrder = order;
     }

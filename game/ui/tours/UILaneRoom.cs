@@ -41,10 +41,12 @@ public sealed class UILaneRoom : Component
         // Two rows of cards, or all in one.
         float lowest = (isWide ? (count + 1) / 2 : count) * (LeastHeight + FrameHeight);
         float scale = isWide && lowest > 0 ? Math.Clamp(Math.Min(room.Width / wideWidth, room.Height / lowest), 1, MostScale) : 1;
-        int closed = isWide ? 0 : _window.Cards.Count(static c => c.GameSlot?.IsUnlocked != true);
+        int closed = 0;
+        for (int i = 0; i < count && !isWide; i++)
+            if (_window.Cards[i].GameSlot?.IsUnlocked != true) closed++;
         float height = PictureHeight(room.Height / scale, isWide ? (count + 1) / 2 : count - closed, closed);
-        foreach (var card in _window.Cards)
-            if (card.Exists) card.SetPictureHeight(height);
+        for (int i = 0; i < count; i++)
+            if (_window.Cards[i].Exists) _window.Cards[i].SetPictureHeight(height);
         var size = new Vector2(scale > 1 ? wideWidth : Math.Min(room.Width, wideWidth), room.Height / scale);
         if (list!.Size == size) return;
         list.Size = size;

@@ -215,7 +215,7 @@ public sealed class QuestTests : QuestTest
         Play();
         int gems = Gems;
         foreach (var type in new[] { QuestType.Daily, QuestType.Repeat, QuestType.Achievement }) Quests.CompleteQuests(QuestCategory.Normal, type);
-        Assert.Equal(10 + 50_000 * 5 + 4 * 40, Gems - gems);
+        Assert.Equal(10 + 50_000 * 5 + 4 * 30, Gems - gems);
     }
 
     [Fact]

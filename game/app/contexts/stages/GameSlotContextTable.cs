@@ -31,6 +31,8 @@ public sealed partial class GameSlotContext
             { "StageIcon", static c => c.TargetStage?.Definition.Icon },
             { "StageNameKey", static c => c.TargetStage?.Definition.NameKey ?? "" },
             { "StageDescriptionKey", static c => c.TargetStage?.Definition.DescKey ?? "" },
+            // Of a party that is strong enough: what else may hold it up.
+            { "StageBurnt", static c => c.IsInReach(c.TargetStageLevel) ? c.CountBurnt(c.TargetStageLevel) : 0 },
             { "StageRecommendedBattleScore", static c => c.TargetStageLevel?.RecommendedBattleScore ?? 0 },
             { "IsStageHard", static c => c.TargetStageLevel is { } level && !c.IsInReach(level) },
             { "StageBossCount", static c => c.TargetStageLevel?.BossVariantCount ?? 0 },

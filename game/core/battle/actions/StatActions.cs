@@ -114,7 +114,7 @@ public sealed class AddProperty : SkillAction<AddProperty.LevelData>
         target.Spec[property.Id] = changed < property.ValueMin ? property.ValueMin : Math.Min(changed, most);
         int gain = target.Spec[property.Id] - current;
         return property.IsFloat && gain > 0
-            ? Describe(property.NameKey, string.Format(CultureInfo.InvariantCulture, property.ValueFormat ?? "{0}", gain * property.FloatFactor))
+            ? Describe(property.NameKey, string.Format(CultureInfo.InvariantCulture, property.ValueFormat ?? "{0}", gain))
             : Describe(property.NameKey, gain);
     }
 
