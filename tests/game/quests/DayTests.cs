@@ -41,7 +41,7 @@ public sealed class DayTests : QuestTest
         SettingHub.I.UI.OpenQuestDisplay();
         Run(120);
         Assert.Equal((1, null), (Card.ProgressLevel, World.Find<UIStampPopup>()));
-        World.Find<UIQuestDisplay>()!.OnExitClick();
+        Tap("Buttons/Tours");
         UntilOpen<UIStampPopup>();
     }
 
