@@ -25,6 +25,32 @@ public sealed class MapTests : GameTest
     }
 
     [Fact]
+    public void The_fourth_land_is_talked_about_once()
+    {
+        Play();
+        Win(2);
+        Assert.False(DialogueQueue.IsBusy);
+        Win(3);
+        Assert.True(DialogueQueue.IsBusy);
+        while (DialogueQueue.IsBusy) Escape();
+        Win(3);
+        Assert.False(DialogueQueue.IsBusy);
+
+        static void Win(int level)
+        {
+            Stage("GuardianStage").SetLevelCleared(level, false);
+            PingSystem.Ping(null, new UITrialResultPopupRequested(true, "GuardianStage", level));
+            Run(1);
+        }
+
+        static void Escape()
+        {
+            World.Find<UIDialogueOverlay>()?.Escape();
+            Run(1);
+        }
+    }
+
+    [Fact]
     public void Nodes_are_made_near_the_view()
     {
         Play();

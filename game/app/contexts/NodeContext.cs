@@ -81,7 +81,7 @@ public sealed class NodeContext() : InstanceContext<NodeContext, Node>(Table)
     private void ChooseCharacter()
     {
         var node = Owned;
-        SettingHub.I.UI.OpenCharacterSelectDisplay(CharacterSelectType.Trial, static c => !c.HasSlot && !c.HasNode, c => node.SetCharacter(0, c), node.GetCharacters()[0]);
+        SettingHub.I.UI.OpenCharacterSelectDisplay(CharacterSelectType.Trial, static c => !c.HasSlot && !c.HasNode, c => node.SetCharacter(0, c), node.GetCharacters()[0], ruleKey: "Map.GuestRule");
     }
 
     private bool OnPlay()

@@ -42,5 +42,13 @@ public sealed class UIVillagePopupArchiveCollectionItem : InfiniteScrollViewItem
     /// <summary>Shows it to everything below it.</summary>
     [Authored(Required = true)] public DialogueCollectionAssetInstanceContextHolder? contextHolder;
 
-    protected override void OnSetItem() => contextHolder!.SetContext(DataHub.DialogueCollections[contentIndex]);
+    /// <summary>Names the goal that opens it.</summary>
+    [Authored(Required = true)] public Label? goal;
+
+    protected override void OnSetItem()
+    {
+        var chapter = DataHub.DialogueCollections[contentIndex];
+        contextHolder!.SetContext(chapter);
+        if (SettingHub.I.Guide.SortedValues.Find(g => g.spec.isDialogueUnlock && chapter.Asset.dialogues.Contains(g.spec.dialogue!)) is { } opener) goal!.SetKey(opener.decoration.titleKey);
+    }
 }

@@ -10,7 +10,7 @@ public enum CharacterSelectType
 }
 
 public readonly record struct UICharacterSelectRegistry(
-    SceneObject Prefab, CharacterSelectType type, Predicate<Character>? filter, Action<Character?> callback, Character? occupant, bool isEmptiable = true) : IUICanvasRegistry;
+    SceneObject Prefab, CharacterSelectType type, Predicate<Character>? filter, Action<Character?> callback, Character? occupant, bool isEmptiable = true, string ruleKey = "") : IUICanvasRegistry;
 
 /// <summary>Chooses a character for a place of a party, or nobody.</summary>
 public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharacterSelectDisplay, UICharacterSelectRegistry>, ICharacterFilterable
@@ -24,7 +24,7 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
     /// <summary>Names the order.</summary>
     [Authored] public Label? sortLabel;
 
-    /// <summary>Says whom a trial's rule keeps out.</summary>
+    /// <summary>Says whom a trial's rule keeps out, or what the choice means.</summary>
     [Authored] public Label? ruleLabel;
 
     /// <summary>Filters the list.</summary>
@@ -141,7 +141,7 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
         emptiableRect!.ActiveSelf = Registry.isEmptiable;
         notEmptiableRect!.ActiveSelf = !Registry.isEmptiable;
         scrollView!.Rect.LowerLeftOffset = scrollView.Rect.LowerLeftOffset with { Y = hasOccupant ? _scrollViewBottom : 0 };
-        if (ruleLabel != null) ruleLabel.Text = Trial is { } level && (level.HasWhiteList() || level.HasBlackList()) ? Localization.Get(level.DescKey) : "";
+        if (ruleLabel != null) ruleLabel.Text = Trial is { } level && (level.HasWhiteList() || level.HasBlackList()) ? Localization.Get(level.DescKey) : Registry.ruleKey == "" ? "" : Localization.Get(Registry.ruleKey);
         _isListDirty = true;
         UpdateList();
     }

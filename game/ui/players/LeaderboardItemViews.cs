@@ -20,6 +20,9 @@ public abstract class AbstractLeaderboardItemView : Component
     /// <summary>Gets who stands there.</summary>
     [Authored] public BindableEvent<AccountProfileData> profileSetter { get; } = new();
 
+    /// <summary>Shown where the player himself stands.</summary>
+    [Authored] public SceneObject? ownMark;
+
     private LeaderboardEntry? _data;
     private AccountProfileData _profile;
 

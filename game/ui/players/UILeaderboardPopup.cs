@@ -218,6 +218,7 @@ public sealed class UILeaderboardPopupListItem : Component
         var shown = int.TryParse(row?.Index, CultureInfo.InvariantCulture, out int rank) && rank >= 0 && rank < views.Length - 1 ? views[rank] : IsOwn ? ownView! : views[^1];
         foreach (var view in views) view.Owner.ActiveSelf = view == shown;
         ownView!.Owner.ActiveSelf = ownView == shown;
+        if (shown.ownMark != null) shown.ownMark.ActiveSelf = IsOwn;
         shown.Set(row, leaderboard);
     }
 }

@@ -41,7 +41,8 @@ public sealed class DayTests : QuestTest
         SettingHub.I.UI.OpenQuestDisplay();
         Run(120);
         Assert.Equal((1, null), (Card.ProgressLevel, World.Find<UIStampPopup>()));
-        Tap("Buttons/Tours");
+        World.Find<UIQuestDisplay>()!.OnExitClick();
+        Touch();
         UntilOpen<UIStampPopup>();
     }
 

@@ -7,7 +7,7 @@ public sealed class ExpeditionScene : GameScene
 {
     public ExpeditionScene()
     {
-        Size = new Vector2(1016, 324);
+        Size = new Vector2(1008, 720);
         string[] party = ["Karrog", "Seren", "Vesper", "Morrow"];
         foreach (string id in party) Own(id, 120, 1);
         var room = Send("ExpeditionLane", "ExpeditionStage", 0, party);
