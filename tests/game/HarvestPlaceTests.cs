@@ -79,7 +79,13 @@ public sealed class HarvestPlaceTests : GameTest
         Stage("LanternWood").SetIsUnlocked(true);
         Screens.OpenWorldWindow(1);
         Run(1);
-        Assert.NotNull(World.Find("FarLandsPage/MillHill"));
+        UIWorldWindow.I!.MoveRequest((RectShape)World.Find("FarLandsPage/MillHill")!.Transform, UIScrollViewContentSnapper.SnappingType.Instant);
+        Run(1);
+        // What they pay flies to the purse from where one looks.
+        NodeHarvestMonitor.Instance.Harvest("SnowBell");
+        Assert.False(UIPurseFlight.IsFlying);
+        NodeHarvestMonitor.Instance.Harvest("MillHill");
+        Assert.True(UIPurseFlight.IsFlying);
         Screens.OpenGameStageSelectDisplay(Slot("Lane0"));
         Run(1);
         UIGameStageSelectDisplay.I!.MoveDimension(1);
