@@ -34,7 +34,7 @@ public sealed partial class Player
     private void Challenge()
     {
         if (!Locks.IsWorldUnlocked) return;
-        foreach (var (id, place, type) in Trials)
+        foreach (var (id, place, type) in Trials.OrderByDescending(static t => IsAsked(GameStageFactory.Instance.Instances[t.Stage])))
         {
             if (type is { } closed && !ProjectManager.I.UI.Data![closed]) continue;
             if (FindPlan(GameStageFactory.Instance.Instances[id]) is not { } plan) continue;
@@ -79,7 +79,12 @@ public sealed partial class Player
 
     /// <summary>The goal wants a try, and a defeat costs nothing.</summary>
     private static bool IsAsked(GameStage stage) =>
-        ProjectManager.I.Guide.Current is { IsAchieved: false, Asset.spec.data: SectorTryGuideData { gameStage: { } wanted } } && wanted == stage.Definition && !stage.Definition.GetLevel(stage.LevelMax).HasEnteringFee();
+        (ProjectManager.I.Guide.Current is { IsAchieved: false } goal ? goal.Asset.spec.data : null) switch
+        {
+            SectorTryGuideData { gameStage: { } wanted } => wanted == stage.Definition,
+            TowerTutorialGuideData { gameStage: { } wanted } => wanted == stage.Definition,
+            _ => false,
+        } && !stage.Definition.GetLevel(stage.LevelMax).HasEnteringFee();
 
     /// <summary>An advert lets the party in, or collects for it.</summary>
     private static bool CanWatch(GameStageLevel level) =>

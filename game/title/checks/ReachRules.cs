@@ -22,12 +22,14 @@ internal static partial class ReachRules
 
     static ReachRules()
     {
+        // A folder without the game's settings is a sample, and nothing has to lead anywhere.
         ContentRules.Add(static report =>
         {
             var texts = Directory.EnumerateFiles(Content.Root, "*", SearchOption.AllDirectories)
                 .Where(static f => Path.GetExtension(f) is ".xml" or ".tsv")
                 .Select(static f => (Path: Path.GetRelativePath(Content.Root, f).Replace('\\', '/'), Text: File.ReadAllText(f)))
                 .Where(static f => !f.Path.StartsWith("texts/", StringComparison.Ordinal)).ToList();
+            if (!texts.Exists(static f => f.Path == "settings/SettingHub.xml")) return;
             // A part's parameter may end a name: all that begin alike are meant.
             var begun = texts.SelectMany(static f => Begun().Matches(f.Text)).Select(static m => m.Groups[1].Value).ToHashSet();
             var named = texts.SelectMany(static f => Name().Matches(f.Text).Select(static m => m.Value).Where(name => !IsNameOf(name, f.Path)).Distinct()).ToHashSet();

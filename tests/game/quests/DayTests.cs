@@ -42,6 +42,7 @@ public sealed class DayTests : QuestTest
         Run(120);
         Assert.Equal((1, null), (Card.ProgressLevel, World.Find<UIStampPopup>()));
         World.Find<UIQuestDisplay>()!.OnExitClick();
+        Touch();
         UntilOpen<UIStampPopup>();
     }
 

@@ -58,6 +58,13 @@ public abstract class GameTest : WorldTest
         Assert.Fail($"{name} can't be reached; open are {string.Join(", ", Canvas.All.Select(static c => c.Name))}");
     }
 
+    /// <summary>Somebody is there: without him nothing opens over home.</summary>
+    protected static void Touch()
+    {
+        InputQueue.Post(new InputEvent(InputKind.KeyDown) { Key = "Shift" });
+        Run(3);
+    }
+
     protected static void Until(Func<bool> isTrue, double mostSeconds = 10)
     {
         for (double end = Clock.RealSeconds + mostSeconds; !isTrue(); Run())

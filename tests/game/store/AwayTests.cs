@@ -178,11 +178,4 @@ public sealed class AwayTests : StoreTest
         Play();
         Hold("AccountLevel", 12);
     }
-
-    /// <summary>Nothing opens over home before somebody is there to see it.</summary>
-    private void Touch()
-    {
-        InputQueue.Post(new InputEvent(InputKind.KeyDown) { Key = "Shift" });
-        Run(3);
-    }
 }

@@ -36,8 +36,8 @@ public sealed partial class GameSlot
         BossEncounterDirectionsCompleted = false;
         VictoryDirectionsCompleted = false;
         DefeatDirectionsCompleted = false;
-        ResetDamageTotal();
         InstantiateManager(level!);
+        ResetDamageTotal();
         PingSystem.Ping(this, new GameSlotPlayStartedEvent(Id, level, CharacterIds));
     }
 
