@@ -1,3 +1,4 @@
+using Corvane.EngineTools.SimpleAudioSystem;
 using Scenes.Game;
 using Tests.Start;
 
@@ -98,6 +99,22 @@ public sealed class HubTests : GameTest
     }
 
     [Fact]
+    public void Whatever_rises_has_its_own_tone_and_many_play_a_scale()
+    {
+        Play();
+        foreach (string id in (string[])["Odile", "Wren", "Tove"]) GameScene.Own(id).SetGrade(3);
+        foreach (var price in CurrencyFactory.Instance.Instances.Values) price.SetAmount(100_000);
+        SettingHub.I.UI.OpenCharacterUpgradeDisplay(CharacterUpgradeType.SkillLevel, CharacterFactory.Instance.Instances["Odile"]);
+        Run(1);
+        Tap("First/Next/Raise");
+        Run(0.2);
+        Assert.Contains("rise-skill", Heard());
+        UICharacterUpgradeDisplay.I!.Panel!.InvokeAll([.. CharacterFactory.Instance.Instances.Values]);
+        Run(0.4);
+        Assert.Superset(new HashSet<string> { "rise-1", "rise-2", "rise-3" }, Heard());
+    }
+
+    [Fact]
     public void The_first_heros_grades_call_nobody()
     {
         Play();
@@ -148,6 +165,8 @@ public sealed class HubTests : GameTest
         Assert.Equal(20, hero.Level);
         Assert.Contains(World.FindAll<Label>(), static l => l.Text == Localization.Get("Currency.Gold.NotEnough"));
     }
+
+    private static HashSet<string> Heard() => [.. World.FindAll<SoundEffectAgent>().Select(static a => a.source!.Clip?.Name ?? "")];
 
     private static bool IsMarked(string window) => World.Find($"{window}/NewMark/Mark") != null;
 

@@ -61,7 +61,7 @@ public sealed class Album(HeadlessHost host, Script script, string folder)
     private static readonly string[] Elsewhere =
     [
         nameof(UISettings.OpenMenuOverlay), nameof(UISettings.OpenStatusOverlay), nameof(UISettings.OpenGuideOverlay),
-        nameof(UISettings.OpenRoguelikeStationPopup), nameof(UISettings.OpenRoguelikeRosterDisplay), nameof(UISettings.OpenLoginPopup), nameof(UISettings.OpenAgreementPopup),
+        nameof(UISettings.OpenRoguelikeStationPopup), nameof(UISettings.OpenRoguelikeRosterDisplay), nameof(UISettings.OpenLoginPopup), nameof(UISettings.OpenAgreementPopup), nameof(UISettings.OpenGroupsPopup),
     ];
 
     /// <summary>Screens that have to be told what they are about.</summary>

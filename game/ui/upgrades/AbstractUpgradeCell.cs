@@ -7,17 +7,14 @@ public abstract class AbstractUpgradeCell<TThing> : Component, IPingReceiver whe
 {
     private const float EffectPause = 0.1f;
 
-    /// <summary>Five tones, again an octave higher.</summary>
-    private static readonly float[] Scale = [1, 1.1225f, 1.2599f, 1.4983f, 1.6818f, 2, 2.2449f, 2.5198f, 2.9966f, 3.3636f];
-
     /// <summary>Marks the chosen one.</summary>
     [Authored] public SceneObject? selectRect;
 
     /// <summary>Shines with "Invoke Trigger".</summary>
     [Authored] public Animator? effectAnimator;
 
-    /// <summary>Sounds with it, the higher the further down the cell stands: many play a scale.</summary>
-    [Authored] public AudioData? effectSound;
+    /// <summary>One sounds with it, each cell's after that of the cell before: many play a scale.</summary>
+    [Authored] public AudioData[] effectSounds = [];
 
     /// <summary>What counts for each upgrade, in their order.</summary>
     [Authored] public SceneObject[] marks = [];
@@ -66,7 +63,7 @@ public abstract class AbstractUpgradeCell<TThing> : Component, IPingReceiver whe
         if (_timer > 0) return;
         _timer = -1;
         effectAnimator?.SetTrigger("Invoke Trigger");
-        if (effectSound != null) SoundEffectManager.Instance?.Play(effectSound, Scale[_index % Scale.Length]);
+        if (effectSounds.Length > 0) SoundEffectManager.Instance?.Play(effectSounds[_index % effectSounds.Length]);
     }
 
     /// <summary>Answers whether the list's choice concerns the cell at all.</summary>

@@ -122,7 +122,16 @@ internal sealed class DataFile(EmbeddedBackend backend, string folder) : IBacken
         Directory.CreateDirectory(Path.GetDirectoryName(_next)!);
         Delete(_next);
         Database.CreatePrivately(_next);
-        backend.Data.Execute("vacuum into $0", _next);
+        try
+        {
+            backend.Data.Execute("vacuum into $0", _next);
+        }
+        catch (SqliteException)
+        {
+            // Half a copy on a full disk only takes the room that the next save needs.
+            Delete(_next);
+            throw;
+        }
     }
 
     private IEnumerable<string> Copies() => new[] { _latest, _yesterday, _lastWeek }.Where(File.Exists);

@@ -60,7 +60,9 @@ public sealed class Character : AbstractInstanceKeyValueBased<CharacterFactory, 
     public int LimitLevel => GetInt(CharacterSaveData.LimitLevelKey, 0);
     public int ElementLevel => GetInt(CharacterSaveData.ElementLevelKey, 0);
     public int ElementLevelUpTryCount => GetInt(CharacterSaveData.ElementLevelUpTryCountKey, 0);
+    /// <summary>For a codex that counts by hero or item. The pages of this game's codex are <see cref="Collectible"/>s of their own: nothing here changes these values.</summary>
     public int CollectibleStack => GetInt(CharacterSaveData.CollectibleStack, 0);
+    /// <inheritdoc cref="CollectibleStack"/>
     public int CollectibleLevel => GetInt(CharacterSaveData.CollectibleLevel, 0);
 
     /// <summary>One level for each skill, in their order.</summary>

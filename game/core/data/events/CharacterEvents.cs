@@ -57,14 +57,14 @@ public readonly record struct CharacterSetNodeEvent(string CharacterId, string N
 
 public readonly record struct CharacterUnsetNodeEvent(string CharacterId, string NodeId);
 
-/// <summary>The character's collectible rose in level.</summary>
+/// <summary>Never raised in this game: its codex tells of itself by CollectibleLevelUpEvent.</summary>
 public readonly record struct CharacterCollectibleLevelUpEvent(string CharacterId, int CollectibleLevel, int LevelUpAmount);
 
-/// <summary>Follow-up of that level-up.</summary>
+/// <summary>Never raised in this game: its codex tells of itself by CollectibleLevelUpEvent.</summary>
 public readonly record struct CharacterCollectibleLevelUpSideEffectEvent(string CharacterId);
 
-/// <summary>The character's collectible stack changed.</summary>
+/// <summary>Never raised in this game: its codex tells of itself by CollectibleStackAddedEvent.</summary>
 public readonly record struct CharacterCollectibleStackChangedEvent(string CharacterId, int CollectibleStack);
 
-/// <summary>A character collectible was unlocked.</summary>
+/// <summary>Never raised in this game: its codex tells of itself by CollectibleSaveDataChangedEvent.</summary>
 public readonly record struct CharacterCollectibleUnlockedEvent(string CollectibleId);

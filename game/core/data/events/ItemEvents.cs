@@ -32,14 +32,14 @@ public readonly record struct ItemRuntimeDataChangedEvent(string ItemId);
 
 public readonly record struct ItemSaveDataChangedEvent(string ItemId);
 
-/// <summary>The item's collectible rose in level.</summary>
+/// <summary>Never raised in this game: its codex tells of itself by CollectibleLevelUpEvent.</summary>
 public readonly record struct ItemCollectibleLevelUpEvent(string ItemId, int CollectibleLevel, int LevelUpAmount);
 
-/// <summary>Follow-up of that level-up.</summary>
+/// <summary>Never raised in this game: its codex tells of itself by CollectibleLevelUpEvent.</summary>
 public readonly record struct ItemCollectibleLevelUpSideEffectEvent(string ItemId);
 
-/// <summary>The item's collectible stack changed.</summary>
+/// <summary>Never raised in this game: its codex tells of itself by CollectibleStackAddedEvent.</summary>
 public readonly record struct ItemCollectibleStackChangedEvent(string ItemId, int CollectibleStack);
 
-/// <summary>An item collectible was unlocked.</summary>
+/// <summary>Never raised in this game: its codex tells of itself by CollectibleSaveDataChangedEvent.</summary>
 public readonly record struct ItemCollectibleUnlockedEvent(string CollectibleId);

@@ -27,4 +27,7 @@ public readonly record struct NodeSetCharacterEvent(string NodeId, int Character
 
 public readonly record struct NodeSaveDataChangedEvent(string NodeId);
 
+/// <summary>A place has paid.</summary>
+public readonly record struct NodeHarvestedEvent(string NodeId);
+
 public readonly record struct NodeRuntimeDataChangedEvent(string NodeId);

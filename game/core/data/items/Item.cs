@@ -47,7 +47,9 @@ public sealed class Item : AbstractInstanceKeyValueBased<ItemFactory, Item, Item
     public int Level => GetInt(ItemSaveData.LevelKey, 0);
     public int LimitLevel => GetInt(ItemSaveData.LimitLevelKey, 0);
     public int Grade => GetInt(ItemSaveData.GradeKey, 0);
+    /// <summary>For a codex that counts by hero or item. The pages of this game's codex are <see cref="Collectible"/>s of their own: nothing here changes these values.</summary>
     public int CollectibleStack => GetInt(ItemSaveData.CollectibleStack, 0);
+    /// <inheritdoc cref="CollectibleStack"/>
     public int CollectibleLevel => GetInt(ItemSaveData.CollectibleLevel, 0);
     public string OptionString => GetString(ItemSaveData.OptionKey, "");
 

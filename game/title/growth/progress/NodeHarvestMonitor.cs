@@ -32,6 +32,7 @@ public sealed class NodeHarvestMonitor : AbstractSingleton<NodeHarvestMonitor>, 
             reward.Currency.AddAmount(reward.ValueFiltered);
             if (logResult) DebugHelper.Log(logType, $"[{nameof(NodeHarvestMonitor)}.{nameof(Harvest)}] node = {nodeId}, {reward.Currency.Id} += {reward.ValueFiltered}");
         }
+        PingSystem.Ping(null, new NodeHarvestedEvent(nodeId));
     }
 
     /// <summary>What the next harvest pays.</summary>
