@@ -62,11 +62,18 @@ public sealed class HarvestPlaceTests : GameTest
         Run(0.1);
         (bool CanConquer, bool HasLandBefore) Look() => (Flag("HasStageConquerTrial"), Flag("HasLandBefore"));
         Assert.Equal((false, true), Look());
+        Screens.OpenTourDetailPopup(Slot("Lane0"), UITourDetailDisplay.Layout.Default);
+        Run(1);
+        World.Find("Sky/Wait")!.Get<Button>()!.OnClick.Invoke();
+        Run(0.1);
+        Assert.Equal("Lands are conquered in order. Whisper Meadow comes first.", World.Find<UIMessageOverlayItem>()!.title!.Text);
 
         Stage("WhisperMeadow").SetLevelCleared(59, false);
         Stage("GuardianStage").SetLevelLock(1);
         End("GuardianStage", 0);
         Assert.True(Stage("WhisperMeadow").IsConquered);
+        // A lane that fights says so all the time.
+        PingSystem.Ping(null, new GameSlotRuntimeDataChangedEvent("Lane0"));
         Assert.Equal((true, false), Look());
 
         static bool Flag(string key) => (bool)((IProperty)DataHub.GameSlotContexts["Lane0"]![key]!).Value!;

@@ -57,6 +57,9 @@ internal static class RoguelikeViews
 
     public static Character? Find(this RoguelikeCharacterSaveData? record) => RosterContainerExtensions.FindCharacter(record?.id);
 
+    /// <summary>What the best party of them is worth.</summary>
+    public static int BestScore(this IEnumerable<Character?> heroes) => heroes.Select(static c => c?.BattleScore ?? 0).OrderDescending().Take(SettingHub.I.roguelike.slot!.rosterLimit).Sum();
+
     /// <summary>Shows the party in its places, and what it is worth: its score is the answer.</summary>
     public static int ShowParty(UIRoguelikeCharacterAbstract[] places, Label? scoreText, Label? levelText, UIPartyFormation[] formations)
     {

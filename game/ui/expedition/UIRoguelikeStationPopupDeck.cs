@@ -91,8 +91,7 @@ public sealed class UIRoguelikeStationPopupDeckItem : Component, IRoom, IPingSen
     private void ShowAdvice(Label label, int advised)
     {
         label.Text = advised.ToString("N0", CultureInfo.InvariantCulture);
-        int best = ProjectManager.I.Roguelike.Roster!.Where(static c => c.IsStanding()).Select(static c => c.Find()?.BattleScore ?? 0).OrderDescending().Take(SettingHub.I.roguelike.slot!.rosterLimit).Sum();
-        if (best < advised) label.Colour = tooHigh;
+        if (ProjectManager.I.Roguelike.Roster!.Where(static c => c.IsStanding()).Select(RoguelikeViews.Find).BestScore() < advised) label.Colour = tooHigh;
     }
 
     private Sprite? FindFoe(RoguelikeBattleVariationAsset? variation) =>

@@ -15,6 +15,9 @@ public sealed class UITrialDetailDisplayPanel : Component, IPingReceiver
     /// <summary>Shown while somebody could take a free place.</summary>
     [Authored] public RectShape? isAssignableMark;
 
+    /// <summary>Lies over the start while the level's rules keep somebody of the party out.</summary>
+    [Authored] public RectShape? misfitMark;
+
     private UITrialDetailDisplay? _parent;
     private Character? _character;
     private int _index;
@@ -108,6 +111,7 @@ public sealed class UITrialDetailDisplayPanel : Component, IPingReceiver
         _isDirty = false;
         var party = Loadout!.GetCharacters();
         for (int i = 0; i < items.Length; i++) items[i].SetCharacter(i < party.Length ? party[i] : null, withEffect);
+        if (misfitMark != null) misfitMark.Owner.ActiveSelf = Array.Exists(party, c => c != null && !Admits(c));
         if (isAssignableMark != null) isAssignableMark.Owner.ActiveSelf = Loadout!.HasEmptySlot && HasDeployable();
     }
 

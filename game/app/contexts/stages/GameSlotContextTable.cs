@@ -81,7 +81,7 @@ public sealed partial class GameSlotContext
             { "OpenTourDetail", static c => c.OpenTourDetail() },
             { "PlayTourProgressTrial", static c => c.PlayTourProgressTrial() },
             { "PlayTourConquerTrial", static c => OpenTrial(c.StageConquerTrial) },
-            { "ShowLandBefore", static c => UIMessageOverlay.Refuse(Localization.Get("Tours.ConquerFirst", Localization.Get(c._position.LandBefore?.Definition.NameKey))) },
+            { "ShowLandBefore", static c => UIMessageOverlay.Refuse(Localization.Get("Tours.ConquerFirst", Localization.Get(c._position.LandBefore?.Definition.GetLevel(0).NameKey))) },
             { "OpenLoadouts", static c => SettingHub.I.UI.OpenLoadoutPopup(c.Owned.CharacterIds, loadout => loadout.LoadToTargetSlot(c.Owned)) },
             { "Play", static c => c.Play() },
             { "OpenStageUnlockTrial", static c => OpenTrial(c._position.UnlockTrial) },

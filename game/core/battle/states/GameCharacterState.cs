@@ -132,6 +132,7 @@ public abstract class CharacterDieState(GameCharacterStateMachine characterAI) :
 
     public override void Update()
     {
+        if (_isEnded && StaysInSight) return;
         var mode = CharacterAI.GenericModeAI.GenericMode;
         var state = Character.GetStateInfo();
         _isStarted |= state.NameHash == DieState.Value;

@@ -18,6 +18,9 @@ public sealed class BattleNumbers(GameMode battle)
     /// <summary>Height of digits as a part of their size.</summary>
     private const float DigitHeight = 0.74f;
 
+    /// <summary>Widths of commas and of digits as a part of their size.</summary>
+    private const float NarrowLetter = 0.28f, WideLetter = 0.6f;
+
     /// <summary>How far a number still rises.</summary>
     private const float Rise = 14;
 
@@ -107,10 +110,18 @@ public sealed class BattleNumbers(GameMode battle)
         var view = word.View = FloatingTextBank.Instance.PlayDamageText(word.Template, word.Text, position, Vector2.One);
         word.Use = view.Uses;
         var text = view.label!.Text;
-        word.Half = new Vector2(text.Measure().X / 2 + text.Outline + text.Rim, text.Size * DigitHeight / 2 + text.Outline + text.Rim);
+        word.Half = new Vector2((word.Amount > 0 ? WidthOf(text.Text) * text.Size : text.Measure().X) / 2 + text.Outline + text.Rim, text.Size * DigitHeight / 2 + text.Outline + text.Rim);
         word.Offset = Place(word, position) - word.Fighter.Pivot.WorldPosition;
         view.Pivot.WorldPosition = word.Fighter.Pivot.WorldPosition + word.Offset;
         _shown.Add(word);
+    }
+
+    /// <summary>Of a number, as a part of its size: there are too many to lay out each of them for it.</summary>
+    private static float WidthOf(string number)
+    {
+        float width = 0;
+        foreach (char letter in number) width += letter is ',' or '.' ? NarrowLetter : WideLetter;
+        return width;
     }
 
     /// <summary>Over all that it would touch. When the picture is full up to its edge, it takes the place of those below.</summary>
