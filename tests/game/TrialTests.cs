@@ -232,6 +232,7 @@ public sealed class TrialTests : ScreenTest
         detail.Loadout.SetCharacter(1, GameScene.Own("Bram"));
         Run(1);
         Assert.Equal([false, true], detail.contoller.items.Take(2).Select(static i => i.barred!.Owner.IsActive));
+        Assert.True(detail.contoller.misfitMark!.Owner.IsActive);
         detail.Challenge();
         Assert.Null(Find<UITrialPopup>());
     }

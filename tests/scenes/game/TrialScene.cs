@@ -19,8 +19,9 @@ public sealed class TrialScene : GameScene
         AddCheck("the tours rest", () => Array.TrueForAll(tours, static t => !t.HasManager));
         for (int i = 1; i <= 3; i++) AddStep($"Fight {i}", () => { }, 0.8);
         AddStep("Boss", () => StepUntil(() => trial.Manager!.WaveIndex == 1), 1.5);
+        AddCheck("the fallen have made room for him", () => trial.Manager!.Waves[0].All(static c => !c.Go.IsActive));
         AddStep("Victory", () => StepUntil(() => trial.Manager!.ModeAI!.CurrentState is TrialModeVictoryState { IsDone: true }, 60), 1);
-        AddCheck("it waits to be seen", () => trial.HasManager);
+        AddCheck("it waits to be seen, with whoever has fallen", () => trial.Manager!.Wave.All(static c => c is { isLive: false, Go.IsActive: true }));
         AddStep("Tours again", () => ((IFullscreenGameMode)trial.Manager!).CleanUpCompletely(), 4);
         AddCheck("the stage is given back", () => !trial.HasManager && !trial.HasCharacters && Array.TrueForAll(tours, static t => t.HasManager));
         AddStep("Lost", () =>

@@ -32,6 +32,7 @@ public sealed class CharacterSkillContext() : UpgradeContext<CharacterSkillConte
             { "IsLevelMax", Part.Level, static c => CharacterSkillLevelUpTools.IsSkillLevelMax(c.Owned, c.Index) },
             { "LevelUpCost", Part.Level, static c => CharacterSkillLevelUpTools.GetSkillLevelUpCostBySkillIndex(c.Owned, c.Index) },
             { "DescriptionLevelUpKey", Part.Level, static c => c.Skill!.FormatLevelUpDescription(c.StoredLevel) },
+            { "NextDescriptionLevelUpKey", Part.Level, static c => c.Skill!.FormatLevelUpDescription(c.NextLevel) },
             { "EnoughLevelUpCost", Part.Price, static c => CharacterSkillLevelUpTools.CheckSkillLevelUpCostBySkillIndex(c.Owned, c.Index) },
             { "CanLevelUp", Part.Price, static c => CharacterSkillLevelUpTools.CanSkillLevelUpBySkillIndex(c.Owned, c.Index) },
         },

@@ -87,8 +87,8 @@ public abstract class MarchingMode : GameMode
     /// <summary>Along the march; 0 without a leader.</summary>
     public float RemainingDistance => CreepLeader is { } leader ? MathF.Abs(leader.Pivot.WorldPosition.X - Pivot.WorldPosition.X) : 0;
 
-    /// <summary>Units a second, at the lane's own speed.</summary>
-    public float MarchingSpeed => Slot!.TimeScale * playerMoveSpeed * App.Instance.Defaults.TourMarchSpeedFactor;
+    /// <summary>Units a second of the march that goes on.</summary>
+    public float MarchingSpeed { get; private set; }
 
     /// <summary>It has been won before and is fought again and again: nobody makes a noise about it.</summary>
     public virtual bool IsRoutine => false;
@@ -121,6 +121,12 @@ public abstract class MarchingMode : GameMode
     {
         base.OnStageAddedCharacter(stage, slotIndex, characterId);
         if (ModeAI!.CurrentState is not MarchingReadyState) OverridePlayerCharacterState(CharacterStateIds.Idle);
+    }
+
+    public void March()
+    {
+        MarchingSpeed = Slot!.TimeScale * playerMoveSpeed * App.Instance.Defaults.TourMarchSpeedFactor;
+        Pivot.Translate(Vector3.UnitX * (MarchingSpeed * Clock.Delta));
     }
 
     public void ShowVictory()

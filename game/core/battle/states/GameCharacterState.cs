@@ -128,10 +128,11 @@ public abstract class CharacterDieState(GameCharacterStateMachine characterAI) :
 
     private bool StaysInSight => Character.isPlayerCharacter && CharacterAI.GenericModeAI.GenericMode.playerDieState != null;
 
-    private AnimatorStateNameAsset DieState => StaysInSight ? CharacterAI.GenericModeAI.GenericMode.playerDieState! : CharacterAI.GenericModeAI.GenericMode.characterDieState!;
+    private AnimatorStateNameAsset DieState => StaysInSight ? CharacterAI.GenericModeAI.GenericMode.playerDieState! : CharacterAI.GenericModeAI.GenericMode.characterDieState;
 
     public override void Update()
     {
+        if (_isEnded && StaysInSight) return;
         var mode = CharacterAI.GenericModeAI.GenericMode;
         var state = Character.GetStateInfo();
         _isStarted |= state.NameHash == DieState.Value;

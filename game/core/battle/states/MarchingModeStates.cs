@@ -119,7 +119,7 @@ public abstract class MarchingMarchState(MarchingModeStateMachine modeAI) : Marc
         }
         else
         {
-            Mode.Pivot.Translate(Vector3.UnitX * (Mode.MarchingSpeed * Clock.Delta));
+            Mode.March();
         }
     }
 

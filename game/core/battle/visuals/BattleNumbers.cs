@@ -18,6 +18,9 @@ public sealed class BattleNumbers(GameMode battle)
     /// <summary>Height of digits as a part of their size.</summary>
     private const float DigitHeight = 0.74f;
 
+    /// <summary>Widths of commas and of digits as a part of their size.</summary>
+    private const float NarrowLetter = 0.28f, WideLetter = 0.6f;
+
     /// <summary>How far a number still rises.</summary>
     private const float Rise = 14;
 
@@ -52,7 +55,7 @@ public sealed class BattleNumbers(GameMode battle)
             var word = _waiting[i];
             if (word.Cause != damage.Skill || word.Caster != damage.Caster || word.IsHeal != damage.IsHeal || word.Fighter.isPlayerCharacter != target.isPlayerCharacter || word.Amount == 0) continue;
             // A critical hit among them counts for all.
-            if (template.label!.Size > word.Template.label!.Size) word.Template = template;
+            if (template.label.Size > word.Template.label.Size) word.Template = template;
             word.Amount += damage.AmountTotal;
             word.Text = Format(word.Amount);
             _waiting[i] = word.Over(target);
@@ -106,11 +109,19 @@ public sealed class BattleNumbers(GameMode battle)
         var position = new Vector3((word.Left + word.Right) / 2, word.Height, word.Fighter.Pivot.WorldPosition.Z);
         var view = word.View = FloatingTextBank.Instance.PlayDamageText(word.Template, word.Text, position, Vector2.One);
         word.Use = view.Uses;
-        var text = view.label!.Text;
-        word.Half = new Vector2(text.Measure().X / 2 + text.Outline + text.Rim, text.Size * DigitHeight / 2 + text.Outline + text.Rim);
+        var text = view.label.Text;
+        word.Half = new Vector2((word.Amount > 0 ? WidthOf(text.Text) * text.Size : text.Measure().X) / 2 + text.Outline + text.Rim, text.Size * DigitHeight / 2 + text.Outline + text.Rim);
         word.Offset = Place(word, position) - word.Fighter.Pivot.WorldPosition;
         view.Pivot.WorldPosition = word.Fighter.Pivot.WorldPosition + word.Offset;
         _shown.Add(word);
+    }
+
+    /// <summary>Of a number, as a part of its size: there are too many to lay out each of them for it.</summary>
+    private static float WidthOf(string number)
+    {
+        float width = 0;
+        foreach (char letter in number) width += letter is ',' or '.' ? NarrowLetter : WideLetter;
+        return width;
     }
 
     /// <summary>Over all that it would touch. When the picture is full up to its edge, it takes the place of those below.</summary>
