@@ -1,3 +1,4 @@
+using System.IO.Compression;
 using System.Runtime.InteropServices;
 using SkiaSharp;
 
@@ -27,10 +28,21 @@ public sealed class BakedImage : IDisposable
     private SKColor _flatColour;
     private SKImage? _whole;
 
-    private BakedImage(SKPixmap pixels)
+    /// <summary>The pixels of its only piece once more, a fifth as large.</summary>
+    private byte[]? _packed;
+
+    private SKRectI _packedArea;
+
+    private BakedImage(SKPixmap pixels, bool isPacked)
     {
         Place = new LinkedListNode<BakedImage>(this);
         (Width, Height) = (pixels.Width, pixels.Height);
+        if (isPacked)
+        {
+            Add(pixels, pixels.Rect, SKAlphaType.Premul);
+            Pack();
+            return;
+        }
         var solid = Width * Height < LeastSolidPixels ? default : SolidArea.FindFlat(pixels);
         if (solid.Width * solid.Height >= LeastSolidPixels) (_flat, _flatColour) = (solid, pixels.GetPixelColor(solid.Left, solid.Top));
         else if (Width * Height >= LeastSolidPixels) solid = SolidArea.Find(pixels);
@@ -50,8 +62,14 @@ public sealed class BakedImage : IDisposable
 
     public int Height { get; }
 
-    /// <summary>What it takes in memory.</summary>
+    /// <summary>What it takes in memory, beside what is packed.</summary>
     public int Bytes { get; private set; }
+
+    /// <summary>What it takes while its pixels are laid away; 0 when it can't do so.</summary>
+    internal int PackedBytes => _packed?.Length ?? 0;
+
+    /// <summary>Its pixels are laid away: it can't be drawn until they are back.</summary>
+    internal bool IsLaidAway => _packed != null && _pieces.Count == 0;
 
     /// <summary>Unique in this run.</summary>
     internal long Number { get; } = ++_lastNumber;
@@ -80,29 +98,44 @@ public sealed class BakedImage : IDisposable
     }
 
     /// <summary>Calls the drawing once, on a clear canvas of so many device pixels.</summary>
-    public static unsafe BakedImage Bake(int width, int height, Action<SKCanvas> draw)
+    /// <param name="width">In device pixels.</param>
+    /// <param name="height">In device pixels.</param>
+    /// <param name="draw">Draws it.</param>
+    /// <param name="isPacked">Its pixels are also kept packed: for what is costly to draw and comes again and again.</param>
+    public static BakedImage Bake(int width, int height, Action<SKCanvas> draw, bool isPacked = false)
     {
         var info = new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
-        if (_bench == null || _benchBytes < info.BytesSize)
-        {
-            _benchBytes = info.BytesSize;
-            _bench = NativeMemory.Realloc(_bench, (nuint)_benchBytes);
-        }
-        using var surface = SKSurface.Create(info, (IntPtr)_bench, info.RowBytes);
+        using var surface = SKSurface.Create(info, BenchFor(info), info.RowBytes);
         surface.Canvas.Clear();
         draw(surface.Canvas);
         using var pixels = surface.PeekPixels();
-        return new BakedImage(pixels);
+        return new BakedImage(pixels, isPacked);
     }
 
     public void Dispose()
     {
-        foreach (var (image, _, _) in _pieces) image.Dispose();
-        _pieces.Clear();
-        _whole?.Dispose();
-        _whole = null;
+        DisposePieces();
+        _packed = null;
         Dropped?.Invoke();
         Dropped = null;
+    }
+
+    /// <summary>Only the packed pixels stay.</summary>
+    internal void LayAway()
+    {
+        DisposePieces();
+        Bytes = 0;
+    }
+
+    internal unsafe void TakeBack()
+    {
+        var info = new SKImageInfo(_packedArea.Width, _packedArea.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
+        IntPtr bench = BenchFor(info);
+        using var stream = new DeflateStream(new MemoryStream(_packed!), CompressionMode.Decompress);
+        stream.ReadExactly(new Span<byte>((void*)bench, info.BytesSize));
+        using var pixels = new SKPixmap(info, bench);
+        _pieces.Add((PixelBlock.Copy(pixels, pixels.Rect, SKAlphaType.Premul), _packedArea.Left, _packedArea.Top));
+        Bytes = info.BytesSize;
     }
 
     internal void Draw(SKCanvas canvas, float x, float y, SKPaint? paint)
@@ -135,6 +168,34 @@ public sealed class BakedImage : IDisposable
     {
         var place = matrix.MapRect(new SKRect(x + piece.Left, y + piece.Top, x + piece.Right, y + piece.Bottom));
         return new SKRect(MathF.Round(place.Left), MathF.Round(place.Top), MathF.Round(place.Right), MathF.Round(place.Bottom));
+    }
+
+    private static unsafe IntPtr BenchFor(in SKImageInfo info)
+    {
+        if (_bench == null || _benchBytes < info.BytesSize)
+        {
+            _benchBytes = info.BytesSize;
+            _bench = NativeMemory.Realloc(_bench, (nuint)_benchBytes);
+        }
+        return (IntPtr)_bench;
+    }
+
+    private void DisposePieces()
+    {
+        foreach (var (image, _, _) in _pieces) image.Dispose();
+        _pieces.Clear();
+        _whole?.Dispose();
+        _whole = null;
+    }
+
+    private void Pack()
+    {
+        if (_pieces is not [var only]) return;
+        _packedArea = SKRectI.Create(only.X, only.Y, only.Image.Width, only.Image.Height);
+        using var pixels = only.Image.PeekPixels();
+        using var packed = new MemoryStream();
+        using (var stream = new DeflateStream(packed, CompressionLevel.Fastest)) stream.Write(pixels.GetPixelSpan());
+        _packed = packed.ToArray();
     }
 
     private void Fill(SKCanvas canvas, in SKRect area, SKPaint? paint)

@@ -129,7 +129,7 @@ public sealed class FigureSheet
             canvas.Translate(-area.Left, -area.Top);
             canvas.Concat(toPixels);
             art.Draw(canvas, bones, hasShutEyes);
-        });
+        }, isPacked: true);
         return new FigureFrame(image, -area.Left, -area.Top);
     }
 

@@ -4,6 +4,7 @@ using Corvane.Halcyte.AppComponents;
 using Engine;
 using SkiaSharp;
 using Stellan.Beta;
+using Stellan.UI;
 using Wendmoor.Fablewick;
 
 namespace Bench;
@@ -51,10 +52,14 @@ internal static class GameProcess
         WaitFor(static () => World.Find<UIToursWindow>() != null);
         Figures.Print($"{size}: touch to home", SinceStart() - touchedAt, 3000);
 
+        ComeHome();
         // The battles begin, and every pose of their fighters is seen.
         Frames(3600);
+        long garbage = GC.GetAllocatedBytesForCurrentThread();
         double[] times = Frames(3600);
-        Figures.Print($"{size}: home, a frame", times[times.Length / 2], sides[0] > 540 ? 12 : 4, $"slowest 5 % above {times[^(times.Length / 20)]:F1}, slowest {times[^1]:F1}");
+        garbage = (GC.GetAllocatedBytesForCurrentThread() - garbage) / times.Length;
+        Figures.Print($"{size}: home, a frame", times[times.Length / 2], sides[0] > 540 ? 12 : 4, $"slowest {times[^1]:F1}, {garbage} bytes of garbage");
+        Figures.Print($"{size}: home, slowest 5 % of frames", times[^(times.Length / 20)], 8);
         PrintMemory("at home");
         foreach (var (name, open) in Windows)
         {
@@ -66,6 +71,19 @@ internal static class GameProcess
         World.TellQuit();
 
         void PrintMemory(string when) => Figures.PrintMemory($"{size}: memory {when}", Environment.WorkingSet, 400);
+    }
+
+    /// <summary>Closes whatever opened over home by itself, one after the other.</summary>
+    private static void ComeHome()
+    {
+        const int quietFrames = 240;
+        for (int quiet = 0; quiet < quietFrames; quiet++)
+        {
+            var pages = World.FindAll<AbstractUICanvas>().FindAll(static c => c is { IsActive: true, Type: CanvasType.Display or CanvasType.Popup });
+            foreach (var page in pages) page.OnExitClick();
+            if (pages.Count > 0) quiet = 0;
+            Frames(1);
+        }
     }
 
     private static double SinceStart() => (DateTime.UtcNow - Process.GetCurrentProcess().StartTime.ToUniversalTime()).TotalMilliseconds;
@@ -85,16 +103,16 @@ internal static class GameProcess
         }
     }
 
-    /// <summary>What each frame took in milliseconds, the slowest last.</summary>
+    /// <summary>How many milliseconds each frame kept the processor busy, the slowest last: whatever else the machine does hardly counts.</summary>
     private static double[] Frames(int count, Action? atFirst = null)
     {
         var times = new double[count];
         for (int i = 0; i < count; i++)
         {
-            long start = Stopwatch.GetTimestamp();
+            double start = ThreadTime.Milliseconds;
             if (i == 0) atFirst?.Invoke();
             World.Step(FrameSeconds);
-            times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            times[i] = ThreadTime.Milliseconds - start;
         }
         Array.Sort(times);
         return times;

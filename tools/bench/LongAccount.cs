@@ -1,6 +1,7 @@
 using Corvane.Halcyte.AppComponents;
 using Corvane.Halcyte.FactoryTypes;
 using Engine;
+using Scenes.Game;
 using Services;
 using Stellan.Beta;
 using Wendmoor.Fablewick;
@@ -8,7 +9,7 @@ using Wendmoor.Fablewick.BackEndSingletons;
 
 namespace Bench;
 
-/// <summary>An account that owns everything and fights in four lanes.</summary>
+/// <summary>An account that owns everything, has reached all goals and fights in four far lands, against a boss in each.</summary>
 internal static class LongAccount
 {
     /// <summary>What the account holds of each kind. The game has fewer, so its own definitions are copied.</summary>
@@ -18,6 +19,9 @@ internal static class LongAccount
         (nameof(CollectibleDefinition), 300), (nameof(UserDataDefinition), 40),
     ];
 
+    /// <summary>High enough to hold out against the bosses of those lands.</summary>
+    private const int HeroLevel = 139, HeroGrade = 6;
+
     /// <summary>Fills the folder with the account's data, and with the content that it needs.</summary>
     public static void Make(string folder)
     {
@@ -25,7 +29,8 @@ internal static class LongAccount
         using var services = Begin(folder);
         PlayToHome();
         OwnAll();
-        BattleBench.SendHomeParties();
+        ProjectManager.I.Guide.GoTo(SettingHub.I.Guide["StillBuilding"]);
+        SendParties();
         BackEndTransactionManager.Instance.FlushAll();
         Settle();
         World.TellQuit();
@@ -59,10 +64,19 @@ internal static class LongAccount
 
     public static void Step() => World.Step(1 / 60.0, draws: false);
 
+    private static void SendParties()
+    {
+        const int last = 59;
+        GameScene.Send("Lane0", "LanternWood", last, "Brannoch", "Aldous", "Morrow", "Tove");
+        GameScene.Send("Lane1", "AmberOrchard", last, "Odile", "Tamsin", "Briar", "Isha");
+        GameScene.Send("Lane2", "CinderCrown", last, "Ossus", "Hob", "Wren", "Grimble");
+        GameScene.Send("Lane3", "EchoCanyon", last, "Rook", "Nyx", "Marrow", "Mugwort");
+    }
+
     private static void OwnAll()
     {
         foreach (var definition in CharacterFactory.Instance.Definitions.Values)
-            if (!CharacterFactory.Instance.Instances.ContainsKey(definition.Id)) CharacterFactory.Instance.CreateInstance(definition.CreateSaveData(20, 1), out _);
+            if (!CharacterFactory.Instance.Instances.ContainsKey(definition.Id)) CharacterFactory.Instance.CreateInstance(definition.CreateSaveData(HeroLevel, HeroGrade), out _);
         foreach (var definition in ItemFactory.Instance.Definitions.Values)
             if (!ItemFactory.Instance.Instances.ContainsKey(definition.Id)) ItemFactory.Instance.CreateInstance(definition.CreateSaveData(20, 1), out _);
     }

@@ -122,9 +122,9 @@ public sealed partial class ProjectManager
             RestartTours();
         });
 
-        public void StopTours() => GameSlotFactory.Instance.StopSlotGroup(GameSlotFactory.Instance.tourContext!);
+        public void StopTours() => GameSlotFactory.Instance.StopSlotGroup(GameSlotFactory.Instance.tourContext);
 
-        public void RestartTours() => GameSlotFactory.Instance.PlaySlotGroup(GameSlotFactory.Instance.tourContext!);
+        public void RestartTours() => GameSlotFactory.Instance.PlaySlotGroup(GameSlotFactory.Instance.tourContext);
 
         public void SetLastRoom(RoguelikeRoomSaveData? room)
         {

@@ -98,7 +98,7 @@ public sealed partial class ProjectManager
             return true;
         }
 
-        protected override UserDataDefinition GetSaveDefinition() => Settings.saveDataDefinition!;
+        protected override UserDataDefinition GetSaveDefinition() => Settings.saveDataDefinition;
 
         private static Currency CurrencyOf(CurrencyDefinition? definition) => CurrencyFactory.Instance.Instances[definition!.Id];
 

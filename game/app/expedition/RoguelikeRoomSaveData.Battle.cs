@@ -68,7 +68,7 @@ public static class RoguelikeBattleRoomExtensions
         foreach (var foe in level.Waves.SelectMany(static w => w).OfType<EnemyCharacterSpawnData>())
         {
             if (!foe.isBoss) foe.asset = SimpleCollectionTools.Pick(variation.creeps)!;
-            else if (SimpleCollectionTools.Pick(variation.bosses) is { } boss) (foe.asset, foe.scale) = (boss.character!, boss.scale);
+            else if (SimpleCollectionTools.Pick(variation.bosses) is { } boss) (foe.asset, foe.scale) = (boss.character, boss.scale);
             foe.element = level.Element;
             // The names are those of the stage's own foes.
             foe.spriteNames = null;

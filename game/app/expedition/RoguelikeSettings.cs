@@ -39,7 +39,7 @@ public sealed partial class RoguelikeSettings : AbstractAsset
     public sealed class RewardTable
     {
         /// <summary>What is found.</summary>
-        [Authored(Required = true)] public CurrencyDefinition? currency;
+        [Authored(Required = true)] public CurrencyDefinition currency;
 
         /// <summary>How much on the first floor.</summary>
         [Authored] public int amountBase;
@@ -82,7 +82,7 @@ public sealed partial class RoguelikeSettings : AbstractAsset
     [Authored] public string tableName = "Roguelike";
 
     /// <summary>Keeps the highest floor.</summary>
-    [Authored] public UserDataDefinition? saveDataDefinition;
+    [Authored(Required = true)] public UserDataDefinition saveDataDefinition;
 
     /// <summary>The run is saved when a room is entered, and when new doors are seen.</summary>
     [Authored] public bool uploadSaveDataOnSetLastRoom, uploadSaveDataOnSetNextRooms;

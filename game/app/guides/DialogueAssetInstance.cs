@@ -15,7 +15,7 @@ public sealed class DialogueAssetInstance(DialogueAsset asset) : AbstractAssetIn
 
     public override string ID => AssetInstanceID;
 
-    public string rewardId => Asset.reward!.Id;
+    public string rewardId => Asset.reward.Id;
 
     public int rewardAmount => Asset.rewardAmount;
 

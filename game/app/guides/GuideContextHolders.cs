@@ -77,13 +77,13 @@ public sealed class DialogueCollectionAssetInstanceContextHolder
 public sealed class DialogueRewardSetter : HolderContextSetter<DialogueAssetInstanceContext>
 {
     /// <summary>Gets the reward.</summary>
-    [Authored(Required = true)] public CurrencyContextHolder? rewardContextHolder;
+    [Authored(Required = true)] public CurrencyContextHolder rewardContextHolder;
 
     protected override bool Set(DialogueAssetInstanceContext context)
     {
         var tale = context.Instance!;
         if (tale.rewardAmount < 1) return false;
-        rewardContextHolder!.SetContext(tale.rewardId, tale.rewardAmount);
+        rewardContextHolder.SetContext(tale.rewardId, tale.rewardAmount);
         return true;
     }
 

@@ -53,7 +53,7 @@ public sealed partial class ProjectManager
             ActiveBackendData = UserDataFactory.Instance.Instances[Settings.activeDataDefinition!.Id];
             Data = new GuideModuleData();
             Data.Initialize(this);
-            Begin(FindSaved() ?? Settings.startingGuide!, Data.Index);
+            Begin(FindSaved() ?? Settings.startingGuide, Data.Index);
             // Killed between the reward and the next goal.
             if (Current is { IsComplete: true, Asset.spec: var spec })
             {

@@ -9,7 +9,7 @@ public sealed partial class SettingHub
 public sealed class GuideSettings : AbstractAssetDictionaryAsset<GuideSettings, GuideAsset>
 {
     /// <summary>The first one.</summary>
-    [Authored] public GuideAsset? startingGuide;
+    [Authored(Required = true)] public GuideAsset startingGuide;
 
     /// <summary>Seconds before a reached goal is announced.</summary>
     [Authored] public float achieveMessageDelay;

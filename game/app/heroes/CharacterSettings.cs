@@ -42,6 +42,6 @@ public sealed class CharacterSettings : AbstractAsset
         [Authored(Required = true)] public string Id = "";
 
         /// <summary>Its banner.</summary>
-        [Authored(Required = true)] public UIShrineWindowPanelPickUpController? controller;
+        [Authored(Required = true)] public UIShrineWindowPanelPickUpController controller;
     }
 }

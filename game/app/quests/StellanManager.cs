@@ -7,7 +7,7 @@ public sealed partial class StellanManager : AbstractSingletonComponent<StellanM
     private const int ReadyOrder = 300;
 
     /// <summary>Opens automatic trials.</summary>
-    [Authored(Required = true)] public AbstractQuestAsset? unlockTrialAutomationQuest;
+    [Authored(Required = true)] public AbstractQuestAsset unlockTrialAutomationQuest;
 
     /// <summary>Where blessings and automation were kept once, and where they are now.</summary>
     [Authored(Required = true)] public UserDataDefinition? fallbackDataDefinition, activeDataDefinition;
@@ -16,16 +16,16 @@ public sealed partial class StellanManager : AbstractSingletonComponent<StellanM
     [Authored(Required = true)] public QuestCollectionAsset? dailyCollection, repeatCollection, achievementCollection;
 
     /// <summary>Quests that no list shows.</summary>
-    [Authored(Required = true)] public QuestCollectionAsset? independentCollection;
+    [Authored(Required = true)] public QuestCollectionAsset independentCollection;
 
     /// <summary>The arena's quests, which begin anew each season, and those of the expeditions.</summary>
     [Authored(Required = true)] public QuestCollectionAsset? arenaCollection, roguelikeCollection;
 
     /// <summary>The events' quests.</summary>
-    [Authored(Required = true)] public SelectableQuestCollectionAsset? eventCollections;
+    [Authored(Required = true)] public SelectableQuestCollectionAsset eventCollections;
 
     /// <summary>Keeps the progress of all quests.</summary>
-    [Authored(Required = true)] public UserDataDefinition? questDataDefinition;
+    [Authored(Required = true)] public UserDataDefinition questDataDefinition;
 
     private readonly List<Module> modules = [];
     private BuffModule? buff;

@@ -14,7 +14,7 @@ public sealed class MembershipAssetInstance : AbstractAssetInstance<MembershipAs
 
     public MembershipAssetInstance(MembershipAsset asset) : base(asset)
     {
-        Condition = asset.condition!.GetScript();
+        Condition = asset.condition.GetScript();
         Levels = [.. asset.data.Select(static d => d.GetScript())];
         for (int i = 0; i < Levels.Length; i++) Levels[i].index = i;
     }

@@ -82,5 +82,5 @@ public sealed class MembershipLevel(MembershipLevelData data)
         else claim.BeginAfterAdvert(HostType, "");
     }
 
-    private static CurrencyWrapper WrapperOf(MembershipRewardAsset reward) => new(reward.definition!, reward.amount);
+    private static CurrencyWrapper WrapperOf(MembershipRewardAsset reward) => new(reward.definition, reward.amount);
 }

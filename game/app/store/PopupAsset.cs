@@ -37,7 +37,7 @@ public sealed class PopupAsset : AbstractAsset
     [Authored] public AbstractPopupConditionData condition = new NonePopupConditionData();
 
     /// <summary>What is offered.</summary>
-    [Authored(Required = true)] public ProductAsset? product;
+    [Authored(Required = true)] public ProductAsset product;
 
     /// <summary>How it looks in the list.</summary>
     [Authored(Required = true)] public Lazy<UIPopupListDisplayGroupItem?>? cardTemplate;

@@ -19,7 +19,7 @@ public sealed class ProductAssetInstance : AbstractAssetInstance<ProductAssetIns
 
     public ProductAssetInstance(ProductAsset asset) : base(asset)
     {
-        Payment = asset.paymentData!.GetScript(this);
+        Payment = asset.paymentData.GetScript(this);
         Reward = asset.rewardData.GetScript(this);
     }
 

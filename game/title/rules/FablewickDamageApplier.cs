@@ -3,7 +3,7 @@ namespace Wendmoor.Fablewick;
 /// <summary>A hit takes the shield first, then health, then a life.</summary>
 public sealed class FablewickDamageApplier : AbstractDamageApplier<FablewickPropertyMatrix>
 {
-    protected override FablewickPropertyMatrix Matrix => (FablewickPropertyMatrix)CharacterFactory.Instance.specBase!;
+    protected override FablewickPropertyMatrix Matrix => (FablewickPropertyMatrix)CharacterFactory.Instance.specBase;
 
     protected override void ApplyDamage(Damage damage)
     {

@@ -6,11 +6,11 @@ public sealed class FablewickDamageCreator : AbstractDamageCreator<FablewickProp
     /// <summary>Effects that multiply everything once more; of several on one fighter the last listed counts.</summary>
     [Authored] public DamageHardResetEffect[] damageHardResetEffects = [];
 
-    protected override FablewickPropertyMatrix Matrix => (FablewickPropertyMatrix)CharacterFactory.Instance.specBase!;
+    protected override FablewickPropertyMatrix Matrix => (FablewickPropertyMatrix)CharacterFactory.Instance.specBase;
 
     protected override int GetBaseValueBonus(Damage damage)
     {
-        if (damage.IsHeal || Matrix.defence!.isFloat) return 0;
+        if (damage.IsHeal || Matrix.defence.isFloat) return 0;
         var target = damage.Target!;
         int defence = Read(target, Matrix.defence);
         return target.isPlayerCharacter ? -(int)MathF.Round(defence * target.genericMode!.StageLevel!.PlayerDefenceFactor) : -defence;
@@ -19,13 +19,13 @@ public sealed class FablewickDamageCreator : AbstractDamageCreator<FablewickProp
     protected override float GetCritChanceBase(Damage damage)
     {
         var caster = damage.Caster!;
-        return (caster.isPlayerCharacter ? caster.genericMode!.StageLevel!.PlayerCritChanceFactor : 1) * ReadFloat(caster, Matrix.critChance!);
+        return (caster.isPlayerCharacter ? caster.genericMode!.StageLevel!.PlayerCritChanceFactor : 1) * ReadFloat(caster, Matrix.critChance);
     }
 
     protected override float GetCritFactorBase(Damage damage)
     {
         var caster = damage.Caster!;
-        return (caster.isPlayerCharacter ? caster.genericMode!.StageLevel!.PlayerCritFactorFactor : 1) * ReadFloat(caster, Matrix.critFactor!);
+        return (caster.isPlayerCharacter ? caster.genericMode!.StageLevel!.PlayerCritFactorFactor : 1) * ReadFloat(caster, Matrix.critFactor);
     }
 
     protected override float GetBoostFactor(Damage damage)
@@ -38,7 +38,7 @@ public sealed class FablewickDamageCreator : AbstractDamageCreator<FablewickProp
 
     protected override float GetResistFactor(Damage damage)
     {
-        if (damage.IsHeal || !Matrix.defence!.isFloat) return 0;
+        if (damage.IsHeal || !Matrix.defence.isFloat) return 0;
         var target = damage.Target!;
         float resist = ReadFloat(target, Matrix.defence);
         return target.isPlayerCharacter ? MathF.Min(resist * target.genericMode!.StageLevel!.PlayerDefenceFactor, 1) : resist;

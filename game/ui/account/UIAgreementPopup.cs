@@ -9,7 +9,7 @@ public sealed class UIAgreementPopup : AbstractUIPopupCanvas<UIAgreementPopup, U
     [Authored(Required = true)] public Toggle? privacyPolicyToggle, termsOfServiceToggle;
 
     /// <summary>Messages may also come at night.</summary>
-    [Authored(Required = true)] public Toggle? nightNotificationsToggle;
+    [Authored(Required = true)] public Toggle nightNotificationsToggle;
 
     /// <summary>The look of the confirm button while something is missing, and when nothing is.</summary>
     [Authored(Required = true)] public SceneObject? buttonOnDisabled, buttonOnEnabled;
@@ -36,14 +36,14 @@ public sealed class UIAgreementPopup : AbstractUIPopupCanvas<UIAgreementPopup, U
         else
         {
             Validator.SetAgreed(true);
-            Validator.SetNightNotification(nightNotificationsToggle!.IsOn);
+            Validator.SetNightNotification(nightNotificationsToggle.IsOn);
             IsActive = false;
         }
     }
 
     public void ConfirmAll()
     {
-        privacyPolicyToggle!.IsOn = termsOfServiceToggle!.IsOn = nightNotificationsToggle!.IsOn = true;
+        privacyPolicyToggle!.IsOn = termsOfServiceToggle!.IsOn = nightNotificationsToggle.IsOn = true;
         Confirm();
     }
 

@@ -12,7 +12,7 @@ public sealed class UIArenaExpeditionPopup : AbstractUIPopupCanvas<UIArenaExpedi
     private const string Switch = "Active Switch";
 
     /// <summary>Announces the two; its trigger is "Splash Trigger".</summary>
-    [Authored(Required = true)] public Animator? splashAnimator;
+    [Authored(Required = true)] public Animator splashAnimator;
 
     /// <summary>The announcement's canvas; that of its animator's object when left out.</summary>
     [Authored] public Canvas? splashCanvas;
@@ -30,7 +30,7 @@ public sealed class UIArenaExpeditionPopup : AbstractUIPopupCanvas<UIArenaExpedi
     [Authored] public UIArenaExpeditionPopupParty[] playerParties = [], rivalParties = [];
 
     /// <summary>Opens and closes what is told about a party by its switch "Active Switch".</summary>
-    [Authored(Required = true)] public Animator? detailAnimator;
+    [Authored(Required = true)] public Animator detailAnimator;
 
     /// <summary>Tell about a party.</summary>
     [Authored(Required = true)] public UIPartyDetail? playerPartyDetail, rivalPartyDetail;
@@ -56,7 +56,7 @@ public sealed class UIArenaExpeditionPopup : AbstractUIPopupCanvas<UIArenaExpedi
     /// <summary>The back key only closes what is told about a party.</summary>
     public override bool Escape()
     {
-        if (detailAnimator!.Owner.IsActive && detailAnimator.GetBool(Switch)) OnCloseDetailClick();
+        if (detailAnimator.Owner.IsActive && detailAnimator.GetBool(Switch)) OnCloseDetailClick();
         return true;
     }
 
@@ -68,13 +68,13 @@ public sealed class UIArenaExpeditionPopup : AbstractUIPopupCanvas<UIArenaExpedi
         hidden.Owner.ActiveSelf = false;
         shown.Owner.ActiveSelf = true;
         shown.Refresh(party.SlotData);
-        detailAnimator!.Owner.ActiveSelf = true;
+        detailAnimator.Owner.ActiveSelf = true;
         detailAnimator.SetBool(Switch, true);
     }
 
     public void OnCloseDetailClick()
     {
-        if (IsActive) detailAnimator!.SetBool(Switch, false);
+        if (IsActive) detailAnimator.SetBool(Switch, false);
     }
 
     /// <summary>The first card waits for the second.</summary>
@@ -87,7 +87,7 @@ public sealed class UIArenaExpeditionPopup : AbstractUIPopupCanvas<UIArenaExpedi
             foreach (var card in playerSwaps) card.SetSwapState(card == swap ? UIArenaExpeditionPopupPartySwap.SwapState.Selected : UIArenaExpeditionPopupPartySwap.SwapState.Waiting);
             return;
         }
-        var (one, other) = (first.pivot!.Owner, swap.pivot!.Owner);
+        var (one, other) = (first.pivot.Owner, swap.pivot.Owner);
         var (place, otherPlace) = (one.SiblingIndex, other.SiblingIndex);
         // The lower one first, so that the other's place is still its own.
         if (place > otherPlace) (one, other, place, otherPlace) = (other, one, otherPlace, place);
@@ -123,9 +123,9 @@ public sealed class UIArenaExpeditionPopup : AbstractUIPopupCanvas<UIArenaExpedi
         if (!IsActive) return;
         IsActive = false;
         CancelSwap();
-        var pivots = playerSwaps[0].pivot!.Owner.Parent!.Children;
+        var pivots = playerSwaps[0].pivot.Owner.Parent!.Children;
         if (pivots.Count != playerParties.Length) throw new InvalidOperationException("Party Count is not equal to child count");
-        int[] order = [.. pivots.Select(pivot => Array.FindIndex(playerSwaps, s => s.pivot!.Owner == pivot))];
+        int[] order = [.. pivots.Select(pivot => Array.FindIndex(playerSwaps, s => s.pivot.Owner == pivot))];
         ProjectManager.I.Arena.Play(Registry.PlayerScore, PlayerData, order, Registry.RivalScore, RivalData, Registry.PlayMode);
     }
 
@@ -134,7 +134,7 @@ public sealed class UIArenaExpeditionPopup : AbstractUIPopupCanvas<UIArenaExpedi
         if (splashCanvas == null || splashCanvasScaler == null)
         {
             Log.Error($"Splash Canvas or CanvasScaler is not assigned in {Name}.");
-            splashCanvas = splashAnimator!.Get<Canvas>();
+            splashCanvas = splashAnimator.Get<Canvas>();
             splashCanvasScaler = splashAnimator.Get<CanvasScaler>();
         }
         initializeAction += () => playerSwaps = Array.ConvertAll(playerParties, static p => p.Get<UIArenaExpeditionPopupPartySwap>()!);
@@ -150,7 +150,7 @@ public sealed class UIArenaExpeditionPopup : AbstractUIPopupCanvas<UIArenaExpedi
     private void Launch()
     {
         StartRoutine(Announce());
-        detailAnimator!.Owner.ActiveSelf = false;
+        detailAnimator.Owner.ActiveSelf = false;
         foreach (var party in playerParties) party.Refresh();
         foreach (var party in rivalParties) party.Refresh();
         var account = App.Instance.AccountData;
@@ -166,7 +166,7 @@ public sealed class UIArenaExpeditionPopup : AbstractUIPopupCanvas<UIArenaExpedi
 
     private IEnumerator<Wait?> Announce()
     {
-        splashAnimator!.Owner.ActiveSelf = true;
+        splashAnimator.Owner.ActiveSelf = true;
         splashAnimator.SetTrigger("Splash Trigger");
         yield return Wait.Seconds(SplashSeconds);
         splashAnimator.Owner.ActiveSelf = false;

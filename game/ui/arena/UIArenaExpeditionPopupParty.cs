@@ -18,17 +18,17 @@ public sealed class UIArenaExpeditionPopupParty : Component
     [Authored] public int index;
 
     /// <summary>Shows the party.</summary>
-    [Authored(Required = true)] public UIPartyDetail? detail;
+    [Authored(Required = true)] public UIPartyDetail detail;
 
     private UIArenaExpeditionPopup? parent;
 
     public ArenaSlotData? SlotData => (partyType == PartyType.Player ? parent!.PlayerData : parent!.RivalData).Roster[index];
 
-    public int BattleLevel => detail!.BattleLevel;
+    public int BattleLevel => detail.BattleLevel;
 
-    public int BattleScore => detail!.BattleScore;
+    public int BattleScore => detail.BattleScore;
 
-    public void Refresh() => detail!.Refresh(SlotData);
+    public void Refresh() => detail.Refresh(SlotData);
 
     public void OnPartyClick() => parent!.OpenDetail(this);
 
@@ -52,7 +52,7 @@ public sealed class UIArenaExpeditionPopupPartySwap : Component
     [Authored(Required = true)] public SceneObject? swapUnselected, swapSelected, swapWaiting;
 
     /// <summary>Its place among the player's cards.</summary>
-    [Authored(Required = true)] public RectShape? pivot;
+    [Authored(Required = true)] public RectShape pivot;
 
     private UIArenaExpeditionPopup? parent;
 
@@ -78,7 +78,7 @@ public sealed class UIArenaExpeditionPopupPartySwap : Component
     protected override void OnFrame()
     {
         // Before the first layout the pivots have no places yet.
-        if (pivot!.Offset.Y == 0) return;
+        if (pivot.Offset.Y == 0) return;
         Vector3 place = rectTransform.WorldPosition, goal = pivot.WorldPosition;
         if (Vector3.DistanceSquared(place, goal) < 1e-10f) return;
         rectTransform.WorldPosition = MathF.Abs(place.Y - goal.Y) < 0.1f ? goal : Vector3.Lerp(place, goal, Math.Clamp(parent!.swapSpeed * Clock.Delta, 0, 1));

@@ -27,10 +27,10 @@ public sealed class UIArenaLobbyPopup : AbstractUIPopupCanvas<UIArenaLobbyPopup,
     [Authored] public GameSlotContextHolder[] parties = [];
 
     /// <summary>What all parties are worth together.</summary>
-    [Authored(Required = true)] public Label? battleScore;
+    [Authored(Required = true)] public Label battleScore;
 
     /// <summary>What the next battle costs.</summary>
-    [Authored(Required = true)] public CurrencyContextHolder? feeContextHolder;
+    [Authored(Required = true)] public CurrencyContextHolder feeContextHolder;
 
     /// <summary>Gets the price without a ticket; 0 while there is one.</summary>
     [Authored] public GameObjectComparisonActiveSetter? feeComparisonSetter;
@@ -54,11 +54,11 @@ public sealed class UIArenaLobbyPopup : AbstractUIPopupCanvas<UIArenaLobbyPopup,
 
     private static ProjectManager.ArenaModule Module => ProjectManager.I.Arena;
     private static ArenaSettings Settings => SettingHub.I.arena;
-    private static bool HasTicket => CurrencyTools.IsConsumable(Settings.invitationFeeDefinition!, 1);
+    private static bool HasTicket => CurrencyTools.IsConsumable(Settings.invitationFeeDefinition, 1);
     private static bool CanPay => Price.CanPay;
 
     /// <summary>A ticket, or gems that rise with each duel of the day.</summary>
-    private static TicketPrice Price => TicketPrice.Of(1, Settings.invitationFeeDefinition!, 1, Settings.alternateFeeDefinition!, Settings.GetAlternateCost());
+    private static TicketPrice Price => TicketPrice.Of(1, Settings.invitationFeeDefinition, 1, Settings.alternateFeeDefinition, Settings.GetAlternateCost());
 
     private static bool IsDevelopment => SettingHub.Essential.App.Environment == Environments.Development;
 
@@ -101,7 +101,7 @@ public sealed class UIArenaLobbyPopup : AbstractUIPopupCanvas<UIArenaLobbyPopup,
     public void OnEnterClick()
     {
         if (!IsActive || _isEntering) return;
-        if (!CanPay) UIMessageOverlay.ShowRefusal(Settings.alternateFeeDefinition!.NotEnoughMessageKey);
+        if (!CanPay) UIMessageOverlay.ShowRefusal(Settings.alternateFeeDefinition.NotEnoughMessageKey);
         else if (!HasParties) UIMessageOverlay.ShowRefusal(Settings.lobbyVacantMessageKey);
         else GemQuestion.Ask(Price, FindSeason);
     }
@@ -165,9 +165,9 @@ public sealed class UIArenaLobbyPopup : AbstractUIPopupCanvas<UIArenaLobbyPopup,
     private void Refresh()
     {
         isDirty = false;
-        battleScore!.Text = parties.Sum(static p => p.GameSlot?.BattleScore ?? 0).ToString("N0", CultureInfo.InvariantCulture);
+        battleScore.Text = parties.Sum(static p => p.GameSlot?.BattleScore ?? 0).ToString("N0", CultureInfo.InvariantCulture);
         int cost = HasTicket ? 0 : Settings.GetAlternateCost();
-        feeContextHolder!.SetContext(cost == 0 ? Settings.invitationFeeDefinition : Settings.alternateFeeDefinition, Math.Max(1, cost));
+        feeContextHolder.SetContext(cost == 0 ? Settings.invitationFeeDefinition : Settings.alternateFeeDefinition, Math.Max(1, cost));
         feeComparisonSetter?.SetValue(cost);
         LevelButtons.Show(playEnabledButton!, playDisabledButton!, HasParties && CanPay);
     }
@@ -226,5 +226,5 @@ public sealed class UIArenaLobbyPopup : AbstractUIPopupCanvas<UIArenaLobbyPopup,
     private bool OnSetCharacter(GameSlotSetCharacterEvent e) => IsActive && Array.Exists(parties, p => p.GameSlot?.Id == e.GameSlotId) && (isDirty = true);
 
     private bool OnAmountChanged(CurrencyAmountChangedEvent e) =>
-        IsActive && (e.CurrencyId == Settings.invitationFeeDefinition!.Id || e.CurrencyId == Settings.alternateFeeDefinition!.Id) && (isDirty = true);
+        IsActive && (e.CurrencyId == Settings.invitationFeeDefinition.Id || e.CurrencyId == Settings.alternateFeeDefinition.Id) && (isDirty = true);
 }

@@ -85,7 +85,7 @@ public sealed partial class UIArenaPopup
     private void Freeze()
     {
         foreach (var view in slotViews)
-            if (view.contextHolder!.GameSlot?.Manager is { HasModeAI: true } mode && mode.ModeAI!.CurrentState is not (ArenaModeVictoryState or ArenaModeDefeatState))
+            if (view.contextHolder.GameSlot?.Manager is { HasModeAI: true } mode && mode.ModeAI!.CurrentState is not (ArenaModeVictoryState or ArenaModeDefeatState))
                 mode.ModeAI.SetState(nameof(ArenaModeCinematicState));
     }
 

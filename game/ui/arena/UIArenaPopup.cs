@@ -149,12 +149,12 @@ public sealed partial class UIArenaPopup : AbstractUIPopupCanvas<UIArenaPopup, U
     private IEnumerator<Wait?> StartSession()
     {
         onOpenPopupEvent.Invoke();
-        for (int i = 0; i < slotViews.Length; i++) slotViews[i].contextHolder!.SetContext(Module.Slots[Registry.PlayerSlotOrder[i]]);
+        for (int i = 0; i < slotViews.Length; i++) slotViews[i].contextHolder.SetContext(Module.Slots[Registry.PlayerSlotOrder[i]]);
         yield return null;
 
         var lanes = GameSlotFactory.Instance;
-        lanes.StopSlotGroup(lanes.tourContext!);
-        yield return Wait.Until(() => lanes.IsSlotGroupStopped(lanes.tourContext!));
+        lanes.StopSlotGroup(lanes.tourContext);
+        yield return Wait.Until(() => lanes.IsSlotGroupStopped(lanes.tourContext));
         afterTourCleanUpEvent.Invoke();
         yield return null;
 

@@ -7,7 +7,7 @@ public sealed class UIArenaRosterPopupParty : Component, IPingSender
     private static readonly int[] Lines = [0, 1, 1, 2];
 
     /// <summary>Shows the lane.</summary>
-    [Authored(Required = true)] public GameSlotContextHolder? slotContextHolder;
+    [Authored(Required = true)] public GameSlotContextHolder slotContextHolder;
 
     /// <summary>One for each place.</summary>
     [Authored] public CharacterContextHolder[] characterContextHolders = [];
@@ -23,7 +23,7 @@ public sealed class UIArenaRosterPopupParty : Component, IPingSender
 
     private bool isDirty;
 
-    public GameSlot? GameSlot => slotContextHolder!.GameSlot;
+    public GameSlot? GameSlot => slotContextHolder.GameSlot;
 
     public bool HasEmptySlot => Array.Exists(characterIds, static id => id.Length == 0);
 
@@ -121,7 +121,7 @@ public sealed class UIArenaRosterPopupPartyFormation : Component
     [Authored] public FormationCategory category;
 
     /// <summary>The formation's name; nothing before the party is whole.</summary>
-    [Authored(Required = true)] public Label? title;
+    [Authored(Required = true)] public Label title;
 
     private string[] characterIds = [];
     private Formation? formation;
@@ -145,5 +145,5 @@ public sealed class UIArenaRosterPopupPartyFormation : Component
 
     protected override void OnDisable() => Localization.OnLanguageChanged -= ShowTitle;
 
-    private void ShowTitle() => title!.Text = IsWhole ? Localization.Get(FormationViews.TitleKeyOf(formation)) : "";
+    private void ShowTitle() => title.Text = IsWhole ? Localization.Get(FormationViews.TitleKeyOf(formation)) : "";
 }

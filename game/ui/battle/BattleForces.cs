@@ -4,7 +4,7 @@ namespace Stellan.Beta;
 public sealed class BattleForces : Component
 {
     /// <summary>The lane.</summary>
-    [Authored(Required = true)] public GameSlotContextHolder? contextHolder;
+    [Authored(Required = true)] public GameSlotContextHolder contextHolder;
 
     /// <summary>How many stand.</summary>
     [Authored(Required = true)] public Label? playerCount, rivalCount;
@@ -14,7 +14,7 @@ public sealed class BattleForces : Component
 
     protected override void OnFrame()
     {
-        if (contextHolder!.GameSlot?.Manager is not { IsStarted: true } battle) return;
+        if (contextHolder.GameSlot?.Manager is not { IsStarted: true } battle) return;
         Show(battle.PlayerCharacters.OfType<CharacterGameObject>(), playerCount!, playerHealth!);
         Show(battle.Wave, rivalCount!, rivalHealth!);
     }

@@ -18,7 +18,7 @@ public sealed class FablewickChatBalloonMonitor : AbstractCharacterGameObjectMon
     protected override FablewickChatBalloonMonitorData CreateData(CharacterGameObject character, string request)
     {
         var bank = ChatBalloonBank.Instance;
-        var balloon = bank.Get(bank.defaultTemplate!, character.HudPivot.WorldPosition, Quaternion.Identity, Vector3.One);
+        var balloon = bank.Get(bank.defaultTemplate, character.HudPivot.WorldPosition, Quaternion.Identity, Vector3.One);
         balloon.Go.ActiveSelf = true;
         balloon.Go.Name = $"{balloon.PoolName} ({character.Name})";
         balloon.InitializeChatBalloon(request, Math.Clamp(SecondsPerLetter * request.Length, durationMin, durationMax), () =>

@@ -7,7 +7,7 @@ public sealed class RoguelikeRewardList : Component
     private const int MostInView = 8;
 
     /// <summary>The list.</summary>
-    [Authored(Required = true)] public ScrollView? scrollView;
+    [Authored(Required = true)] public ScrollView scrollView;
 
     /// <summary>A further cell.</summary>
     [Authored(Required = true)] public Lazy<CurrencyContextHolder?>? rewardTemplate;
@@ -16,16 +16,16 @@ public sealed class RoguelikeRewardList : Component
 
     public void Refresh(IReadOnlyList<RoguelikeRewardSaveData>? found)
     {
-        rewards ??= scrollView!.Content!.Owner.AllBelow<CurrencyContextHolder>();
+        rewards ??= scrollView.Content!.Owner.AllBelow<CurrencyContextHolder>();
         int count = 0;
         foreach (var reward in found ?? [])
         {
             if (!CurrencyFactory.Instance.Instances.TryGetValue(reward.id, out var currency)) continue;
-            if (count == rewards.Count) rewards.Add(rewardTemplate!.Value!.Owner.Copy(scrollView!.Content!.Owner).Get<CurrencyContextHolder>()!);
+            if (count == rewards.Count) rewards.Add(rewardTemplate!.Value!.Owner.Copy(scrollView.Content!.Owner).Get<CurrencyContextHolder>()!);
             rewards[count++].SetContext(currency, reward.amount);
         }
         for (int i = count; i < rewards.Count; i++) rewards[i].RemoveContext();
-        scrollView!.NormalisedPosition = scrollView.NormalisedPosition with { Y = 1 };
+        scrollView.NormalisedPosition = scrollView.NormalisedPosition with { Y = 1 };
         scrollView.Enabled = count > MostInView;
     }
 }

@@ -22,7 +22,7 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
     [Authored] public UIPartyFormation[] formations = [];
 
     /// <summary>On: the upper tiers count alike when the party is filled.</summary>
-    [Authored] public Toggle? autoFillClampToggle;
+    [Authored(Required = true)] public Toggle autoFillClampToggle;
 
     /// <summary>The fill button, when there is somebody for a place, and when there is nobody.</summary>
     [Authored] public RectShape? autoFillEnabledButton, autoFillDisabledButton;
@@ -59,7 +59,7 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
             if (!SlotLocks[i]) Module.RemoveCharacterParty(Module.Party[i]);
     }
 
-    public void OnClampToggleClick() => autoFillClampTierLevel = autoFillClampToggle!.IsOn;
+    public void OnClampToggleClick() => autoFillClampTierLevel = autoFillClampToggle.IsOn;
 
     public void AutoFillClick()
     {

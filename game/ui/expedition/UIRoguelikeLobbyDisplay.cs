@@ -16,7 +16,7 @@ public sealed class UIRoguelikeLobbyDisplay : AbstractUIDisplayCanvas<UIRoguelik
     [Authored(Required = true)] public Label? floorMaxValue, floorStartValue;
 
     /// <summary>The score that a party needs there.</summary>
-    [Authored(Required = true)] public Label? advisedValue;
+    [Authored(Required = true)] public Label advisedValue;
 
     /// <summary>Its colour while even the best of the bench are weaker.</summary>
     [Authored] public Colour tooHigh;
@@ -139,7 +139,7 @@ public sealed class UIRoguelikeLobbyDisplay : AbstractUIDisplayCanvas<UIRoguelik
         floorMaxValue!.Text = $"{Module.FloorMax + 1}";
         floorStartValue!.Text = Localization.Get("Expedition.StartFloor", Module.NextFloorStart + 1);
         int advised = Settings.stage![Module.NextFloorStart].RecommendedBattleScore;
-        advisedValue!.Text = Localization.Get("Expedition.Advised", advised.ToString("N0", CultureInfo.InvariantCulture));
+        advisedValue.Text = Localization.Get("Expedition.Advised", advised.ToString("N0", CultureInfo.InvariantCulture));
         advisedValue.Colour = loadout!.HasCharacters && loadout.GetCharacters().BestScore() < advised ? tooHigh : Palette.Find("Ink");
     }
 

@@ -58,10 +58,10 @@ public sealed class UIRoguelikeOverlayDisplayPanel : Component
     private const float SecondsPerLetter = 0.05f, SlowestSpeed = 0.1f, Haste = 3, SecondsBefore = 1;
 
     /// <summary>The words.</summary>
-    [Authored(Required = true)] public Label? textBox;
+    [Authored(Required = true)] public Label textBox;
 
     /// <summary>Goes on; shown when half of the words are there.</summary>
-    [Authored(Required = true)] public RectShape? button;
+    [Authored(Required = true)] public RectShape button;
 
     /// <summary>How fast they are written.</summary>
     [Authored] public float textSpeed = 1;
@@ -87,16 +87,16 @@ public sealed class UIRoguelikeOverlayDisplayPanel : Component
     protected override void OnEnable()
     {
         (textIndex, time) = (int.MaxValue, NormalTime);
-        textBox!.VisibleCount = 0;
-        button!.Owner.ActiveSelf = false;
+        textBox.VisibleCount = 0;
+        button.Owner.ActiveSelf = false;
     }
 
     protected override void OnFrame()
     {
-        int length = textBox!.Text.Length;
+        int length = textBox.Text.Length;
         if (textIndex >= length || (timer += Clock.RealDelta) < time) return;
         timer -= time;
         textBox.VisibleCount = ++textIndex;
-        if (textIndex >= length * 0.5f) button!.Owner.ActiveSelf = true;
+        if (textIndex >= length * 0.5f) button.Owner.ActiveSelf = true;
     }
 }

@@ -12,13 +12,13 @@ public sealed class UIRoguelikeRosterDisplay : AbstractUIDisplayCanvas<UIRogueli
     [Authored(Required = true)] public RectShape? rosterTitle, selectTitle;
 
     /// <summary>The list.</summary>
-    [Authored(Required = true)] public ScrollView? scrollView;
+    [Authored(Required = true)] public ScrollView scrollView;
 
     /// <summary>One for each hero that a run can have.</summary>
     [Authored] public UIRoguelikeCharacterRoster[] residents = [];
 
     /// <summary>Frees the place; shown while somebody has it.</summary>
-    [Authored(Required = true)] public RectShape? bottom;
+    [Authored(Required = true)] public RectShape bottom;
 
     private RectShape? scrollRect;
     private float scrollViewBottom;
@@ -50,7 +50,7 @@ public sealed class UIRoguelikeRosterDisplay : AbstractUIDisplayCanvas<UIRogueli
     {
         initializeAction += () =>
         {
-            scrollRect = (RectShape)scrollView!.Owner.Transform;
+            scrollRect = (RectShape)scrollView.Owner.Transform;
             scrollViewBottom = scrollRect.LowerLeftOffset.Y;
         };
         launchAction += Launch;
@@ -74,7 +74,7 @@ public sealed class UIRoguelikeRosterDisplay : AbstractUIDisplayCanvas<UIRogueli
         bool hasOccupant = IsPicker && Registry.occupant != null;
         rosterTitle!.Owner.ActiveSelf = !IsPicker;
         selectTitle!.Owner.ActiveSelf = IsPicker;
-        bottom!.Owner.ActiveSelf = hasOccupant;
+        bottom.Owner.ActiveSelf = hasOccupant;
         scrollRect!.LowerLeftOffset = scrollRect.LowerLeftOffset with { Y = hasOccupant ? scrollViewBottom : 0 };
 
         var heroes = ProjectManager.I.Roguelike.Roster!.Where(c => c.IsTaken() && !(hasOccupant && c.id == Registry.occupant!.id)).OfType<RoguelikeCharacterSaveData>().ToList();
@@ -84,6 +84,6 @@ public sealed class UIRoguelikeRosterDisplay : AbstractUIDisplayCanvas<UIRogueli
             if (i < heroes.Count) residents[i].Activate(heroes[i]);
             else residents[i].Deactivate();
         }
-        scrollView!.NormalisedPosition = scrollView.NormalisedPosition with { Y = 1 };
+        scrollView.NormalisedPosition = scrollView.NormalisedPosition with { Y = 1 };
     }
 }

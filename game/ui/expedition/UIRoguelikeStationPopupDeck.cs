@@ -4,7 +4,7 @@ namespace Stellan.Beta;
 public sealed class UIRoguelikeStationPopupDeck : Component, IPingReceiver
 {
     /// <summary>Gets a card for each room.</summary>
-    [Authored(Required = true)] public RectShape? container;
+    [Authored(Required = true)] public RectShape container;
 
     private bool isDirty;
 
@@ -20,7 +20,7 @@ public sealed class UIRoguelikeStationPopupDeck : Component, IPingReceiver
     {
         if (!isDirty) return;
         isDirty = false;
-        ProjectManager.I.Roguelike.NextRooms!.Render(container!.Owner);
+        ProjectManager.I.Roguelike.NextRooms!.Render(container.Owner);
     }
 
     protected override void OnDisable() => PingSystem.Unlisten<RoguelikeNextRoomsUpdatedEvent>(this, OnNextRooms);
@@ -98,7 +98,7 @@ public sealed class UIRoguelikeStationPopupDeckItem : Component, IRoom, IPingSen
         variation is { figures: { Length: > 0 } figures } ? figures[Math.Max(0, CollectionSearchTools.GetIndexOf(ProjectManager.I.Roguelike.NextRooms, data!)) % figures.Length] : null;
 
     private Sprite? FindBoss(RoguelikeBattleVariationAsset? variation) =>
-        variation is { bosses: [var boss, ..] } && data!.GetStageLevel().Waves.Any(static w => w.Any(static f => f is { isBoss: true })) ? boss.character!.battlerTemplate?.Owner.GetBelow<FigureView>()?.Sprite : null;
+        variation is { bosses: [var boss, ..] } && data!.GetStageLevel().Waves.Any(static w => w.Any(static f => f is { isBoss: true })) ? boss.character.battlerTemplate?.Owner.GetBelow<FigureView>()?.Sprite : null;
 
     public void OnClick()
     {

@@ -6,13 +6,13 @@ public readonly record struct UIFormationRegistry(SceneObject Prefab, FormationC
 public sealed class UIFormationPopup : AbstractUIPopupCanvas<UIFormationPopup, UIFormationRegistry>
 {
     /// <summary>Races first, jobs second.</summary>
-    [Authored] public TabGroup? tabGroup;
+    [Authored(Required = true)] public TabGroup tabGroup;
 
     /// <summary>The list of formations by race.</summary>
-    [Authored] public ScrollView? raceScrollView;
+    [Authored(Required = true)] public ScrollView raceScrollView;
 
     /// <summary>The list of formations by job.</summary>
-    [Authored] public ScrollView? jobScrollView;
+    [Authored(Required = true)] public ScrollView jobScrollView;
 
     /// <summary>One for each formation by race.</summary>
     [Authored] public UIFormationPopupItem[] raceItems = [];
@@ -21,10 +21,10 @@ public sealed class UIFormationPopup : AbstractUIPopupCanvas<UIFormationPopup, U
     [Authored] public UIFormationPopupItem[] jobItems = [];
 
     /// <summary>Formations by race.</summary>
-    [Authored] public FormationGroup? raceGroup;
+    [Authored(Required = true)] public FormationGroup raceGroup;
 
     /// <summary>Formations by job.</summary>
-    [Authored] public FormationGroup? jobGroup;
+    [Authored(Required = true)] public FormationGroup jobGroup;
 
     private UIScrollViewContentSnapper? _raceSnapper;
     private UIScrollViewContentSnapper? _jobSnapper;
@@ -35,17 +35,17 @@ public sealed class UIFormationPopup : AbstractUIPopupCanvas<UIFormationPopup, U
     {
         initializeAction += () =>
         {
-            _raceSnapper = raceScrollView!.Owner.Add<UIScrollViewContentSnapper>();
-            _jobSnapper = jobScrollView!.Owner.Add<UIScrollViewContentSnapper>();
+            _raceSnapper = raceScrollView.Owner.Add<UIScrollViewContentSnapper>();
+            _jobSnapper = jobScrollView.Owner.Add<UIScrollViewContentSnapper>();
         };
         launchAction += Launch;
     }
 
     private void Launch()
     {
-        Mark(raceGroup!, raceItems, _raceSnapper!);
-        Mark(jobGroup!, jobItems, _jobSnapper!);
-        tabGroup!.Select(Registry.Category == FormationCategory.Job ? 1 : 0);
+        Mark(raceGroup, raceItems, _raceSnapper!);
+        Mark(jobGroup, jobItems, _jobSnapper!);
+        tabGroup.Select(Registry.Category == FormationCategory.Job ? 1 : 0);
     }
 
     private void Mark(FormationGroup group, UIFormationPopupItem[] items, UIScrollViewContentSnapper snapper)

@@ -34,7 +34,7 @@ public sealed class UIChatDisplayMessage : Component
 public class UIChatDisplayMessageNormal : Component
 {
     /// <summary>The text.</summary>
-    [Authored(Required = true)] public Label? messageText;
+    [Authored(Required = true)] public Label messageText;
 
     protected ChatPlayer playerInfo { get; } = new();
 
@@ -47,14 +47,14 @@ public class UIChatDisplayMessageNormal : Component
         OnRefresh();
     }
 
-    protected virtual void OnRefresh() => messageText!.Text = messageInfo.Message;
+    protected virtual void OnRefresh() => messageText.Text = messageInfo.Message;
 }
 
 /// <summary>An announcement, with the hero that it is about.</summary>
 public sealed class UIChatDisplayMessageAnnouncement : UIChatDisplayMessageNormal
 {
     /// <summary>Shows the hero; empty when it is about a place.</summary>
-    [Authored(Required = true)] public CharacterContextHolder? contextHolder;
+    [Authored(Required = true)] public CharacterContextHolder contextHolder;
 
     /// <summary>Shows the place.</summary>
     [Authored] public Image? placeIcon;
@@ -63,8 +63,8 @@ public sealed class UIChatDisplayMessageAnnouncement : UIChatDisplayMessageNorma
     {
         base.OnRefresh();
         string subject = messageInfo.Metadata.GetValueOrDefault(ChatSettings.metadata_key_subject, "");
-        if (CharacterFactory.Instance.Definitions.TryGetValue(subject, out var hero)) contextHolder!.SetContext(hero, 0, 0);
-        else contextHolder!.RemoveContext();
+        if (CharacterFactory.Instance.Definitions.TryGetValue(subject, out var hero)) contextHolder.SetContext(hero, 0, 0);
+        else contextHolder.RemoveContext();
         if (placeIcon != null) placeIcon.Sprite = GameStageFactory.Instance.Definitions.GetValueOrDefault(subject)?.icon;
     }
 }

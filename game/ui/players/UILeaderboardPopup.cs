@@ -9,7 +9,7 @@ public readonly record struct UILeaderboardPopupRegistry(AbstractLeaderboardAsse
 public sealed class LeaderboardTab
 {
     /// <summary>The ranking.</summary>
-    [Authored(Required = true)] public AbstractLeaderboardAsset? leaderboard;
+    [Authored(Required = true)] public AbstractLeaderboardAsset leaderboard;
 
     /// <summary>Says what is ranked.</summary>
     [Authored, TextKey] public string storyKey = "";
@@ -33,25 +33,25 @@ public sealed class UILeaderboardPopup : AbstractUIDisplayCanvas<UILeaderboardPo
     [Authored(Required = true)] public LeaderboardTab[] leaderboards = [];
 
     /// <summary>Chooses the ranking.</summary>
-    [Authored(Required = true)] public TabGroup? tabs;
+    [Authored(Required = true)] public TabGroup tabs;
 
     /// <summary>Holds the first three: the second stands left, the third right.</summary>
-    [Authored(Required = true)] public SceneObject? stands;
+    [Authored(Required = true)] public SceneObject stands;
 
     /// <summary>Holds the page's rows, and the player's own.</summary>
     [Authored(Required = true)] public SceneObject? topRecordsContainer, myRecordsContainer;
 
     /// <summary>Lets the rows scroll.</summary>
-    [Authored(Required = true)] public ScrollView? scrollView;
+    [Authored(Required = true)] public ScrollView scrollView;
 
     /// <summary>What is ranked.</summary>
-    [Authored(Required = true)] public Label? story;
+    [Authored(Required = true)] public Label story;
 
     /// <summary>Until the season ends.</summary>
-    [Authored(Required = true)] public Countdown? season;
+    [Authored(Required = true)] public Countdown season;
 
     /// <summary>Shown while there is one.</summary>
-    [Authored(Required = true)] public SceneObject? seasonMark;
+    [Authored(Required = true)] public SceneObject seasonMark;
 
     /// <summary>The page's number, and the last one's.</summary>
     [Authored(Required = true)] public Label? pageIndexCurrent, pageIndexMax;
@@ -80,7 +80,7 @@ public sealed class UILeaderboardPopup : AbstractUIDisplayCanvas<UILeaderboardPo
     private LeaderboardTab? _tab;
     private int _pageIndexCache;
 
-    private AbstractLeaderboardAsset Leaderboard => _tab!.leaderboard!;
+    private AbstractLeaderboardAsset Leaderboard => _tab!.leaderboard;
 
     /// <summary>A tab was chosen.</summary>
     public void Choose(int index)
@@ -88,9 +88,9 @@ public sealed class UILeaderboardPopup : AbstractUIDisplayCanvas<UILeaderboardPo
         if (_tab is { } former)
             foreach (var row in (IEnumerable<UILeaderboardPopupListItem>)[.. former.Best, .. former.TopRecords, .. former.MyRecords]) row.Owner.ActiveSelf = false;
         _tab = leaderboards[index];
-        story!.SetKey(_tab.storyKey);
-        season!.Until = Leaderboard.IsTitleDataBased ? Leaderboard.EndDateTime : null;
-        seasonMark!.ActiveSelf = season.Until != null;
+        story.SetKey(_tab.storyKey);
+        season.Until = Leaderboard.IsTitleDataBased ? Leaderboard.EndDateTime : null;
+        seasonMark.ActiveSelf = season.Until != null;
         DownloadRecords(0);
     }
 
@@ -112,7 +112,7 @@ public sealed class UILeaderboardPopup : AbstractUIDisplayCanvas<UILeaderboardPo
     {
         initializeAction += () =>
         {
-            stands!.DestroyChildren();
+            stands.DestroyChildren();
             topRecordsContainer!.DestroyChildren();
             myRecordsContainer!.DestroyChildren();
         };
@@ -122,7 +122,7 @@ public sealed class UILeaderboardPopup : AbstractUIDisplayCanvas<UILeaderboardPo
             PingSystem.Listen<LeaderboardTopRecordsDownloadedEvent>(this, OnTopRecordsDownloaded);
             onActivateEvent.Invoke();
         };
-        launchAction += () => tabs!.Select(Array.FindIndex(leaderboards, t => t.leaderboard == Registry.Leaderboard));
+        launchAction += () => tabs.Select(Array.FindIndex(leaderboards, t => t.leaderboard == Registry.Leaderboard));
         deactivateAction += () =>
         {
             PingSystem.Unlisten<LeaderboardMyRecordsDownloadedEvent>(this, OnMyRecordsDownloaded);
@@ -157,7 +157,7 @@ public sealed class UILeaderboardPopup : AbstractUIDisplayCanvas<UILeaderboardPo
         if (e.LeaderboardUuid != Leaderboard.Uuid) return false;
         _pageIndexCache = e.LeaderboardPageIndex;
         ShowTopRecords();
-        scrollView!.NormalisedPosition = Vector2.UnitY;
+        scrollView.NormalisedPosition = Vector2.UnitY;
         pageIndexCurrent!.Text = (_pageIndexCache + 1).ToString(CultureInfo.InvariantCulture);
         pageIndexMax!.Text = (Leaderboard.PageIndexMax + 1).ToString(CultureInfo.InvariantCulture);
         foreach (var way in waysBack) way.IsInteractable = _pageIndexCache > 0;
@@ -169,7 +169,7 @@ public sealed class UILeaderboardPopup : AbstractUIDisplayCanvas<UILeaderboardPo
     {
         var first = Leaderboard.TopRecords?.GetValueOrDefault(0);
         var records = Leaderboard.TopRecords?.GetValueOrDefault(_pageIndexCache);
-        Show(first?.Take(Stands).ToList(), _tab!.Best, _tab.topRecordsListItemTemplate!, stands!);
+        Show(first?.Take(Stands).ToList(), _tab!.Best, _tab.topRecordsListItemTemplate!, stands);
         if (_tab.Best is [_, var second, ..]) second.Owner.SiblingIndex = 0;
         Show(records?.Skip(_pageIndexCache == 0 ? Stands : 0).ToList(), _tab.TopRecords, _tab.topRecordsListItemTemplate!, topRecordsContainer!);
         (records is { Count: > 0 } ? hasTopRecordsEvent : hasNoTopRecordsEvent).Invoke();
@@ -205,7 +205,7 @@ public sealed class UILeaderboardPopupListItem : Component
     [Authored(Required = true)] public AbstractLeaderboardItemView[] views = [];
 
     /// <summary>The player's own, where he has no look by his rank.</summary>
-    [Authored(Required = true)] public AbstractLeaderboardItemView? ownView;
+    [Authored(Required = true)] public AbstractLeaderboardItemView ownView;
 
     /// <summary>The player himself stands there.</summary>
     public bool IsOwn { get; private set; }
@@ -215,9 +215,9 @@ public sealed class UILeaderboardPopupListItem : Component
     public void Initialize(LeaderboardEntry? row, AbstractLeaderboardAsset leaderboard)
     {
         IsOwn = row != null && row.GamerInDate == GameServices.Backend.Account.InDate;
-        var shown = int.TryParse(row?.Index, CultureInfo.InvariantCulture, out int rank) && rank >= 0 && rank < views.Length - 1 ? views[rank] : IsOwn ? ownView! : views[^1];
+        var shown = int.TryParse(row?.Index, CultureInfo.InvariantCulture, out int rank) && rank >= 0 && rank < views.Length - 1 ? views[rank] : IsOwn ? ownView : views[^1];
         foreach (var view in views) view.Owner.ActiveSelf = view == shown;
-        ownView!.Owner.ActiveSelf = ownView == shown;
+        ownView.Owner.ActiveSelf = ownView == shown;
         if (shown.ownMark != null) shown.ownMark.ActiveSelf = IsOwn;
         shown.Set(row, leaderboard);
     }

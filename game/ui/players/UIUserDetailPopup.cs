@@ -19,13 +19,13 @@ public readonly record struct UIUserDetailRegistry(SceneObject Prefab, UserInfo 
 public sealed class UIUserDetailPopup : AbstractUIPopupCanvas<UIUserDetailPopup, UIUserDetailRegistry>, IPingReceiver
 {
     /// <summary>Shows who he is.</summary>
-    [Authored(Required = true)] public UIUserDetailPopupGeneric? generic;
+    [Authored(Required = true)] public UIUserDetailPopupGeneric generic;
 
     /// <summary>Shows his parties.</summary>
-    [Authored(Required = true)] public UIUserDetailPopupRoster? roster;
+    [Authored(Required = true)] public UIUserDetailPopupRoster roster;
 
     /// <summary>Holds what can be done in the chat.</summary>
-    [Authored(Required = true)] public SceneObject? chatConsole;
+    [Authored(Required = true)] public SceneObject chatConsole;
 
     /// <summary>Blocks him; stands there when he is blocked.</summary>
     [Authored(Required = true)] public SceneObject? blockEnabledButton, blockDisabledButton;
@@ -43,9 +43,9 @@ public sealed class UIUserDetailPopup : AbstractUIPopupCanvas<UIUserDetailPopup,
     {
         activateAction += () =>
         {
-            generic!.Refresh(Registry.Info);
-            roster!.Refresh(Registry.Info);
-            chatConsole!.ActiveSelf = IsInChat;
+            generic.Refresh(Registry.Info);
+            roster.Refresh(Registry.Info);
+            chatConsole.ActiveSelf = IsInChat;
             RefreshState();
             PingSystem.Listen<ChatPlayerBlockAddedEvent>(this, OnBlockAdded);
         };
@@ -69,7 +69,7 @@ public sealed class UIUserDetailPopup : AbstractUIPopupCanvas<UIUserDetailPopup,
 public sealed class UIUserDetailPopupGeneric : Component
 {
     /// <summary>The face.</summary>
-    [Authored(Required = true)] public Image? portrait;
+    [Authored(Required = true)] public Image portrait;
 
     /// <summary>The name, and the land and level that he has reached.</summary>
     [Authored(Required = true)] public Label? nicknameText, progressText;
@@ -79,7 +79,7 @@ public sealed class UIUserDetailPopupGeneric : Component
 
     public void Refresh(UserInfo info)
     {
-        portrait!.Sprite = App.Instance.AccountData.GetPortraitIcon(info.portrait);
+        portrait.Sprite = App.Instance.AccountData.GetPortraitIcon(info.portrait);
         nicknameText!.Text = Nicknames.Show(info.nickname);
         progressText!.Text = long.TryParse(info.progress, CultureInfo.InvariantCulture, out long score) && SettingHub.I.Leaderboard.progressBasedLeaderboard?.GetStageLevelFromScore(score) is { } level
             ? $"{Localization.Get(level.ProgressNameKey)} {ProgressBasedLeaderboardAsset.LevelText(score)}" : "";
@@ -94,7 +94,7 @@ public sealed class UIUserDetailPopupRoster : Component
     private const float FadePerSecond = 4;
 
     /// <summary>Covers the parties while they are on their way.</summary>
-    [Authored(Required = true)] public CanvasGroup? overlay;
+    [Authored(Required = true)] public CanvasGroup overlay;
 
     /// <summary>Holds the parties, and says that they couldn't be read.</summary>
     [Authored(Required = true)] public SceneObject? validPanel, invalidPanel;
@@ -114,14 +114,14 @@ public sealed class UIUserDetailPopupRoster : Component
 
     protected override void OnEnable()
     {
-        overlay!.Alpha = 1;
+        overlay.Alpha = 1;
         overlay.Owner.ActiveSelf = true;
         validPanel!.ActiveSelf = invalidPanel!.ActiveSelf = false;
     }
 
     protected override void OnFrame()
     {
-        overlay!.Alpha = _isDownloading ? 1 : Math.Max(0, overlay.Alpha - FadePerSecond * Clock.RealDelta);
+        overlay.Alpha = _isDownloading ? 1 : Math.Max(0, overlay.Alpha - FadePerSecond * Clock.RealDelta);
         if (overlay.Alpha <= 0) overlay.Owner.ActiveSelf = false;
     }
 

@@ -24,7 +24,7 @@ public abstract class AbstractRevealDisplay<TDisplay, TRegistry, TWrapper, TCard
     private const int PreciousLevel = 3;
 
     /// <summary>Leaves out all cards that may be left out.</summary>
-    [Authored(Required = true)] public SceneObject? skipRect;
+    [Authored(Required = true)] public SceneObject skipRect;
 
     /// <summary>A card for each tier, from the lowest up.</summary>
     [Authored(Required = true)] public TCard? normal, elite, legendary, mythic, heroic;
@@ -56,7 +56,7 @@ public abstract class AbstractRevealDisplay<TDisplay, TRegistry, TWrapper, TCard
     {
         if (!IsActive || !IsInteractable) return;
         isSkipper = true;
-        skipRect!.ActiveSelf = false;
+        skipRect.ActiveSelf = false;
         if (IsShownSkippable) Advance();
     }
 
@@ -98,7 +98,7 @@ public abstract class AbstractRevealDisplay<TDisplay, TRegistry, TWrapper, TCard
     {
         timer = IsDevelopment ? 0 : delay;
         ShowOnly(null);
-        skipRect!.ActiveSelf = Wrappers.Count > 1 || (Wrappers.Count == 1 && CanSkip(Wrappers[0]));
+        skipRect.ActiveSelf = Wrappers.Count > 1 || (Wrappers.Count == 1 && CanSkip(Wrappers[0]));
         isSkipper = false;
         index = -1;
     }

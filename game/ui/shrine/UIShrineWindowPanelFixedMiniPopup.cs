@@ -15,16 +15,16 @@ public sealed class UIShrineWindowPanelFixedMiniPopup : Component, IPingReceiver
     [Authored] public Animator? animator;
 
     /// <summary>Shows the tickets.</summary>
-    [Authored(Required = true)] public CurrencyContextHolder? contextHolder;
+    [Authored(Required = true)] public CurrencyContextHolder contextHolder;
 
     /// <summary>Moves over the panel that was touched.</summary>
-    [Authored(Required = true)] public SceneObject? panel;
+    [Authored(Required = true)] public SceneObject panel;
 
     /// <summary>Names the kind.</summary>
-    [Authored(Required = true)] public Label? nameText;
+    [Authored(Required = true)] public Label nameText;
 
     /// <summary>Its sign.</summary>
-    [Authored(Required = true)] public Image? iconImage;
+    [Authored(Required = true)] public Image iconImage;
 
     /// <summary>Which of the three holds the draw buttons.</summary>
     [Authored] public ConsoleType consoleType;
@@ -43,14 +43,14 @@ public sealed class UIShrineWindowPanelFixedMiniPopup : Component, IPingReceiver
     public void Open(UIShrineWindowPanelFixedAbstract item)
     {
         this.item = item;
-        nameText!.Text = Localization.Get(item.NameKey);
-        iconImage!.Sprite = item.Icon;
-        panel!.Transform.WorldPosition = item.Transform.WorldPosition;
+        nameText.Text = Localization.Get(item.NameKey);
+        iconImage.Sprite = item.Icon;
+        panel.Transform.WorldPosition = item.Transform.WorldPosition;
         bool isBottom = consoleType == ConsoleType.Bottom, isOnTheRight = panel.Transform.Position.X > 0;
         Show(bottomConsole, isBottom);
         Show(leftConsole, !isBottom && isOnTheRight);
         Show(rightConsole, !isBottom && !isOnTheRight);
-        contextHolder!.SetContext(item.currency);
+        contextHolder.SetContext(item.currency);
         panel.ActiveSelf = true;
         IsActive = true;
     }
@@ -93,8 +93,8 @@ public sealed class UIShrineWindowPanelFixedMiniPopup : Component, IPingReceiver
 
     private void Hide()
     {
-        panel!.ActiveSelf = false;
-        contextHolder!.RemoveContext();
+        panel.ActiveSelf = false;
+        contextHolder.RemoveContext();
     }
 
     private bool OnLanguageChanged(LanguageChanged _)

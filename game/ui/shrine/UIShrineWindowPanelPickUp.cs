@@ -7,7 +7,7 @@ public sealed class UIShrineWindowPanelPickUp : Component
     [Authored] public ShrineType shrineType = ShrineType.NormalPickUp;
 
     /// <summary>Grows by one with every draw.</summary>
-    [Authored(Required = true)] public CurrencyDefinition? mileage;
+    [Authored(Required = true)] public CurrencyDefinition mileage;
 
     private string characterId = "";
 
@@ -42,9 +42,9 @@ public sealed class UIShrineWindowPanelPickUpController : Component
     [Authored] public UIShrineWindowPanelBasicItem[] items = [];
 
     /// <summary>The reward for many of them.</summary>
-    [Authored(Required = true)] public UIShrineWindowPanelBasicMileage? mileage;
+    [Authored(Required = true)] public UIShrineWindowPanelBasicMileage mileage;
 
-    public void Refresh(ShrineType shrineType, CurrencyDefinition? mileageDefinition)
+    public void Refresh(ShrineType shrineType, CurrencyDefinition mileageDefinition)
     {
         ((RectShape)Transform).Stretch();
         var (settings, titleData) = (SettingHub.I.Character, FablewickTitleDatabase.Instance);
@@ -56,6 +56,6 @@ public sealed class UIShrineWindowPanelPickUpController : Component
         }
         else Log.Error($"Invalid shrine type: {shrineType}");
         foreach (var item in items) item.SetShrine(shrineType, mileageDefinition);
-        mileage!.SetShrine(shrineType, mileageDefinition);
+        mileage.SetShrine(shrineType, mileageDefinition);
     }
 }

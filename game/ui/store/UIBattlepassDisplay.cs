@@ -6,13 +6,13 @@ public readonly record struct UIBattlepassRegistry(SceneObject Prefab, Battlepas
 public sealed class UIBattlepassDisplay : AbstractUIDisplayCanvas<UIBattlepassDisplay, UIBattlepassRegistry>
 {
     /// <summary>Gets the pass that is shown.</summary>
-    [Authored(Required = true)] public MembershipAssetInstanceContextHolder? contextHolder;
+    [Authored(Required = true)] public MembershipAssetInstanceContextHolder contextHolder;
 
     /// <summary>Its levels.</summary>
-    [Authored(Required = true)] public InfiniteScrollView? scrollView;
+    [Authored(Required = true)] public InfiniteScrollView scrollView;
 
     /// <summary>Lands, places, heroes, account.</summary>
-    [Authored(Required = true)] public TabGroup? mainGroup;
+    [Authored(Required = true)] public TabGroup mainGroup;
 
     /// <summary>The places, and what heroes are measured by.</summary>
     [Authored(Required = true)] public TabGroup? sectorGroup, heroesGroup;
@@ -40,8 +40,8 @@ public sealed class UIBattlepassDisplay : AbstractUIDisplayCanvas<UIBattlepassDi
         {
             field = value;
             if (value == null) return;
-            contextHolder!.SetContext(value);
-            scrollView!.startingIndex = GetUnclaimedIndex(false);
+            contextHolder.SetContext(value);
+            scrollView.startingIndex = GetUnclaimedIndex(false);
             scrollView.Length = value.Levels.Length;
         }
     }
@@ -99,15 +99,15 @@ public sealed class UIBattlepassDisplay : AbstractUIDisplayCanvas<UIBattlepassDi
     /// <summary>Takes all that can be taken without an advert.</summary>
     public void ClaimAvailables()
     {
-        if (Current!.TryClaimAvailableRewards()) scrollView!.Move(GetUnclaimedIndex(false));
+        if (Current!.TryClaimAvailableRewards()) scrollView.Move(GetUnclaimedIndex(false));
     }
 
     /// <summary>Tells why there is nothing to take.</summary>
     public void OnNothingClick() => UIMessageOverlay.ShowRefusal(SettingHub.I.Membership.unachievedMsgKey);
 
-    public void ClaimNormal(int index) => Current!.Levels[index].ClaimNormal(() => scrollView!.Move(GetUnclaimedIndex(false)));
+    public void ClaimNormal(int index) => Current!.Levels[index].ClaimNormal(() => scrollView.Move(GetUnclaimedIndex(false)));
 
-    public void ClaimSpecial(int index) => Current!.Levels[index].ClaimSpecial(() => scrollView!.Move(GetUnclaimedIndex(true)));
+    public void ClaimSpecial(int index) => Current!.Levels[index].ClaimSpecial(() => scrollView.Move(GetUnclaimedIndex(true)));
 
     protected override void ConstructDisplay() => launchAction += () =>
     {
@@ -123,7 +123,7 @@ public sealed class UIBattlepassDisplay : AbstractUIDisplayCanvas<UIBattlepassDi
             BattlepassType.AccountLevel => (3, null, 0),
             _ => (0, null, 0),
         };
-        Reselect(mainGroup!, main);
+        Reselect(mainGroup, main);
         if (group != null) Reselect(group, tab);
     };
 
@@ -143,7 +143,7 @@ public sealed class UIBattlepassDisplay : AbstractUIDisplayCanvas<UIBattlepassDi
 public sealed class UIBattlepassDisplayItem : InfiniteScrollViewItem
 {
     /// <summary>Gets the level.</summary>
-    [Authored(Required = true)] public MembershipLevelContextHolder? contextHolder;
+    [Authored(Required = true)] public MembershipLevelContextHolder contextHolder;
 
     /// <summary>Get its rewards.</summary>
     [Authored(Required = true)] public CurrencyContextHolder? normalRewardContextHolder, specialRewardContextHolder;
@@ -173,7 +173,7 @@ public sealed class UIBattlepassDisplayItem : InfiniteScrollViewItem
     protected override void OnSetItem()
     {
         level = parent!.Current!.Levels[contentIndex];
-        contextHolder!.SetContext(level);
+        contextHolder.SetContext(level);
         normalRewardContextHolder!.SetContext(level.NormalReward.definition, level.NormalReward.amount);
         specialRewardContextHolder!.SetContext(level.SpecialReward.definition, level.SpecialReward.amount);
     }

@@ -93,7 +93,7 @@ public abstract class UIMarketPopupAbstractInvokeButton : Component
 public sealed class UIMarketPopupCurrencyInvokeButton : UIMarketPopupAbstractInvokeButton, IPingReceiver
 {
     /// <summary>Stands in for the first while the price can't be paid.</summary>
-    [Authored(Required = true)] public SceneObject? dearWrap;
+    [Authored(Required = true)] public SceneObject dearWrap;
 
     /// <summary>What is paid with.</summary>
     [Authored] public Image? enabledPaymentIcon, dearPaymentIcon, disabledPaymentIcon;
@@ -121,7 +121,7 @@ public sealed class UIMarketPopupCurrencyInvokeButton : UIMarketPopupAbstractInv
     {
         base.SetButtons(_isInteractable = interactable);
         bool isDear = interactable && _payment != null && !CurrencyTools.IsConsumable(_payment.Definition, _payment.Amount);
-        dearWrap!.ActiveSelf = isDear;
+        dearWrap.ActiveSelf = isDear;
         if (isDear) enabledWrap!.ActiveSelf = false;
     }
 

@@ -9,7 +9,7 @@ public sealed class UIMarketResetPopup : AbstractUIPopupCanvas<UIMarketResetPopu
     private const string HostType = "market_reset";
 
     /// <summary>The time until new goods come for nothing.</summary>
-    [Authored(Required = true)] public Label? timerText;
+    [Authored(Required = true)] public Label timerText;
 
     /// <summary>Stands there until they come.</summary>
     [Authored] public SceneObject? clock;
@@ -80,7 +80,7 @@ public sealed class UIMarketResetPopup : AbstractUIPopupCanvas<UIMarketResetPopu
         currencyDisabled!.ActiveSelf = !canPay && !isDue;
         foreach (var icon in currencyIcons) icon.Sprite = Currency.Definition.icon;
         foreach (var label in currencyAmounts) label.Text = Shelf.resetCost.ToString(CultureInfo.InvariantCulture);
-        timerText!.Text = UIMarketPopupCollectionController.TextOf(Shelf.TimeLeft);
+        timerText.Text = UIMarketPopupCollectionController.TextOf(Shelf.TimeLeft);
         if (clock != null) clock.ActiveSelf = Shelf.TimeLeft > TimeSpan.Zero;
     }
 

@@ -10,7 +10,7 @@ public readonly record struct UIPopupOfflineRewardRegistry(SceneObject Prefab, i
 public sealed class UIOfflineRewardPopup : AbstractUIPopupCanvas<UIOfflineRewardPopup, UIPopupOfflineRewardRegistry>
 {
     /// <summary>Tells the time away.</summary>
-    [Authored(Required = true)] public Label? timeSpanLabel;
+    [Authored(Required = true)] public Label timeSpanLabel;
 
     /// <summary>Text key of that, with the minutes as its {0}.</summary>
     [Authored, TextKey] public string timeSpanFormatKey = "";
@@ -92,7 +92,7 @@ public sealed class UIOfflineRewardPopup : AbstractUIPopupCanvas<UIOfflineReward
         }
         var log = new StringBuilder("[UIOfflineRewardPopup.Refresh]").AppendLine();
         var (hours, minutes) = (Registry.Minutes / 60, Registry.Minutes % 60);
-        timeSpanLabel!.Text = hours < 1 ? Localization.Get(timeSpanFormatKey, minutes) : Localization.Get(minutes < 1 ? wholeHoursFormatKey : hoursFormatKey, hours, minutes);
+        timeSpanLabel.Text = hours < 1 ? Localization.Get(timeSpanFormatKey, minutes) : Localization.Get(minutes < 1 ? wholeHoursFormatKey : hoursFormatKey, hours, minutes);
         if (Registry.Minutes >= SettingHub.I.OfflineReward.minutesMax) timeSpanLabel.Text += $" {Localization.Get(fullKey)}";
         if (title != null && App.Instance.AccountData is FablewickAccountData { HasNickname: true } account) title.Text = Localization.Get("Away.TitleNamed", ForeignText.Literal(account.Nickname));
         SettingHub.I.OfflineReward.formula!.BuildUnfilteredRewards(Registry.Minutes, out unfilteredRewards, log);
@@ -130,10 +130,10 @@ public sealed class UIOfflineRewardPopup : AbstractUIPopupCanvas<UIOfflineReward
 public sealed class UIOfflineRewardLane : Component
 {
     /// <summary>Gets the lane's land.</summary>
-    [Authored(Required = true)] public GameStageContextHolder? stage;
+    [Authored(Required = true)] public GameStageContextHolder stage;
 
     /// <summary>Its share of the first reward.</summary>
-    [Authored(Required = true)] public RewardView? reward;
+    [Authored(Required = true)] public RewardView reward;
 
     public void Set(GameSlot? slot, int minutes)
     {
@@ -141,7 +141,7 @@ public sealed class UIOfflineRewardLane : Component
             ? new CurrencyExpression(first.Currency, formula.GetEarnings(first.ValueBase, minutes)) : null;
         Owner.ActiveSelf = earned != null;
         if (earned == null) return;
-        stage!.SetContext(slot!.GetStage());
-        reward!.Set(earned);
+        stage.SetContext(slot!.GetStage());
+        reward.Set(earned);
     }
 }

@@ -15,7 +15,7 @@ public sealed class UIHomeSides : Component
     [Authored(Required = true)] public RectShape? goal, strip;
 
     /// <summary>The strip's first thing; it gets a line of its own.</summary>
-    [Authored(Required = true)] public RectShape? talk;
+    [Authored(Required = true)] public RectShape talk;
 
     private Place[] _places = [];
     private float _width = -1;
@@ -41,7 +41,7 @@ public sealed class UIHomeSides : Component
         if (width <= 0) return;
         Put(goal!, new Vector2(0, 0), new Vector2(Margin, -DownToMenu), new Vector2(width, Height));
         Put(strip, new Vector2(1, 0), new Vector2(-Margin, -DownToMenu), new Vector2(width, Height));
-        (talk!.AnchorMin, talk.AnchorMax, talk.Pivot) = (new Vector2(0, 1), Vector2.One, new Vector2(0.5f, 1));
+        (talk.AnchorMin, talk.AnchorMax, talk.Pivot) = (new Vector2(0, 1), Vector2.One, new Vector2(0.5f, 1));
         (talk.Offset, talk.Size) = (Vector2.Zero, new Vector2(0, LineHeight));
     }
 

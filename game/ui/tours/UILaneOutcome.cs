@@ -11,7 +11,7 @@ public sealed class UILaneOutcome : Component, IPingReceiver
     private static double _celebratesUntil;
 
     /// <summary>The lane.</summary>
-    [Authored(Required = true)] public GameSlotContextHolder? contextHolder;
+    [Authored(Required = true)] public GameSlotContextHolder contextHolder;
 
     /// <summary>The note, and what else stands in its place.</summary>
     [Authored(Required = true)] public SceneObject? note, header;
@@ -23,7 +23,7 @@ public sealed class UILaneOutcome : Component, IPingReceiver
     [Authored(Required = true)] public Label? score, advised;
 
     /// <summary>Stands before the party's score.</summary>
-    [Authored(Required = true)] public SceneObject? scoreWord;
+    [Authored(Required = true)] public SceneObject scoreWord;
 
     /// <summary>The score's colour when it was too low, and when it was not.</summary>
     [Authored] public Colour low, enough;
@@ -67,7 +67,7 @@ public sealed class UILaneOutcome : Component, IPingReceiver
 
     private bool OnPlayEnded(GameSlotPlayEndedEvent e)
     {
-        if (!e.IsVictory || contextHolder!.GameSlot?.Id != e.GameSlotId) return false;
+        if (!e.IsVictory || contextHolder.GameSlot?.Id != e.GameSlotId) return false;
         Hide();
         if (e.GameStageLevel is not { BossVariantCount: > 0 } trial) return false;
         Celebrate(trial);
@@ -77,7 +77,7 @@ public sealed class UILaneOutcome : Component, IPingReceiver
     /// <summary>A defeat is told as soon as it is seen, long before its battle has ended.</summary>
     private bool OnStateChanged(GameSlotStateChanged e)
     {
-        if (contextHolder!.GameSlot is not { Manager: MarchingMode { StageLevel: { BossVariantCount: > 0 } trial } battle } slot || slot.Id != e.GameSlotId) return false;
+        if (contextHolder.GameSlot is not { Manager: MarchingMode { StageLevel: { BossVariantCount: > 0 } trial } battle } slot || slot.Id != e.GameSlotId) return false;
         if (e.GameSlotStateId != battle.StateIds.Defeat) return false;
         ShowNote(battle, trial, slot.SumUp(static hero => hero.BattleScore));
         return true;
@@ -98,8 +98,8 @@ public sealed class UILaneOutcome : Component, IPingReceiver
     {
         TrialRemains.Tell(battle, title!, life!);
         bool isLow = own < trial.RecommendedBattleScore;
-        int burnt = isLow ? 0 : contextHolder!.Context!.CountBurnt(trial);
-        scoreWord!.ActiveSelf = burnt == 0;
+        int burnt = isLow ? 0 : contextHolder.Context!.CountBurnt(trial);
+        scoreWord.ActiveSelf = burnt == 0;
         score!.Colour = isLow || burnt > 0 ? low : enough;
         score.Text = burnt > 0 ? Localization.Get("Tours.Lost.Element", Localization.Get(trial.Element!.NameKey), burnt) : own.ToString("N0", CultureInfo.InvariantCulture);
         advised!.Text = burnt > 0 ? "" : string.Create(CultureInfo.InvariantCulture, $"/ {trial.RecommendedBattleScore:N0}");

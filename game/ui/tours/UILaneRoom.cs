@@ -21,10 +21,10 @@ public sealed class UILaneRoom : Component
     private const float LeastHeight = 286, UsualHeight = 324, MostHeight = 338;
 
     /// <summary>The list, in the middle of this object's upper edge.</summary>
-    [Authored(Required = true)] public RectShape? list;
+    [Authored(Required = true)] public RectShape list;
 
     /// <summary>All cards.</summary>
-    [Authored(Required = true)] public RectShape? cards;
+    [Authored(Required = true)] public RectShape cards;
 
     /// <summary>The list's width that holds two cards.</summary>
     [Authored] public float wideWidth = 2140;
@@ -48,7 +48,7 @@ public sealed class UILaneRoom : Component
         for (int i = 0; i < count; i++)
             if (_window.Cards[i].Exists) _window.Cards[i].SetPictureHeight(height);
         var size = new Vector2(scale > 1 ? wideWidth : Math.Min(room.Width, wideWidth), room.Height / scale);
-        if (list!.Size == size) return;
+        if (list.Size == size) return;
         list.Size = size;
         list.Scale = new Vector3(scale, scale, 1);
     }

@@ -64,7 +64,7 @@ public sealed partial class UITourDetailDisplay
     {
         var free = CharacterFactory.Instance.Instances.Values.Where(static c => !c.HasNode && !c.HasSlot).ToList();
         if (!GameSlot.TryGetStageLevel(out var level) || !level!.HasModifiers) return free;
-        var mode = level.GetStage()!.Definition.mode!;
+        var mode = level.GetStage()!.Definition.mode;
         var unhindered = free.FindAll(c => !Array.Exists(level.Modifiers!, m => m!.IsNuff && m.Validate(mode, c)));
         return unhindered.Count > 0 ? unhindered : free;
     }

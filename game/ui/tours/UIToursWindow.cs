@@ -13,7 +13,7 @@ public sealed class UIToursWindow : AbstractUIWindowCanvas<UIToursWindow, UITour
     [Authored] public ScrollView? scrollView;
 
     /// <summary>A card.</summary>
-    [Authored(Required = true)] public UIToursWindowItem? item;
+    [Authored(Required = true)] public UIToursWindowItem item;
 
     /// <summary>Leads to the chat.</summary>
     [Authored] public SceneObject? chat;

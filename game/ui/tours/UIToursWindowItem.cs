@@ -12,13 +12,13 @@ public sealed class UIToursWindowItem : Component, IPingReceiver
     [Authored] public GameSlotContextHolder? contextHolder;
 
     /// <summary>The lane's place and its trials.</summary>
-    [Authored(Required = true)] public RectShape? header;
+    [Authored(Required = true)] public RectShape header;
 
     /// <summary>The battle.</summary>
-    [Authored(Required = true)] public RectShape? picture;
+    [Authored(Required = true)] public RectShape picture;
 
     /// <summary>Counts the battle's time down.</summary>
-    [Authored] public UITrialPopupTimer? timer;
+    [Authored(Required = true)] public UITrialPopupTimer timer;
 
     /// <summary>Guides point here while nobody fights.</summary>
     [Authored] public UIGuideOverlayTracker? recruitTracker;
@@ -59,7 +59,7 @@ public sealed class UIToursWindowItem : Component, IPingReceiver
         if (!_isInitialized) Log.Warning("UIToursWindowItem is not initialized.");
         _isInitialized = false;
         contextHolder!.RemoveContext();
-        timer!.StopTimer();
+        timer.StopTimer();
     }
 
     /// <summary>A lower picture shows less of the sky and the ground, not smaller fighters. A higher one shows them larger: there is no more land.</summary>
@@ -67,7 +67,7 @@ public sealed class UIToursWindowItem : Component, IPingReceiver
     {
         float reach = Math.Min(height, LandHeight) / 2;
         if (GameSlot?.Camera is { } view && view.Camera.Size != reach) view.Camera.Size = reach;
-        if (picture!.Size.Y != height) picture.Size = picture.Size with { Y = height };
+        if (picture.Size.Y != height) picture.Size = picture.Size with { Y = height };
     }
 
     /// <summary>The battle's time is up.</summary>
@@ -103,7 +103,7 @@ public sealed class UIToursWindowItem : Component, IPingReceiver
     private bool OnPlayStopped(GameSlotPlayStoppedEvent message)
     {
         if (!IsFighting(message.GameSlotId)) return false;
-        timer!.StopTimer();
+        timer.StopTimer();
         return true;
     }
 

@@ -25,11 +25,11 @@ public sealed class UIGameSlotSelectDisplayItemFormation : Component
     [Authored] public Label? title;
 
     /// <summary>The formations that are looked for.</summary>
-    [Authored(Required = true)] public FormationGroup? group;
+    [Authored(Required = true)] public FormationGroup group;
 
     public void Refresh(GameSlot slot)
     {
-        group!.TryFindFormation(slot.CharacterIds.Select(FormationViews.Find), out var formation);
+        group.TryFindFormation(slot.CharacterIds.Select(FormationViews.Find), out var formation);
         title!.SetKey(FormationViews.TitleKeyOf(formation));
     }
 }

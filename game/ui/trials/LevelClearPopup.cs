@@ -9,7 +9,7 @@ public abstract class LevelClearPopup<TCanvas, TRegistry> : AbstractUIPopupCanva
     protected const int FreeClears = 999;
 
     /// <summary>Shows the level to everything below it.</summary>
-    [Authored(Required = true)] public GameStageContextHolder? contextHolder;
+    [Authored(Required = true)] public GameStageContextHolder contextHolder;
 
     /// <summary>How many times the reward comes.</summary>
     [Authored] public Label? rewardValueText;
@@ -106,7 +106,7 @@ public abstract class LevelClearPopup<TCanvas, TRegistry> : AbstractUIPopupCanva
     private void SetLevel(int level)
     {
         levelIndex = Math.Clamp(level, 0, LevelMax);
-        contextHolder!.SetContext(gameStage, levelIndex);
+        contextHolder.SetContext(gameStage, levelIndex);
         LevelButtons.Show(prevEnabledButton!, prevDisabledButton!, levelIndex > 0);
         LevelButtons.Show(nextEnabledButton!, nextDisabledButton!, levelIndex < LevelMax);
         ShowLevel();

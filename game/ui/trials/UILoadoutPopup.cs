@@ -70,13 +70,13 @@ public sealed class UILoadoutPopup : AbstractUIPopupCanvas<UILoadoutPopup, UILoa
 public sealed class UILoadoutPopupItem : Component
 {
     /// <summary>Shows the party to everything below it.</summary>
-    [Authored(Required = true)] public LoadoutContextHolder? contextHolder;
+    [Authored(Required = true)] public LoadoutContextHolder contextHolder;
 
     /// <summary>Shown while it is chosen.</summary>
-    [Authored(Required = true)] public RectShape? selectedRect;
+    [Authored(Required = true)] public RectShape selectedRect;
 
     /// <summary>Which party it is.</summary>
-    [Authored(Required = true)] public LoadoutDefinition? loadout;
+    [Authored(Required = true)] public LoadoutDefinition loadout;
 
     private UILoadoutPopup? _parent;
 
@@ -84,8 +84,8 @@ public sealed class UILoadoutPopupItem : Component
 
     public bool IsSelected
     {
-        get => selectedRect!.Owner.ActiveSelf;
-        set => selectedRect!.Owner.ActiveSelf = value;
+        get => selectedRect.Owner.ActiveSelf;
+        set => selectedRect.Owner.ActiveSelf = value;
     }
 
     /// <summary>Closed ones can't be chosen.</summary>
@@ -98,8 +98,8 @@ public sealed class UILoadoutPopupItem : Component
 
     protected override void OnEnable()
     {
-        Loadout = LoadoutFactory.Instance.Instances[loadout!.Id];
-        contextHolder!.SetContext(loadout);
+        Loadout = LoadoutFactory.Instance.Instances[loadout.Id];
+        contextHolder.SetContext(loadout);
     }
 }
 
@@ -110,7 +110,7 @@ public sealed class UILoadoutPopupFormation : Component, IPingReceiver
     [Authored] public FormationCategory category;
 
     /// <summary>The formation's name.</summary>
-    [Authored(Required = true)] public Label? title;
+    [Authored(Required = true)] public Label title;
 
     private Formation? formation;
     private LoadoutContextHolder? _parent;
@@ -137,7 +137,7 @@ public sealed class UILoadoutPopupFormation : Component, IPingReceiver
         (_isDirty, _shown) = (false, _parent!.Loadout);
         if (_shown is not { CharacterIds: { Count: > 0 } ids }) return;
         SettingHub.I.GameSlot.TryFindFormation(category, ids!, out formation);
-        title!.SetKey(FormationViews.TitleKeyOf(formation));
+        title.SetKey(FormationViews.TitleKeyOf(formation));
     }
 
     protected override void OnDisable()

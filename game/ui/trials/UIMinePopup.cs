@@ -12,7 +12,7 @@ public sealed class UIMinePopup : AbstractUIPopupCanvas<UIMinePopup, UIMineRegis
 public sealed class UIMinePopupItem : Component, IPingReceiver
 {
     /// <summary>Shows the level to everything below it.</summary>
-    [Authored(Required = true)] public GameStageContextHolder? contextHolder;
+    [Authored(Required = true)] public GameStageContextHolder contextHolder;
 
     /// <summary>The two looks of the buttons to the level before and the next one.</summary>
     [Authored(Required = true)] public RectShape? prevEnabledButton, prevDisabledButton, nextEnabledButton, nextDisabledButton;
@@ -54,7 +54,7 @@ public sealed class UIMinePopupItem : Component, IPingReceiver
     private void SetLevel(int level)
     {
         levelIndex = level;
-        contextHolder!.SetContext(gameStage, level);
+        contextHolder.SetContext(gameStage, level);
         LevelButtons.Show(prevEnabledButton!, prevDisabledButton!, IsNeighbour(Level.GetPrevStageLevel()));
         LevelButtons.Show(nextEnabledButton!, nextDisabledButton!, IsNeighbour(Level.GetNextStageLevel()));
         RefreshButtons();

@@ -9,7 +9,7 @@ public sealed class UISectorDisplay : LevelDisplay<UISectorDisplay, UISectorRegi
     [Authored(Required = true)] public CurrencyContextHolder? feeContextHolder, advertsiementContextHolder;
 
     /// <summary>The plain place and its deeper one.</summary>
-    [Authored(Required = true)] public TabGroup? tabGroup;
+    [Authored(Required = true)] public TabGroup tabGroup;
 
     /// <summary>The captions of the tabs.</summary>
     [Authored] public RectShape? sanctumTypeTab, hallTypeTab;
@@ -71,7 +71,7 @@ public sealed class UISectorDisplay : LevelDisplay<UISectorDisplay, UISectorRegi
             // The tabs say nothing when theirs is chosen already.
             SetGameStage(Registry.type);
             if (deepTabTracker != null) deepTabTracker.type = IsHall ? TrackerType.SectorHall2Tab : TrackerType.SectorSanctum2Tab;
-            if (IsHall || IsSanctum) tabGroup!.Select(Registry.type is SectorType.HallNightmare or SectorType.SanctumNightmare ? 1 : 0);
+            if (IsHall || IsSanctum) tabGroup.Select(Registry.type is SectorType.HallNightmare or SectorType.SanctumNightmare ? 1 : 0);
         };
     }
 
@@ -115,7 +115,7 @@ public sealed class UISectorDisplay : LevelDisplay<UISectorDisplay, UISectorRegi
         Show(hallObjects, SectorType.Hall);
         Show(hallNightmareObjects, SectorType.HallNightmare);
         Show(mineObjects, SectorType.Mine);
-        tabGroup!.Owner.ActiveSelf = IsHall || IsSanctum;
+        tabGroup.Owner.ActiveSelf = IsHall || IsSanctum;
         if (hallTypeTab != null) hallTypeTab.Owner.ActiveSelf = IsHall;
         if (sanctumTypeTab != null) sanctumTypeTab.Owner.ActiveSelf = IsSanctum;
     }

@@ -15,7 +15,7 @@ public sealed class UICharacterUpgradeDisplay : AbstractUpgradeDisplay<UICharact
         set
         {
             _sortType = value;
-            sortLabel!.SetKey(CharacterExtensions.NameKey(value));
+            sortLabel.SetKey(CharacterExtensions.NameKey(value));
         }
     }
 

@@ -9,10 +9,10 @@ public sealed class UIArtifactPopup : AbstractUIPopupCanvas<UIArtifactPopup, UIA
     [Authored] public UIArtifactPopupItem[] items = [];
 
     /// <summary>The button that raises all, when it would do something.</summary>
-    [Authored(Required = true)] public SceneObject? levelUpAllEnabled;
+    [Authored(Required = true)] public SceneObject levelUpAllEnabled;
 
     /// <summary>The same button, when it wouldn't.</summary>
-    [Authored(Required = true)] public SceneObject? levelUpAllDisabled;
+    [Authored(Required = true)] public SceneObject levelUpAllDisabled;
 
     private ProjectManager.ArtifactModule? _module;
 
@@ -52,8 +52,8 @@ public sealed class UIArtifactPopup : AbstractUIPopupCanvas<UIArtifactPopup, UIA
 
     private void ShowLevelUpAll(bool isPossible)
     {
-        levelUpAllEnabled!.ActiveSelf = isPossible;
-        levelUpAllDisabled!.ActiveSelf = !isPossible;
+        levelUpAllEnabled.ActiveSelf = isPossible;
+        levelUpAllDisabled.ActiveSelf = !isPossible;
     }
 }
 
@@ -70,19 +70,19 @@ public sealed class UIArtifactPopupItem : Component, IPingReceiver
     [Authored] public Animator? animator;
 
     /// <summary>Shown at the highest level.</summary>
-    [Authored(Required = true)] public SceneObject? maxRect;
+    [Authored(Required = true)] public SceneObject maxRect;
 
     /// <summary>What is gathered for the next level, while it is too little.</summary>
-    [Authored(Required = true)] public ProgressBar? slider;
+    [Authored(Required = true)] public ProgressBar slider;
 
     /// <summary>The same as numbers.</summary>
-    [Authored(Required = true)] public Label? sliderText;
+    [Authored(Required = true)] public Label sliderText;
 
     /// <summary>Takes the next level, once there is enough.</summary>
-    [Authored(Required = true)] public SceneObject? button;
+    [Authored(Required = true)] public SceneObject button;
 
     /// <summary>What the player has, and what the level takes.</summary>
-    [Authored(Required = true)] public Label? buttonText;
+    [Authored(Required = true)] public Label buttonText;
 
     public void Refresh()
     {
@@ -101,12 +101,12 @@ public sealed class UIArtifactPopupItem : Component, IPingReceiver
         if (contextHolder!.Artifact == null || contextHolder.Context is not { } context) return;
         bool isMax = context.IsLevelMax;
         var (held, cost) = isMax ? (0, 0) : (context.LevelUpCurrencyAmount, context.LevelUpCost);
-        maxRect!.ActiveSelf = isMax;
-        button!.ActiveSelf = !isMax && held >= cost;
-        slider!.Owner.ActiveSelf = !isMax && held < cost;
+        maxRect.ActiveSelf = isMax;
+        button.ActiveSelf = !isMax && held >= cost;
+        slider.Owner.ActiveSelf = !isMax && held < cost;
         if (isMax) return;
         (slider.Max, slider.Value) = (cost, held);
-        sliderText!.Text = buttonText!.Text = $"{held}/{cost}";
+        sliderText.Text = buttonText.Text = $"{held}/{cost}";
     }
 
     public void TryLevelUpAsMuch()

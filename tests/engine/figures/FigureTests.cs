@@ -58,6 +58,23 @@ public sealed class FigureTests : WorldTest
     }
 
     [Fact]
+    public void Poses_that_were_laid_away_come_back_as_they_were()
+    {
+        Application.ScreenSize = new Vector2(100, 100);
+        var sheet = FigureSheet.Find(Ids.First());
+        var pose = sheet.Frame("Idle", 0, 1);
+        int before = Fingerprint(pose);
+        for (int i = 0; !pose.Image.IsLaidAway; i++)
+        {
+            Assert.InRange(i, 0, 1000);
+            Picture.Render(1, 1, _ => sheet.Frame("Walk", i / 15f, 3 + i / 100f));
+        }
+        var again = sheet.Frame("Idle", 0, 1);
+        Assert.Same(pose.Image, again.Image);
+        Assert.Equal(before, Fingerprint(again));
+    }
+
+    [Fact]
     public void Many_new_poses_are_spread_over_several_frames_of_the_game()
     {
         var sheet = FigureSheet.Find(Ids.First());

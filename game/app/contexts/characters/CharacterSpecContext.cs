@@ -18,6 +18,6 @@ public sealed class CharacterSpecContext : SpecContext<CharacterSpecContext, Cha
         var snapshot = CharacterSnapshot.Dummy;
         snapshot.Import(Owned);
         snapshot.Grade = Math.Max(0, snapshot.Grade - 1);
-        return CharacterFactory.Instance.playerCharacterSpecCalculator!.GetCharacterSpec(snapshot)[Property!.Id];
+        return CharacterFactory.Instance.playerCharacterSpecCalculator.GetCharacterSpec(snapshot)[Property!.Id];
     }
 }

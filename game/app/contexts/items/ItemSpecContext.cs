@@ -7,8 +7,8 @@ public sealed class ItemSpecContext : SpecContext<ItemSpecContext, Item>
     internal static ItemSpecContext[] MakeAll(ItemDefinition definition, Item? item) => [.. definition.specBase.Select((data, i) =>
     {
         var context = new ItemSpecContext();
-        if (item != null) context.Initialize(item, i, data.property!);
-        else context.Initialize(definition, i, data.property!);
+        if (item != null) context.Initialize(item, i, data.property);
+        else context.Initialize(definition, i, data.property);
         return context;
     })];
 

@@ -14,22 +14,22 @@ public sealed partial class CharacterGameObject : AbstractSceneObject<CharacterG
     private static readonly Dictionary<int, CharacterGameObject> Shown = [];
 
     /// <summary>Plays its animations; the second layer holds what it does.</summary>
-    [Authored(Required = true)] public Animator? animator;
+    [Authored(Required = true)] public Animator animator;
 
     /// <summary>Where projectiles leave; the middle of the body when left out.</summary>
     [Authored] public SceneObject? muzzlePivot;
 
     /// <summary>The middle of the body.</summary>
-    [Authored(Required = true)] public SceneObject? centerPivot;
+    [Authored(Required = true)] public SceneObject centerPivot;
 
     /// <summary>Where balloons stand.</summary>
-    [Authored(Required = true)] public SceneObject? hudPivot;
+    [Authored(Required = true)] public SceneObject hudPivot;
 
     /// <summary>Where the health bar stands.</summary>
-    [Authored(Required = true)] public SceneObject? healthBarPivot;
+    [Authored(Required = true)] public SceneObject healthBarPivot;
 
     /// <summary>Where numbers rise.</summary>
-    [Authored(Required = true)] public SceneObject? floatingTextPivot;
+    [Authored(Required = true)] public SceneObject floatingTextPivot;
 
     /// <summary>How wide it is for searches.</summary>
     [Authored] public float hitRadius = 40;
@@ -94,7 +94,7 @@ public sealed partial class CharacterGameObject : AbstractSceneObject<CharacterG
     public bool HasAI => CharacterAI != null;
     public bool HasElement => element != null;
     public string Uid => uid;
-    public static AbstractPropertyMatrix Matrix => CharacterFactory.Instance.specBase!;
+    public static AbstractPropertyMatrix Matrix => CharacterFactory.Instance.specBase;
 
     public int Health
     {
@@ -135,9 +135,9 @@ public sealed partial class CharacterGameObject : AbstractSceneObject<CharacterG
     public AbstractDamageApplier? DamageApplier => CharacterAI?.GenericModeAI.GenericMode?.damageApplier;
 
     public Transform MuzzlePivot => (muzzlePivot ?? centerPivot)!.Transform;
-    public Transform HudPivot => hudPivot!.Transform;
-    public Transform FloatingTextPivot => floatingTextPivot!.Transform;
-    public Vector3 ParticlePosition => centerPivot!.Transform.WorldPosition;
+    public Transform HudPivot => hudPivot.Transform;
+    public Transform FloatingTextPivot => floatingTextPivot.Transform;
+    public Vector3 ParticlePosition => centerPivot.Transform.WorldPosition;
 
     public Vector3 GetPosition(ParticleAttachment context) => context switch
     {
@@ -150,7 +150,7 @@ public sealed partial class CharacterGameObject : AbstractSceneObject<CharacterG
     /// <summary>Keeps its height over the ground whatever the body does.</summary>
     public Vector3 GetHealthBarPosition()
     {
-        var bar = healthBarPivot!.Transform;
+        var bar = healthBarPivot.Transform;
         return bar.WorldPosition with { Y = Pivot.WorldPosition.Y + bar.Position.Y };
     }
 
@@ -188,7 +188,7 @@ public sealed partial class CharacterGameObject : AbstractSceneObject<CharacterG
         (level, grade, element) = (recipe.level, recipe.grade, recipe.element);
         var factory = CharacterFactory.Instance;
         var siblings = mode.StageLevel!.Waves[waveIndex].Select(static r => (CharacterDefinition?)r?.asset).ToArray();
-        SetSpec(factory.playerCharacterSpecCalculator!.GetCharacterGameObjectSpec(mode, recipe.asset, factory.creepSpecCalculator!.GetSpec(data), siblings));
+        SetSpec(factory.playerCharacterSpecCalculator.GetCharacterGameObjectSpec(mode, recipe.asset, factory.creepSpecCalculator.GetSpec(data), siblings));
         SetSkills(recipe.asset.attack, recipe.asset.skills, []);
         useAttack &= isBoss ? mode.bossesUseAttack : mode.creepsUseAttack;
         useSkills &= isBoss ? mode.bossesUseSkills : mode.creepsUseSkills;
@@ -201,7 +201,7 @@ public sealed partial class CharacterGameObject : AbstractSceneObject<CharacterG
     /// <summary>Its stats anew. In the middle of a battle it keeps its health and all that skills have changed.</summary>
     public void InitializeSpec(Character character, bool isInit)
     {
-        var calculator = CharacterFactory.Instance.playerCharacterSpecCalculator!;
+        var calculator = CharacterFactory.Instance.playerCharacterSpecCalculator;
         var stageSpec = calculator.GetCharacterStageSpec(genericMode!.StageLevel!, character);
         var spec = calculator.GetCharacterGameObjectSpec(genericMode, character.Definition, stageSpec, genericMode.Slot!.GetCharacterDefinitions());
         if (isInit) SetSpec(spec);
@@ -271,7 +271,7 @@ public sealed partial class CharacterGameObject : AbstractSceneObject<CharacterG
 
     protected override ISceneObjectPool<CharacterGameObject> GetSceneObjectPool() => CharacterGameObjectBank.Instance;
 
-    protected override void OnReset() => animator ??= Owner.Get<Animator>();
+    protected override void OnReset() => animator ??= Owner.Get<Animator>()!;
 
     protected override void OnEnable()
     {
@@ -297,7 +297,7 @@ public sealed partial class CharacterGameObject : AbstractSceneObject<CharacterG
     protected override void OnFrame()
     {
         CharacterAI?.Update();
-        animator!.Speed = isLive ? SpeedFactor : 1;
+        animator.Speed = isLive ? SpeedFactor : 1;
         if (!isLive) return;
         CountCooldowns();
         UpdateEffects();

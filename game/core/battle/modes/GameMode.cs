@@ -47,10 +47,10 @@ public abstract partial class GameMode : AbstractComponent, IPingReceiver
     [Authored] public Vector2 bossesSkillCooldownRandomizer;
 
     /// <summary>Works out each damage.</summary>
-    [Authored(Required = true)] public AbstractDamageCreator? damageCreator;
+    [Authored(Required = true)] public AbstractDamageCreator damageCreator;
 
     /// <summary>Lets each damage land.</summary>
-    [Authored(Required = true)] public AbstractDamageApplier? damageApplier;
+    [Authored(Required = true)] public AbstractDamageApplier damageApplier;
 
     /// <summary>The stage's modifiers count for the party.</summary>
     [Authored] public bool modifiersForPlayers = true;
@@ -101,7 +101,7 @@ public abstract partial class GameMode : AbstractComponent, IPingReceiver
     [Authored] public FloatingText? bossNameText;
 
     /// <summary>How fighters fall.</summary>
-    [Authored(Required = true)] public AnimatorStateNameAsset? characterDieState;
+    [Authored(Required = true)] public AnimatorStateNameAsset characterDieState;
 
     /// <summary>How the party's fighters fall. They lie there until the battle is over; when left out they fall as all others.</summary>
     [Authored] public AnimatorStateNameAsset? playerDieState;

@@ -128,7 +128,7 @@ public abstract class CharacterDieState(GameCharacterStateMachine characterAI) :
 
     private bool StaysInSight => Character.isPlayerCharacter && CharacterAI.GenericModeAI.GenericMode.playerDieState != null;
 
-    private AnimatorStateNameAsset DieState => StaysInSight ? CharacterAI.GenericModeAI.GenericMode.playerDieState! : CharacterAI.GenericModeAI.GenericMode.characterDieState!;
+    private AnimatorStateNameAsset DieState => StaysInSight ? CharacterAI.GenericModeAI.GenericMode.playerDieState! : CharacterAI.GenericModeAI.GenericMode.characterDieState;
 
     public override void Update()
     {

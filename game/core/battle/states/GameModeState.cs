@@ -44,10 +44,10 @@ public abstract class GameModeState : StateMachine.State, IGameModeState
     /// <summary>How much of the lane's picture is covered: 0 to 1.</summary>
     protected float Fade
     {
-        get => Slot.Camera!.animator!.Fade;
+        get => Slot.Camera!.animator.Fade;
         set
         {
-            Slot.Camera!.animator!.Fade = value;
+            Slot.Camera!.animator.Fade = value;
             PingSystem.Ping(Slot, new GameSlotSaveDataChangedEvent(Slot.Id));
         }
     }

@@ -18,14 +18,18 @@ public sealed class TourModeVictoryState(MarchingModeStateMachine modeAI) : Marc
     /// <summary>So far from the start, places are no longer exact: the lane begins anew.</summary>
     private const float FarthestPlace = 2_000_000;
 
+    private GameStageLevel? _next;
     private bool _marchesOn;
     private float _cheered;
 
     protected override void OnEnter()
     {
         base.OnEnter();
-        var (level, next) = (Mode.StageLevel!, Mode.StageLevel!.GetNextStageLevel());
-        _marchesOn = next != null && next.ThemePrefab == level.ThemePrefab && next.WeatherGameObjectPrefab == level.WeatherGameObjectPrefab && Mode.Pivot.WorldPosition.X < FarthestPlace;
+        if (HasFurtherWaves) return;
+        // Levels are worked out each time that they are asked for.
+        var level = Mode.StageLevel!;
+        _next = level.GetNextStageLevel();
+        _marchesOn = _next != null && _next.ThemePrefab == level.ThemePrefab && _next.WeatherGameObjectPrefab == level.WeatherGameObjectPrefab && Mode.Pivot.WorldPosition.X < FarthestPlace;
         _cheered = 0;
     }
 
@@ -33,7 +37,7 @@ public sealed class TourModeVictoryState(MarchingModeStateMachine modeAI) : Marc
 
     protected override void OnFadedOut()
     {
-        Slot.SetStageLevel(Mode.StageLevel!.GetNextStageLevel());
+        Slot.SetStageLevel(_next);
         if (_marchesOn) Slot.PlayOn(Mode);
         else GoTo(Mode.StateIds.CleanUp);
     }

@@ -18,7 +18,7 @@ public sealed class Trial : GameMode, IFullscreenGameMode
 
     public CharacterStateIds CharacterStateIds => CharacterIds;
     public IReadOnlyList<TrialPivotSettings> PivotSettingsList => pivotSettingsList;
-    public IReadOnlyDictionary<TrialCharacterPivotAsset, TrialPivotSettings> PivotSettingsDictionary => pivotSettingsList.ToDictionary(static s => s.identity!);
+    public IReadOnlyDictionary<TrialCharacterPivotAsset, TrialPivotSettings> PivotSettingsDictionary => pivotSettingsList.ToDictionary(static s => s.identity);
 
     public override bool IsPlaying => ModeAI?.CurrentState is TrialModeBattleState;
     public override Vector3 CameraPositionOffset => Vector3.Zero;
@@ -90,7 +90,7 @@ public sealed class Trial : GameMode, IFullscreenGameMode
     public sealed class TrialPivotSettings
     {
         /// <summary>Which place it is.</summary>
-        [Authored(Required = true)] public TrialCharacterPivotAsset? identity;
+        [Authored(Required = true)] public TrialCharacterPivotAsset identity;
 
         /// <summary>How often foes choose who stands there; 0 for never.</summary>
         [Authored] public int targetWeight;

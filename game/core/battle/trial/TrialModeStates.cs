@@ -30,7 +30,7 @@ public sealed class TrialModeReadyState(GameModeStateMachine modeAI) : TrialMode
     protected override IEnumerable<ISequence> BuildSequences() =>
     [
         new Sequence(() => Fade = 1, static () => true),
-        new Sequence(static () => Slots.StopSlotGroup(Slots.tourContext!), static () => Slots.IsSlotGroupStopped(Slots.tourContext!)),
+        new Sequence(static () => Slots.StopSlotGroup(Slots.tourContext), static () => Slots.IsSlotGroupStopped(Slots.tourContext)),
         ClearBanks(),
         new Sequence(() => Slot.InstantiateTheme(Mode.StageLevel!), () => Slot.HasTheme),
         new Sequence(() => Mode.CreateStartingPlayerCharacters(), static () => true),
@@ -177,7 +177,7 @@ public sealed class TrialModeCleanUpState(GameModeStateMachine modeAI) : TrialMo
         ClearBanks(),
         new YieldFrame(3),
         // A locked tour that has a party never plays.
-        new Sequence(static () => Slots.PlaySlotGroup(Slots.tourContext!), static () => Slots.IsSlotGroupPlaying(Slots.tourContext!), ToursMostSeconds),
+        new Sequence(static () => Slots.PlaySlotGroup(Slots.tourContext), static () => Slots.IsSlotGroupPlaying(Slots.tourContext), ToursMostSeconds),
     ];
 
     protected override void OnUpdate()

@@ -55,7 +55,7 @@ public sealed class BattleNumbers(GameMode battle)
             var word = _waiting[i];
             if (word.Cause != damage.Skill || word.Caster != damage.Caster || word.IsHeal != damage.IsHeal || word.Fighter.isPlayerCharacter != target.isPlayerCharacter || word.Amount == 0) continue;
             // A critical hit among them counts for all.
-            if (template.label!.Size > word.Template.label!.Size) word.Template = template;
+            if (template.label.Size > word.Template.label.Size) word.Template = template;
             word.Amount += damage.AmountTotal;
             word.Text = Format(word.Amount);
             _waiting[i] = word.Over(target);
@@ -109,7 +109,7 @@ public sealed class BattleNumbers(GameMode battle)
         var position = new Vector3((word.Left + word.Right) / 2, word.Height, word.Fighter.Pivot.WorldPosition.Z);
         var view = word.View = FloatingTextBank.Instance.PlayDamageText(word.Template, word.Text, position, Vector2.One);
         word.Use = view.Uses;
-        var text = view.label!.Text;
+        var text = view.label.Text;
         word.Half = new Vector2((word.Amount > 0 ? WidthOf(text.Text) * text.Size : text.Measure().X) / 2 + text.Outline + text.Rim, text.Size * DigitHeight / 2 + text.Outline + text.Rim);
         word.Offset = Place(word, position) - word.Fighter.Pivot.WorldPosition;
         view.Pivot.WorldPosition = word.Fighter.Pivot.WorldPosition + word.Offset;

@@ -100,7 +100,7 @@ public sealed partial class GameSlot
     {
         DisposeManager();
         var stage = GetStage()!;
-        var template = stage.Definition.mode!;
+        var template = stage.Definition.mode;
         var manager = template.Copy(Owner);
         Manager = manager;
         manager.Initialize(template.Name, this, stage, level);

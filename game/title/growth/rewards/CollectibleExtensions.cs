@@ -10,7 +10,7 @@ public static class CollectibleExtensions
 
     private static IEnumerable<Collectible> All => CollectibleFactory.Instance.Instances.Values;
 
-    private static CollectibleLevelTable LevelTable => CollectibleMonitor.Instance.levelTable!;
+    private static CollectibleLevelTable LevelTable => CollectibleMonitor.Instance.levelTable;
 
     /// <summary>Without a bound for all but characters.</summary>
     public static int LevelLimit(Collectible collectible) => HasCharacterTarget(collectible) ? LevelTable.LevelLimit : int.MaxValue;

@@ -4,7 +4,7 @@ namespace Wendmoor.Fablewick.FactoryTypeHelpers;
 public sealed class CharacterGradeTable : RowTable<CharacterGradeTable, CharacterGradeTableRow>
 {
     /// <summary>Pays for every grade, beside the character's own currency.</summary>
-    [Authored(Required = true)] public CurrencyDefinition? staticPromotionCurrency;
+    [Authored(Required = true)] public CurrencyDefinition staticPromotionCurrency;
 
     /// <summary>One for each grade.</summary>
     [Authored] public CharacterGradeDefinition[] definitions = [];

@@ -4,7 +4,7 @@ namespace Wendmoor.Fablewick.FactoryTypeHelpers;
 public sealed class ItemGradeTable : RowTable<ItemGradeTable, ItemGradeTableRow>
 {
     /// <summary>Pays for every grade, beside the item's own currency and its owner's.</summary>
-    [Authored(Required = true)] public CurrencyDefinition? promotionCurrency;
+    [Authored(Required = true)] public CurrencyDefinition promotionCurrency;
 
     /// <summary>One for each grade.</summary>
     [Authored] public ItemGradeDefinition[] definitions = [];

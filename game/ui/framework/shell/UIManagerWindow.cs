@@ -10,10 +10,10 @@ public sealed class UIManagerWindow : AbstractUIWindowCanvas<UIManagerWindow, UI
     [Authored] public InfiniteScrollView? scrollView;
 
     /// <summary>Names the order.</summary>
-    [Authored] public Label? sortLabel;
+    [Authored(Required = true)] public Label sortLabel;
 
     /// <summary>Filters the list.</summary>
-    [Authored] public UICharacterFilterPanel? filterPanel;
+    [Authored(Required = true)] public UICharacterFilterPanel filterPanel;
 
     private CharacterSortType _sortType = (CharacterSortType)(-1);
     private List<Character> _characters = [];
@@ -25,7 +25,7 @@ public sealed class UIManagerWindow : AbstractUIWindowCanvas<UIManagerWindow, UI
         set
         {
             _sortType = value;
-            sortLabel!.SetKey(CharacterExtensions.NameKey(value));
+            sortLabel.SetKey(CharacterExtensions.NameKey(value));
         }
     }
 
@@ -39,13 +39,13 @@ public sealed class UIManagerWindow : AbstractUIWindowCanvas<UIManagerWindow, UI
 
     public void InitializeFilter()
     {
-        filterPanel!.Initialize(this);
+        filterPanel.Initialize(this);
         Filter.Initialize(filterPanel);
     }
 
     public void ApplyFilter() => _isListDirty = true;
 
-    public void ResetFilter() => filterPanel!.OnResetClick();
+    public void ResetFilter() => filterPanel.OnResetClick();
 
     /// <summary>Scrolls to a character; one that the filter hides comes back first.</summary>
     public void ShowCharacter(CharacterDefinition character)
@@ -79,7 +79,7 @@ public sealed class UIManagerWindow : AbstractUIWindowCanvas<UIManagerWindow, UI
         deactivateAction += () =>
         {
             _characters = [];
-            filterPanel!.Close();
+            filterPanel.Close();
         };
     }
 
@@ -91,7 +91,7 @@ public sealed class UIManagerWindow : AbstractUIWindowCanvas<UIManagerWindow, UI
         _isListDirty = false;
         _characters = CharacterRows.List(c => !Filter.IsFiltered(c.Definition), SortType, CharacterRows.First(static c => c.HasSlot));
         scrollView!.Length = CharacterRows.CountFor(_characters.Count);
-        filterPanel!.OnListed(Count);
+        filterPanel.OnListed(Count);
     }
 }
 
