@@ -59,7 +59,7 @@ public sealed class FigureTests : WorldTest
 
     [Theory]
     [InlineData(1)]
-    [InlineData(0.3f)]
+    [InlineData(0.35f)]
     public void Poses_that_were_laid_away_come_back_as_they_were(float scale)
     {
         Application.ScreenSize = new Vector2(100, 100);
