@@ -188,17 +188,13 @@ public sealed class BakedImage : IDisposable
         _whole = null;
     }
 
-    private unsafe void Pack()
+    private void Pack()
     {
         if (_pieces is not [var only]) return;
         _packedArea = SKRectI.Create(only.X, only.Y, only.Image.Width, only.Image.Height);
         using var pixels = only.Image.PeekPixels();
         using var packed = new MemoryStream();
-        using (var stream = new DeflateStream(packed, CompressionLevel.Fastest))
-        {
-            // A small image keeps the longer rows of the picture that it was cut from.
-            for (int y = 0; y < pixels.Height; y++) stream.Write(new ReadOnlySpan<byte>((void*)pixels.GetPixels(0, y), pixels.Info.RowBytes));
-        }
+        using (var stream = new DeflateStream(packed, CompressionLevel.Fastest)) stream.Write(pixels.GetPixelSpan());
         _packed = packed.ToArray();
     }
 

@@ -57,7 +57,9 @@ public sealed class FigureTests : WorldTest
         Assert.NotSame(second, sheet.Frame("Idle", 1, 1).Image);
     }
 
-    [Theory, InlineData(1), InlineData(0.3f)]
+    [Theory]
+    [InlineData(1)]
+    [InlineData(0.35f)]
     public void Poses_that_were_laid_away_come_back_as_they_were(float scale)
     {
         Application.ScreenSize = new Vector2(100, 100);

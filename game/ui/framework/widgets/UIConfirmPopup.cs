@@ -21,6 +21,11 @@ public sealed class UIConfirmPopup : AbstractUIPopupCanvas<UIConfirmPopup, UICon
     private const float TitleHeight = 110;
     private const float BodyTopWithoutTitle = -60;
 
+    /// <summary>Real seconds in which a second click still belongs to the first.</summary>
+    private const double DoubleClick = 0.5;
+
+    private static double _confirmedAt = double.NegativeInfinity;
+
     /// <summary>The panel; lower when there is no title.</summary>
     [Authored]
     public RectShape? panelRect;
@@ -53,12 +58,18 @@ public sealed class UIConfirmPopup : AbstractUIPopupCanvas<UIConfirmPopup, UICon
     [Authored]
     public bool needsButton;
 
-    static UIConfirmPopup() => World.Resetting += static () => IsLive = false;
+    static UIConfirmPopup() => World.Resetting += static () => (IsLive, _confirmedAt) = (false, double.NegativeInfinity);
 
     /// <summary>One of them is up: a second question waits for its end.</summary>
     public static bool IsLive { get; private set; }
 
-    public void OnConfirmButtonClick() => Answer(Registry.ConfirmCallback);
+    public void OnConfirmButtonClick()
+    {
+        // One question may lead to the next, whose "yes" lies in the same place: nobody has read it yet.
+        if (Clock.RealSeconds < _confirmedAt + DoubleClick) return;
+        if (IsActive) _confirmedAt = Clock.RealSeconds;
+        Answer(Registry.ConfirmCallback);
+    }
 
     public void OnCancelButtonClick() => Answer(Registry.CancelCallback);
 
