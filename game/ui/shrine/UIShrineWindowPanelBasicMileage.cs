@@ -58,7 +58,7 @@ public sealed class UIShrineWindowPanelBasicMileage : Component
     protected override void OnCreate()
     {
         slider.Max = cost;
-        (sliderValueSetter.useFormat, sliderValueSetter.format) = (true, $"{{0}}/{cost}");
+        (sliderValueSetter.useFormat, sliderValueSetter.format) = (true, $"{{0}} / {cost}");
         buttonComparisonSetter.SetValue(cost);
         contextHolder.SetContext(currency);
     }

@@ -75,7 +75,7 @@ public sealed class UIShrineWindowPanelFixedCurrencyExchange : Component
     protected override void OnStart()
     {
         slider.Max = cost;
-        sliderMaxString.Text = $"/{cost}";
+        sliderMaxString.Text = $" / {cost}";
         ingredientCurrencyHolder!.SetContext(ingredientCurrency);
         rewardCurrencyHolder!.SetContext(rewardCurrency);
         compareSetter.SetValue(cost);

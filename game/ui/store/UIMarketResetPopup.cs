@@ -73,7 +73,7 @@ public sealed class UIMarketResetPopup : AbstractUIPopupCanvas<UIMarketResetPopu
         int count = Shelf.AdvertisementCount;
         advertisementEnabled!.ActiveSelf = count > 0;
         advertisementDisabled!.ActiveSelf = count < 1;
-        foreach (var label in advertisementCounters) label.Text = $"{count}/{Shelf.resetAdvertisementAmount}";
+        foreach (var label in advertisementCounters) label.Text = $"{count} / {Shelf.resetAdvertisementAmount}";
         bool canPay = CurrencyTools.IsConsumable(Currency, Shelf.resetCost);
         // Nobody pays for what costs nothing now.
         currencyEnabled!.ActiveSelf = canPay && !isDue;

@@ -106,7 +106,7 @@ public sealed class UIArtifactPopupItem : Component, IPingReceiver
         slider.Owner.ActiveSelf = !isMax && held < cost;
         if (isMax) return;
         (slider.Max, slider.Value) = (cost, held);
-        sliderText.Text = buttonText.Text = $"{held}/{cost}";
+        sliderText.Text = buttonText.Text = $"{held} / {cost}";
     }
 
     public void TryLevelUpAsMuch()

@@ -106,7 +106,6 @@ public sealed partial class SignInTests : GameTest
         UntilOpen<UILoginPopup>();
         Assert.Equal(AccountLoginMethod.None, Platform.LoginMethod);
         Tap("Guest");
-        Run(0.5);
         Tap("Confirm");
         Play();
     }

@@ -19,6 +19,9 @@ public abstract class MarchingMode : GameMode
     /// <summary>From the party's first place to the left of the picture.</summary>
     private const float BehindTheParty = 540;
 
+    /// <summary>So far from the start, places are no longer exact: the lane begins anew.</summary>
+    private const float FarthestPlace = 2_000_000;
+
     /// <summary>Where the camera stands, seen from the party.</summary>
     [Authored] public Vector3 cameraPositionOffset;
 
@@ -54,6 +57,12 @@ public abstract class MarchingMode : GameMode
 
     /// <summary>Seconds that the picture stays when the party is beaten.</summary>
     [Authored] public float mourningDuration;
+
+    /// <summary>Seconds that foes take to leave the picture when they have won, or when the party is sent on.</summary>
+    [Authored] public float leaveDuration;
+
+    /// <summary>Units a second of foes who leave.</summary>
+    [Authored] public float leaveSpeed;
 
     /// <summary>The word in the sky when the party is beaten.</summary>
     [Authored] public FloatingText? defeatText;
@@ -127,6 +136,30 @@ public abstract class MarchingMode : GameMode
     {
         MarchingSpeed = Slot!.TimeScale * playerMoveSpeed * App.Instance.Defaults.TourMarchSpeedFactor;
         Pivot.Translate(Vector3.UnitX * (MarchingSpeed * Clock.Delta));
+    }
+
+    /// <summary>That level has the same land and weather: nothing needs to be covered on the way to it.</summary>
+    public bool CanMarchOnTo(GameStageLevel? level) =>
+        level != null && level.ThemePrefab == StageLevel!.ThemePrefab && level.WeatherGameObjectPrefab == StageLevel.WeatherGameObjectPrefab && Pivot.WorldPosition.X < FarthestPlace;
+
+    /// <summary>The foes turn to go.</summary>
+    public void TurnFoes()
+    {
+        foreach (var foe in Wave)
+        {
+            if (!foe.isLive) continue;
+            foe.Pivot.Rotation = foe.isFacingLeft ? Transform.HalfTurn : Quaternion.Identity;
+            foe.PlayAnimation(CharacterAnimatorHash.SpecialNames.Move);
+        }
+    }
+
+    /// <summary>One frame of it; answers its seconds.</summary>
+    public float LeadFoesAway()
+    {
+        float seconds = Clock.Delta * Slot!.TimeScale;
+        foreach (var foe in Wave)
+            if (foe.isLive) foe.Pivot.WorldPosition += Vector3.UnitX * (leaveSpeed * seconds);
+        return seconds;
     }
 
     public void ShowVictory()
