@@ -61,7 +61,7 @@ public sealed partial class ProjectManager
 
             IEnumerator<Wait?> Wait()
             {
-                while (TargetEscape is not UIToursWindow) yield return null;
+                while (TargetEscape is not UIToursWindow || UIPurseFlight.IsCounting) yield return null;
                 AddCanvasToBuffer(factory);
             }
         }
