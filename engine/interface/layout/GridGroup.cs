@@ -40,6 +40,10 @@ public sealed class GridGroup : LayoutGroup
         set => Change(ref _wideColumns, value);
     }
 
+    /// <summary>A last row that isn't full stands in the middle.</summary>
+    [Authored]
+    public bool CentresRest { get; set; }
+
     private bool IsWide => _wideColumns > 0 && Owner.GetAbove<Canvas>()?.Top.IsWide == true;
 
     public override float MeasureContent(int axis)
@@ -71,10 +75,13 @@ public sealed class GridGroup : LayoutGroup
         }
         int cells = axis == 0 ? Math.Min(columns, items.Count) : (items.Count + columns - 1) / columns;
         float start = (Inside(axis) - Extent(axis, cells)) * AlignPart(axis);
+        float step = _cellSize[axis] + _spacing[axis];
+        int rest = CentresRest && axis == 0 && items.Count > columns ? items.Count % columns : 0;
         for (int i = 0; i < items.Count; i++)
         {
-            int cell = axis == 0 ? i % columns : i / columns;
-            Put(items[i], axis, start + cell * (_cellSize[axis] + _spacing[axis]), _cellSize[axis]);
+            float cell = axis == 0 ? i % columns : i / columns;
+            if (i >= items.Count - rest) cell += (columns - rest) / 2f;
+            Put(items[i], axis, start + cell * step, _cellSize[axis]);
         }
     }
 
