@@ -7,7 +7,7 @@ public sealed class SteadySize : Component
 {
     private Vector2 _offset;
 
-    /// <summary>How much larger it is in a window that has room for two phones side by side. Its middle stays.</summary>
+    /// <summary>How much larger it is in a window that has room for two phones side by side. Its lower edge stays.</summary>
     [Authored(Min = 1)]
     public float Wide { get; set; } = 1;
 
@@ -29,6 +29,6 @@ public sealed class SteadySize : Component
         var scale = new Vector3(steady * factor, steady * factor, 1);
         if (shape.Scale == scale) return;
         shape.Scale = scale;
-        shape.Offset = _offset + new Vector2(0, (shape.Pivot.Y - 0.5f) * shape.Size.Y * steady * (factor - 1));
+        shape.Offset = _offset + new Vector2(0, shape.Pivot.Y * shape.Size.Y * steady * (factor - 1));
     }
 }
