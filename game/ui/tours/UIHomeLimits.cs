@@ -1,6 +1,9 @@
 namespace Stellan.Beta;
 
-/// <summary>Once every hero in the lanes stands at his limit, gold raises nobody: the way to the limits takes the place of the button that levels up.</summary>
+/// <summary>
+/// Once every hero in the lanes stands at his limit, gold raises nobody, and where most could have a higher one now, it only raises the few others:
+/// the way to the limits takes the place of the button that levels up.
+/// </summary>
 public sealed class UIHomeLimits : Component, IPingReceiver
 {
     /// <summary>Levels up, and leads to the limits.</summary>
@@ -9,8 +12,9 @@ public sealed class UIHomeLimits : Component, IPingReceiver
     private ProjectManager.UIModule? _locks;
     private IEventSubscription[] _subscriptions = [];
 
-    private static bool IsDue =>
-        ProjectManager.I.UI.IsLimitLevelUpUnlocked && FindFighters() is { Count: > 0 } fighters && fighters.TrueForAll(CharacterLevelUpTools.IsLevelMost) && fighters.Exists(static h => !CharacterLimitLevelUpTools.IsLimitLevelMax(h));
+    private static bool IsDue => ProjectManager.I.UI.IsLimitLevelUpUnlocked && FindFighters() is { Count: > 0 } fighters
+        && ((fighters.TrueForAll(CharacterLevelUpTools.IsLevelMost) && fighters.Exists(static h => !CharacterLimitLevelUpTools.IsLimitLevelMax(h)))
+            || fighters.Count(static h => CharacterLevelUpTools.IsLevelMost(h) && CharacterLimitLevelUpTools.CanLimitLevelUp(h)) * 2 > fighters.Count);
 
     public void Open() => GuideUsher.OpenUpgrade(CharacterUpgradeType.LimitLevel);
 
