@@ -14,9 +14,10 @@ public sealed class UIHomeLimits : Component, IPingReceiver
 
     private static bool IsDue => ProjectManager.I.UI.IsLimitLevelUpUnlocked && FindFighters() is { Count: > 0 } fighters
         && ((fighters.TrueForAll(CharacterLevelUpTools.IsLevelMost) && fighters.Exists(static h => !CharacterLimitLevelUpTools.IsLimitLevelMax(h)))
-            || fighters.Count(static h => CharacterLevelUpTools.IsLevelMost(h) && CharacterLimitLevelUpTools.CanLimitLevelUp(h)) * 2 > fighters.Count);
+            || fighters.Count(IsWaiting) * 2 > fighters.Count);
 
-    public void Open() => GuideUsher.OpenUpgrade(CharacterUpgradeType.LimitLevel);
+    /// <summary>Shows whoever is weakest of those whose limit can rise.</summary>
+    public void Open() => GuideUsher.OpenUpgrade(CharacterUpgradeType.LimitLevel, FindFighters().Where(IsWaiting).MinBy(static h => h.Level));
 
     protected override void OnCreate()
     {
@@ -38,6 +39,8 @@ public sealed class UIHomeLimits : Component, IPingReceiver
         _locks!.onPropertyChanged -= OnUnlocked;
         foreach (var subscription in _subscriptions) subscription.UnSubscribe();
     }
+
+    private static bool IsWaiting(Character hero) => CharacterLevelUpTools.IsLevelMost(hero) && CharacterLimitLevelUpTools.CanLimitLevelUp(hero);
 
     private static List<Character> FindFighters() =>
         [.. CharacterFactory.Instance.Instances.Values.Where(static h => h.Slot is { } slot && GameSlotExtensions.IsTourSlot(slot))];
