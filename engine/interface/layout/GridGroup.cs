@@ -32,6 +32,10 @@ public sealed class GridGroup : LayoutGroup
         set => Change(ref _columns, value);
     }
 
+    /// <summary>A last row that isn't full is aligned like the whole, instead of standing below the first columns.</summary>
+    [Authored]
+    public bool AlignsLastRow { get; set; }
+
     public override float MeasureContent(int axis)
     {
         int count = Items.Count;
@@ -56,10 +60,12 @@ public sealed class GridGroup : LayoutGroup
         }
         int cells = axis == 0 ? Math.Min(columns, items.Count) : (items.Count + columns - 1) / columns;
         float start = (Inside(axis) - Extent(axis, cells)) * AlignPart(axis);
+        int left = items.Count % columns;
+        float lastStart = axis == 0 && AlignsLastRow && left > 0 ? start + (Extent(0, cells) - Extent(0, left)) * AlignPart(0) : start;
         for (int i = 0; i < items.Count; i++)
         {
             int cell = axis == 0 ? i % columns : i / columns;
-            Put(items[i], axis, start + cell * (_cellSize[axis] + _spacing[axis]), _cellSize[axis]);
+            Put(items[i], axis, (i < items.Count - left ? start : lastStart) + cell * (_cellSize[axis] + _spacing[axis]), _cellSize[axis]);
         }
     }
 
