@@ -100,7 +100,7 @@ public sealed partial class ProjectManager
             Owner.CallLater(() =>
             {
                 // The player may have switched them off, or sent the party elsewhere.
-                if (TryGetAutoTrial(e, out var slot, out var trial)) slot.Play(trial);
+                if (TryGetAutoTrial(e, out var slot, out var trial)) slot.GoOnTo(trial!);
             }, TrialDelay);
             return true;
         }

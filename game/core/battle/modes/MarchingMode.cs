@@ -58,7 +58,7 @@ public abstract class MarchingMode : GameMode
     /// <summary>Seconds that the picture stays when the party is beaten.</summary>
     [Authored] public float mourningDuration;
 
-    /// <summary>Seconds that foes who have won take to leave the picture.</summary>
+    /// <summary>Seconds that foes take to leave the picture when they have won, or when the party is sent on.</summary>
     [Authored] public float leaveDuration;
 
     /// <summary>Units a second of foes who leave.</summary>
@@ -142,7 +142,7 @@ public abstract class MarchingMode : GameMode
     public bool CanMarchOnTo(GameStageLevel? level) =>
         level != null && level.ThemePrefab == StageLevel!.ThemePrefab && level.WeatherGameObjectPrefab == StageLevel.WeatherGameObjectPrefab && Pivot.WorldPosition.X < FarthestPlace;
 
-    /// <summary>Foes who have won turn to go.</summary>
+    /// <summary>The foes turn to go.</summary>
     public void TurnFoes()
     {
         foreach (var foe in Wave)
@@ -153,10 +153,13 @@ public abstract class MarchingMode : GameMode
         }
     }
 
-    public void LeadFoesAway(float seconds)
+    /// <summary>One frame of it; answers its seconds.</summary>
+    public float LeadFoesAway()
     {
+        float seconds = Clock.Delta * Slot!.TimeScale;
         foreach (var foe in Wave)
             if (foe.isLive) foe.Pivot.WorldPosition += Vector3.UnitX * (leaveSpeed * seconds);
+        return seconds;
     }
 
     public void ShowVictory()

@@ -96,6 +96,8 @@ public sealed class BattleNumbers(GameMode battle)
         {
             var word = _shown[i];
             if (!word.IsShown) _shown.RemoveAt(i);
+            else if (word.IsLeftBehind) word.View!.Pivot.WorldPosition = battle.Slot!.Camera!.Pivot.WorldPosition + word.Offset;
+            else if (word.Fighter is { isLive: false, isPlayerCharacter: false } && battle.Slot?.Camera is { } view) _shown[i] = word with { IsLeftBehind = true, Offset = word.View!.Pivot.WorldPosition - view.Pivot.WorldPosition };
             else if (word.Fighter.genericMode == battle) word.View!.Pivot.WorldPosition = word.Fighter.Pivot.WorldPosition + word.Offset;
         }
         if (_waiting.Count == 0) return;
@@ -180,8 +182,11 @@ public sealed class BattleNumbers(GameMode battle)
         public int Use { get; set; }
         public Vector2 Half { get; set; }
 
-        /// <summary>Seen from its fighter.</summary>
+        /// <summary>Seen from its fighter, or from the camera.</summary>
         public Vector3 Offset { get; set; }
+
+        /// <summary>Its foe has fallen and the party marches on: it keeps its place in the picture, and off the party's own numbers.</summary>
+        public bool IsLeftBehind { get; init; }
 
         /// <summary>Its view may serve someone else by now.</summary>
         public readonly bool IsShown => View is { Exists: true, Go.ActiveSelf: true } && View.Uses == Use;

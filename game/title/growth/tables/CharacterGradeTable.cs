@@ -53,6 +53,10 @@ public sealed class CharacterGradeTable : RowTable<CharacterGradeTable, Characte
 
     public int GetContextualPromotionCost(CharacterDefinition definition, int grade) => FindRow(grade, definition.tier).ContextualCost;
 
+    /// <summary>What that grade and all above it ask for in the character's own currency.</summary>
+    public int SumContextualPromotionCosts(CharacterDefinition definition, int grade) =>
+        SheetObjects.Where(r => r.Grade >= grade && r.TierGroupName == definition.tier!.groupId).Sum(static r => r.ContextualCost);
+
     public bool CheckStaticPromotionCost(CharacterDefinition definition, int grade) =>
         GetStaticPromotionCurrency(out var currency) && CurrencyTools.IsConsumable(currency, GetStaticPromotionCost(grade));
 

@@ -42,6 +42,10 @@ public sealed class ItemGradeTable : RowTable<ItemGradeTable, ItemGradeTableRow>
 
     public int GetContextualPromotionCost01(int grade, IItemSnapshot item) => FindRow(grade, item).ContextualCost_01;
 
+    /// <summary>What that grade and all above it ask for in the owner's currency.</summary>
+    public int SumContextualPromotionCosts01(int grade, ItemDefinition item) =>
+        SheetObjects.Where(r => r.Grade >= grade && r.TierGroupName == item.owner!.tier!.groupId).Sum(static r => r.ContextualCost_01);
+
     public bool CheckStaticPromotionCost(int grade) => GetStaticPromotionCurrency(out var currency) && CurrencyTools.IsConsumable(currency, GetStaticPromotionCost(grade));
 
     public bool CheckContextualPromotionCost00(int grade, IItemSnapshot item) =>
