@@ -53,7 +53,8 @@ public sealed class FablewickChatBalloonMonitor : AbstractCharacterGameObjectMon
 
     private bool OnSkillCast(CharacterSkillCastedEvent e)
     {
-        if (Chance.Float() > e.Skill.chatBalloonChance) return false;
+        // Where damage pays, its sum stands over the party.
+        if (e.Character.genericMode is { IsForDamage: true } || Chance.Float() > e.Skill.chatBalloonChance) return false;
         if (Registry.Keys.Any(c => c.genericMode == e.Character.genericMode)) return false;
         Register(e.Character, Localization.Get(e.Skill.WarCryKey));
         if (Registry.TryGetValue(e.Character, out var shout)) shout.Balloon.SetPicture(e.Skill.Icon);

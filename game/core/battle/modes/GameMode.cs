@@ -137,6 +137,9 @@ public abstract partial class GameMode : AbstractComponent, IPingReceiver
     /// <summary>What the fighters suffer, and how they are healed.</summary>
     public BattleNumbers Numbers => field ??= new BattleNumbers(this);
 
+    /// <summary>Foes are hit until the time is up, and can't be beaten: what is left of their life or shield says nothing.</summary>
+    public bool IsForDamage => Stage?.Definition.victoryOnTimeOut == true;
+
     /// <summary>One entry for each place of the party; null for an empty one.</summary>
     public IReadOnlyList<CharacterGameObject?> PlayerCharacters => _playerCharacters;
 
@@ -243,8 +246,7 @@ public abstract partial class GameMode : AbstractComponent, IPingReceiver
     public HealthBar? GetHealthBar(CharacterGameObject character)
     {
         if (character.isPlayerCharacter) return playerHealthBar;
-        // Who is hit until the time is up can't be beaten: what is left of their life says nothing.
-        if (Stage?.Definition.victoryOnTimeOut == true) return null;
+        if (IsForDamage) return null;
         return character.isBoss ? bossHealthBar : creepHealthBar;
     }
 

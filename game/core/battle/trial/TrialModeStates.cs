@@ -51,20 +51,24 @@ public sealed class TrialModeReadyState(GameModeStateMachine modeAI) : TrialMode
 
 public sealed class TrialModeBattleState(GameModeStateMachine modeAI) : TrialModeState(modeAI)
 {
+    /// <summary>The word that begins the trial is read first.</summary>
+    private const float SecondsBeforeBoss = 1.2f;
+
     private bool _isFadedIn, _isDetermined;
+    private float _seconds;
 
     public override bool IsTimerUpdatable => true;
 
     protected override void OnEnter()
     {
-        (_isDetermined, _isFadedIn) = (false, Fade <= 0);
-        Mode.AnnounceBoss();
+        (_isDetermined, _isFadedIn, _seconds) = (false, Fade <= 0, 0);
         Mode.ForceSetLiveCharacterStates(Mode.CharacterStateIds.Idle);
     }
 
     protected override void OnUpdate()
     {
         if (_isDetermined) return;
+        if (!Mode.IsFirstWave || (_seconds += Clock.Delta * Slot.TimeScale) >= SecondsBeforeBoss) Mode.AnnounceBoss();
         if (!_isFadedIn)
         {
             float duration = Mode.stageDissolveDuration;

@@ -21,6 +21,9 @@ public sealed class BattleNumbers(GameMode battle)
     /// <summary>Widths of commas and of digits as a part of their size.</summary>
     private const float NarrowLetter = 0.28f, WideLetter = 0.6f;
 
+    /// <summary>So much larger it is for a moment when it comes.</summary>
+    private const float Leap = 1.15f;
+
     /// <summary>How far a number still rises.</summary>
     private const float Rise = 14;
 
@@ -133,7 +136,7 @@ public sealed class BattleNumbers(GameMode battle)
         if (battle.Slot?.Camera is { } view)
         {
             var (middle, half) = (view.Pivot.WorldPosition, view.Camera.Size);
-            float side = half * (view.Camera.DrawnAspectRatio is > 0 and var drawn ? drawn : LaneAspectRatio) - word.Half.X;
+            float side = half * (view.Camera.DrawnAspectRatio is > 0 and var drawn ? drawn : LaneAspectRatio) - word.Half.X * Leap;
             if (side > 0) position.X = Math.Clamp(position.X, middle.X - side, middle.X + side);
             top = middle.Y + half - word.Half.Y - Rise;
         }
