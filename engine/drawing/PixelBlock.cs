@@ -20,10 +20,21 @@ internal static unsafe partial class PixelBlock
         var info = new SKImageInfo(area.Width, area.Height, pixels.ColorType, alpha);
         IntPtr from = pixels.GetPixels(area.Left, area.Top);
         void* block = OperatingSystem.IsLinux() && info.BytesSize >= LeastBytes ? Map(null, (nuint)info.BytesSize, ReadAndWrite, PrivateFilled, -1, 0) : null;
-        if (block == null || block == (void*)-1) return SKImage.FromPixelCopy(info, from, pixels.RowBytes);
-        for (int y = 0; y < area.Height; y++) NativeMemory.Copy((byte*)from + (long)y * pixels.RowBytes, (byte*)block + (long)y * info.RowBytes, (nuint)info.RowBytes);
+        if (block == null || block == (void*)-1)
+        {
+            // A copy by the image itself would keep the rows of the whole picture, with all that lies between.
+            using var data = SKData.Create(info.BytesSize);
+            CopyRows(pixels.RowBytes, from, info, data.Data);
+            return SKImage.FromPixels(info, data, info.RowBytes);
+        }
+        CopyRows(pixels.RowBytes, from, info, (IntPtr)block);
         using var copy = new SKPixmap(info, (IntPtr)block);
         return SKImage.FromPixels(copy, static (address, bytes) => Unmap((void*)address, (nuint)(int)bytes!), info.BytesSize);
+    }
+
+    private static void CopyRows(int rowBytes, IntPtr from, in SKImageInfo info, IntPtr to)
+    {
+        for (int y = 0; y < info.Height; y++) NativeMemory.Copy((byte*)from + (long)y * rowBytes, (byte*)to + (long)y * info.RowBytes, (nuint)info.RowBytes);
     }
 
     [LibraryImport("libc", EntryPoint = "mmap")]

@@ -25,6 +25,22 @@ public sealed class MapTests : GameTest
     }
 
     [Fact]
+    public void A_place_that_is_won_says_what_it_pays_and_asks_who_stays()
+    {
+        Play();
+        Open();
+        var mill = NodeFactory.Instance.Instances["MillHill"];
+        mill.Unlock();
+        mill.Conquer();
+        Run(2);
+        var news = World.Find<UINewsPopup>()!;
+        Assert.Equal(("Mill Hill is yours", "Gold: 20K every 10 min. An idle hero there brings in more."), (news.title!.Text, news.message!.Text));
+        news.Go();
+        Run(1);
+        Assert.NotNull(World.Find("CharacterSelect"));
+    }
+
+    [Fact]
     public void The_fourth_land_is_talked_about_once()
     {
         Play();

@@ -143,6 +143,7 @@ public sealed class AccountTests : IDisposable
     [InlineData("Wr\ten", "400")]
     [InlineData("Wr<>en", "400")]
     [InlineData("Wr\u202Een", "400")]
+    [InlineData("\u3164\u3164", "400")]
     [InlineData("Wren <3", "204")]
     [InlineData("Pebble", "409")]
     [InlineData("Wren", "204")]

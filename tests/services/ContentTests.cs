@@ -72,7 +72,7 @@ public sealed class ContentTests : IDisposable
 
         Assert.Equal("5", Use("ONE").ReturnValue.GetProperty("itemObject")[0].GetText("itemCount"));
         Assert.Contains("사용하신", Use("ONE").Message);
-        Assert.Contains("틀린", Use("one").Message);
+        Assert.Contains("틀린", Use("two").Message);
         server.ForgetGuest();
         server.SignIn();
         var usedUp = Use("ONE");

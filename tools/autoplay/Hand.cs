@@ -33,7 +33,8 @@ public sealed class Hand(HeadlessHost host, Script script, Random chance)
     {
         if (IsHome && chance.NextDouble() < Restlessness)
         {
-            var screens = Album.FindScreens().ToList();
+            // The developers' page is no player's, and asks for the terms again.
+            var screens = Album.FindScreens().Where(static s => s.Key != nameof(UISettings.OpenDebugPopup)).ToList();
             screens[chance.Next(screens.Count)].Value();
         }
         else if (!IsHome && chance.NextDouble() < Boredom) script.Press("Escape");

@@ -317,7 +317,7 @@ public sealed class Script(HeadlessHost host)
             foreach (var o in objects)
             {
                 if (!o.IsActive) continue;
-                if (o.Name == name || o.Path.EndsWith("/" + name, StringComparison.Ordinal)) found.Add(o);
+                if (o.Name == name || o.Path == name || o.Path.EndsWith("/" + name, StringComparison.Ordinal)) found.Add(o);
                 Search(o.Children);
             }
         }

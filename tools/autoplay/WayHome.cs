@@ -9,7 +9,7 @@ public sealed class WayHome(HeadlessHost host, Script script)
     private const double SecondsOfQuiet = 2;
 
     /// <summary>What a new player is asked, and the title's own button. Whoever was here before finds fewer of them.</summary>
-    private static readonly string[] Steps = ["All", "Guest", "Answers/Confirm", "Touch", "Skip"];
+    private static readonly string[] Steps = ["All", "Guest", "Answers/Confirm", "Buttons/Confirm", "Touch", "Skip"];
 
     private int _questions;
 

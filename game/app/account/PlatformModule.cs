@@ -49,7 +49,7 @@ public sealed partial class ProjectManager
             return true;
         }
 
-        protected override UserDataDefinition GetSaveDefinition() => Settings.saveData!;
+        protected override UserDataDefinition GetSaveDefinition() => Settings.saveData;
 
         private bool OnPlayStarted(GameSlotPlayStartedEvent e)
         {

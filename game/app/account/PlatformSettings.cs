@@ -18,7 +18,7 @@ public sealed partial class SettingHub
 public sealed class PlatformSettings : AbstractAsset, IPlatformSettings
 {
     /// <summary>Keeps which rewards were taken.</summary>
-    [Authored] public UserDataDefinition? saveData;
+    [Authored(Required = true)] public UserDataDefinition saveData;
 
     /// <summary>How players of that store sign in.</summary>
     [Authored] public AbstractPlatformDefinition appleAppStorePlatform = new AppleAppStorePlatformDefinition(),
@@ -46,7 +46,7 @@ public sealed class PlatformSettings : AbstractAsset, IPlatformSettings
 
     public override string ID => Id;
 
-    public UserData Storage => UserDataFactory.Instance.Instances[saveData!.Id];
+    public UserData Storage => UserDataFactory.Instance.Instances[saveData.Id];
 
     public IReadOnlyList<RewardDefinition> IntegrationRewards => integrationRewards;
 

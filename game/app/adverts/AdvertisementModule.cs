@@ -102,7 +102,7 @@ public sealed partial class ProjectManager
             return true;
         }
 
-        protected override UserDataDefinition GetSaveDefinition() => Settings.saveData!;
+        protected override UserDataDefinition GetSaveDefinition() => Settings.saveData;
 
         private bool OnAppPlaying(AppPlayingEvent _)
         {

@@ -12,7 +12,7 @@ public sealed class AdvertisementSettings : AbstractAsset
     [Authored] public bool enabledAdvertisement = true;
 
     /// <summary>Keeps whether the player sees them.</summary>
-    [Authored] public UserDataDefinition? saveData;
+    [Authored(Required = true)] public UserDataDefinition saveData;
 
     /// <summary>Adverts come from one network only.</summary>
     [Authored] public bool disableMediation;

@@ -66,7 +66,7 @@ public sealed partial class ProjectManager
             set => Storage.SetItemInt(Id, "ac", value);
         }
 
-        private Currency Tickets => CurrencyFactory.Instance.Instances[Settings.invitationFeeDefinition!.Id];
+        private Currency Tickets => CurrencyFactory.Instance.Instances[Settings.invitationFeeDefinition.Id];
 
         public ArenaTier? GetTier(long score) => ArenaTier.GetTier(score);
 
@@ -154,19 +154,19 @@ public sealed partial class ProjectManager
             return true;
         }
 
-        protected override UserDataDefinition GetSaveDefinition() => Settings.saveDefinition!;
+        protected override UserDataDefinition GetSaveDefinition() => Settings.saveDefinition;
 
         private static IEnumerator<Wait?> StopAndReturn(Action? before, Action? after)
         {
             var lanes = GameSlotFactory.Instance;
             isStopping = true;
             before?.Invoke();
-            lanes.StopSlotGroup(lanes.arenaContext!);
-            while (!lanes.IsSlotGroupStopped(lanes.arenaContext!)) yield return null;
-            lanes.PlaySlotGroup(lanes.tourContext!);
+            lanes.StopSlotGroup(lanes.arenaContext);
+            while (!lanes.IsSlotGroupStopped(lanes.arenaContext)) yield return null;
+            lanes.PlaySlotGroup(lanes.tourContext);
             // A lane that stays closed though it has a party never plays: nobody waits for it for long.
             double until = Clock.Seconds + MostSecondsToReturn;
-            while (!lanes.IsSlotGroupPlaying(lanes.tourContext!) && Clock.Seconds < until) yield return null;
+            while (!lanes.IsSlotGroupPlaying(lanes.tourContext) && Clock.Seconds < until) yield return null;
             isStopping = false;
             after?.Invoke();
         }
@@ -200,7 +200,7 @@ public sealed partial class ProjectManager
 
         private bool OnCurrencyEarned(CurrencyEarnedEvent e)
         {
-            if (e.CurrencyId != Settings.invitationFeeDefinition!.Id) return false;
+            if (e.CurrencyId != Settings.invitationFeeDefinition.Id) return false;
             RefreshAlert();
             return true;
         }

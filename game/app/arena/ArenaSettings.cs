@@ -21,16 +21,16 @@ public sealed class ArenaSettings : AbstractAsset
     }
 
     /// <summary>Keeps the season.</summary>
-    [Authored] public UserDataDefinition? saveDefinition;
+    [Authored(Required = true)] public UserDataDefinition saveDefinition;
 
     /// <summary>Pays for a battle.</summary>
-    [Authored] public CurrencyDefinition? invitationFeeDefinition;
+    [Authored(Required = true)] public CurrencyDefinition invitationFeeDefinition;
 
     /// <summary>So many of these come back every day.</summary>
     [Authored] public int invitationRechargeAmount;
 
     /// <summary>Pays for a battle when no ticket is left.</summary>
-    [Authored] public CurrencyDefinition? alternateFeeDefinition;
+    [Authored(Required = true)] public CurrencyDefinition alternateFeeDefinition;
 
     /// <summary>What that costs, by how often it was paid since the tickets were refilled; the last price stays.</summary>
     [Authored] public int[] alternateCosts = [];
@@ -42,7 +42,7 @@ public sealed class ArenaSettings : AbstractAsset
     [Authored] public string seasonIndexKey = "";
 
     /// <summary>One ranking.</summary>
-    [Authored] public ArenaLeaderboardAsset? allTimeLeaderboard, seasonLeaderboard;
+    [Authored(Required = true)] public ArenaLeaderboardAsset allTimeLeaderboard, seasonLeaderboard;
 
     /// <summary>All tiers, the lowest first.</summary>
     [Authored] public ArenaTier[] tiers = [];

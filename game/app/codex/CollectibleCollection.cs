@@ -36,7 +36,7 @@ public sealed partial class ProjectManager
             /// <summary>Some entry can rise.</summary>
             public bool CanLevelUp { get; private set; }
 
-            private CollectibleBuffData Buff => CollectibleMonitor.Instance.playerSpecCalculator!.CollectibleBuffs![RaceCollectible!.Definition.Id];
+            private CollectibleBuffData Buff => CollectibleMonitor.Instance.playerSpecCalculator.CollectibleBuffs![RaceCollectible!.Definition.Id];
 
             public void Initialize(Race race)
             {
@@ -92,7 +92,7 @@ public sealed partial class ProjectManager
                 }
                 RaceCollectible = found;
                 CharacterCollectibles = [.. CollectibleExtensions.GetCharacterCollectibles(Race)];
-                BuffNameKey = Buff.property!.NameKey;
+                BuffNameKey = Buff.property.NameKey;
                 Context.Bind(this);
                 return isDirty = true;
             }

@@ -14,7 +14,7 @@ public readonly struct CurrencyChangeLog(CurrencyAmountChangedEvent data) : IRem
 public sealed class CurrencyAmountLogScenario
 {
     /// <summary>The currency.</summary>
-    [Authored(Required = true)] public CurrencyDefinition? target;
+    [Authored(Required = true)] public CurrencyDefinition target;
 
     /// <summary>Gains are logged, and only those whose cause is known.</summary>
     [Authored] public bool logOnAdd, requireAddCategory;
@@ -28,7 +28,7 @@ public sealed class CurrencyAmountLogScenario
     /// <summary>The smallest spending, as a negative number.</summary>
     [Authored] public int consumeThreshold;
 
-    public string Id => target!.Id;
+    public string Id => target.Id;
 
     /// <summary>True when an entry was sent.</summary>
     public bool TryLog(CurrencyAmountChangedEvent data)

@@ -32,7 +32,7 @@ public sealed class NodeContext() : InstanceContext<NodeContext, Node>(Table)
             { "ShowLockedMessage", static c => UIMessageOverlay.ShowRefusal(c.Owned.Definition.UnlockConditionMessageKey) },
             { "OpenToursWindow", static _ => UIMenuOverlay.I?.OpenToursWindow() },
             { "PlayNodeConquerTrial", static c => c.PlayConquerTrial() },
-            { "ChooseCharacter", static c => c.ChooseCharacter() },
+            { "ChooseCharacter", static c => ChooseCharacter(c.Owned) },
         },
     };
 
@@ -48,6 +48,10 @@ public sealed class NodeContext() : InstanceContext<NodeContext, Node>(Table)
 
     /// <summary>The place whose keeper can be fought now.</summary>
     public static Node? FindKeeper() => DataHub.NodeContexts.FirstOrDefault(static c => c.IsKeeperWaiting)?.Instance;
+
+    /// <summary>Whoever fights nowhere can stay there.</summary>
+    public static void ChooseCharacter(Node node) =>
+        SettingHub.I.UI.OpenCharacterSelectDisplay(CharacterSelectType.Trial, static c => !c.HasSlot && !c.HasNode, c => node.SetCharacter(0, c), node.GetCharacters()[0], ruleKey: "Map.GuestRule");
 
     public override void Initialize(Node node)
     {
@@ -75,13 +79,6 @@ public sealed class NodeContext() : InstanceContext<NodeContext, Node>(Table)
     private void PlayConquerTrial()
     {
         if (ConquerTrial is { } trial && TrialEntrance.Test(trial, false)) SettingHub.I.UI.OpenTrialDetailDisplay(trial);
-    }
-
-    /// <summary>Whoever fights nowhere can stay here.</summary>
-    private void ChooseCharacter()
-    {
-        var node = Owned;
-        SettingHub.I.UI.OpenCharacterSelectDisplay(CharacterSelectType.Trial, static c => !c.HasSlot && !c.HasNode, c => node.SetCharacter(0, c), node.GetCharacters()[0], ruleKey: "Map.GuestRule");
     }
 
     private bool OnPlay()

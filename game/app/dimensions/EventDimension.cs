@@ -5,7 +5,7 @@ public sealed class EventDimension(DimensionAssetInstance owner, EventDimensionD
 {
     private const double PauseBeforeCard = 0.25;
 
-    private readonly StampAsset stamp = data.stamp!;
+    private readonly StampAsset stamp = data.stamp;
     private readonly string questId = data.tutorial?.Id ?? "";
     private bool stampOpenTried;
 

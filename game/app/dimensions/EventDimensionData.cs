@@ -10,7 +10,7 @@ public sealed class EventDimensionData : AbstractDimensionData
     [Authored] public AbstractQuestAsset? tutorial;
 
     /// <summary>The event's card.</summary>
-    [Authored(Required = true)] public StampAsset? stamp;
+    [Authored(Required = true)] public StampAsset stamp;
 
     /// <summary>The event's stage.</summary>
     [Authored] public Lazy<UIEventSectorDisplay?>? sectorDisplay;
@@ -54,7 +54,7 @@ public sealed class EventDimensionData : AbstractDimensionData
 
     public void OpenStorePopup(string description) => Open(storePopup, t => UIEventStorePopup.Open(new UIEventStoreRegistry(t, description)));
 
-    public void OpenStampPopup() => SettingHub.I.UI.OpenStampPopup(stamp!);
+    public void OpenStampPopup() => SettingHub.I.UI.OpenStampPopup(stamp);
 
     public void OpenEventPopup() => Open(eventQuestPopup, static t => UIEventQuestPopup.Open(new UIEventQuestRegistry(t)));
 

@@ -23,7 +23,7 @@ public sealed class RoguelikeBattleVariationAsset : AbstractAsset
     public sealed class BossData
     {
         /// <summary>Who it is.</summary>
-        [Authored(Required = true)] public CharacterDefinition? character;
+        [Authored(Required = true)] public CharacterDefinition character;
 
         /// <summary>How large it is shown.</summary>
         [Authored] public float scale = 1;

@@ -70,7 +70,7 @@ public sealed class RoguelikeCharacterSaveData : ICharacterGameObjectSnapshot
 
     public void SetHealthPercent(float value) => hn = Limit(value);
 
-    public int GetHealthMax() => RosterContainerExtensions.FindCharacter(id) is { } character ? character.Specs[CharacterFactory.Instance.specBase!.GetHealth().Id] : 0;
+    public int GetHealthMax() => RosterContainerExtensions.FindCharacter(id) is { } character ? character.Specs[CharacterFactory.Instance.specBase.GetHealth().Id] : 0;
 
     public int GetHealth() => (int)MathF.Round(GetHealthPercent() * GetHealthMax());
 

@@ -4,7 +4,7 @@ namespace Stellan.Beta;
 public sealed partial class RoguelikeRoomSaveData
 {
     /// <summary>The stage's own level, the same for every room of that floor.</summary>
-    public GameStageLevel GetStageLevel() => Settings.stage![li];
+    public GameStageLevel GetStageLevel() => Settings.stage[li];
 
     /// <summary>Sends the party in. A room that is won, or isn't the one entered last, stays as it is.</summary>
     public void StartBattleRoomRound()
@@ -68,7 +68,7 @@ public static class RoguelikeBattleRoomExtensions
         foreach (var foe in level.Waves.SelectMany(static w => w).OfType<EnemyCharacterSpawnData>())
         {
             if (!foe.isBoss) foe.asset = SimpleCollectionTools.Pick(variation.creeps)!;
-            else if (SimpleCollectionTools.Pick(variation.bosses) is { } boss) (foe.asset, foe.scale) = (boss.character!, boss.scale);
+            else if (SimpleCollectionTools.Pick(variation.bosses) is { } boss) (foe.asset, foe.scale) = (boss.character, boss.scale);
             foe.element = level.Element;
             // The names are those of the stage's own foes.
             foe.spriteNames = null;

@@ -5,7 +5,7 @@ public sealed partial class RoguelikeRoomSaveData
 {
     public static RoguelikeRoomSaveData CreateBattleRoom(int floorIndex)
     {
-        var variation = Pick(Settings.battle.variationTables, static v => v.weight).variation!;
+        var variation = Pick(Settings.battle.variationTables, static v => v.weight).variation;
         return new RoguelikeRoomSaveData
         {
             t = RoguelikeRoomType.Battle,
@@ -72,8 +72,8 @@ public sealed partial class RoguelikeRoomSaveData
         var battle = Settings.battle;
         int count = CountFor(level, battle.rewardCountStep, battle.rewardCountMin, battle.rewardCountMax);
         var rewards = new List<RoguelikeRewardSaveData>();
-        while (rewards.Count < count && SimpleCollectionTools.Pick(Settings.rewardTables.Where(r => rewards.TrueForAll(o => o.id != r.currency!.Id)).Select(static r => (r, r.weight))) is { } table)
-            rewards.Add(new RoguelikeRewardSaveData(table.currency!.Id, table.amountBase + (int)MathF.Round(table.factor * (level * table.amountBase))));
+        while (rewards.Count < count && SimpleCollectionTools.Pick(Settings.rewardTables.Where(r => rewards.TrueForAll(o => o.id != r.currency.Id)).Select(static r => (r, r.weight))) is { } table)
+            rewards.Add(new RoguelikeRewardSaveData(table.currency.Id, table.amountBase + (int)MathF.Round(table.factor * (level * table.amountBase))));
         return rewards;
     }
 

@@ -7,7 +7,7 @@ public sealed partial class RoguelikeSettings
     public abstract class RoomSettings
     {
         /// <summary>The card that stands for such a room at the station.</summary>
-        [Authored] public Lazy<SceneObject?>? view;
+        [Authored(Required = true)] public Lazy<SceneObject?> view;
 
         /// <summary>Text key: what such a room is called.</summary>
         [Authored, TextKey] public string titleKey = "";
@@ -23,7 +23,7 @@ public sealed partial class RoguelikeSettings
     public sealed class BattleVariationTable
     {
         /// <summary>Where it is fought, and against whom.</summary>
-        [Authored(Required = true)] public RoguelikeBattleVariationAsset? variation;
+        [Authored(Required = true)] public RoguelikeBattleVariationAsset variation;
 
         /// <summary>How likely it is beside the others.</summary>
         [Authored] public int weight;
@@ -40,7 +40,7 @@ public sealed partial class RoguelikeSettings
         /// <summary>Finds of a battle: one more every so many floors, at least and at most.</summary>
         [Authored] public int rewardCountStep = 1, rewardCountMin, rewardCountMax;
 
-        public RoguelikeBattleVariationAsset? Find(string variationId) => Array.Find(variationTables, t => t.variation!.Id == variationId)?.variation;
+        public RoguelikeBattleVariationAsset? Find(string variationId) => Array.Find(variationTables, t => t.variation.Id == variationId)?.variation;
     }
 
     public abstract class ValueTable

@@ -29,9 +29,9 @@ public sealed class Dialogue
     /// <summary>What it gives; null for a line, and for what the player has already.</summary>
     internal AbstractWrapper? FindReward() => dialogueType switch
     {
-        DialogueType.Grant => new CurrencyWrapper(grantData!.currency!, grantData.amount),
-        DialogueType.Summon when !CharacterFactory.Instance.Instances.ContainsKey(summonData!.character!.Id) => new CharacterSummonWrapper(summonData.character, summonData.grade),
-        DialogueType.Craft when !ItemFactory.Instance.Instances.ContainsKey(craftData!.item!.Id) => new ItemCraftWrapper(craftData.item, craftData.grade),
+        DialogueType.Grant => new CurrencyWrapper(grantData!.currency, grantData.amount),
+        DialogueType.Summon when !CharacterFactory.Instance.Instances.ContainsKey(summonData!.character.Id) => new CharacterSummonWrapper(summonData.character, summonData.grade),
+        DialogueType.Craft when !ItemFactory.Instance.Instances.ContainsKey(craftData!.item.Id) => new ItemCraftWrapper(craftData.item, craftData.grade),
         _ => null,
     };
 
@@ -76,7 +76,7 @@ public sealed class Dialogue
     public sealed class GrantData
     {
         /// <summary>The currency.</summary>
-        [Authored(Required = true)] public CurrencyDefinition? currency;
+        [Authored(Required = true)] public CurrencyDefinition currency;
 
         /// <summary>How much of it.</summary>
         [Authored(Min = 1)] public int amount;
@@ -85,7 +85,7 @@ public sealed class Dialogue
     public sealed class SummonData
     {
         /// <summary>The hero.</summary>
-        [Authored(Required = true)] public CharacterDefinition? character;
+        [Authored(Required = true)] public CharacterDefinition character;
 
         /// <summary>The grade that he comes with.</summary>
         [Authored(Min = 0)] public int grade;
@@ -94,7 +94,7 @@ public sealed class Dialogue
     public sealed class CraftData
     {
         /// <summary>The weapon or armour.</summary>
-        [Authored(Required = true)] public ItemDefinition? item;
+        [Authored(Required = true)] public ItemDefinition item;
 
         /// <summary>The grade that it comes with.</summary>
         [Authored(Min = 0)] public int grade;

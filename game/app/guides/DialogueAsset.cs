@@ -10,7 +10,7 @@ public sealed class DialogueAsset : AbstractAsset
     [Authored] public List<Dialogue> dialogue = [];
 
     /// <summary>What the first reading pays.</summary>
-    [Authored(Required = true)] public CurrencyDefinition? reward;
+    [Authored(Required = true)] public CurrencyDefinition reward;
 
     /// <summary>How much of it.</summary>
     [Authored(Min = 1)] public int rewardAmount;

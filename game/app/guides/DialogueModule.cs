@@ -13,7 +13,7 @@ public sealed partial class ProjectManager
         public DialogueManagerContext Context { get; } = new();
 
         /// <exception cref="KeyNotFoundException">The player's data isn't loaded yet.</exception>
-        public UserData BackendData => _backendData ??= UserDataFactory.Instance.Instances[SettingHub.I.Dialogue.dataDefinition!.Id];
+        public UserData BackendData => _backendData ??= UserDataFactory.Instance.Instances[SettingHub.I.Dialogue.dataDefinition.Id];
 
         /// <summary>The reward of a tale waits.</summary>
         public bool HasGrantable { get; private set; }

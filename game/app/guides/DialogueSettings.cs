@@ -12,7 +12,7 @@ public sealed class DialogueSettings : AbstractAssetDictionaryAsset<DialogueSett
     [Authored] public Dictionary<string, DialogueCollectionAsset> collection = [];
 
     /// <summary>Keeps what was read.</summary>
-    [Authored] public UserDataDefinition? dataDefinition;
+    [Authored(Required = true)] public UserDataDefinition dataDefinition;
 
     /// <summary>Text key: a dialogue is closed.</summary>
     [Authored, TextKey] public string lockedMsgKey = "";

@@ -104,7 +104,7 @@ public sealed class GuideDecorationData
     [Authored, TextKey] public string errorKey = "";
 
     /// <summary>Who asks for it.</summary>
-    [Authored] public Sprite? face;
+    [Authored(Required = true)] public Sprite face;
 }
 
 /// <summary>The details of a goal, as they are authored.</summary>

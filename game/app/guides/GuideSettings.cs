@@ -9,13 +9,13 @@ public sealed partial class SettingHub
 public sealed class GuideSettings : AbstractAssetDictionaryAsset<GuideSettings, GuideAsset>
 {
     /// <summary>The first one.</summary>
-    [Authored] public GuideAsset? startingGuide;
+    [Authored(Required = true)] public GuideAsset startingGuide;
 
     /// <summary>Seconds before a reached goal is announced.</summary>
     [Authored] public float achieveMessageDelay;
 
     /// <summary>Keeps the way so far; the first is an older storage that is only read.</summary>
-    [Authored] public UserDataDefinition? fallbackDataDefinition, activeDataDefinition;
+    [Authored(Required = true)] public UserDataDefinition fallbackDataDefinition, activeDataDefinition;
 
     /// <summary>Text key: a goal is reached.</summary>
     [Authored, TextKey] public string guideAchievedMsgKey = "";

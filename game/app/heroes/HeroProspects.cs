@@ -38,7 +38,7 @@ public static class HeroProspects
             else if (!CharacterLimitLevelUpTools.IsLimitLevelMost(trained) && (sigils -= CharacterLimitLevelUpTools.GetLimitLevelUpCost(trained)) >= 0) trained.LimitLevel++;
             else break;
         }
-        return CharacterFactory.Instance.playerCharacterSpecCalculator!.GetBattleScore(trained);
+        return CharacterFactory.Instance.playerCharacterSpecCalculator.GetBattleScore(trained);
     }
 
     private static void Forget()

@@ -9,7 +9,7 @@ public sealed partial class SettingHub
 public sealed class CurrencySettings : AbstractAsset
 {
     /// <summary>What fights bring.</summary>
-    [Authored] public CurrencyDefinition? defaultCurrency;
+    [Authored(Required = true)] public CurrencyDefinition defaultCurrency;
 
     /// <summary>The precious one.</summary>
     [Authored] public CurrencyDefinition? iapCurrency;

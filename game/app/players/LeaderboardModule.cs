@@ -71,7 +71,7 @@ public sealed partial class ProjectManager
             return true;
         }
 
-        protected override UserDataDefinition GetSaveDefinition() => Settings.saveDefinition!;
+        protected override UserDataDefinition GetSaveDefinition() => Settings.saveDefinition;
 
         private static void Download(AbstractLeaderboardAsset leaderboard, int retryCount) => leaderboard.DownloadMyRecords(null, _ =>
         {

@@ -11,7 +11,7 @@ public sealed partial class SettingHub
 public sealed class LeaderboardSettings : AbstractAsset
 {
     /// <summary>Keeps the player's own records.</summary>
-    [Authored] public UserDataDefinition? saveDefinition;
+    [Authored(Required = true)] public UserDataDefinition saveDefinition;
 
     /// <summary>All rankings.</summary>
     [Authored] public AbstractLeaderboardAsset[] leaderboards = [];
@@ -20,7 +20,7 @@ public sealed class LeaderboardSettings : AbstractAsset
     [Authored] public ArenaLeaderboardAsset? arenaAllTimeLeaderboard, arenaSeasonLeaderboard;
 
     /// <summary>By the damage of one battle.</summary>
-    [Authored] public DamageTotalBasedLeaderboardAsset? damageTotalBasedLeaderboard;
+    [Authored(Required = true)] public DamageTotalBasedLeaderboardAsset damageTotalBasedLeaderboard;
 
     /// <summary>By the way through the stages.</summary>
     [Authored] public ProgressBasedLeaderboardAsset? progressBasedLeaderboard;

@@ -89,7 +89,7 @@ public sealed partial class ProjectManager
 
         protected override bool OnAppReady(AppReadyEvent e) => false;
 
-        protected override UserDataDefinition GetSaveDefinition() => NewsSettings.saveDefinition!;
+        protected override UserDataDefinition GetSaveDefinition() => NewsSettings.saveDefinition;
 
         protected void Download(Action? successCallback, Action? errorCallback = null)
         {

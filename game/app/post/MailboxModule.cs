@@ -75,7 +75,7 @@ public sealed partial class ProjectManager
 
         protected override bool OnAppReady(AppReadyEvent e) => false;
 
-        protected override UserDataDefinition GetSaveDefinition() => Settings.saveDefinition!;
+        protected override UserDataDefinition GetSaveDefinition() => Settings.saveDefinition;
 
         /// <summary>Play begins, or the game is back in sight.</summary>
         private bool OnServerTimeInitialized(ServerTimeInitializedEvent _) => Download();

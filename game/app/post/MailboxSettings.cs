@@ -9,7 +9,7 @@ public sealed partial class SettingHub
 public sealed class MailboxSettings : AbstractAsset
 {
     /// <summary>Keeps the mailbox's own flags.</summary>
-    [Authored] public UserDataDefinition? saveDefinition;
+    [Authored(Required = true)] public UserDataDefinition saveDefinition;
 
     /// <summary>Seconds between two looks for mail, and after a failed one.</summary>
     [Authored] public float refreshInterval = 3600, retryInterval = 5;

@@ -4,7 +4,7 @@ namespace Stellan.Beta;
 public abstract class AbstractNewsSettings : AbstractAsset
 {
     /// <summary>Keeps whether they open by themselves.</summary>
-    [Authored] public UserDataDefinition? saveDefinition;
+    [Authored(Required = true)] public UserDataDefinition saveDefinition;
 
     /// <summary>Languages that they are written in.</summary>
     [Authored] public DeviceLanguage[] availableLanguages = [];

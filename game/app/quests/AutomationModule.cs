@@ -63,7 +63,7 @@ public sealed partial class StellanManager
 
         public bool IsTrialAdvertisementAvailable => Advertisement.IsAvailable;
 
-        private Alpha.Quest UnlockQuest => Owner.Quest[Owner.unlockTrialAutomationQuest!.Id];
+        private Alpha.Quest UnlockQuest => Owner.Quest[Owner.unlockTrialAutomationQuest.Id];
 
         private static bool IncludesItems => SettingHub.I.Item.includeInAutomation;
 

@@ -13,6 +13,7 @@ public sealed class QuestContext() : TableContext<QuestContext>(Table)
             { "HasCounter", static c => c.Core.MaxValue != 0 },
             { "ClosedKey", static c => c.Instance!.asset.ClosedKey },
             { "IsClamped", static c => c.IsClamped },
+            { "IsSingle", static c => c.Core.MaxValue == 1 },
         },
         Values =
         {

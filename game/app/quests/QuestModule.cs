@@ -137,11 +137,11 @@ public sealed partial class StellanManager
 
         public override void Activate()
         {
-            BackendData = UserDataFactory.Instance.Instances[Owner.questDataDefinition!.Id];
+            BackendData = UserDataFactory.Instance.Instances[Owner.questDataDefinition.Id];
             foreach (var collection in new[] { Owner.achievementCollection, Owner.dailyCollection, Owner.repeatCollection, Owner.independentCollection, Owner.arenaCollection, Owner.roguelikeCollection })
                 collection!.ForEach(Add);
             EventCollection(ProjectManager.I.Dimension.ActiveEventIndex)?.ForEach(Add);
-            Owner.eventCollections!.GetCollectionAsset(PermanentEvent)?.ForEach(Add);
+            Owner.eventCollections.GetCollectionAsset(PermanentEvent)?.ForEach(Add);
             RefreshNow();
         }
 
@@ -153,7 +153,7 @@ public sealed partial class StellanManager
             updateAction?.Invoke();
         }
 
-        private QuestCollectionAsset? EventCollection(int eventIndex) => Owner.eventCollections!.GetCollectionAsset(eventIndex.ToString(CultureInfo.InvariantCulture));
+        private QuestCollectionAsset? EventCollection(int eventIndex) => Owner.eventCollections.GetCollectionAsset(eventIndex.ToString(CultureInfo.InvariantCulture));
 
         private void Add(AbstractQuestAsset asset)
         {

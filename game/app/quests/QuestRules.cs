@@ -21,7 +21,7 @@ internal static class QuestRules
         });
         ContentRules.Add<StellanManager>(static (host, tell) =>
         {
-            if (!host.independentCollection!.questAssets.Contains(host.unlockTrialAutomationQuest!)) tell("Nobody has the quest that opens automatic trials");
+            if (!host.independentCollection.questAssets.Contains(host.unlockTrialAutomationQuest)) tell("Nobody has the quest that opens automatic trials");
         });
         ContentRules.Add<StampAsset>(static (card, tell) =>
         {

@@ -6,15 +6,15 @@ namespace Stellan.Beta;
 public sealed class QuestRewardSetter : HolderContextSetter<QuestContext>
 {
     /// <summary>Gets the reward; hides without one.</summary>
-    [Authored(Required = true)] public CurrencyContextHolder? currencyContextHolder;
+    [Authored(Required = true)] public CurrencyContextHolder currencyContextHolder;
 
     protected override bool Set(QuestContext context)
     {
         var quest = context.Instance!;
         bool hasReward = quest is { HasReward: true, RewardID: not null, RewardAmount: > 0 };
-        if (hasReward) currencyContextHolder!.SetContext(quest.RewardID!, quest.RewardAmount);
+        if (hasReward) currencyContextHolder.SetContext(quest.RewardID!, quest.RewardAmount);
         else Clear();
-        currencyContextHolder!.Owner.ActiveSelf = hasReward;
+        currencyContextHolder.Owner.ActiveSelf = hasReward;
         return true;
     }
 
@@ -25,12 +25,12 @@ public sealed class QuestRewardSetter : HolderContextSetter<QuestContext>
 public sealed class QuestAdvertisementRewardSetter : HolderContextSetter<QuestContext>
 {
     /// <summary>Gets the reward.</summary>
-    [Authored(Required = true)] public CurrencyContextHolder? currencyContextHolder;
+    [Authored(Required = true)] public CurrencyContextHolder currencyContextHolder;
 
     protected override bool Set(QuestContext context)
     {
-        var quest = context.Instance!;
-        if (quest is { HasAdvertisementReward: true, AdvertisementRewardID: not null, AdvertisementRewardAmount: > 0 }) currencyContextHolder!.SetContext(quest.AdvertisementRewardID, quest.AdvertisementRewardAmount);
+        var quest = context.Instance;
+        if (quest is { HasAdvertisementReward: true, AdvertisementRewardID: not null, AdvertisementRewardAmount: > 0 }) currencyContextHolder.SetContext(quest.AdvertisementRewardID, quest.AdvertisementRewardAmount);
         else Clear();
         return true;
     }

@@ -53,7 +53,7 @@ public sealed partial class ProjectManager
 
         protected override bool OnAppReady(AppReadyEvent e) => ForEach(static s => s.OnAppReady());
 
-        protected override UserDataDefinition GetSaveDefinition() => Settings.saveDefinition!;
+        protected override UserDataDefinition GetSaveDefinition() => Settings.saveDefinition;
 
         private static bool ForEach(Action<StampAsset> action)
         {

@@ -9,7 +9,7 @@ public sealed partial class SettingHub
 public sealed class StampSettings : AbstractAsset
 {
     /// <summary>Keeps the cards.</summary>
-    [Authored] public UserDataDefinition? saveDefinition;
+    [Authored(Required = true)] public UserDataDefinition saveDefinition;
 
     /// <summary>All cards.</summary>
     [Authored] public StampAsset[] stamps = [];

@@ -7,25 +7,25 @@ public sealed partial class StellanManager : AbstractSingletonComponent<StellanM
     private const int ReadyOrder = 300;
 
     /// <summary>Opens automatic trials.</summary>
-    [Authored(Required = true)] public AbstractQuestAsset? unlockTrialAutomationQuest;
+    [Authored(Required = true)] public AbstractQuestAsset unlockTrialAutomationQuest;
 
     /// <summary>Where blessings and automation were kept once, and where they are now.</summary>
-    [Authored(Required = true)] public UserDataDefinition? fallbackDataDefinition, activeDataDefinition;
+    [Authored(Required = true)] public UserDataDefinition fallbackDataDefinition, activeDataDefinition;
 
     /// <summary>The board's quests: one tab each.</summary>
     [Authored(Required = true)] public QuestCollectionAsset? dailyCollection, repeatCollection, achievementCollection;
 
     /// <summary>Quests that no list shows.</summary>
-    [Authored(Required = true)] public QuestCollectionAsset? independentCollection;
+    [Authored(Required = true)] public QuestCollectionAsset independentCollection;
 
     /// <summary>The arena's quests, which begin anew each season, and those of the expeditions.</summary>
-    [Authored(Required = true)] public QuestCollectionAsset? arenaCollection, roguelikeCollection;
+    [Authored(Required = true)] public QuestCollectionAsset arenaCollection, roguelikeCollection;
 
     /// <summary>The events' quests.</summary>
-    [Authored(Required = true)] public SelectableQuestCollectionAsset? eventCollections;
+    [Authored(Required = true)] public SelectableQuestCollectionAsset eventCollections;
 
     /// <summary>Keeps the progress of all quests.</summary>
-    [Authored(Required = true)] public UserDataDefinition? questDataDefinition;
+    [Authored(Required = true)] public UserDataDefinition questDataDefinition;
 
     private readonly List<Module> modules = [];
     private BuffModule? buff;
@@ -33,10 +33,10 @@ public sealed partial class StellanManager : AbstractSingletonComponent<StellanM
     private AutomationModule? automation;
 
     /// <summary>From app ready on.</summary>
-    public UserData? FallbackBackendData { get; private set; }
+    public UserData FallbackBackendData { get; private set; } = null!;
 
     /// <summary>From app ready on.</summary>
-    public UserData? ActiveBackendData { get; private set; }
+    public UserData ActiveBackendData { get; private set; } = null!;
 
     public bool IsInitialized { get; private set; }
 
@@ -106,8 +106,8 @@ public sealed partial class StellanManager : AbstractSingletonComponent<StellanM
 
     private bool OnAppReady(AppReadyEvent _)
     {
-        FallbackBackendData = UserDataFactory.Instance.Instances[fallbackDataDefinition!.Id];
-        ActiveBackendData = UserDataFactory.Instance.Instances[activeDataDefinition!.Id];
+        FallbackBackendData = UserDataFactory.Instance.Instances[fallbackDataDefinition.Id];
+        ActiveBackendData = UserDataFactory.Instance.Instances[activeDataDefinition.Id];
         Activate();
         return true;
     }

@@ -24,7 +24,7 @@ public abstract class AbstractOfflineRewardFormula : AbstractAsset
         var settings = SettingHub.I.OfflineReward;
         foreach (var reward in source)
         {
-            var factors = Array.Find(settings.filters, f => f.currency!.Id == reward.Currency.Id) ?? settings.filterFallback;
+            var factors = Array.Find(settings.filters, f => f.currency.Id == reward.Currency.Id) ?? settings.filterFallback;
             var filtered = new CurrencyExpression(reward.Currency, reward.ValueBase, reward.ValueBonusFactor + factors.factorOnAds);
             result.Add(filtered);
             logBuilder?.AppendLine($"offline reward filtered: {filtered}");

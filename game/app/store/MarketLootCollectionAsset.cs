@@ -20,7 +20,7 @@ public sealed class MarketLootCollectionAsset : AbstractAsset
     [Authored] public List<MarketLootAsset> products = [];
 
     /// <summary>What is paid with.</summary>
-    [Authored(Required = true)] public CurrencyDefinition? currencyDefinition;
+    [Authored(Required = true)] public CurrencyDefinition currencyDefinition;
 
     /// <summary>The ways to open it.</summary>
     [Authored] public List<CurrencyData> priceData = [];
@@ -67,12 +67,12 @@ public abstract class AbstractMarketGood
 public sealed class CurrencyMarketGoodData : AbstractMarketGoodData
 {
     /// <summary>The currency.</summary>
-    [Authored(Required = true)] public CurrencyDefinition? currencyDefinition;
+    [Authored(Required = true)] public CurrencyDefinition currencyDefinition;
 
     /// <summary>How much.</summary>
     [Authored] public int currencyAmount;
 
-    public override AbstractMarketGood GetScript() => new CurrencyMarketGood(currencyDefinition!, currencyAmount);
+    public override AbstractMarketGood GetScript() => new CurrencyMarketGood(currencyDefinition, currencyAmount);
 }
 
 public sealed class CurrencyMarketGood(CurrencyDefinition definition, int amount) : AbstractMarketGood

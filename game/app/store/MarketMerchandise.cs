@@ -29,12 +29,12 @@ public abstract class AbstractMarketMerchandise
 public sealed class CurrencyMarketMerchandiseData : AbstractMarketMerchandiseData
 {
     /// <summary>The currency.</summary>
-    [Authored(Required = true)] public CurrencyDefinition? currencyDefinition;
+    [Authored(Required = true)] public CurrencyDefinition currencyDefinition;
 
     /// <summary>How much.</summary>
     [Authored] public int currencyAmount;
 
-    public override AbstractMarketMerchandise GetScript() => new CurrencyMarketMerchandise(currencyDefinition!, currencyAmount);
+    public override AbstractMarketMerchandise GetScript() => new CurrencyMarketMerchandise(currencyDefinition, currencyAmount);
 }
 
 public sealed class CurrencyMarketMerchandise(CurrencyDefinition definition, int amount) : AbstractMarketMerchandise
@@ -54,12 +54,12 @@ public sealed class CurrencyMarketMerchandise(CurrencyDefinition definition, int
 public sealed class CharacterMarketMerchandiseData : AbstractMarketMerchandiseData
 {
     /// <summary>Who comes.</summary>
-    [Authored(Required = true)] public CharacterDefinition? characterDefinition;
+    [Authored(Required = true)] public CharacterDefinition characterDefinition;
 
     /// <summary>At which grade.</summary>
     [Authored] public int grade;
 
-    public override AbstractMarketMerchandise GetScript() => new CharacterMarketMerchandise(characterDefinition!, grade);
+    public override AbstractMarketMerchandise GetScript() => new CharacterMarketMerchandise(characterDefinition, grade);
 }
 
 public sealed class CharacterMarketMerchandise(CharacterDefinition character, int grade) : AbstractMarketMerchandise

@@ -35,12 +35,12 @@ public abstract class AbstractMarketPayment
 public sealed class CurrencyMarketPaymentData : AbstractMarketPaymentData
 {
     /// <summary>What is paid with.</summary>
-    [Authored(Required = true)] public CurrencyDefinition? currencyDefinition;
+    [Authored(Required = true)] public CurrencyDefinition currencyDefinition;
 
     /// <summary>How much.</summary>
     [Authored(Min = 0)] public int currencyAmount;
 
-    public override AbstractMarketPayment GetScript() => new CurrencyMarketPayment(currencyDefinition!, currencyAmount);
+    public override AbstractMarketPayment GetScript() => new CurrencyMarketPayment(currencyDefinition, currencyAmount);
 }
 
 public sealed class CurrencyMarketPayment(CurrencyDefinition definition, int amount) : AbstractMarketPayment

@@ -16,7 +16,7 @@ public sealed class MarketProductCollectionAsset : AbstractAsset
     [Authored] public int resetAdvertisementAmount;
 
     /// <summary>Brings new goods at once.</summary>
-    [Authored(Required = true)] public CurrencyDefinition? resetCurrency;
+    [Authored(Required = true)] public CurrencyDefinition resetCurrency;
 
     /// <summary>How much of that.</summary>
     [Authored(Min = 0)] public int resetCost;

@@ -17,7 +17,7 @@ public sealed class MarketProductCollectionAssetInstance(MarketProductCollection
 
     public MarketProductType type => asset.type;
 
-    public string resetCurrencyId => asset.resetCurrency!.Id;
+    public string resetCurrencyId => asset.resetCurrency.Id;
 
     public int resetCost => asset.resetCost;
 

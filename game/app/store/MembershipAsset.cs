@@ -4,7 +4,7 @@ namespace Stellan.Beta;
 public sealed class MembershipAsset : AbstractAsset
 {
     /// <summary>The measure.</summary>
-    [Authored(Required = true)] public AbstractMembershipConditionData? condition;
+    [Authored(Required = true)] public AbstractMembershipConditionData condition;
 
     /// <summary>The levels, from the lowest up.</summary>
     [Authored] public MembershipLevelData[] data = [];
@@ -14,7 +14,7 @@ public sealed class MembershipAsset : AbstractAsset
 
     public override string ID => Id;
 
-    public bool IsSpecialRewardDirect => condition!.IsSpecialRewardDirect;
+    public bool IsSpecialRewardDirect => condition.IsSpecialRewardDirect;
 
     public MembershipAssetInstance GetAssetInstance() => new(this);
 }
@@ -29,7 +29,7 @@ public sealed class MembershipLevelData
     [Authored] public int condition;
 
     /// <summary>For everyone, and for an advert or as a bonus.</summary>
-    [Authored(Required = true)] public MembershipRewardAsset? normalReward, specialReward;
+    [Authored(Required = true)] public MembershipRewardAsset normalReward, specialReward;
 
     public MembershipLevel GetScript() => new(this);
 }
@@ -38,7 +38,7 @@ public sealed class MembershipLevelData
 public sealed class MembershipRewardAsset : AbstractAsset
 {
     /// <summary>The currency.</summary>
-    [Authored(Required = true)] public CurrencyDefinition? definition;
+    [Authored(Required = true)] public CurrencyDefinition definition;
 
     /// <summary>How much.</summary>
     [Authored(Min = 1)] public int amount = 1;

@@ -69,7 +69,7 @@ public abstract class AbstractMembershipCondition<TMessage> : AbstractMembership
 public sealed class AccountLevelMembershipConditionData : AbstractMembershipConditionData
 {
     /// <summary>The currency that holds it.</summary>
-    [Authored(Required = true)] public CurrencyDefinition? accountLevel;
+    [Authored(Required = true)] public CurrencyDefinition accountLevel;
 
     public override bool IsSpecialRewardDirect => false;
 
@@ -78,7 +78,7 @@ public sealed class AccountLevelMembershipConditionData : AbstractMembershipCond
 
 public sealed class AccountLevelMembershipCondition(AccountLevelMembershipConditionData data) : AbstractMembershipCondition<AccountLevelChanged>
 {
-    protected override int Measure() => CurrencyFactory.Instance.Instances[data.accountLevel!.Id].Amount;
+    protected override int Measure() => CurrencyFactory.Instance.Instances[data.accountLevel.Id].Amount;
 }
 
 /// <summary>The levels won in some lands together.</summary>
@@ -101,16 +101,16 @@ public sealed class ContinentProgressMembershipCondition(ContinentProgressMember
 public sealed class SectorProgressMembershipConditionData : AbstractMembershipConditionData
 {
     /// <summary>The place.</summary>
-    [Authored(Required = true)] public GameStageDefinition? sector;
+    [Authored(Required = true)] public GameStageDefinition sector;
 
     public override AbstractMembershipCondition GetScript() => new SectorProgressMembershipCondition(this);
 }
 
 public sealed class SectorProgressMembershipCondition(SectorProgressMembershipConditionData data) : AbstractMembershipCondition<GameStageLevelClearedChangedEvent>
 {
-    protected override bool IsMeant(GameStageLevelClearedChangedEvent message) => message.GameStageId == data.sector!.Id;
+    protected override bool IsMeant(GameStageLevelClearedChangedEvent message) => message.GameStageId == data.sector.Id;
 
-    protected override int Measure() => GameStageFactory.Instance.Instances[data.sector!.Id].LevelCleared;
+    protected override int Measure() => GameStageFactory.Instance.Instances[data.sector.Id].LevelCleared;
 }
 
 /// <summary>All levels of the codex together.</summary>

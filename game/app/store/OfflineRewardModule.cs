@@ -84,7 +84,7 @@ public sealed partial class ProjectManager
 
         protected override bool OnAppReady(AppReadyEvent e) => true;
 
-        protected override UserDataDefinition GetSaveDefinition() => Settings.saveDefinition!;
+        protected override UserDataDefinition GetSaveDefinition() => Settings.saveDefinition;
 
         private static bool CanPay()
         {

@@ -18,14 +18,14 @@ public sealed class OfflineRewardSettings : AbstractAsset
     public sealed class OfflineRewardFilter : OfflineRewardFactors
     {
         /// <summary>The currency that they are for.</summary>
-        [Authored(Required = true)] public CurrencyDefinition? currency;
+        [Authored(Required = true)] public CurrencyDefinition currency;
     }
 
     /// <summary>Absence is paid.</summary>
     [Authored] public bool isOn;
 
     /// <summary>Keeps when the player was last seen.</summary>
-    [Authored] public UserDataDefinition? saveDefinition;
+    [Authored(Required = true)] public UserDataDefinition saveDefinition;
 
     /// <summary>Names the item in that storage.</summary>
     [Authored] public string saveId = "OfflineReward";

@@ -82,7 +82,7 @@ public sealed class NonePopupCondition(PopupAssetInstance owner, NonePopupCondit
 public abstract class AbstractCharacterPopupConditionData : AbstractPopupConditionData
 {
     /// <summary>Who it is about.</summary>
-    [Authored(Required = true)] public CharacterDefinition? character;
+    [Authored(Required = true)] public CharacterDefinition character;
 
     /// <summary>The grade that is asked for, or at which the hero is shown.</summary>
     [Authored] public int grade = 2;
@@ -90,7 +90,7 @@ public abstract class AbstractCharacterPopupConditionData : AbstractPopupConditi
 
 public abstract class AbstractCharacterPopupCondition(PopupAssetInstance owner, AbstractCharacterPopupConditionData data) : AbstractPopupCondition(owner, data)
 {
-    public string characterId => data.character!.Id;
+    public string characterId => data.character.Id;
 
     public int grade => data.grade;
 
@@ -131,7 +131,7 @@ public sealed class CharacterUpgradePopupCondition(PopupAssetInstance owner, Cha
 public sealed class GameStageUnlockPopupConditionData : AbstractPopupConditionData
 {
     /// <summary>The stage.</summary>
-    [Authored(Required = true)] public GameStageDefinition? gameStage;
+    [Authored(Required = true)] public GameStageDefinition gameStage;
 
     public override PopupConditionType Type => PopupConditionType.GameStageUnlock;
 
@@ -140,9 +140,9 @@ public sealed class GameStageUnlockPopupConditionData : AbstractPopupConditionDa
 
 public sealed class GameStageUnlockPopupCondition(PopupAssetInstance owner, GameStageUnlockPopupConditionData data) : AbstractPopupCondition(owner, data)
 {
-    protected override bool Check() => GameStageFactory.Instance.Instances[data.gameStage!.Id].IsUnlocked;
+    protected override bool Check() => GameStageFactory.Instance.Instances[data.gameStage.Id].IsUnlocked;
 
-    protected override void Watch() => Listen<GameStageUnlockedEvent>(e => e.GameStageId == data.gameStage!.Id);
+    protected override void Watch() => Listen<GameStageUnlockedEvent>(e => e.GameStageId == data.gameStage.Id);
 }
 
 /// <summary>A trial was lost.</summary>
@@ -177,7 +177,7 @@ public sealed class GameStageDefeatPopupCondition(PopupAssetInstance owner, Game
 public sealed class GameSlotSetStagePopupConditionData : AbstractPopupConditionData
 {
     /// <summary>The stage.</summary>
-    [Authored(Required = true)] public GameStageDefinition? gameStage;
+    [Authored(Required = true)] public GameStageDefinition gameStage;
 
     public override PopupConditionType Type => PopupConditionType.GameSlotSetStage;
 
@@ -186,16 +186,16 @@ public sealed class GameSlotSetStagePopupConditionData : AbstractPopupConditionD
 
 public sealed class GameSlotSetStagePopupCondition(PopupAssetInstance owner, GameSlotSetStagePopupConditionData data) : AbstractPopupCondition(owner, data)
 {
-    protected override bool Check() => GameStageFactory.Instance.Instances[data.gameStage!.Id] is { HasSlot: true } or { IsCleared: true };
+    protected override bool Check() => GameStageFactory.Instance.Instances[data.gameStage.Id] is { HasSlot: true } or { IsCleared: true };
 
-    protected override void Watch() => Listen<GameSlotSetStageEvent>(e => e.GameStageId == data.gameStage!.Id);
+    protected override void Watch() => Listen<GameSlotSetStageEvent>(e => e.GameStageId == data.gameStage.Id);
 }
 
 /// <summary>A level of a stage was won.</summary>
 public sealed class GameStageLevelClearPopupConditionData : AbstractPopupConditionData
 {
     /// <summary>The stage.</summary>
-    [Authored(Required = true)] public GameStageDefinition? gameStage;
+    [Authored(Required = true)] public GameStageDefinition gameStage;
 
     /// <summary>The level, counted from 0.</summary>
     [Authored] public int level;
@@ -205,16 +205,16 @@ public sealed class GameStageLevelClearPopupConditionData : AbstractPopupConditi
 
 public sealed class GameStageLevelClearPopupCondition(PopupAssetInstance owner, GameStageLevelClearPopupConditionData data) : AbstractPopupCondition(owner, data)
 {
-    protected override bool Check() => GameStageFactory.Instance.Instances[data.gameStage!.Id].LevelCleared >= data.level;
+    protected override bool Check() => GameStageFactory.Instance.Instances[data.gameStage.Id].LevelCleared >= data.level;
 
-    protected override void Watch() => Listen<GameStageLevelClearedChangedEvent>(e => e.GameStageId == data.gameStage!.Id && e.GameStageLevelCleared == data.level);
+    protected override void Watch() => Listen<GameStageLevelClearedChangedEvent>(e => e.GameStageId == data.gameStage.Id && e.GameStageLevelCleared == data.level);
 }
 
 /// <summary>A guide was followed to its end.</summary>
 public sealed class GuideCompletePopupConditionData : AbstractPopupConditionData
 {
     /// <summary>The guide.</summary>
-    [Authored(Required = true)] public GuideAsset? guide;
+    [Authored(Required = true)] public GuideAsset guide;
 
     public override AbstractPopupCondition GetScript(PopupAssetInstance owner) => new GuideCompletePopupCondition(owner, this);
 }
@@ -225,5 +225,5 @@ public sealed class GuideCompletePopupCondition(PopupAssetInstance owner, GuideC
 
     protected override bool Check() => true;
 
-    protected override void Watch() => Listen<GuideComplete>(e => e.assetID == data.guide!.ID);
+    protected override void Watch() => Listen<GuideComplete>(e => e.assetID == data.guide.ID);
 }

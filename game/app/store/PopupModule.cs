@@ -22,7 +22,7 @@ public sealed partial class ProjectManager
         public PopupManagerContext Context { get; } = new();
 
         /// <summary>Readable from the moment on when the player's data is there.</summary>
-        public UserData BackendData => field ??= UserDataFactory.Instance.Instances[SettingHub.I.Popup.dataDefinition!.Id];
+        public UserData BackendData => field ??= UserDataFactory.Instance.Instances[SettingHub.I.Popup.dataDefinition.Id];
 
         public bool HasDynamicAlert => _alerts[(int)Category.Dynamic];
 

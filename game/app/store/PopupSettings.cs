@@ -12,7 +12,7 @@ public sealed class PopupSettings : AbstractAssetDictionaryAsset<PopupSettings, 
     [Authored] public int genericStartPopupMaxCount, genericReturnPopupMaxCount;
 
     /// <summary>Keeps what was shown.</summary>
-    [Authored] public UserDataDefinition? dataDefinition;
+    [Authored(Required = true)] public UserDataDefinition dataDefinition;
 
     /// <summary>Text keys: bought already, taken already.</summary>
     [Authored, TextKey] public string alreadyPurchasedMsgKey = "", freeAlreadyGrantedMsgKey = "";

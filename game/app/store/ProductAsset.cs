@@ -33,7 +33,7 @@ public sealed class ProductAsset : AbstractAsset
     [Authored] public string version = "0";
 
     /// <summary>What it costs.</summary>
-    [Authored(Required = true)] public AbstractProductPaymentData? paymentData;
+    [Authored(Required = true)] public AbstractProductPaymentData paymentData;
 
     /// <summary>Everything is saved before it can be bought again; heroes and things need that.</summary>
     [Authored] public bool isFlushOnPurchase = true;
@@ -67,7 +67,7 @@ public sealed class ProductAsset : AbstractAsset
 
     public override string ID => Id;
 
-    public ProductType type => paymentData!.Type;
+    public ProductType type => paymentData.Type;
 
     public RewardType rewardType => rewardData.Type;
 

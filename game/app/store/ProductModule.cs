@@ -16,7 +16,7 @@ public sealed partial class ProjectManager
         public ProductManagerContext Context { get; } = new();
 
         /// <summary>Readable from the moment on when the player's data is there.</summary>
-        public UserData BackendData => field ??= UserDataFactory.Instance.Instances[Settings.dataDefinition!.Id];
+        public UserData BackendData => field ??= UserDataFactory.Instance.Instances[Settings.dataDefinition.Id];
 
         /// <summary>The day of the last collection.</summary>
         public DateTime GemCollectDate
@@ -91,7 +91,7 @@ public sealed partial class ProjectManager
         private void Collect(int days, bool saves)
         {
             (GemCollectDate, GemDaysPaid) = (Today, GemDaysPaid + days);
-            WrapperExtensions.Grant([new CurrencyWrapper(Settings.gemDeliveryCurrency!, Settings.gemDeliveryAmount * days)], null, null, saves);
+            WrapperExtensions.Grant([new CurrencyWrapper(Settings.gemDeliveryCurrency, Settings.gemDeliveryAmount * days)], null, null, saves);
             onPropertyChanged?.Invoke();
         }
 

@@ -66,7 +66,7 @@ public sealed class AdvertisementProductPayment(ProductAssetInstance owner) : Ab
 public sealed class CurrencyProductPaymentData : AbstractProductPaymentData
 {
     /// <summary>What is paid with.</summary>
-    [Authored(Required = true)] public CurrencyDefinition? currency;
+    [Authored(Required = true)] public CurrencyDefinition currency;
 
     /// <summary>How much.</summary>
     [Authored(Min = 1)] public int amount = 1;
@@ -78,7 +78,7 @@ public sealed class CurrencyProductPaymentData : AbstractProductPaymentData
 
 public sealed class CurrencyProductPayment(ProductAssetInstance owner, CurrencyProductPaymentData data) : AbstractProductPayment(owner)
 {
-    private readonly CurrencyDefinition _definition = data.currency!;
+    private readonly CurrencyDefinition _definition = data.currency;
 
     public override string PaymentId => _definition.Id;
 

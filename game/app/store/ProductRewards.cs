@@ -66,7 +66,7 @@ public sealed class OfflineProductRewardData : AbstractProductRewardData
     [Authored(Min = 1)] public int time = 1;
 
     /// <summary>The earnings that are paid.</summary>
-    [Authored(Required = true)] public CurrencyDefinition? offlineCurrency;
+    [Authored(Required = true)] public CurrencyDefinition offlineCurrency;
 
     public override RewardType Type => RewardType.Offline;
 
@@ -75,7 +75,7 @@ public sealed class OfflineProductRewardData : AbstractProductRewardData
 
 public sealed class OfflineProductReward(ProductAssetInstance owner, OfflineProductRewardData data) : AbstractProductReward(owner, data)
 {
-    public CurrencyDefinition offlineCurrency => data.offlineCurrency!;
+    public CurrencyDefinition offlineCurrency => data.offlineCurrency;
 
     public int Amount
     {

@@ -24,13 +24,13 @@ public sealed class ProductSettings : AbstractAssetDictionaryAsset<ProductSettin
     [Authored] public ProductAsset? gemDelivery;
 
     /// <summary>What the monthly product brings.</summary>
-    [Authored] public CurrencyDefinition? gemDeliveryCurrency;
+    [Authored(Required = true)] public CurrencyDefinition gemDeliveryCurrency;
 
     /// <summary>How much it brings a day.</summary>
     [Authored] public int gemDeliveryAmount;
 
     /// <summary>Keeps what was bought.</summary>
-    [Authored] public UserDataDefinition? dataDefinition;
+    [Authored(Required = true)] public UserDataDefinition dataDefinition;
 
     /// <summary>Text keys: it can't be bought, can't be taken, is on its way.</summary>
     [Authored, TextKey] public string notPurchaseableMsgKey = "", notGrantableMsgKey = "", productGrantingLoadingMsgKey = "";

@@ -16,7 +16,7 @@ internal static class StoreRules
         ContentRules.Add<PopupSettings>(static (settings, tell) =>
         {
             var products = Content.All<ProductSettings>().SelectMany(static s => s.Values).ToHashSet();
-            foreach (var offer in settings.Values.Where(o => !products.Contains(o.product!))) tell($"Nobody sells what {offer.Id} offers");
+            foreach (var offer in settings.Values.Where(o => !products.Contains(o.product))) tell($"Nobody sells what {offer.Id} offers");
         });
         ContentRules.Add<MembershipAsset>(static (pass, tell) =>
         {

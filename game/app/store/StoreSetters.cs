@@ -48,13 +48,13 @@ public sealed class ProductRewardsSetter : HolderContextSetter<ProductAssetInsta
 public sealed class ProductMileageSetter : HolderContextSetter<ProductAssetInstanceContext>
 {
     /// <summary>Gets it.</summary>
-    [Authored(Required = true)] public CurrencyContextHolder? mileageContextHolder;
+    [Authored(Required = true)] public CurrencyContextHolder mileageContextHolder;
 
     protected override bool Set(ProductAssetInstanceContext context)
     {
         var asset = DataHub.Products[context.ID]!.Asset;
         if (asset.mileageCurrencyDefinition == null || asset.mileageAmount < 1) return false;
-        mileageContextHolder!.SetContext(asset.mileageCurrencyDefinition, asset.mileageAmount);
+        mileageContextHolder.SetContext(asset.mileageCurrencyDefinition, asset.mileageAmount);
         return true;
     }
 
@@ -65,14 +65,14 @@ public sealed class ProductMileageSetter : HolderContextSetter<ProductAssetInsta
 public sealed class ProductOfflineRewardSetter : HolderContextSetter<ProductAssetInstanceContext>
 {
     /// <summary>Gets the currency; hides for other products.</summary>
-    [Authored(Required = true)] public CurrencyContextHolder? currencyContextHolder;
+    [Authored(Required = true)] public CurrencyContextHolder currencyContextHolder;
 
     protected override bool Set(ProductAssetInstanceContext context)
     {
         var reward = DataHub.Products[context.ID]!.Reward as OfflineProductReward;
-        if (reward != null) currencyContextHolder!.SetContext(reward.offlineCurrency, 0);
+        if (reward != null) currencyContextHolder.SetContext(reward.offlineCurrency, 0);
         else Clear();
-        currencyContextHolder!.Owner.ActiveSelf = reward != null;
+        currencyContextHolder.Owner.ActiveSelf = reward != null;
         return true;
     }
 
@@ -83,12 +83,12 @@ public sealed class ProductOfflineRewardSetter : HolderContextSetter<ProductAsse
 public sealed class PopupCharacterSetter : HolderContextSetter<PopupAssetInstanceContext>
 {
     /// <summary>Gets the hero.</summary>
-    [Authored(Required = true)] public CharacterContextHolder? characterContextHolder;
+    [Authored(Required = true)] public CharacterContextHolder characterContextHolder;
 
     protected override bool Set(PopupAssetInstanceContext context)
     {
         if (DataHub.Popups[context.ID]!.Condition is not AbstractCharacterPopupCondition condition) return false;
-        characterContextHolder!.SetContext(CharacterFactory.Instance.Definitions[condition.characterId], condition.grade, 0);
+        characterContextHolder.SetContext(CharacterFactory.Instance.Definitions[condition.characterId], condition.grade, 0);
         return true;
     }
 
@@ -99,11 +99,11 @@ public sealed class PopupCharacterSetter : HolderContextSetter<PopupAssetInstanc
 public sealed class PopupProductSetter : HolderContextSetter<PopupAssetInstanceContext>
 {
     /// <summary>Gets the product.</summary>
-    [Authored(Required = true)] public ProductContextHolder? productContextHolder;
+    [Authored(Required = true)] public ProductContextHolder productContextHolder;
 
     protected override bool Set(PopupAssetInstanceContext context)
     {
-        productContextHolder!.SetContext(DataHub.Popups[context.ID]!.Product);
+        productContextHolder.SetContext(DataHub.Popups[context.ID]!.Product);
         return true;
     }
 

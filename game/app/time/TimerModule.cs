@@ -119,7 +119,7 @@ public sealed partial class ProjectManager
 
         protected override bool OnAppReady(AppReadyEvent e) => true;
 
-        protected override UserDataDefinition GetSaveDefinition() => SettingHub.I.Timer.saveDefinition!;
+        protected override UserDataDefinition GetSaveDefinition() => SettingHub.I.Timer.saveDefinition;
 
         private static long HoursOf(DateTime time) => time.Ticks / TimeSpan.TicksPerHour;
 

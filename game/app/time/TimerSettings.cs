@@ -9,7 +9,7 @@ public sealed partial class SettingHub
 public sealed class TimerSettings : AbstractAsset
 {
     /// <summary>Keeps the hour that was last seen.</summary>
-    [Authored] public UserDataDefinition? saveDefinition;
+    [Authored(Required = true)] public UserDataDefinition saveDefinition;
 
     /// <summary>Names the item in that storage.</summary>
     [Authored] public string saveId = "Timer";

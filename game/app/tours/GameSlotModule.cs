@@ -64,12 +64,12 @@ public sealed partial class ProjectManager
         /// <summary>A new player's first battle. All others go on where they were by themselves.</summary>
         public void PlayDefaultGameSlot()
         {
-            var stage = GameStageFactory.Instance.Instances[SettingHub.I.GameStage.defaultGameStage!.Id];
+            var stage = GameStageFactory.Instance.Instances[SettingHub.I.GameStage.defaultGameStage.Id];
             if (stage is { LevelIndex: < 1, HasSlot: false } && !FirstTour.HasStage && FirstTour.HasCharacters) FirstTour.Play(stage.Definition.GetLevel(stage.LevelIndex));
         }
 
         private static LoadoutDefinition? Find<T>(Dictionary<T, LoadoutDefinition> loadouts, Func<T, string> idOf, GameStageLevel level) where T : notnull =>
-            loadouts.FirstOrDefault(p => level.RosterWhiteList!.Contains(idOf(p.Key))).Value;
+            loadouts.FirstOrDefault(p => level.RosterWhiteList.Contains(idOf(p.Key))).Value;
 
         private bool OnAppReady(AppReadyEvent _)
         {
@@ -87,7 +87,7 @@ public sealed partial class ProjectManager
         private static bool TryGetAutoTrial(GameSlotStateChanged march, [NotNullWhen(true)] out GameSlot? slot, out GameStageLevel? trial)
         {
             trial = null;
-            return GameSlotFactory.Instance.Instances.TryGetValue(march.GameSlotId, out slot) && FablewickBMManager.Instance.storeSettings!.CanAutoTrial()
+            return GameSlotFactory.Instance.Instances.TryGetValue(march.GameSlotId, out slot) && FablewickBMManager.Instance.storeSettings.CanAutoTrial()
                 && GameSlotDefinitionExtensions.IsTourSlot(slot.Definition) && slot.StageId == march.GameStageId && slot.HasCharacters
                 && GameStageFactory.Instance.Instances.TryGetValue(march.GameStageId, out var stage)
                 && DungeonProgressTrialClearFlowMonitor.Instance.GetDungeonProgressTrial(stage.Id, stage.LevelIndex, out trial)
@@ -100,7 +100,7 @@ public sealed partial class ProjectManager
             Owner.CallLater(() =>
             {
                 // The player may have switched them off, or sent the party elsewhere.
-                if (TryGetAutoTrial(e, out var slot, out var trial)) slot.Play(trial);
+                if (TryGetAutoTrial(e, out var slot, out var trial)) slot.GoOnTo(trial!);
             }, TrialDelay);
             return true;
         }

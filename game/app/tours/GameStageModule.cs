@@ -71,7 +71,7 @@ public sealed partial class ProjectManager
         /// <summary>Another player begins on this device.</summary>
         public static void ForgetDimensions() => Engine.Preferences.Delete(DimensionStateKey);
 
-        public void UnlockDefaultGameStage() => Find(Settings.defaultGameStage!).SetIsUnlocked(true);
+        public void UnlockDefaultGameStage() => Find(Settings.defaultGameStage).SetIsUnlocked(true);
 
         private static GameStage Find(GameStageDefinition definition) => GameStageFactory.Instance.Instances[definition.Id];
 

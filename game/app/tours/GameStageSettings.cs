@@ -9,7 +9,7 @@ public sealed partial class SettingHub
 public sealed class GameStageSettings : AbstractAsset
 {
     /// <summary>Where a new player fights first.</summary>
-    [Authored] public GameStageDefinition? defaultGameStage;
+    [Authored(Required = true)] public GameStageDefinition defaultGameStage;
 
     /// <summary>Where the second world begins.</summary>
     [Authored] public GameStageDefinition? dimensionGameStage;

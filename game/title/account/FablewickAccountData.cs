@@ -25,16 +25,16 @@ public sealed partial class FablewickAccountData : AbstractAccountData, IPingSen
     [Authored] public string defaultNickname = "GUEST";
 
     /// <summary>Stands in for a title that isn't in the lists.</summary>
-    [Authored(Required = true)] public NicknamePrefixAsset? defaultNicknamePrefix;
+    [Authored(Required = true)] public NicknamePrefixAsset defaultNicknamePrefix;
 
     /// <summary>Stands in for a title that isn't in the lists.</summary>
-    [Authored(Required = true)] public NicknameSuffixAsset? defaultNicknameSuffix;
+    [Authored(Required = true)] public NicknameSuffixAsset defaultNicknameSuffix;
 
     /// <summary>So many new names are free.</summary>
     [Authored] public int nicknameFreeAmount = 1;
 
     /// <summary>Pays for every further one.</summary>
-    [Authored(Required = true)] public CurrencyDefinition? nicknameChangeFee;
+    [Authored(Required = true)] public CurrencyDefinition nicknameChangeFee;
 
     /// <summary>The price.</summary>
     [Authored] public int nicknameChangeCost;
@@ -67,7 +67,7 @@ public sealed partial class FablewickAccountData : AbstractAccountData, IPingSen
 
     public int NicknameFreeAmount => nicknameFreeAmount;
     public bool IsNicknameChangeFree => NicknameChangeCount < nicknameFreeAmount;
-    public CurrencyDefinition NicknameChangeFee => nicknameChangeFee!;
+    public CurrencyDefinition NicknameChangeFee => nicknameChangeFee;
     public int NicknameChangeCost => nicknameChangeCost;
 
     string IAccountProfileSnapshot.InDate => Backend.Account.InDate;
@@ -94,9 +94,9 @@ public sealed partial class FablewickAccountData : AbstractAccountData, IPingSen
         }
     }
 
-    public override string GetNicknamePrefix(string assetName) => TitleOf(Array.Find(nicknamePrefixes, a => a.Id == assetName)?.localizationKey, defaultNicknamePrefix!.localizationKey);
+    public override string GetNicknamePrefix(string assetName) => TitleOf(Array.Find(nicknamePrefixes, a => a.Id == assetName)?.localizationKey, defaultNicknamePrefix.localizationKey);
 
-    public override string GetNicknameSuffix(string assetName) => TitleOf(Array.Find(nicknameSuffixes, a => a.Id == assetName)?.localizationKey, defaultNicknameSuffix!.localizationKey);
+    public override string GetNicknameSuffix(string assetName) => TitleOf(Array.Find(nicknameSuffixes, a => a.Id == assetName)?.localizationKey, defaultNicknameSuffix.localizationKey);
 
     public override void SetNicknamePrefix(string assetName) => Store(NicknamePrefixNameKey, assetName);
 
@@ -109,7 +109,7 @@ public sealed partial class FablewickAccountData : AbstractAccountData, IPingSen
         bool isPaid = !isFree && !IsNicknameChangeFree;
         if (isPaid && !CurrencyTools.IsConsumable(Fee(), nicknameChangeCost))
         {
-            App.Instance.SystemMessagePlayer?.Invoke(Localization.Get(nicknameChangeFee!.NotEnoughMessageKey));
+            App.Instance.SystemMessagePlayer?.Invoke(Localization.Get(nicknameChangeFee.NotEnoughMessageKey));
             return;
         }
         SetNickname(value, () =>
@@ -149,7 +149,7 @@ public sealed partial class FablewickAccountData : AbstractAccountData, IPingSen
 
     private static string TitleOf(string? key, string fallbackKey) => key != null ? Localization.Get(key) : fallbackKey.Length == 0 ? "" : Localization.Get(fallbackKey);
 
-    private Currency Fee() => CurrencyFactory.Instance.Instances[nicknameChangeFee!.Id];
+    private Currency Fee() => CurrencyFactory.Instance.Instances[nicknameChangeFee.Id];
 
     private void Store(string key, string assetName)
     {

@@ -21,18 +21,18 @@ public sealed partial class FablewickAccountData
     [Authored] public PortraitBackgroundAsset[] portraitBackgrounds = [];
 
     /// <summary>Worn by new players, and in place of what isn't in the lists.</summary>
-    [Authored(Required = true)] public PortraitIconAsset? defaultPortraitIcon;
+    [Authored(Required = true)] public PortraitIconAsset defaultPortraitIcon;
 
     /// <summary>Worn in place of what isn't in the lists.</summary>
-    [Authored(Required = true)] public PortraitForegroundAsset? defaultPortraitForeground;
+    [Authored(Required = true)] public PortraitForegroundAsset defaultPortraitForeground;
 
     /// <summary>Worn in place of what isn't in the lists.</summary>
-    [Authored(Required = true)] public PortraitBackgroundAsset? defaultPortraitBackground;
+    [Authored(Required = true)] public PortraitBackgroundAsset defaultPortraitBackground;
 
     public override IReadOnlyList<PortraitIconAsset> PortraitIcons => portraitIcons;
     public override IReadOnlyList<PortraitForegroundAsset> PortraitForegrounds => portraitForegrounds;
     public override IReadOnlyList<PortraitBackgroundAsset> PortraitBackgrounds => portraitBackgrounds;
-    public override string LocalPlayerPortraitIconName => Storage.GetString(PortraitIconNameKey, defaultPortraitIcon!.Id);
+    public override string LocalPlayerPortraitIconName => Storage.GetString(PortraitIconNameKey, defaultPortraitIcon.Id);
     public override string LocalPlayerPortraitBackgroundName => Storage.GetString(PortraitBackgroundNameKey, "");
     public override string LocalPlayerPortraitForegroundName => Storage.GetString(PortraitForegroundNameKey, "");
 
@@ -40,11 +40,11 @@ public sealed partial class FablewickAccountData
     string IAccountPortraitSnapshot.PortraitBackgroundName => LocalPlayerPortraitBackgroundName;
     string IAccountPortraitSnapshot.PortraitForegroundName => LocalPlayerPortraitForegroundName;
 
-    public override Sprite? GetPortraitIcon(string assetName) => (Array.Find(portraitIcons, a => a.Id == assetName) ?? defaultPortraitIcon!).image;
+    public override Sprite? GetPortraitIcon(string assetName) => (Array.Find(portraitIcons, a => a.Id == assetName) ?? defaultPortraitIcon).image;
 
-    public override Sprite? GetPortraitBackground(string assetName) => (Array.Find(portraitBackgrounds, a => a.Id == assetName) ?? defaultPortraitBackground!).image;
+    public override Sprite? GetPortraitBackground(string assetName) => (Array.Find(portraitBackgrounds, a => a.Id == assetName) ?? defaultPortraitBackground).image;
 
-    public override Sprite? GetPortraitForeground(string assetName) => (Array.Find(portraitForegrounds, a => a.Id == assetName) ?? defaultPortraitForeground!).image;
+    public override Sprite? GetPortraitForeground(string assetName) => (Array.Find(portraitForegrounds, a => a.Id == assetName) ?? defaultPortraitForeground).image;
 
     public override void SetLocalPlayerPortraitName(string value) => StorePortrait(PortraitIconNameKey, value);
 

@@ -60,7 +60,7 @@ internal static class GrowthRules
             if (getLimit(row.Row) >= count) report(row.Fault($"The limit is {getLimit(row.Row)}, but levels end with {count - 1}"));
     }
 
-    private static void CheckCurrencies<T>(IEnumerable<T> all, IEnumerable<(T? Kind, CurrencyDefinition? Currency)> known, Action<string> tell) where T : Asset
+    private static void CheckCurrencies<T>(IEnumerable<T> all, IEnumerable<(T Kind, CurrencyDefinition Currency)> known, Action<string> tell) where T : Asset
     {
         foreach (var kind in all)
             if (!known.Any(k => k.Kind == kind)) tell($"{kind.Id} has no currency to pay with");

@@ -4,10 +4,10 @@ namespace Wendmoor.Fablewick;
 public sealed class CollectibleBuffData
 {
     /// <summary>The collectible.</summary>
-    [Authored(Required = true)] public CollectibleDefinition? definition;
+    [Authored(Required = true)] public CollectibleDefinition definition;
 
     /// <summary>The stat.</summary>
-    [Authored(Required = true)] public GamePropertyAsset? property;
+    [Authored(Required = true)] public GamePropertyAsset property;
 
     /// <summary>Percent at level 1.</summary>
     [Authored] public int factorBase;

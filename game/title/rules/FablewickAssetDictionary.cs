@@ -36,10 +36,10 @@ public sealed class FablewickAssetDictionary : Asset
     [Authored] public AbstractDecoratorAsset[] availableDecorators = [];
 
     /// <summary>The stats of foes.</summary>
-    [Authored(Required = true)] public FablewickPropertyMatrix? propertyMatrix;
+    [Authored(Required = true)] public FablewickPropertyMatrix propertyMatrix;
 
     /// <summary>What every common foe is; its looks differ.</summary>
-    [Authored(Required = true)] public CharacterDefinition? creep;
+    [Authored(Required = true)] public CharacterDefinition creep;
 
     private Dictionary<string, DummyCharacterGameObject>? _dummyCharacters;
     private Dictionary<string, CharacterDefinition>? _bosses;
@@ -52,9 +52,9 @@ public sealed class FablewickAssetDictionary : Asset
     private Dictionary<string, WeatherCanvasObject>? _weatherCanvasObjects;
     private Dictionary<string, AbstractDamageModifier>? _stageModifiers;
 
-    public FablewickPropertyMatrix PropertyMatrix => propertyMatrix!;
+    public FablewickPropertyMatrix PropertyMatrix => propertyMatrix;
 
-    public CharacterDefinition Creep => creep!;
+    public CharacterDefinition Creep => creep;
 
     public IReadOnlyDictionary<string, DummyCharacterGameObject> DummyCharacters => Map(ref _dummyCharacters, availableDummyCharacters, static a => a.Name);
 

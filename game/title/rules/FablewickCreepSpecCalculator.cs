@@ -10,7 +10,7 @@ public sealed class FablewickCreepSpecCalculator : AbstractCreepSpecCalculator
     {
         var spec = new Dictionary<string, int>(StringComparer.Ordinal);
         foreach (var property in data.Recipe.properties) spec[property.propertyId] = property.value;
-        foreach (var (id, property) in CharacterFactory.Instance.specBase!) spec.TryAdd(id, property.valueDefault);
+        foreach (var (id, property) in CharacterFactory.Instance.specBase) spec.TryAdd(id, property.valueDefault);
         var matrix = CharacterFactory.Instance.specBase;
         if (data.Recipe.isBoss) spec[matrix.GetShield().Id] += (int)(bossShieldFactor * spec[matrix.GetHealth().Id]);
         return spec;

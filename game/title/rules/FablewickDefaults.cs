@@ -20,7 +20,7 @@ public sealed class FablewickDefaults : AbstractHalcyteDefaults
     /// <summary>What reset stages begin with.</summary>
     [Authored] public GameStageSnapshot? stageResetData;
 
-    public override float TourMarchSpeedFactor => FablewickBMManager.Instance.storeSettings!.GetAccountBuffAppliedSpeed();
+    public override float TourMarchSpeedFactor => FablewickBMManager.Instance.storeSettings.GetAccountBuffAppliedSpeed();
 
     public override void EnqueueInternalPolyFills()
     {

@@ -10,22 +10,22 @@ public sealed class FablewickPlayerCharacterSpecCalculator : AbstractPlayerChara
     private static readonly SpecLog SpecLog = new();
 
     /// <summary>Counts for the battle score.</summary>
-    [Authored(Required = true)] public GamePropertyAsset? health;
+    [Authored(Required = true)] public GamePropertyAsset health;
 
     /// <summary>Counts for the battle score.</summary>
-    [Authored(Required = true)] public GamePropertyAsset? defence;
+    [Authored(Required = true)] public GamePropertyAsset defence;
 
     /// <summary>Counts for the battle score.</summary>
-    [Authored(Required = true)] public GamePropertyAsset? power;
+    [Authored(Required = true)] public GamePropertyAsset power;
 
     /// <summary>Counts for the battle score.</summary>
-    [Authored(Required = true)] public GamePropertyAsset? critChance;
+    [Authored(Required = true)] public GamePropertyAsset critChance;
 
     /// <summary>Counts for the battle score.</summary>
-    [Authored(Required = true)] public GamePropertyAsset? critFactor;
+    [Authored(Required = true)] public GamePropertyAsset critFactor;
 
     /// <summary>Counts for the battle score.</summary>
-    [Authored(Required = true)] public GamePropertyAsset? speed;
+    [Authored(Required = true)] public GamePropertyAsset speed;
 
     /// <summary>Logs how the target's stats come about.</summary>
     [Authored] public bool debugCharacter;
@@ -41,10 +41,10 @@ public sealed class FablewickPlayerCharacterSpecCalculator : AbstractPlayerChara
     /// <summary>By the collectible's id; null until they have been prepared.</summary>
     public IReadOnlyDictionary<string, CollectibleBuffData>? CollectibleBuffs => _collectibleBuffs;
 
-    private static AbstractPropertyMatrix Matrix => CharacterFactory.Instance.specBase!;
+    private static AbstractPropertyMatrix Matrix => CharacterFactory.Instance.specBase;
 
     /// <summary>Once, before the first stats are asked for.</summary>
-    public void BuildCollectibleBuffs() => _collectibleBuffs = collectibleBuffs.ToDictionary(static b => b.definition!.Id, StringComparer.Ordinal);
+    public void BuildCollectibleBuffs() => _collectibleBuffs = collectibleBuffs.ToDictionary(static b => b.definition.Id, StringComparer.Ordinal);
 
     public override Dictionary<string, int> GetCharacterSpec(ICharacterSnapshot client, string? debugDomain = null)
     {
@@ -63,7 +63,7 @@ public sealed class FablewickPlayerCharacterSpecCalculator : AbstractPlayerChara
         foreach (var bonus in factory.specBonusByLevel) Raise(spec, bonus.PropertyId, bonus.value * client.Level * Percent);
         if (client.Grade != 0)
             foreach (var bonus in factory.specBonusByGrade) Raise(spec, bonus.PropertyId, bonus.value * client.Grade * Percent);
-        foreach (var (id, buff) in _collectibleBuffs!) Raise(spec, buff.property!.Id, buff.GetFactor(CollectibleFactory.Instance.Instances[id].Level));
+        foreach (var (id, buff) in _collectibleBuffs!) Raise(spec, buff.property.Id, buff.GetFactor(CollectibleFactory.Instance.Instances[id].Level));
         AddItems(spec, client);
         SpecLog.Write();
         return spec;
@@ -105,12 +105,12 @@ public sealed class FablewickPlayerCharacterSpecCalculator : AbstractPlayerChara
 
     public override int GetBattleScore(ICharacterSnapshot client)
     {
-        var spec = CharacterFactory.Instance.playerCharacterSpecCalculator!.GetCharacterSpec(client);
+        var spec = CharacterFactory.Instance.playerCharacterSpecCalculator.GetCharacterSpec(client);
         int skills = client.SkillLevels.Sum();
-        float score = (spec[power!.Id] * 1.1f * (critChance!.floatFactor * spec[critChance.Id] + 1)
-                + critFactor!.floatFactor * spec[critFactor.Id]
-                + speed!.floatFactor * spec[speed.Id]
-                + spec[health!.Id] * 0.8f * (defence!.floatFactor * spec[defence.Id] + 1))
+        float score = (spec[power.Id] * 1.1f * (critChance.floatFactor * spec[critChance.Id] + 1)
+                + critFactor.floatFactor * spec[critFactor.Id]
+                + speed.floatFactor * spec[speed.Id]
+                + spec[health.Id] * 0.8f * (defence.floatFactor * spec[defence.Id] + 1))
             * 0.121f * (skills * 0.03f + 1);
         return (int)MathF.Round(score);
     }
@@ -132,7 +132,7 @@ public sealed class FablewickPlayerCharacterSpecCalculator : AbstractPlayerChara
         {
             int before = spec[bonus.PropertyId];
             float factor = bonus.value * Percent;
-            spec[bonus.PropertyId] = before + Calculate(bonus.property!.valueDefault, factor);
+            spec[bonus.PropertyId] = before + Calculate(bonus.property.valueDefault, factor);
             SpecLog.Add(bonus.PropertyId, spec[bonus.PropertyId], before, factor);
         }
     }

@@ -4,35 +4,35 @@ namespace Wendmoor.Fablewick;
 public sealed class FablewickPropertyMatrix : AbstractPropertyMatrix
 {
     /// <summary>What a hit takes.</summary>
-    [Authored(Required = true)] public GamePropertyAsset? power;
+    [Authored(Required = true)] public GamePropertyAsset power;
 
     /// <summary>How much one bears.</summary>
-    [Authored(Required = true)] public GamePropertyAsset? health;
+    [Authored(Required = true)] public GamePropertyAsset health;
 
     /// <summary>How quickly one strikes again.</summary>
-    [Authored(Required = true)] public GamePropertyAsset? speed;
+    [Authored(Required = true)] public GamePropertyAsset speed;
 
     /// <summary>How often hits are critical.</summary>
-    [Authored(Required = true)] public GamePropertyAsset? critChance;
+    [Authored(Required = true)] public GamePropertyAsset critChance;
 
     /// <summary>How much critical hits add.</summary>
-    [Authored(Required = true)] public GamePropertyAsset? critFactor;
+    [Authored(Required = true)] public GamePropertyAsset critFactor;
 
     /// <summary>How much of a hit is held off.</summary>
-    [Authored(Required = true)] public GamePropertyAsset? defence;
+    [Authored(Required = true)] public GamePropertyAsset defence;
 
     /// <summary>Bears hits before health does.</summary>
-    [Authored(Required = true)] public GamePropertyAsset? shield;
+    [Authored(Required = true)] public GamePropertyAsset shield;
 
     /// <summary>How often one rises again.</summary>
-    [Authored(Required = true)] public GamePropertyAsset? lives;
+    [Authored(Required = true)] public GamePropertyAsset lives;
 
     /// <summary>How much a better element adds.</summary>
-    [Authored(Required = true)] public GamePropertyAsset? elementalPower;
+    [Authored(Required = true)] public GamePropertyAsset elementalPower;
 
     private Dictionary<string, GamePropertyAsset>? _dictionary;
 
-    public GamePropertyAsset ElementalPower => elementalPower!;
+    public GamePropertyAsset ElementalPower => elementalPower;
 
     public override int Count => Dictionary.Count;
 
@@ -41,7 +41,7 @@ public sealed class FablewickPropertyMatrix : AbstractPropertyMatrix
     public override IEnumerable<GamePropertyAsset> Values => Dictionary.Values;
 
     private Dictionary<string, GamePropertyAsset> Dictionary =>
-        _dictionary ??= new[] { power, health, speed, critChance, critFactor, defence, shield, lives, elementalPower }.ToDictionary(static p => p!.Id, static p => p!, StringComparer.Ordinal);
+        _dictionary ??= new[] { power, health, speed, critChance, critFactor, defence, shield, lives, elementalPower }.ToDictionary(static p => p.Id, static p => p, StringComparer.Ordinal);
 
     public override GamePropertyAsset this[string propertyId] => Dictionary[propertyId];
 
@@ -52,13 +52,13 @@ public sealed class FablewickPropertyMatrix : AbstractPropertyMatrix
 
     public override IEnumerator<KeyValuePair<string, GamePropertyAsset>> GetEnumerator() => Dictionary.GetEnumerator();
 
-    public override GamePropertyAsset GetPower() => power!;
+    public override GamePropertyAsset GetPower() => power;
 
-    public override GamePropertyAsset GetHealth() => health!;
+    public override GamePropertyAsset GetHealth() => health;
 
-    public override GamePropertyAsset GetShield() => shield!;
+    public override GamePropertyAsset GetShield() => shield;
 
-    public override GamePropertyAsset GetSpeed() => speed!;
+    public override GamePropertyAsset GetSpeed() => speed;
 
-    public override GamePropertyAsset GetLives() => lives!;
+    public override GamePropertyAsset GetLives() => lives;
 }

@@ -6,13 +6,13 @@ namespace Wendmoor.Fablewick;
 public sealed class FablewickStoreSettings : Asset
 {
     /// <summary>The currency that the gold bonus raises.</summary>
-    [Authored(Required = true)] public CurrencyDefinition? gold;
+    [Authored(Required = true)] public CurrencyDefinition gold;
 
     /// <summary>0.5 adds half to what kills pay.</summary>
     [Authored] public float goldBuffFactor;
 
     /// <summary>The currency that the experience bonus raises.</summary>
-    [Authored(Required = true)] public CurrencyDefinition? exp;
+    [Authored(Required = true)] public CurrencyDefinition exp;
 
     /// <summary>0.5 adds half to what kills pay.</summary>
     [Authored] public float expBuffFactor;
@@ -33,7 +33,7 @@ public sealed class FablewickStoreSettings : Asset
     /// <summary>Rounded up.</summary>
     public int GetAccountBuffAppliedCurrencyBonus(string currencyId, int amountBase)
     {
-        float factor = currencyId == gold!.Id ? AccountGoldBuffFactor : currencyId == exp!.Id ? AccountExpBuffFactor : 0;
+        float factor = currencyId == gold.Id ? AccountGoldBuffFactor : currencyId == exp.Id ? AccountExpBuffFactor : 0;
         return (int)MathF.Ceiling(factor * amountBase);
     }
 
@@ -52,7 +52,7 @@ public sealed class FablewickStoreSettings : Asset
 public sealed class SummonWeightData
 {
     /// <summary>The tier.</summary>
-    [Authored(Required = true)] public Tier? tier;
+    [Authored(Required = true)] public Tier tier;
 
     /// <summary>Its share for each character that it has.</summary>
     [Authored] public float weight;
@@ -62,7 +62,7 @@ public sealed class SummonWeightData
 public sealed class FablewickBMManager : AbstractSingleton<FablewickBMManager>, IPingReceiver
 {
     /// <summary>The bonuses.</summary>
-    [Authored(Required = true)] public FablewickStoreSettings? storeSettings;
+    [Authored(Required = true)] public FablewickStoreSettings storeSettings;
 
     protected override void OnAwakeRoutine()
     {
@@ -72,7 +72,7 @@ public sealed class FablewickBMManager : AbstractSingleton<FablewickBMManager>, 
 
     private bool OnFilterKillRewards(FilterKillRewardsRequest request)
     {
-        foreach (var reward in request.Expressions) reward.ValueBase = storeSettings!.GetAccountBuffAppliedCurrencyAmount(reward.Currency.Id, reward.ValueBase);
+        foreach (var reward in request.Expressions) reward.ValueBase = storeSettings.GetAccountBuffAppliedCurrencyAmount(reward.Currency.Id, reward.ValueBase);
         return true;
     }
 }

@@ -136,8 +136,8 @@ public static class GameStageLevelExtensions
 
     private static GamePropertyData[] ToSpec(FablewickPropertyMatrix matrix, int health, int power, int critChance, int critFactor, int defence, int speed, int lives) =>
     [
-        new(matrix.health!, health), new(matrix.power!, power), new(matrix.critChance!, critChance), new(matrix.critFactor!, critFactor),
-        new(matrix.defence!, defence), new(matrix.speed!, speed), new(matrix.lives!, lives),
+        new(matrix.health, health), new(matrix.power, power), new(matrix.critChance, critChance), new(matrix.critFactor, critFactor),
+        new(matrix.defence, defence), new(matrix.speed, speed), new(matrix.lives, lives),
     ];
 
     private static string[]? Split(string list) => list == "" ? null : list.Split(Separator);

@@ -4,12 +4,12 @@ namespace Wendmoor.Fablewick.FactoryTypeHelpers;
 public sealed class GameStageLevelLoader : AbstractSheetLoader<GameStageLevelLoader, GameStageLevelTable, GameStageLevel>
 {
     /// <summary>What the rows can name.</summary>
-    [Authored(Required = true)] public FablewickAssetDictionary? assetDictionary;
+    [Authored(Required = true)] public FablewickAssetDictionary assetDictionary;
 
     /// <summary>The stages that get levels.</summary>
     [Authored] public GameStageDefinition[] stages = [];
 
-    public FablewickAssetDictionary AssetDictionary => assetDictionary!;
+    public FablewickAssetDictionary AssetDictionary => assetDictionary;
 
     protected override void BeforeAddSheetObjects() => AssetDictionary.ClearDictionaries();
 

@@ -11,7 +11,7 @@ public sealed class FablewickAppIntro : AbstractHalcyteIntroPlayer
     [Authored] public float[] bookmarks = [];
 
     /// <summary>Tells the story.</summary>
-    [Authored(Required = true)] public Timeline? timeline;
+    [Authored(Required = true)] public Timeline timeline;
 
     /// <summary>One of its buttons; may be left out.</summary>
     [Authored] public Button? startButton, nextButton, skipButton;
@@ -24,7 +24,7 @@ public sealed class FablewickAppIntro : AbstractHalcyteIntroPlayer
     public override void PlayIntro()
     {
         MusicManager.Instance?.Stop();
-        timeline!.Play();
+        timeline.Play();
     }
 
     /// <summary>Turns to the next page; behind the last one the story ends.</summary>
@@ -33,7 +33,7 @@ public sealed class FablewickAppIntro : AbstractHalcyteIntroPlayer
         for (int i = _bookmarkIndex; i < bookmarks.Length; i++)
         {
             float time = bookmarks[i] / FramesPerSecond;
-            if (timeline!.Time > time) continue;
+            if (timeline.Time > time) continue;
             timeline.Time = time;
             _bookmarkIndex = i;
             return;

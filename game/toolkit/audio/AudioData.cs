@@ -6,7 +6,7 @@ namespace Corvane.EngineTools.SimpleAudioSystem;
 public sealed class AudioData : AbstractAsset
 {
     /// <summary>What is heard.</summary>
-    [Authored(Required = true)] public SoundClip? clip;
+    [Authored(Required = true)] public SoundClip clip;
 
     /// <summary>Begins anew at its end.</summary>
     [Authored] public bool isLoop;

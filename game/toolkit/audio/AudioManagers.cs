@@ -6,7 +6,7 @@ public abstract class AbstractAudioManager<TManager, TSettings> : Component
     where TSettings : AbstractChannelSettings
 {
     /// <summary>The channel's settings.</summary>
-    [Authored(Required = true)] public TSettings? settings;
+    [Authored(Required = true)] public TSettings settings;
 
     static AbstractAudioManager() => World.Resetting += static () => Instance = null;
 
@@ -14,7 +14,7 @@ public abstract class AbstractAudioManager<TManager, TSettings> : Component
 
     public static bool IsReady => Instance != null;
 
-    public TSettings Settings => settings!;
+    public TSettings Settings => settings;
 
     protected sealed override void OnCreate()
     {

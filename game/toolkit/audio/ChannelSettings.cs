@@ -97,12 +97,12 @@ public sealed class MasterAudioSettings() : AbstractChannelSettings("Master", "M
 public sealed class MusicSettings() : AbstractChannelSettings("Music", "Music")
 {
     /// <summary>Plays one track.</summary>
-    [Authored(Required = true)] public MusicStream? streamTemplate;
+    [Authored(Required = true)] public MusicStream streamTemplate;
 
     /// <summary>How fast tracks come and go: part of the full volume a second.</summary>
     [Authored] public float defaultCrossFadeSpeed = 0.5f;
 
-    public MusicStream StreamTemplate => streamTemplate!;
+    public MusicStream StreamTemplate => streamTemplate;
 
     public float DefaultCrossFadeSpeed => defaultCrossFadeSpeed;
 }
@@ -110,7 +110,7 @@ public sealed class MusicSettings() : AbstractChannelSettings("Music", "Music")
 public sealed class SoundEffectSettings() : AbstractChannelSettings("Sound", "SoundEffect")
 {
     /// <summary>Plays one effect.</summary>
-    [Authored(Required = true)] public SoundEffectAgent? agentTemplate;
+    [Authored(Required = true)] public SoundEffectAgent agentTemplate;
 
     /// <summary>Effects sound from where their objects are.</summary>
     [Authored] public bool allowAgentFollowing;
@@ -118,7 +118,7 @@ public sealed class SoundEffectSettings() : AbstractChannelSettings("Sound", "So
     /// <summary>Seconds in which the same clip is not started again.</summary>
     [Authored(Min = 0)] public float overlapThreshold = 0.25f;
 
-    public SoundEffectAgent AgentTemplate => agentTemplate!;
+    public SoundEffectAgent AgentTemplate => agentTemplate;
 
     public bool AllowAgentFollowing => allowAgentFollowing;
 

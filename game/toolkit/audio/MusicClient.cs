@@ -4,7 +4,7 @@ namespace Corvane.EngineTools.SimpleAudioSystem;
 public sealed class MusicClient : Component
 {
     /// <summary>The track.</summary>
-    [Authored(Required = true)] public AudioData? track;
+    [Authored(Required = true)] public AudioData track;
 
     /// <summary>How fast it comes and goes: part of the full volume a second; 0 is at once.</summary>
     [Authored] public float crossFadeSpeed;
@@ -18,18 +18,18 @@ public sealed class MusicClient : Component
     protected override void OnEnable()
     {
         if (!playOnEnable) return;
-        if (MusicManager.Instance is { } manager) manager.Play(track!, crossFadeSpeed);
+        if (MusicManager.Instance is { } manager) manager.Play(track, crossFadeSpeed);
         else StartRoutine(PlayWhenReady());
     }
 
     protected override void OnDisable()
     {
-        if (stopOnDisable) MusicManager.Instance?.Stop(track!, crossFadeSpeed);
+        if (stopOnDisable) MusicManager.Instance?.Stop(track, crossFadeSpeed);
     }
 
     private IEnumerator<Wait?> PlayWhenReady()
     {
         while (!MusicManager.IsReady) yield return null;
-        MusicManager.Instance!.Play(track!, crossFadeSpeed);
+        MusicManager.Instance!.Play(track, crossFadeSpeed);
     }
 }

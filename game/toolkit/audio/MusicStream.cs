@@ -4,7 +4,7 @@ namespace Corvane.EngineTools.SimpleAudioSystem;
 public sealed class MusicStream : Component
 {
     /// <summary>What it is heard through.</summary>
-    [Authored(Required = true)] public SoundSource? source;
+    [Authored(Required = true)] public SoundSource source;
 
     private AudioData? _piece;
     private float _rested;
@@ -19,7 +19,7 @@ public sealed class MusicStream : Component
     public AudioData? TrackData { get; private set; }
 
     /// <summary>A piece has ended, and the next one hasn't begun yet.</summary>
-    private bool Rests => _hasBegun && !source!.IsPlaying && !source.IsPaused && _piece?.next != null;
+    private bool Rests => _hasBegun && !source.IsPlaying && !source.IsPaused && _piece?.next != null;
 
     public void Initialize(int priority, AudioData track)
     {
@@ -33,7 +33,7 @@ public sealed class MusicStream : Component
     {
         IsPlaying = true;
         StopRoutines();
-        if (!source!.IsPlaying)
+        if (!source.IsPlaying)
         {
             source.Volume = fadeInSpeed > 0 ? 0 : 1;
             // A rest that another track fell into goes on: the piece before it doesn't begin again.
@@ -48,7 +48,7 @@ public sealed class MusicStream : Component
     {
         IsPlaying = false;
         StopRoutines();
-        if (!source!.IsPlaying) return;
+        if (!source.IsPlaying) return;
         if (fadeOutSpeed > 0) StartRoutine(Sink(fadeOutSpeed));
         else source.Pause();
     }
@@ -58,20 +58,20 @@ public sealed class MusicStream : Component
     {
         if (!IsPlaying || !Rests || (_rested += Clock.Delta) < _piece!.rest) return;
         Take(_piece.next!);
-        source!.Play();
+        source.Play();
         _hasBegun = true;
     }
 
     private void Take(AudioData piece)
     {
         (_piece, _rested, _hasBegun) = (piece, 0, false);
-        (source!.Clip, source.Loops) = (piece.clip, piece.isLoop);
+        (source.Clip, source.Loops) = (piece.clip, piece.isLoop);
         if (IsPlaying) source.Volume = piece.volume;
     }
 
     private IEnumerator<Wait?> Rise(float speed)
     {
-        while (source!.Volume < _piece!.volume)
+        while (source.Volume < _piece!.volume)
         {
             source.Volume += Clock.Delta * speed;
             yield return null;
@@ -80,7 +80,7 @@ public sealed class MusicStream : Component
 
     private IEnumerator<Wait?> Sink(float speed)
     {
-        while (source!.Volume > 0)
+        while (source.Volume > 0)
         {
             source.Volume -= Clock.Delta * speed;
             yield return null;

@@ -4,7 +4,7 @@ namespace Corvane.EngineTools.SimpleAudioSystem;
 public sealed class SoundEffectAgent : Component
 {
     /// <summary>What it is heard through.</summary>
-    [Authored(Required = true)] public SoundSource? source;
+    [Authored(Required = true)] public SoundSource source;
 
     /// <summary>Whose sound it plays, where there is someone.</summary>
     internal SoundEffectClient? Client { get; set; }
@@ -16,13 +16,13 @@ public sealed class SoundEffectAgent : Component
 
     public void Play(AudioData data, float pitch = 1, float volume = 1)
     {
-        (source!.Clip, source.Loops, source.Volume, source.Pitch) = (data.clip, data.isLoop, data.volume * volume, pitch);
+        (source.Clip, source.Loops, source.Volume, source.Pitch) = (data.clip, data.isLoop, data.volume * volume, pitch);
         source.Play();
     }
 
     public void Stop()
     {
-        source!.Stop();
+        source.Stop();
         source.Clip = null;
     }
 
@@ -42,6 +42,6 @@ public sealed class SoundEffectAgent : Component
 
     protected override void OnLateFrame()
     {
-        if (!source!.IsPlaying) SoundEffectManager.Instance?.Stop(this);
+        if (!source.IsPlaying) SoundEffectManager.Instance?.Stop(this);
     }
 }

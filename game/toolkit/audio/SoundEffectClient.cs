@@ -7,7 +7,7 @@ public sealed class SoundEffectClient : Component
     [Authored] public Transform? pivot;
 
     /// <summary>The effect.</summary>
-    [Authored(Required = true)] public AudioData? soundData;
+    [Authored(Required = true)] public AudioData soundData;
 
     /// <summary>Plays at the first showing too.</summary>
     [Authored] public bool playOnStart;
@@ -18,7 +18,7 @@ public sealed class SoundEffectClient : Component
 
     public Transform Pivot => pivot ?? Transform;
 
-    public AudioData SoundData => soundData!;
+    public AudioData SoundData => soundData;
 
     protected override void OnEnable()
     {

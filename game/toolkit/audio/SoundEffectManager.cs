@@ -52,7 +52,7 @@ public sealed class SoundEffectManager : AbstractAudioManager<SoundEffectManager
 
     private SoundEffectAgent? Start(AudioData data, float pitch, float volume, SoundEffectClient? client)
     {
-        string name = data.clip!.Name;
+        string name = data.clip.Name;
         if (_overlapBuffer.Contains(name)) return null;
         StartRoutine(Hold(name, Math.Max(Settings.OverlapThreshold, data.rest)));
         var agent = Take();

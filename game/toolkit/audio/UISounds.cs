@@ -4,11 +4,11 @@ namespace Corvane.EngineTools.SimpleAudioSystem;
 public sealed class UISoundManager : AbstractAudioManager<UISoundManager, UISoundSettings>
 {
     /// <summary>What they are heard through.</summary>
-    [Authored(Required = true)] public SoundSource? source;
+    [Authored(Required = true)] public SoundSource source;
 
     public void Play(AudioData data)
     {
-        (source!.Clip, source.Volume) = (data.clip, data.volume);
+        (source.Clip, source.Volume) = (data.clip, data.volume);
         source.Play();
     }
 }

@@ -18,19 +18,19 @@ public sealed class ChatBalloon : AbstractGameObjectController<ChatBalloon>, IPa
     [Authored] public WorldPanel? root;
 
     /// <summary>The text.</summary>
-    [Authored(Required = true)] public WorldText? label;
+    [Authored(Required = true)] public WorldText label;
 
     /// <summary>Plays "Enter" and "Exit".</summary>
-    [Authored(Required = true)] public Animator? animator;
+    [Authored(Required = true)] public Animator animator;
 
     /// <summary>Stands at the paper's left end.</summary>
-    [Authored] public SceneObject? head;
+    [Authored(Required = true)] public SceneObject head;
 
     /// <summary>What the line is about; the head is hidden without one.</summary>
-    [Authored] public SpriteView? picture;
+    [Authored(Required = true)] public SpriteView picture;
 
     /// <summary>Points at the speaker.</summary>
-    [Authored] public SceneObject? tail;
+    [Authored(Required = true)] public SceneObject tail;
 
     private float _duration;
     private float _lifetime;
@@ -44,7 +44,7 @@ public sealed class ChatBalloon : AbstractGameObjectController<ChatBalloon>, IPa
     public void InitializeChatBalloon(string localizedText, float duration, Action? onReleaseCallback)
     {
         (IsLive, _duration, _lifetime) = (true, duration, 0);
-        animator!.Rebind();
+        animator.Rebind();
         animator.Play(EnterHash);
         UpdateChatBalloon(localizedText, onReleaseCallback);
     }
@@ -52,7 +52,7 @@ public sealed class ChatBalloon : AbstractGameObjectController<ChatBalloon>, IPa
     /// <summary>Shows another text for the rest of the time.</summary>
     public void UpdateChatBalloon(string localizedText, Action? onReleaseCallback)
     {
-        label!.Text.Text = localizedText;
+        label.Text.Text = localizedText;
         root?.Fit(label.Text);
         onLabelUpdateEvent.Invoke(localizedText);
         _onRelease = onReleaseCallback;
@@ -60,8 +60,8 @@ public sealed class ChatBalloon : AbstractGameObjectController<ChatBalloon>, IPa
 
     public void SetPicture(Sprite? sprite)
     {
-        picture!.Sprite = sprite;
-        head!.ActiveSelf = sprite != null;
+        picture.Sprite = sprite;
+        head.ActiveSelf = sprite != null;
         head.Transform.Position = new Vector3(HeadInset - root!.Size.X / 2, 0, 0);
     }
 
@@ -73,10 +73,10 @@ public sealed class ChatBalloon : AbstractGameObjectController<ChatBalloon>, IPa
         float reach = Math.Max(half - TailInset, 0);
         float x = Math.Clamp(speaker.X + half - TailInset, left + half, Math.Max(left + half, right - half));
         Pivot.WorldPosition = new Vector3(x, height, speaker.Z);
-        tail!.Transform.Position = new Vector3(Math.Clamp(speaker.X - x, -reach, reach), 0, 0);
+        tail.Transform.Position = new Vector3(Math.Clamp(speaker.X - x, -reach, reach), 0, 0);
     }
 
-    public void ExitChatBalloon() => animator!.Play(ExitHash);
+    public void ExitChatBalloon() => animator.Play(ExitHash);
 
     public void OnParticlesStopped(ParticleSystem system) => OnExited();
 
@@ -104,7 +104,7 @@ public sealed class ChatBalloon : AbstractGameObjectController<ChatBalloon>, IPa
 public sealed class ChatBalloonBank : AbstractSceneObjectBank<ChatBalloonBank, ChatBalloon>, IPingSender
 {
     /// <summary>What callers take balloons of.</summary>
-    [Authored(Required = true)] public ChatBalloon? defaultTemplate;
+    [Authored(Required = true)] public ChatBalloon defaultTemplate;
 
     public override void Clear()
     {

@@ -6,10 +6,10 @@ namespace Corvane.EngineTools.GameObjectHelper;
 public sealed class FloatingText : AbstractGameObjectController<FloatingText>, IParticleListener
 {
     /// <summary>The text.</summary>
-    [Authored(Required = true)] public WorldText? label;
+    [Authored(Required = true)] public WorldText label;
 
     /// <summary>Moves it. Its clip ends with a call of OnFloated.</summary>
-    [Authored(Required = true)] public Animator? animator;
+    [Authored(Required = true)] public Animator animator;
 
     /// <summary>The words are {0} in it.</summary>
     [Authored] public string format = "{0}";
@@ -20,8 +20,8 @@ public sealed class FloatingText : AbstractGameObjectController<FloatingText>, I
     public void InitializeFloatingText(string localizedText)
     {
         Uses++;
-        label!.Text.Text = string.Format(CultureInfo.InvariantCulture, format, localizedText);
-        animator!.Rebind();
+        label.Text.Text = string.Format(CultureInfo.InvariantCulture, format, localizedText);
+        animator.Rebind();
     }
 
     public void OnParticlesStopped(ParticleSystem system) => Release();

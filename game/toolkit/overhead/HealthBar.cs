@@ -27,10 +27,10 @@ public sealed class HealthBar : AbstractGameObjectController<HealthBar>
     [Authored] public Animator? animator;
 
     /// <summary>Carries the bar and is narrowed by a shield; its origin is the end that stays.</summary>
-    [Authored(Required = true)] public SceneObject? rectTransform;
+    [Authored(Required = true)] public SceneObject rectTransform;
 
     /// <summary>The bar that fills.</summary>
-    [Authored(Required = true)] public WorldBar? slider;
+    [Authored(Required = true)] public WorldBar slider;
 
     /// <summary>What is coloured by the number of lives.</summary>
     [Authored] public WorldDrawable? foreground;
@@ -88,7 +88,7 @@ public sealed class HealthBar : AbstractGameObjectController<HealthBar>
     {
         long sum = (long)_state.HealthMax + _state.Shield;
         SetWidth(sum < 1 ? 0 : Math.Clamp((float)_state.HealthMax / sum, 0, 1));
-        slider!.Amount = _state.HealthMax < 1 ? 0 : Math.Clamp((float)_state.Health / _state.HealthMax, 0, 1);
+        slider.Amount = _state.HealthMax < 1 ? 0 : Math.Clamp((float)_state.Health / _state.HealthMax, 0, 1);
         RefreshParts();
         _shown = _state;
     }
@@ -97,7 +97,7 @@ public sealed class HealthBar : AbstractGameObjectController<HealthBar>
     public void Refresh(float normal)
     {
         SetWidth(normal);
-        slider!.Amount = 1;
+        slider.Amount = 1;
         RefreshParts();
         _shown = null;
     }
@@ -132,7 +132,7 @@ public sealed class HealthBar : AbstractGameObjectController<HealthBar>
     /// <summary>A used bar starts empty again.</summary>
     protected override void OnEnableRoutine()
     {
-        slider!.Amount = 0;
+        slider.Amount = 0;
         SetWidth(1);
         (_state, _shown) = (new State(100, 100, 0, false, 0, false, 0), null);
         if (healthLabel != null) healthLabel.Text.Text = "";
@@ -148,7 +148,7 @@ public sealed class HealthBar : AbstractGameObjectController<HealthBar>
         label.Text.Text = !isShown ? "" : format == "" ? value.ToString(CultureInfo.InvariantCulture) : string.Format(CultureInfo.InvariantCulture, format, value);
     }
 
-    private void SetWidth(float part) => rectTransform!.Transform.Scale = new Vector3(part, 1, 1);
+    private void SetWidth(float part) => rectTransform.Transform.Scale = new Vector3(part, 1, 1);
 
     private void RefreshParts()
     {

@@ -5,7 +5,7 @@ public sealed class SliderValueToImageFillAmount : Component
     [Authored] public bool hasSlider;
 
     /// <summary>Whose value is shown.</summary>
-    [Authored] public ProgressBar? slider;
+    [Authored(Required = true)] public ProgressBar slider;
 
     /// <summary>There is a picture.</summary>
     [Authored] public bool hasImage;
@@ -15,6 +15,6 @@ public sealed class SliderValueToImageFillAmount : Component
 
     protected override void OnLateFrame()
     {
-        if (hasSlider && hasImage) image!.FillAmount = slider!.Value / slider.Max;
+        if (hasSlider && hasImage) image!.FillAmount = slider.Value / slider.Max;
     }
 }

@@ -35,12 +35,12 @@ public sealed class GamePropertyData : IGamePropertyData
 public sealed class GamePropertyAssetData : IGamePropertyData
 {
     /// <summary>The stat.</summary>
-    [Authored(Required = true)] public GamePropertyAsset? property;
+    [Authored(Required = true)] public GamePropertyAsset property;
 
     /// <summary>The number.</summary>
     [Authored] public int value;
 
-    public string PropertyId => property!.Id;
+    public string PropertyId => property.Id;
 
     public int Value => value;
 }
@@ -70,12 +70,12 @@ public interface IGamePropertyPromotionData
 public sealed class GamePropertyPromotionData : IGamePropertyPromotionData
 {
     /// <summary>The stat.</summary>
-    [Authored(Required = true)] public GamePropertyAsset? property;
+    [Authored(Required = true)] public GamePropertyAsset property;
 
     /// <summary>What each step adds.</summary>
     [Authored] public float factor;
 
-    public string PropertyId => property!.Id;
+    public string PropertyId => property.Id;
 
     public float Factor => factor;
 }

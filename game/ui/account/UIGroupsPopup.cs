@@ -8,10 +8,10 @@ public readonly record struct UIGroupsRegistry(SceneObject Prefab) : IUICanvasRe
 public sealed class UIGroupsPopup : AbstractUIPopupCanvas<UIGroupsPopup, UIGroupsRegistry>, IPingSender
 {
     /// <summary>Its content holds the list.</summary>
-    [Authored(Required = true)] public UIScrollViewContentSnapper? snapper;
+    [Authored(Required = true)] public UIScrollViewContentSnapper snapper;
 
     /// <summary>A group in the list.</summary>
-    [Authored(Required = true)] public UIGroupsPopupListItem? itemTemplate;
+    [Authored(Required = true)] public UIGroupsPopupListItem itemTemplate;
 
     private bool _isConfirming;
 
@@ -53,7 +53,7 @@ public sealed class UIGroupsPopup : AbstractUIPopupCanvas<UIGroupsPopup, UIGroup
     /// <summary>The groups that the title data offers and the server has. The last one is the newest.</summary>
     public void Refresh()
     {
-        snapper!.Content!.Owner.DestroyChildren();
+        snapper.Content!.Owner.DestroyChildren();
         Items.Clear();
         if (!Module.GroupListDownloaded) return;
         if (!IsProduction) Add(Settings.testerGroupId);
@@ -85,7 +85,7 @@ public sealed class UIGroupsPopup : AbstractUIPopupCanvas<UIGroupsPopup, UIGroup
     private void Add(string uuid)
     {
         if (Items.Exists(i => i.Group.Uuid == uuid) || Module.GroupList.Find(g => g.Uuid == uuid) is not { } group) return;
-        var item = itemTemplate!.Copy(snapper!.Content!.Owner);
+        var item = itemTemplate.Copy(snapper.Content!.Owner);
         item.Initialize(group);
         Items.Add(item);
     }

@@ -6,10 +6,10 @@ public readonly record struct UILoginRegistry(SceneObject Prefab) : IUICanvasReg
 public sealed class UILoginPopup : AbstractUIPopupCanvas<UILoginPopup, UILoginRegistry>
 {
     /// <summary>Stands for the platform.</summary>
-    [Authored(Required = true)] public Image? icon;
+    [Authored(Required = true)] public Image icon;
 
     /// <summary>Offers the platform's account.</summary>
-    [Authored(Required = true)] public Label? label;
+    [Authored(Required = true)] public Label label;
 
     private bool _isChosen;
 
@@ -35,8 +35,8 @@ public sealed class UILoginPopup : AbstractUIPopupCanvas<UILoginPopup, UILoginRe
 
     private void Launch()
     {
-        icon!.Sprite = Platform.Icon;
-        label!.Text = Localization.Get(Platform.LogInMessageKey);
+        icon.Sprite = Platform.Icon;
+        label.Text = Localization.Get(Platform.LogInMessageKey);
     }
 
     /// <summary>The popup stays until the end of the frame: a second tap must not count.</summary>

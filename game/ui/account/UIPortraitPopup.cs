@@ -8,10 +8,10 @@ public readonly record struct UIPortraitPopupRegistry(SceneObject Prefab) : IUIC
 public sealed class UIPortraitPopup : AbstractUIPopupCanvas<UIPortraitPopup, UIPortraitPopupRegistry>, IPingReceiver
 {
     /// <summary>A portrait in the list.</summary>
-    [Authored(Required = true)] public UIPortraitPopupListItem? listItemTemplate;
+    [Authored(Required = true)] public UIPortraitPopupListItem listItemTemplate;
 
     /// <summary>Holds the list.</summary>
-    [Authored(Required = true)] public SceneObject? listItemContainer;
+    [Authored(Required = true)] public SceneObject listItemContainer;
 
     private readonly List<UIPortraitPopupListItem> _listItems = [];
 
@@ -28,7 +28,7 @@ public sealed class UIPortraitPopup : AbstractUIPopupCanvas<UIPortraitPopup, UIP
         {
             foreach (var portrait in App.Instance.AccountData.PortraitIcons.OrderByDescending(static p => p.tier?.level ?? 0))
             {
-                var item = listItemTemplate!.Copy(listItemContainer!);
+                var item = listItemTemplate.Copy(listItemContainer);
                 item.Initialize(portrait);
                 _listItems.Add(item);
             }
@@ -50,17 +50,17 @@ public sealed class UIPortraitPopupListItem : Component
     public sealed class View
     {
         /// <summary>Holds the look.</summary>
-        [Authored(Required = true)] public SceneObject? container;
+        [Authored(Required = true)] public SceneObject container;
 
         /// <summary>Gets what lies behind portraits of the tier.</summary>
         [Authored] public Image? background;
 
         /// <summary>Gets the picture.</summary>
-        [Authored(Required = true)] public Image? portrait;
+        [Authored(Required = true)] public Image portrait;
 
         internal void Set(PortraitIconAsset definition)
         {
-            portrait!.Sprite = definition.image;
+            portrait.Sprite = definition.image;
             if (background != null) background.Sprite = definition.tier?.background;
         }
     }
@@ -69,7 +69,7 @@ public sealed class UIPortraitPopupListItem : Component
     [Authored] public View viewOnLocked = new(), viewOnUnlocked = new();
 
     /// <summary>The player wears it.</summary>
-    [Authored(Required = true)] public SceneObject? selectedMark;
+    [Authored(Required = true)] public SceneObject selectedMark;
 
     private PortraitIconAsset _definition = null!;
 
@@ -83,9 +83,9 @@ public sealed class UIPortraitPopupListItem : Component
     public void Refresh()
     {
         bool isUnlocked = _definition.IsUnlocked;
-        viewOnLocked.container!.ActiveSelf = !isUnlocked;
-        viewOnUnlocked.container!.ActiveSelf = isUnlocked;
-        selectedMark!.ActiveSelf = _definition.IsSelected;
+        viewOnLocked.container.ActiveSelf = !isUnlocked;
+        viewOnUnlocked.container.ActiveSelf = isUnlocked;
+        selectedMark.ActiveSelf = _definition.IsSelected;
     }
 
     public void Select()

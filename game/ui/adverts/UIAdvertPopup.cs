@@ -22,16 +22,16 @@ public sealed class UIAdvertPopup : AbstractUIPopupCanvas<UIAdvertPopup, UIAdver
     [Authored(Required = true)] public Note[] notes = [];
 
     /// <summary>Shows who stands beside the note.</summary>
-    [Authored(Required = true)] public CharacterContextHolder? hero;
+    [Authored(Required = true)] public CharacterContextHolder hero;
 
     /// <summary>The note's heading.</summary>
-    [Authored(Required = true)] public Label? title;
+    [Authored(Required = true)] public Label title;
 
     /// <summary>The note.</summary>
-    [Authored(Required = true)] public Label? message;
+    [Authored(Required = true)] public Label message;
 
     /// <summary>Seconds that are left.</summary>
-    [Authored(Required = true)] public Label? countdown;
+    [Authored(Required = true)] public Label countdown;
 
     /// <summary>Heard when it has run to its end.</summary>
     [Authored] public AudioData? endSound;
@@ -46,7 +46,7 @@ public sealed class UIAdvertPopup : AbstractUIPopupCanvas<UIAdvertPopup, UIAdver
     {
         if (!IsActive || _question is { Exists: true }) return;
         _question = UIConfirmPopup.Open(new UIConfirmPopupRegistry(
-            SettingHub.I.UI.confirmPopup!.Owner, Localization.Get("Advert.Leave.Title"), Localization.Get("Advert.Leave.Body"), Registry.Screen.Close, null, false) { ConfirmKey = "Answer.Leave", CancelKey = "Answer.Stay" });
+            SettingHub.I.UI.confirmPopup.Owner, Localization.Get("Advert.Leave.Title"), Localization.Get("Advert.Leave.Body"), Registry.Screen.Close, null, false) { ConfirmKey = "Answer.Leave", CancelKey = "Answer.Stay" });
     }
 
     protected override void ConstructPopup()
@@ -60,7 +60,7 @@ public sealed class UIAdvertPopup : AbstractUIPopupCanvas<UIAdvertPopup, UIAdver
         if (!IsActive) return;
         if (IsShown)
         {
-            countdown!.Text = Localization.Get("Advert.Wait", (int)Math.Ceiling(Registry.Screen.SecondsLeft));
+            countdown.Text = Localization.Get("Advert.Wait", (int)Math.Ceiling(Registry.Screen.SecondsLeft));
             return;
         }
         if (endSound != null && Registry.Screen.SecondsLeft <= 0) UISoundManager.Instance?.Play(endSound);
@@ -71,8 +71,8 @@ public sealed class UIAdvertPopup : AbstractUIPopupCanvas<UIAdvertPopup, UIAdver
     private void Launch()
     {
         var note = CollectionExtensions.GetRandomItem(notes);
-        hero!.SetContext(note.hero, 0, 0);
-        (title!.Text, message!.Text) = (Localization.Get(note.nameKey), Localization.Get(note.textKey));
+        hero.SetContext(note.hero, 0, 0);
+        (title.Text, message.Text) = (Localization.Get(note.nameKey), Localization.Get(note.textKey));
     }
 
     private void DropQuestion()

@@ -12,7 +12,7 @@ public sealed class UIArenaExpeditionPopup : AbstractUIPopupCanvas<UIArenaExpedi
     private const string Switch = "Active Switch";
 
     /// <summary>Announces the two; its trigger is "Splash Trigger".</summary>
-    [Authored(Required = true)] public Animator? splashAnimator;
+    [Authored(Required = true)] public Animator splashAnimator;
 
     /// <summary>The announcement's canvas; that of its animator's object when left out.</summary>
     [Authored] public Canvas? splashCanvas;
@@ -21,19 +21,19 @@ public sealed class UIArenaExpeditionPopup : AbstractUIPopupCanvas<UIArenaExpedi
     [Authored] public CanvasScaler? splashCanvasScaler;
 
     /// <summary>The faces.</summary>
-    [Authored(Required = true)] public Image? playerPortrait, rivalPortrait;
+    [Authored(Required = true)] public Image playerPortrait, rivalPortrait;
 
     /// <summary>The names, and what each side's parties are worth together.</summary>
-    [Authored(Required = true)] public Label? playerNickname, playerBattleScore, rivalNickname, rivalBattleScore;
+    [Authored(Required = true)] public Label playerNickname, playerBattleScore, rivalNickname, rivalBattleScore;
 
     /// <summary>A card for each lane of the arena, in the lanes' order.</summary>
     [Authored] public UIArenaExpeditionPopupParty[] playerParties = [], rivalParties = [];
 
     /// <summary>Opens and closes what is told about a party by its switch "Active Switch".</summary>
-    [Authored(Required = true)] public Animator? detailAnimator;
+    [Authored(Required = true)] public Animator detailAnimator;
 
     /// <summary>Tell about a party.</summary>
-    [Authored(Required = true)] public UIPartyDetail? playerPartyDetail, rivalPartyDetail;
+    [Authored(Required = true)] public UIPartyDetail playerPartyDetail, rivalPartyDetail;
 
     /// <summary>How fast swapped cards glide: the part of the way in a second.</summary>
     [Authored] public float swapSpeed = 12;
@@ -56,7 +56,7 @@ public sealed class UIArenaExpeditionPopup : AbstractUIPopupCanvas<UIArenaExpedi
     /// <summary>The back key only closes what is told about a party.</summary>
     public override bool Escape()
     {
-        if (detailAnimator!.Owner.IsActive && detailAnimator.GetBool(Switch)) OnCloseDetailClick();
+        if (detailAnimator.Owner.IsActive && detailAnimator.GetBool(Switch)) OnCloseDetailClick();
         return true;
     }
 
@@ -64,17 +64,17 @@ public sealed class UIArenaExpeditionPopup : AbstractUIPopupCanvas<UIArenaExpedi
     {
         if (!IsActive) return;
         CancelSwap();
-        var (shown, hidden) = party.partyType == UIArenaExpeditionPopupParty.PartyType.Player ? (playerPartyDetail!, rivalPartyDetail!) : (rivalPartyDetail!, playerPartyDetail!);
+        var (shown, hidden) = party.partyType == UIArenaExpeditionPopupParty.PartyType.Player ? (playerPartyDetail, rivalPartyDetail) : (rivalPartyDetail, playerPartyDetail);
         hidden.Owner.ActiveSelf = false;
         shown.Owner.ActiveSelf = true;
         shown.Refresh(party.SlotData);
-        detailAnimator!.Owner.ActiveSelf = true;
+        detailAnimator.Owner.ActiveSelf = true;
         detailAnimator.SetBool(Switch, true);
     }
 
     public void OnCloseDetailClick()
     {
-        if (IsActive) detailAnimator!.SetBool(Switch, false);
+        if (IsActive) detailAnimator.SetBool(Switch, false);
     }
 
     /// <summary>The first card waits for the second.</summary>
@@ -87,7 +87,7 @@ public sealed class UIArenaExpeditionPopup : AbstractUIPopupCanvas<UIArenaExpedi
             foreach (var card in playerSwaps) card.SetSwapState(card == swap ? UIArenaExpeditionPopupPartySwap.SwapState.Selected : UIArenaExpeditionPopupPartySwap.SwapState.Waiting);
             return;
         }
-        var (one, other) = (first.pivot!.Owner, swap.pivot!.Owner);
+        var (one, other) = (first.pivot.Owner, swap.pivot.Owner);
         var (place, otherPlace) = (one.SiblingIndex, other.SiblingIndex);
         // The lower one first, so that the other's place is still its own.
         if (place > otherPlace) (one, other, place, otherPlace) = (other, one, otherPlace, place);
@@ -123,9 +123,9 @@ public sealed class UIArenaExpeditionPopup : AbstractUIPopupCanvas<UIArenaExpedi
         if (!IsActive) return;
         IsActive = false;
         CancelSwap();
-        var pivots = playerSwaps[0].pivot!.Owner.Parent!.Children;
+        var pivots = playerSwaps[0].pivot.Owner.Parent!.Children;
         if (pivots.Count != playerParties.Length) throw new InvalidOperationException("Party Count is not equal to child count");
-        int[] order = [.. pivots.Select(pivot => Array.FindIndex(playerSwaps, s => s.pivot!.Owner == pivot))];
+        int[] order = [.. pivots.Select(pivot => Array.FindIndex(playerSwaps, s => s.pivot.Owner == pivot))];
         ProjectManager.I.Arena.Play(Registry.PlayerScore, PlayerData, order, Registry.RivalScore, RivalData, Registry.PlayMode);
     }
 
@@ -134,7 +134,7 @@ public sealed class UIArenaExpeditionPopup : AbstractUIPopupCanvas<UIArenaExpedi
         if (splashCanvas == null || splashCanvasScaler == null)
         {
             Log.Error($"Splash Canvas or CanvasScaler is not assigned in {Name}.");
-            splashCanvas = splashAnimator!.Get<Canvas>();
+            splashCanvas = splashAnimator.Get<Canvas>();
             splashCanvasScaler = splashAnimator.Get<CanvasScaler>();
         }
         initializeAction += () => playerSwaps = Array.ConvertAll(playerParties, static p => p.Get<UIArenaExpeditionPopupPartySwap>()!);
@@ -150,23 +150,23 @@ public sealed class UIArenaExpeditionPopup : AbstractUIPopupCanvas<UIArenaExpedi
     private void Launch()
     {
         StartRoutine(Announce());
-        detailAnimator!.Owner.ActiveSelf = false;
+        detailAnimator.Owner.ActiveSelf = false;
         foreach (var party in playerParties) party.Refresh();
         foreach (var party in rivalParties) party.Refresh();
         var account = App.Instance.AccountData;
-        playerPortrait!.Sprite = account.GetLocalPlayerPortraitIcon();
-        playerNickname!.Text = Nicknames.Show(PlayerData.User.Nickname);
-        playerBattleScore!.Text = SumUp(playerParties);
-        rivalPortrait!.Sprite = account.GetPortraitIcon(RivalData.User.PortraitName);
-        rivalNickname!.Text = Nicknames.Show(RivalData.User.Nickname);
-        rivalBattleScore!.Text = SumUp(rivalParties);
+        playerPortrait.Sprite = account.GetLocalPlayerPortraitIcon();
+        playerNickname.Text = Nicknames.Show(PlayerData.User.Nickname);
+        playerBattleScore.Text = SumUp(playerParties);
+        rivalPortrait.Sprite = account.GetPortraitIcon(RivalData.User.PortraitName);
+        rivalNickname.Text = Nicknames.Show(RivalData.User.Nickname);
+        rivalBattleScore.Text = SumUp(rivalParties);
 
         static string SumUp(UIArenaExpeditionPopupParty[] parties) => parties.Sum(static p => (long)p.BattleScore).ToString("N0", CultureInfo.InvariantCulture);
     }
 
     private IEnumerator<Wait?> Announce()
     {
-        splashAnimator!.Owner.ActiveSelf = true;
+        splashAnimator.Owner.ActiveSelf = true;
         splashAnimator.SetTrigger("Splash Trigger");
         yield return Wait.Seconds(SplashSeconds);
         splashAnimator.Owner.ActiveSelf = false;

@@ -15,7 +15,7 @@ public sealed class UIArenaLobbyPopup : AbstractUIPopupCanvas<UIArenaLobbyPopup,
     private const double SecondsBetweenTries = 0.1;
 
     /// <summary>All duels begin at once; the battle begins without a look at the rival.</summary>
-    [Authored(Required = true)] public Toggle? sequenceToggle, expeditionToggle;
+    [Authored(Required = true)] public Toggle sequenceToggle, expeditionToggle;
 
     /// <summary>For developers: changes how the duels begin.</summary>
     [Authored] public RectShape? sequenceButton;
@@ -27,19 +27,19 @@ public sealed class UIArenaLobbyPopup : AbstractUIPopupCanvas<UIArenaLobbyPopup,
     [Authored] public GameSlotContextHolder[] parties = [];
 
     /// <summary>What all parties are worth together.</summary>
-    [Authored(Required = true)] public Label? battleScore;
+    [Authored(Required = true)] public Label battleScore;
 
     /// <summary>What the next battle costs.</summary>
-    [Authored(Required = true)] public CurrencyContextHolder? feeContextHolder;
+    [Authored(Required = true)] public CurrencyContextHolder feeContextHolder;
 
     /// <summary>Gets the price without a ticket; 0 while there is one.</summary>
     [Authored] public GameObjectComparisonActiveSetter? feeComparisonSetter;
 
     /// <summary>The two looks of the button that finds a rival.</summary>
-    [Authored(Required = true)] public RectShape? playEnabledButton, playDisabledButton;
+    [Authored(Required = true)] public RectShape playEnabledButton, playDisabledButton;
 
     /// <summary>Shows the rankings to choose from.</summary>
-    [Authored] public Lazy<UIArenaLeaderboardPopup?>? leaderboardPopup;
+    [Authored(Required = true)] public Lazy<UIArenaLeaderboardPopup?> leaderboardPopup;
 
     private bool skipSequence, skipExpedition, isDirty, _isEntering;
     private UIArenaRegistry.Mode playMode;
@@ -54,11 +54,11 @@ public sealed class UIArenaLobbyPopup : AbstractUIPopupCanvas<UIArenaLobbyPopup,
 
     private static ProjectManager.ArenaModule Module => ProjectManager.I.Arena;
     private static ArenaSettings Settings => SettingHub.I.arena;
-    private static bool HasTicket => CurrencyTools.IsConsumable(Settings.invitationFeeDefinition!, 1);
+    private static bool HasTicket => CurrencyTools.IsConsumable(Settings.invitationFeeDefinition, 1);
     private static bool CanPay => Price.CanPay;
 
     /// <summary>A ticket, or gems that rise with each duel of the day.</summary>
-    private static TicketPrice Price => TicketPrice.Of(1, Settings.invitationFeeDefinition!, 1, Settings.alternateFeeDefinition!, Settings.GetAlternateCost());
+    private static TicketPrice Price => TicketPrice.Of(1, Settings.invitationFeeDefinition, 1, Settings.alternateFeeDefinition, Settings.GetAlternateCost());
 
     private static bool IsDevelopment => SettingHub.Essential.App.Environment == Environments.Development;
 
@@ -81,10 +81,10 @@ public sealed class UIArenaLobbyPopup : AbstractUIPopupCanvas<UIArenaLobbyPopup,
     {
         if (playMode == UIArenaRegistry.Mode.StartOnResult)
         {
-            sequenceToggle!.IsOn = false;
+            sequenceToggle.IsOn = false;
             SetSequence(UIArenaRegistry.Mode.Interval);
         }
-        else sequenceToggle!.IsOn = playMode == UIArenaRegistry.Mode.Interval;
+        else sequenceToggle.IsOn = playMode == UIArenaRegistry.Mode.Interval;
     }
 
     public void OpenRewardPopup() => SettingHub.I.UI.OpenArenaRewardPopup();
@@ -95,13 +95,13 @@ public sealed class UIArenaLobbyPopup : AbstractUIPopupCanvas<UIArenaLobbyPopup,
 
     public void OpenHistoryPopup() => UIMessageOverlay.ShowRefusal(SettingHub.I.UI.underConstructionMsgKey);
 
-    public void OpenLeaderboardPopup() => UIArenaLeaderboardPopup.Open(new UIArenaLeaderboardRegistry(leaderboardPopup!.Value!.Owner));
+    public void OpenLeaderboardPopup() => UIArenaLeaderboardPopup.Open(new UIArenaLeaderboardRegistry(leaderboardPopup.Value!.Owner));
 
     /// <summary>To the next rival, when there is a party for each lane and something to pay with.</summary>
     public void OnEnterClick()
     {
         if (!IsActive || _isEntering) return;
-        if (!CanPay) UIMessageOverlay.ShowRefusal(Settings.alternateFeeDefinition!.NotEnoughMessageKey);
+        if (!CanPay) UIMessageOverlay.ShowRefusal(Settings.alternateFeeDefinition.NotEnoughMessageKey);
         else if (!HasParties) UIMessageOverlay.ShowRefusal(Settings.lobbyVacantMessageKey);
         else GemQuestion.Ask(Price, FindSeason);
     }
@@ -148,9 +148,9 @@ public sealed class UIArenaLobbyPopup : AbstractUIPopupCanvas<UIArenaLobbyPopup,
         Module.RecalculateParties();
         skipSequence = Tools.Data.Load(SkipSequenceKey, false);
         SetSequence(skipSequence ? UIArenaRegistry.Mode.StartOnBegin : UIArenaRegistry.Mode.StartOnResult);
-        sequenceToggle!.SetSilently(skipSequence);
+        sequenceToggle.SetSilently(skipSequence);
         skipExpedition = Tools.Data.Load(SkipExpeditionKey, false);
-        expeditionToggle!.SetSilently(skipExpedition);
+        expeditionToggle.SetSilently(skipExpedition);
         if (sequenceButton != null) sequenceButton.Owner.ActiveSelf = IsDevelopment;
         Refresh();
     }
@@ -165,11 +165,11 @@ public sealed class UIArenaLobbyPopup : AbstractUIPopupCanvas<UIArenaLobbyPopup,
     private void Refresh()
     {
         isDirty = false;
-        battleScore!.Text = parties.Sum(static p => p.GameSlot?.BattleScore ?? 0).ToString("N0", CultureInfo.InvariantCulture);
+        battleScore.Text = parties.Sum(static p => p.GameSlot?.BattleScore ?? 0).ToString("N0", CultureInfo.InvariantCulture);
         int cost = HasTicket ? 0 : Settings.GetAlternateCost();
-        feeContextHolder!.SetContext(cost == 0 ? Settings.invitationFeeDefinition : Settings.alternateFeeDefinition, Math.Max(1, cost));
+        feeContextHolder.SetContext(cost == 0 ? Settings.invitationFeeDefinition : Settings.alternateFeeDefinition, Math.Max(1, cost));
         feeComparisonSetter?.SetValue(cost);
-        LevelButtons.Show(playEnabledButton!, playDisabledButton!, HasParties && CanPay);
+        LevelButtons.Show(playEnabledButton, playDisabledButton, HasParties && CanPay);
     }
 
     /// <summary>The screen is covered from the tap until the rival stands there.</summary>
@@ -226,5 +226,5 @@ public sealed class UIArenaLobbyPopup : AbstractUIPopupCanvas<UIArenaLobbyPopup,
     private bool OnSetCharacter(GameSlotSetCharacterEvent e) => IsActive && Array.Exists(parties, p => p.GameSlot?.Id == e.GameSlotId) && (isDirty = true);
 
     private bool OnAmountChanged(CurrencyAmountChangedEvent e) =>
-        IsActive && (e.CurrencyId == Settings.invitationFeeDefinition!.Id || e.CurrencyId == Settings.alternateFeeDefinition!.Id) && (isDirty = true);
+        IsActive && (e.CurrencyId == Settings.invitationFeeDefinition.Id || e.CurrencyId == Settings.alternateFeeDefinition.Id) && (isDirty = true);
 }

@@ -19,7 +19,7 @@ public abstract class UIArenaPopupComponent : Component
 public abstract class UIArenaPopupCount : UIArenaPopupComponent
 {
     /// <summary>Shows the number.</summary>
-    [Authored(Required = true)] public Label? label;
+    [Authored(Required = true)] public Label label;
 
     /// <summary>It has just risen.</summary>
     [Authored] public BindableEvent pingEvent { get; } = new();
@@ -28,9 +28,9 @@ public abstract class UIArenaPopupCount : UIArenaPopupComponent
 
     public void Ping() => pingEvent.Invoke();
 
-    protected override void OnInitialize() => label!.Text = "0";
+    protected override void OnInitialize() => label.Text = "0";
 
-    protected override void OnFrame() => label!.Text = Count.ToString(CultureInfo.InvariantCulture);
+    protected override void OnFrame() => label.Text = Count.ToString(CultureInfo.InvariantCulture);
 }
 
 public sealed class UIArenaPopupVictoryCount : UIArenaPopupCount
@@ -47,15 +47,15 @@ public sealed class UIArenaPopupDefeatCount : UIArenaPopupCount
 public sealed class UIArenaPopupMark : Component
 {
     /// <summary>The duel.</summary>
-    [Authored(Required = true)] public UIArenaPopupItem? duel;
+    [Authored(Required = true)] public UIArenaPopupItem duel;
 
     /// <summary>Shown until it has ended, when it was won, and when it was lost.</summary>
-    [Authored(Required = true)] public SceneObject? open, won, lost;
+    [Authored(Required = true)] public SceneObject open, won, lost;
 
     protected override void OnFrame()
     {
-        won!.ActiveSelf = duel!.State == UIArenaPopupItemState.Victory;
-        lost!.ActiveSelf = duel.State == UIArenaPopupItemState.Defeat;
-        open!.ActiveSelf = !won.ActiveSelf && !lost.ActiveSelf;
+        won.ActiveSelf = duel.State == UIArenaPopupItemState.Victory;
+        lost.ActiveSelf = duel.State == UIArenaPopupItemState.Defeat;
+        open.ActiveSelf = !won.ActiveSelf && !lost.ActiveSelf;
     }
 }

@@ -12,10 +12,10 @@ public enum UIArenaPopupItemState
 public sealed class UIArenaPopupItem : Component, IPingReceiver
 {
     /// <summary>Counts the duel's time down.</summary>
-    [Authored(Required = true)] public UITrialPopupTimer? timer;
+    [Authored(Required = true)] public UITrialPopupTimer timer;
 
     /// <summary>Shows the lane to everything below it.</summary>
-    [Authored(Required = true)] public GameSlotContextHolder? contextHolder;
+    [Authored(Required = true)] public GameSlotContextHolder contextHolder;
 
     /// <summary>The duel waits for its turn.</summary>
     [Authored] public BindableEvent onInitializeEvent { get; } = new();
@@ -42,7 +42,7 @@ public sealed class UIArenaPopupItem : Component, IPingReceiver
     {
         if (State != UIArenaPopupItemState.None) return;
         State = UIArenaPopupItemState.Playing;
-        timer!.SetTimer(contextHolder!.Context!.TargetStageLevel);
+        timer.SetTimer(contextHolder.Context!.TargetStageLevel);
         contextHolder.Context.Play();
         onPlayEvent.Invoke();
     }
@@ -55,8 +55,8 @@ public sealed class UIArenaPopupItem : Component, IPingReceiver
 
     private bool OnPlayEnded(GameSlotPlayEndedEvent message)
     {
-        if (message.GameSlotId != contextHolder!.GameSlot?.Id) return false;
-        if (timer!.HasStageLevel) timer.StopTimer();
+        if (message.GameSlotId != contextHolder.GameSlot?.Id) return false;
+        if (timer.HasStageLevel) timer.StopTimer();
         var popup = Owner.GetAbove<UIArenaPopup>()!;
         if (message.IsVictory)
         {

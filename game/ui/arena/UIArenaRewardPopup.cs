@@ -6,7 +6,7 @@ public readonly record struct UIArenaRewardRegistry(SceneObject Prefab) : IUICan
 public sealed class UIArenaRewardPopup : AbstractUIPopupCanvas<UIArenaRewardPopup, UIArenaRewardRegistry>, IPingReceiver
 {
     /// <summary>A row for each tier.</summary>
-    [Authored(Required = true)] public InfiniteScrollView? scrollView;
+    [Authored(Required = true)] public InfiniteScrollView scrollView;
 
     private bool isScrollViewDirty;
     private ArenaTier? currentTier;
@@ -14,7 +14,7 @@ public sealed class UIArenaRewardPopup : AbstractUIPopupCanvas<UIArenaRewardPopu
     /// <summary>The player's when the popup opened.</summary>
     public ArenaTier CurrentTier => currentTier ??= ProjectManager.I.Arena.GetMyTier()!;
 
-    public void OnTierTabClick() => scrollView!.Move(CurrentTier.GetIndex());
+    public void OnTierTabClick() => scrollView.Move(CurrentTier.GetIndex());
 
     protected override void ConstructPopup()
     {
@@ -22,8 +22,8 @@ public sealed class UIArenaRewardPopup : AbstractUIPopupCanvas<UIArenaRewardPopu
         deactivateAction += () => PingSystem.Unlisten<QuestComplete>(this, OnQuestComplete);
         launchAction += () =>
         {
-            scrollView!.startingIndex = CurrentTier.GetIndex();
-            scrollView.Length = StellanManager.I.arenaCollection!.Count;
+            scrollView.startingIndex = CurrentTier.GetIndex();
+            scrollView.Length = StellanManager.I.arenaCollection.Count;
         };
     }
 
@@ -42,16 +42,16 @@ public sealed class UIArenaRewardPopup : AbstractUIPopupCanvas<UIArenaRewardPopu
 public sealed class UIArenaRewardPopupTierItem : InfiniteScrollViewItem
 {
     /// <summary>Shows the quest for the tier.</summary>
-    [Authored(Required = true)] public QuestContextHolder? questContextHolder;
+    [Authored(Required = true)] public QuestContextHolder questContextHolder;
 
     /// <summary>Lead to the next row.</summary>
     [Authored] public RectShape[] links = [];
 
     /// <summary>Marks the player's tier.</summary>
-    [Authored(Required = true)] public RectShape? focusFrame;
+    [Authored(Required = true)] public RectShape focusFrame;
 
     /// <summary>The tier's badge; hides beside quests that ask for something else.</summary>
-    [Authored(Required = true)] public Image? badge;
+    [Authored(Required = true)] public Image badge;
 
     private UIArenaRewardPopup? parent;
 
@@ -59,13 +59,13 @@ public sealed class UIArenaRewardPopupTierItem : InfiniteScrollViewItem
 
     protected override void OnSetItem()
     {
-        var collection = StellanManager.I.arenaCollection!;
+        var collection = StellanManager.I.arenaCollection;
         var quest = StellanManager.I.Quest[collection[contentIndex].Id];
-        questContextHolder!.SetContext(quest);
+        questContextHolder.SetContext(quest);
         foreach (var link in links) link.Owner.ActiveSelf = contentIndex < collection.Count - 1;
         var tier = quest.Core as ArenaTierQuest;
-        focusFrame!.Owner.ActiveSelf = tier?.arenaTierId == parent!.CurrentTier.nameKey;
-        badge!.Owner.ActiveSelf = tier != null;
+        focusFrame.Owner.ActiveSelf = tier?.arenaTierId == parent!.CurrentTier.nameKey;
+        badge.Owner.ActiveSelf = tier != null;
         badge.Sprite = tier?.icon;
     }
 }

@@ -6,7 +6,7 @@ public readonly record struct UIArenaRosterRegistry(SceneObject Prefab) : IUICan
 public sealed class UIArenaRosterPopup : AbstractUIPopupCanvas<UIArenaRosterPopup, UIArenaRosterRegistry>, IPingSender
 {
     /// <summary>What all parties are worth together.</summary>
-    [Authored(Required = true)] public Label? totalScore;
+    [Authored(Required = true)] public Label totalScore;
 
     /// <summary>One for each lane of the arena.</summary>
     [Authored] public UIArenaRosterPopupParty[] parties = [];
@@ -91,6 +91,6 @@ public sealed class UIArenaRosterPopup : AbstractUIPopupCanvas<UIArenaRosterPopu
         foreach (var party in parties) party.Refresh();
         if (!isDirty) return;
         isDirty = false;
-        totalScore!.Text = parties.Sum(static p => p.BattleScore).ToString("N0", CultureInfo.InvariantCulture);
+        totalScore.Text = parties.Sum(static p => p.BattleScore).ToString("N0", CultureInfo.InvariantCulture);
     }
 }

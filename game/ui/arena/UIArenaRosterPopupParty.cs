@@ -7,13 +7,13 @@ public sealed class UIArenaRosterPopupParty : Component, IPingSender
     private static readonly int[] Lines = [0, 1, 1, 2];
 
     /// <summary>Shows the lane.</summary>
-    [Authored(Required = true)] public GameSlotContextHolder? slotContextHolder;
+    [Authored(Required = true)] public GameSlotContextHolder slotContextHolder;
 
     /// <summary>One for each place.</summary>
     [Authored] public CharacterContextHolder[] characterContextHolders = [];
 
     /// <summary>The sum of the levels, and what the party is worth.</summary>
-    [Authored(Required = true)] public Label? totalLevel, totalScore;
+    [Authored(Required = true)] public Label totalLevel, totalScore;
 
     /// <summary>Name the formations that it makes.</summary>
     [Authored] public UIArenaRosterPopupPartyFormation[] formations = [];
@@ -23,7 +23,7 @@ public sealed class UIArenaRosterPopupParty : Component, IPingSender
 
     private bool isDirty;
 
-    public GameSlot? GameSlot => slotContextHolder!.GameSlot;
+    public GameSlot? GameSlot => slotContextHolder.GameSlot;
 
     public bool HasEmptySlot => Array.Exists(characterIds, static id => id.Length == 0);
 
@@ -93,8 +93,8 @@ public sealed class UIArenaRosterPopupParty : Component, IPingSender
         isDirty = false;
         var party = characterContextHolders.Select(static h => h.Character).OfType<Character>().ToArray();
         BattleScore = party.Sum(static c => c.BattleScore);
-        totalScore!.Text = BattleScore.ToString("N0", CultureInfo.InvariantCulture);
-        totalLevel!.Text = party.Sum(static c => c.Level + 1).ToString(CultureInfo.InvariantCulture);
+        totalScore.Text = BattleScore.ToString("N0", CultureInfo.InvariantCulture);
+        totalLevel.Text = party.Sum(static c => c.Level + 1).ToString(CultureInfo.InvariantCulture);
         foreach (var formation in formations) formation.Refresh(characterIds);
         Popup!.isDirty = true;
     }
@@ -121,7 +121,7 @@ public sealed class UIArenaRosterPopupPartyFormation : Component
     [Authored] public FormationCategory category;
 
     /// <summary>The formation's name; nothing before the party is whole.</summary>
-    [Authored(Required = true)] public Label? title;
+    [Authored(Required = true)] public Label title;
 
     private string[] characterIds = [];
     private Formation? formation;
@@ -145,5 +145,5 @@ public sealed class UIArenaRosterPopupPartyFormation : Component
 
     protected override void OnDisable() => Localization.OnLanguageChanged -= ShowTitle;
 
-    private void ShowTitle() => title!.Text = IsWhole ? Localization.Get(FormationViews.TitleKeyOf(formation)) : "";
+    private void ShowTitle() => title.Text = IsWhole ? Localization.Get(FormationViews.TitleKeyOf(formation)) : "";
 }

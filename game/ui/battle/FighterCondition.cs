@@ -9,28 +9,28 @@ public sealed class FighterCondition : Component
     [Authored(Min = 0)] public int place;
 
     /// <summary>What is left of their life, from 0 to 1.</summary>
-    [Authored(Required = true)] public ProgressBar? life;
+    [Authored(Required = true)] public ProgressBar life;
 
     /// <summary>The same as a number.</summary>
-    [Authored(Required = true)] public Label? number;
+    [Authored(Required = true)] public Label number;
 
     /// <summary>Turns pale when they fall.</summary>
-    [Authored(Required = true)] public CanvasGroup? face;
+    [Authored(Required = true)] public CanvasGroup face;
 
     /// <summary>How pale: 1 is as before.</summary>
     [Authored(Min = 0, Max = 1)] public float paleness = 0.35f;
 
     /// <summary>Shown when they have fallen.</summary>
-    [Authored(Required = true)] public SceneObject? fallen;
+    [Authored(Required = true)] public SceneObject fallen;
 
     /// <summary>Shown while a shield holds.</summary>
-    [Authored(Required = true)] public SceneObject? shielded;
+    [Authored(Required = true)] public SceneObject shielded;
 
     /// <summary>Shown when the level's rules make their blows stronger.</summary>
-    [Authored(Required = true)] public SceneObject? favoured;
+    [Authored(Required = true)] public SceneObject favoured;
 
     /// <summary>Shown when the level's rules make their blows weaker.</summary>
-    [Authored(Required = true)] public SceneObject? hindered;
+    [Authored(Required = true)] public SceneObject hindered;
 
     private (CharacterGameObject? Fighter, bool HasFallen) _shown = (null, true);
     private GameSlotContextHolder? _lane;
@@ -45,21 +45,21 @@ public sealed class FighterCondition : Component
         bool hasFallen = fighter is { isLive: false };
         if (_shown != (fighter, hasFallen)) Show(fighter, hasFallen);
         if (fighter is not { isLive: true }) return;
-        shielded!.ActiveSelf = fighter.Shield > 0;
-        life!.Value = fighter.HealthNormal;
-        if (_life != fighter.Health) number!.Text = HealthBar.Write(_life = fighter.Health);
+        shielded.ActiveSelf = fighter.Shield > 0;
+        life.Value = fighter.HealthNormal;
+        if (_life != fighter.Health) number.Text = HealthBar.Write(_life = fighter.Health);
     }
 
     private void Show(CharacterGameObject? fighter, bool hasFallen)
     {
         _shown = (fighter, hasFallen);
         _life = -1;
-        face!.Alpha = hasFallen ? paleness : 1;
-        life!.Owner.ActiveSelf = fighter is { isLive: true };
-        fallen!.ActiveSelf = hasFallen;
-        shielded!.ActiveSelf = false;
-        favoured!.ActiveSelf = !hasFallen && HasRule(fighter, static r => r.DamageFactor > 0);
-        hindered!.ActiveSelf = !hasFallen && HasRule(fighter, static r => r.DamageFactor < 0);
+        face.Alpha = hasFallen ? paleness : 1;
+        life.Owner.ActiveSelf = fighter is { isLive: true };
+        fallen.ActiveSelf = hasFallen;
+        shielded.ActiveSelf = false;
+        favoured.ActiveSelf = !hasFallen && HasRule(fighter, static r => r.DamageFactor > 0);
+        hindered.ActiveSelf = !hasFallen && HasRule(fighter, static r => r.DamageFactor < 0);
     }
 
     private static bool HasRule(CharacterGameObject? fighter, Func<AbstractDamageModifier, bool> kind) =>

@@ -4,10 +4,10 @@ namespace Stellan.Beta;
 public sealed class CollectibleShine : Component, IPingReceiver
 {
     /// <summary>Shows the entry.</summary>
-    [Authored(Required = true)] public CollectibleContextHolder? contextHolder;
+    [Authored(Required = true)] public CollectibleContextHolder contextHolder;
 
     /// <summary>Shines with "Invoke Trigger".</summary>
-    [Authored(Required = true)] public Animator? animator;
+    [Authored(Required = true)] public Animator animator;
 
     protected override void OnEnable() => PingSystem.Listen<CollectibleLevelUpEvent>(this, OnLevelUp);
 
@@ -15,8 +15,8 @@ public sealed class CollectibleShine : Component, IPingReceiver
 
     private bool OnLevelUp(CollectibleLevelUpEvent message)
     {
-        if (contextHolder!.Collectible?.Id != message.CollectibleId) return false;
-        animator!.SetTrigger("Invoke Trigger");
+        if (contextHolder.Collectible?.Id != message.CollectibleId) return false;
+        animator.SetTrigger("Invoke Trigger");
         return true;
     }
 }

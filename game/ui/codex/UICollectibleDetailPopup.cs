@@ -11,10 +11,10 @@ public readonly record struct UICollectibleDetailRegistry(SceneObject Prefab, Ch
 public sealed class UICollectibleDetailPopup : AbstractUIPopupCanvas<UICollectibleDetailPopup, UICollectibleDetailRegistry>
 {
     /// <summary>Shows the entry to everything below it.</summary>
-    [Authored(Required = true)] public CollectibleContextHolder? collectibleContextHolder;
+    [Authored(Required = true)] public CollectibleContextHolder collectibleContextHolder;
 
     /// <summary>Shows the character to everything below it.</summary>
-    [Authored(Required = true)] public CharacterContextHolder? characterContextHolder;
+    [Authored(Required = true)] public CharacterContextHolder characterContextHolder;
 
     public void OpenSkillPopup()
     {
@@ -23,7 +23,7 @@ public sealed class UICollectibleDetailPopup : AbstractUIPopupCanvas<UICollectib
 
     protected override void ConstructPopup() => launchAction += () =>
     {
-        collectibleContextHolder!.SetContext(Registry.Collectible);
-        characterContextHolder!.SetContext(Registry.CharacterDefinition, 0, 0);
+        collectibleContextHolder.SetContext(Registry.Collectible);
+        characterContextHolder.SetContext(Registry.CharacterDefinition, 0, 0);
     };
 }

@@ -6,25 +6,25 @@ public readonly record struct UICollectiblesRegistry(SceneObject Prefab) : IUICa
 public sealed class UICollectiblesDisplay : AbstractUIDisplayCanvas<UICollectiblesDisplay, UICollectiblesRegistry>
 {
     /// <summary>Scrolls the page.</summary>
-    [Authored(Required = true)] public ScrollView? scrollRect;
+    [Authored(Required = true)] public ScrollView scrollRect;
 
     /// <summary>One tab a race.</summary>
-    [Authored(Required = true)] public TabGroup? tabGroup;
+    [Authored(Required = true)] public TabGroup tabGroup;
 
     /// <summary>Shows the page's race to everything below it.</summary>
-    [Authored(Required = true)] public CollectibleCollectionContextHolder? raceCollectibleCollectionContextHolder;
+    [Authored(Required = true)] public CollectibleCollectionContextHolder raceCollectibleCollectionContextHolder;
 
     public void OnTabClick(Race race)
     {
-        raceCollectibleCollectionContextHolder!.SetContext(race);
-        scrollRect!.StopMovement();
+        raceCollectibleCollectionContextHolder.SetContext(race);
+        scrollRect.StopMovement();
         scrollRect.NormalisedPosition = scrollRect.NormalisedPosition with { Y = 1 };
     }
 
     protected override void ConstructDisplay() => launchAction += () =>
     {
         // A tab that is chosen already says nothing, and the page would stay as it was left.
-        tabGroup!.OnTabSelected(null);
+        tabGroup.OnTabSelected(null);
         tabGroup.Select(0);
     };
 }

@@ -22,10 +22,10 @@ public sealed partial class UISettings
 public sealed class UIDebugPopup : AbstractUIPopupCanvas<UIDebugPopup, UIDebugRegistry>
 {
     /// <summary>Shows one option.</summary>
-    [Authored(Required = true)] public UIDebugRow? rowTemplate;
+    [Authored(Required = true)] public UIDebugRow rowTemplate;
 
     /// <summary>Holds the options.</summary>
-    [Authored(Required = true)] public SceneObject? rows;
+    [Authored(Required = true)] public SceneObject rows;
 
     protected override void ConstructPopup() => launchAction += () =>
     {
@@ -35,7 +35,7 @@ public sealed class UIDebugPopup : AbstractUIPopupCanvas<UIDebugPopup, UIDebugRe
                       where category != null
                       orderby category, member.GetCustomAttribute<OptionOrderAttribute>()?.Order ?? 0
                       select (container, member, category);
-        foreach (var (container, member, category) in options) rowTemplate!.Copy(rows!).Set(container, member, category);
+        foreach (var (container, member, category) in options) rowTemplate.Copy(rows).Set(container, member, category);
     };
 }
 
@@ -43,19 +43,19 @@ public sealed class UIDebugPopup : AbstractUIPopupCanvas<UIDebugPopup, UIDebugRe
 public sealed class UIDebugRow : Engine.Component
 {
     /// <summary>Its name, and what it belongs to.</summary>
-    [Authored(Required = true)] public Label? title, group;
+    [Authored(Required = true)] public Label title, group;
 
     /// <summary>Runs it.</summary>
-    [Authored(Required = true)] public Button? run;
+    [Authored(Required = true)] public Button run;
 
     /// <summary>Turns it on and off.</summary>
-    [Authored(Required = true)] public Toggle? toggle;
+    [Authored(Required = true)] public Toggle toggle;
 
     /// <summary>Takes a number or a text.</summary>
-    [Authored(Required = true)] public TextField? field;
+    [Authored(Required = true)] public TextField field;
 
     /// <summary>Holds the buttons that count a number up and down.</summary>
-    [Authored(Required = true)] public SceneObject? steps;
+    [Authored(Required = true)] public SceneObject steps;
 
     private INotifyPropertyChanged _container = null!;
     private Action? _run;
@@ -66,14 +66,14 @@ public sealed class UIDebugRow : Engine.Component
     public void Set(INotifyPropertyChanged container, MemberInfo member, string category)
     {
         _container = container;
-        (title!.Text, group!.Text) = (member.GetCustomAttribute<OptionNameAttribute>()?.Name ?? member.Name, category);
+        (title.Text, group.Text) = (member.GetCustomAttribute<OptionNameAttribute>()?.Name ?? member.Name, category);
         _run = (member as MethodInfo)?.CreateDelegate<Action>(container);
         _property = member as PropertyInfo;
         bool isSwitch = _property?.PropertyType == typeof(bool);
-        run!.Owner.ActiveSelf = _run != null;
-        toggle!.Owner.ActiveSelf = isSwitch;
-        field!.Owner.ActiveSelf = _property != null && !isSwitch;
-        steps!.ActiveSelf = Step != 0;
+        run.Owner.ActiveSelf = _run != null;
+        toggle.Owner.ActiveSelf = isSwitch;
+        field.Owner.ActiveSelf = _property != null && !isSwitch;
+        steps.ActiveSelf = Step != 0;
         container.PropertyChanged += OnChanged;
         Show();
     }
@@ -112,7 +112,7 @@ public sealed class UIDebugRow : Engine.Component
     private void Show()
     {
         object? value = _property?.GetValue(_container);
-        if (value is bool isOn) toggle!.SetSilently(isOn);
-        else if (value != null) field!.Text = Convert.ToString(value, CultureInfo.InvariantCulture)!;
+        if (value is bool isOn) toggle.SetSilently(isOn);
+        else if (value != null) field.Text = Convert.ToString(value, CultureInfo.InvariantCulture)!;
     }
 }

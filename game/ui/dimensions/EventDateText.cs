@@ -4,7 +4,7 @@ namespace Stellan.Beta;
 public sealed class EventDateText : Component
 {
     /// <summary>Gets the text.</summary>
-    [Authored(Required = true)] public Label? label;
+    [Authored(Required = true)] public Label label;
 
     /// <summary>Of the special world; else of the running event's.</summary>
     [Authored] public bool isSpecial;
@@ -16,6 +16,6 @@ public sealed class EventDateText : Component
     {
         var module = ProjectManager.I.Dimension;
         string until = isSpecial ? module.SpecialDescription : module.ActiveEventDescription;
-        label!.Text = until == "" ? "" : string.Format(CultureInfo.InvariantCulture, Localization.Get(textKey), until);
+        label.Text = until == "" ? "" : string.Format(CultureInfo.InvariantCulture, Localization.Get(textKey), until);
     }
 }

@@ -4,7 +4,7 @@ namespace Stellan.Beta;
 public sealed class RoguelikeFoesElement : Component
 {
     /// <summary>The element's picture.</summary>
-    [Authored(Required = true)] public Image? icon;
+    [Authored(Required = true)] public Image icon;
 
     /// <summary>The element's name.</summary>
     [Authored] public Label? text;
@@ -14,7 +14,7 @@ public sealed class RoguelikeFoesElement : Component
         var element = room.GetVariation() == null ? null : room.GetElement();
         Owner.ActiveSelf = element != null;
         if (element == null) return;
-        icon!.Sprite = element.icon;
+        icon.Sprite = element.icon;
         if (text != null) text.Text = Localization.Get("Expedition.FoesOf", Localization.Get($"Element.{element.Id}.Name"));
     }
 }

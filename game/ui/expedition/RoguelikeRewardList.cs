@@ -7,25 +7,25 @@ public sealed class RoguelikeRewardList : Component
     private const int MostInView = 8;
 
     /// <summary>The list.</summary>
-    [Authored(Required = true)] public ScrollView? scrollView;
+    [Authored(Required = true)] public ScrollView scrollView;
 
     /// <summary>A further cell.</summary>
-    [Authored(Required = true)] public Lazy<CurrencyContextHolder?>? rewardTemplate;
+    [Authored(Required = true)] public Lazy<CurrencyContextHolder?> rewardTemplate;
 
     private List<CurrencyContextHolder>? rewards;
 
     public void Refresh(IReadOnlyList<RoguelikeRewardSaveData>? found)
     {
-        rewards ??= scrollView!.Content!.Owner.AllBelow<CurrencyContextHolder>();
+        rewards ??= scrollView.Content!.Owner.AllBelow<CurrencyContextHolder>();
         int count = 0;
         foreach (var reward in found ?? [])
         {
             if (!CurrencyFactory.Instance.Instances.TryGetValue(reward.id, out var currency)) continue;
-            if (count == rewards.Count) rewards.Add(rewardTemplate!.Value!.Owner.Copy(scrollView!.Content!.Owner).Get<CurrencyContextHolder>()!);
+            if (count == rewards.Count) rewards.Add(rewardTemplate.Value!.Owner.Copy(scrollView.Content!.Owner).Get<CurrencyContextHolder>()!);
             rewards[count++].SetContext(currency, reward.amount);
         }
         for (int i = count; i < rewards.Count; i++) rewards[i].RemoveContext();
-        scrollView!.NormalisedPosition = scrollView.NormalisedPosition with { Y = 1 };
+        scrollView.NormalisedPosition = scrollView.NormalisedPosition with { Y = 1 };
         scrollView.Enabled = count > MostInView;
     }
 }
@@ -58,7 +58,7 @@ internal static class RoguelikeViews
     public static Character? Find(this RoguelikeCharacterSaveData? record) => RosterContainerExtensions.FindCharacter(record?.id);
 
     /// <summary>What the best party of them is worth.</summary>
-    public static int BestScore(this IEnumerable<Character?> heroes) => heroes.Select(static c => c?.BattleScore ?? 0).OrderDescending().Take(SettingHub.I.roguelike.slot!.rosterLimit).Sum();
+    public static int BestScore(this IEnumerable<Character?> heroes) => heroes.Select(static c => c?.BattleScore ?? 0).OrderDescending().Take(SettingHub.I.roguelike.slot.rosterLimit).Sum();
 
     /// <summary>Shows the party in its places, and what it is worth: its score is the answer.</summary>
     public static int ShowParty(UIRoguelikeCharacterAbstract[] places, Label? scoreText, Label? levelText, UIPartyFormation[] formations)

@@ -6,16 +6,16 @@ public readonly record struct UIRoguelikeBattleRegistry(SceneObject Prefab, Rogu
 public sealed class UIRoguelikeBattlePopup : AbstractUIPopupCanvas<UIRoguelikeBattlePopup, UIRoguelikeBattleRegistry>
 {
     /// <summary>Puts the party's editor away while a battle runs: "Battle Switch".</summary>
-    [Authored(Required = true)] public Animator? panelAnimator;
+    [Authored(Required = true)] public Animator panelAnimator;
 
     /// <summary>The floor, as players count.</summary>
     [Authored] public Label? floorCurrentValue;
 
     /// <summary>Counts the battle's time down.</summary>
-    [Authored(Required = true)] public UITrialPopupTimer? timer;
+    [Authored(Required = true)] public UITrialPopupTimer timer;
 
     /// <summary>What was won.</summary>
-    [Authored(Required = true)] public UIRoguelikeBattlePopupResult? result;
+    [Authored(Required = true)] public UIRoguelikeBattlePopupResult result;
 
     /// <summary>Shown until the room is won, and only while no battle runs.</summary>
     [Authored] public RectShape? preparation, exit;
@@ -40,7 +40,7 @@ public sealed class UIRoguelikeBattlePopup : AbstractUIPopupCanvas<UIRoguelikeBa
         {
             if (isBattleActive == value) return;
             isBattleActive = value;
-            panelAnimator!.SetBool("Battle Switch", value);
+            panelAnimator.SetBool("Battle Switch", value);
             if (exit != null) exit.Owner.ActiveSelf = !value;
         }
     }
@@ -84,7 +84,7 @@ public sealed class UIRoguelikeBattlePopup : AbstractUIPopupCanvas<UIRoguelikeBa
         launchAction += () =>
         {
             if (floorCurrentValue != null) floorCurrentValue.Text = Localization.Get("Expedition.Floor", ProjectManager.I.Roguelike.FloorIndex + 1);
-            timer!.Owner.ActiveSelf = result!.Owner.ActiveSelf = false;
+            timer.Owner.ActiveSelf = result.Owner.ActiveSelf = false;
         };
     }
 
@@ -97,7 +97,7 @@ public sealed class UIRoguelikeBattlePopup : AbstractUIPopupCanvas<UIRoguelikeBa
     {
         if (!IsActive) return false;
         IsBattleActive = true;
-        timer!.Owner.ActiveSelf = true;
+        timer.Owner.ActiveSelf = true;
         timer.SetTimer(Data.GetStageLevel());
         return true;
     }
@@ -105,7 +105,7 @@ public sealed class UIRoguelikeBattlePopup : AbstractUIPopupCanvas<UIRoguelikeBa
     private bool OnEnded(RoguelikeBattleEndedEvent _)
     {
         if (!IsActive) return false;
-        timer!.StopTimer();
+        timer.StopTimer();
         timer.Owner.ActiveSelf = IsBattleActive = false;
         return true;
     }
@@ -115,7 +115,7 @@ public sealed class UIRoguelikeBattlePopup : AbstractUIPopupCanvas<UIRoguelikeBa
         if (!IsActive) return false;
         isFinished = true;
         if (preparation != null) preparation.Owner.ActiveSelf = false;
-        result!.Owner.ActiveSelf = true;
+        result.Owner.ActiveSelf = true;
         result.Refresh();
         return true;
     }
@@ -132,7 +132,7 @@ public sealed class UIRoguelikeBattlePopup : AbstractUIPopupCanvas<UIRoguelikeBa
 public sealed class UIRoguelikeBattlePopupInformation : Component
 {
     /// <summary>The foes' element.</summary>
-    [Authored(Required = true)] public RoguelikeFoesElement? element;
+    [Authored(Required = true)] public RoguelikeFoesElement element;
 
     /// <summary>The rules.</summary>
     [Authored] public ModifierContextHolder[] modifierContextHolders = [];
@@ -144,7 +144,7 @@ public sealed class UIRoguelikeBattlePopupInformation : Component
     {
         var parent = Owner.GetAbove<UIRoguelikeBattlePopup>()!;
         parent.Modifiers = parent.Data.GetVariation()?.GetModifiers(parent.Data.md) ?? [];
-        element!.Show(parent.Data);
+        element.Show(parent.Data);
         modifierContextHolders.ShowRules(parent.Modifiers);
         rewardContextHolders.ShowFinds(parent.Data.rw);
     }
@@ -154,7 +154,7 @@ public sealed class UIRoguelikeBattlePopupInformation : Component
 public sealed class UIRoguelikeBattlePopupStage : Component, IPingReceiver
 {
     /// <summary>The party, and the battle.</summary>
-    [Authored(Required = true)] public RectShape? previewRect, sceneRect;
+    [Authored(Required = true)] public RectShape previewRect, sceneRect;
 
     /// <summary>The place that lies behind the party.</summary>
     [Authored] public Image? picture;
@@ -208,8 +208,8 @@ public sealed class UIRoguelikeBattlePopupStage : Component, IPingReceiver
 
     private bool ShowScene(bool value)
     {
-        sceneRect!.Owner.ActiveSelf = value;
-        previewRect!.Owner.ActiveSelf = !value;
+        sceneRect.Owner.ActiveSelf = value;
+        previewRect.Owner.ActiveSelf = !value;
         return true;
     }
 
@@ -227,10 +227,10 @@ public sealed class UIRoguelikeBattlePopupStage : Component, IPingReceiver
 public sealed class UIRoguelikeBattlePopupResult : Component
 {
     /// <summary>The former finds.</summary>
-    [Authored(Required = true)] public RoguelikeRewardList? list;
+    [Authored(Required = true)] public RoguelikeRewardList list;
 
     /// <summary>Holds them; hidden while there are none.</summary>
-    [Authored(Required = true)] public RectShape? former;
+    [Authored(Required = true)] public RectShape former;
 
     /// <summary>What this room has added.</summary>
     [Authored] public UIRoguelikeBattlePopupResultReward[] newRewards = [];
@@ -239,8 +239,8 @@ public sealed class UIRoguelikeBattlePopupResult : Component
     public void Refresh()
     {
         var found = ProjectManager.I.Roguelike.Rewards ?? [];
-        former!.Owner.ActiveSelf = found.Count > 0;
-        list!.Refresh(found);
+        former.Owner.ActiveSelf = found.Count > 0;
+        list.Refresh(found);
         var added = Owner.GetAbove<UIRoguelikeBattlePopup>()!.Data.rw;
         for (int i = 0; i < newRewards.Length; i++)
         {
@@ -254,21 +254,21 @@ public sealed class UIRoguelikeBattlePopupResult : Component
 public sealed class UIRoguelikeBattlePopupResultReward : Component
 {
     /// <summary>Shows what and how much.</summary>
-    [Authored(Required = true)] public CurrencyContextHolder? contextHolder;
+    [Authored(Required = true)] public CurrencyContextHolder contextHolder;
 
     /// <summary>Marks the first of its kind.</summary>
-    [Authored(Required = true)] public RectShape? newRect;
+    [Authored(Required = true)] public RectShape newRect;
 
     public void SetReward(string id, int amount, bool isNew)
     {
-        contextHolder!.SetContext(id, amount);
-        newRect!.Owner.ActiveSelf = isNew;
+        contextHolder.SetContext(id, amount);
+        newRect.Owner.ActiveSelf = isNew;
         Owner.ActiveSelf = true;
     }
 
     public void RemoveReward()
     {
-        contextHolder!.RemoveContext();
+        contextHolder.RemoveContext();
         Owner.ActiveSelf = false;
     }
 }

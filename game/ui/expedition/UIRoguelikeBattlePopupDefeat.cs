@@ -4,19 +4,19 @@ namespace Stellan.Beta;
 public sealed class UIRoguelikeBattlePopupDefeat : Component, IPingReceiver
 {
     /// <summary>The note.</summary>
-    [Authored(Required = true)] public RectShape? note;
+    [Authored(Required = true)] public RectShape note;
 
     /// <summary>A word about the defeat, and how much life the foes had left.</summary>
-    [Authored(Required = true)] public Label? title, remains;
+    [Authored(Required = true)] public Label title, remains;
 
     /// <summary>Why it ended, and who can fight now.</summary>
-    [Authored(Required = true)] public Label? reason;
+    [Authored(Required = true)] public Label reason;
 
     private static ProjectManager.RoguelikeModule Module => ProjectManager.I.Roguelike;
 
     protected override void OnEnable()
     {
-        note!.Owner.ActiveSelf = false;
+        note.Owner.ActiveSelf = false;
         PingSystem.Listen<RoguelikeBattleDefeatEvent>(this, OnDefeat);
         PingSystem.Listen<RoguelikePartyUpdatedEvent>(this, OnParty);
     }
@@ -29,16 +29,16 @@ public sealed class UIRoguelikeBattlePopupDefeat : Component, IPingReceiver
 
     private bool OnDefeat(RoguelikeBattleDefeatEvent _)
     {
-        var slot = GameSlotFactory.Instance.Instances[SettingHub.I.roguelike.slot!.Id];
-        TrialRemains.Tell(slot.Manager, title!, remains!);
-        reason!.Text = Localization.Get(slot.TimeRemaining <= 0 ? "Expedition.TimeIsUp" : "Expedition.AllFell", Module.Roster!.Count(static c => c.IsStanding()));
+        var slot = GameSlotFactory.Instance.Instances[SettingHub.I.roguelike.slot.Id];
+        TrialRemains.Tell(slot.Manager, title, remains);
+        reason.Text = Localization.Get(slot.TimeRemaining <= 0 ? "Expedition.TimeIsUp" : "Expedition.AllFell", Module.Roster!.Count(static c => c.IsStanding()));
         // Without anybody left the run ends, and says so itself.
-        return note!.Owner.ActiveSelf = Module.HasStandingCharacter;
+        return note.Owner.ActiveSelf = Module.HasStandingCharacter;
     }
 
     private bool OnParty(RoguelikePartyUpdatedEvent _)
     {
-        if (Module.HasCharacterParty()) note!.Owner.ActiveSelf = false;
+        if (Module.HasCharacterParty()) note.Owner.ActiveSelf = false;
         return true;
     }
 }

@@ -6,10 +6,10 @@ public abstract class UIRoguelikeCharacterAbstract : Component
     private const float Visible = 0.00001f;
 
     /// <summary>Shows the hero to everything below it.</summary>
-    [Authored(Required = true)] public CharacterContextHolder? characterContextHolder;
+    [Authored(Required = true)] public CharacterContextHolder characterContextHolder;
 
     /// <summary>The health, from 0 to 1.</summary>
-    [Authored(Required = true)] public ProgressBar? healthSlider;
+    [Authored(Required = true)] public ProgressBar healthSlider;
 
     /// <summary>The same in hundredths.</summary>
     [Authored] public Label? healthText;
@@ -22,7 +22,7 @@ public abstract class UIRoguelikeCharacterAbstract : Component
     public void Activate(RoguelikeCharacterSaveData data)
     {
         Data = data;
-        characterContextHolder!.SetContext(data.Find());
+        characterContextHolder.SetContext(data.Find());
         shown = -1;
         RefreshHealth();
         OnActivate();
@@ -31,14 +31,14 @@ public abstract class UIRoguelikeCharacterAbstract : Component
     public void Deactivate()
     {
         OnDeactivate();
-        characterContextHolder!.RemoveContext();
+        characterContextHolder.RemoveContext();
         Data = null;
     }
 
     public void RefreshHealth()
     {
         if (Data == null || MathF.Abs(shown - Data.GetHealthPercent()) < Visible) return;
-        healthSlider!.Value = shown = Data.GetHealthPercent();
+        healthSlider.Value = shown = Data.GetHealthPercent();
         if (healthText != null) healthText.Text = shown > 0 ? $"{Math.Max(1, MathF.Round(shown * 100))}%" : Localization.Get("Expedition.Fallen");
         OnRefreshHealth();
     }
@@ -66,16 +66,16 @@ public sealed class UIRoguelikeCharacterCamper : UIRoguelikeCharacterAbstract
     private const float Paleness = 0.35f;
 
     /// <summary>The hero; pale once fallen.</summary>
-    [Authored(Required = true)] public CanvasGroup? figure;
+    [Authored(Required = true)] public CanvasGroup figure;
 
     protected override void OnActivate() { }
 
-    protected override void OnDeactivate() => healthSlider!.Owner.ActiveSelf = false;
+    protected override void OnDeactivate() => healthSlider.Owner.ActiveSelf = false;
 
     protected override void OnRefreshHealth()
     {
-        figure!.Alpha = Data.IsStanding() ? 1 : Paleness;
-        healthSlider!.Owner.ActiveSelf = Data.IsStanding() && Data!.GetHealthPercent() < 1;
+        figure.Alpha = Data.IsStanding() ? 1 : Paleness;
+        healthSlider.Owner.ActiveSelf = Data.IsStanding() && Data.GetHealthPercent() < 1;
     }
 }
 
@@ -83,25 +83,25 @@ public sealed class UIRoguelikeCharacterCamper : UIRoguelikeCharacterAbstract
 public sealed class UIRoguelikeCharacterRoster : UIRoguelikeCharacterAbstract
 {
     /// <summary>Chooses the hero; dead while heroes are only looked at.</summary>
-    [Authored(Required = true)] public Button? button;
+    [Authored(Required = true)] public Button button;
 
     /// <summary>Marks who is in the party, and who can't fight.</summary>
-    [Authored(Required = true)] public RectShape? selectedRect, deactivatedRect;
+    [Authored(Required = true)] public RectShape selectedRect, deactivatedRect;
 
-    private UIRoguelikeRosterDisplay? parent;
+    private UIRoguelikeRosterDisplay parent = null!;
 
     public void OnClick()
     {
-        if (Data != null) parent!.OnCharacterClick(Data);
+        if (Data != null) parent.OnCharacterClick(Data);
     }
 
-    protected override void OnCreate() => parent = Owner.GetAbove<UIRoguelikeRosterDisplay>();
+    protected override void OnCreate() => parent = Owner.GetAbove<UIRoguelikeRosterDisplay>()!;
 
     protected override void OnActivate()
     {
-        button!.Enabled = parent!.IsPicker;
-        selectedRect!.Owner.ActiveSelf = ProjectManager.I.Roguelike.HasCharacterParty(Data!.id);
-        deactivatedRect!.Owner.ActiveSelf = !Data.IsStanding();
+        button.Enabled = parent.IsPicker;
+        selectedRect.Owner.ActiveSelf = ProjectManager.I.Roguelike.HasCharacterParty(Data!.id);
+        deactivatedRect.Owner.ActiveSelf = !Data.IsStanding();
         Owner.ActiveSelf = true;
     }
 
@@ -112,7 +112,7 @@ public sealed class UIRoguelikeCharacterRoster : UIRoguelikeCharacterAbstract
 public sealed class UIRoguelikeCharacterSlot : UIRoguelikeCharacterAbstract
 {
     /// <summary>Takes a fallen hero away: "Invoke Trigger" starts it, "Invoke" tells that nothing is left to see.</summary>
-    [Authored(Required = true)] public Animator? animator;
+    [Authored(Required = true)] public Animator animator;
 
     /// <summary>Shown while the place is locked, while it is open, and while its hero can't fight.</summary>
     [Authored] public RectShape? lockRect, unlockRect, deactivatedRect;
@@ -147,7 +147,7 @@ public sealed class UIRoguelikeCharacterSlot : UIRoguelikeCharacterAbstract
         if (parent?.IsEditable == true) SettingHub.I.UI.OpenRoguelikeRosterDisplay(Choose, Data);
     }
 
-    public void Remove() => animator!.SetTrigger("Invoke Trigger");
+    public void Remove() => animator.SetTrigger("Invoke Trigger");
 
     public void AnimationEvent(string eventName)
     {
@@ -181,10 +181,10 @@ public sealed class UIRoguelikeCharacterStretcher : Component
     private const float FadeSpeed = 2;
 
     /// <summary>Shows the hero to everything below it.</summary>
-    [Authored(Required = true)] public CharacterContextHolder? characterContextHolder;
+    [Authored(Required = true)] public CharacterContextHolder characterContextHolder;
 
     /// <summary>The health, from 0 to 1.</summary>
-    [Authored(Required = true)] public ProgressBar? healthSlider;
+    [Authored(Required = true)] public ProgressBar healthSlider;
 
     /// <summary>Lies over a hero who slept, and fades.</summary>
     [Authored] public CanvasGroup? deactivateGroup;
@@ -195,21 +195,21 @@ public sealed class UIRoguelikeCharacterStretcher : Component
     {
         delay = 1 + 0.2f * Chance.Float(0, 1);
         this.next = next;
-        characterContextHolder!.SetContext(RosterContainerExtensions.FindCharacter(id));
-        healthSlider!.Value = prev;
+        characterContextHolder.SetContext(RosterContainerExtensions.FindCharacter(id));
+        healthSlider.Value = prev;
         Owner.ActiveSelf = true;
     }
 
     public void Deactivate()
     {
         Owner.ActiveSelf = false;
-        characterContextHolder!.RemoveContext();
+        characterContextHolder.RemoveContext();
     }
 
     protected override void OnFrame()
     {
         if ((delay -= Clock.Delta) > 0) return;
         if (deactivateGroup is { Alpha: > 0 }) deactivateGroup.Alpha = Math.Max(0, deactivateGroup.Alpha - FadeSpeed * Clock.Delta);
-        if (healthSlider!.Value != next) healthSlider.Value = Math.Min(healthSlider.Value + Clock.Delta, next);
+        if (healthSlider.Value != next) healthSlider.Value = Math.Min(healthSlider.Value + Clock.Delta, next);
     }
 }

@@ -9,13 +9,13 @@ public sealed class UIRoguelikeRestPopup : AbstractUIPopupCanvas<UIRoguelikeRest
     [Authored] public Label? floorCurrentValue;
 
     /// <summary>Tells how many it was.</summary>
-    [Authored(Required = true)] public Label? informationText;
+    [Authored(Required = true)] public Label informationText;
 
     /// <summary>The list.</summary>
-    [Authored(Required = true)] public ScrollView? scrollView;
+    [Authored(Required = true)] public ScrollView scrollView;
 
     /// <summary>A further hero.</summary>
-    [Authored(Required = true)] public Lazy<UIRoguelikeCharacterStretcher?>? stretcherTemplate;
+    [Authored(Required = true)] public Lazy<UIRoguelikeCharacterStretcher?> stretcherTemplate;
 
     /// <summary>Those who gain health, as far as there is room.</summary>
     [Authored] public CharacterContextHolder[] guests = [];
@@ -49,16 +49,16 @@ public sealed class UIRoguelikeRestPopup : AbstractUIPopupCanvas<UIRoguelikeRest
 
     private void Show(IEnumerable<(string Id, float Former, float Next)> targets, string informationKey)
     {
-        stretchers ??= scrollView!.Content!.Owner.AllBelow<UIRoguelikeCharacterStretcher>();
+        stretchers ??= scrollView.Content!.Owner.AllBelow<UIRoguelikeCharacterStretcher>();
         int count = 0;
         foreach (var (id, former, next) in targets)
         {
-            if (count == stretchers.Count) stretchers.Add(stretcherTemplate!.Value!.Owner.Copy(scrollView!.Content!.Owner).Get<UIRoguelikeCharacterStretcher>()!);
+            if (count == stretchers.Count) stretchers.Add(stretcherTemplate.Value!.Owner.Copy(scrollView.Content!.Owner).Get<UIRoguelikeCharacterStretcher>()!);
             if (count < guests.Length) guests[count].SetContext(RosterContainerExtensions.FindCharacter(id));
             stretchers[count++].Activate(id, former, next);
         }
         for (int i = count; i < stretchers.Count; i++) stretchers[i].Deactivate();
-        informationText!.Text = Localization.Get(informationKey, count);
+        informationText.Text = Localization.Get(informationKey, count);
     }
 
     private bool OnRestoration(RoguelikeApplyRestorationEvent e)

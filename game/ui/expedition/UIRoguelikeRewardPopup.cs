@@ -6,7 +6,7 @@ public readonly record struct UIRoguelikeRewardRegistry(SceneObject Prefab) : IU
 public sealed class UIRoguelikeRewardPopup : AbstractUIPopupCanvas<UIRoguelikeRewardPopup, UIRoguelikeRewardRegistry>
 {
     /// <summary>A row for each reward.</summary>
-    [Authored(Required = true)] public InfiniteScrollView? scrollView;
+    [Authored(Required = true)] public InfiniteScrollView scrollView;
 
     private bool isDirty;
 
@@ -20,8 +20,8 @@ public sealed class UIRoguelikeRewardPopup : AbstractUIPopupCanvas<UIRoguelikeRe
         launchAction += () =>
         {
             Index = GetIndex();
-            scrollView!.startingIndex = Index;
-            scrollView.Length = StellanManager.I.roguelikeCollection!.Count;
+            scrollView.startingIndex = Index;
+            scrollView.Length = StellanManager.I.roguelikeCollection.Count;
         };
     }
 
@@ -30,13 +30,13 @@ public sealed class UIRoguelikeRewardPopup : AbstractUIPopupCanvas<UIRoguelikeRe
         if (!isDirty) return;
         isDirty = false;
         Index = GetIndex();
-        scrollView!.Move(Index);
+        scrollView.Move(Index);
     }
 
     /// <summary>The next reward to take, else the one taken last.</summary>
     private static int GetIndex()
     {
-        var collection = StellanManager.I.roguelikeCollection!;
+        var collection = StellanManager.I.roguelikeCollection;
         for (int i = 0; i < collection.Count; i++)
             if (StellanManager.I.Quest[collection[i].Id] is { IsComplete: false } quest) return quest.IsAchieved ? i : Math.Max(0, i - 1);
         return Math.Max(0, collection.Count - 1);
@@ -50,13 +50,13 @@ public sealed class UIRoguelikeRewardPopup : AbstractUIPopupCanvas<UIRoguelikeRe
 public sealed class UIRoguelikeRewardPopupItem : InfiniteScrollViewItem
 {
     /// <summary>Shows the floor's quest.</summary>
-    [Authored(Required = true)] public QuestContextHolder? questContextHolder;
+    [Authored(Required = true)] public QuestContextHolder questContextHolder;
 
     /// <summary>Lead to the next row.</summary>
     [Authored] public RectShape[] links = [];
 
     /// <summary>Marks the reward to look at.</summary>
-    [Authored(Required = true)] public RectShape? focusFrame;
+    [Authored(Required = true)] public RectShape focusFrame;
 
     private UIRoguelikeRewardPopup? parent;
 
@@ -64,9 +64,9 @@ public sealed class UIRoguelikeRewardPopupItem : InfiniteScrollViewItem
 
     protected override void OnSetItem()
     {
-        var collection = StellanManager.I.roguelikeCollection!;
-        questContextHolder!.SetContext(StellanManager.I.Quest[collection[contentIndex].Id]);
+        var collection = StellanManager.I.roguelikeCollection;
+        questContextHolder.SetContext(StellanManager.I.Quest[collection[contentIndex].Id]);
         foreach (var link in links) link.Owner.ActiveSelf = contentIndex < collection.Count - 1;
-        focusFrame!.Owner.ActiveSelf = contentIndex == parent!.Index;
+        focusFrame.Owner.ActiveSelf = contentIndex == parent!.Index;
     }
 }

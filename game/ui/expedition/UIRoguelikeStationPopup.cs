@@ -101,17 +101,17 @@ public sealed class UIRoguelikeStationPopupHeader : Component, IPingReceiver
 public sealed class UIRoguelikeStationPopupInventory : Component, IPingReceiver
 {
     /// <summary>The finds.</summary>
-    [Authored(Required = true)] public RoguelikeRewardList? list;
+    [Authored(Required = true)] public RoguelikeRewardList list;
 
     protected override void OnEnable() => PingSystem.Listen<RoguelikeRewardsUpdatedEvent>(this, OnRewards);
 
-    protected override void OnStart() => list!.Refresh(ProjectManager.I.Roguelike.Rewards);
+    protected override void OnStart() => list.Refresh(ProjectManager.I.Roguelike.Rewards);
 
     protected override void OnDisable() => PingSystem.Unlisten<RoguelikeRewardsUpdatedEvent>(this, OnRewards);
 
     private bool OnRewards(RoguelikeRewardsUpdatedEvent _)
     {
-        list!.Refresh(ProjectManager.I.Roguelike.Rewards);
+        list.Refresh(ProjectManager.I.Roguelike.Rewards);
         return true;
     }
 }

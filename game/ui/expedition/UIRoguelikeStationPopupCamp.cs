@@ -7,7 +7,7 @@ public sealed class UIRoguelikeStationPopupCamp : Component, IPingReceiver
     [Authored] public UIRoguelikeCharacterCamper[] campers = [];
 
     /// <summary>Tells how many can fight.</summary>
-    [Authored(Required = true)] public Label? standing;
+    [Authored(Required = true)] public Label standing;
 
     private bool isDirty;
 
@@ -29,7 +29,7 @@ public sealed class UIRoguelikeStationPopupCamp : Component, IPingReceiver
             if (i < roster.Length) campers[i].Activate(roster[i]!);
             else campers[i].Deactivate();
         }
-        standing!.Text = Localization.Get("Expedition.CanFight", roster.Count(static c => c.IsStanding()), roster.Length);
+        standing.Text = Localization.Get("Expedition.CanFight", roster.Count(static c => c.IsStanding()), roster.Length);
     }
 
     protected override void OnDisable() => PingSystem.Unlisten<RoguelikeNextRoomsUpdatedEvent>(this, OnNextRooms);

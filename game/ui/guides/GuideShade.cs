@@ -11,7 +11,7 @@ public sealed class GuideShade : Component
     private static readonly List<CanvasGroup> Sources = [];
 
     /// <summary>Darkens as much as the screens that it stands in for.</summary>
-    [Authored(Required = true)] public CanvasGroup? shade;
+    [Authored(Required = true)] public CanvasGroup shade;
 
     private float _dimming, _held;
 
@@ -31,12 +31,12 @@ public sealed class GuideShade : Component
     protected override void OnLateFrame()
     {
         float shown = 0;
-        foreach (var screen in Sources) shown = Math.Max(shown, screen.Alpha);
+        foreach (var screen in Sources) shown = Math.Max(shown, screen.Alpha * screen.Get<Canvas>()!.Opacity);
         if (shown >= _dimming) (_dimming, _held) = (shown, 0);
         else if ((_held += Clock.RealDelta) > SecondsHeld) _dimming = Math.Max(shown, _dimming - Clock.RealDelta / SecondsToLift);
         // Two sheets over each other are as dark as the one that they stand for.
         float alpha = (_dimming - shown) / (1 - Palette.Find("Shade").A * shown);
-        shade!.Owner.ActiveSelf = alpha > 0;
+        shade.Owner.ActiveSelf = alpha > 0;
         shade.Alpha = alpha;
     }
 }

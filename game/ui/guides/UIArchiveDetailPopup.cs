@@ -6,13 +6,13 @@ public readonly record struct UIArchiveDetailRegistry(SceneObject Prefab, Dialog
 public sealed class UIArchiveDetailPopup : AbstractUIPopupCanvas<UIArchiveDetailPopup, UIArchiveDetailRegistry>, IPingReceiver
 {
     /// <summary>Shows the chapter to everything below it.</summary>
-    [Authored(Required = true)] public DialogueCollectionAssetInstanceContextHolder? contextHolder;
+    [Authored(Required = true)] public DialogueCollectionAssetInstanceContextHolder contextHolder;
 
     /// <summary>The list of tales.</summary>
-    [Authored(Required = true)] public InfiniteScrollView? scrollView;
+    [Authored(Required = true)] public InfiniteScrollView scrollView;
 
     /// <summary>"Take all": while something waits, and while nothing does.</summary>
-    [Authored(Required = true)] public SceneObject? completeAllEnabledButton, completeAllDisabledButton;
+    [Authored(Required = true)] public SceneObject completeAllEnabledButton, completeAllDisabledButton;
 
     private int dirtyIndex = -1;
     private bool isButtonsDirty = true;
@@ -53,13 +53,13 @@ public sealed class UIArchiveDetailPopup : AbstractUIPopupCanvas<UIArchiveDetail
     {
         activateAction += () =>
         {
-            contextHolder!.SetContext(DialogueCollectionAssetInstance);
+            contextHolder.SetContext(DialogueCollectionAssetInstance);
             PingSystem.Listen<DialogueGrantComplete>(this, OnGranted);
         };
         deactivateAction += () => PingSystem.Unlisten<DialogueGrantComplete>(this, OnGranted);
         launchAction += () =>
         {
-            scrollView!.Length = DialogueAssets.Count;
+            scrollView.Length = DialogueAssets.Count;
             scrollView.startingIndex = GetFocusIndex(0);
         };
     }
@@ -68,13 +68,13 @@ public sealed class UIArchiveDetailPopup : AbstractUIPopupCanvas<UIArchiveDetail
     {
         if (dirtyIndex >= 0)
         {
-            scrollView!.Move(GetFocusIndex(dirtyIndex));
+            scrollView.Move(GetFocusIndex(dirtyIndex));
             dirtyIndex = -1;
         }
         if (!isButtonsDirty) return;
         isButtonsDirty = false;
         bool canTake = Tales.Exists(static t => t.IsGrantable);
-        (completeAllEnabledButton!.ActiveSelf, completeAllDisabledButton!.ActiveSelf) = (canTake, !canTake);
+        (completeAllEnabledButton.ActiveSelf, completeAllDisabledButton.ActiveSelf) = (canTake, !canTake);
     }
 
     private bool OnGranted(DialogueGrantComplete message)
@@ -90,11 +90,11 @@ public sealed class UIArchiveDetailPopup : AbstractUIPopupCanvas<UIArchiveDetail
 public sealed class UIArchiveDetailPopupItem : InfiniteScrollViewItem
 {
     /// <summary>Shows it to everything below it.</summary>
-    [Authored(Required = true)] public DialogueAssetInstanceContextHolder? contextHolder;
+    [Authored(Required = true)] public DialogueAssetInstanceContextHolder contextHolder;
 
     private UIArchiveDetailPopup? parent;
 
     protected override void OnCreate() => parent = Owner.GetAbove<UIArchiveDetailPopup>();
 
-    protected override void OnSetItem() => contextHolder!.SetContext(parent!.DialogueAssets[contentIndex]);
+    protected override void OnSetItem() => contextHolder.SetContext(parent!.DialogueAssets[contentIndex]);
 }

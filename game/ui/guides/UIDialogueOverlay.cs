@@ -9,28 +9,28 @@ public sealed class UIDialogueOverlay : AbstractUIDisplayCanvas<UIDialogueOverla
     private const int LettersPerSound = 3;
 
     /// <summary>Holds what is said.</summary>
-    [Authored(Required = true)] public SceneObject? textBalloon;
+    [Authored(Required = true)] public SceneObject textBalloon;
 
     /// <summary>Says it.</summary>
-    [Authored(Required = true)] public Label? textbox;
+    [Authored(Required = true)] public Label textbox;
 
     /// <summary>Shows that a touch goes on.</summary>
-    [Authored(Required = true)] public SceneObject? arrowRect;
+    [Authored(Required = true)] public SceneObject arrowRect;
 
     /// <summary>Ends the talk at once. A single line ends as fast by a touch.</summary>
-    [Authored(Required = true)] public SceneObject? skipRect;
+    [Authored(Required = true)] public SceneObject skipRect;
 
     /// <summary>Holds the speaker's name.</summary>
-    [Authored(Required = true)] public SceneObject? nameRect;
+    [Authored(Required = true)] public SceneObject nameRect;
 
     /// <summary>The speaker's name.</summary>
-    [Authored(Required = true)] public Label? nameText;
+    [Authored(Required = true)] public Label nameText;
 
     /// <summary>Holds the speakers' pictures.</summary>
-    [Authored(Required = true)] public SceneObject? actorContainer;
+    [Authored(Required = true)] public SceneObject actorContainer;
 
     /// <summary>Holds the pictures of moments.</summary>
-    [Authored(Required = true)] public SceneObject? eventContainer;
+    [Authored(Required = true)] public SceneObject eventContainer;
 
     /// <summary>Twenty letters a second, times this.</summary>
     [Authored(Min = 0)] public float textSpeed = 1;
@@ -85,14 +85,14 @@ public sealed class UIDialogueOverlay : AbstractUIDisplayCanvas<UIDialogueOverla
         initializeAction += () =>
         {
             time = SecondsPerStep / Math.Max(textSpeed, LeastSpeed);
-            actors = actorContainer!.AllBelow<UIDialogueOverlayActor>();
-            events = eventContainer!.AllBelow<UIDialogueOverlayEvent>();
+            actors = actorContainer.AllBelow<UIDialogueOverlayActor>();
+            events = eventContainer.AllBelow<UIDialogueOverlayEvent>();
         };
         activateAction += () =>
         {
             (dialogueIndex, text, textIndex, _isGranting) = (-1, "", 0, false);
-            textBalloon!.ActiveSelf = nameRect!.ActiveSelf = actorContainer!.ActiveSelf = eventContainer!.ActiveSelf = false;
-            skipRect!.ActiveSelf = Lines.Length > 1;
+            textBalloon.ActiveSelf = nameRect.ActiveSelf = actorContainer.ActiveSelf = eventContainer.ActiveSelf = false;
+            skipRect.ActiveSelf = Lines.Length > 1;
             GuideShade.Add(Get<CanvasGroup>()!);
         };
         deactivateAction += () => GuideShade.Remove(Get<CanvasGroup>()!);
@@ -118,7 +118,7 @@ public sealed class UIDialogueOverlay : AbstractUIDisplayCanvas<UIDialogueOverla
             if (letterSounds.Length > 0 && _shown % LettersPerSound == 1) Play(letterSounds[Chance.Int(0, letterSounds.Length)]);
         }
         textIndex++;
-        textbox!.VisibleCount = _shown;
+        textbox.VisibleCount = _shown;
         if (textIndex >= text.Length) ShowAll();
     }
 
@@ -136,9 +136,9 @@ public sealed class UIDialogueOverlay : AbstractUIDisplayCanvas<UIDialogueOverla
         text = isText ? line.textData.GetText() : "";
         (textIndex, _shown, timer) = (0, 0, 0);
         ShowSpeaker(actor, moment);
-        textBalloon!.ActiveSelf = text.Length > 0;
-        (textbox!.VisibleCount, textbox.Text) = (0, text);
-        arrowRect!.ActiveSelf = false;
+        textBalloon.ActiveSelf = text.Length > 0;
+        (textbox.VisibleCount, textbox.Text) = (0, text);
+        arrowRect.ActiveSelf = false;
         if (isText) Play(pageSound);
         else if (line.FindReward() is { } reward) Grant([reward], GoOn);
         // What the player has already is passed over.
@@ -151,15 +151,15 @@ public sealed class UIDialogueOverlay : AbstractUIDisplayCanvas<UIDialogueOverla
         foreach (var picture in actors) picture.Owner.ActiveSelf = picture.Name == actor;
         if (isMoment)
             foreach (var picture in events) picture.Owner.ActiveSelf = picture.Name == moment;
-        (actorContainer!.ActiveSelf, eventContainer!.ActiveSelf, nameRect!.ActiveSelf) = (actor.Length > 0, isMoment, actor.Length > 0);
-        if (actor.Length > 0) nameText!.Text = Localization.Get($"Actor.{actor.Split('.')[0]}.Name");
+        (actorContainer.ActiveSelf, eventContainer.ActiveSelf, nameRect.ActiveSelf) = (actor.Length > 0, isMoment, actor.Length > 0);
+        if (actor.Length > 0) nameText.Text = Localization.Get($"Actor.{actor.Split('.')[0]}.Name");
     }
 
     private void ShowAll()
     {
         textIndex = text.Length;
-        textbox!.VisibleCount = int.MaxValue;
-        arrowRect!.ActiveSelf = true;
+        textbox.VisibleCount = int.MaxValue;
+        arrowRect.ActiveSelf = true;
     }
 
     private void GoOn()

@@ -29,16 +29,16 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
     private static int _openCount;
 
     /// <summary>Lets everything or nothing through.</summary>
-    [Authored(Required = true)] public CanvasGroup? canvasGroup;
+    [Authored(Required = true)] public CanvasGroup canvasGroup;
 
     /// <summary>Lies around the target.</summary>
-    [Authored(Required = true)] public RectShape? guideRect;
+    [Authored(Required = true)] public RectShape guideRect;
 
     /// <summary>Darkens everything else.</summary>
-    [Authored(Required = true)] public RectShape? shadeRect;
+    [Authored(Required = true)] public RectShape shadeRect;
 
     /// <summary>The finger, as it comes from the upper right.</summary>
-    [Authored(Required = true)] public RectShape? fingerRect;
+    [Authored(Required = true)] public RectShape fingerRect;
 
     private GuideType guideType;
     private Action? onClickAction;
@@ -82,7 +82,7 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
     {
         IsClosing = true;
         IsActive = false;
-        canvasGroup!.BlocksInput = false;
+        canvasGroup.BlocksInput = false;
     }
 
     public void Exit() => Dispose();
@@ -93,7 +93,7 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
     /// <summary>Whether a touch would meet the target if nobody pointed at it.</summary>
     internal bool IsReachable()
     {
-        bool blocked = canvasGroup!.BlocksInput;
+        bool blocked = canvasGroup.BlocksInput;
         canvasGroup.BlocksInput = false;
         bool isReachable = targetRect is { } target && Pointer.FindPoint(target.Owner) != null;
         canvasGroup.BlocksInput = blocked;
@@ -106,8 +106,8 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
         {
             _openCount++;
             (onClickAction, targetRect) = (null, null);
-            canvasGroup!.BlocksInput = false;
-            guideRect!.Owner.ActiveSelf = false;
+            canvasGroup.BlocksInput = false;
+            guideRect.Owner.ActiveSelf = false;
         };
         launchAction += () =>
         {
@@ -131,10 +131,10 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
     private void Set(GuideType type, RectShape target, Action? onClick)
     {
         (guideType, targetRect, onClickAction) = (type, target, onClick);
-        canvasGroup!.IsInteractable = canvasGroup.BlocksInput = type != GuideType.Usher;
-        guideRect!.Owner.ActiveSelf = true;
-        shadeRect!.Owner.ActiveSelf = IsDark;
-        fingerRect!.Owner.ActiveSelf = type != GuideType.Overlay;
+        canvasGroup.IsInteractable = canvasGroup.BlocksInput = type != GuideType.Usher;
+        guideRect.Owner.ActiveSelf = true;
+        shadeRect.Owner.ActiveSelf = IsDark;
+        fingerRect.Owner.ActiveSelf = type != GuideType.Overlay;
         if (IsDark) GuideShade.Add(Get<CanvasGroup>()!);
         Follow();
     }
@@ -142,11 +142,11 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
     private void Follow()
     {
         var target = targetRect!.WorldRect;
-        guideRect!.WorldPosition = new Vector3(target.X + target.Width / 2, target.Y + target.Height / 2, 0);
+        guideRect.WorldPosition = new Vector3(target.X + target.Width / 2, target.Y + target.Height / 2, 0);
         guideRect.Size = new Vector2(target.Width, target.Height);
         // The hand comes from the middle of the screen, where there is room for it.
         var inwards = new Vector2(guideRect.WorldPosition.X > 0 ? -1 : 1, guideRect.WorldPosition.Y > 0 ? -1 : 1);
-        fingerRect!.Scale = new Vector3(inwards, 1);
+        fingerRect.Scale = new Vector3(inwards, 1);
         fingerRect.AnchorMin = fingerRect.AnchorMax = (inwards + Vector2.One) / 2;
         fingerRect.Offset = -inwards * new Vector2(FingerInset + Math.Max(0, target.Width - WideTarget) / 3, FingerInset);
     }

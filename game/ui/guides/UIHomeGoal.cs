@@ -4,23 +4,23 @@ namespace Stellan.Beta;
 public sealed class UIHomeGoal : Component, IPingReceiver
 {
     /// <summary>Shows who asks, or what it is about.</summary>
-    [Authored(Required = true)] public Image? face;
+    [Authored(Required = true)] public Image face;
 
     /// <summary>How far it is, where there is something to count; else why it is worth it; and that it is reached.</summary>
-    [Authored(Required = true)] public SceneObject? bar, words, done;
+    [Authored(Required = true)] public SceneObject bar, words, done;
 
     /// <summary>How far a land's levels are won, where the goal is one of them or a lane that one of them opens.</summary>
-    [Authored(Required = true)] public ProgressBar? way;
+    [Authored(Required = true)] public ProgressBar way;
 
     /// <summary>The same in words.</summary>
-    [Authored(Required = true)] public Label? wayText;
+    [Authored(Required = true)] public Label wayText;
 
     /// <summary>What it brings.</summary>
-    [Authored(Required = true)] public SceneObject? reward;
+    [Authored(Required = true)] public SceneObject reward;
 
-    private ProjectManager.GuideModule? _module;
+    private ProjectManager.GuideModule _module = null!;
 
-    private GuideAssetInstance? Current => _module!.Current;
+    private GuideAssetInstance? Current => _module.Current;
 
     /// <summary>The land where the goal is won, and its level from 0.</summary>
     private (GameStageDefinition Land, int Level)? Way => Current?.Asset.spec.data switch
@@ -48,7 +48,7 @@ public sealed class UIHomeGoal : Component, IPingReceiver
         PingSystem.Unlisten<GameStageLevelClearedChangedEvent>(this, OnLevelWon);
         PingSystem.Unlisten<GameSlotUnlockedEvent>(this, OnLaneUnlocked);
         PingSystem.Unlisten<LanguageChanged>(this, OnLanguageChanged);
-        _module!.onPropertyChanged -= Refresh;
+        _module.onPropertyChanged -= Refresh;
     }
 
     private bool OnLevelWon(GameStageLevelClearedChangedEvent message)
@@ -75,21 +75,21 @@ public sealed class UIHomeGoal : Component, IPingReceiver
         var goal = Current;
         Owner.ActiveSelf = goal is { IsComplete: false };
         if (goal == null) return;
-        face!.Sprite = goal.Icon ?? goal.Asset.decoration.face;
+        face.Sprite = goal.Icon ?? goal.Asset.decoration.face;
         bool isCounted = goal.Max > 1, isOnWay = ShowWay();
-        done!.ActiveSelf = goal.IsAchieved;
-        way!.Owner.ActiveSelf = !goal.IsAchieved && isOnWay;
-        bar!.ActiveSelf = !goal.IsAchieved && isCounted && !isOnWay;
-        words!.ActiveSelf = !goal.IsAchieved && !isCounted && !isOnWay;
-        reward!.ActiveSelf = goal.rewardAmount > 0;
+        done.ActiveSelf = goal.IsAchieved;
+        way.Owner.ActiveSelf = !goal.IsAchieved && isOnWay;
+        bar.ActiveSelf = !goal.IsAchieved && isCounted && !isOnWay;
+        words.ActiveSelf = !goal.IsAchieved && !isCounted && !isOnWay;
+        reward.ActiveSelf = goal.rewardAmount > 0;
     }
 
     /// <summary>A land where nothing is won yet is worth a word instead.</summary>
     private bool ShowWay()
     {
         if (Way is not var (land, level) || GameStageFactory.Instance.Instances[land.Id].LevelCleared + 1 is not (> 0 and var won)) return false;
-        (way!.Max, way.Value) = (level + 1, won);
-        wayText!.Text = string.Create(CultureInfo.InvariantCulture, $"{Localization.Get(land.GetLevel(0).NameKey)} {won} / {level + 1}");
+        (way.Max, way.Value) = (level + 1, won);
+        wayText.Text = string.Create(CultureInfo.InvariantCulture, $"{Localization.Get(land.GetLevel(0).NameKey)} {won} / {level + 1}");
         return true;
     }
 }

@@ -6,15 +6,15 @@ public readonly record struct UIVillageRegistry(SceneObject Prefab) : IUICanvasR
 public sealed class UIVillagePopup : AbstractUIPopupCanvas<UIVillagePopup, UIVillageRegistry>
 {
     /// <summary>The list of chapters.</summary>
-    [Authored(Required = true)] public UIArchiveComponent? archive;
+    [Authored(Required = true)] public UIArchiveComponent archive;
 
     /// <summary>What is closed says what opens it.</summary>
     public void ShowClosed() => UIMessageOverlay.ShowRefusal(SettingHub.I.Dialogue.lockedMsgKey);
 
     protected override void ConstructPopup()
     {
-        launchAction += () => archive!.Activate();
-        ejectAction += () => archive!.Deactivate();
+        launchAction += () => archive.Activate();
+        ejectAction += () => archive.Deactivate();
     }
 }
 
@@ -40,15 +40,15 @@ public sealed class UIArchiveComponent : Component
 public sealed class UIVillagePopupArchiveCollectionItem : InfiniteScrollViewItem
 {
     /// <summary>Shows it to everything below it.</summary>
-    [Authored(Required = true)] public DialogueCollectionAssetInstanceContextHolder? contextHolder;
+    [Authored(Required = true)] public DialogueCollectionAssetInstanceContextHolder contextHolder;
 
     /// <summary>Names the goal that opens it.</summary>
-    [Authored(Required = true)] public Label? goal;
+    [Authored(Required = true)] public Label goal;
 
     protected override void OnSetItem()
     {
         var chapter = DataHub.DialogueCollections[contentIndex];
-        contextHolder!.SetContext(chapter);
-        if (SettingHub.I.Guide.SortedValues.Find(g => g.spec.isDialogueUnlock && chapter.Asset.dialogues.Contains(g.spec.dialogue!)) is { } opener) goal!.SetKey(opener.decoration.titleKey);
+        contextHolder.SetContext(chapter);
+        if (SettingHub.I.Guide.SortedValues.Find(g => g.spec.isDialogueUnlock && chapter.Asset.dialogues.Contains(g.spec.dialogue!)) is { } opener) goal.SetKey(opener.decoration.titleKey);
     }
 }

@@ -13,7 +13,7 @@ internal static class FormationViews
         for (int i = 0; i < rows.Length; i++)
         {
             if (formation != null && i < formation.buffs.Length)
-                rows[i].Set(Localization.Get(formation.buffs[i].property!.NameKey), $"{formation.buffs[i].Value}%");
+                rows[i].Set(Localization.Get(formation.buffs[i].property.NameKey), $"+{formation.buffs[i].Value}%");
             else rows[i].Set("", "");
         }
     }

@@ -16,31 +16,31 @@ public readonly record struct UICharacterSelectRegistry(
 public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharacterSelectDisplay, UICharacterSelectRegistry>, ICharacterFilterable
 {
     /// <summary>Also offers those who fight in a lane.</summary>
-    [Authored] public Toggle? tourToggle;
+    [Authored(Required = true)] public Toggle tourToggle;
 
     /// <summary>Also offers those who defend in the arena.</summary>
-    [Authored] public Toggle? arenaToggle;
+    [Authored(Required = true)] public Toggle arenaToggle;
 
     /// <summary>Names the order.</summary>
-    [Authored] public Label? sortLabel;
+    [Authored(Required = true)] public Label sortLabel;
 
     /// <summary>Says whom a trial's rule keeps out, or what the choice means.</summary>
     [Authored] public Label? ruleLabel;
 
     /// <summary>Filters the list.</summary>
-    [Authored] public UICharacterFilterPanel? filterPanel;
+    [Authored(Required = true)] public UICharacterFilterPanel filterPanel;
 
     /// <summary>Stands below the list while the place is taken.</summary>
-    [Authored] public SceneObject? bottom;
+    [Authored(Required = true)] public SceneObject bottom;
 
     /// <summary>The place may be left empty.</summary>
-    [Authored] public SceneObject? emptiableRect;
+    [Authored(Required = true)] public SceneObject emptiableRect;
 
     /// <summary>The place must stay taken.</summary>
-    [Authored] public SceneObject? notEmptiableRect;
+    [Authored(Required = true)] public SceneObject notEmptiableRect;
 
     /// <summary>A row for every four characters.</summary>
-    [Authored] public InfiniteScrollView? scrollView;
+    [Authored(Required = true)] public InfiniteScrollView scrollView;
 
     private CharacterSortType _sortType = (CharacterSortType)(-1);
     private List<Character> _characters = [];
@@ -55,7 +55,7 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
         set
         {
             _sortType = value;
-            sortLabel!.SetKey(CharacterExtensions.NameKey(value));
+            sortLabel.SetKey(CharacterExtensions.NameKey(value));
         }
     }
 
@@ -70,7 +70,7 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
 
     public void InitializeFilter()
     {
-        filterPanel!.Initialize(this);
+        filterPanel.Initialize(this);
         Filter.Initialize(filterPanel);
     }
 
@@ -106,7 +106,7 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
     {
         initializeAction += () =>
         {
-            _scrollViewBottom = scrollView!.Rect.LowerLeftOffset.Y;
+            _scrollViewBottom = scrollView.Rect.LowerLeftOffset.Y;
             InitializeFilter();
         };
         activateAction += () =>
@@ -117,7 +117,7 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
         deactivateAction += () =>
         {
             _characters = [];
-            filterPanel!.Close();
+            filterPanel.Close();
         };
     }
 
@@ -131,16 +131,16 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
 
     private void Launch()
     {
-        tourToggle!.IsOn = false;
+        tourToggle.IsOn = false;
         tourToggle.Owner.ActiveSelf = SelectType == CharacterSelectType.Tour;
-        arenaToggle!.IsOn = false;
+        arenaToggle.IsOn = false;
         arenaToggle.Owner.ActiveSelf = SelectType == CharacterSelectType.Arena;
 
         bool hasOccupant = Registry.occupant != null;
-        bottom!.ActiveSelf = hasOccupant;
-        emptiableRect!.ActiveSelf = Registry.isEmptiable;
-        notEmptiableRect!.ActiveSelf = !Registry.isEmptiable;
-        scrollView!.Rect.LowerLeftOffset = scrollView.Rect.LowerLeftOffset with { Y = hasOccupant ? _scrollViewBottom : 0 };
+        bottom.ActiveSelf = hasOccupant;
+        emptiableRect.ActiveSelf = Registry.isEmptiable;
+        notEmptiableRect.ActiveSelf = !Registry.isEmptiable;
+        scrollView.Rect.LowerLeftOffset = scrollView.Rect.LowerLeftOffset with { Y = hasOccupant ? _scrollViewBottom : 0 };
         if (ruleLabel != null) ruleLabel.Text = Trial is { } level && (level.HasWhiteList() || level.HasBlackList()) ? Localization.Get(level.DescKey) : Registry.ruleKey == "" ? "" : Localization.Get(Registry.ruleKey);
         _isListDirty = true;
         UpdateList();
@@ -158,15 +158,15 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
         };
         // Whoever may not go stands at the end.
         _characters = [.. CharacterRows.List(IsOffered, SortType, alternate).OrderBy(c => FindRule(c) != null)];
-        scrollView!.Length = CharacterRows.CountFor(_characters.Count);
-        filterPanel!.OnListed(Count);
+        scrollView.Length = CharacterRows.CountFor(_characters.Count);
+        filterPanel.OnListed(Count);
     }
 
     private bool IsOffered(Character character)
     {
         if (character.Id == Registry.occupant?.Id || Registry.filter?.Invoke(character) == false) return false;
-        if (SelectType == CharacterSelectType.Tour && !tourToggle!.IsOn && character.HasSlot) return false;
-        if (SelectType == CharacterSelectType.Arena && !arenaToggle!.IsOn && UIArenaRosterPopup.Instance?.IsCharacterReserved(character) == true) return false;
+        if (SelectType == CharacterSelectType.Tour && !tourToggle.IsOn && character.HasSlot) return false;
+        if (SelectType == CharacterSelectType.Arena && !arenaToggle.IsOn && UIArenaRosterPopup.Instance?.IsCharacterReserved(character) == true) return false;
         return !Filter.IsFiltered(character.Definition);
     }
 }
@@ -188,7 +188,7 @@ public sealed class UICharacterSelectDisplayItem : InfiniteScrollViewItem
 public sealed class UICharacterSelectItem : Component
 {
     /// <summary>Shows the character to everything below it.</summary>
-    [Authored] public CharacterContextHolder? contextHolder;
+    [Authored(Required = true)] public CharacterContextHolder contextHolder;
 
     /// <summary>What counts for a lane.</summary>
     [Authored] public SceneObject? tourInfo;
@@ -208,7 +208,7 @@ public sealed class UICharacterSelectItem : Component
     {
         if (tracker != null) tracker.IsActive = UICharacterSelectDisplay.I!.GetCharacter(0) == character;
         _character = character;
-        contextHolder!.SetContext(character);
+        contextHolder.SetContext(character);
         ShowInfo(UICharacterSelectDisplay.I!.SelectType);
     }
 
@@ -216,7 +216,7 @@ public sealed class UICharacterSelectItem : Component
     {
         if (tracker != null) tracker.IsActive = false;
         _character = null;
-        contextHolder!.RemoveContext();
+        contextHolder.RemoveContext();
         ShowInfo(null);
     }
 

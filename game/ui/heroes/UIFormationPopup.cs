@@ -6,13 +6,13 @@ public readonly record struct UIFormationRegistry(SceneObject Prefab, FormationC
 public sealed class UIFormationPopup : AbstractUIPopupCanvas<UIFormationPopup, UIFormationRegistry>
 {
     /// <summary>Races first, jobs second.</summary>
-    [Authored] public TabGroup? tabGroup;
+    [Authored(Required = true)] public TabGroup tabGroup;
 
     /// <summary>The list of formations by race.</summary>
-    [Authored] public ScrollView? raceScrollView;
+    [Authored(Required = true)] public ScrollView raceScrollView;
 
     /// <summary>The list of formations by job.</summary>
-    [Authored] public ScrollView? jobScrollView;
+    [Authored(Required = true)] public ScrollView jobScrollView;
 
     /// <summary>One for each formation by race.</summary>
     [Authored] public UIFormationPopupItem[] raceItems = [];
@@ -21,13 +21,13 @@ public sealed class UIFormationPopup : AbstractUIPopupCanvas<UIFormationPopup, U
     [Authored] public UIFormationPopupItem[] jobItems = [];
 
     /// <summary>Formations by race.</summary>
-    [Authored] public FormationGroup? raceGroup;
+    [Authored(Required = true)] public FormationGroup raceGroup;
 
     /// <summary>Formations by job.</summary>
-    [Authored] public FormationGroup? jobGroup;
+    [Authored(Required = true)] public FormationGroup jobGroup;
 
-    private UIScrollViewContentSnapper? _raceSnapper;
-    private UIScrollViewContentSnapper? _jobSnapper;
+    private UIScrollViewContentSnapper _raceSnapper = null!;
+    private UIScrollViewContentSnapper _jobSnapper = null!;
 
     public IReadOnlyList<string?> CharacterIds => Registry.CharacterIds;
 
@@ -35,17 +35,17 @@ public sealed class UIFormationPopup : AbstractUIPopupCanvas<UIFormationPopup, U
     {
         initializeAction += () =>
         {
-            _raceSnapper = raceScrollView!.Owner.Add<UIScrollViewContentSnapper>();
-            _jobSnapper = jobScrollView!.Owner.Add<UIScrollViewContentSnapper>();
+            _raceSnapper = raceScrollView.Owner.Add<UIScrollViewContentSnapper>();
+            _jobSnapper = jobScrollView.Owner.Add<UIScrollViewContentSnapper>();
         };
         launchAction += Launch;
     }
 
     private void Launch()
     {
-        Mark(raceGroup!, raceItems, _raceSnapper!);
-        Mark(jobGroup!, jobItems, _jobSnapper!);
-        tabGroup!.Select(Registry.Category == FormationCategory.Job ? 1 : 0);
+        Mark(raceGroup, raceItems, _raceSnapper);
+        Mark(jobGroup, jobItems, _jobSnapper);
+        tabGroup.Select(Registry.Category == FormationCategory.Job ? 1 : 0);
     }
 
     private void Mark(FormationGroup group, UIFormationPopupItem[] items, UIScrollViewContentSnapper snapper)
@@ -64,7 +64,7 @@ public sealed class UIFormationPopupItem : Component
     [Authored] public SceneObject? selected;
 
     /// <summary>The formation's name.</summary>
-    [Authored] public Label? title;
+    [Authored(Required = true)] public Label title;
 
     /// <summary>What it is made of.</summary>
     [Authored] public Image[] icons = [];
@@ -84,7 +84,7 @@ public sealed class UIFormationPopupItem : Component
 
     public void Refresh()
     {
-        title!.SetKey(FormationViews.TitleKeyOf(formation));
+        title.SetKey(FormationViews.TitleKeyOf(formation));
         for (int i = 0; i < icons.Length; i++)
         {
             icons[i].Owner.ActiveSelf = formation != null;
@@ -100,7 +100,7 @@ public sealed class UIFormationPopupItem : Component
 public sealed class UIFormationPopupCurrent : Component
 {
     /// <summary>The formation's name.</summary>
-    [Authored] public Label? title;
+    [Authored(Required = true)] public Label title;
 
     /// <summary>One for each place.</summary>
     [Authored] public Image[] icons = [];
@@ -115,14 +115,14 @@ public sealed class UIFormationPopupCurrent : Component
     [Authored] public FormationCategory context;
 
     /// <summary>Where its formation is looked for.</summary>
-    [Authored] public FormationGroup? group;
+    [Authored(Required = true)] public FormationGroup group;
 
     public void Refresh()
     {
         var ids = Owner.GetAbove<UIFormationPopup>()!.CharacterIds;
         Formation? formation = null;
-        if (ids.Count > 0) group!.TryFindFormation(ids.Select(FormationViews.Find), out formation);
-        title!.SetKey(FormationViews.TitleKeyOf(formation));
+        if (ids.Count > 0) group.TryFindFormation(ids.Select(FormationViews.Find), out formation);
+        title.SetKey(FormationViews.TitleKeyOf(formation));
         for (int i = 0; i < icons.Length; i++)
         {
             var character = formation == null || i >= ids.Count ? null : FormationViews.FindOwned(ids[i]);

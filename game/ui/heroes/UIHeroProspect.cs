@@ -6,10 +6,10 @@ public sealed class UIHeroProspect : Component
     private const double SecondsBetweenLooks = 0.3;
 
     /// <summary>Says whose cell or page this is.</summary>
-    [Authored(Required = true)] public CharacterContextHolder? contextHolder;
+    [Authored(Required = true)] public CharacterContextHolder contextHolder;
 
     /// <summary>The mark.</summary>
-    [Authored(Required = true)] public SceneObject? mark;
+    [Authored(Required = true)] public SceneObject mark;
 
     /// <summary>Names the one who fights, in the text of that key.</summary>
     [Authored] public Label? text;
@@ -29,8 +29,8 @@ public sealed class UIHeroProspect : Component
     private void Look()
     {
         _looksAt = Clock.RealSeconds + SecondsBetweenLooks;
-        var rival = contextHolder!.Character is { } hero ? HeroProspects.FindRival(hero) : null;
-        mark!.ActiveSelf = rival != null;
+        var rival = contextHolder.Character is { } hero ? HeroProspects.FindRival(hero) : null;
+        mark.ActiveSelf = rival != null;
         if (rival != null && text != null) text.Text = Localization.Get(textKey, Localization.Get(rival.Definition.NameKey));
     }
 }

@@ -9,10 +9,10 @@ public sealed class UIPartyDetail : Component
     [Authored] public CharacterContextHolder[] characterContextHolders = [];
 
     /// <summary>What the party is worth in a fight.</summary>
-    [Authored] public Label? battleScoreText;
+    [Authored(Required = true)] public Label battleScoreText;
 
     /// <summary>The sum of its levels.</summary>
-    [Authored] public Label? battleLevelText;
+    [Authored(Required = true)] public Label battleLevelText;
 
     /// <summary>The formations that it makes.</summary>
     [Authored] public UIPartyFormation[] formations = [];
@@ -26,7 +26,7 @@ public sealed class UIPartyDetail : Component
         set
         {
             _battleLevel = value;
-            battleLevelText!.Text = value.ToString(CultureInfo.InvariantCulture);
+            battleLevelText.Text = value.ToString(CultureInfo.InvariantCulture);
         }
     }
 
@@ -36,7 +36,7 @@ public sealed class UIPartyDetail : Component
         set
         {
             _battleScore = value;
-            battleScoreText!.Text = value.ToString("N0", CultureInfo.InvariantCulture);
+            battleScoreText.Text = value.ToString("N0", CultureInfo.InvariantCulture);
         }
     }
 

@@ -22,7 +22,7 @@ public sealed class UITitleWindow : AbstractUIPopupCanvas<UITitleWindow, UITitle
     [Authored] public float splashDuration = 1.5f;
 
     /// <summary>The splash.</summary>
-    [Authored(Required = true)] public CanvasGroup? splashCanvasGroup;
+    [Authored(Required = true)] public CanvasGroup splashCanvasGroup;
 
     /// <summary>How fast the bar catches up, in parts of its length a second.</summary>
     [Authored] public float progressSliderSpeed = 1;
@@ -31,13 +31,13 @@ public sealed class UITitleWindow : AbstractUIPopupCanvas<UITitleWindow, UITitle
     [Authored] public Animator[] childAnimators = [];
 
     /// <summary>Shows a tip.</summary>
-    [Authored(Required = true)] public Label? tooltipMessage;
+    [Authored(Required = true)] public Label tooltipMessage;
 
     /// <summary>Shows how far the start has come.</summary>
-    [Authored(Required = true)] public ProgressBar? progressSlider;
+    [Authored(Required = true)] public ProgressBar progressSlider;
 
     /// <summary>Says what is being done.</summary>
-    [Authored(Required = true)] public Label? progressMessage;
+    [Authored(Required = true)] public Label progressMessage;
 
     /// <summary>Text keys of all tips.</summary>
     [Authored(Required = true), TextKey] public string[] tooltipKeys = [];
@@ -78,7 +78,7 @@ public sealed class UITitleWindow : AbstractUIPopupCanvas<UITitleWindow, UITitle
             if (ProgressNormal == value) return;
             foreach (var one in Animators) one.SetFloat(ProgressNormalId, value);
             Set(ProgressPercentId, (int)MathF.Round(value * 100));
-            progressSlider!.Value = value;
+            progressSlider.Value = value;
         }
     }
 
@@ -89,7 +89,7 @@ public sealed class UITitleWindow : AbstractUIPopupCanvas<UITitleWindow, UITitle
         {
             if (_progressMessageKey == value) return;
             _progressMessageKey = value;
-            progressMessage!.Text = Localization.Get(value);
+            progressMessage.Text = Localization.Get(value);
         }
     }
 
@@ -111,7 +111,7 @@ public sealed class UITitleWindow : AbstractUIPopupCanvas<UITitleWindow, UITitle
         if (splashCanvas == null || splashCanvasScaler == null)
         {
             Log.Error($"Splash Canvas or CanvasScaler is not assigned in {Name}.");
-            splashCanvas = splashCanvasGroup!.Get<Canvas>();
+            splashCanvas = splashCanvasGroup.Get<Canvas>();
             splashCanvasScaler = splashCanvasGroup.Get<CanvasScaler>();
         }
         initializeAction += Initialize;
@@ -132,12 +132,12 @@ public sealed class UITitleWindow : AbstractUIPopupCanvas<UITitleWindow, UITitle
     private void Initialize()
     {
         (IsLive, IsComplete, ProgressTotal, ProgressCurrent, ProgressNormal) = (false, false, 0, 0, 0);
-        progressMessage!.Text = "";
+        progressMessage.Text = "";
     }
 
     private IEnumerator<Wait?> ShowSplash()
     {
-        splashCanvasGroup!.Owner.ActiveSelf = true;
+        splashCanvasGroup.Owner.ActiveSelf = true;
         while (!App.HasSingleton) yield return null;
         for (float shown = 0; shown < splashDuration && App.Instance.ProgressCurrent < SplashStates; shown += Clock.Delta) yield return null;
         while (splashCanvasGroup.Alpha > 0)
@@ -146,7 +146,7 @@ public sealed class UITitleWindow : AbstractUIPopupCanvas<UITitleWindow, UITitle
             yield return null;
         }
         splashCanvasGroup.Owner.ActiveSelf = false;
-        tooltipMessage!.Text = Localization.Get(CollectionExtensions.GetRandomItem(tooltipKeys));
+        tooltipMessage.Text = Localization.Get(CollectionExtensions.GetRandomItem(tooltipKeys));
         IsLive = true;
     }
 

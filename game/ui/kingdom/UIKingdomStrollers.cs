@@ -6,7 +6,7 @@ namespace Stellan.Beta;
 public sealed class UIKingdomStrollers : Component
 {
     /// <summary>A hero on a walk.</summary>
-    [Authored(Required = true)] public UIKingdomStroller? stroller;
+    [Authored(Required = true)] public UIKingdomStroller stroller;
 
     /// <summary>Where they walk: across and up from the middle of the lower edge.</summary>
     [Authored] public Vector2[] places = [];
@@ -15,7 +15,7 @@ public sealed class UIKingdomStrollers : Component
 
     protected override void OnEnable()
     {
-        while (_strollers.Count < places.Length) _strollers.Add(stroller!.Copy(Owner));
+        while (_strollers.Count < places.Length) _strollers.Add(stroller.Copy(Owner));
         var heroes = CollectionExtensions.Shuffle(CharacterFactory.Instance.Instances.Values.Where(static c => c.Definition.isPlayer).ToArray());
         for (int i = 0; i < places.Length; i++)
         {
@@ -31,14 +31,14 @@ public sealed class UIKingdomStroller : Component
     private const float Reach = 50, PixelsPerSecond = 24;
 
     /// <summary>Shows the hero, who looks to the right.</summary>
-    [Authored(Required = true)] public FigureImage? picture;
+    [Authored(Required = true)] public FigureImage picture;
 
     private Vector2 _home;
     private float _x, _target, _restSeconds;
 
     public void Begin(CharacterDefinition hero, Vector2 place)
     {
-        picture!.Sprite = hero.portrait;
+        picture.Sprite = hero.portrait;
         _home = place;
         _x = _target = Chance.Float(-Reach, Reach);
         _restSeconds = Chance.Float(0, 3);
@@ -54,7 +54,7 @@ public sealed class UIKingdomStroller : Component
             _restSeconds -= Clock.Delta;
             if (_restSeconds > 0) return;
             _target = Chance.Float(-Reach, Reach);
-            picture!.Owner.Transform.Rotation = _target < _x ? Transform.HalfTurn : Quaternion.Identity;
+            picture.Owner.Transform.Rotation = _target < _x ? Transform.HalfTurn : Quaternion.Identity;
             picture.Clip = "Walk";
         }
         float step = PixelsPerSecond * Clock.Delta;
@@ -71,7 +71,7 @@ public sealed class UIKingdomStroller : Component
 
     private void Stand()
     {
-        picture!.Clip = FigureSheet.Rest;
+        picture.Clip = FigureSheet.Rest;
         Place();
     }
 

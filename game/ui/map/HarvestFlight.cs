@@ -4,7 +4,7 @@ namespace Stellan.Beta;
 public sealed class HarvestFlight : Component, IPingReceiver
 {
     /// <summary>Shows the place.</summary>
-    [Authored(Required = true)] public NodeContextHolder? contextHolder;
+    [Authored(Required = true)] public NodeContextHolder contextHolder;
 
     private bool IsInView => Owner.GetAbove<ScrollView>() is { Viewport: var view } && Math.Abs(view.ToLocal(Transform.WorldPosition).Y) < view.Height / 2;
 
@@ -14,7 +14,7 @@ public sealed class HarvestFlight : Component, IPingReceiver
 
     private bool OnHarvested(NodeHarvestedEvent e)
     {
-        if (contextHolder!.Node?.Id != e.NodeId || !IsInView || !NodeHarvestMonitor.Instance.TryGetNodeReward(e.NodeId, out var rewards)) return false;
+        if (contextHolder.Node?.Id != e.NodeId || !IsInView || !NodeHarvestMonitor.Instance.TryGetNodeReward(e.NodeId, out var rewards)) return false;
         UIPurseFlight.Begin(Transform.WorldPosition, rewards!.Select(static r => r.Currency.Definition));
         return true;
     }

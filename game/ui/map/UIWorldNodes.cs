@@ -21,13 +21,13 @@ public abstract class UIWorldAbstractNode : Component
 public sealed class UIWorldGameStageNode : UIWorldAbstractNode
 {
     /// <summary>Shows the stage to everything below it.</summary>
-    [Authored(Required = true)] public GameStageContextHolder? contextHolder;
+    [Authored(Required = true)] public GameStageContextHolder contextHolder;
 
     private IWorld? _parent;
 
-    public Corvane.Halcyte.FactoryTypes.GameStage? GameStage => contextHolder!.GameStage;
+    public Corvane.Halcyte.FactoryTypes.GameStage? GameStage => contextHolder.GameStage;
 
-    public override void Prepare(UIWorldNodeInstantiator instantiator) => contextHolder!.SetContext(instantiator.gameStage);
+    public override void Prepare(UIWorldNodeInstantiator instantiator) => contextHolder.SetContext(instantiator.gameStage);
 
     public void SelectStage()
     {

@@ -15,10 +15,10 @@ public sealed class UIWorldWindow : AbstractUIWindowCanvas<UIWorldWindow, UIWorl
     private const float PortalHeightWithoutMenu = 40;
 
     /// <summary>Covers the map while its page changes.</summary>
-    [Authored(Required = true)] public Animator? overlayAnimator;
+    [Authored(Required = true)] public Animator overlayAnimator;
 
     /// <summary>The map.</summary>
-    [Authored(Required = true)] public ScrollView? scrollView;
+    [Authored(Required = true)] public ScrollView scrollView;
 
     /// <summary>The ways to other pages.</summary>
     [Authored] public RectShape? portal;
@@ -104,7 +104,7 @@ public sealed class UIWorldWindow : AbstractUIWindowCanvas<UIWorldWindow, UIWorl
 
     protected override void ConstructWindow()
     {
-        initializeAction += () => _pages = new WorldPages(scrollView!, overlayAnimator!) { OnSelected = ShowMenus };
+        initializeAction += () => _pages = new WorldPages(scrollView, overlayAnimator) { OnSelected = ShowMenus };
         activateAction += Activate;
         launchAction += () =>
         {

@@ -11,7 +11,7 @@ public sealed class UIScreenSaverPopup : AbstractUIPopupCanvas<UIScreenSaverPopu
     private const float SpringBackSeconds = 0.3f;
 
     /// <summary>Opens the game again when it is drawn to its end.</summary>
-    [Authored] public Slider? slider;
+    [Authored(Required = true)] public Slider slider;
 
     /// <summary>Currencies whose gains are shown.</summary>
     [Authored] public TargetCurrencyData[] targetCurrencyTable = [];
@@ -65,7 +65,7 @@ public sealed class UIScreenSaverPopup : AbstractUIPopupCanvas<UIScreenSaverPopu
         batteryLevelSetter.Invoke(Math.Max(0, Device.Battery));
         localDateTimeSetter.Invoke(Device.LocalTime.ToString(SettingHub.I.ServerTime.timeOnlyFormat, CultureInfo.InvariantCulture));
         if (_resetDelta < SpringBackSeconds) _resetDelta += Clock.Delta;
-        else slider!.SetSilently(0);
+        else slider.SetSilently(0);
     }
 
     private static void RestartIdleTime()
@@ -100,10 +100,10 @@ public sealed class UIScreenSaverPopup : AbstractUIPopupCanvas<UIScreenSaverPopu
     public sealed class TargetCurrencyData : IPingReceiver
     {
         /// <summary>The currency.</summary>
-        [Authored(Required = true)] public CurrencyDefinition? targetCurrency;
+        [Authored(Required = true)] public CurrencyDefinition targetCurrency;
 
         /// <summary>Shows it with the gained amount.</summary>
-        [Authored(Required = true)] public CurrencyContextHolder? currencyContextHolder;
+        [Authored(Required = true)] public CurrencyContextHolder currencyContextHolder;
 
         private int _lastCurrencyAmount;
 
@@ -120,14 +120,14 @@ public sealed class UIScreenSaverPopup : AbstractUIPopupCanvas<UIScreenSaverPopu
 
         public void UpdateAggregatedCurrencyAmount(int diff)
         {
-            _lastCurrencyAmount = CurrencyTools.GetAmount(targetCurrency!);
+            _lastCurrencyAmount = CurrencyTools.GetAmount(targetCurrency);
             AggregatedCurrencyAmount = (int)Math.Min((long)AggregatedCurrencyAmount + diff, Currency.AmountMax);
-            currencyContextHolder!.SetContext(targetCurrency, AggregatedCurrencyAmount);
+            currencyContextHolder.SetContext(targetCurrency, AggregatedCurrencyAmount);
         }
 
         private bool OnAmountChanged(CurrencyAmountChangedEvent message)
         {
-            if (message.CurrencyId != targetCurrency!.Id) return false;
+            if (message.CurrencyId != targetCurrency.Id) return false;
             UpdateAggregatedCurrencyAmount(Math.Max(0, CurrencyTools.GetAmount(targetCurrency) - _lastCurrencyAmount));
             return true;
         }

@@ -6,7 +6,7 @@ public readonly record struct UISettingsRegistry(SceneObject Prefab, int TabInde
 public sealed class UISettingsPopup : AbstractUIPopupCanvas<UISettingsPopup, UISettingsRegistry>
 {
     /// <summary>The row of tabs.</summary>
-    [Authored] public TabGroup? toggleGroup;
+    [Authored(Required = true)] public TabGroup toggleGroup;
 
     /// <summary>Leads to the coupons.</summary>
     [Authored] public SceneObject? coupon;
@@ -22,7 +22,7 @@ public sealed class UISettingsPopup : AbstractUIPopupCanvas<UISettingsPopup, UIS
         Show(contact_android, true);
         Show(contact_ios, false);
         Show(coupon, FablewickTitleDatabase.Instance.ServerState != AppSettings.ServerStateType.Validation);
-        toggleGroup!.Select(Registry.TabIndex);
+        toggleGroup.Select(Registry.TabIndex);
     };
 
     private static void Show(SceneObject? entry, bool isShown)

@@ -11,7 +11,7 @@ public sealed class UIChatDisplay : AbstractUIDisplayCanvas<UIChatDisplay, UICha
     private const float EndTolerance = 40;
 
     /// <summary>Its content holds the lines.</summary>
-    [Authored(Required = true)] public ScrollView? scrollRect;
+    [Authored(Required = true)] public ScrollView scrollRect;
 
     /// <summary>Hides once the list is full.</summary>
     [Authored] public SceneObject? warning;
@@ -20,7 +20,7 @@ public sealed class UIChatDisplay : AbstractUIDisplayCanvas<UIChatDisplay, UICha
     [Authored] public SceneObject? newMessages;
 
     /// <summary>What the player writes.</summary>
-    [Authored(Required = true)] public TextField? inputField;
+    [Authored(Required = true)] public TextField inputField;
 
     /// <summary>Covers the send button until the player may write again.</summary>
     [Authored] public Image? sendOverlay;
@@ -29,7 +29,7 @@ public sealed class UIChatDisplay : AbstractUIDisplayCanvas<UIChatDisplay, UICha
     [Authored] public int maxMessages = 20;
 
     /// <summary>A line.</summary>
-    [Authored(Required = true)] public UIChatDisplayMessage? messageTemplate;
+    [Authored(Required = true)] public UIChatDisplayMessage messageTemplate;
 
     private readonly List<UIChatDisplayMessage> _messages = [];
     private float _viewportHeight;
@@ -39,11 +39,11 @@ public sealed class UIChatDisplay : AbstractUIDisplayCanvas<UIChatDisplay, UICha
 
     private static ProjectManager.ChatModule Chat => ProjectManager.I.Chat;
 
-    private RectShape Content => scrollRect!.Content!;
+    private RectShape Content => scrollRect.Content!;
 
-    private float Overhang => Content.Rect.Height - scrollRect!.Viewport.Rect.Height;
+    private float Overhang => Content.Rect.Height - scrollRect.Viewport.Rect.Height;
 
-    private bool IsAtEnd => Overhang <= 0 || Overhang * scrollRect!.NormalisedPosition.Y < EndTolerance;
+    private bool IsAtEnd => Overhang <= 0 || Overhang * scrollRect.NormalisedPosition.Y < EndTolerance;
 
     public void OnSendClick()
     {
@@ -60,7 +60,7 @@ public sealed class UIChatDisplay : AbstractUIDisplayCanvas<UIChatDisplay, UICha
     public void OnInputEnter()
     {
         OnSendClick();
-        inputField!.Submit();
+        inputField.Submit();
     }
 
     public void OnInputEndEdit(string text) => _messageBuffer = text;
@@ -70,13 +70,13 @@ public sealed class UIChatDisplay : AbstractUIDisplayCanvas<UIChatDisplay, UICha
     /// <summary>Puts a text into the field; the player completes it.</summary>
     public void BuildMessage(string text)
     {
-        inputField!.Text = text;
+        inputField.Text = text;
         inputField.Submit();
     }
 
     public void ScrollToEnd()
     {
-        scrollRect!.NormalisedPosition = default;
+        scrollRect.NormalisedPosition = default;
         ShowNewMessages(false);
     }
 
@@ -103,8 +103,8 @@ public sealed class UIChatDisplay : AbstractUIDisplayCanvas<UIChatDisplay, UICha
     {
         RefreshButton();
         // Another window shows more or less: the latest lines stay in sight.
-        if (_wasAtEnd && scrollRect!.Viewport.Rect.Height != _viewportHeight) ScrollToEnd();
-        (_viewportHeight, _wasAtEnd) = (scrollRect!.Viewport.Rect.Height, IsAtEnd);
+        if (_wasAtEnd && scrollRect.Viewport.Rect.Height != _viewportHeight) ScrollToEnd();
+        (_viewportHeight, _wasAtEnd) = (scrollRect.Viewport.Rect.Height, IsAtEnd);
         if (newMessages is { ActiveSelf: true } && IsAtEnd) ShowNewMessages(false);
     }
 
@@ -130,7 +130,7 @@ public sealed class UIChatDisplay : AbstractUIDisplayCanvas<UIChatDisplay, UICha
     private void ResetInput()
     {
         _messageBuffer = "";
-        inputField!.Text = "";
+        inputField.Text = "";
     }
 
     private void RefreshButton()
@@ -153,7 +153,7 @@ public sealed class UIChatDisplay : AbstractUIDisplayCanvas<UIChatDisplay, UICha
     /// <summary>The player can mend it, unless he already writes something else.</summary>
     private bool OnMessageRefused(ChatMessageRefusedEvent e)
     {
-        if (inputField!.Text.Length == 0) BuildMessage(e.message);
+        if (inputField.Text.Length == 0) BuildMessage(e.message);
         return true;
     }
 
@@ -162,7 +162,7 @@ public sealed class UIChatDisplay : AbstractUIDisplayCanvas<UIChatDisplay, UICha
         try
         {
             var view = _messages.Find(static m => !m.IsActive);
-            if (view == null && _messages.Count < maxMessages) _messages.Add(view = messageTemplate!.Copy(Content.Owner));
+            if (view == null && _messages.Count < maxMessages) _messages.Add(view = messageTemplate.Copy(Content.Owner));
             else if (view == null)
             {
                 view = _messages[0];

@@ -8,10 +8,10 @@ public sealed class UIChatDisplayMessage : Component
     private const string WhisperStart = ChatSettings.message_tag_whisper + "\t";
 
     /// <summary>The look of what a player says to all, and to one.</summary>
-    [Authored(Required = true)] public UIChatDisplayMessagePlayer? playerMessage, whisperMessage;
+    [Authored(Required = true)] public UIChatDisplayMessagePlayer playerMessage, whisperMessage;
 
     /// <summary>The look of what the chat itself says, and of announcements.</summary>
-    [Authored(Required = true)] public UIChatDisplayMessageNormal? systemMessage, announceMessage;
+    [Authored(Required = true)] public UIChatDisplayMessageNormal systemMessage, announceMessage;
 
     /// <summary>It shows a line; another one needs another view.</summary>
     public bool IsActive { get; private set; }
@@ -19,9 +19,9 @@ public sealed class UIChatDisplayMessage : Component
     public void SetMessage(ChatMessage message)
     {
         var look = message.MessageType == ChatMessageType.System
-            ? message.GamerName == ChatSettings.gamer_name_announce ? announceMessage! : systemMessage!
-            : message.Message.StartsWith(WhisperStart, StringComparison.Ordinal) ? whisperMessage! : playerMessage!;
-        foreach (var other in new[] { playerMessage!, whisperMessage!, systemMessage!, announceMessage! }) other.Owner.ActiveSelf = other == look;
+            ? message.GamerName == ChatSettings.gamer_name_announce ? announceMessage : systemMessage
+            : message.Message.StartsWith(WhisperStart, StringComparison.Ordinal) ? whisperMessage : playerMessage;
+        foreach (var other in new[] { playerMessage, whisperMessage, systemMessage, announceMessage }) other.Owner.ActiveSelf = other == look;
         look.Refresh(message);
         Owner.SiblingIndex = int.MaxValue;
         IsActive = true;
@@ -34,7 +34,7 @@ public sealed class UIChatDisplayMessage : Component
 public class UIChatDisplayMessageNormal : Component
 {
     /// <summary>The text.</summary>
-    [Authored(Required = true)] public Label? messageText;
+    [Authored(Required = true)] public Label messageText;
 
     protected ChatPlayer playerInfo { get; } = new();
 
@@ -47,14 +47,14 @@ public class UIChatDisplayMessageNormal : Component
         OnRefresh();
     }
 
-    protected virtual void OnRefresh() => messageText!.Text = messageInfo.Message;
+    protected virtual void OnRefresh() => messageText.Text = messageInfo.Message;
 }
 
 /// <summary>An announcement, with the hero that it is about.</summary>
 public sealed class UIChatDisplayMessageAnnouncement : UIChatDisplayMessageNormal
 {
     /// <summary>Shows the hero; empty when it is about a place.</summary>
-    [Authored(Required = true)] public CharacterContextHolder? contextHolder;
+    [Authored(Required = true)] public CharacterContextHolder contextHolder;
 
     /// <summary>Shows the place.</summary>
     [Authored] public Image? placeIcon;
@@ -63,8 +63,8 @@ public sealed class UIChatDisplayMessageAnnouncement : UIChatDisplayMessageNorma
     {
         base.OnRefresh();
         string subject = messageInfo.Metadata.GetValueOrDefault(ChatSettings.metadata_key_subject, "");
-        if (CharacterFactory.Instance.Definitions.TryGetValue(subject, out var hero)) contextHolder!.SetContext(hero, 0, 0);
-        else contextHolder!.RemoveContext();
+        if (CharacterFactory.Instance.Definitions.TryGetValue(subject, out var hero)) contextHolder.SetContext(hero, 0, 0);
+        else contextHolder.RemoveContext();
         if (placeIcon != null) placeIcon.Sprite = GameStageFactory.Instance.Definitions.GetValueOrDefault(subject)?.icon;
     }
 }

@@ -9,34 +9,34 @@ namespace Stellan.Beta;
 public sealed class UIChatDisplayMessagePlayer : UIChatDisplayMessageNormal
 {
     /// <summary>Leads to the player's profile.</summary>
-    [Authored(Required = true)] public Button? button;
+    [Authored(Required = true)] public Button button;
 
     /// <summary>Keeps the text off the bubble's edges.</summary>
-    [Authored(Required = true)] public HorizontalGroup? layoutGroup;
+    [Authored(Required = true)] public HorizontalGroup layoutGroup;
 
     /// <summary>Face and name; hidden when the same player goes on.</summary>
-    [Authored(Required = true)] public RectShape? portraitRect, nicknameRect;
+    [Authored(Required = true)] public RectShape portraitRect, nicknameRect;
 
     /// <summary>The bubble of the others, and the own one.</summary>
-    [Authored(Required = true)] public RectShape? backgroundRect, foregroundRect;
+    [Authored(Required = true)] public RectShape backgroundRect, foregroundRect;
 
     /// <summary>What can be done about another player's words.</summary>
-    [Authored(Required = true)] public RectShape? reportRect;
+    [Authored(Required = true)] public RectShape reportRect;
 
     /// <summary>Opens that; off for a new line.</summary>
-    [Authored(Required = true)] public Toggle? reportToggle;
+    [Authored(Required = true)] public Toggle reportToggle;
 
     /// <summary>The face.</summary>
-    [Authored(Required = true)] public Image? portraitIcon;
+    [Authored(Required = true)] public Image portraitIcon;
 
     /// <summary>Place in the journey, and name.</summary>
-    [Authored(Required = true)] public Label? rankText, nicknameText;
+    [Authored(Required = true)] public Label rankText, nicknameText;
 
     /// <summary>Says beside another player's name that he whispers.</summary>
-    [Authored(Required = true)] public SceneObject? whisperMark;
+    [Authored(Required = true)] public SceneObject whisperMark;
 
     /// <summary>Says beside the own name to whom the player whispers.</summary>
-    [Authored(Required = true)] public Label? receiverText;
+    [Authored(Required = true)] public Label receiverText;
 
     /// <summary>The text's distance from the bubble's edges. Above there is room for the name.</summary>
     [Authored] public int leftPadding, rightPadding, topPadding, bottomPadding;
@@ -63,29 +63,29 @@ public sealed class UIChatDisplayMessagePlayer : UIChatDisplayMessageNormal
     public void OnBlockClick() => Answer(() => Chat.AskToBlock(playerInfo.GamerName));
 
     /// <summary>Of all lines one is opened at a time.</summary>
-    protected override void OnCreate() => reportToggle!.Group = Owner.GetAbove<ToggleGroup>();
+    protected override void OnCreate() => reportToggle.Group = Owner.GetAbove<ToggleGroup>();
 
     protected override void OnRefresh()
     {
         bool isConsecutive = bool.TryParse(messageInfo.Metadata.GetValueOrDefault(ChatSettings.metadata_key_is_consecutive), out bool follows) && follows;
         TakeSide(Chat.IsCurrentPlayer(playerInfo));
-        reportToggle!.IsOn = false;
+        reportToggle.IsOn = false;
 
-        portraitRect!.Owner.ActiveSelf = nicknameRect!.Owner.ActiveSelf = !isConsecutive;
-        layoutGroup!.Padding = new Edges(leftPadding, isConsecutive ? bottomPadding : topPadding, rightPadding, bottomPadding);
-        foreach (var ground in new[] { backgroundRect!, foregroundRect! })
+        portraitRect.Owner.ActiveSelf = nicknameRect.Owner.ActiveSelf = !isConsecutive;
+        layoutGroup.Padding = new Edges(leftPadding, isConsecutive ? bottomPadding : topPadding, rightPadding, bottomPadding);
+        foreach (var ground in new[] { backgroundRect, foregroundRect })
         {
             ground.LowerLeftOffset = isConsecutive ? offsetMin with { Y = 0 } : offsetMin;
             ground.UpperRightOffset = isConsecutive ? offsetMax with { Y = 0 } : offsetMax;
         }
         if (!isConsecutive)
         {
-            portraitIcon!.Sprite = App.Instance.AccountData.GetPortraitIcon(playerInfo.Avatar);
-            nicknameText!.Text = Nicknames.Show(playerInfo.GamerName);
+            portraitIcon.Sprite = App.Instance.AccountData.GetPortraitIcon(playerInfo.Avatar);
+            nicknameText.Text = Nicknames.Show(playerInfo.GamerName);
             ShowWords();
         }
         string[] parts = messageInfo.Message.Split('\t');
-        messageText!.Text = ForeignText.Clean(parts.Length > 1 ? parts[1] : parts[0], SettingHub.I.Chat.maxMessageLength);
+        messageText.Text = ForeignText.Clean(parts.Length > 1 ? parts[1] : parts[0], SettingHub.I.Chat.maxMessageLength);
     }
 
     protected override void OnEnable() => Localization.OnLanguageChanged += ShowWords;
@@ -95,29 +95,29 @@ public sealed class UIChatDisplayMessagePlayer : UIChatDisplayMessageNormal
     /// <summary>What the game says beside the name, in the player's language: the place, and to whom he whispers.</summary>
     private void ShowWords()
     {
-        (rankText!.Text, rankText.Colour) = ChatRank.Of(playerInfo.Metadata);
+        (rankText.Text, rankText.Colour) = ChatRank.Of(playerInfo.Metadata);
         string name = Chat.IsCurrentPlayer(playerInfo) ? messageInfo.Metadata.GetValueOrDefault(ChatSettings.metadata_key_receiver, "") : "";
-        receiverText!.Owner.ActiveSelf = name.Length > 0;
+        receiverText.Owner.ActiveSelf = name.Length > 0;
         receiverText.Text = Localization.Get("Chat.WhisperTo", ForeignText.Clean(Nicknames.Show(name), ChatSettings.longest_name));
     }
 
     private void Answer(Action answer)
     {
         if (!IsAnswerable) return;
-        reportToggle!.IsOn = false;
+        reportToggle.IsOn = false;
         answer();
     }
 
     private void TakeSide(bool isOwn)
     {
-        button!.IsInteractable = !isOwn;
-        reportRect!.Owner.ActiveSelf = whisperMark!.ActiveSelf = !isOwn;
-        backgroundRect!.Owner.ActiveSelf = !isOwn;
-        foregroundRect!.Owner.ActiveSelf = isOwn;
-        messageText!.Colour = isOwn ? ownTextColour : textColour;
+        button.IsInteractable = !isOwn;
+        reportRect.Owner.ActiveSelf = whisperMark.ActiveSelf = !isOwn;
+        backgroundRect.Owner.ActiveSelf = !isOwn;
+        foregroundRect.Owner.ActiveSelf = isOwn;
+        messageText.Colour = isOwn ? ownTextColour : textColour;
         var turn = isOwn ? Transform.HalfTurn : Quaternion.Identity;
-        foreach (var part in new Component[] { this, portraitIcon!, rankText!, nicknameText!, receiverText!, messageText }) part.Transform.Rotation = turn;
-        rankText!.Owner.SiblingIndex = isOwn ? int.MaxValue : 0;
+        foreach (var part in new Component[] { this, portraitIcon, rankText, nicknameText, receiverText, messageText }) part.Transform.Rotation = turn;
+        rankText.Owner.SiblingIndex = isOwn ? int.MaxValue : 0;
     }
 }
 

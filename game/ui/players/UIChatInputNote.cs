@@ -6,25 +6,25 @@ public sealed class UIChatInputNote : Component
     private const string WhisperCommand = "/w ";
 
     /// <summary>The field.</summary>
-    [Authored(Required = true)] public TextField? inputField;
+    [Authored(Required = true)] public TextField inputField;
 
     /// <summary>Letters written, and the most.</summary>
-    [Authored(Required = true)] public Label? counterText;
+    [Authored(Required = true)] public Label counterText;
 
     /// <summary>Names who will hear it.</summary>
-    [Authored(Required = true)] public Label? receiverText;
+    [Authored(Required = true)] public Label receiverText;
 
     protected override void OnEnable()
     {
-        inputField!.Placeholder = Localization.Get("Chat.Placeholder");
+        inputField.Placeholder = Localization.Get("Chat.Placeholder");
         Refresh("");
     }
 
     public void Refresh(string text)
     {
-        counterText!.Text = text.Length == 0 ? "" : $"{text.Length} / {SettingHub.I.Chat.maxMessageLength}";
+        counterText.Text = text.Length == 0 ? "" : $"{text.Length} / {SettingHub.I.Chat.maxMessageLength}";
         string? name = !text.StartsWith(WhisperCommand, StringComparison.Ordinal) ? null
             : ProjectManager.I.Chat.CurrentChannel?.Players.Keys.Where(p => text[WhisperCommand.Length..].StartsWith(p + " ", StringComparison.Ordinal)).MaxBy(static p => p.Length);
-        receiverText!.Text = name == null ? "" : Localization.Get("Chat.To", ForeignText.CleanInside(name, ChatSettings.longest_name));
+        receiverText.Text = name == null ? "" : Localization.Get("Chat.To", ForeignText.CleanInside(name, ChatSettings.longest_name));
     }
 }

@@ -10,10 +10,10 @@ public readonly record struct UIChatReportRegistry(SceneObject Prefab, ChatMessa
 public sealed class UIChatBlocksPopup : AbstractUIPopupCanvas<UIChatBlocksPopup, UIChatBlocksRegistry>, IPingReceiver
 {
     /// <summary>The list.</summary>
-    [Authored(Required = true)] public InfiniteScrollView? scrollView;
+    [Authored(Required = true)] public InfiniteScrollView scrollView;
 
     /// <summary>How many there are, and the most.</summary>
-    [Authored(Required = true)] public Label? counter;
+    [Authored(Required = true)] public Label counter;
 
     /// <summary>Stands there while there is nobody.</summary>
     [Authored] public SceneObject? empty;
@@ -49,8 +49,8 @@ public sealed class UIChatBlocksPopup : AbstractUIPopupCanvas<UIChatBlocksPopup,
         _isDirty = false;
         // A copy: the chat's own list shrinks before the rows do.
         _players = [.. ProjectManager.I.Chat.BlockedPlayers];
-        scrollView!.Refill(_players.Length);
-        counter!.Text = $"({_players.Length}/{SettingHub.I.Chat.maxBlockCount})";
+        scrollView.Refill(_players.Length);
+        counter.Text = $"({_players.Length}/{SettingHub.I.Chat.maxBlockCount})";
         if (empty != null) empty.ActiveSelf = _players.Length == 0;
     }
 
@@ -63,7 +63,7 @@ public sealed class UIChatBlocksPopup : AbstractUIPopupCanvas<UIChatBlocksPopup,
 public sealed class UIChatBlocksPopupUser : InfiniteScrollViewItem
 {
     /// <summary>His name.</summary>
-    [Authored(Required = true)] public Label? gamerNameText;
+    [Authored(Required = true)] public Label gamerNameText;
 
     private UIChatBlocksPopup? _parent;
     private string _gamerName = "";
@@ -75,7 +75,7 @@ public sealed class UIChatBlocksPopupUser : InfiniteScrollViewItem
     protected override void OnSetItem()
     {
         _gamerName = _parent!.GetPlayer(contentIndex).GamerName;
-        gamerNameText!.Text = Nicknames.Show(_gamerName);
+        gamerNameText.Text = Nicknames.Show(_gamerName);
     }
 }
 
@@ -83,7 +83,7 @@ public sealed class UIChatBlocksPopupUser : InfiniteScrollViewItem
 public sealed class UIChatReportPopup : AbstractUIPopupCanvas<UIChatReportPopup, UIChatReportRegistry>
 {
     /// <summary>The reasons.</summary>
-    [Authored(Required = true)] public Dropdown? dropdown;
+    [Authored(Required = true)] public Dropdown dropdown;
 
     private int _selectedReasonIndex;
 
@@ -102,7 +102,7 @@ public sealed class UIChatReportPopup : AbstractUIPopupCanvas<UIChatReportPopup,
 
     protected override void ConstructPopup() => launchAction += () =>
     {
-        dropdown!.Options = [.. Reasons.Select(static r => Localization.Get(r.value))];
+        dropdown.Options = [.. Reasons.Select(static r => Localization.Get(r.value))];
         dropdown.ShowCaption();
     };
 }

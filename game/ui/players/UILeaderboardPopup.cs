@@ -9,13 +9,13 @@ public readonly record struct UILeaderboardPopupRegistry(AbstractLeaderboardAsse
 public sealed class LeaderboardTab
 {
     /// <summary>The ranking.</summary>
-    [Authored(Required = true)] public AbstractLeaderboardAsset? leaderboard;
+    [Authored(Required = true)] public AbstractLeaderboardAsset leaderboard;
 
     /// <summary>Says what is ranked.</summary>
     [Authored, TextKey] public string storyKey = "";
 
     /// <summary>A place of it, and the player's own.</summary>
-    [Authored(Required = true)] public UILeaderboardPopupListItem? topRecordsListItemTemplate, myRecordsListItemTemplate;
+    [Authored(Required = true)] public UILeaderboardPopupListItem topRecordsListItemTemplate, myRecordsListItemTemplate;
 
     /// <summary>The rows made so far.</summary>
     internal List<UILeaderboardPopupListItem> Best { get; } = [];
@@ -33,28 +33,28 @@ public sealed class UILeaderboardPopup : AbstractUIDisplayCanvas<UILeaderboardPo
     [Authored(Required = true)] public LeaderboardTab[] leaderboards = [];
 
     /// <summary>Chooses the ranking.</summary>
-    [Authored(Required = true)] public TabGroup? tabs;
+    [Authored(Required = true)] public TabGroup tabs;
 
     /// <summary>Holds the first three: the second stands left, the third right.</summary>
-    [Authored(Required = true)] public SceneObject? stands;
+    [Authored(Required = true)] public SceneObject stands;
 
     /// <summary>Holds the page's rows, and the player's own.</summary>
-    [Authored(Required = true)] public SceneObject? topRecordsContainer, myRecordsContainer;
+    [Authored(Required = true)] public SceneObject topRecordsContainer, myRecordsContainer;
 
     /// <summary>Lets the rows scroll.</summary>
-    [Authored(Required = true)] public ScrollView? scrollView;
+    [Authored(Required = true)] public ScrollView scrollView;
 
     /// <summary>What is ranked.</summary>
-    [Authored(Required = true)] public Label? story;
+    [Authored(Required = true)] public Label story;
 
     /// <summary>Until the season ends.</summary>
-    [Authored(Required = true)] public Countdown? season;
+    [Authored(Required = true)] public Countdown season;
 
     /// <summary>Shown while there is one.</summary>
-    [Authored(Required = true)] public SceneObject? seasonMark;
+    [Authored(Required = true)] public SceneObject seasonMark;
 
     /// <summary>The page's number, and the last one's.</summary>
-    [Authored(Required = true)] public Label? pageIndexCurrent, pageIndexMax;
+    [Authored(Required = true)] public Label pageIndexCurrent, pageIndexMax;
 
     /// <summary>Lead to earlier pages, and to later ones.</summary>
     [Authored(Required = true)] public Button[] waysBack = [], waysOn = [];
@@ -80,7 +80,7 @@ public sealed class UILeaderboardPopup : AbstractUIDisplayCanvas<UILeaderboardPo
     private LeaderboardTab? _tab;
     private int _pageIndexCache;
 
-    private AbstractLeaderboardAsset Leaderboard => _tab!.leaderboard!;
+    private AbstractLeaderboardAsset Leaderboard => _tab!.leaderboard;
 
     /// <summary>A tab was chosen.</summary>
     public void Choose(int index)
@@ -88,9 +88,9 @@ public sealed class UILeaderboardPopup : AbstractUIDisplayCanvas<UILeaderboardPo
         if (_tab is { } former)
             foreach (var row in (IEnumerable<UILeaderboardPopupListItem>)[.. former.Best, .. former.TopRecords, .. former.MyRecords]) row.Owner.ActiveSelf = false;
         _tab = leaderboards[index];
-        story!.SetKey(_tab.storyKey);
-        season!.Until = Leaderboard.IsTitleDataBased ? Leaderboard.EndDateTime : null;
-        seasonMark!.ActiveSelf = season.Until != null;
+        story.SetKey(_tab.storyKey);
+        season.Until = Leaderboard.IsTitleDataBased ? Leaderboard.EndDateTime : null;
+        seasonMark.ActiveSelf = season.Until != null;
         DownloadRecords(0);
     }
 
@@ -112,9 +112,9 @@ public sealed class UILeaderboardPopup : AbstractUIDisplayCanvas<UILeaderboardPo
     {
         initializeAction += () =>
         {
-            stands!.DestroyChildren();
-            topRecordsContainer!.DestroyChildren();
-            myRecordsContainer!.DestroyChildren();
+            stands.DestroyChildren();
+            topRecordsContainer.DestroyChildren();
+            myRecordsContainer.DestroyChildren();
         };
         activateAction += () =>
         {
@@ -122,7 +122,7 @@ public sealed class UILeaderboardPopup : AbstractUIDisplayCanvas<UILeaderboardPo
             PingSystem.Listen<LeaderboardTopRecordsDownloadedEvent>(this, OnTopRecordsDownloaded);
             onActivateEvent.Invoke();
         };
-        launchAction += () => tabs!.Select(Array.FindIndex(leaderboards, t => t.leaderboard == Registry.Leaderboard));
+        launchAction += () => tabs.Select(Array.FindIndex(leaderboards, t => t.leaderboard == Registry.Leaderboard));
         deactivateAction += () =>
         {
             PingSystem.Unlisten<LeaderboardMyRecordsDownloadedEvent>(this, OnMyRecordsDownloaded);
@@ -157,9 +157,9 @@ public sealed class UILeaderboardPopup : AbstractUIDisplayCanvas<UILeaderboardPo
         if (e.LeaderboardUuid != Leaderboard.Uuid) return false;
         _pageIndexCache = e.LeaderboardPageIndex;
         ShowTopRecords();
-        scrollView!.NormalisedPosition = Vector2.UnitY;
-        pageIndexCurrent!.Text = (_pageIndexCache + 1).ToString(CultureInfo.InvariantCulture);
-        pageIndexMax!.Text = (Leaderboard.PageIndexMax + 1).ToString(CultureInfo.InvariantCulture);
+        scrollView.NormalisedPosition = Vector2.UnitY;
+        pageIndexCurrent.Text = (_pageIndexCache + 1).ToString(CultureInfo.InvariantCulture);
+        pageIndexMax.Text = (Leaderboard.PageIndexMax + 1).ToString(CultureInfo.InvariantCulture);
         foreach (var way in waysBack) way.IsInteractable = _pageIndexCache > 0;
         foreach (var way in waysOn) way.IsInteractable = _pageIndexCache < Leaderboard.PageIndexMax;
         return true;
@@ -169,9 +169,9 @@ public sealed class UILeaderboardPopup : AbstractUIDisplayCanvas<UILeaderboardPo
     {
         var first = Leaderboard.TopRecords?.GetValueOrDefault(0);
         var records = Leaderboard.TopRecords?.GetValueOrDefault(_pageIndexCache);
-        Show(first?.Take(Stands).ToList(), _tab!.Best, _tab.topRecordsListItemTemplate!, stands!);
+        Show(first?.Take(Stands).ToList(), _tab!.Best, _tab.topRecordsListItemTemplate, stands);
         if (_tab.Best is [_, var second, ..]) second.Owner.SiblingIndex = 0;
-        Show(records?.Skip(_pageIndexCache == 0 ? Stands : 0).ToList(), _tab.TopRecords, _tab.topRecordsListItemTemplate!, topRecordsContainer!);
+        Show(records?.Skip(_pageIndexCache == 0 ? Stands : 0).ToList(), _tab.TopRecords, _tab.topRecordsListItemTemplate, topRecordsContainer);
         (records is { Count: > 0 } ? hasTopRecordsEvent : hasNoTopRecordsEvent).Invoke();
     }
 
@@ -180,8 +180,8 @@ public sealed class UILeaderboardPopup : AbstractUIDisplayCanvas<UILeaderboardPo
         if (e.LeaderboardUuid != Leaderboard.Uuid) return false;
         bool hasPlace = Leaderboard.MyRecords is { Count: > 0 };
         // Without a place the player still sees himself, in one row.
-        Show(hasPlace ? Leaderboard.MyRecords : [null], _tab!.MyRecords, _tab.myRecordsListItemTemplate!, myRecordsContainer!);
-        myRecordsContainer!.ActiveSelf = !_tab.Best.Concat(_tab.TopRecords).Any(static row => row.Owner.ActiveSelf && row.IsOwn);
+        Show(hasPlace ? Leaderboard.MyRecords : [null], _tab!.MyRecords, _tab.myRecordsListItemTemplate, myRecordsContainer);
+        myRecordsContainer.ActiveSelf = !_tab.Best.Concat(_tab.TopRecords).Any(static row => row.Owner.ActiveSelf && row.IsOwn);
         (hasPlace ? hasMyRecordsEvent : hasNoMyRecordsEvent).Invoke();
         return true;
     }
@@ -205,7 +205,7 @@ public sealed class UILeaderboardPopupListItem : Component
     [Authored(Required = true)] public AbstractLeaderboardItemView[] views = [];
 
     /// <summary>The player's own, where he has no look by his rank.</summary>
-    [Authored(Required = true)] public AbstractLeaderboardItemView? ownView;
+    [Authored(Required = true)] public AbstractLeaderboardItemView ownView;
 
     /// <summary>The player himself stands there.</summary>
     public bool IsOwn { get; private set; }
@@ -215,9 +215,9 @@ public sealed class UILeaderboardPopupListItem : Component
     public void Initialize(LeaderboardEntry? row, AbstractLeaderboardAsset leaderboard)
     {
         IsOwn = row != null && row.GamerInDate == GameServices.Backend.Account.InDate;
-        var shown = int.TryParse(row?.Index, CultureInfo.InvariantCulture, out int rank) && rank >= 0 && rank < views.Length - 1 ? views[rank] : IsOwn ? ownView! : views[^1];
+        var shown = int.TryParse(row?.Index, CultureInfo.InvariantCulture, out int rank) && rank >= 0 && rank < views.Length - 1 ? views[rank] : IsOwn ? ownView : views[^1];
         foreach (var view in views) view.Owner.ActiveSelf = view == shown;
-        ownView!.Owner.ActiveSelf = ownView == shown;
+        ownView.Owner.ActiveSelf = ownView == shown;
         if (shown.ownMark != null) shown.ownMark.ActiveSelf = IsOwn;
         shown.Set(row, leaderboard);
     }

@@ -4,7 +4,7 @@ namespace Stellan.Beta;
 public sealed class UIMyGroupLabel : Component
 {
     /// <summary>The label.</summary>
-    [Authored(Required = true)] public Label? label;
+    [Authored(Required = true)] public Label label;
 
     /// <summary>Text key of the sentence; left out for the bare name.</summary>
     [Authored, TextKey] public string textKey = "";
@@ -20,6 +20,6 @@ public sealed class UIMyGroupLabel : Component
     private void Show()
     {
         string name = Localization.Get($"Parlane.Group.{ProjectManager.I.Groups.MyGroup?.Name}.Name");
-        label!.Text = textKey.Length == 0 ? name : Localization.Get(textKey, name);
+        label.Text = textKey.Length == 0 ? name : Localization.Get(textKey, name);
     }
 }

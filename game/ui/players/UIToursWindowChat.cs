@@ -9,10 +9,10 @@ public sealed class UIToursWindowChat : Component, IPingReceiver
     private const float LeastSeconds = 0.5f;
 
     /// <summary>Holds the rows.</summary>
-    [Authored(Required = true)] public SceneObject? messageContainer;
+    [Authored(Required = true)] public SceneObject messageContainer;
 
     /// <summary>A row.</summary>
-    [Authored(Required = true)] public UIToursWindowChatMessage? message;
+    [Authored(Required = true)] public UIToursWindowChatMessage message;
 
     /// <summary>Stands there while nobody speaks.</summary>
     [Authored] public SceneObject? silence;
@@ -48,7 +48,7 @@ public sealed class UIToursWindowChat : Component, IPingReceiver
 
     private void Show(ChatMessage latest, float remaining)
     {
-        var row = _messages[_messageIndex] ??= message!.Copy(messageContainer);
+        var row = _messages[_messageIndex] ??= message.Copy(messageContainer);
         _messageIndex = (_messageIndex + 1) % RowCount;
         row.Owner.SiblingIndex = int.MaxValue;
         row.Refresh(latest, remaining);
@@ -66,7 +66,7 @@ public sealed class UIToursWindowChatMessage : Component
     [Authored] public Animator? animator;
 
     /// <summary>Rank, name and words.</summary>
-    [Authored(Required = true)] public Label? messageText;
+    [Authored(Required = true)] public Label messageText;
 
     private float _timer, _readFor;
 
@@ -77,7 +77,7 @@ public sealed class UIToursWindowChatMessage : Component
     public void Refresh(ChatMessage message, float remaining)
     {
         (IsActive, _timer, _readFor) = (true, remaining, 0);
-        messageText!.Text = message.MessageType == ChatMessageType.System ? message.Message : Line(message);
+        messageText.Text = message.MessageType == ChatMessageType.System ? message.Message : Line(message);
         animator?.SetTrigger("Invoke Trigger");
     }
 
@@ -97,7 +97,7 @@ public sealed class UIToursWindowChatMessage : Component
     private void Move()
     {
         _readFor += Clock.Delta;
-        var shape = messageText!.Shape;
+        var shape = messageText.Shape;
         float hidden = messageText.PreferredSize.X - ((RectShape)Owner.Transform).Width, way = Math.Min((_readFor - SecondsToBegin) * UnitsASecond, hidden);
         bool isOnWay = way > 0 && _readFor < SecondsToBegin + hidden / UnitsASecond + SecondsAtEnd;
         // Its beginning comes up again, and can still be read.

@@ -19,16 +19,16 @@ public readonly record struct UIUserDetailRegistry(SceneObject Prefab, UserInfo 
 public sealed class UIUserDetailPopup : AbstractUIPopupCanvas<UIUserDetailPopup, UIUserDetailRegistry>, IPingReceiver
 {
     /// <summary>Shows who he is.</summary>
-    [Authored(Required = true)] public UIUserDetailPopupGeneric? generic;
+    [Authored(Required = true)] public UIUserDetailPopupGeneric generic;
 
     /// <summary>Shows his parties.</summary>
-    [Authored(Required = true)] public UIUserDetailPopupRoster? roster;
+    [Authored(Required = true)] public UIUserDetailPopupRoster roster;
 
     /// <summary>Holds what can be done in the chat.</summary>
-    [Authored(Required = true)] public SceneObject? chatConsole;
+    [Authored(Required = true)] public SceneObject chatConsole;
 
     /// <summary>Blocks him; stands there when he is blocked.</summary>
-    [Authored(Required = true)] public SceneObject? blockEnabledButton, blockDisabledButton;
+    [Authored(Required = true)] public SceneObject blockEnabledButton, blockDisabledButton;
 
     private static ProjectManager.ChatModule Chat => ProjectManager.I.Chat;
 
@@ -43,9 +43,9 @@ public sealed class UIUserDetailPopup : AbstractUIPopupCanvas<UIUserDetailPopup,
     {
         activateAction += () =>
         {
-            generic!.Refresh(Registry.Info);
-            roster!.Refresh(Registry.Info);
-            chatConsole!.ActiveSelf = IsInChat;
+            generic.Refresh(Registry.Info);
+            roster.Refresh(Registry.Info);
+            chatConsole.ActiveSelf = IsInChat;
             RefreshState();
             PingSystem.Listen<ChatPlayerBlockAddedEvent>(this, OnBlockAdded);
         };
@@ -55,7 +55,7 @@ public sealed class UIUserDetailPopup : AbstractUIPopupCanvas<UIUserDetailPopup,
     private void RefreshState()
     {
         bool isBlocked = Chat.IsBlocked(Registry.Info.nickname);
-        (blockEnabledButton!.ActiveSelf, blockDisabledButton!.ActiveSelf) = (!isBlocked, isBlocked);
+        (blockEnabledButton.ActiveSelf, blockDisabledButton.ActiveSelf) = (!isBlocked, isBlocked);
     }
 
     private bool OnBlockAdded(ChatPlayerBlockAddedEvent _)
@@ -69,22 +69,22 @@ public sealed class UIUserDetailPopup : AbstractUIPopupCanvas<UIUserDetailPopup,
 public sealed class UIUserDetailPopupGeneric : Component
 {
     /// <summary>The face.</summary>
-    [Authored(Required = true)] public Image? portrait;
+    [Authored(Required = true)] public Image portrait;
 
     /// <summary>The name, and the land and level that he has reached.</summary>
-    [Authored(Required = true)] public Label? nicknameText, progressText;
+    [Authored(Required = true)] public Label nicknameText, progressText;
 
     /// <summary>The arena's badge of his score.</summary>
-    [Authored(Required = true)] public Image? tierIcon, tierBackground;
+    [Authored(Required = true)] public Image tierIcon, tierBackground;
 
     public void Refresh(UserInfo info)
     {
-        portrait!.Sprite = App.Instance.AccountData.GetPortraitIcon(info.portrait);
-        nicknameText!.Text = Nicknames.Show(info.nickname);
-        progressText!.Text = long.TryParse(info.progress, CultureInfo.InvariantCulture, out long score) && SettingHub.I.Leaderboard.progressBasedLeaderboard?.GetStageLevelFromScore(score) is { } level
+        portrait.Sprite = App.Instance.AccountData.GetPortraitIcon(info.portrait);
+        nicknameText.Text = Nicknames.Show(info.nickname);
+        progressText.Text = long.TryParse(info.progress, CultureInfo.InvariantCulture, out long score) && SettingHub.I.Leaderboard.progressBasedLeaderboard?.GetStageLevelFromScore(score) is { } level
             ? $"{Localization.Get(level.ProgressNameKey)} {ProgressBasedLeaderboardAsset.LevelText(score)}" : "";
         var tier = ArenaTier.GetTier(long.TryParse(info.season, CultureInfo.InvariantCulture, out long season) ? season : 0);
-        (tierIcon!.Sprite, tierBackground!.Sprite) = (tier?.icon, tier?.background);
+        (tierIcon.Sprite, tierBackground.Sprite) = (tier?.icon, tier?.background);
     }
 }
 
@@ -94,10 +94,10 @@ public sealed class UIUserDetailPopupRoster : Component
     private const float FadePerSecond = 4;
 
     /// <summary>Covers the parties while they are on their way.</summary>
-    [Authored(Required = true)] public CanvasGroup? overlay;
+    [Authored(Required = true)] public CanvasGroup overlay;
 
     /// <summary>Holds the parties, and says that they couldn't be read.</summary>
-    [Authored(Required = true)] public SceneObject? validPanel, invalidPanel;
+    [Authored(Required = true)] public SceneObject validPanel, invalidPanel;
 
     /// <summary>One for each lane of the arena.</summary>
     [Authored(Required = true)] public UIPartyDetail[] parties = [];
@@ -114,14 +114,14 @@ public sealed class UIUserDetailPopupRoster : Component
 
     protected override void OnEnable()
     {
-        overlay!.Alpha = 1;
+        overlay.Alpha = 1;
         overlay.Owner.ActiveSelf = true;
-        validPanel!.ActiveSelf = invalidPanel!.ActiveSelf = false;
+        validPanel.ActiveSelf = invalidPanel.ActiveSelf = false;
     }
 
     protected override void OnFrame()
     {
-        overlay!.Alpha = _isDownloading ? 1 : Math.Max(0, overlay.Alpha - FadePerSecond * Clock.RealDelta);
+        overlay.Alpha = _isDownloading ? 1 : Math.Max(0, overlay.Alpha - FadePerSecond * Clock.RealDelta);
         if (overlay.Alpha <= 0) overlay.Owner.ActiveSelf = false;
     }
 
@@ -131,6 +131,6 @@ public sealed class UIUserDetailPopupRoster : Component
         if (!Exists) return;
         for (int i = 0; i < parties.Length; i++) parties[i].Refresh(rival != null && i < rival.Roster.Length ? rival.Roster[i] : null);
         _isDownloading = false;
-        (validPanel!.ActiveSelf, invalidPanel!.ActiveSelf) = (isValid, !isValid);
+        (validPanel.ActiveSelf, invalidPanel.ActiveSelf) = (isValid, !isValid);
     }
 }

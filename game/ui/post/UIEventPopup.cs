@@ -6,10 +6,10 @@ public readonly record struct UIEventPopupRegistry(SceneObject Prefab) : IUICanv
 public sealed class UIEventPopup : AbstractUIPopupCanvas<UIEventPopup, UIEventPopupRegistry>, IPingReceiver
 {
     /// <summary>Holds the list.</summary>
-    [Authored(Required = true)] public SceneObject? buttonContainer;
+    [Authored(Required = true)] public SceneObject buttonContainer;
 
     /// <summary>An event in the list.</summary>
-    [Authored(Required = true)] public UIEventPopupButton? buttonTemplate;
+    [Authored(Required = true)] public UIEventPopupButton buttonTemplate;
 
     /// <summary>Gets whether the list stays away today.</summary>
     [Authored] public BindableEvent<bool> doNotDisturbTodaySetter { get; } = new();
@@ -18,8 +18,8 @@ public sealed class UIEventPopup : AbstractUIPopupCanvas<UIEventPopup, UIEventPo
 
     public void BuildButtons()
     {
-        buttonContainer!.DestroyChildren();
-        foreach (var row in Module.Events) buttonTemplate!.Copy(buttonContainer).Set(row);
+        buttonContainer.DestroyChildren();
+        foreach (var row in Module.Events) buttonTemplate.Copy(buttonContainer).Set(row);
     }
 
     public void SetDoNotDisturbToday(bool value) => Module.SetDoNotDisturbToday(value);
@@ -63,13 +63,13 @@ public readonly record struct UIEventDetailPopupRegistry(SceneObject Prefab, Ser
 public sealed class UIEventDetailPopup : AbstractUIPopupCanvas<UIEventDetailPopup, UIEventDetailPopupRegistry>
 {
     /// <summary>Shows it.</summary>
-    [Authored(Required = true)] public UIEventView? content;
+    [Authored(Required = true)] public UIEventView content;
 
     public void Exit() => IsActive = false;
 
     protected override void ConstructPopup() => launchAction += () =>
     {
-        content!.Set(Registry.TargetEvent);
+        content.Set(Registry.TargetEvent);
         Registry.TargetEvent.IsNew = false;
     };
 }

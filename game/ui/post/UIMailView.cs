@@ -42,21 +42,21 @@ public sealed class UIMailView : Component
 public sealed class UIMailboxItemView : Component
 {
     /// <summary>Shows an amount.</summary>
-    [Authored(Required = true)] public CurrencyContextHolder? currencyContextHolder;
+    [Authored(Required = true)] public CurrencyContextHolder currencyContextHolder;
 
     /// <summary>Shows a hero.</summary>
-    [Authored(Required = true)] public CharacterContextHolder? characterContextHolder;
+    [Authored(Required = true)] public CharacterContextHolder characterContextHolder;
 
     /// <summary>Shows a weapon or armour.</summary>
-    [Authored(Required = true)] public ItemContextHolder? itemContextHolder;
+    [Authored(Required = true)] public ItemContextHolder itemContextHolder;
 
     /// <summary>What this game doesn't know leaves the place empty.</summary>
     public void Initialize(MailAttachment attachment)
     {
         var kind = attachment.item.contentType;
-        currencyContextHolder!.Owner.ActiveSelf = kind == MailAttachmentType.Currency && MailAttachmentExtensions.CurrencyOf(attachment) != null;
-        characterContextHolder!.Owner.ActiveSelf = kind == MailAttachmentType.Character && MailAttachmentExtensions.CharacterOf(attachment) != null;
-        itemContextHolder!.Owner.ActiveSelf = kind == MailAttachmentType.Item && MailAttachmentExtensions.ItemOf(attachment) != null;
+        currencyContextHolder.Owner.ActiveSelf = kind == MailAttachmentType.Currency && MailAttachmentExtensions.CurrencyOf(attachment) != null;
+        characterContextHolder.Owner.ActiveSelf = kind == MailAttachmentType.Character && MailAttachmentExtensions.CharacterOf(attachment) != null;
+        itemContextHolder.Owner.ActiveSelf = kind == MailAttachmentType.Item && MailAttachmentExtensions.ItemOf(attachment) != null;
         if (currencyContextHolder.Owner.ActiveSelf) currencyContextHolder.SetContext(MailAttachmentExtensions.CurrencyOf(attachment), attachment.itemCount);
         if (characterContextHolder.Owner.ActiveSelf) characterContextHolder.SetContext(MailAttachmentExtensions.CharacterOf(attachment), MailAttachmentExtensions.GradeOf(attachment), 0);
         if (itemContextHolder.Owner.ActiveSelf) itemContextHolder.SetContext(MailAttachmentExtensions.ItemOf(attachment), MailAttachmentExtensions.GradeOf(attachment), 0);

@@ -6,7 +6,7 @@ public readonly record struct UIMailboxDetailPopupRegistry(SceneObject Prefab, M
 public sealed class UIMailboxDetailPopup : AbstractUIPopupCanvas<UIMailboxDetailPopup, UIMailboxDetailPopupRegistry>, IBackEndMailView
 {
     /// <summary>Shows it.</summary>
-    [Authored(Required = true)] public UIMailView? mailView;
+    [Authored(Required = true)] public UIMailView mailView;
 
     private UIMailboxPopup? _parent;
 
@@ -22,6 +22,6 @@ public sealed class UIMailboxDetailPopup : AbstractUIPopupCanvas<UIMailboxDetail
     protected override void ConstructPopup() => launchAction += () =>
     {
         _parent = World.Find<UIMailboxPopup>();
-        mailView!.Set(Mail);
+        mailView.Set(Mail);
     };
 }

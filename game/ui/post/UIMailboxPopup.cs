@@ -14,10 +14,10 @@ public interface IBackEndMailView
 public sealed class UIMailboxPopup : AbstractUIPopupCanvas<UIMailboxPopup, UIMailboxPopupRegistry>, IPingSender, IPingReceiver
 {
     /// <summary>A mail in the list.</summary>
-    [Authored(Required = true)] public UIMailboxPopupListItem? listItemTemplate;
+    [Authored(Required = true)] public UIMailboxPopupListItem listItemTemplate;
 
     /// <summary>Holds the list.</summary>
-    [Authored(Required = true)] public SceneObject? listItemContainer;
+    [Authored(Required = true)] public SceneObject listItemContainer;
 
     /// <summary>Gets whether there is something in the list.</summary>
     [Authored] public BindableEvent<bool> isNotEmptySetter { get; } = new();
@@ -47,10 +47,10 @@ public sealed class UIMailboxPopup : AbstractUIPopupCanvas<UIMailboxPopup, UIMai
     public void Refresh()
     {
         _listItems.Clear();
-        listItemContainer!.DestroyChildren();
+        listItemContainer.DestroyChildren();
         foreach (var mail in Module.AdminMails.GetMails().Concat(Module.RankMails.GetMails()))
         {
-            var item = listItemTemplate!.Copy(listItemContainer);
+            var item = listItemTemplate.Copy(listItemContainer);
             item.Initialize(this, mail);
             item.Owner.ActiveSelf = _category == null || mail.Category == _category;
             _listItems.Add(item);
@@ -127,19 +127,19 @@ public sealed class UIMailboxPopup : AbstractUIPopupCanvas<UIMailboxPopup, UIMai
 public sealed class UIMailboxPopupListItem : Component, IBackEndMailView
 {
     /// <summary>Shows it.</summary>
-    [Authored(Required = true)] public UIMailView? mailView;
+    [Authored(Required = true)] public UIMailView mailView;
 
-    private UIMailboxPopup? _parent;
+    private UIMailboxPopup _parent = null!;
 
     public MailData Mail { get; private set; } = null!;
 
     public void Initialize(UIMailboxPopup parent, MailData mail)
     {
         (_parent, Mail) = (parent, mail);
-        mailView!.Set(mail);
+        mailView.Set(mail);
     }
 
-    public void ReceiveItems() => _parent!.ReceiveItems(this);
+    public void ReceiveItems() => _parent.ReceiveItems(this);
 
-    public void OpenDetail() => SettingHub.I.UI.OpenMailboxDetailPopup(_parent!, Mail);
+    public void OpenDetail() => SettingHub.I.UI.OpenMailboxDetailPopup(_parent, Mail);
 }

@@ -6,7 +6,7 @@ public readonly record struct UINoticePopupRegistry(SceneObject Prefab, ServerNo
 public sealed class UINoticePopup : AbstractUIPopupCanvas<UINoticePopup, UINoticePopupRegistry>, IPingReceiver
 {
     /// <summary>Shows one.</summary>
-    [Authored(Required = true)] public UINoticeView? content;
+    [Authored(Required = true)] public UINoticeView content;
 
     /// <summary>Gets whether notices stay away today.</summary>
     [Authored] public BindableEvent<bool> doNotDisturbTodaySetter { get; } = new();
@@ -23,14 +23,14 @@ public sealed class UINoticePopup : AbstractUIPopupCanvas<UINoticePopup, UINotic
         deactivateAction += () => PingSystem.Unlisten<ServerNoticeDownloadedEvent>(this, OnDownloaded);
         launchAction += () =>
         {
-            content!.Set(Registry.TargetNotice);
+            content.Set(Registry.TargetNotice);
             doNotDisturbTodaySetter.Invoke(Module.IsQuietToday);
         };
     }
 
     private bool OnDownloaded(ServerNoticeDownloadedEvent _)
     {
-        if (Module.TryGetNewNotice(out var notice)) content!.Set(notice);
+        if (Module.TryGetNewNotice(out var notice)) content.Set(notice);
         return true;
     }
 }
@@ -128,7 +128,7 @@ public sealed class UINoticeView : Component
         uuidSetter.Invoke(notice.Uuid);
         titleSetter.Invoke(notice.Title);
         contentsSetter.Invoke(notice.Contents);
-        dateTimeSetter.Invoke(notice.DateTime.ToDisplay());
+        dateTimeSetter.Invoke(notice.DateTime.ToLocalTime().GetDatestamp());
         imagePathSetter.Invoke(notice.ImagePath);
         hasLinkSetter.Invoke(notice.HasLink);
         if (notice.HasLink) linkNameSetter.Invoke(notice.ShownLinkName);

@@ -9,7 +9,7 @@ public sealed class UIEventQuestPopup : AbstractUIPopupCanvas<UIEventQuestPopup,
     [Authored] public QuestCategory type = QuestCategory.Event;
 
     /// <summary>The quests that are no daily or repeating ones.</summary>
-    [Authored(Required = true)] public UIQuestList? list;
+    [Authored(Required = true)] public UIQuestList list;
 
     /// <summary>Takes all rewards of the category, also of quests that aren't listed.</summary>
     public void CompleteAll() => StellanManager.I.Quest.CompleteQuests(type);
@@ -20,6 +20,6 @@ public sealed class UIEventQuestPopup : AbstractUIPopupCanvas<UIEventQuestPopup,
     protected override void ConstructPopup() => launchAction += () =>
     {
         var quests = StellanManager.I.Quest.FindAll(q => q.category == type);
-        list!.Show(quests.FindAll(static q => q.type == QuestType.Achievement), quests);
+        list.Show(quests.FindAll(static q => q.type == QuestType.Achievement), quests);
     };
 }

@@ -6,19 +6,19 @@ public readonly record struct UIQuestRegistry(SceneObject Prefab) : IUICanvasReg
 public sealed class UIQuestDisplay : AbstractUIDisplayCanvas<UIQuestDisplay, UIQuestRegistry>
 {
     /// <summary>A tab for each type, in their order.</summary>
-    [Authored(Required = true)] public TabGroup? tabGroup;
+    [Authored(Required = true)] public TabGroup tabGroup;
 
     /// <summary>The quests of the chosen tab.</summary>
-    [Authored(Required = true)] public UIQuestList? list;
+    [Authored(Required = true)] public UIQuestList list;
 
     /// <summary>How many rewards wait behind each tab, and what hides when none does.</summary>
     [Authored] public Label[] marks = [];
 
     /// <summary>How many daily quests are done.</summary>
-    [Authored(Required = true)] public Label? done;
+    [Authored(Required = true)] public Label done;
 
     /// <summary>The time until new ones come.</summary>
-    [Authored(Required = true)] public Countdown? countdown;
+    [Authored(Required = true)] public Countdown countdown;
 
     private List<Quest> dailyQuests = [], repeatQuests = [], achievementQuests = [];
 
@@ -41,7 +41,7 @@ public sealed class UIQuestDisplay : AbstractUIDisplayCanvas<UIQuestDisplay, UIQ
     protected override void ConstructDisplay()
     {
         initializeAction += Initialize;
-        launchAction += () => tabGroup!.Select(0);
+        launchAction += () => tabGroup.Select(0);
     }
 
     private static List<Quest> ListOf(QuestType type) => Quests.FindAll(q => q.category == QuestCategory.Normal && q.type == type);
@@ -49,13 +49,13 @@ public sealed class UIQuestDisplay : AbstractUIDisplayCanvas<UIQuestDisplay, UIQ
     private void Initialize()
     {
         (dailyQuests, repeatQuests, achievementQuests) = (ListOf(QuestType.Daily), ListOf(QuestType.Repeat), ListOf(QuestType.Achievement));
-        list!.onRefresh += Refresh;
+        list.onRefresh += Refresh;
     }
 
     private void Show(QuestType type, List<Quest> quests)
     {
         CurrentType = type;
-        list!.Show(quests);
+        list.Show(quests);
     }
 
     private void Refresh()
@@ -67,7 +67,7 @@ public sealed class UIQuestDisplay : AbstractUIDisplayCanvas<UIQuestDisplay, UIQ
             marks[i].Owner.Parent!.ActiveSelf = count > 0;
             marks[i].Text = count.ToString(CultureInfo.InvariantCulture);
         }
-        done!.Text = Localization.Get("Quests.Done", dailyQuests.Count(static q => q.IsComplete), dailyQuests.Count);
-        countdown!.Until = ProjectManager.I.ServerTime.UtcNow.Date.AddDays(1);
+        done.Text = Localization.Get("Quests.Done", dailyQuests.Count(static q => q.IsComplete), dailyQuests.Count);
+        countdown.Until = ProjectManager.I.ServerTime.UtcNow.Date.AddDays(1);
     }
 }

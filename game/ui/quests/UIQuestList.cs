@@ -9,13 +9,13 @@ public sealed class UIQuestList : Component, IPingReceiver
     private const double SecondsOfRest = 0.6;
 
     /// <summary>The rows.</summary>
-    [Authored(Required = true)] public InfiniteScrollView? scrollView;
+    [Authored(Required = true)] public InfiniteScrollView scrollView;
 
     /// <summary>Lets taps through to the rows.</summary>
-    [Authored(Required = true)] public CanvasGroup? group;
+    [Authored(Required = true)] public CanvasGroup group;
 
     /// <summary>The button that claims all: when something waits, and when nothing does.</summary>
-    [Authored(Required = true)] public SceneObject? completeAllEnabledButton, completeAllDisabledButton;
+    [Authored(Required = true)] public SceneObject completeAllEnabledButton, completeAllDisabledButton;
 
     private readonly List<Quest> _quests = [];
     private List<Quest> _claimable = [];
@@ -41,7 +41,7 @@ public sealed class UIQuestList : Component, IPingReceiver
         _quests.AddRange(quests);
         _claimable = claimable ?? _quests;
         Sort();
-        scrollView!.Length = _quests.Count;
+        scrollView.Length = _quests.Count;
     }
 
     protected override void OnEnable()
@@ -55,10 +55,10 @@ public sealed class UIQuestList : Component, IPingReceiver
 
     protected override void OnFrame()
     {
-        group!.BlocksInput = Clock.RealSeconds >= _restsUntil;
+        group.BlocksInput = Clock.RealSeconds >= _restsUntil;
         if (!isDirty) return;
         Sort();
-        scrollView!.Refill(_quests.Count);
+        scrollView.Refill(_quests.Count);
     }
 
     protected override void OnDisable()
@@ -82,8 +82,8 @@ public sealed class UIQuestList : Component, IPingReceiver
             : a.IsClosed.CompareTo(b.IsClosed) is not 0 and var byClosed ? byClosed
             : a.Index.CompareTo(b.Index));
         bool canClaim = CountWaiting(_claimable) > 0 || (IsAdvertisementFree && _claimable.Exists(HasAdvertisementWaiting));
-        completeAllEnabledButton!.ActiveSelf = canClaim;
-        completeAllDisabledButton!.ActiveSelf = !canClaim;
+        completeAllEnabledButton.ActiveSelf = canClaim;
+        completeAllDisabledButton.ActiveSelf = !canClaim;
         onRefresh?.Invoke();
     }
 
@@ -94,7 +94,7 @@ public sealed class UIQuestList : Component, IPingReceiver
     private bool OnComplete(QuestComplete e)
     {
         // Rows change places now, and a second tap would meet another button: that of an advert, say.
-        group!.BlocksInput = false;
+        group.BlocksInput = false;
         _restsUntil = Clock.RealSeconds + SecondsOfRest;
         return Note(e.questId);
     }

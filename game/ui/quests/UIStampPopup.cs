@@ -6,11 +6,11 @@ public readonly record struct UIStampRegistry(SceneObject Prefab, StampAsset ass
 public sealed class UIStampPopup : AbstractUIPopupCanvas<UIStampPopup, UIStampRegistry>
 {
     /// <summary>Gets the card.</summary>
-    [Authored(Required = true)] public StampContextHolder? contextHolder;
+    [Authored(Required = true)] public StampContextHolder contextHolder;
 
     protected override void ConstructPopup() => activateAction += () =>
     {
-        contextHolder!.stamp = Registry.asset;
+        contextHolder.stamp = Registry.asset;
         contextHolder.SetContext();
     };
 }

@@ -62,9 +62,9 @@ public abstract class AbstractGrantReveal : AbstractGrantView
 public abstract class AbstractGrantDuplicable : AbstractGrantReveal
 {
     /// <summary>Shows what a second one became.</summary>
-    [Authored(Required = true)] public CurrencyContextHolder? currencyContextHolder;
+    [Authored(Required = true)] public CurrencyContextHolder currencyContextHolder;
 
-    protected override void Clear() => currencyContextHolder!.RemoveContext();
+    protected override void Clear() => currencyContextHolder.RemoveContext();
 
     protected override void Reveal() => animator!.SetTrigger("Duplicate Trigger");
 
@@ -76,7 +76,7 @@ public abstract class AbstractGrantDuplicable : AbstractGrantReveal
             animator!.SetTrigger("New Trigger");
             return;
         }
-        currencyContextHolder!.SetContext(wrapper.currencyEquivalent, wrapper.currencyEquivalentAmount);
+        currencyContextHolder.SetContext(wrapper.currencyEquivalent, wrapper.currencyEquivalentAmount);
         RevealIn(index * SecondsBetween);
     }
 }
@@ -84,38 +84,38 @@ public abstract class AbstractGrantDuplicable : AbstractGrantReveal
 public sealed class UIGrantCharacter : AbstractGrantDuplicable
 {
     /// <summary>Shows the character.</summary>
-    [Authored(Required = true)] public CharacterContextHolder? characterContextHolder;
+    [Authored(Required = true)] public CharacterContextHolder characterContextHolder;
 
     public void Activate(int index, CharacterSummonWrapper wrapper)
     {
         if (!TryShow()) return;
-        characterContextHolder!.SetContext(wrapper.definition, wrapper.grade, 0);
+        characterContextHolder.SetContext(wrapper.definition, wrapper.grade, 0);
         Begin(index, wrapper);
     }
 
     protected override void Clear()
     {
         base.Clear();
-        characterContextHolder!.RemoveContext();
+        characterContextHolder.RemoveContext();
     }
 }
 
 public sealed class UIGrantItem : AbstractGrantDuplicable
 {
     /// <summary>Shows the weapon or armour.</summary>
-    [Authored(Required = true)] public ItemContextHolder? itemContextHolder;
+    [Authored(Required = true)] public ItemContextHolder itemContextHolder;
 
     public void Activate(int index, ItemCraftWrapper wrapper)
     {
         if (!TryShow()) return;
-        itemContextHolder!.SetContext(wrapper.definition, wrapper.grade, 0);
+        itemContextHolder.SetContext(wrapper.definition, wrapper.grade, 0);
         Begin(index, wrapper);
     }
 
     protected override void Clear()
     {
         base.Clear();
-        itemContextHolder!.RemoveContext();
+        itemContextHolder.RemoveContext();
     }
 }
 
@@ -124,7 +124,7 @@ public sealed class UIGrantArtifact : AbstractGrantReveal
     private const float SecondsBefore = 0.5f;
 
     /// <summary>Shows the artifact.</summary>
-    [Authored(Required = true)] public ArtifactContextHolder? artifactContextHolder;
+    [Authored(Required = true)] public ArtifactContextHolder artifactContextHolder;
 
     /// <summary>Reveals it with the greater effect.</summary>
     [Authored] public bool useEffect;
@@ -135,7 +135,7 @@ public sealed class UIGrantArtifact : AbstractGrantReveal
     public void Activate(int index, ArtifactCollectWrapper wrapper, bool isLast)
     {
         if (!TryShow()) return;
-        artifactContextHolder!.SetContext(wrapper.definition, 0);
+        artifactContextHolder.SetContext(wrapper.definition, 0);
         this.isLast = isLast;
         RevealIn(index * SecondsBetween + SecondsBefore);
     }
@@ -148,7 +148,7 @@ public sealed class UIGrantArtifact : AbstractGrantReveal
 
     protected override void OnCreate() => parent = Owner.GetAbove<UIGrantOverlay>();
 
-    protected override void Clear() => artifactContextHolder!.RemoveContext();
+    protected override void Clear() => artifactContextHolder.RemoveContext();
 
     protected override void Reveal()
     {
@@ -160,18 +160,18 @@ public sealed class UIGrantArtifact : AbstractGrantReveal
 public sealed class UIGrantCurrency : AbstractGrantView
 {
     /// <summary>Shows currency and amount.</summary>
-    [Authored(Required = true)] public CurrencyContextHolder? contextHolder;
+    [Authored(Required = true)] public CurrencyContextHolder contextHolder;
 
     public void Activate(CurrencyWrapper wrapper)
     {
-        if (TryShow()) contextHolder!.SetContext(wrapper.currency, wrapper.amount);
+        if (TryShow()) contextHolder.SetContext(wrapper.currency, wrapper.amount);
     }
 
     /// <summary>The player has seen it.</summary>
     public void FlyToPurse()
     {
-        if (IsActive && contextHolder!.Definition is { } currency) UIPurseFlight.Begin(Owner.Find("Face")!.Transform.WorldPosition, [currency]);
+        if (IsActive && contextHolder.Definition is { } currency) UIPurseFlight.Begin(Owner.Find("Face")!.Transform.WorldPosition, [currency]);
     }
 
-    protected override void Clear() => contextHolder!.RemoveContext();
+    protected override void Clear() => contextHolder.RemoveContext();
 }

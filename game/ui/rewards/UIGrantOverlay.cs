@@ -29,22 +29,22 @@ public sealed class UIGrantOverlay : AbstractUIPooledCanvas<UIGrantOverlay, UIGr
     private static int _openCount;
 
     /// <summary>The light behind, by "Show Trigger".</summary>
-    [Authored(Required = true)] public Animator? effectAnimator;
+    [Authored(Required = true)] public Animator effectAnimator;
 
     /// <summary>Holds all that is shown.</summary>
-    [Authored(Required = true)] public GridGroup? container;
+    [Authored(Required = true)] public GridGroup container;
 
     /// <summary>Grows around all that is shown when that is little.</summary>
-    [Authored(Required = true)] public RectShape? stage;
+    [Authored(Required = true)] public RectShape stage;
 
     /// <summary>What stands above it, always in the same size.</summary>
-    [Authored(Required = true)] public RectShape? title;
+    [Authored(Required = true)] public RectShape title;
 
     /// <summary>Lies between the game and what came in.</summary>
-    [Authored(Required = true)] public CanvasGroup? curtain;
+    [Authored(Required = true)] public CanvasGroup curtain;
 
     /// <summary>Asks for a touch.</summary>
-    [Authored(Required = true)] public SceneObject? hint;
+    [Authored(Required = true)] public SceneObject hint;
 
     /// <summary>Seconds from the opening on in which nothing can be touched.</summary>
     [Authored(Min = 0)] public float delay;
@@ -53,25 +53,25 @@ public sealed class UIGrantOverlay : AbstractUIPooledCanvas<UIGrantOverlay, UIGr
     [Authored(Min = 0)] public float glance;
 
     /// <summary>Holds what is small; stands where it was taken.</summary>
-    [Authored(Required = true)] public SceneObject? gains;
+    [Authored(Required = true)] public SceneObject gains;
 
     /// <summary>How a small amount is shown.</summary>
-    [Authored(Required = true)] public UIGrantCurrency? gain;
+    [Authored(Required = true)] public UIGrantCurrency gain;
 
     /// <summary>Seconds for which small amounts are shown.</summary>
     [Authored(Min = 0)] public float gainSeconds;
 
     /// <summary>How a character is shown.</summary>
-    [Authored(Required = true)] public UIGrantCharacter? character;
+    [Authored(Required = true)] public UIGrantCharacter character;
 
     /// <summary>How a weapon or armour is shown.</summary>
-    [Authored(Required = true)] public UIGrantItem? item;
+    [Authored(Required = true)] public UIGrantItem item;
 
     /// <summary>How an artifact is shown.</summary>
-    [Authored(Required = true)] public UIGrantArtifact? artifact;
+    [Authored(Required = true)] public UIGrantArtifact artifact;
 
     /// <summary>How a currency is shown.</summary>
-    [Authored(Required = true)] public UIGrantCurrency? currency;
+    [Authored(Required = true)] public UIGrantCurrency currency;
 
     private readonly List<UIGrantCharacter> characterItems = [];
     private readonly List<UIGrantItem> itemItems = [];
@@ -127,7 +127,7 @@ public sealed class UIGrantOverlay : AbstractUIPooledCanvas<UIGrantOverlay, UIGr
         activateAction += Activate;
         launchAction += () =>
         {
-            if (IsSkipped) effectAnimator!.SetTrigger("Show Trigger");
+            if (IsSkipped) effectAnimator.SetTrigger("Show Trigger");
         };
         deactivateAction += () =>
         {
@@ -150,36 +150,36 @@ public sealed class UIGrantOverlay : AbstractUIPooledCanvas<UIGrantOverlay, UIGr
         }
         bool isGlance = data.Count <= GlanceCount && !data.Exists(static w => w is ArtifactCollectWrapper), isMany = data.Count >= ManyCount;
         bool isSmall = isGlance && data.TrueForAll(static w => w is CurrencyWrapper);
-        (gains!.ActiveSelf, stage!.Owner.ActiveSelf, curtain!.Owner.ActiveSelf, effectAnimator!.Owner.ActiveSelf) = (isSmall, !isSmall, !isSmall, !isSmall);
+        (gains.ActiveSelf, stage.Owner.ActiveSelf, curtain.Owner.ActiveSelf, effectAnimator.Owner.ActiveSelf) = (isSmall, !isSmall, !isSmall, !isSmall);
         if (isSmall)
         {
             ShowGains(data);
             return;
         }
         _glanceLeft = isGlance ? glance : 0;
-        curtain!.Alpha = isGlance ? SheerCurtain : 1;
-        hint!.ActiveSelf = !isGlance;
-        container!.Columns = isMany ? ManyColumns : FewColumns;
+        curtain.Alpha = isGlance ? SheerCurtain : 1;
+        hint.ActiveSelf = !isGlance;
+        container.Columns = isMany ? ManyColumns : FewColumns;
         container.Transform.Scale = new Vector3(isMany ? ManyScale : 1);
         // As large as the window has room for.
         float scale = data.Count switch { 1 => 1.8f, 2 => 1.45f, <= 4 * FewColumns => 1.12f, _ => 1 };
-        (stage!.Scale, title!.Scale) = (new Vector3(scale), new Vector3(1 / scale));
+        (stage.Scale, title.Scale) = (new Vector3(scale), new Vector3(1 / scale));
         for (int i = 0; i < data.Count; i++)
         {
             switch (data[i])
             {
                 case CharacterSummonWrapper summon:
-                    Take(characterItems, character!).Activate(i, summon);
+                    Take(characterItems, character).Activate(i, summon);
                     break;
                 case ItemCraftWrapper craft:
-                    Take(itemItems, item!).Activate(i, craft);
+                    Take(itemItems, item).Activate(i, craft);
                     break;
                 case ArtifactCollectWrapper collect:
-                    Take(artifactItems, artifact!).Activate(i, collect, i == data.Count - 1);
+                    Take(artifactItems, artifact).Activate(i, collect, i == data.Count - 1);
                     IsSkipped = false;
                     break;
                 case CurrencyWrapper amount:
-                    Take(currencyItems, currency!).Activate(amount);
+                    Take(currencyItems, currency).Activate(amount);
                     break;
             }
         }
@@ -187,8 +187,8 @@ public sealed class UIGrantOverlay : AbstractUIPooledCanvas<UIGrantOverlay, UIGr
 
     private void ShowGains(List<AbstractWrapper> data)
     {
-        (_glanceLeft, hint!.ActiveSelf) = (gainSeconds, false);
-        foreach (var amount in data.OfType<CurrencyWrapper>()) Take(gainItems, gain!, gains!).Activate(amount);
+        (_glanceLeft, hint.ActiveSelf) = (gainSeconds, false);
+        foreach (var amount in data.OfType<CurrencyWrapper>()) Take(gainItems, gain, gains).Activate(amount);
         var (pixel, at) = Pointer.LastPress;
         var place = Vector2.Zero;
         if (Clock.RealSeconds - at < SecondsOfPress)
@@ -196,14 +196,14 @@ public sealed class UIGrantOverlay : AbstractUIPooledCanvas<UIGrantOverlay, UIGr
             var most = Vector2.Max(canvas!.Size / 2 - GainMargin, Vector2.Zero);
             place = Vector2.Clamp(canvas.ToWorld(pixel) + GainPlace, -most, most);
         }
-        gains!.Transform.WorldPosition = new Vector3(place, 0);
+        gains.Transform.WorldPosition = new Vector3(place, 0);
     }
 
     /// <summary>One that is free, or a new one.</summary>
     private T Take<T>(List<T> views, T template, SceneObject? holder = null) where T : AbstractGrantView
     {
         if (views.Find(static v => !v.IsActive) is { } free) return free;
-        var view = template.Copy(holder ?? container!.Owner);
+        var view = template.Copy(holder ?? container.Owner);
         views.Add(view);
         return view;
     }

@@ -6,13 +6,13 @@ namespace Stellan.Beta;
 public sealed class UIPurseFlight : Component
 {
     private const int PiecesEach = 6;
-    private const float SecondsBetween = 0.07f;
+    private const float SecondsBetween = 0.07f, SecondsToCount = 0.8f;
 
     private static UIPurseFlight? _instance;
     private static double _arrivesAt;
 
     /// <summary>A piece that flies.</summary>
-    [Authored(Required = true)] public UIFlyingReward? piece;
+    [Authored(Required = true)] public UIFlyingReward piece;
 
     /// <summary>Where currencies are kept.</summary>
     [Authored(Required = true)] public CurrencyContextHolder[] purses = [];
@@ -24,6 +24,9 @@ public sealed class UIPurseFlight : Component
 
     /// <summary>The first piece of something is on its way.</summary>
     public static bool IsFlying => Clock.RealSeconds < _arrivesAt;
+
+    /// <summary>It flies, or has just arrived: the player looks at his purse.</summary>
+    public static bool IsCounting => Clock.RealSeconds < _arrivesAt + SecondsToCount;
 
     /// <summary>Currencies without a purse stay where they are.</summary>
     /// <param name="from">The middle of the place where they were won, in the world.</param>
@@ -37,7 +40,7 @@ public sealed class UIPurseFlight : Component
             if (index < 0) continue;
             _arrivesAt = Clock.RealSeconds + UIFlyingReward.SecondsOfFlight;
             for (int i = 0; i < PiecesEach; i++)
-                flight.piece!.Copy(flight.Owner).Begin(currency, from, flight.purses[index], i * SecondsBetween, i == 0 ? flight.sounds.ElementAtOrDefault(index) : null);
+                flight.piece.Copy(flight.Owner).Begin(currency, from, flight.purses[index], i * SecondsBetween, i == 0 ? flight.sounds.ElementAtOrDefault(index) : null);
         }
     }
 
@@ -52,7 +55,7 @@ public sealed class UIFlyingReward : Component
     private const float Scatter = 90;
 
     /// <summary>Shows the currency.</summary>
-    [Authored(Required = true)] public Image? picture;
+    [Authored(Required = true)] public Image picture;
 
     private Vector3 _from, _bend;
     private CurrencyContextHolder _purse = null!;
@@ -62,7 +65,7 @@ public sealed class UIFlyingReward : Component
     public void Begin(CurrencyDefinition currency, Vector3 from, CurrencyContextHolder purse, float delay, AudioData? sound)
     {
         _sound = sound;
-        picture!.Sprite = currency.icon;
+        picture.Sprite = currency.icon;
         (_from, _purse, _seconds) = (from + new Vector3(Chance.Float(-Scatter, Scatter), Chance.Float(-Scatter, Scatter) / 2, 0), purse, -delay);
         _bend = new Vector3(Chance.Float(-Scatter, Scatter), 0, 0);
         Transform.WorldPosition = _from;

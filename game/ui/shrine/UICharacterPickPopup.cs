@@ -12,16 +12,16 @@ public sealed class UICharacterPickPopup : AbstractUIPopupCanvas<UICharacterPick
     private const int Grade = 2;
 
     /// <summary>The paper; lower when there are fewer rows.</summary>
-    [Authored(Required = true)] public RectShape? window;
+    [Authored(Required = true)] public RectShape window;
 
     /// <summary>Scrolls the choices.</summary>
-    [Authored(Required = true)] public ScrollView? scrollView;
+    [Authored(Required = true)] public ScrollView scrollView;
 
     /// <summary>Holds the choices.</summary>
-    [Authored(Required = true)] public SceneObject? container;
+    [Authored(Required = true)] public SceneObject container;
 
     /// <summary>One choice.</summary>
-    [Authored(Required = true)] public UICharacterPickPopupItem? itemPrefab;
+    [Authored(Required = true)] public UICharacterPickPopupItem itemPrefab;
 
     public void OnItemClick(CharacterDefinition characterDefinition)
     {
@@ -44,13 +44,13 @@ public sealed class UICharacterPickPopup : AbstractUIPopupCanvas<UICharacterPick
         foreach (var definition in CharacterFactory.Instance.Definitions.Values)
         {
             if (!definition.isPlayer || definition.tier?.Id != Registry.tier.Id) continue;
-            itemPrefab!.Copy(container!).SetItem(definition);
+            itemPrefab.Copy(container).SetItem(definition);
             count++;
         }
-        scrollView!.IsVertical = count > MostWithoutScrolling;
+        scrollView.IsVertical = count > MostWithoutScrolling;
         int emptyRows = (MostWithoutScrolling - Math.Clamp(count, 1, MostWithoutScrolling)) / RowLength;
-        var grid = container!.Get<GridGroup>()!;
-        window!.Size -= new System.Numerics.Vector2(0, emptyRows * (grid.CellSize.Y + grid.Spacing.Y));
+        var grid = container.Get<GridGroup>()!;
+        window.Size -= new System.Numerics.Vector2(0, emptyRows * (grid.CellSize.Y + grid.Spacing.Y));
     };
 }
 
@@ -58,9 +58,9 @@ public sealed class UICharacterPickPopup : AbstractUIPopupCanvas<UICharacterPick
 public sealed class UICharacterPickPopupItem : Component
 {
     /// <summary>Shows the character to everything below it.</summary>
-    [Authored] public CharacterContextHolder? contextHolder;
+    [Authored(Required = true)] public CharacterContextHolder contextHolder;
 
-    public void SetItem(CharacterDefinition characterDefinition) => contextHolder!.SetContext(characterDefinition, 0, 0);
+    public void SetItem(CharacterDefinition characterDefinition) => contextHolder.SetContext(characterDefinition, 0, 0);
 
-    public void OnClick() => Owner.GetAbove<UICharacterPickPopup>()!.OnItemClick(contextHolder!.Definition!);
+    public void OnClick() => Owner.GetAbove<UICharacterPickPopup>()!.OnItemClick(contextHolder.Definition!);
 }

@@ -28,7 +28,7 @@ public readonly struct UIShrineRegistry(SceneObject prefab, int? tabIndex = null
 public sealed class UIShrineWindow : AbstractUIWindowCanvas<UIShrineWindow, UIShrineRegistry>
 {
     /// <summary>A tab for each kind of summon.</summary>
-    [Authored] public TabGroup? tabGroup;
+    [Authored(Required = true)] public TabGroup tabGroup;
 
     public override bool Escape()
     {
@@ -36,7 +36,7 @@ public sealed class UIShrineWindow : AbstractUIWindowCanvas<UIShrineWindow, UISh
         return true;
     }
 
-    protected override void ConstructWindow() => launchAction += () => tabGroup!.Select(Registry.TabIndex);
+    protected override void ConstructWindow() => launchAction += () => tabGroup.Select(Registry.TabIndex);
 }
 
 internal static class ShrineTypes

@@ -10,10 +10,10 @@ public sealed class UIShrineWindowPanelBasicItem : Component, IPingReceiver
     [Authored(Min = 0)] public int grade;
 
     /// <summary>Shows what is paid with.</summary>
-    [Authored(Required = true)] public CurrencyContextHolder? mainContextHolder;
+    [Authored(Required = true)] public CurrencyContextHolder mainContextHolder;
 
     /// <summary>The button while the price can be paid, and while it can't.</summary>
-    [Authored(Required = true)] public SceneObject? buttonEnabled, buttonDisabled;
+    [Authored(Required = true)] public SceneObject buttonEnabled, buttonDisabled;
 
     /// <summary>The price on each of them.</summary>
     [Authored(Required = true)] public Label? enabledMainValueText, disabledMainValueText;
@@ -22,13 +22,13 @@ public sealed class UIShrineWindowPanelBasicItem : Component, IPingReceiver
     [Authored] public CurrencyContextHolder? gemContextHolder;
 
     /// <summary>How many gems.</summary>
-    [Authored] public Label? enabledGemValueText;
+    [Authored(Required = true)] public Label enabledGemValueText;
 
     /// <summary>Draws a click.</summary>
     [Authored(Min = 0)] public int amount;
 
     /// <summary>The tickets.</summary>
-    [Authored(Required = true)] public CurrencyDefinition? mainDefinition;
+    [Authored(Required = true)] public CurrencyDefinition mainDefinition;
 
     /// <summary>Tickets a draw.</summary>
     [Authored(Min = 1)] public int cost = 1;
@@ -37,21 +37,21 @@ public sealed class UIShrineWindowPanelBasicItem : Component, IPingReceiver
     [Authored] public bool useGem;
 
     /// <summary>The gems.</summary>
-    [Authored] public CurrencyDefinition? gemDefinition;
+    [Authored(Required = true)] public CurrencyDefinition gemDefinition;
 
     /// <summary>Gems for a draw without tickets.</summary>
     [Authored(Min = 0)] public int gemCostPerScroll = 300;
 
     /// <summary>Grows by one with every draw.</summary>
-    [Authored(Required = true)] public CurrencyDefinition? mileageDefinition;
+    [Authored(Required = true)] public CurrencyDefinition mileageDefinition;
 
     private bool isDirty;
 
     public bool UseGem => useGem && shrineType is not (ShrineType.NormalPickUp or ShrineType.SpecialPickUp);
 
-    private TicketPrice Price => TicketPrice.Of(amount, mainDefinition!, cost, UseGem ? gemDefinition : null, gemCostPerScroll);
+    private TicketPrice Price => TicketPrice.Of(amount, mainDefinition, cost, UseGem ? gemDefinition : null, gemCostPerScroll);
 
-    public void SetShrine(ShrineType type, CurrencyDefinition? mileage)
+    public void SetShrine(ShrineType type, CurrencyDefinition mileage)
     {
         (shrineType, mileageDefinition) = (type, mileage);
         Redraw();
@@ -60,7 +60,7 @@ public sealed class UIShrineWindowPanelBasicItem : Component, IPingReceiver
     public void OnSummonClick()
     {
         if (amount <= 0) return;
-        if (!Price.CanPay) ShrineSummon.Refuse(mainDefinition!);
+        if (!Price.CanPay) ShrineSummon.Refuse(mainDefinition);
         else if (ShrineTypes.CanSummon(shrineType)) GemQuestion.Ask(Price, Summon);
     }
 
@@ -76,7 +76,7 @@ public sealed class UIShrineWindowPanelBasicItem : Component, IPingReceiver
 
     private bool OnAmountChanged(CurrencyAmountChangedEvent message)
     {
-        if (message.CurrencyId != mainDefinition!.Id && !(UseGem && message.CurrencyId == gemDefinition!.Id)) return false;
+        if (message.CurrencyId != mainDefinition.Id && !(UseGem && message.CurrencyId == gemDefinition.Id)) return false;
         return isDirty = true;
     }
 
@@ -89,7 +89,7 @@ public sealed class UIShrineWindowPanelBasicItem : Component, IPingReceiver
         Type = "shrine",
         Id = shrineType.ToString(),
         Price = () => Price.ToExpressions(),
-        OnPaid = () => CurrencyTools.AddAmount(mileageDefinition!, amount),
+        OnPaid = () => CurrencyTools.AddAmount(mileageDefinition, amount),
     }.Begin();
 
     private void Redraw()
@@ -104,9 +104,9 @@ public sealed class UIShrineWindowPanelBasicItem : Component, IPingReceiver
         isDirty = false;
         var price = Price;
         bool canPay = price.CanPay, isGemOnly = canPay && price is { Tickets: 0, Gems: > 0 };
-        buttonEnabled!.ActiveSelf = canPay;
-        buttonDisabled!.ActiveSelf = !canPay;
-        mainContextHolder!.SetContext(isGemOnly ? gemDefinition : mainDefinition);
+        buttonEnabled.ActiveSelf = canPay;
+        buttonDisabled.ActiveSelf = !canPay;
+        mainContextHolder.SetContext(isGemOnly ? gemDefinition : mainDefinition);
         Write(canPay ? enabledMainValueText : disabledMainValueText, !canPay ? amount * cost : isGemOnly ? price.Gems : price.Tickets);
         if (gemContextHolder == null) return;
         bool hasBoth = canPay && !isGemOnly && price.Gems > 0;

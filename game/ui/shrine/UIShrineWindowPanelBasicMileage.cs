@@ -10,39 +10,39 @@ public sealed class UIShrineWindowPanelBasicMileage : Component
     [Authored(Min = 0)] public int grade;
 
     /// <summary>Shows the mileage.</summary>
-    [Authored(Required = true)] public CurrencyContextHolder? contextHolder;
+    [Authored(Required = true)] public CurrencyContextHolder contextHolder;
 
     /// <summary>The way to the next draw.</summary>
-    [Authored(Required = true)] public ProgressBar? slider;
+    [Authored(Required = true)] public ProgressBar slider;
 
     /// <summary>Writes how much of it is done.</summary>
-    [Authored(Required = true)] public TextLabelStringTextSetter? sliderValueSetter;
+    [Authored(Required = true)] public TextLabelStringTextSetter sliderValueSetter;
 
     /// <summary>Shows the button when there is enough.</summary>
-    [Authored(Required = true)] public GameObjectComparisonActiveSetter? buttonComparisonSetter;
+    [Authored(Required = true)] public GameObjectComparisonActiveSetter buttonComparisonSetter;
 
     /// <summary>The mileage.</summary>
-    [Authored(Required = true)] public CurrencyDefinition? currency;
+    [Authored(Required = true)] public CurrencyDefinition currency;
 
     /// <summary>Mileage a draw.</summary>
     [Authored(Min = 1)] public int cost = 1;
 
-    public void SetShrine(ShrineType type, CurrencyDefinition? mileage)
+    public void SetShrine(ShrineType type, CurrencyDefinition mileage)
     {
         (shrineType, currency) = (type, mileage);
-        contextHolder!.SetContext(mileage);
+        contextHolder.SetContext(mileage);
     }
 
     public void OnSummonClick()
     {
-        if (!CurrencyTools.IsConsumable(currency!, cost))
+        if (!CurrencyTools.IsConsumable(currency, cost))
         {
-            ShrineSummon.Refuse(currency!);
+            ShrineSummon.Refuse(currency);
             return;
         }
         if (!ShrineTypes.CanSummon(shrineType) || ShrineTypes.FindTable(shrineType, isReward: true) is not { } table) return;
         // Developers spend all of it at once.
-        int count = SettingHub.I.App.environment == Environments.Production ? 1 : CurrencyTools.GetAmount(currency!) / cost;
+        int count = SettingHub.I.App.environment == Environments.Production ? 1 : CurrencyTools.GetAmount(currency) / cost;
         new ShrineSummon
         {
             TableId = table,
@@ -51,15 +51,15 @@ public sealed class UIShrineWindowPanelBasicMileage : Component
             Caller = "UIShrineWindowPanelBasicMileage.Summon",
             Type = "shrine_mileage",
             Id = shrineType.ToString(),
-            Price = () => [new CurrencyExpression(currency!, count * cost)],
+            Price = () => [new CurrencyExpression(currency, count * cost)],
         }.Begin();
     }
 
     protected override void OnCreate()
     {
-        slider!.Max = cost;
-        (sliderValueSetter!.useFormat, sliderValueSetter.format) = (true, $"{{0}}/{cost}");
-        buttonComparisonSetter!.SetValue(cost);
-        contextHolder!.SetContext(currency);
+        slider.Max = cost;
+        (sliderValueSetter.useFormat, sliderValueSetter.format) = (true, $"{{0}} / {cost}");
+        buttonComparisonSetter.SetValue(cost);
+        contextHolder.SetContext(currency);
     }
 }

@@ -13,13 +13,13 @@ public abstract class UIShrineWindowPanelFixedAbstract : Component, IPingReceive
     [Authored] public CurrencyContextHolder? contextHolder;
 
     /// <summary>Names the kind.</summary>
-    [Authored(Required = true)] public Label? nameText;
+    [Authored(Required = true)] public Label nameText;
 
     /// <summary>Its sign.</summary>
-    [Authored(Required = true)] public Image? iconImage;
+    [Authored(Required = true)] public Image iconImage;
 
     /// <summary>The tickets.</summary>
-    [Authored(Required = true)] public CurrencyDefinition? currency;
+    [Authored(Required = true)] public CurrencyDefinition currency;
 
     /// <summary>Grows by one with every draw; may be left out.</summary>
     [Authored] public CurrencyDefinition? mileage;
@@ -39,9 +39,9 @@ public abstract class UIShrineWindowPanelFixedAbstract : Component, IPingReceive
     public void OnButtonClick(int amount)
     {
         if (SummonId is not { Length: > 0 } table || amount < 1) return;
-        if (!CurrencyTools.IsConsumable(currency!, amount))
+        if (!CurrencyTools.IsConsumable(currency, amount))
         {
-            ShrineSummon.Refuse(currency!);
+            ShrineSummon.Refuse(currency);
             return;
         }
         new ShrineSummon
@@ -52,7 +52,7 @@ public abstract class UIShrineWindowPanelFixedAbstract : Component, IPingReceive
             Caller = $"{nameof(UIShrineWindowPanelFixedAbstract)}.{nameof(OnButtonClick)}",
             Type = "fixed",
             Id = Id,
-            Price = () => [new CurrencyExpression(currency!, amount)],
+            Price = () => [new CurrencyExpression(currency, amount)],
             OnPaid = () =>
             {
                 if (mileage != null) CurrencyTools.AddAmount(mileage, amount);
@@ -64,8 +64,8 @@ public abstract class UIShrineWindowPanelFixedAbstract : Component, IPingReceive
 
     protected override void OnEnable()
     {
-        nameText!.Text = Localization.Get(NameKey);
-        iconImage!.Sprite = Icon;
+        nameText.Text = Localization.Get(NameKey);
+        iconImage.Sprite = Icon;
         PingSystem.Listen<LanguageChanged>(this, OnLanguageChanged);
     }
 
@@ -75,7 +75,7 @@ public abstract class UIShrineWindowPanelFixedAbstract : Component, IPingReceive
 
     private bool OnLanguageChanged(LanguageChanged _)
     {
-        nameText!.Text = Localization.Get(NameKey);
+        nameText.Text = Localization.Get(NameKey);
         return true;
     }
 }
@@ -84,48 +84,48 @@ public abstract class UIShrineWindowPanelFixedAbstract : Component, IPingReceive
 public sealed class UIShrineWindowPanelFixedCharacterElement : UIShrineWindowPanelFixedAbstract
 {
     /// <summary>The element.</summary>
-    [Authored(Required = true)] public Element? element;
+    [Authored(Required = true)] public Element element;
 
-    public override string Id => $"element_{element!.Id}";
-    public override string NameKey => element!.NameKey;
-    public override Sprite? Icon => element!.Icon;
-    public override string? SummonId => Tables.GetDropElementId(element!, out string? id) ? id : null;
+    public override string Id => $"element_{element.Id}";
+    public override string NameKey => element.NameKey;
+    public override Sprite? Icon => element.Icon;
+    public override string? SummonId => Tables.GetDropElementId(element, out string? id) ? id : null;
 }
 
 /// <summary>Characters of one job.</summary>
 public sealed class UIShrineWindowPanelFixedCharacterJob : UIShrineWindowPanelFixedAbstract
 {
     /// <summary>The job.</summary>
-    [Authored(Required = true)] public Job? job;
+    [Authored(Required = true)] public Job job;
 
-    public override string Id => $"job_{job!.Id}";
-    public override string NameKey => job!.NameKey;
-    public override Sprite? Icon => job!.Icon;
-    public override string? SummonId => Tables.GetDropJobId(job!, out string? id) ? id : null;
+    public override string Id => $"job_{job.Id}";
+    public override string NameKey => job.NameKey;
+    public override Sprite? Icon => job.Icon;
+    public override string? SummonId => Tables.GetDropJobId(job, out string? id) ? id : null;
 }
 
 /// <summary>Characters of one race.</summary>
 public sealed class UIShrineWindowPanelFixedCharacterRace : UIShrineWindowPanelFixedAbstract
 {
     /// <summary>The race.</summary>
-    [Authored(Required = true)] public Race? race;
+    [Authored(Required = true)] public Race race;
 
-    public override string Id => $"race_{race!.Id}";
-    public override string NameKey => race!.NameKey;
-    public override Sprite? Icon => race!.Icon;
-    public override string? SummonId => Tables.GetDropRaceId(race!, out string? id) ? id : null;
+    public override string Id => $"race_{race.Id}";
+    public override string NameKey => race.NameKey;
+    public override Sprite? Icon => race.Icon;
+    public override string? SummonId => Tables.GetDropRaceId(race, out string? id) ? id : null;
 }
 
 /// <summary>Characters of one tier. Its tickets give it name and sign.</summary>
 public sealed class UIShrineWindowPanelFixedCharacterTier : UIShrineWindowPanelFixedAbstract
 {
     /// <summary>The tier.</summary>
-    [Authored(Required = true)] public Tier? tier;
+    [Authored(Required = true)] public Tier tier;
 
-    public override string Id => $"tier_{tier!.Id}";
-    public override string NameKey => currency!.NameKey;
-    public override Sprite? Icon => currency!.Icon;
-    public override string? SummonId => Tables.GetDropTierId(tier!, out string? id) ? id : null;
+    public override string Id => $"tier_{tier.Id}";
+    public override string NameKey => currency.NameKey;
+    public override Sprite? Icon => currency.Icon;
+    public override string? SummonId => Tables.GetDropTierId(tier, out string? id) ? id : null;
 }
 
 /// <summary>Weapons or armour of characters of one tier. Its tickets give it name and sign.</summary>
@@ -135,10 +135,10 @@ public sealed class UIShrineWindowPanelFixedItemTier : UIShrineWindowPanelFixedA
     [Authored] public ItemDropTableCategory category;
 
     /// <summary>The tier.</summary>
-    [Authored(Required = true)] public Tier? tier;
+    [Authored(Required = true)] public Tier tier;
 
-    public override string Id => $"tier_{tier!.Id}";
-    public override string NameKey => currency!.NameKey;
-    public override Sprite? Icon => currency!.Icon;
-    public override string? SummonId => Tables.GetItemDropTierId(category, tier!, out string? id) ? id : null;
+    public override string Id => $"tier_{tier.Id}";
+    public override string NameKey => currency.NameKey;
+    public override Sprite? Icon => currency.Icon;
+    public override string? SummonId => Tables.GetItemDropTierId(category, tier, out string? id) ? id : null;
 }

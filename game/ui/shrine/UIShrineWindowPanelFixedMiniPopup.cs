@@ -15,16 +15,16 @@ public sealed class UIShrineWindowPanelFixedMiniPopup : Component, IPingReceiver
     [Authored] public Animator? animator;
 
     /// <summary>Shows the tickets.</summary>
-    [Authored(Required = true)] public CurrencyContextHolder? contextHolder;
+    [Authored(Required = true)] public CurrencyContextHolder contextHolder;
 
     /// <summary>Moves over the panel that was touched.</summary>
-    [Authored(Required = true)] public SceneObject? panel;
+    [Authored(Required = true)] public SceneObject panel;
 
     /// <summary>Names the kind.</summary>
-    [Authored(Required = true)] public Label? nameText;
+    [Authored(Required = true)] public Label nameText;
 
     /// <summary>Its sign.</summary>
-    [Authored(Required = true)] public Image? iconImage;
+    [Authored(Required = true)] public Image iconImage;
 
     /// <summary>Which of the three holds the draw buttons.</summary>
     [Authored] public ConsoleType consoleType;
@@ -32,7 +32,7 @@ public sealed class UIShrineWindowPanelFixedMiniPopup : Component, IPingReceiver
     /// <summary>Hold the draw buttons.</summary>
     [Authored] public SceneObject? leftConsole, rightConsole, bottomConsole;
 
-    private UIShrineWindowPanelFixedAbstract? item;
+    private UIShrineWindowPanelFixedAbstract item = null!;
 
     public bool IsActive
     {
@@ -43,14 +43,14 @@ public sealed class UIShrineWindowPanelFixedMiniPopup : Component, IPingReceiver
     public void Open(UIShrineWindowPanelFixedAbstract item)
     {
         this.item = item;
-        nameText!.Text = Localization.Get(item.NameKey);
-        iconImage!.Sprite = item.Icon;
-        panel!.Transform.WorldPosition = item.Transform.WorldPosition;
+        nameText.Text = Localization.Get(item.NameKey);
+        iconImage.Sprite = item.Icon;
+        panel.Transform.WorldPosition = item.Transform.WorldPosition;
         bool isBottom = consoleType == ConsoleType.Bottom, isOnTheRight = panel.Transform.Position.X > 0;
         Show(bottomConsole, isBottom);
         Show(leftConsole, !isBottom && isOnTheRight);
         Show(rightConsole, !isBottom && !isOnTheRight);
-        contextHolder!.SetContext(item.currency);
+        contextHolder.SetContext(item.currency);
         panel.ActiveSelf = true;
         IsActive = true;
     }
@@ -58,7 +58,7 @@ public sealed class UIShrineWindowPanelFixedMiniPopup : Component, IPingReceiver
     /// <summary>Stays open during the draw and after it.</summary>
     public void OnButtonClick(int amount)
     {
-        if (IsActive) item!.OnButtonClick(amount);
+        if (IsActive) item.OnButtonClick(amount);
     }
 
     public void Close() => IsActive = false;
@@ -93,13 +93,13 @@ public sealed class UIShrineWindowPanelFixedMiniPopup : Component, IPingReceiver
 
     private void Hide()
     {
-        panel!.ActiveSelf = false;
-        contextHolder!.RemoveContext();
+        panel.ActiveSelf = false;
+        contextHolder.RemoveContext();
     }
 
     private bool OnLanguageChanged(LanguageChanged _)
     {
-        if (IsActive) nameText!.Text = Localization.Get(item!.NameKey);
+        if (IsActive) nameText.Text = Localization.Get(item.NameKey);
         return IsActive;
     }
 }

@@ -9,15 +9,15 @@ public sealed class UIShrineWindowPanelFixedCharacterPick : Component
     [Authored] public CurrencyContextHolder? currencyContextHolder;
 
     /// <summary>Whom the player can choose from.</summary>
-    [Authored(Required = true)] public Tier? tier;
+    [Authored(Required = true)] public Tier tier;
 
     /// <summary>The tickets.</summary>
-    [Authored(Required = true)] public CurrencyDefinition? currency;
+    [Authored(Required = true)] public CurrencyDefinition currency;
 
     public void Invoke()
     {
-        if (CurrencyTools.IsConsumable(currency!, 1)) SettingHub.I.UI.OpenCharacterPickPopup(tier!, currency!.Id);
-        else ShrineSummon.Refuse(currency!);
+        if (CurrencyTools.IsConsumable(currency, 1)) SettingHub.I.UI.OpenCharacterPickPopup(tier, currency.Id);
+        else ShrineSummon.Refuse(currency);
     }
 }
 
@@ -31,14 +31,14 @@ public sealed class UIShrineWindowPanelFixedItemPick : Component
     [Authored] public ItemDropTableCategory category;
 
     /// <summary>Whose they are.</summary>
-    [Authored(Required = true)] public Tier? tier;
+    [Authored(Required = true)] public Tier tier;
 
     /// <summary>The tickets.</summary>
-    [Authored(Required = true)] public CurrencyDefinition? currency;
+    [Authored(Required = true)] public CurrencyDefinition currency;
 
     public void Invoke()
     {
-        if (!CurrencyTools.IsConsumable(currency!, 1)) ShrineSummon.Refuse(currency!);
+        if (!CurrencyTools.IsConsumable(currency, 1)) ShrineSummon.Refuse(currency);
     }
 }
 
@@ -46,38 +46,38 @@ public sealed class UIShrineWindowPanelFixedItemPick : Component
 public sealed class UIShrineWindowPanelFixedCurrencyExchange : Component
 {
     /// <summary>The way to the next exchange.</summary>
-    [Authored(Required = true)] public ProgressBar? slider;
+    [Authored(Required = true)] public ProgressBar slider;
 
     /// <summary>Where the way ends.</summary>
-    [Authored(Required = true)] public Label? sliderMaxString;
+    [Authored(Required = true)] public Label sliderMaxString;
 
     /// <summary>Show what is given and what it becomes.</summary>
-    [Authored(Required = true)] public CurrencyContextHolder? ingredientCurrencyHolder, rewardCurrencyHolder;
+    [Authored(Required = true)] public CurrencyContextHolder ingredientCurrencyHolder, rewardCurrencyHolder;
 
     /// <summary>Shows the button when there is enough.</summary>
-    [Authored(Required = true)] public GameObjectComparisonActiveSetter? compareSetter;
+    [Authored(Required = true)] public GameObjectComparisonActiveSetter compareSetter;
 
     /// <summary>What is given.</summary>
-    [Authored(Required = true)] public CurrencyDefinition? ingredientCurrency;
+    [Authored(Required = true)] public CurrencyDefinition ingredientCurrency;
 
     /// <summary>How much of it.</summary>
     [Authored(Min = 1)] public int cost = 1;
 
     /// <summary>What it becomes.</summary>
-    [Authored(Required = true)] public CurrencyDefinition? rewardCurrency;
+    [Authored(Required = true)] public CurrencyDefinition rewardCurrency;
 
     public void Invoke() => new Bargain
     {
-        Price = [new CurrencyExpression(ingredientCurrency!, cost)],
-        Goods = [new CurrencyWrapper(rewardCurrency!, 1)],
+        Price = [new CurrencyExpression(ingredientCurrency, cost)],
+        Goods = [new CurrencyWrapper(rewardCurrency, 1)],
     }.Begin();
 
     protected override void OnStart()
     {
-        slider!.Max = cost;
-        sliderMaxString!.Text = $"/{cost}";
-        ingredientCurrencyHolder!.SetContext(ingredientCurrency);
-        rewardCurrencyHolder!.SetContext(rewardCurrency);
-        compareSetter!.SetValue(cost);
+        slider.Max = cost;
+        sliderMaxString.Text = $" / {cost}";
+        ingredientCurrencyHolder.SetContext(ingredientCurrency);
+        rewardCurrencyHolder.SetContext(rewardCurrency);
+        compareSetter.SetValue(cost);
     }
 }

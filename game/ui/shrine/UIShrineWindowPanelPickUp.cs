@@ -7,7 +7,7 @@ public sealed class UIShrineWindowPanelPickUp : Component
     [Authored] public ShrineType shrineType = ShrineType.NormalPickUp;
 
     /// <summary>Grows by one with every draw.</summary>
-    [Authored(Required = true)] public CurrencyDefinition? mileage;
+    [Authored(Required = true)] public CurrencyDefinition mileage;
 
     private string characterId = "";
 
@@ -36,26 +36,26 @@ public sealed class UIShrineWindowPanelPickUp : Component
 public sealed class UIShrineWindowPanelPickUpController : Component
 {
     /// <summary>The first and the last day.</summary>
-    [Authored(Required = true)] public Label? startDateText, endDateText;
+    [Authored(Required = true)] public Label startDateText, endDateText;
 
     /// <summary>The summons.</summary>
     [Authored] public UIShrineWindowPanelBasicItem[] items = [];
 
     /// <summary>The reward for many of them.</summary>
-    [Authored(Required = true)] public UIShrineWindowPanelBasicMileage? mileage;
+    [Authored(Required = true)] public UIShrineWindowPanelBasicMileage mileage;
 
-    public void Refresh(ShrineType shrineType, CurrencyDefinition? mileageDefinition)
+    public void Refresh(ShrineType shrineType, CurrencyDefinition mileageDefinition)
     {
         ((RectShape)Transform).Stretch();
         var (settings, titleData) = (SettingHub.I.Character, FablewickTitleDatabase.Instance);
         if (shrineType is ShrineType.NormalPickUp or ShrineType.SpecialPickUp)
         {
             bool isNormal = shrineType == ShrineType.NormalPickUp;
-            startDateText!.Text = titleData.GetString(isNormal ? settings.normalPickUpStartDate : settings.specialPickUpStartDate, "");
-            endDateText!.Text = titleData.GetString(isNormal ? settings.normalPickUpEndDate : settings.specialPickUpEndDate, "");
+            startDateText.Text = titleData.GetString(isNormal ? settings.normalPickUpStartDate : settings.specialPickUpStartDate, "");
+            endDateText.Text = titleData.GetString(isNormal ? settings.normalPickUpEndDate : settings.specialPickUpEndDate, "");
         }
         else Log.Error($"Invalid shrine type: {shrineType}");
         foreach (var item in items) item.SetShrine(shrineType, mileageDefinition);
-        mileage!.SetShrine(shrineType, mileageDefinition);
+        mileage.SetShrine(shrineType, mileageDefinition);
     }
 }

@@ -11,7 +11,7 @@ public abstract class AbstractProductPopup<TCanvas, TRegistry> : AbstractUIPopup
     where TRegistry : struct, IUICanvasRegistry
 {
     /// <summary>Holds the product.</summary>
-    [Authored(Required = true)] public ProductContextHolder? contextHolder;
+    [Authored(Required = true)] public ProductContextHolder contextHolder;
 
     protected override void ConstructPopup()
     {
@@ -21,7 +21,7 @@ public abstract class AbstractProductPopup<TCanvas, TRegistry> : AbstractUIPopup
 
     private bool OnProductFlushed(ProductFlushComplete message)
     {
-        if (message.assetInstanceID != contextHolder!.AssetInstance?.ID) return false;
+        if (message.assetInstanceID != contextHolder.AssetInstance?.ID) return false;
         IsActive = false;
         return true;
     }
@@ -56,7 +56,7 @@ public sealed class UIBossTryPackagePopup : AbstractProductPopup<UIBossTryPackag
         base.ConstructPopup();
         launchAction += () =>
         {
-            contextHolder!.SetContext(SettingHub.I.Product.bossAuto);
+            contextHolder.SetContext(SettingHub.I.Product.bossAuto);
             Automation.ToggleTrialAlert();
         };
     }

@@ -6,31 +6,31 @@ public readonly record struct UIBattlepassRegistry(SceneObject Prefab, Battlepas
 public sealed class UIBattlepassDisplay : AbstractUIDisplayCanvas<UIBattlepassDisplay, UIBattlepassRegistry>
 {
     /// <summary>Gets the pass that is shown.</summary>
-    [Authored(Required = true)] public MembershipAssetInstanceContextHolder? contextHolder;
+    [Authored(Required = true)] public MembershipAssetInstanceContextHolder contextHolder;
 
     /// <summary>Its levels.</summary>
-    [Authored(Required = true)] public InfiniteScrollView? scrollView;
+    [Authored(Required = true)] public InfiniteScrollView scrollView;
 
     /// <summary>Lands, places, heroes, account.</summary>
-    [Authored(Required = true)] public TabGroup? mainGroup;
+    [Authored(Required = true)] public TabGroup mainGroup;
 
     /// <summary>The places, and what heroes are measured by.</summary>
-    [Authored(Required = true)] public TabGroup? sectorGroup, heroesGroup;
+    [Authored(Required = true)] public TabGroup sectorGroup, heroesGroup;
 
     /// <summary>A head line for each land.</summary>
     [Authored] public SceneObject[] tourHeaders = [];
 
     /// <summary>To the land before; the second one shows that there is none, the third that a reward waits there.</summary>
-    [Authored(Required = true)] public SceneObject? tourPrevEnabledButton, tourPrevDisabledButton, tourPrevMark;
+    [Authored(Required = true)] public SceneObject tourPrevEnabledButton, tourPrevDisabledButton, tourPrevMark;
 
     /// <summary>To the next land; the second one shows that there is none, the third that a reward waits there.</summary>
-    [Authored(Required = true)] public SceneObject? tourNextEnabledButton, tourNextDisabledButton, tourNextMark;
+    [Authored(Required = true)] public SceneObject tourNextEnabledButton, tourNextDisabledButton, tourNextMark;
 
     /// <summary>The lands' passes, in their order.</summary>
     [Authored] public MembershipAsset[] tours = [];
 
     /// <summary>The other passes.</summary>
-    [Authored(Required = true)] public MembershipAsset? sanctum, hall, tower, mine, collectible, characterCount, battlescore, accountLevel;
+    [Authored(Required = true)] public MembershipAsset sanctum, hall, tower, mine, collectible, characterCount, battlescore, accountLevel;
 
     /// <summary>The pass that is shown.</summary>
     public MembershipAssetInstance? Current
@@ -40,8 +40,8 @@ public sealed class UIBattlepassDisplay : AbstractUIDisplayCanvas<UIBattlepassDi
         {
             field = value;
             if (value == null) return;
-            contextHolder!.SetContext(value);
-            scrollView!.startingIndex = GetUnclaimedIndex(false);
+            contextHolder.SetContext(value);
+            scrollView.startingIndex = GetUnclaimedIndex(false);
             scrollView.Length = value.Levels.Length;
         }
     }
@@ -60,12 +60,12 @@ public sealed class UIBattlepassDisplay : AbstractUIDisplayCanvas<UIBattlepassDi
     {
         Current = Track(tours[index]);
         for (int i = 0; i < tourHeaders.Length; i++) tourHeaders[i].ActiveSelf = i == index;
-        tourPrevEnabledButton!.ActiveSelf = index > 0;
-        tourPrevDisabledButton!.ActiveSelf = index == 0;
-        tourNextEnabledButton!.ActiveSelf = index < tours.Length - 1;
-        tourNextDisabledButton!.ActiveSelf = index == tours.Length - 1;
-        tourPrevMark!.ActiveSelf = tours[..index].Any(HasReward);
-        tourNextMark!.ActiveSelf = tours[(index + 1)..].Any(HasReward);
+        tourPrevEnabledButton.ActiveSelf = index > 0;
+        tourPrevDisabledButton.ActiveSelf = index == 0;
+        tourNextEnabledButton.ActiveSelf = index < tours.Length - 1;
+        tourNextDisabledButton.ActiveSelf = index == tours.Length - 1;
+        tourPrevMark.ActiveSelf = tours[..index].Any(HasReward);
+        tourNextMark.ActiveSelf = tours[(index + 1)..].Any(HasReward);
     }
 
     public void OnTourNavigateClick(bool isNext)
@@ -74,40 +74,40 @@ public sealed class UIBattlepassDisplay : AbstractUIDisplayCanvas<UIBattlepassDi
         if (index >= 0 && target >= 0 && target < tours.Length) OnTourClick(target);
     }
 
-    public void OnSanctumClick() => Current = Track(sanctum!);
+    public void OnSanctumClick() => Current = Track(sanctum);
 
-    public void OnHallClick() => Current = Track(hall!);
+    public void OnHallClick() => Current = Track(hall);
 
-    public void OnTowerClick() => Current = Track(tower!);
+    public void OnTowerClick() => Current = Track(tower);
 
-    public void OnMineClick() => Current = Track(mine!);
+    public void OnMineClick() => Current = Track(mine);
 
-    public void OnCollectibleClick() => Current = Track(collectible!);
+    public void OnCollectibleClick() => Current = Track(collectible);
 
-    public void OnCharacterCountClick() => Current = Track(characterCount!);
+    public void OnCharacterCountClick() => Current = Track(characterCount);
 
-    public void OnBattlescoreClick() => Current = Track(battlescore!);
+    public void OnBattlescoreClick() => Current = Track(battlescore);
 
-    public void OnAccountLevelClick() => Current = Track(accountLevel!);
+    public void OnAccountLevelClick() => Current = Track(accountLevel);
 
     /// <summary>The places' passes, and the heroes', begin with their first tab.</summary>
-    public void OnSectorsClick() => Reselect(sectorGroup!, 0);
+    public void OnSectorsClick() => Reselect(sectorGroup, 0);
 
     /// <inheritdoc cref="OnSectorsClick"/>
-    public void OnHeroesClick() => Reselect(heroesGroup!, 0);
+    public void OnHeroesClick() => Reselect(heroesGroup, 0);
 
     /// <summary>Takes all that can be taken without an advert.</summary>
     public void ClaimAvailables()
     {
-        if (Current!.TryClaimAvailableRewards()) scrollView!.Move(GetUnclaimedIndex(false));
+        if (Current!.TryClaimAvailableRewards()) scrollView.Move(GetUnclaimedIndex(false));
     }
 
     /// <summary>Tells why there is nothing to take.</summary>
     public void OnNothingClick() => UIMessageOverlay.ShowRefusal(SettingHub.I.Membership.unachievedMsgKey);
 
-    public void ClaimNormal(int index) => Current!.Levels[index].ClaimNormal(() => scrollView!.Move(GetUnclaimedIndex(false)));
+    public void ClaimNormal(int index) => Current!.Levels[index].ClaimNormal(() => scrollView.Move(GetUnclaimedIndex(false)));
 
-    public void ClaimSpecial(int index) => Current!.Levels[index].ClaimSpecial(() => scrollView!.Move(GetUnclaimedIndex(true)));
+    public void ClaimSpecial(int index) => Current!.Levels[index].ClaimSpecial(() => scrollView.Move(GetUnclaimedIndex(true)));
 
     protected override void ConstructDisplay() => launchAction += () =>
     {
@@ -123,7 +123,7 @@ public sealed class UIBattlepassDisplay : AbstractUIDisplayCanvas<UIBattlepassDi
             BattlepassType.AccountLevel => (3, null, 0),
             _ => (0, null, 0),
         };
-        Reselect(mainGroup!, main);
+        Reselect(mainGroup, main);
         if (group != null) Reselect(group, tab);
     };
 
@@ -143,13 +143,13 @@ public sealed class UIBattlepassDisplay : AbstractUIDisplayCanvas<UIBattlepassDi
 public sealed class UIBattlepassDisplayItem : InfiniteScrollViewItem
 {
     /// <summary>Gets the level.</summary>
-    [Authored(Required = true)] public MembershipLevelContextHolder? contextHolder;
+    [Authored(Required = true)] public MembershipLevelContextHolder contextHolder;
 
     /// <summary>Get its rewards.</summary>
-    [Authored(Required = true)] public CurrencyContextHolder? normalRewardContextHolder, specialRewardContextHolder;
+    [Authored(Required = true)] public CurrencyContextHolder normalRewardContextHolder, specialRewardContextHolder;
 
-    private UIBattlepassDisplay? parent;
-    private MembershipLevel? level;
+    private UIBattlepassDisplay parent = null!;
+    private MembershipLevel level = null!;
 
     private static MembershipSettings Settings => SettingHub.I.Membership;
 
@@ -160,21 +160,21 @@ public sealed class UIBattlepassDisplayItem : InfiniteScrollViewItem
     public void OnCompleteClick() => UIMessageOverlay.ShowRefusal(Settings.completeMsgKey);
 
     /// <summary>Takes this one and all others that wait.</summary>
-    public void OnNormalClaimClick() => parent!.ClaimAvailables();
+    public void OnNormalClaimClick() => parent.ClaimAvailables();
 
     public void OnSpecialClaimClick()
     {
-        if (level!.IsSpecialRewardDirect || ProjectManager.I.Advertisement.IsAdvertisementFree) parent!.ClaimAvailables();
-        else parent!.ClaimSpecial(level.index);
+        if (level.IsSpecialRewardDirect || ProjectManager.I.Advertisement.IsAdvertisementFree) parent.ClaimAvailables();
+        else parent.ClaimSpecial(level.index);
     }
 
-    protected override void OnCreate() => parent = Owner.GetAbove<UIBattlepassDisplay>();
+    protected override void OnCreate() => parent = Owner.GetAbove<UIBattlepassDisplay>()!;
 
     protected override void OnSetItem()
     {
-        level = parent!.Current!.Levels[contentIndex];
-        contextHolder!.SetContext(level);
-        normalRewardContextHolder!.SetContext(level.NormalReward.definition, level.NormalReward.amount);
-        specialRewardContextHolder!.SetContext(level.SpecialReward.definition, level.SpecialReward.amount);
+        level = parent.Current!.Levels[contentIndex];
+        contextHolder.SetContext(level);
+        normalRewardContextHolder.SetContext(level.NormalReward.definition, level.NormalReward.amount);
+        specialRewardContextHolder.SetContext(level.SpecialReward.definition, level.SpecialReward.amount);
     }
 }

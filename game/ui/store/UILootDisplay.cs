@@ -42,7 +42,7 @@ public sealed class UILootBox : Component
 public sealed class UILootPopupItem : Component, IPingReceiver
 {
     /// <summary>How it looks when it can be paid, and when not.</summary>
-    [Authored(Required = true)] public SceneObject? enabledWrap, disabledWrap;
+    [Authored(Required = true)] public SceneObject enabledWrap, disabledWrap;
 
     /// <summary>What is paid with.</summary>
     [Authored] public Image? enabledPaymentIcon, disabledPaymentIcon;
@@ -57,19 +57,19 @@ public sealed class UILootPopupItem : Component, IPingReceiver
     [Authored] public int index;
 
     /// <summary>The box.</summary>
-    [Authored(Required = true)] public MarketLootCollectionAsset? collection;
+    [Authored(Required = true)] public MarketLootCollectionAsset collection;
 
     private bool isDirty;
 
-    private CurrencyDefinition Currency => collection!.currencyDefinition!;
+    private CurrencyDefinition Currency => collection.currencyDefinition;
 
-    private int Price => collection!.GetPrice(index);
+    private int Price => collection.GetPrice(index);
 
     public void Invoke()
     {
         var box = UILootDisplay.I!.Owner.GetBelow<UILootBox>()!;
         if (box.IsBusy) return;
-        int count = collection!.GetCount(index);
+        int count = collection.GetCount(index);
         var rewards = new List<AbstractWrapper?>();
         foreach (var loot in collection.GetRandomLoots(count)) rewards.Merge(loot.GetScript().Good.Invoke());
         bool isBought = new Bargain
@@ -90,7 +90,7 @@ public sealed class UILootPopupItem : Component, IPingReceiver
         if (!isDirty) return;
         isDirty = false;
         bool canPay = CurrencyTools.IsConsumable(Currency, Price);
-        (enabledWrap!.ActiveSelf, disabledWrap!.ActiveSelf) = (canPay, !canPay);
+        (enabledWrap.ActiveSelf, disabledWrap.ActiveSelf) = (canPay, !canPay);
     }
 
     protected override void OnCreate()
@@ -100,7 +100,7 @@ public sealed class UILootPopupItem : Component, IPingReceiver
         foreach (var amount in new[] { enabledPaymentAmount, disabledPaymentAmount })
             if (amount != null) amount.Text = Price.ToString("N0", CultureInfo.InvariantCulture);
         if (saving == null) return;
-        double saved = 1 - Price * collection!.GetCount(0) / ((double)collection.GetPrice(0) * collection.GetCount(index));
+        double saved = 1 - Price * collection.GetCount(0) / ((double)collection.GetPrice(0) * collection.GetCount(index));
         saving.Text = saved.ToString("-0%", CultureInfo.InvariantCulture);
         saving.Owner.Parent!.ActiveSelf = saved >= 0.01;
     }

@@ -6,7 +6,7 @@ public sealed class UIMarketPopupCollectionController : Component
     private const float SecondsBetweenLooks = 0.5f;
 
     /// <summary>The time until new goods come for nothing.</summary>
-    [Authored(Required = true)] public Label? timerText;
+    [Authored(Required = true)] public Label timerText;
 
     /// <summary>A place for each good.</summary>
     [Authored] public UIMarketPopupItemController[] products = [];
@@ -43,7 +43,7 @@ public sealed class UIMarketPopupCollectionController : Component
         if (empty != null) empty.ActiveSelf = collection.products.Count == 0;
     }
 
-    public void RefreshTimer() => timerText!.Text = TextOf(collection.TimeLeft);
+    public void RefreshTimer() => timerText.Text = TextOf(collection.TimeLeft);
 
     public void OpenResetPopup()
     {

@@ -81,19 +81,19 @@ public sealed class UIMarketPopupItemController : Component
 public abstract class UIMarketPopupAbstractInvokeButton : Component
 {
     /// <summary>Shown while it can be bought, and once it was.</summary>
-    [Authored(Required = true)] public SceneObject? enabledWrap, disabledWrap;
+    [Authored(Required = true)] public SceneObject enabledWrap, disabledWrap;
 
     protected abstract MarketPaymentType Type { get; }
 
     public virtual void Set(AbstractMarketPayment data) => Owner.ActiveSelf = data.Type == (int)Type;
 
-    public virtual void SetButtons(bool interactable) => (enabledWrap!.ActiveSelf, disabledWrap!.ActiveSelf) = (interactable, !interactable);
+    public virtual void SetButtons(bool interactable) => (enabledWrap.ActiveSelf, disabledWrap.ActiveSelf) = (interactable, !interactable);
 }
 
 public sealed class UIMarketPopupCurrencyInvokeButton : UIMarketPopupAbstractInvokeButton, IPingReceiver
 {
     /// <summary>Stands in for the first while the price can't be paid.</summary>
-    [Authored(Required = true)] public SceneObject? dearWrap;
+    [Authored(Required = true)] public SceneObject dearWrap;
 
     /// <summary>What is paid with.</summary>
     [Authored] public Image? enabledPaymentIcon, dearPaymentIcon, disabledPaymentIcon;
@@ -121,8 +121,8 @@ public sealed class UIMarketPopupCurrencyInvokeButton : UIMarketPopupAbstractInv
     {
         base.SetButtons(_isInteractable = interactable);
         bool isDear = interactable && _payment != null && !CurrencyTools.IsConsumable(_payment.Definition, _payment.Amount);
-        dearWrap!.ActiveSelf = isDear;
-        if (isDear) enabledWrap!.ActiveSelf = false;
+        dearWrap.ActiveSelf = isDear;
+        if (isDear) enabledWrap.ActiveSelf = false;
     }
 
     protected override void OnEnable() => PingSystem.Listen<CurrencyAmountChangedEvent>(this, OnAmountChanged);

@@ -10,7 +10,7 @@ public readonly record struct UIPopupOfflineRewardRegistry(SceneObject Prefab, i
 public sealed class UIOfflineRewardPopup : AbstractUIPopupCanvas<UIOfflineRewardPopup, UIPopupOfflineRewardRegistry>
 {
     /// <summary>Tells the time away.</summary>
-    [Authored(Required = true)] public Label? timeSpanLabel;
+    [Authored(Required = true)] public Label timeSpanLabel;
 
     /// <summary>Text key of that, with the minutes as its {0}.</summary>
     [Authored, TextKey] public string timeSpanFormatKey = "";
@@ -38,6 +38,11 @@ public sealed class UIOfflineRewardPopup : AbstractUIPopupCanvas<UIOfflineReward
 
     private List<CurrencyExpression> unfilteredRewards = [];
     private bool _isPaid, adPlaying;
+
+    static UIOfflineRewardPopup() => World.Resetting += static () => IsOffering = false;
+
+    /// <summary>The player still looks at what was earned: it is paid already, but not yet taken.</summary>
+    public static bool IsOffering { get; private set; }
 
     private static ProjectManager.OfflineRewardModule Module => ProjectManager.I.OfflineReward;
 
@@ -75,7 +80,12 @@ public sealed class UIOfflineRewardPopup : AbstractUIPopupCanvas<UIOfflineReward
     {
         var module = Module;
         launchAction += Refresh;
-        deactivateAction += () => module?.EndOffer();
+        activateAction += static () => IsOffering = true;
+        deactivateAction += () =>
+        {
+            IsOffering = false;
+            module?.EndOffer();
+        };
     }
 
     protected override void OnAnimationEvent(string eventName)
@@ -92,7 +102,7 @@ public sealed class UIOfflineRewardPopup : AbstractUIPopupCanvas<UIOfflineReward
         }
         var log = new StringBuilder("[UIOfflineRewardPopup.Refresh]").AppendLine();
         var (hours, minutes) = (Registry.Minutes / 60, Registry.Minutes % 60);
-        timeSpanLabel!.Text = hours < 1 ? Localization.Get(timeSpanFormatKey, minutes) : Localization.Get(minutes < 1 ? wholeHoursFormatKey : hoursFormatKey, hours, minutes);
+        timeSpanLabel.Text = hours < 1 ? Localization.Get(timeSpanFormatKey, minutes) : Localization.Get(minutes < 1 ? wholeHoursFormatKey : hoursFormatKey, hours, minutes);
         if (Registry.Minutes >= SettingHub.I.OfflineReward.minutesMax) timeSpanLabel.Text += $" {Localization.Get(fullKey)}";
         if (title != null && App.Instance.AccountData is FablewickAccountData { HasNickname: true } account) title.Text = Localization.Get("Away.TitleNamed", ForeignText.Literal(account.Nickname));
         SettingHub.I.OfflineReward.formula!.BuildUnfilteredRewards(Registry.Minutes, out unfilteredRewards, log);
@@ -130,10 +140,10 @@ public sealed class UIOfflineRewardPopup : AbstractUIPopupCanvas<UIOfflineReward
 public sealed class UIOfflineRewardLane : Component
 {
     /// <summary>Gets the lane's land.</summary>
-    [Authored(Required = true)] public GameStageContextHolder? stage;
+    [Authored(Required = true)] public GameStageContextHolder stage;
 
     /// <summary>Its share of the first reward.</summary>
-    [Authored(Required = true)] public RewardView? reward;
+    [Authored(Required = true)] public RewardView reward;
 
     public void Set(GameSlot? slot, int minutes)
     {
@@ -141,7 +151,7 @@ public sealed class UIOfflineRewardLane : Component
             ? new CurrencyExpression(first.Currency, formula.GetEarnings(first.ValueBase, minutes)) : null;
         Owner.ActiveSelf = earned != null;
         if (earned == null) return;
-        stage!.SetContext(slot!.GetStage());
-        reward!.Set(earned);
+        stage.SetContext(slot!.GetStage());
+        reward.Set(earned);
     }
 }

@@ -7,7 +7,7 @@ public sealed class UIPassMark : Component
     [Authored] public MembershipAsset[] passes = [];
 
     /// <summary>The mark.</summary>
-    [Authored(Required = true)] public SceneObject? mark;
+    [Authored(Required = true)] public SceneObject mark;
 
     private MembershipAssetInstance[] _tracks = [];
 
@@ -24,5 +24,5 @@ public sealed class UIPassMark : Component
         foreach (var track in _tracks) track.onPropertyChanged -= Refresh;
     }
 
-    private void Refresh() => mark!.ActiveSelf = Array.Exists(_tracks, static t => t.HasRewardAvailable);
+    private void Refresh() => mark.ActiveSelf = Array.Exists(_tracks, static t => t.HasRewardAvailable);
 }

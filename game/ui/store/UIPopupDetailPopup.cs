@@ -6,10 +6,10 @@ public readonly record struct UIPopupDetailRegistry(SceneObject Prefab, string a
 public sealed class UIPopupDetailPopup : AbstractUIPopupCanvas<UIPopupDetailPopup, UIPopupDetailRegistry>
 {
     /// <summary>Gets the offer.</summary>
-    [Authored(Required = true)] public PopupContextHolder? popupContextHolder;
+    [Authored(Required = true)] public PopupContextHolder popupContextHolder;
 
     /// <summary>Gets what is offered.</summary>
-    [Authored(Required = true)] public ProductContextHolder? productContextHolder;
+    [Authored(Required = true)] public ProductContextHolder productContextHolder;
 
     protected override void ConstructPopup()
     {
@@ -18,8 +18,8 @@ public sealed class UIPopupDetailPopup : AbstractUIPopupCanvas<UIPopupDetailPopu
         launchAction += () =>
         {
             var offer = DataHub.Popups[Registry.assetInstanceID];
-            popupContextHolder!.SetContext(offer);
-            productContextHolder!.SetContext(offer?.Product);
+            popupContextHolder.SetContext(offer);
+            productContextHolder.SetContext(offer?.Product);
         };
     }
 

@@ -42,7 +42,7 @@ public sealed class UIPopupListDisplay : AbstractUIDisplayCanvas<UIPopupListDisp
 public sealed class UIPopupListDisplayGroup : Component, IPingReceiver
 {
     /// <summary>The cards stand in its content.</summary>
-    [Authored(Required = true)] public ScrollView? scrollRect;
+    [Authored(Required = true)] public ScrollView scrollRect;
 
     /// <summary>Which offers.</summary>
     [Authored] public UIPopupListDisplay.Category category;
@@ -86,9 +86,9 @@ public sealed class UIPopupListDisplayGroup : Component, IPingReceiver
     /// <summary>A card of that kind that is free, or a new one.</summary>
     private void Take(PopupAssetInstance popup)
     {
-        var template = popup.Asset.cardTemplate!.Value!;
+        var template = popup.Asset.cardTemplate.Value!;
         var item = items.Find(i => !i.IsActive && i.Name == template.Name);
-        if (item == null) items.Add(item = template.Copy(scrollRect!.Content!.Owner));
+        if (item == null) items.Add(item = template.Copy(scrollRect.Content!.Owner));
         item.Set(popup);
     }
 
@@ -96,7 +96,7 @@ public sealed class UIPopupListDisplayGroup : Component, IPingReceiver
     {
         items.Sort(static (a, b) => a.IsActive && b.IsActive ? a.Offer!.TimeLeft.CompareTo(b.Offer!.TimeLeft) : b.IsActive.CompareTo(a.IsActive));
         for (int i = 0; i < items.Count; i++) items[i].Owner.SiblingIndex = i;
-        scrollRect!.StopMovement();
+        scrollRect.StopMovement();
         scrollRect.Content!.Offset = Vector2.Zero;
     }
 
@@ -117,27 +117,27 @@ public sealed class UIPopupListDisplayGroup : Component, IPingReceiver
 public sealed class UIPopupListDisplayGroupItem : Component
 {
     /// <summary>Gets the offer.</summary>
-    [Authored(Required = true)] public PopupContextHolder? popupContextHolder;
+    [Authored(Required = true)] public PopupContextHolder popupContextHolder;
 
     /// <summary>Gets what is offered.</summary>
-    [Authored(Required = true)] public ProductContextHolder? productContextHolder;
+    [Authored(Required = true)] public ProductContextHolder productContextHolder;
 
-    public PopupAssetInstance? Offer => popupContextHolder!.AssetInstance;
+    public PopupAssetInstance? Offer => popupContextHolder.AssetInstance;
 
     /// <summary>It shows an offer.</summary>
     public bool IsActive => Offer != null;
 
     public void Set(PopupAssetInstance offer)
     {
-        popupContextHolder!.SetContext(offer);
-        productContextHolder!.SetContext(offer.Product);
+        popupContextHolder.SetContext(offer);
+        productContextHolder.SetContext(offer.Product);
         Owner.ActiveSelf = true;
     }
 
     public void Clear()
     {
-        popupContextHolder!.RemoveContext();
-        productContextHolder!.RemoveContext();
+        popupContextHolder.RemoveContext();
+        productContextHolder.RemoveContext();
         Owner.ActiveSelf = false;
     }
 }

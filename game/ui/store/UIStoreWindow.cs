@@ -6,10 +6,10 @@ public readonly record struct UIStoreRegistry(SceneObject Prefab) : IUICanvasReg
 public sealed class UIStoreWindow : AbstractUIWindowCanvas<UIStoreWindow, UIStoreRegistry>
 {
     /// <summary>The pages.</summary>
-    [Authored(Required = true)] public TabGroup? tabGroup;
+    [Authored(Required = true)] public TabGroup tabGroup;
 
     /// <summary>The kinds of packs.</summary>
-    [Authored(Required = true)] public TabGroup? packagesTabGroup;
+    [Authored(Required = true)] public TabGroup packagesTabGroup;
 
     /// <summary>Leads home.</summary>
     public override bool Escape()
@@ -32,7 +32,7 @@ public sealed class UIStoreWindow : AbstractUIWindowCanvas<UIStoreWindow, UIStor
 
     protected override void ConstructWindow() => launchAction += () =>
     {
-        tabGroup!.Select(0);
-        packagesTabGroup!.Select(0);
+        tabGroup.Select(0);
+        packagesTabGroup.Select(0);
     };
 }

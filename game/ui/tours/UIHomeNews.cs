@@ -10,7 +10,7 @@ public sealed class UIHomeNews : Component, IPingReceiver
     private const double SecondsBefore = 2.5;
 
     /// <summary>What a new lane is shown by.</summary>
-    [Authored(Required = true)] public Sprite? lanePicture;
+    [Authored(Required = true)] public Sprite lanePicture;
 
     private readonly Queue<GameSlot> _lanes = new();
     private readonly Queue<GameStage> _lands = new();

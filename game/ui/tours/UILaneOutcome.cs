@@ -11,19 +11,19 @@ public sealed class UILaneOutcome : Component, IPingReceiver
     private static double _celebratesUntil;
 
     /// <summary>The lane.</summary>
-    [Authored(Required = true)] public GameSlotContextHolder? contextHolder;
+    [Authored(Required = true)] public GameSlotContextHolder contextHolder;
 
     /// <summary>The note, and what else stands in its place.</summary>
-    [Authored(Required = true)] public SceneObject? note, header;
+    [Authored(Required = true)] public SceneObject note, header;
 
     /// <summary>Its heading and what was left of the boss.</summary>
-    [Authored(Required = true)] public Label? title, life;
+    [Authored(Required = true)] public Label title, life;
 
     /// <summary>The party's score, and what was advised. With enough of it the element is named that burnt the party.</summary>
-    [Authored(Required = true)] public Label? score, advised;
+    [Authored(Required = true)] public Label score, advised;
 
     /// <summary>Stands before the party's score.</summary>
-    [Authored(Required = true)] public SceneObject? scoreWord;
+    [Authored(Required = true)] public SceneObject scoreWord;
 
     /// <summary>The score's colour when it was too low, and when it was not.</summary>
     [Authored] public Colour low, enough;
@@ -55,7 +55,7 @@ public sealed class UILaneOutcome : Component, IPingReceiver
 
     protected override void OnFrame()
     {
-        if (note!.ActiveSelf && (_secondsLeft -= Clock.Delta) <= 0) Hide();
+        if (note.ActiveSelf && (_secondsLeft -= Clock.Delta) <= 0) Hide();
     }
 
     /// <summary>Comes before the report of the battle.</summary>
@@ -67,7 +67,7 @@ public sealed class UILaneOutcome : Component, IPingReceiver
 
     private bool OnPlayEnded(GameSlotPlayEndedEvent e)
     {
-        if (!e.IsVictory || contextHolder!.GameSlot?.Id != e.GameSlotId) return false;
+        if (!e.IsVictory || contextHolder.GameSlot?.Id != e.GameSlotId) return false;
         Hide();
         if (e.GameStageLevel is not { BossVariantCount: > 0 } trial) return false;
         Celebrate(trial);
@@ -77,7 +77,7 @@ public sealed class UILaneOutcome : Component, IPingReceiver
     /// <summary>A defeat is told as soon as it is seen, long before its battle has ended.</summary>
     private bool OnStateChanged(GameSlotStateChanged e)
     {
-        if (contextHolder!.GameSlot is not { Manager: MarchingMode { StageLevel: { BossVariantCount: > 0 } trial } battle } slot || slot.Id != e.GameSlotId) return false;
+        if (contextHolder.GameSlot is not { Manager: MarchingMode { StageLevel: { BossVariantCount: > 0 } trial } battle } slot || slot.Id != e.GameSlotId) return false;
         if (e.GameSlotStateId != battle.StateIds.Defeat) return false;
         ShowNote(battle, trial, slot.SumUp(static hero => hero.BattleScore));
         return true;
@@ -96,16 +96,16 @@ public sealed class UILaneOutcome : Component, IPingReceiver
 
     private void ShowNote(MarchingMode battle, GameStageLevel trial, int own)
     {
-        TrialRemains.Tell(battle, title!, life!);
+        TrialRemains.Tell(battle, title, life);
         bool isLow = own < trial.RecommendedBattleScore;
-        int burnt = isLow ? 0 : contextHolder!.Context!.CountBurnt(trial);
-        scoreWord!.ActiveSelf = burnt == 0;
-        score!.Colour = isLow || burnt > 0 ? low : enough;
+        int burnt = isLow ? 0 : contextHolder.Context!.CountBurnt(trial);
+        scoreWord.ActiveSelf = burnt == 0;
+        score.Colour = isLow || burnt > 0 ? low : enough;
         score.Text = burnt > 0 ? Localization.Get("Tours.Lost.Element", Localization.Get(trial.Element!.NameKey), burnt) : own.ToString("N0", CultureInfo.InvariantCulture);
-        advised!.Text = burnt > 0 ? "" : string.Create(CultureInfo.InvariantCulture, $"/ {trial.RecommendedBattleScore:N0}");
+        advised.Text = burnt > 0 ? "" : string.Create(CultureInfo.InvariantCulture, $"/ {trial.RecommendedBattleScore:N0}");
         _secondsLeft = SecondsShown;
         SetNote(true);
     }
 
-    private void SetNote(bool value) => (note!.ActiveSelf, header!.ActiveSelf) = (value, !value);
+    private void SetNote(bool value) => (note.ActiveSelf, header.ActiveSelf) = (value, !value);
 }

@@ -10,12 +10,12 @@ public sealed class UINewsLine : Component
     private static readonly Queue<(Func<string?> Title, Action Open)> Waiting = new();
 
     /// <summary>The line itself, and what says the news.</summary>
-    [Authored(Required = true)] public SceneObject? line;
+    [Authored(Required = true)] public SceneObject line;
 
     /// <summary>Says the news.</summary>
-    [Authored(Required = true)] public Label? title;
+    [Authored(Required = true)] public Label title;
 
-    private Action? _open;
+    private Action _open = null!;
     private float _secondsLeft;
 
     static UINewsLine() => World.Resetting += static () => Waiting.Clear();
@@ -29,14 +29,14 @@ public sealed class UINewsLine : Component
     public void Open()
     {
         Hide();
-        _open!();
+        _open();
     }
 
     protected override void OnEnable() => Hide();
 
     protected override void OnFrame()
     {
-        if (line!.ActiveSelf)
+        if (line.ActiveSelf)
         {
             if ((_secondsLeft -= Clock.Delta) <= 0) Hide();
             return;
@@ -45,9 +45,9 @@ public sealed class UINewsLine : Component
         var (news, open) = Waiting.Dequeue();
         if (Engine.Preferences.GetString(DayKey) == Today || news() is not { } text) return;
         Engine.Preferences.SetString(DayKey, Today);
-        (title!.Text, _open, _secondsLeft) = (text, open, SecondsShown);
+        (title.Text, _open, _secondsLeft) = (text, open, SecondsShown);
         line.ActiveSelf = true;
     }
 
-    private void Hide() => line!.ActiveSelf = false;
+    private void Hide() => line.ActiveSelf = false;
 }

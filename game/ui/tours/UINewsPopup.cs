@@ -9,10 +9,10 @@ public readonly record struct UINewsRegistry(SceneObject Prefab, UINews News) : 
 public sealed class UINewsPopup : AbstractUIPopupCanvas<UINewsPopup, UINewsRegistry>
 {
     /// <summary>Shows what is new.</summary>
-    [Authored(Required = true)] public Image? picture;
+    [Authored(Required = true)] public Image picture;
 
     /// <summary>Say what is new, what that means, and what comes next.</summary>
-    [Authored(Required = true)] public Label? title, message, button;
+    [Authored(Required = true)] public Label title, message, button;
 
     public void Go()
     {
@@ -24,7 +24,7 @@ public sealed class UINewsPopup : AbstractUIPopupCanvas<UINewsPopup, UINewsRegis
     protected override void ConstructPopup() => launchAction += () =>
     {
         var news = Registry.News;
-        picture!.Sprite = news.Picture;
-        (title!.Text, message!.Text, button!.Text) = (news.Title, news.Message, Localization.Get(news.ButtonKey));
+        picture.Sprite = news.Picture;
+        (title.Text, message.Text, button.Text) = (news.Title, news.Message, Localization.Get(news.ButtonKey));
     };
 }

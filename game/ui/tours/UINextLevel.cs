@@ -6,7 +6,7 @@ public sealed class UINextLevel : Component
     private const float SecondsBetweenLooks = 0.25f;
 
     /// <summary>Gone while somebody can be raised.</summary>
-    [Authored(Required = true)] public ProgressBar? bar;
+    [Authored(Required = true)] public ProgressBar bar;
 
     private float _secondsToLook;
 
@@ -20,7 +20,7 @@ public sealed class UINextLevel : Component
             if (hero.Slot is not { } lane || !GameSlotExtensions.IsTourSlot(lane) || CharacterLevelUpTools.IsLevelMost(hero) || !CharacterLevelUpTools.GetLevelUpCurrency(hero, out var currency)) continue;
             (price, gold) = (Math.Min(price, CharacterLevelUpTools.GetLevelUpCost(hero)), currency.Amount);
         }
-        bar!.Owner.ActiveSelf = price < int.MaxValue && gold < price;
+        bar.Owner.ActiveSelf = price < int.MaxValue && gold < price;
         (bar.Max, bar.Value) = (price, gold);
     }
 }

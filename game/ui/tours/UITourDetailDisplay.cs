@@ -19,7 +19,7 @@ public sealed partial class UITourDetailDisplay : AbstractUIDisplayCanvas<UITour
     private const int FirstAskingGuide = 6;
 
     /// <summary>Shows the lane to everything below it.</summary>
-    [Authored] public GameSlotContextHolder? contextHolder;
+    [Authored(Required = true)] public GameSlotContextHolder contextHolder;
 
     /// <summary>One for each place, in their order.</summary>
     [Authored] public UITourDetailPopupSlot[] slots = [];
@@ -34,16 +34,16 @@ public sealed partial class UITourDetailDisplay : AbstractUIDisplayCanvas<UITour
     [Authored] public SceneObject? swapButton;
 
     /// <summary>Counts the battle's time down.</summary>
-    [Authored] public UITrialPopupTimer? timer;
+    [Authored(Required = true)] public UITrialPopupTimer timer;
 
     /// <summary>On: the upper tiers count alike when the party is filled.</summary>
-    [Authored] public Toggle? autoFillClampToggle;
+    [Authored(Required = true)] public Toggle autoFillClampToggle;
 
     /// <summary>The fill button, when there is somebody for a place.</summary>
-    [Authored] public SceneObject? autoFillEnabledButton;
+    [Authored(Required = true)] public SceneObject autoFillEnabledButton;
 
     /// <summary>The fill button, when there is nobody.</summary>
-    [Authored] public SceneObject? autoFillDisabledButton;
+    [Authored(Required = true)] public SceneObject autoFillDisabledButton;
 
     private GameSlotLock? _slotLocks;
     private bool _autoFillClampTierLevel;
@@ -59,7 +59,7 @@ public sealed partial class UITourDetailDisplay : AbstractUIDisplayCanvas<UITour
         set => Tools.Data.Save(SkipConfirmKey, value);
     }
 
-    private GameStageLevel? TargetStageLevel => contextHolder!.Context?.TargetStageLevel;
+    private GameStageLevel? TargetStageLevel => contextHolder.Context?.TargetStageLevel;
 
     public void Select(int index, Character selection)
     {
@@ -97,7 +97,7 @@ public sealed partial class UITourDetailDisplay : AbstractUIDisplayCanvas<UITour
 
     public void OnClampToggleClick()
     {
-        if (IsActive) _autoFillClampTierLevel = autoFillClampToggle!.IsOn;
+        if (IsActive) _autoFillClampTierLevel = autoFillClampToggle.IsOn;
     }
 
     /// <summary>Looks again whether the fill button would do something.</summary>
@@ -108,8 +108,8 @@ public sealed partial class UITourDetailDisplay : AbstractUIDisplayCanvas<UITour
         if (SettingHub.I.GameSlot.tourClearBeforeAutoFill) return;
         bool canFill = GameSlot.HasEmptySlot
             && CharacterFactory.Instance.Instances.Values.Any(c => !c.HasNode && (!c.HasSlot || c.Slot == GameSlot));
-        autoFillEnabledButton!.ActiveSelf = canFill;
-        autoFillDisabledButton!.ActiveSelf = !canFill;
+        autoFillEnabledButton.ActiveSelf = canFill;
+        autoFillDisabledButton.ActiveSelf = !canFill;
     }
 
     internal static void PlayIfReady(GameSlot slot)
@@ -133,7 +133,7 @@ public sealed partial class UITourDetailDisplay : AbstractUIDisplayCanvas<UITour
 
     private void Activate()
     {
-        contextHolder!.SetContext(GameSlot.Definition);
+        contextHolder.SetContext(GameSlot.Definition);
         if (partySelectButton != null) partySelectButton.ActiveSelf = Registry.Layout is not (Layout.HidePartySelectButton or Layout.HideAllButtons);
         bool isPlaceChosen = Registry.Layout is Layout.HideDungeonSelectButton or Layout.HideAllButtons;
         if (dungeonSelectButton != null) dungeonSelectButton.ActiveSelf = !isPlaceChosen;
@@ -157,7 +157,7 @@ public sealed partial class UITourDetailDisplay : AbstractUIDisplayCanvas<UITour
         SlotLocks.Launch();
         _isDirty = true;
         Refresh();
-        timer!.SetTimer(TargetStageLevel);
+        timer.SetTimer(TargetStageLevel);
     }
 
     private bool OnSetCharacter(GameSlotSetCharacterEvent message) => MarkDirty(message.GameSlotId == GameSlot.Id);
@@ -174,14 +174,14 @@ public sealed partial class UITourDetailDisplay : AbstractUIDisplayCanvas<UITour
     private bool OnPlayStarted(GameSlotPlayStartedEvent message)
     {
         if (message.GameSlotId != GameSlot.Id) return false;
-        timer!.SetTimer(TargetStageLevel);
+        timer.SetTimer(TargetStageLevel);
         return true;
     }
 
     private bool OnPlayStopped(GameSlotPlayStoppedEvent message)
     {
         if (message.GameSlotId != GameSlot.Id) return false;
-        timer!.StopTimer();
+        timer.StopTimer();
         return true;
     }
 

@@ -9,16 +9,16 @@ public sealed class UIToursWindowItem : Component, IPingReceiver
     private const float LandHeight = 324;
 
     /// <summary>Shows the lane to everything below it.</summary>
-    [Authored] public GameSlotContextHolder? contextHolder;
+    [Authored(Required = true)] public GameSlotContextHolder contextHolder;
 
     /// <summary>The lane's place and its trials.</summary>
-    [Authored(Required = true)] public RectShape? header;
+    [Authored(Required = true)] public RectShape header;
 
     /// <summary>The battle.</summary>
-    [Authored(Required = true)] public RectShape? picture;
+    [Authored(Required = true)] public RectShape picture;
 
     /// <summary>Counts the battle's time down.</summary>
-    [Authored] public UITrialPopupTimer? timer;
+    [Authored(Required = true)] public UITrialPopupTimer timer;
 
     /// <summary>Guides point here while nobody fights.</summary>
     [Authored] public UIGuideOverlayTracker? recruitTracker;
@@ -35,18 +35,18 @@ public sealed class UIToursWindowItem : Component, IPingReceiver
 
     public RectShape Rect => (RectShape)Transform;
 
-    public GameSlotDefinition? GameSlotDefinition => contextHolder!.Definition;
+    public GameSlotDefinition? GameSlotDefinition => contextHolder.Definition;
 
-    public GameSlot? GameSlot => contextHolder!.GameSlot;
+    public GameSlot? GameSlot => contextHolder.GameSlot;
 
-    public bool IsWaiting => contextHolder!.Context?.IsWaiting == true;
+    public bool IsWaiting => contextHolder.Context?.IsWaiting == true;
 
     public void Initialize(GameSlotDefinition definition)
     {
         if (_isInitialized) Log.Warning("UIToursWindowItem is already initialized.");
         _isInitialized = true;
         Index = Array.FindIndex(SettingHub.I.GameSlot.tours, d => d.Id == definition.Id);
-        contextHolder!.SetContext(definition);
+        contextHolder.SetContext(definition);
         StartTimer();
         if (Index is < 0 or >= TrackedCards) return;
         SetTracker(recruitTracker, TrackerType.ToursFirstSlotNoCharacter);
@@ -58,8 +58,8 @@ public sealed class UIToursWindowItem : Component, IPingReceiver
     {
         if (!_isInitialized) Log.Warning("UIToursWindowItem is not initialized.");
         _isInitialized = false;
-        contextHolder!.RemoveContext();
-        timer!.StopTimer();
+        contextHolder.RemoveContext();
+        timer.StopTimer();
     }
 
     /// <summary>A lower picture shows less of the sky and the ground, not smaller fighters. A higher one shows them larger: there is no more land.</summary>
@@ -67,7 +67,7 @@ public sealed class UIToursWindowItem : Component, IPingReceiver
     {
         float reach = Math.Min(height, LandHeight) / 2;
         if (GameSlot?.Camera is { } view && view.Camera.Size != reach) view.Camera.Size = reach;
-        if (picture!.Size.Y != height) picture.Size = picture.Size with { Y = height };
+        if (picture.Size.Y != height) picture.Size = picture.Size with { Y = height };
     }
 
     /// <summary>The battle's time is up.</summary>
@@ -86,7 +86,7 @@ public sealed class UIToursWindowItem : Component, IPingReceiver
         PingSystem.Unlisten<GameSlotPlayStoppedEvent>(this, OnPlayStopped);
     }
 
-    private void StartTimer() => timer!.SetTimer(contextHolder!.Context?.TargetStageLevel);
+    private void StartTimer() => timer.SetTimer(contextHolder.Context?.TargetStageLevel);
 
     private void SetTracker(UIGuideOverlayTracker? tracker, TrackerType first)
     {
@@ -103,7 +103,7 @@ public sealed class UIToursWindowItem : Component, IPingReceiver
     private bool OnPlayStopped(GameSlotPlayStoppedEvent message)
     {
         if (!IsFighting(message.GameSlotId)) return false;
-        timer!.StopTimer();
+        timer.StopTimer();
         return true;
     }
 

@@ -65,16 +65,16 @@ public readonly record struct UIGameSlotSelectRegistry(SceneObject Prefab, GameS
 public sealed class UIGameSlotSelectDisplay : AbstractUIDisplayCanvas<UIGameSlotSelectDisplay, UIGameSlotSelectRegistry>
 {
     /// <summary>Shows the lane that is to change places.</summary>
-    [Authored] public GameSlotContextHolder? gameSlotContextHolder;
+    [Authored(Required = true)] public GameSlotContextHolder gameSlotContextHolder;
 
     /// <summary>Shows the stage that is to be given away.</summary>
-    [Authored] public GameStageContextHolder? gameStageContextHolder;
+    [Authored(Required = true)] public GameStageContextHolder gameStageContextHolder;
 
     /// <summary>Lanes are listed.</summary>
     [Authored] public bool hasScroll = true;
 
     /// <summary>The list.</summary>
-    [Authored] public InfiniteScrollView? scroll;
+    [Authored(Required = true)] public InfiniteScrollView scroll;
 
     private GameSlot[] _slots = [];
 
@@ -92,12 +92,12 @@ public sealed class UIGameSlotSelectDisplay : AbstractUIDisplayCanvas<UIGameSlot
         if (hasScroll)
         {
             _slots = [.. GameSlotFactory.Instance.Instances.Values.Where(s => Registry.Filter(s)).OrderBy(static s => s.Id, StringComparer.Ordinal)];
-            scroll!.Length = _slots.Length;
+            scroll.Length = _slots.Length;
         }
-        gameSlotContextHolder!.Owner.ActiveSelf = Registry.GameSlot != null;
+        gameSlotContextHolder.Owner.ActiveSelf = Registry.GameSlot != null;
         gameSlotContextHolder.RemoveContext();
         gameSlotContextHolder.SetContext(Registry.GameSlot);
-        gameStageContextHolder!.Owner.ActiveSelf = Registry.GameStage != null;
+        gameStageContextHolder.Owner.ActiveSelf = Registry.GameStage != null;
         gameStageContextHolder.RemoveContext();
         gameStageContextHolder.SetContext(Registry.GameStage);
     }

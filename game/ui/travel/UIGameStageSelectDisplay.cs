@@ -7,10 +7,10 @@ public readonly record struct UIGameStageSelectRegistry(SceneObject Prefab, Game
 public sealed class UIGameStageSelectDisplay : AbstractUIDisplayCanvas<UIGameStageSelectDisplay, UIGameStageSelectRegistry>, IWorld
 {
     /// <summary>Covers the map while its page changes.</summary>
-    [Authored(Required = true)] public Animator? overlayAnimator;
+    [Authored(Required = true)] public Animator overlayAnimator;
 
     /// <summary>The map.</summary>
-    [Authored(Required = true)] public ScrollView? scrollView;
+    [Authored(Required = true)] public ScrollView scrollView;
 
     /// <summary>Shows the lane to everything below it.</summary>
     [Authored] public GameSlotContextHolder? contextHolder;
@@ -59,7 +59,7 @@ public sealed class UIGameStageSelectDisplay : AbstractUIDisplayCanvas<UIGameSta
 
     protected override void ConstructDisplay()
     {
-        initializeAction += () => _pages = new WorldPages(scrollView!, overlayAnimator!);
+        initializeAction += () => _pages = new WorldPages(scrollView, overlayAnimator);
         deactivateAction += () => _pages.Forget();
         launchAction += Launch;
     }

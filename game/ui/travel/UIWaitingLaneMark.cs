@@ -4,7 +4,7 @@ namespace Stellan.Beta;
 public sealed class UIWaitingLaneMark : Component, IPingReceiver
 {
     /// <summary>Shown while a lane waits.</summary>
-    [Authored(Required = true)] public SceneObject? mark;
+    [Authored(Required = true)] public SceneObject mark;
 
     /// <summary>Text key: a new lane has opened.</summary>
     [Authored, TextKey] public string openedKey = "";
@@ -31,7 +31,7 @@ public sealed class UIWaitingLaneMark : Component, IPingReceiver
     {
         if (!_isDirty) return;
         _isDirty = false;
-        mark!.ActiveSelf = Array.Exists(SettingHub.I.GameSlot.tours, static d => GameSlotFactory.Instance.Instances[d.Id] is { IsUnlocked: true, HasManager: false });
+        mark.ActiveSelf = Array.Exists(SettingHub.I.GameSlot.tours, static d => GameSlotFactory.Instance.Instances[d.Id] is { IsUnlocked: true, HasManager: false });
     }
 
     private bool OnUnlocked(GameSlotUnlockedEvent message)

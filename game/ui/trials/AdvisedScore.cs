@@ -7,7 +7,7 @@ public sealed class AdvisedScore : Component
     [Authored] public LoadoutContextHolder? party;
 
     /// <summary>Shows the score that is advised.</summary>
-    [Authored(Required = true)] public Label? label;
+    [Authored(Required = true)] public Label label;
 
     /// <summary>Its colour then.</summary>
     [Authored] public Colour tooHigh;
@@ -18,13 +18,13 @@ public sealed class AdvisedScore : Component
     protected override void OnStart()
     {
         _level = Owner.GetAbove<GameStageContextHolder>();
-        _usual = label!.Colour;
+        _usual = label.Colour;
     }
 
     protected override void OnFrame()
     {
         bool isTooHigh = _level?.Context?.TargetStageLevel is { } level && FindScore() < level.RecommendedBattleScore;
-        label!.Colour = isTooHigh ? tooHigh : _usual;
+        label.Colour = isTooHigh ? tooHigh : _usual;
     }
 
     /// <summary>Null while the party isn't known.</summary>

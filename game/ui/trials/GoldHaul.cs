@@ -10,37 +10,37 @@ public sealed class GoldHaul : Component, IPingReceiver
     private const string Hop = "Invoke Trigger";
 
     /// <summary>The lane.</summary>
-    [Authored(Required = true)] public GameSlotContextHolder? contextHolder;
+    [Authored(Required = true)] public GameSlotContextHolder contextHolder;
 
     /// <summary>A coin that flies.</summary>
-    [Authored(Required = true)] public GoldCoin? coin;
+    [Authored(Required = true)] public GoldCoin coin;
 
     /// <summary>Lies over the battle's picture, as large as it; the coins fly in it.</summary>
-    [Authored(Required = true)] public RectShape? sky;
+    [Authored(Required = true)] public RectShape sky;
 
     /// <summary>Where the coins go.</summary>
-    [Authored(Required = true)] public RectShape? purse;
+    [Authored(Required = true)] public RectShape purse;
 
     /// <summary>Hops when coins come.</summary>
-    [Authored(Required = true)] public Animator? purseAnimator;
+    [Authored(Required = true)] public Animator purseAnimator;
 
     /// <summary>A coin has come.</summary>
-    [Authored(Required = true)] public AudioData? ring;
+    [Authored(Required = true)] public AudioData ring;
 
     /// <summary>The gold so far.</summary>
-    [Authored(Required = true)] public Label? sum;
+    [Authored(Required = true)] public Label sum;
 
     /// <summary>The damage so far.</summary>
-    [Authored(Required = true)] public Label? damage;
+    [Authored(Required = true)] public Label damage;
 
     /// <summary>How far it is from the best.</summary>
-    [Authored(Required = true)] public ProgressBar? bar;
+    [Authored(Required = true)] public ProgressBar bar;
 
     /// <summary>What is missing, and the best itself.</summary>
-    [Authored(Required = true)] public Label? missing, best;
+    [Authored(Required = true)] public Label missing, best;
 
     /// <summary>Hops when the best is beaten.</summary>
-    [Authored(Required = true)] public Animator? cup;
+    [Authored(Required = true)] public Animator cup;
 
     private long _best, _damage = -1;
     private int _sum = -1, _coins;
@@ -53,13 +53,13 @@ public sealed class GoldHaul : Component, IPingReceiver
     protected override void OnStart()
     {
         _best = long.TryParse(SettingHub.I.Leaderboard.DamageTotalBasedRecord?.Score, CultureInfo.InvariantCulture, out long score) ? (long)UIGoldDisplay.Ranking.DecodeScore(score) : 0;
-        best!.Text = _best > 0 ? Localization.Get("GoldCave.BestIs", Write(_best)) : "";
+        best.Text = _best > 0 ? Localization.Get("GoldCave.BestIs", Write(_best)) : "";
     }
 
     protected override void OnFrame()
     {
-        if (Owner.GetAbove<UITrialPopup>()?.VictoryRewards is [var gold, ..] && gold.ValueFiltered != _sum) sum!.Text = Write(_sum = gold.ValueFiltered);
-        if (contextHolder!.GameSlot is { } slot && slot.DamageTotal != _damage) Show(slot.DamageTotal);
+        if (Owner.GetAbove<UITrialPopup>()?.VictoryRewards is [var gold, ..] && gold.ValueFiltered != _sum) sum.Text = Write(_sum = gold.ValueFiltered);
+        if (contextHolder.GameSlot is { } slot && slot.DamageTotal != _damage) Show(slot.DamageTotal);
     }
 
     internal void Receive()
@@ -67,8 +67,8 @@ public sealed class GoldHaul : Component, IPingReceiver
         _coins--;
         if (Clock.Seconds < _rungAt + SecondsBetweenRings) return;
         _rungAt = Clock.Seconds;
-        purseAnimator!.SetTrigger(Hop);
-        SoundEffectManager.Instance?.Play(ring!);
+        purseAnimator.SetTrigger(Hop);
+        SoundEffectManager.Instance?.Play(ring);
     }
 
     /// <summary>It rolled away.</summary>
@@ -78,20 +78,20 @@ public sealed class GoldHaul : Component, IPingReceiver
 
     private void Show(long newDamage)
     {
-        if (_damage <= _best && newDamage > _best) cup!.SetTrigger(Hop);
+        if (_damage <= _best && newDamage > _best) cup.SetTrigger(Hop);
         _damage = newDamage;
-        damage!.Text = Write(newDamage);
-        bar!.Value = _best > 0 ? Math.Min(1, newDamage / (float)_best) : newDamage > 0 ? 1 : 0;
-        missing!.Text = newDamage > _best ? Localization.Get("GoldCave.NewBest") : _best > 0 ? Localization.Get("GoldCave.ToGo", Write(_best - newDamage)) : "";
+        damage.Text = Write(newDamage);
+        bar.Value = _best > 0 ? Math.Min(1, newDamage / (float)_best) : newDamage > 0 ? 1 : 0;
+        missing.Text = newDamage > _best ? Localization.Get("GoldCave.NewBest") : _best > 0 ? Localization.Get("GoldCave.ToGo", Write(_best - newDamage)) : "";
     }
 
     private bool OnDamage(DamageAppliedEvent e)
     {
-        if (e.Damage is not { IsHeal: false, Target: { isPlayerCharacter: false } target } || target.genericMode?.Slot is not { Camera.Camera: { } camera } slot || slot != contextHolder!.GameSlot) return false;
-        float scale = sky!.Height / (2 * camera.Size);
+        if (e.Damage is not { IsHeal: false, Target: { isPlayerCharacter: false } target } || target.genericMode?.Slot is not { Camera.Camera: { } camera } slot || slot != contextHolder.GameSlot) return false;
+        float scale = sky.Height / (2 * camera.Size);
         var start = (target.ParticlePosition - camera.Transform.WorldPosition) * scale;
-        var to = sky.ToLocal(purse!.WorldPosition);
-        for (int i = e.Damage.IsCritical ? 5 : 2; i > 0 && _coins < MostCoins; i--, _coins++) coin!.Copy(sky.Owner).Begin(this, start with { Z = 0 }, to);
+        var to = sky.ToLocal(purse.WorldPosition);
+        for (int i = e.Damage.IsCritical ? 5 : 2; i > 0 && _coins < MostCoins; i--, _coins++) coin.Copy(sky.Owner).Begin(this, start with { Z = 0 }, to);
         return true;
     }
 }
@@ -102,7 +102,7 @@ public sealed class GoldCoin : Component
     private const float SecondsOfFlight = 0.75f, SecondsOfRolling = 1.3f, Weight = 1700, PartLost = 0.25f;
 
     /// <summary>Shows it.</summary>
-    [Authored(Required = true)] public Image? picture;
+    [Authored(Required = true)] public Image picture;
 
     private GoldHaul _haul = null!;
     private Vector3 _from, _top, _to, _speed;
@@ -122,7 +122,7 @@ public sealed class GoldCoin : Component
         _turn = Chance.Float(5, 11);
         _seconds = -Chance.Float(0, 0.18f);
         Transform.Position = _from;
-        picture!.Colour = Colour.White.WithAlpha(0);
+        picture.Colour = Colour.White.WithAlpha(0);
     }
 
     protected override void OnFrame()
@@ -132,7 +132,7 @@ public sealed class GoldCoin : Component
         float way = _seconds / (_isLost ? SecondsOfRolling : SecondsOfFlight);
         // It shows its faces and its edge in turn.
         Transform.Scale = new Vector3(0.25f + 0.75f * MathF.Abs(MathF.Cos(_seconds * _turn)), 1, 1);
-        picture!.Colour = Colour.White.WithAlpha(_isLost ? Math.Clamp((1 - way) * 4, 0, 1) : 1);
+        picture.Colour = Colour.White.WithAlpha(_isLost ? Math.Clamp((1 - way) * 4, 0, 1) : 1);
         if (_isLost) Roll();
         else Transform.Position = Vector3.Lerp(Vector3.Lerp(_from, _top, way), Vector3.Lerp(_top, _to, way), way);
         if (way < 1) return;

@@ -9,13 +9,13 @@ public abstract class LevelClearPopup<TCanvas, TRegistry> : AbstractUIPopupCanva
     protected const int FreeClears = 999;
 
     /// <summary>Shows the level to everything below it.</summary>
-    [Authored(Required = true)] public GameStageContextHolder? contextHolder;
+    [Authored(Required = true)] public GameStageContextHolder contextHolder;
 
     /// <summary>How many times the reward comes.</summary>
     [Authored] public Label? rewardValueText;
 
     /// <summary>The two looks of the buttons to the level before and the next one.</summary>
-    [Authored(Required = true)] public RectShape? prevEnabledButton, prevDisabledButton, nextEnabledButton, nextDisabledButton;
+    [Authored(Required = true)] public RectShape prevEnabledButton, prevDisabledButton, nextEnabledButton, nextDisabledButton;
 
     /// <summary>The two looks of the button that pays.</summary>
     [Authored] public RectShape? invokeEnabled, invokeDisabled;
@@ -106,9 +106,9 @@ public abstract class LevelClearPopup<TCanvas, TRegistry> : AbstractUIPopupCanva
     private void SetLevel(int level)
     {
         levelIndex = Math.Clamp(level, 0, LevelMax);
-        contextHolder!.SetContext(gameStage, levelIndex);
-        LevelButtons.Show(prevEnabledButton!, prevDisabledButton!, levelIndex > 0);
-        LevelButtons.Show(nextEnabledButton!, nextDisabledButton!, levelIndex < LevelMax);
+        contextHolder.SetContext(gameStage, levelIndex);
+        LevelButtons.Show(prevEnabledButton, prevDisabledButton, levelIndex > 0);
+        LevelButtons.Show(nextEnabledButton, nextDisabledButton, levelIndex < LevelMax);
         ShowLevel();
     }
 

@@ -17,13 +17,13 @@ public abstract class LevelDisplay<TCanvas, TRegistry> : AbstractUIDisplayCanvas
     where TRegistry : struct, IUICanvasRegistry
 {
     /// <summary>Shows the level to everything below it.</summary>
-    [Authored(Required = true)] public GameStageContextHolder? stageContextHolder;
+    [Authored(Required = true)] public GameStageContextHolder stageContextHolder;
 
     /// <summary>The stage is climbed by itself.</summary>
-    [Authored(Required = true)] public Toggle? autoStartToggle;
+    [Authored(Required = true)] public Toggle autoStartToggle;
 
     /// <summary>The two looks of the buttons to the level before and the next one.</summary>
-    [Authored(Required = true)] public RectShape? prevEnabledButton, prevDisabledButton, nextEnabledButton, nextDisabledButton;
+    [Authored(Required = true)] public RectShape prevEnabledButton, prevDisabledButton, nextEnabledButton, nextDisabledButton;
 
     public GameStage? GameStage { get; set; }
 
@@ -45,7 +45,7 @@ public abstract class LevelDisplay<TCanvas, TRegistry> : AbstractUIDisplayCanvas
             value = false;
         }
         IsAutoStart = value;
-        autoStartToggle!.SetSilently(value);
+        autoStartToggle.SetSilently(value);
     }
 
     protected override void ConstructDisplay()
@@ -77,9 +77,9 @@ public abstract class LevelDisplay<TCanvas, TRegistry> : AbstractUIDisplayCanvas
 
     protected virtual void SetLevel()
     {
-        stageContextHolder!.SetContext(GameStage, LevelIndex);
-        LevelButtons.Show(prevEnabledButton!, prevDisabledButton!, LevelIndex > 0);
-        LevelButtons.Show(nextEnabledButton!, nextDisabledButton!, LevelIndex < GameStage!.LevelMax);
+        stageContextHolder.SetContext(GameStage, LevelIndex);
+        LevelButtons.Show(prevEnabledButton, prevDisabledButton, LevelIndex > 0);
+        LevelButtons.Show(nextEnabledButton, nextDisabledButton, LevelIndex < GameStage!.LevelMax);
     }
 
     private void Step(int by)

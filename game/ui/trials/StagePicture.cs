@@ -6,7 +6,7 @@ public sealed class StagePicture : HolderContextSetter<GameStageContext>
     private const float MostGrowth = 1.12f;
 
     /// <summary>Gets the place's picture.</summary>
-    [Authored(Required = true)] public Image? place;
+    [Authored(Required = true)] public Image place;
 
     /// <summary>Pictures by the names of their stages, or of one level behind a dot; the first stands for all others.</summary>
     [Authored] public Sprite[] pictures = [];
@@ -18,7 +18,7 @@ public sealed class StagePicture : HolderContextSetter<GameStageContext>
     [Authored] public Image[] creeps = [];
 
     /// <summary>Holds the foes. They grow with the place, but not so far that those beside the boss are lost to sight.</summary>
-    [Authored(Required = true)] public RectShape? figures;
+    [Authored(Required = true)] public RectShape figures;
 
     private readonly Dictionary<Image, Vector2> _rooms = [];
     private float _height;
@@ -29,9 +29,9 @@ public sealed class StagePicture : HolderContextSetter<GameStageContext>
         if (height == _height) return;
         _height = height;
         // The art is as wide as the picture; where that is higher, it reaches beyond both sides.
-        float scale = Math.Max(1, height / ((RectShape)place!.Transform).Height), foes = Math.Min(scale, MostGrowth);
+        float scale = Math.Max(1, height / ((RectShape)place.Transform).Height), foes = Math.Min(scale, MostGrowth);
         place.Transform.Scale = new Vector3(scale, scale, 1);
-        figures!.Scale = new Vector3(foes, foes, 1);
+        figures.Scale = new Vector3(foes, foes, 1);
     }
 
     /// <summary>Shows a figure as large as the room allows, without any air below its feet.</summary>
@@ -44,7 +44,7 @@ public sealed class StagePicture : HolderContextSetter<GameStageContext>
     protected override bool Set(GameStageContext context)
     {
         var level = context.TargetStageLevel!;
-        place!.Sprite = Find(level.StageId) ?? Find($"{level.StageId}.{level.StageLevel}") ?? pictures[0];
+        place.Sprite = Find(level.StageId) ?? Find($"{level.StageId}.{level.StageLevel}") ?? pictures[0];
         var foes = level.Waves.SelectMany(static wave => wave).OfType<EnemyCharacterSpawnData>().ToList();
         Show(bosses, foes.Where(static f => f.isBoss).Select(static f => f.asset.battlerTemplate?.Owner.GetBelow<FigureView>()?.Sprite));
         string[] looks = [.. foes.Where(static f => !f.isBoss).SelectMany(static f => f.spriteNames ?? []).Distinct()];

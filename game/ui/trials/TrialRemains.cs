@@ -10,10 +10,10 @@ public sealed class TrialRemains : Component
     private const float Near = 0.2f;
 
     /// <summary>Gets a word about the defeat.</summary>
-    [Authored(Required = true)] public Label? title;
+    [Authored(Required = true)] public Label title;
 
     /// <summary>Gets what is left; empty when none of them can be seen.</summary>
-    [Authored(Required = true)] public Label? text;
+    [Authored(Required = true)] public Label text;
 
     /// <summary>Says it of any lost trial.</summary>
     public static void Tell(GameMode? battle, Label title, Label text)
@@ -24,5 +24,5 @@ public sealed class TrialRemains : Component
         text.Text = full == 0 ? "" : Localization.Get("Trial.LifeLeft", HealthBar.Write(left), HealthBar.Write(full));
     }
 
-    protected override void OnStart() => Tell(World.Find<UITrialPopup>()?.GameSlot?.Manager, title!, text!);
+    protected override void OnStart() => Tell(World.Find<UITrialPopup>()?.GameSlot?.Manager, title, text);
 }

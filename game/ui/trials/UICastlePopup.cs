@@ -6,17 +6,17 @@ public readonly record struct UICastleRegistry(SceneObject Prefab) : IUICanvasRe
 public sealed class UICastlePopup : AbstractUIPopupCanvas<UICastlePopup, UICastleRegistry>
 {
     /// <summary>A row for every level.</summary>
-    [Authored(Required = true)] public InfiniteScrollView? scrollView;
+    [Authored(Required = true)] public InfiniteScrollView scrollView;
 
     /// <summary>The stage.</summary>
-    [Authored(Required = true)] public GameStageDefinition? gameStageDefinition;
+    [Authored(Required = true)] public GameStageDefinition gameStageDefinition;
 
     protected override void ConstructPopup()
     {
         activateAction += () =>
         {
-            scrollView!.startingIndex = StageFloors.Find(gameStageDefinition!).LevelMax;
-            scrollView.Length = gameStageDefinition!.LevelLimit + 1;
+            scrollView.startingIndex = StageFloors.Find(gameStageDefinition).LevelMax;
+            scrollView.Length = gameStageDefinition.LevelLimit + 1;
             PingSystem.Listen<GameStageSaveDataChangedEvent>(this, OnStageChanged);
         };
         deactivateAction += () => PingSystem.Unlisten<GameStageSaveDataChangedEvent>(this, OnStageChanged);
@@ -24,8 +24,8 @@ public sealed class UICastlePopup : AbstractUIPopupCanvas<UICastlePopup, UICastl
 
     private bool OnStageChanged(GameStageSaveDataChangedEvent message)
     {
-        if (!IsActive || message.GameStageId != gameStageDefinition!.Id) return false;
-        scrollView!.Move(StageFloors.Find(gameStageDefinition).LevelIndex);
+        if (!IsActive || message.GameStageId != gameStageDefinition.Id) return false;
+        scrollView.Move(StageFloors.Find(gameStageDefinition).LevelIndex);
         return true;
     }
 }
@@ -34,20 +34,20 @@ public sealed class UICastlePopup : AbstractUIPopupCanvas<UICastlePopup, UICastl
 public sealed class UICastlePopupItem : InfiniteScrollViewItem
 {
     /// <summary>Shows the level to everything below it.</summary>
-    [Authored(Required = true)] public GameStageContextHolder? contextHolder;
+    [Authored(Required = true)] public GameStageContextHolder contextHolder;
 
     /// <summary>One of them is shown: the level was won, can be won, or can't be entered yet.</summary>
-    [Authored(Required = true)] public RectShape? clearedButton, unclearedButton, lockedButton;
+    [Authored(Required = true)] public RectShape clearedButton, unclearedButton, lockedButton;
 
     /// <summary>The stage.</summary>
-    [Authored(Required = true)] public GameStageDefinition? gameStageDefinition;
+    [Authored(Required = true)] public GameStageDefinition gameStageDefinition;
 
     protected override void OnSetItem()
     {
-        contextHolder!.SetContext(gameStageDefinition, contentIndex);
-        bool isCleared = gameStageDefinition!.GetLevel(contentIndex).IsLevelCleared(), isReached = StageFloors.IsReached(gameStageDefinition, contentIndex);
-        clearedButton!.Owner.ActiveSelf = isCleared;
-        unclearedButton!.Owner.ActiveSelf = isReached && !isCleared;
-        lockedButton!.Owner.ActiveSelf = !isReached;
+        contextHolder.SetContext(gameStageDefinition, contentIndex);
+        bool isCleared = gameStageDefinition.GetLevel(contentIndex).IsLevelCleared(), isReached = StageFloors.IsReached(gameStageDefinition, contentIndex);
+        clearedButton.Owner.ActiveSelf = isCleared;
+        unclearedButton.Owner.ActiveSelf = isReached && !isCleared;
+        lockedButton.Owner.ActiveSelf = !isReached;
     }
 }

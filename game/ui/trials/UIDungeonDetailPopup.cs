@@ -6,13 +6,13 @@ public readonly record struct UIDungeonDetailRegistry(SceneObject Prefab, GameSt
 public sealed class UIDungeonDetailPopup : AbstractUIPopupCanvas<UIDungeonDetailPopup, UIDungeonDetailRegistry>
 {
     /// <summary>Shows the stage to everything below it.</summary>
-    [Authored(Required = true)] public GameStageContextHolder? contextHolder;
+    [Authored(Required = true)] public GameStageContextHolder contextHolder;
 
     /// <summary>The open one.</summary>
     public static UIDungeonDetailPopup? I => World.Find<UIDungeonDetailPopup>();
 
     protected override void ConstructPopup() => launchAction += () =>
     {
-        contextHolder!.SetContext(Registry.GameStage);
+        contextHolder.SetContext(Registry.GameStage);
     };
 }

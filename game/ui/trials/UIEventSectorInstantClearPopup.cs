@@ -6,7 +6,7 @@ public readonly record struct UIEventSectorInstantClearRegistry(SceneObject Pref
 public sealed class UIEventSectorInstantClearPopup : LevelClearPopup<UIEventSectorInstantClearPopup, UIEventSectorInstantClearRegistry>
 {
     /// <summary>Shows how many clears are wanted.</summary>
-    [Authored(Required = true)] public Label? valueText;
+    [Authored(Required = true)] public Label valueText;
 
     /// <summary>What common and what special levels show.</summary>
     [Authored] public RectShape[] normalObjects = [], specialObjects = [];
@@ -21,7 +21,7 @@ public sealed class UIEventSectorInstantClearPopup : LevelClearPopup<UIEventSect
 
     protected override bool ShowValue()
     {
-        valueText!.Text = $"{value} / {FeeAmount}";
+        valueText.Text = $"{value} / {FeeAmount}";
         return FeeAmount >= value;
     }
 }

@@ -8,13 +8,13 @@ public readonly record struct UIGoldRegistry(SceneObject Prefab) : IUICanvasRegi
 public sealed class UIGoldDisplay : AbstractUIDisplayCanvas<UIGoldDisplay, UIGoldRegistry>
 {
     /// <summary>Shows the trial to everything below it.</summary>
-    [Authored(Required = true)] public GameStageContextHolder? stageContextHolder;
+    [Authored(Required = true)] public GameStageContextHolder stageContextHolder;
 
     /// <summary>The best of all players.</summary>
     [Authored] public UIGoldPopupPodium[] podiums = [];
 
     /// <summary>The player's own best.</summary>
-    [Authored(Required = true)] public UIGoldPopupPodium? myPodium;
+    [Authored(Required = true)] public UIGoldPopupPodium myPodium;
 
     /// <summary>Text key: the ranking doesn't answer.</summary>
     [Authored, TextKey] public string noRankingMessageKey = "";
@@ -24,9 +24,9 @@ public sealed class UIGoldDisplay : AbstractUIDisplayCanvas<UIGoldDisplay, UIGol
     /// <summary>It is open.</summary>
     public static bool IsValid { get; private set; }
 
-    public GameStage? GameStage => stageContextHolder!.GameStage;
+    public GameStage? GameStage => stageContextHolder.GameStage;
 
-    internal static DamageTotalBasedLeaderboardAsset Ranking => SettingHub.I.Leaderboard.damageTotalBasedLeaderboard!;
+    internal static DamageTotalBasedLeaderboardAsset Ranking => SettingHub.I.Leaderboard.damageTotalBasedLeaderboard;
 
     /// <summary>Asks first when the purse could overflow.</summary>
     public void OpenTrialDetail()
@@ -34,7 +34,7 @@ public sealed class UIGoldDisplay : AbstractUIDisplayCanvas<UIGoldDisplay, UIGol
         var level = GameStage!.Definition.GetLevel(0);
         if (!IsActive || !TrialEntrance.Test(level, true)) return;
         var settings = SettingHub.I.Currency;
-        settings.AskIfFull(settings.defaultCurrency!, GameStage.Definition.rewardFilterAsset!.RewardMax, () => SettingHub.I.UI.OpenTrialDetailDisplay(level));
+        settings.AskIfFull(settings.defaultCurrency, GameStage.Definition.rewardFilterAsset!.RewardMax, () => SettingHub.I.UI.OpenTrialDetailDisplay(level));
     }
 
     protected override void ConstructDisplay()
@@ -49,7 +49,7 @@ public sealed class UIGoldDisplay : AbstractUIDisplayCanvas<UIGoldDisplay, UIGol
         launchAction += () =>
         {
             foreach (var podium in podiums) podium.Refresh();
-            myPodium!.Refresh();
+            myPodium.Refresh();
             Ranking.DownloadRecords(0, null, _ =>
             {
                 if (IsActive) UIMessageOverlay.ShowRefusal(noRankingMessageKey);
@@ -73,7 +73,7 @@ public sealed class UIGoldDisplay : AbstractUIDisplayCanvas<UIGoldDisplay, UIGol
     private bool OnMyRecords(LeaderboardMyRecordsDownloadedEvent message)
     {
         if (message.LeaderboardUuid != Ranking.Uuid) return false;
-        myPodium!.Refresh();
+        myPodium.Refresh();
         return true;
     }
 }
@@ -96,19 +96,19 @@ public sealed class UIGoldPopupPodium : Component
     [Authored] public Animator? animator;
 
     /// <summary>Shown while somebody stands there.</summary>
-    [Authored(Required = true)] public SceneObject? portraitGroup;
+    [Authored(Required = true)] public SceneObject portraitGroup;
 
     /// <summary>Shown while nobody does.</summary>
     [Authored] public SceneObject? nobody;
 
     /// <summary>Their face.</summary>
-    [Authored(Required = true)] public Image? portrait;
+    [Authored(Required = true)] public Image portrait;
 
     /// <summary>Their name: another player chose it, so it is shown without markup.</summary>
-    [Authored(Required = true)] public Label? nicknameText;
+    [Authored(Required = true)] public Label nicknameText;
 
     /// <summary>Their damage.</summary>
-    [Authored(Required = true)] public Label? scoreText;
+    [Authored(Required = true)] public Label scoreText;
 
     private bool isActive;
 
@@ -116,15 +116,15 @@ public sealed class UIGoldPopupPodium : Component
     {
         var record = type == PodiumType.Me ? SettingHub.I.Leaderboard.DamageTotalBasedRecord
             : UIGoldDisplay.Ranking.TopRecords?.GetValueOrDefault(0) is { } page && page.Count > (int)type ? page[(int)type] : null;
-        portraitGroup!.ActiveSelf = record != null;
+        portraitGroup.ActiveSelf = record != null;
         if (nobody != null) nobody.ActiveSelf = record == null;
-        if (record == null) nicknameText!.Text = scoreText!.Text = "";
+        if (record == null) nicknameText.Text = scoreText.Text = "";
         else
         {
             var profile = AccountProfileData.Parse(record.ExtraData);
-            portrait!.Sprite = App.Instance.AccountData.GetPortraitIcon(profile.Portrait.PortraitAssetName ?? "");
-            nicknameText!.Text = Nicknames.Show(profile.Nickname.Nickname);
-            scoreText!.Text = long.TryParse(record.Score, CultureInfo.InvariantCulture, out long score) ? $"{UIGoldDisplay.Ranking.DecodeScore(score):N0}" : record.Score;
+            portrait.Sprite = App.Instance.AccountData.GetPortraitIcon(profile.Portrait.PortraitAssetName ?? "");
+            nicknameText.Text = Nicknames.Show(profile.Nickname.Nickname);
+            scoreText.Text = long.TryParse(record.Score, CultureInfo.InvariantCulture, out long score) ? $"{UIGoldDisplay.Ranking.DecodeScore(score):N0}" : record.Score;
         }
         animator?.SetTrigger(isActive ? "Normal Trigger" : "Loaded Trigger");
         isActive = true;

@@ -22,10 +22,10 @@ public sealed class UIHallPopup : AbstractUIPopupCanvas<UIHallPopup, UIHallRegis
 public sealed class UIHallDetailPopup : AbstractUIPopupCanvas<UIHallDetailPopup, UIHallDetailRegistry>
 {
     /// <summary>Shows the hall to everything below it.</summary>
-    [Authored(Required = true)] public GameStageContextHolder? contextHolder;
+    [Authored(Required = true)] public GameStageContextHolder contextHolder;
 
     protected override void ConstructPopup() => launchAction += () =>
     {
-        contextHolder!.SetContext(Registry.GameStage);
+        contextHolder.SetContext(Registry.GameStage);
     };
 }

@@ -6,10 +6,10 @@ public readonly record struct UISectorAutoTryRegistry(SceneObject Prefab, IAutoT
 public sealed class UISectorAutoTryPopup : AbstractUIPopupCanvas<UISectorAutoTryPopup, UISectorAutoTryRegistry>
 {
     /// <summary>Counts down to the next trial.</summary>
-    [Authored(Required = true)] public UISectorAutoTryPopupSector? sector;
+    [Authored(Required = true)] public UISectorAutoTryPopupSector sector;
 
     /// <summary>Follows a trial.</summary>
-    [Authored(Required = true)] public UISectorAutoTryPopupTrial? trial;
+    [Authored(Required = true)] public UISectorAutoTryPopupTrial trial;
 
     private string _slotId = "";
     private GameStageLevel? _fought;
@@ -27,7 +27,7 @@ public sealed class UISectorAutoTryPopup : AbstractUIPopupCanvas<UISectorAutoTry
     /// <summary>Begins the next trial, unless the party doesn't fit there.</summary>
     public void ProceedSector()
     {
-        if (!IsActive || !sector!.IsCounting) return;
+        if (!IsActive || !sector.IsCounting) return;
         var level = SectorDisplay.GameStageLevel;
         var loadout = ProjectManager.I.GameSlot.GetLoadout(level);
         sector.Leave();
@@ -44,7 +44,7 @@ public sealed class UISectorAutoTryPopup : AbstractUIPopupCanvas<UISectorAutoTry
     public void ProceedTrial()
     {
         World.Find<UITrialResultPopup>()?.OnExitClick();
-        trial!.Leave();
+        trial.Leave();
     }
 
     public void Stop()
@@ -66,7 +66,7 @@ public sealed class UISectorAutoTryPopup : AbstractUIPopupCanvas<UISectorAutoTry
         activateAction += () =>
         {
             IsValid = true;
-            (sector!.Owner.ActiveSelf, trial!.Owner.ActiveSelf) = (false, false);
+            (sector.Owner.ActiveSelf, trial.Owner.ActiveSelf) = (false, false);
             PingSystem.Listen<GameSlotPlayStartedEvent>(this, OnPlayStarted);
             PingSystem.Listen<GameSlotCleanUpCompleteEvent>(this, OnCleanUpComplete);
         };
@@ -83,7 +83,7 @@ public sealed class UISectorAutoTryPopup : AbstractUIPopupCanvas<UISectorAutoTry
         var target = SectorDisplay.GameStageLevel;
         if (!IsActive || message.GameStageLevel is not { } level || level.StageId != target.StageId || level.StageLevel != target.StageLevel) return false;
         (_slotId, _fought) = (message.GameSlotId, level);
-        trial!.Begin();
+        trial.Begin();
         return true;
     }
 
@@ -92,7 +92,7 @@ public sealed class UISectorAutoTryPopup : AbstractUIPopupCanvas<UISectorAutoTry
     {
         if (!IsActive || message.GameSlotId != _slotId || _fought is not { } fought) return false;
         _fought = null;
-        if (trial!.IsVictory && fought.StageLevel < fought.GetStage()!.Definition.LevelLimit && TrialEntrance.CanGoOn(SectorDisplay.GameStageLevel)) sector!.Begin();
+        if (trial.IsVictory && fought.StageLevel < fought.GetStage()!.Definition.LevelLimit && TrialEntrance.CanGoOn(SectorDisplay.GameStageLevel)) sector.Begin();
         else Stop();
         return true;
     }
@@ -104,32 +104,32 @@ public sealed class UISectorAutoTryPopupSector : Component
     private const int FirstCount = 3;
 
     /// <summary>Plays the beats.</summary>
-    [Authored(Required = true)] public Animator? animator;
+    [Authored(Required = true)] public Animator animator;
 
     /// <summary>Where it goes next.</summary>
-    [Authored(Required = true)] public Label? gameStageLevelNameText;
+    [Authored(Required = true)] public Label gameStageLevelNameText;
 
     /// <summary>What is left to count.</summary>
-    [Authored(Required = true)] public Label? counterText;
+    [Authored(Required = true)] public Label counterText;
 
     /// <summary>Shows what the player has of the fee.</summary>
-    [Authored(Required = true)] public CurrencyContextHolder? feeContextHolder;
+    [Authored(Required = true)] public CurrencyContextHolder feeContextHolder;
 
-    private UISectorAutoTryPopup? _parent;
+    private UISectorAutoTryPopup _parent = null!;
     private int _counter;
 
     /// <summary>The next trial has not been begun.</summary>
     public bool IsCounting { get; private set; }
 
     /// <summary>Goes on without waiting.</summary>
-    public void Proceed() => _parent!.ProceedSector();
+    public void Proceed() => _parent.ProceedSector();
 
     public void Begin()
     {
-        var target = _parent!.SectorDisplay;
+        var target = _parent.SectorDisplay;
         target.ToNextLevel();
-        feeContextHolder!.SetContext(target.GameStageLevel.GetEnteringCurrency());
-        gameStageLevelNameText!.Text = $"{Localization.Get(target.GameStageLevel.ProgressNameKey)} · {Localization.Get("Trial.Level", target.GameStageLevel.StageLevel + 1)}";
+        feeContextHolder.SetContext(target.GameStageLevel.GetEnteringCurrency());
+        gameStageLevelNameText.Text = $"{Localization.Get(target.GameStageLevel.ProgressNameKey)} · {Localization.Get("Trial.Level", target.GameStageLevel.StageLevel + 1)}";
         IsCounting = true;
         Count(FirstCount);
         Owner.ActiveSelf = true;
@@ -138,27 +138,27 @@ public sealed class UISectorAutoTryPopupSector : Component
     public void Leave()
     {
         IsCounting = false;
-        animator!.SetTrigger("Exit Trigger");
+        animator.SetTrigger("Exit Trigger");
     }
 
     public void AnimationEvent(string eventName)
     {
         if (eventName == "Exit") Owner.ActiveSelf = IsCounting;
         else if (eventName != "Count" || !IsCounting) return;
-        else if (_counter == 0) _parent!.ProceedSector();
+        else if (_counter == 0) _parent.ProceedSector();
         else
         {
             Count(_counter - 1);
-            animator!.SetTrigger("Normal Trigger");
+            animator.SetTrigger("Normal Trigger");
         }
     }
 
-    protected override void OnCreate() => _parent = Owner.GetAbove<UISectorAutoTryPopup>();
+    protected override void OnCreate() => _parent = Owner.GetAbove<UISectorAutoTryPopup>()!;
 
     private void Count(int value)
     {
         _counter = value;
-        counterText!.Text = value.ToString(CultureInfo.InvariantCulture);
+        counterText.Text = value.ToString(CultureInfo.InvariantCulture);
     }
 }
 
@@ -168,7 +168,7 @@ public sealed class UISectorAutoTryPopupTrial : Component, IPingReceiver
     private const double ResultSeconds = 2;
 
     /// <summary>Plays it out.</summary>
-    [Authored(Required = true)] public Animator? animator;
+    [Authored(Required = true)] public Animator animator;
 
     private UISectorAutoTryPopup? _parent;
 
@@ -183,7 +183,7 @@ public sealed class UISectorAutoTryPopupTrial : Component, IPingReceiver
         Owner.ActiveSelf = true;
     }
 
-    public void Leave() => animator!.SetTrigger("Exit Trigger");
+    public void Leave() => animator.SetTrigger("Exit Trigger");
 
     public void Proceed() => _parent!.ProceedTrial();
 

@@ -6,10 +6,10 @@ public readonly record struct UISectorRegistry(SceneObject Prefab, SectorType ty
 public sealed class UISectorDisplay : LevelDisplay<UISectorDisplay, UISectorRegistry>
 {
     /// <summary>Show what the player has of the fee, and of the key that an advert needs.</summary>
-    [Authored(Required = true)] public CurrencyContextHolder? feeContextHolder, advertsiementContextHolder;
+    [Authored(Required = true)] public CurrencyContextHolder feeContextHolder, advertsiementContextHolder;
 
     /// <summary>The plain place and its deeper one.</summary>
-    [Authored(Required = true)] public TabGroup? tabGroup;
+    [Authored(Required = true)] public TabGroup tabGroup;
 
     /// <summary>The captions of the tabs.</summary>
     [Authored] public RectShape? sanctumTypeTab, hallTypeTab;
@@ -71,7 +71,7 @@ public sealed class UISectorDisplay : LevelDisplay<UISectorDisplay, UISectorRegi
             // The tabs say nothing when theirs is chosen already.
             SetGameStage(Registry.type);
             if (deepTabTracker != null) deepTabTracker.type = IsHall ? TrackerType.SectorHall2Tab : TrackerType.SectorSanctum2Tab;
-            if (IsHall || IsSanctum) tabGroup!.Select(Registry.type is SectorType.HallNightmare or SectorType.SanctumNightmare ? 1 : 0);
+            if (IsHall || IsSanctum) tabGroup.Select(Registry.type is SectorType.HallNightmare or SectorType.SanctumNightmare ? 1 : 0);
         };
     }
 
@@ -80,7 +80,7 @@ public sealed class UISectorDisplay : LevelDisplay<UISectorDisplay, UISectorRegi
     protected override void SetLevel()
     {
         base.SetLevel();
-        feeContextHolder!.SetContext(GameStageLevel.GetEnteringCurrency());
+        feeContextHolder.SetContext(GameStageLevel.GetEnteringCurrency());
     }
 
     private static GameStageDefinition? Find(SectorType type)
@@ -104,7 +104,7 @@ public sealed class UISectorDisplay : LevelDisplay<UISectorDisplay, UISectorRegi
         if (Find(type) is not { } definition) return;
         SetDisplay();
         Show(definition);
-        if (SettingHub.I.GameStage.TryGetAdvertisementFee(definition, out var key)) advertsiementContextHolder!.SetContext(key);
+        if (SettingHub.I.GameStage.TryGetAdvertisementFee(definition, out var key)) advertsiementContextHolder.SetContext(key);
     }
 
     private void SetDisplay()
@@ -115,7 +115,7 @@ public sealed class UISectorDisplay : LevelDisplay<UISectorDisplay, UISectorRegi
         Show(hallObjects, SectorType.Hall);
         Show(hallNightmareObjects, SectorType.HallNightmare);
         Show(mineObjects, SectorType.Mine);
-        tabGroup!.Owner.ActiveSelf = IsHall || IsSanctum;
+        tabGroup.Owner.ActiveSelf = IsHall || IsSanctum;
         if (hallTypeTab != null) hallTypeTab.Owner.ActiveSelf = IsHall;
         if (sanctumTypeTab != null) sanctumTypeTab.Owner.ActiveSelf = IsSanctum;
     }

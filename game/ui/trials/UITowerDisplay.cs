@@ -6,19 +6,25 @@ public readonly record struct UITowerRegistry(SceneObject Prefab) : IUICanvasReg
 public sealed class UITowerDisplay : AbstractUIDisplayCanvas<UITowerDisplay, UITowerRegistry>
 {
     /// <summary>A row for every floor.</summary>
-    [Authored(Required = true)] public InfiniteScrollView? scrollView;
+    [Authored(Required = true)] public InfiniteScrollView scrollView;
+
+    /// <summary>Shows the next floor beside the tower, where there is room.</summary>
+    [Authored(Required = true)] public GameStageContextHolder next;
 
     /// <summary>The tower.</summary>
-    [Authored(Required = true)] public GameStageDefinition? gameStageDefinition;
+    [Authored(Required = true)] public GameStageDefinition gameStageDefinition;
 
-    private int NextFloor => Math.Min(StageFloors.Find(gameStageDefinition!).LevelCleared + 1, gameStageDefinition!.LevelLimit);
+    private int NextFloor => Math.Min(StageFloors.Find(gameStageDefinition).LevelCleared + 1, gameStageDefinition.LevelLimit);
+
+    public void OpenNext() => next.Context?.OpenTrialDetail();
 
     protected override void ConstructDisplay()
     {
         activateAction += () =>
         {
-            scrollView!.startingIndex = NextFloor;
-            scrollView.Length = gameStageDefinition!.LevelLimit + 1;
+            scrollView.startingIndex = NextFloor;
+            scrollView.Length = gameStageDefinition.LevelLimit + 1;
+            next.SetContext(gameStageDefinition, NextFloor);
             PingSystem.Listen<GameStageSaveDataChangedEvent>(this, OnStageChanged);
         };
         deactivateAction += () => PingSystem.Unlisten<GameStageSaveDataChangedEvent>(this, OnStageChanged);
@@ -26,8 +32,9 @@ public sealed class UITowerDisplay : AbstractUIDisplayCanvas<UITowerDisplay, UIT
 
     private bool OnStageChanged(GameStageSaveDataChangedEvent message)
     {
-        if (!IsActive || message.GameStageId != gameStageDefinition!.Id) return false;
-        scrollView!.Move(NextFloor);
+        if (!IsActive || message.GameStageId != gameStageDefinition.Id) return false;
+        scrollView.Move(NextFloor);
+        next.SetContext(gameStageDefinition, NextFloor);
         return true;
     }
 }
@@ -36,7 +43,7 @@ public sealed class UITowerDisplay : AbstractUIDisplayCanvas<UITowerDisplay, UIT
 public sealed class UITowerDisplayItem : InfiniteScrollViewItem
 {
     /// <summary>Shows the floor to everything below it.</summary>
-    [Authored(Required = true)] public GameStageContextHolder? contextHolder;
+    [Authored(Required = true)] public GameStageContextHolder contextHolder;
 
     /// <summary>Shown while the floor below hasn't been won, and from then on.</summary>
     [Authored] public RectShape[] locks = [], unlocks = [];
@@ -45,12 +52,12 @@ public sealed class UITowerDisplayItem : InfiniteScrollViewItem
     [Authored] public RectShape? roof, floor;
 
     /// <summary>The tower.</summary>
-    [Authored(Required = true)] public GameStageDefinition? gameStageDefinition;
+    [Authored(Required = true)] public GameStageDefinition gameStageDefinition;
 
     protected override void OnSetItem()
     {
-        contextHolder!.SetContext(gameStageDefinition, contentIndex);
-        bool isOpen = StageFloors.IsReached(gameStageDefinition!, contentIndex);
+        contextHolder.SetContext(gameStageDefinition, contentIndex);
+        bool isOpen = StageFloors.IsReached(gameStageDefinition, contentIndex);
         foreach (var shape in locks) shape.Owner.ActiveSelf = !isOpen;
         foreach (var shape in unlocks) shape.Owner.ActiveSelf = isOpen;
     }

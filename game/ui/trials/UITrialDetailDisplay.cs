@@ -12,23 +12,23 @@ public sealed class UITrialDetailDisplay : AbstractUIDisplayCanvas<UITrialDetail
     private const string AdvertHost = "trial";
 
     /// <summary>Shows the level to everything below it.</summary>
-    [Authored(Required = true)] public GameStageContextHolder? contextHolder;
+    [Authored(Required = true)] public GameStageContextHolder contextHolder;
 
     /// <summary>Shown in place of the tabs when only some may go: they have a party of their own.</summary>
     [Authored] public RectShape? icon;
 
     /// <summary>The saved parties.</summary>
-    [Authored(Required = true)] public TabGroup? tabs;
+    [Authored(Required = true)] public TabGroup tabs;
 
     /// <summary>The party's places.</summary>
-    [Authored(Required = true)] public UITrialDetailDisplayPanel? contoller;
+    [Authored(Required = true)] public UITrialDetailDisplayPanel contoller;
 
     /// <summary>For developers: analyses the battle.</summary>
     [Authored] public Toggle? analyticsToggle;
 
     public GameStageLevel StageLevel => Registry.stageLevel;
 
-    public Loadout? Loadout => contoller!.Loadout;
+    public Loadout? Loadout => contoller.Loadout;
 
     public bool SkipAutoFillConfirmPopup
     {
@@ -39,7 +39,7 @@ public sealed class UITrialDetailDisplay : AbstractUIDisplayCanvas<UITrialDetail
     public void AutoFillClick()
     {
         if (!IsActive) return;
-        contoller!.CloseCharacterMiniPopup();
+        contoller.CloseCharacterMiniPopup();
         if (SettingHub.I.GameSlot.trialClearBeforeAutoFill)
         {
             if (Loadout!.HasCharacters && !SkipAutoFillConfirmPopup)
@@ -63,7 +63,7 @@ public sealed class UITrialDetailDisplay : AbstractUIDisplayCanvas<UITrialDetail
     }
 
     /// <summary>Sends everyone home.</summary>
-    public void Clear() => contoller!.Clear();
+    public void Clear() => contoller.Clear();
 
     /// <summary>Goes when the party fits and the fee can be paid, with an advert if need be.</summary>
     public void Challenge()
@@ -98,11 +98,11 @@ public sealed class UITrialDetailDisplay : AbstractUIDisplayCanvas<UITrialDetail
 
     protected override void ConstructDisplay() => launchAction += () =>
     {
-        contextHolder!.SetContext(StageLevel.GetStage(), StageLevel.StageLevel);
+        contextHolder.SetContext(StageLevel.GetStage(), StageLevel.StageLevel);
         bool isRestricted = StageLevel.HasWhiteList() || StageLevel.HasBlackList();
-        tabs!.Owner.ActiveSelf = !isRestricted;
+        tabs.Owner.ActiveSelf = !isRestricted;
         if (icon != null) icon.Owner.ActiveSelf = isRestricted;
-        contoller!.SelectLoadout();
+        contoller.SelectLoadout();
         if (!isRestricted) tabs.Select(ProjectManager.I.GameSlot.TrialLoadoutIndex);
 
         UITrialPopup.useAnalytics = false;

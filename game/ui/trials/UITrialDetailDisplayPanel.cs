@@ -4,13 +4,13 @@ namespace Stellan.Beta;
 public sealed class UITrialDetailDisplayPanel : Component, IPingReceiver
 {
     /// <summary>Shows the party to everything below it.</summary>
-    [Authored(Required = true)] public LoadoutContextHolder? contextHolder;
+    [Authored(Required = true)] public LoadoutContextHolder contextHolder;
 
     /// <summary>One a place, in their order.</summary>
     [Authored] public UITrialDetailDisplayLoadoutItem[] items = [];
 
     /// <summary>What to do with whoever stands at a place.</summary>
-    [Authored(Required = true)] public UITrialDetailDisplayMiniPopup? miniPopup;
+    [Authored(Required = true)] public UITrialDetailDisplayMiniPopup miniPopup;
 
     /// <summary>Shown while somebody could take a free place.</summary>
     [Authored] public RectShape? isAssignableMark;
@@ -18,7 +18,7 @@ public sealed class UITrialDetailDisplayPanel : Component, IPingReceiver
     /// <summary>Lies over the start while the level's rules keep somebody of the party out.</summary>
     [Authored] public RectShape? misfitMark;
 
-    private UITrialDetailDisplay? _parent;
+    private UITrialDetailDisplay _parent = null!;
     private Character? _character;
     private int _index;
     private bool _isDirty;
@@ -38,8 +38,8 @@ public sealed class UITrialDetailDisplayPanel : Component, IPingReceiver
     /// <summary>The party that fits the level.</summary>
     public void SelectLoadout()
     {
-        Loadout = Module.GetLoadout(_parent!.StageLevel);
-        contextHolder!.SetContext(Loadout.Definition);
+        Loadout = Module.GetLoadout(_parent.StageLevel);
+        contextHolder.SetContext(Loadout.Definition);
         StopShaking();
         _isDirty = true;
         Refresh(false);
@@ -62,9 +62,9 @@ public sealed class UITrialDetailDisplayPanel : Component, IPingReceiver
         else OpenCharacterMiniPopup(index, item);
     }
 
-    public void OpenCharacterMiniPopup(int index, UITrialDetailDisplayLoadoutItem item) => miniPopup!.Open(index, item);
+    public void OpenCharacterMiniPopup(int index, UITrialDetailDisplayLoadoutItem item) => miniPopup.Open(index, item);
 
-    public void CloseCharacterMiniPopup() => miniPopup!.Close();
+    public void CloseCharacterMiniPopup() => miniPopup.Close();
 
     public void OpenCharacterSelectPopup(int index)
     {
@@ -93,7 +93,7 @@ public sealed class UITrialDetailDisplayPanel : Component, IPingReceiver
         Loadout!.ClearAllCharacters();
     }
 
-    protected override void OnCreate() => _parent = Owner.GetAbove<UITrialDetailDisplay>();
+    protected override void OnCreate() => _parent = Owner.GetAbove<UITrialDetailDisplay>()!;
 
     protected override void OnEnable() => PingSystem.Listen<LoadoutSetCharacterEvent>(this, OnSetCharacter);
 
@@ -102,7 +102,7 @@ public sealed class UITrialDetailDisplayPanel : Component, IPingReceiver
     protected override void OnDisable()
     {
         PingSystem.Unlisten<LoadoutSetCharacterEvent>(this, OnSetCharacter);
-        miniPopup!.Owner.ActiveSelf = false;
+        miniPopup.Owner.ActiveSelf = false;
     }
 
     private void Refresh(bool withEffect)
@@ -122,7 +122,7 @@ public sealed class UITrialDetailDisplayPanel : Component, IPingReceiver
 
     private bool HasDeployable() => CharacterFactory.Instance.Instances.Values.Any(IsDeployable);
 
-    public bool Admits(Character character) => TrialEntrance.Admits(_parent!.StageLevel, character);
+    public bool Admits(Character character) => TrialEntrance.Admits(_parent.StageLevel, character);
 
     private bool IsDeployable(Character character) => Admits(character) && !Loadout!.HasCharacterInstanceId(character.Id);
 
@@ -133,40 +133,40 @@ public sealed class UITrialDetailDisplayPanel : Component, IPingReceiver
 public sealed class UITrialDetailDisplayLoadoutItem : Component
 {
     /// <summary>Follows "IsShaking" and "Change Trigger".</summary>
-    [Authored(Required = true)] public Animator? animator;
+    [Authored(Required = true)] public Animator animator;
 
     /// <summary>Where the callout points.</summary>
-    [Authored(Required = true)] public SceneObject? pivotTransform;
+    [Authored(Required = true)] public SceneObject pivotTransform;
 
     /// <summary>Shows who stands there to everything below it.</summary>
-    [Authored(Required = true)] public CharacterContextHolder? contextHolder;
+    [Authored(Required = true)] public CharacterContextHolder contextHolder;
 
     /// <summary>Lies over whoever the level's rules keep out.</summary>
     [Authored] public RectShape? barred;
 
-    private UITrialDetailDisplayPanel? _parent;
+    private UITrialDetailDisplayPanel _parent = null!;
     private Character? _shown;
 
-    public Character? Character => contextHolder!.Character;
+    public Character? Character => contextHolder.Character;
 
     public bool IsShaking { get; private set; }
 
-    public Vector3 position => pivotTransform!.Transform.WorldPosition;
+    public Vector3 position => pivotTransform.Transform.WorldPosition;
 
     public void SetCharacter(Character? character, bool withEffect)
     {
         if (withEffect && character == _shown) return;
         _shown = character;
-        if (withEffect) animator!.SetTrigger("Change Trigger");
+        if (withEffect) animator.SetTrigger("Change Trigger");
         else Change();
     }
 
     /// <summary>The place has turned its back.</summary>
     public void Change()
     {
-        if (_shown == null) contextHolder!.RemoveContext();
-        else contextHolder!.SetContext(_shown);
-        if (barred != null) barred.Owner.ActiveSelf = _shown != null && !_parent!.Admits(_shown);
+        if (_shown == null) contextHolder.RemoveContext();
+        else contextHolder.SetContext(_shown);
+        if (barred != null) barred.Owner.ActiveSelf = _shown != null && !_parent.Admits(_shown);
     }
 
     public void AnimationEvent(string eventName)
@@ -177,27 +177,27 @@ public sealed class UITrialDetailDisplayLoadoutItem : Component
     public void Shake(bool value)
     {
         IsShaking = value;
-        animator!.SetBool("IsShaking", value);
+        animator.SetBool("IsShaking", value);
     }
 
-    public void OnClick() => _parent!.SelectItem(this);
+    public void OnClick() => _parent.SelectItem(this);
 
-    protected override void OnCreate() => _parent = Owner.GetAbove<UITrialDetailDisplayPanel>();
+    protected override void OnCreate() => _parent = Owner.GetAbove<UITrialDetailDisplayPanel>()!;
 }
 
 /// <summary>Stands beside a taken place: another character, or another place for this one?</summary>
 public sealed class UITrialDetailDisplayMiniPopup : Component
 {
     /// <summary>Opens and closes with "Active Switch", and then raises "Exit".</summary>
-    [Authored(Required = true)] public Animator? animator;
+    [Authored(Required = true)] public Animator animator;
 
     /// <summary>Shows whom it is about to everything below it.</summary>
-    [Authored(Required = true)] public CharacterContextHolder? contextHolder;
+    [Authored(Required = true)] public CharacterContextHolder contextHolder;
 
     /// <summary>Its two shapes: for places on the right and on the left.</summary>
-    [Authored(Required = true)] public RectShape? rightSide, leftSide;
+    [Authored(Required = true)] public RectShape rightSide, leftSide;
 
-    private UITrialDetailDisplayPanel? _loadout;
+    private UITrialDetailDisplayPanel _loadout = null!;
 
     public int Index { get; private set; }
 
@@ -205,16 +205,16 @@ public sealed class UITrialDetailDisplayMiniPopup : Component
 
     public bool IsActive
     {
-        get => animator!.GetBool("Active Switch");
-        private set => animator!.SetBool("Active Switch", value);
+        get => animator.GetBool("Active Switch");
+        private set => animator.SetBool("Active Switch", value);
     }
 
     public void Open(int index, UITrialDetailDisplayLoadoutItem item)
     {
         (Index, Character) = (index, item.Character);
-        contextHolder!.SetContext(Character);
+        contextHolder.SetContext(Character);
         bool isRight = index % 4 >= 2;
-        var (used, other) = isRight ? (rightSide!, leftSide!) : (leftSide!, rightSide!);
+        var (used, other) = isRight ? (rightSide, leftSide) : (leftSide, rightSide);
         (used.Owner.ActiveSelf, other.Owner.ActiveSelf) = (true, false);
         used.WorldPosition = item.position;
         Owner.ActiveSelf = true;
@@ -224,21 +224,21 @@ public sealed class UITrialDetailDisplayMiniPopup : Component
     public void Close()
     {
         IsActive = false;
-        contextHolder!.RemoveContext();
+        contextHolder.RemoveContext();
         Character = null;
     }
 
     public void ChangeCharacter()
     {
         if (!IsActive) return;
-        _loadout!.OpenCharacterSelectPopup(Index);
+        _loadout.OpenCharacterSelectPopup(Index);
         Close();
     }
 
     public void ChangePosition()
     {
         if (!IsActive) return;
-        _loadout!.PrepareExchange(this);
+        _loadout.PrepareExchange(this);
         Close();
     }
 
@@ -251,7 +251,7 @@ public sealed class UITrialDetailDisplayMiniPopup : Component
 
     protected override void OnCreate()
     {
-        _loadout = Owner.GetAbove<UITrialDetailDisplayPanel>();
+        _loadout = Owner.GetAbove<UITrialDetailDisplayPanel>()!;
         Owner.GetAbove<AbstractUICanvas>()?.EscapeFirst(() => IsActive, Close);
     }
 }

@@ -12,13 +12,13 @@ public readonly record struct UITrialRegistry(SceneObject Prefab, GameStageLevel
 public sealed class UITrialPopup : AbstractUIPopupCanvas<UITrialPopup, UITrialRegistry>
 {
     /// <summary>The lane of trials.</summary>
-    [Authored(Required = true)] public GameSlotDefinition? gameSlot;
+    [Authored(Required = true)] public GameSlotDefinition gameSlot;
 
     /// <summary>Shows the lane to everything below it.</summary>
-    [Authored(Required = true)] public GameSlotContextHolder? contextHolder;
+    [Authored(Required = true)] public GameSlotContextHolder contextHolder;
 
     /// <summary>Counts the battle's time down.</summary>
-    [Authored(Required = true)] public UITrialPopupTimer? timer;
+    [Authored(Required = true)] public UITrialPopupTimer timer;
 
     /// <summary>Hidden when the screen opens.</summary>
     [Authored] public RectShape[] deactivatedGameObjects = [];
@@ -90,7 +90,7 @@ public sealed class UITrialPopup : AbstractUIPopupCanvas<UITrialPopup, UITrialRe
         if (!IsActive || !IsPlaying) UIMessageOverlay.ShowRefusal(gameEndReport == null ? notPlayingMessageKey : cannotExitMessageKey);
         else
         {
-            timer!.Enabled = false;
+            timer.Enabled = false;
             SettingHub.I.UI.OpenConfirmPopup(Localization.Get(exitTitleKey), Localization.Get(exitMessageKey), GiveUp, () => timer.Enabled = true, false, "Answer.TurnBack", "Answer.FightOn");
         }
     }
@@ -158,12 +158,12 @@ public sealed class UITrialPopup : AbstractUIPopupCanvas<UITrialPopup, UITrialRe
 
     private void Launch()
     {
-        GameSlot = GameSlotFactory.Instance.Instances[gameSlot!.Id];
+        GameSlot = GameSlotFactory.Instance.Instances[gameSlot.Id];
         (Loadout, StageLevel, gameEndReport) = (Registry.Loadout, Registry.StageLevel, null);
         _wasCleared = StageLevel.IsLevelCleared();
         RefreshRewards();
         DefeatRewards = StageLevel.GetDefeatRewards(true);
-        contextHolder!.SetContext(gameSlot);
+        contextHolder.SetContext(gameSlot);
 
         if (!GameSlot.IsUnlocked) GameSlot.SetIsUnlocked(true);
         GameSlot.ResetCharacters();
@@ -174,7 +174,7 @@ public sealed class UITrialPopup : AbstractUIPopupCanvas<UITrialPopup, UITrialRe
         LogParty("SetStageLevel");
         GameSlot.Play();
         LogParty("Play");
-        timer!.SetTimer(StageLevel);
+        timer.SetTimer(StageLevel);
         StartRoutine(Enter());
     }
 
@@ -220,7 +220,7 @@ public sealed class UITrialPopup : AbstractUIPopupCanvas<UITrialPopup, UITrialRe
     /// <summary>The battle goes on under the question, and may be over by now.</summary>
     private void GiveUp()
     {
-        timer!.Enabled = true;
+        timer.Enabled = true;
         if (gameEndReport == null && IsPlaying) GameSlot!.Manager!.SetDefeat();
         else UIMessageOverlay.ShowRefusal(cannotExitMessageKey);
     }
@@ -236,7 +236,7 @@ public sealed class UITrialPopup : AbstractUIPopupCanvas<UITrialPopup, UITrialRe
         if (!IsActive || gameEndReport != null || message.GameSlotId != GameSlot!.Id) return false;
         RefreshRewards();
         gameEndReport = message;
-        timer!.StopTimer();
+        timer.StopTimer();
         StartRoutine(Leave(message));
         return true;
     }

@@ -4,10 +4,10 @@ namespace Stellan.Beta;
 public sealed class UITrialPopupAnalytics : Component
 {
     /// <summary>Holds the rows.</summary>
-    [Authored(Required = true)] public SceneObject? container;
+    [Authored(Required = true)] public SceneObject container;
 
     /// <summary>A fighter's row.</summary>
-    [Authored(Required = true)] public UIAnalysisCharacterContextHolder? item;
+    [Authored(Required = true)] public UIAnalysisCharacterContextHolder item;
 
     /// <summary>The trial has begun. Stays hidden unless battles are analysed.</summary>
     public void Initialize()
@@ -15,7 +15,7 @@ public sealed class UITrialPopupAnalytics : Component
         if (!UITrialPopup.useAnalytics || Owner.GetAbove<UITrialPopup>()?.GameSlot?.Manager is not { } battle) return;
         UIAnalysisCharacterContext.Reset();
         foreach (var fighter in battle.PlayerCharacters)
-            if (fighter != null) item!.Copy(container).SetContext(fighter);
+            if (fighter != null) item.Copy(container).SetContext(fighter);
         Owner.ActiveSelf = true;
     }
 }

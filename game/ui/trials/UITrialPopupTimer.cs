@@ -77,15 +77,15 @@ public sealed class UITrialPopupTimer : Component
 public sealed class UITrialPopupTimerSlider : Component
 {
     /// <summary>From 0 to 1.</summary>
-    [Authored] public ProgressBar? slider;
+    [Authored(Required = true)] public ProgressBar slider;
 
     /// <summary>Whose time it shows.</summary>
-    [Authored] public UITrialPopupTimer? timer;
+    [Authored(Required = true)] public UITrialPopupTimer timer;
 
-    protected override void OnEnable() => slider!.Value = 1;
+    protected override void OnEnable() => slider.Value = 1;
 
     protected override void OnFrame()
     {
-        if (timer!.IsPlaying && timer.Stage!.Slot is { TimeLimit: not 0 } slot) slider!.Value = slot.TimeRemaining / slot.TimeLimit;
+        if (timer.IsPlaying && timer.Stage!.Slot is { TimeLimit: not 0 } slot) slider.Value = slot.TimeRemaining / slot.TimeLimit;
     }
 }

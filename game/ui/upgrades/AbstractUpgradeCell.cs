@@ -8,7 +8,7 @@ public abstract class AbstractUpgradeCell<TThing> : Component, IPingReceiver whe
     private const float EffectPause = 0.1f;
 
     /// <summary>Marks the chosen one.</summary>
-    [Authored] public SceneObject? selectRect;
+    [Authored(Required = true)] public SceneObject selectRect;
 
     /// <summary>Shines with "Invoke Trigger".</summary>
     [Authored] public Animator? effectAnimator;
@@ -44,10 +44,10 @@ public abstract class AbstractUpgradeCell<TThing> : Component, IPingReceiver whe
     {
         Show(null);
         Thing = null;
-        selectRect!.ActiveSelf = false;
+        selectRect.ActiveSelf = false;
     }
 
-    public void SetSelect(TThing? selected) => selectRect!.ActiveSelf = Thing != null && Thing == selected;
+    public void SetSelect(TThing? selected) => selectRect.ActiveSelf = Thing != null && Thing == selected;
 
     public void SelectMark()
     {

@@ -10,31 +10,31 @@ public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgra
     private const float TabHeight = 40;
 
     /// <summary>Holds the panels; makes room for the tabs.</summary>
-    [Authored] public RectShape? panel;
+    [Authored(Required = true)] public RectShape panel;
 
     /// <summary>Names the order.</summary>
-    [Authored] public Label? sortLabel;
+    [Authored(Required = true)] public Label sortLabel;
 
     /// <summary>Filters the list.</summary>
-    [Authored] public UICharacterFilterPanel? filterPanel;
+    [Authored(Required = true)] public UICharacterFilterPanel filterPanel;
 
     /// <summary>The button for all, when it would do something.</summary>
-    [Authored] public SceneObject? invokeAllEnabledRect;
+    [Authored(Required = true)] public SceneObject invokeAllEnabledRect;
 
     /// <summary>The button for all, when it wouldn't.</summary>
-    [Authored] public SceneObject? invokeAllDisabledRect;
+    [Authored(Required = true)] public SceneObject invokeAllDisabledRect;
 
     /// <summary>Panels are chosen by tabs; otherwise by whoever opens the screen.</summary>
     [Authored] public bool useTab;
 
     /// <summary>A tab for each panel, in the order of the upgrades.</summary>
-    [Authored] public TabGroup? tabGroup;
+    [Authored(Required = true)] public TabGroup tabGroup;
 
     /// <summary>One for each upgrade.</summary>
     [Authored] public AbstractUpgradePanel<TThing, TUpgrade>[] panels = [];
 
     /// <summary>A row for every four.</summary>
-    [Authored] public InfiniteScrollView? scrollView;
+    [Authored(Required = true)] public InfiniteScrollView scrollView;
 
     /// <summary>When it changes, others can rise in grade.</summary>
     [Authored] public CurrencyDefinition? upgradeContextualCurrency;
@@ -73,7 +73,7 @@ public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgra
 
     public void InitializeFilter()
     {
-        filterPanel!.Initialize(this);
+        filterPanel.Initialize(this);
         foreach (var type in Enum.GetValues<TUpgrade>())
         {
             _filters[type] = new CharacterFilterControl();
@@ -106,7 +106,7 @@ public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgra
     {
         if (!IsActive) return;
         if (!Panel!.IsInvokeAllPossible(Things)) UIMessageOverlay.ShowRefusal(invokeAllDisabledMessageKey);
-        else SettingHub.I.UI.OpenConfirmPopup(Localization.Get(invokeAllTitleKey), Localization.Get(invokeAllMessageKey), () => Panel!.InvokeAll(Things), null, false, "Upgrade.All");
+        else SettingHub.I.UI.OpenConfirmPopup(Localization.Get(invokeAllTitleKey), Localization.Get(invokeAllMessageKey), () => Panel.InvokeAll(Things), null, false, "Upgrade.All");
     }
 
     /// <summary>False when the screen is closed or on its way out.</summary>
@@ -137,12 +137,12 @@ public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgra
     {
         initializeAction += () =>
         {
-            tabGroup!.Owner.ActiveSelf = useTab;
+            tabGroup.Owner.ActiveSelf = useTab;
             InitializeFilter();
         };
         activateAction += () =>
         {
-            if (useTab) tabGroup!.OnTabSelected(null);
+            if (useTab) tabGroup.OnTabSelected(null);
             else ShowPanel(null);
             ListenPings();
         };
@@ -151,7 +151,7 @@ public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgra
         {
             UnlistenPings();
             Things = [];
-            filterPanel!.Close();
+            filterPanel.Close();
         };
     }
 
@@ -180,8 +180,8 @@ public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgra
     {
         _isInvokeAllOld = false;
         bool canInvokeAll = Panel!.IsInvokeAllPossible(Things);
-        invokeAllEnabledRect!.ActiveSelf = canInvokeAll;
-        invokeAllDisabledRect!.ActiveSelf = !canInvokeAll;
+        invokeAllEnabledRect.ActiveSelf = canInvokeAll;
+        invokeAllDisabledRect.ActiveSelf = !canInvokeAll;
     }
 
     private void Launch()
@@ -194,10 +194,10 @@ public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgra
             if (!_hasMadeRoom)
             {
                 _hasMadeRoom = true;
-                panel!.Offset += new System.Numerics.Vector2(0, TabHeight);
+                panel.Offset += new System.Numerics.Vector2(0, TabHeight);
             }
             int tab = Convert.ToInt32(upgrade);
-            if (tab >= 0 && tab < tabGroup!.Buttons.Count) tabGroup.OnTabSelected(tabGroup.Buttons[tab]);
+            if (tab >= 0 && tab < tabGroup.Buttons.Count) tabGroup.OnTabSelected(tabGroup.Buttons[tab]);
         }
         else ShowPanel(upgrade);
         Select(thing);
@@ -216,10 +216,10 @@ public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgra
         if (!(_isListDirty || _isOrderOld) || Panel == null) return;
         Things = List();
         int rows = CharacterRows.CountFor(Things.Count);
-        if (_isListDirty) scrollView!.Length = rows;
-        else scrollView!.Refill(rows);
+        if (_isListDirty) scrollView.Length = rows;
+        else scrollView.Refill(rows);
         _isListDirty = _isOrderOld = false;
-        filterPanel!.OnListed(Count);
+        filterPanel.OnListed(Count);
         RefreshInvokeAll();
     }
 }

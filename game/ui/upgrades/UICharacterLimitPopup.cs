@@ -8,10 +8,10 @@ public sealed class UICharacterLimitPopup : AbstractCharacterRaisePopup<UICharac
     private const string LevelFormat = "Lv {0}";
 
     /// <summary>The highest level now.</summary>
-    [Authored] public Label? currentLevelMax;
+    [Authored(Required = true)] public Label currentLevelMax;
 
     /// <summary>The highest level afterwards.</summary>
-    [Authored] public Label? nextLevelMax;
+    [Authored(Required = true)] public Label nextLevelMax;
 
     /// <summary>The limit rose.</summary>
     [Authored] public BindableEvent onLimitUpEvent { get; } = new();
@@ -22,8 +22,8 @@ public sealed class UICharacterLimitPopup : AbstractCharacterRaisePopup<UICharac
 
     public void Refresh()
     {
-        currentLevelMax!.Text = LevelAt(Character.LimitLevel);
-        nextLevelMax!.Text = CharacterLimitLevelUpTools.IsLimitLevelMax(Character) ? "MAX" : LevelAt(Character.LimitLevel + 1);
+        currentLevelMax.Text = LevelAt(Character.LimitLevel);
+        nextLevelMax.Text = CharacterLimitLevelUpTools.IsLimitLevelMax(Character) ? "MAX" : LevelAt(Character.LimitLevel + 1);
     }
 
     protected override string IdOf(CharacterLimitLevelUpEvent message) => message.CharacterId;

@@ -15,7 +15,7 @@ public sealed class UICharacterUpgradeDisplay : AbstractUpgradeDisplay<UICharact
         set
         {
             _sortType = value;
-            sortLabel!.SetKey(CharacterExtensions.NameKey(value));
+            sortLabel.SetKey(CharacterExtensions.NameKey(value));
         }
     }
 
@@ -47,7 +47,7 @@ public sealed class UICharacterUpgradeDisplay : AbstractUpgradeDisplay<UICharact
     private bool IsListed(Character character)
     {
         if (UpgradeType == CharacterUpgradeType.GradeLevel
-            && (character.Id == SettingHub.I.Character.defaultCharacter!.Id || CharacterGradeUpTools.IsGradeMax(character))) return false;
+            && (character.Id == SettingHub.I.Character.defaultCharacter.Id || CharacterGradeUpTools.IsGradeMax(character))) return false;
         return !Filter.IsFiltered(character.Definition);
     }
 }

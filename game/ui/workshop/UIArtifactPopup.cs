@@ -9,12 +9,12 @@ public sealed class UIArtifactPopup : AbstractUIPopupCanvas<UIArtifactPopup, UIA
     [Authored] public UIArtifactPopupItem[] items = [];
 
     /// <summary>The button that raises all, when it would do something.</summary>
-    [Authored(Required = true)] public SceneObject? levelUpAllEnabled;
+    [Authored(Required = true)] public SceneObject levelUpAllEnabled;
 
     /// <summary>The same button, when it wouldn't.</summary>
-    [Authored(Required = true)] public SceneObject? levelUpAllDisabled;
+    [Authored(Required = true)] public SceneObject levelUpAllDisabled;
 
-    private ProjectManager.ArtifactModule? _module;
+    private ProjectManager.ArtifactModule _module = null!;
 
     /// <summary>Some are paid and not yet seen: a second touch buys nothing.</summary>
     public bool IsCollecting { get; set; }
@@ -44,7 +44,7 @@ public sealed class UIArtifactPopup : AbstractUIPopupCanvas<UIArtifactPopup, UIA
             _module = ProjectManager.I.Artifact;
             _module.onPropertyChanged += OnArtifactsChanged;
         };
-        deactivateAction += () => _module!.onPropertyChanged -= OnArtifactsChanged;
+        deactivateAction += () => _module.onPropertyChanged -= OnArtifactsChanged;
         launchAction += Refresh;
     }
 
@@ -52,8 +52,8 @@ public sealed class UIArtifactPopup : AbstractUIPopupCanvas<UIArtifactPopup, UIA
 
     private void ShowLevelUpAll(bool isPossible)
     {
-        levelUpAllEnabled!.ActiveSelf = isPossible;
-        levelUpAllDisabled!.ActiveSelf = !isPossible;
+        levelUpAllEnabled.ActiveSelf = isPossible;
+        levelUpAllDisabled.ActiveSelf = !isPossible;
     }
 }
 
@@ -64,25 +64,25 @@ public sealed class UIArtifactPopupItem : Component, IPingReceiver
     private const int ListenOrder = 100;
 
     /// <summary>Shows the artifact to everything below it.</summary>
-    [Authored] public ArtifactContextHolder? contextHolder;
+    [Authored(Required = true)] public ArtifactContextHolder contextHolder;
 
     /// <summary>Celebrates a level by "Upgrade Trigger".</summary>
     [Authored] public Animator? animator;
 
     /// <summary>Shown at the highest level.</summary>
-    [Authored(Required = true)] public SceneObject? maxRect;
+    [Authored(Required = true)] public SceneObject maxRect;
 
     /// <summary>What is gathered for the next level, while it is too little.</summary>
-    [Authored(Required = true)] public ProgressBar? slider;
+    [Authored(Required = true)] public ProgressBar slider;
 
     /// <summary>The same as numbers.</summary>
-    [Authored(Required = true)] public Label? sliderText;
+    [Authored(Required = true)] public Label sliderText;
 
     /// <summary>Takes the next level, once there is enough.</summary>
-    [Authored(Required = true)] public SceneObject? button;
+    [Authored(Required = true)] public SceneObject button;
 
     /// <summary>What the player has, and what the level takes.</summary>
-    [Authored(Required = true)] public Label? buttonText;
+    [Authored(Required = true)] public Label buttonText;
 
     public void Refresh()
     {
@@ -93,25 +93,25 @@ public sealed class UIArtifactPopupItem : Component, IPingReceiver
     /// <summary>An artifact that has just been found is followed from now on.</summary>
     public void RefreshContext()
     {
-        if (contextHolder!.Artifact == null && contextHolder.Definition is { } definition && ItemFactory.Instance.Instances.ContainsKey(definition.Id)) contextHolder.SetContext();
+        if (contextHolder.Artifact == null && contextHolder.Definition is { } definition && ItemFactory.Instance.Instances.ContainsKey(definition.Id)) contextHolder.SetContext();
     }
 
     public void RefreshState()
     {
-        if (contextHolder!.Artifact == null || contextHolder.Context is not { } context) return;
+        if (contextHolder.Artifact == null || contextHolder.Context is not { } context) return;
         bool isMax = context.IsLevelMax;
         var (held, cost) = isMax ? (0, 0) : (context.LevelUpCurrencyAmount, context.LevelUpCost);
-        maxRect!.ActiveSelf = isMax;
-        button!.ActiveSelf = !isMax && held >= cost;
-        slider!.Owner.ActiveSelf = !isMax && held < cost;
+        maxRect.ActiveSelf = isMax;
+        button.ActiveSelf = !isMax && held >= cost;
+        slider.Owner.ActiveSelf = !isMax && held < cost;
         if (isMax) return;
         (slider.Max, slider.Value) = (cost, held);
-        sliderText!.Text = buttonText!.Text = $"{held}/{cost}";
+        sliderText.Text = buttonText.Text = $"{held} / {cost}";
     }
 
     public void TryLevelUpAsMuch()
     {
-        if (contextHolder!.Artifact is not { } artifact || !contextHolder.Context!.CanLevelUp) return;
+        if (contextHolder.Artifact is not { } artifact || !contextHolder.Context!.CanLevelUp) return;
         ArtifactLevelTable.Instance.TryPromoteAsMuch(artifact, out _);
         animator?.SetTrigger("Upgrade Trigger");
     }
@@ -122,7 +122,7 @@ public sealed class UIArtifactPopupItem : Component, IPingReceiver
 
     private bool OnItemLevelUp(ItemLevelUpEvent message)
     {
-        if (contextHolder!.Artifact?.Id != message.itemId) return false;
+        if (contextHolder.Artifact?.Id != message.itemId) return false;
         RefreshState();
         return true;
     }

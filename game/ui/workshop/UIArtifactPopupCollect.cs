@@ -4,39 +4,39 @@ namespace Stellan.Beta;
 public sealed class UIArtifactPopupCollect : Component, IPingReceiver
 {
     /// <summary>Shows the main price to everything below it.</summary>
-    [Authored(Required = true)] public CurrencyContextHolder? mainContextHolder;
+    [Authored(Required = true)] public CurrencyContextHolder mainContextHolder;
 
     /// <summary>Shows what gems add.</summary>
-    [Authored(Required = true)] public CurrencyContextHolder? gemContextHolder;
+    [Authored(Required = true)] public CurrencyContextHolder gemContextHolder;
 
     /// <summary>The button, when it can be paid.</summary>
-    [Authored(Required = true)] public SceneObject? buttonEnabled;
+    [Authored(Required = true)] public SceneObject buttonEnabled;
 
     /// <summary>The two prices.</summary>
-    [Authored(Required = true)] public Label? enabledMainValueText, enabledGemValueText;
+    [Authored(Required = true)] public Label enabledMainValueText, enabledGemValueText;
 
     /// <summary>The button, when it can't be paid.</summary>
-    [Authored(Required = true)] public SceneObject? buttonDisabled;
+    [Authored(Required = true)] public SceneObject buttonDisabled;
 
     /// <summary>The price that is missing.</summary>
-    [Authored(Required = true)] public Label? disabledMainValueText;
+    [Authored(Required = true)] public Label disabledMainValueText;
 
     /// <summary>Artifacts a press.</summary>
     [Authored(Min = 0)] public int amount;
 
     /// <summary>Pays for artifacts.</summary>
-    [Authored(Required = true)] public CurrencyDefinition? mainDefinition;
+    [Authored(Required = true)] public CurrencyDefinition mainDefinition;
 
     /// <summary>How much of it one takes.</summary>
     [Authored(Min = 1)] public int mainCost = 1;
 
     /// <summary>Stands in for it.</summary>
-    [Authored(Required = true)] public CurrencyDefinition? gemDefinition;
+    [Authored(Required = true)] public CurrencyDefinition gemDefinition;
 
     /// <summary>How much of it one takes.</summary>
     [Authored(Min = 1)] public int gemCost = 300;
 
-    private UIArtifactPopup? _parent;
+    private UIArtifactPopup _parent = null!;
     private bool _isDirty;
 
     private TicketPrice Price => PriceOf(amount);
@@ -47,33 +47,33 @@ public sealed class UIArtifactPopupCollect : Component, IPingReceiver
         _isDirty = false;
         var price = Price;
         bool canPay = price.CanPay, isGemOnly = canPay && price is { Tickets: 0, Gems: > 0 };
-        buttonEnabled!.ActiveSelf = canPay;
-        buttonDisabled!.ActiveSelf = !canPay;
-        mainContextHolder!.SetContext(isGemOnly ? gemDefinition : mainDefinition);
+        buttonEnabled.ActiveSelf = canPay;
+        buttonDisabled.ActiveSelf = !canPay;
+        mainContextHolder.SetContext(isGemOnly ? gemDefinition : mainDefinition);
         if (!canPay)
         {
-            disabledMainValueText!.Text = $"{mainCost * amount}";
+            disabledMainValueText.Text = $"{mainCost * amount}";
             return;
         }
-        enabledMainValueText!.Text = $"{(isGemOnly ? price.Gems : price.Tickets)}";
-        gemContextHolder!.Owner.ActiveSelf = price.Gems > 0 && !isGemOnly;
+        enabledMainValueText.Text = $"{(isGemOnly ? price.Gems : price.Tickets)}";
+        gemContextHolder.Owner.ActiveSelf = price.Gems > 0 && !isGemOnly;
         if (!gemContextHolder.Owner.ActiveSelf) return;
         gemContextHolder.SetContext(gemDefinition);
-        enabledGemValueText!.Text = $"{price.Gems}";
+        enabledGemValueText.Text = $"{price.Gems}";
     }
 
     public void OnCollectClick()
     {
-        if (amount <= 0 || _parent!.IsCollecting) return;
+        if (amount <= 0 || _parent.IsCollecting) return;
         if (Price.CanPay) GemQuestion.Ask(Price, () => Collect(amount));
-        else ShrineSummon.Refuse(mainDefinition!);
+        else ShrineSummon.Refuse(mainDefinition);
     }
 
     /// <summary>Pays, and gives that many artifacts, each of them any.</summary>
     public void Collect(int count)
     {
         var all = ProjectManager.I.Artifact.Definitions;
-        _parent!.IsCollecting = new Bargain
+        _parent.IsCollecting = new Bargain
         {
             Price = PriceOf(count).ToExpressions(),
             Goods = [.. Enumerable.Range(0, count).Select(_ => new ArtifactCollectWrapper(all[Chance.Int(0, all.Length)]))],
@@ -87,7 +87,7 @@ public sealed class UIArtifactPopupCollect : Component, IPingReceiver
         }.Begin();
     }
 
-    protected override void OnCreate() => _parent = Owner.GetAbove<UIArtifactPopup>();
+    protected override void OnCreate() => _parent = Owner.GetAbove<UIArtifactPopup>()!;
 
     protected override void OnEnable()
     {
@@ -100,8 +100,8 @@ public sealed class UIArtifactPopupCollect : Component, IPingReceiver
 
     protected override void OnDisable() => PingSystem.Unlisten<CurrencyAmountChangedEvent>(this, OnCurrencyAmountChanged);
 
-    private TicketPrice PriceOf(int count) => TicketPrice.Of(count, mainDefinition!, mainCost, gemDefinition, gemCost);
+    private TicketPrice PriceOf(int count) => TicketPrice.Of(count, mainDefinition, mainCost, gemDefinition, gemCost);
 
     private bool OnCurrencyAmountChanged(CurrencyAmountChangedEvent message) =>
-        (message.CurrencyId == mainDefinition!.Id || message.CurrencyId == gemDefinition!.Id) && (_isDirty = true);
+        (message.CurrencyId == mainDefinition.Id || message.CurrencyId == gemDefinition.Id) && (_isDirty = true);
 }

@@ -13,20 +13,20 @@ public sealed class UIEquipmentDisplay : AbstractUIDisplayCanvas<UIEquipmentDisp
     public const int ListIndex = 1;
 
     /// <summary>Crafting, then the list.</summary>
-    [Authored(Required = true)] public TabGroup? tabGroup;
+    [Authored(Required = true)] public TabGroup tabGroup;
 
     /// <summary>Lists the player's items.</summary>
-    [Authored(Required = true)] public UIEquipmentDisplayManager? manager;
+    [Authored(Required = true)] public UIEquipmentDisplayManager manager;
 
     /// <summary>Makes new ones.</summary>
-    [Authored(Required = true)] public UIEquipmentDisplayShrine? shrine;
+    [Authored(Required = true)] public UIEquipmentDisplayShrine shrine;
 
     /// <summary>Shows a kind of crafting; see <see cref="UIEquipmentShrineType"/>.</summary>
-    public void ShrineTabSelect(int index) => shrine!.TabSelect(index);
+    public void ShrineTabSelect(int index) => shrine.TabSelect(index);
 
     protected override void ConstructDisplay() => launchAction += () =>
     {
-        if (Registry.index >= 0) tabGroup!.Select(Registry.index == ListIndex ? ListIndex : CraftingIndex);
+        if (Registry.index >= 0) tabGroup.Select(Registry.index == ListIndex ? ListIndex : CraftingIndex);
     };
 }
 
@@ -34,13 +34,13 @@ public sealed class UIEquipmentDisplay : AbstractUIDisplayCanvas<UIEquipmentDisp
 public sealed class UIEquipmentDisplayShrine : Component, IPingSender
 {
     /// <summary>Weapons, armour, and those that a ticket asks for.</summary>
-    [Authored(Required = true)] public TabGroup? tabGroup;
+    [Authored(Required = true)] public TabGroup tabGroup;
 
     private bool isTabSelected;
 
     public void TabSelect(int index)
     {
-        tabGroup!.Select(index);
+        tabGroup.Select(index);
         isTabSelected = true;
     }
 

@@ -4,16 +4,16 @@ namespace Stellan.Beta;
 public sealed class UIEquipmentDisplayManager : Component, ICharacterFilterable
 {
     /// <summary>A row for every four.</summary>
-    [Authored(Required = true)] public InfiniteScrollView? scrollView;
+    [Authored(Required = true)] public InfiniteScrollView scrollView;
 
     /// <summary>Names the kind that is listed.</summary>
-    [Authored(Required = true)] public Label? categoryLabel;
+    [Authored(Required = true)] public Label categoryLabel;
 
     /// <summary>Names the order.</summary>
-    [Authored(Required = true)] public Label? sortLabel;
+    [Authored(Required = true)] public Label sortLabel;
 
     /// <summary>Filters the list by the items' owners.</summary>
-    [Authored(Required = true)] public UICharacterFilterPanel? filterPanel;
+    [Authored(Required = true)] public UICharacterFilterPanel filterPanel;
 
     /// <summary>Shown while there is something to list.</summary>
     [Authored] public SceneObject? filledRect;
@@ -30,7 +30,7 @@ public sealed class UIEquipmentDisplayManager : Component, ICharacterFilterable
         set
         {
             _categoryType = value;
-            categoryLabel!.SetKey(ItemExtensions.NameKey(value));
+            categoryLabel.SetKey(ItemExtensions.NameKey(value));
         }
     }
 
@@ -40,7 +40,7 @@ public sealed class UIEquipmentDisplayManager : Component, ICharacterFilterable
         set
         {
             _sortType = value;
-            sortLabel!.SetKey(ItemExtensions.NameKey(value));
+            sortLabel.SetKey(ItemExtensions.NameKey(value));
         }
     }
 
@@ -55,7 +55,7 @@ public sealed class UIEquipmentDisplayManager : Component, ICharacterFilterable
 
     public void InitializeFilter()
     {
-        filterPanel!.Initialize(this);
+        filterPanel.Initialize(this);
         _filter.Initialize(filterPanel);
     }
 
@@ -91,7 +91,7 @@ public sealed class UIEquipmentDisplayManager : Component, ICharacterFilterable
     protected override void OnDisable()
     {
         _items = [];
-        filterPanel!.Close();
+        filterPanel.Close();
     }
 
     private void UpdateList()
@@ -100,9 +100,9 @@ public sealed class UIEquipmentDisplayManager : Component, ICharacterFilterable
         _isListDirty = false;
         _items = [.. ItemFactory.Instance.Instances.Values.Where(i => IsListed(i.Category) && !_filter.IsFiltered(i.Owner!))];
         ItemExtensions.Sort(_items, SortType);
-        scrollView!.Length = CharacterRows.CountFor(Count);
+        scrollView.Length = CharacterRows.CountFor(Count);
         if (filledRect != null) filledRect.ActiveSelf = Count > 0;
-        filterPanel!.OnListed(Count);
+        filterPanel.OnListed(Count);
     }
 
     private bool IsListed(ItemCategory category) => category switch

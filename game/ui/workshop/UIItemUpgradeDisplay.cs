@@ -6,7 +6,7 @@ public readonly record struct UIItemUpgradeRegistry(SceneObject Prefab, ItemUpgr
 public sealed class UIItemUpgradeDisplay : AbstractUpgradeDisplay<UIItemUpgradeDisplay, UIItemUpgradeRegistry, Item, ItemUpgradeType>
 {
     /// <summary>The button for all; panels without one hide it.</summary>
-    [Authored] public SceneObject? invokeAllRect;
+    [Authored(Required = true)] public SceneObject invokeAllRect;
 
     /// <summary>All arms with their tools.</summary>
     [Authored] public RectShape? list;
@@ -25,7 +25,7 @@ public sealed class UIItemUpgradeDisplay : AbstractUpgradeDisplay<UIItemUpgradeD
         set
         {
             _sortType = value;
-            sortLabel!.SetKey(ItemExtensions.NameKey(value));
+            sortLabel.SetKey(ItemExtensions.NameKey(value));
         }
     }
 
@@ -58,7 +58,7 @@ public sealed class UIItemUpgradeDisplay : AbstractUpgradeDisplay<UIItemUpgradeD
 
     protected override void RefreshInvokeAll()
     {
-        invokeAllRect!.ActiveSelf = ((UIItemUpgradeDisplayAbstractPanel)Panel!).UseInvokeAll;
+        invokeAllRect.ActiveSelf = ((UIItemUpgradeDisplayAbstractPanel)Panel!).UseInvokeAll;
         base.RefreshInvokeAll();
     }
 
@@ -90,7 +90,7 @@ public sealed class UIItemUpgradeDisplay : AbstractUpgradeDisplay<UIItemUpgradeD
         var (up, down) = isIdle ? (idleRoom.X, idleRoom.Y) : (-idleRoom.X, -idleRoom.Y);
         list.UpperRightOffset += new Vector2(0, up);
         list.LowerLeftOffset -= new Vector2(0, down);
-        scrollView!.FitView();
+        scrollView.FitView();
         if (Item != null) scrollView.Move(CharacterRows.RowOf(Things.IndexOf(Item)));
     }
 

@@ -69,7 +69,7 @@ public sealed class UIItemUpgradeDisplayOptionPanel : UIItemUpgradeDisplayAbstra
 
     private void SayWhatOpens()
     {
-        for (int i = 0; i < items.Length; i++) items[i].closedText!.Text = Localization.Get(closedFormatKey, ItemOptionChangeTools.GetGradeFor(i + 1));
+        for (int i = 0; i < items.Length; i++) items[i].closedText.Text = Localization.Get(closedFormatKey, ItemOptionChangeTools.GetGradeFor(i + 1));
     }
 
     private void Draw(Item item)
@@ -119,13 +119,13 @@ public sealed class UIItemUpgradeDisplayOptionPanelItem : Component
     [Authored] public Animator? animator;
 
     /// <summary>Covers the place during the reveal.</summary>
-    [Authored] public SceneObject? wrapOverlay;
+    [Authored(Required = true)] public SceneObject wrapOverlay;
 
     /// <summary>Says what opens the place.</summary>
-    [Authored(Required = true)] public Label? closedText;
+    [Authored(Required = true)] public Label closedText;
 
     /// <summary>Names the revealed option.</summary>
-    [Authored] public Label? labelText;
+    [Authored(Required = true)] public Label labelText;
 
     /// <summary>One look for each tier.</summary>
     [Authored] public SceneObject[] tiers = [];
@@ -151,8 +151,8 @@ public sealed class UIItemUpgradeDisplayOptionPanelItem : Component
             return;
         }
         animator?.SetTrigger("Invoke Trigger");
-        wrapOverlay!.ActiveSelf = true;
-        labelText!.Text = Localization.Get(option.NameKey);
+        wrapOverlay.ActiveSelf = true;
+        labelText.Text = Localization.Get(option.NameKey);
         for (int i = 0; i < tiers.Length; i++) tiers[i].ActiveSelf = i == option.Tier?.level;
     }
 
@@ -160,7 +160,7 @@ public sealed class UIItemUpgradeDisplayOptionPanelItem : Component
     public void Clear()
     {
         _queue.Clear();
-        wrapOverlay!.ActiveSelf = false;
+        wrapOverlay.ActiveSelf = false;
         (_isFlushing, _timer) = (false, 0);
     }
 

@@ -10,6 +10,9 @@ internal sealed class EmbeddedAccount(EmbeddedBackend backend, AccountService ac
 {
     private const int LongestNickname = 20;
 
+    /// <summary>Letters and signs by their kind, and yet nobody sees them: a name could be made of nothing else.</summary>
+    private const string Unseen = "\u034F\u115F\u1160\u17B4\u17B5\u2800\u3164\uFFA0";
+
     public bool IsSignedIn => InDate.Length > 0;
     public string InDate => backend.ShownAccount.InDate;
     public string Nickname => backend.ShownAccount.Nickname;
@@ -91,7 +94,7 @@ internal sealed class EmbeddedAccount(EmbeddedBackend backend, AccountService ac
     {
         // Profiles travel as text with signs between their parts.
         bool breaksProfiles = nickname.AsSpan().ContainsAny(@";\") || nickname.Contains("<>", StringComparison.Ordinal) || nickname.Any(static c => char.GetUnicodeCategory(c) is UnicodeCategory.Control or UnicodeCategory.Format);
-        if (nickname.Length is 0 or > LongestNickname || nickname.Trim().Length != nickname.Length || breaksProfiles)
+        if (nickname.Length is 0 or > LongestNickname || nickname.Trim().Length != nickname.Length || breaksProfiles || nickname.AsSpan().ContainsAny(Unseen))
             throw Refusal.BadParameter("bad nickname");
         bool isTaken = backend.Content.Players.Exists(player => player.Nickname == nickname)
             || backend.Data.ReadValue<long>("select count(*) from accounts where nickname = $0 and inDate <> $1", nickname, me) > 0;

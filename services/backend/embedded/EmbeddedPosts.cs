@@ -56,7 +56,7 @@ internal sealed class EmbeddedPosts(EmbeddedBackend backend) : IBackendPosts
     public BackendCall UseCoupon(string code) => backend.PlayerCall(me =>
     {
         // The game tells the three refusals apart by these words.
-        var coupon = backend.Content.Coupons.Find(coupon => coupon.Code == code) ?? throw CouponRefusal("틀린 쿠폰 번호입니다.");
+        var coupon = backend.Content.Coupons.Find(coupon => coupon.Code.Equals(code, StringComparison.OrdinalIgnoreCase)) ?? throw CouponRefusal("틀린 쿠폰 번호입니다.");
         var users = backend.Data.Read("select owner from claims where kind = $0 and name = $1", row => row.GetString(0), CouponClaim, coupon.Id)
             .Union(_claims.Where(claim => claim.Kind == CouponClaim && claim.Name == coupon.Id).Select(claim => claim.Owner)).ToList();
         if (users.Contains(me))

@@ -57,19 +57,21 @@ public sealed class FigureTests : WorldTest
         Assert.NotSame(second, sheet.Frame("Idle", 1, 1).Image);
     }
 
-    [Fact]
-    public void Poses_that_were_laid_away_come_back_as_they_were()
+    [Theory]
+    [InlineData(1)]
+    [InlineData(0.35f)]
+    public void Poses_that_were_laid_away_come_back_as_they_were(float scale)
     {
         Application.ScreenSize = new Vector2(100, 100);
         var sheet = FigureSheet.Find(Ids.First());
-        var pose = sheet.Frame("Idle", 0, 1);
+        var pose = sheet.Frame("Idle", 0, scale);
         int before = Fingerprint(pose);
         for (int i = 0; !pose.Image.IsLaidAway; i++)
         {
             Assert.InRange(i, 0, 1000);
             Picture.Render(1, 1, _ => sheet.Frame("Walk", i / 15f, 3 + i / 100f));
         }
-        var again = sheet.Frame("Idle", 0, 1);
+        var again = sheet.Frame("Idle", 0, scale);
         Assert.Same(pose.Image, again.Image);
         Assert.Equal(before, Fingerprint(again));
     }

@@ -214,6 +214,9 @@ public sealed class AccountPanelTests : GameTest
         Run(0.5);
         Tap("Confirm");
         Until(static () => UIConfirmPopup.IsLive);
+        // A double click answers the first question only.
+        Tap("Confirm");
+        Assert.True(UIConfirmPopup.IsLive);
         Run(0.5);
         Tap("Confirm");
     }

@@ -31,6 +31,29 @@ public sealed class GrantTests : GameTest
         Assert.All(heroes, static id => Assert.Contains(id, CharacterFactory.Instance.Instances));
     }
 
+    /// <summary>His own grades come with the story, so only his items need his echoes.</summary>
+    [Fact]
+    public void Echoes_that_nobody_needs_any_more_become_essence()
+    {
+        var bram = GameScene.Own("Bram", 5);
+        var (soul, essence) = (Hold("BramSoul", 600), Hold("Essence", 0));
+        Grant([new CharacterSummonWrapper("Bram", 0)]);
+        SeeAll();
+        Assert.Equal((610, 0), (soul.Amount, essence.Amount));
+
+        foreach (string id in new[] { "FirstBlade", "LeatherApron" })
+        {
+            Grant([new ItemCraftWrapper(id, 0)]);
+            SeeAll();
+            ItemFactory.Instance.Instances[id].SetGrade(ItemGradeTable.Instance.GetGradeMax());
+        }
+        var again = new CharacterSummonWrapper("Bram", 0);
+        Grant([again]);
+        SeeAll();
+        Assert.Equal((0, 620, 620, essence), (soul.Amount, essence.Amount, again.currencyEquivalentAmount, again.currencyEquivalent));
+        Assert.Equal(0, bram.Grade);
+    }
+
     [Fact]
     public void A_second_item_is_worth_its_own_grade()
     {

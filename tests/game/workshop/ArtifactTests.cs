@@ -42,7 +42,7 @@ public sealed class ArtifactTests : ShrineTest
         Assert.True(popup.levelUpAllEnabled!.ActiveSelf);
         popup.OnLevelUpAllClick();
         // 2 and 3 of the 6 pay for two levels.
-        Assert.Equal((2, "1/4"), (artifact.Level, card.sliderText!.Text));
+        Assert.Equal((2, "1 / 4"), (artifact.Level, card.sliderText!.Text));
         Run(0.1);
         Assert.False(popup.levelUpAllEnabled.ActiveSelf);
     }

@@ -42,7 +42,7 @@ public sealed partial class CharacterContext() : UpgradeContext<CharacterContext
     public int SkillCount => _skills.Length;
 
     /// <summary>Made when a screen first shows them: hundreds of characters have some each.</summary>
-    private CharacterSpecContext[] Specs => _specs ??= [.. CharacterFactory.Instance.specBase!.Values.Select((property, i) =>
+    private CharacterSpecContext[] Specs => _specs ??= [.. CharacterFactory.Instance.specBase.Values.Select((property, i) =>
     {
         var spec = new CharacterSpecContext();
         if (Instance != null) spec.Initialize(Instance, i, property);
@@ -95,7 +95,7 @@ public sealed partial class CharacterContext() : UpgradeContext<CharacterContext
 
     public CharacterSpecContext GetSpecContext(int index) => Specs[index];
 
-    public CharacterSpecContext? GetSpecContext(string id) => Array.Find(Specs, s => s.Property!.Id == id);
+    public CharacterSpecContext? GetSpecContext(string id) => Array.Find(Specs, s => s.Property.Id == id);
 
     public CharacterSkillContext GetSkillContext(int index) => _skills[index];
 

@@ -36,7 +36,7 @@ public sealed class CharacterGainSetter : AbstractSetter
         if (type == CharacterUpgradeType.GradeLevel) next.Grade++;
         else if (type == CharacterUpgradeType.ElementLevel) next.ElementLevel++;
         else next.Level++;
-        var spec = CharacterFactory.Instance.playerCharacterSpecCalculator!.GetCharacterSpec(next);
+        var spec = CharacterFactory.Instance.playerCharacterSpecCalculator.GetCharacterSpec(next);
         reference!.Text = string.Join("      ", properties.Where(p => spec[p.Id] != character.Specs[p.Id])
             .Select(p => $"{Localization.Get(p.NameKey)} {character.Specs[p.Id]:N0} › <color=#3E8A45>{spec[p.Id]:N0}</color>"));
     }

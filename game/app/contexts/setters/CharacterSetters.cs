@@ -94,11 +94,11 @@ public sealed class RaceCollectibleJobItemsSetter : HolderContextSetter<Collecti
     [Authored] public CollectibleContextHolder[] contextHolders = [];
 
     /// <summary>The job.</summary>
-    [Authored(Required = true)] public Job? job;
+    [Authored(Required = true)] public Job job;
 
     protected override bool Set(CollectibleCollectionContext context)
     {
-        var found = context.Instance!.CharacterCollectibles.Where(c => c.Definition.target is CharacterDefinition target && target.job?.Id == job!.Id)
+        var found = context.Instance!.CharacterCollectibles.Where(c => c.Definition.target is CharacterDefinition target && target.job?.Id == job.Id)
             .OrderByDescending(static c => c.Definition.tier?.level ?? 0).ToArray();
         for (int i = 0; i < contextHolders.Length; i++)
         {

@@ -4,14 +4,14 @@ namespace Stellan.Beta;
 public sealed class KeptPlaceSetter : HolderContextSetter<GameStageContext>
 {
     /// <summary>Gets the place.</summary>
-    [Authored(Required = true)] public NodeContextHolder? nodeContextHolder;
+    [Authored(Required = true)] public NodeContextHolder nodeContextHolder;
 
     protected override bool Set(GameStageContext context)
     {
         if (RegionConquerTrialClearFlowMonitor.Instance.FindConquest(context.TargetStageLevel!) is not { } node) return false;
-        nodeContextHolder!.SetContext(node);
+        nodeContextHolder.SetContext(node);
         return true;
     }
 
-    protected override void Clear() => nodeContextHolder!.RemoveContext();
+    protected override void Clear() => nodeContextHolder.RemoveContext();
 }

@@ -10,12 +10,12 @@ public interface ILaneGoal
 public sealed class GameSlotAssignGuideData : AbstractGuideData, ILaneGoal
 {
     /// <summary>The lane.</summary>
-    [Authored(Required = true)] public GameSlotDefinition? gameSlot;
+    [Authored(Required = true)] public GameSlotDefinition gameSlot;
 
     /// <summary>How many heroes.</summary>
     [Authored(Min = 1)] public int count;
 
-    GameSlotDefinition ILaneGoal.Lane => gameSlot!;
+    GameSlotDefinition ILaneGoal.Lane => gameSlot;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new GameSlotAssignGuide(this, instance);
 }
@@ -33,7 +33,7 @@ public sealed class GameSlotAssignGuide(GameSlotAssignGuideData data, GuideAsset
     /// <summary>Where nobody is left to stand in the lane, somebody has to be called first.</summary>
     public override void OnNavigate()
     {
-        if (!GameSlotFactory.Instance.Instances[data.gameSlot!.Id].IsUnlocked || CharacterFactory.Instance.Instances.Values.Any(static c => !c.HasSlot && !c.HasNode))
+        if (!GameSlotFactory.Instance.Instances[data.gameSlot.Id].IsUnlocked || CharacterFactory.Instance.Instances.Values.Any(static c => !c.HasSlot && !c.HasNode))
         {
             OpenLane(data.gameSlot.Id);
             return;
@@ -42,13 +42,13 @@ public sealed class GameSlotAssignGuide(GameSlotAssignGuideData data, GuideAsset
         UIMessageOverlay.ShowRefusal(CharacterFactory.Instance.deployableCharacterNotFoundMessageKey);
     }
 
-    protected override void Watch() => CheckAfter<GameSlotSetCharacterEvent>(e => e.GameSlotId == data.gameSlot!.Id);
+    protected override void Watch() => CheckAfter<GameSlotSetCharacterEvent>(e => e.GameSlotId == data.gameSlot.Id);
 
     protected override bool IsMet() => value >= data.count;
 
     protected override void Check()
     {
-        value = GameSlotFactory.Instance.Instances[data.gameSlot!.Id].CharacterIds.Count(static id => !string.IsNullOrEmpty(id));
+        value = GameSlotFactory.Instance.Instances[data.gameSlot.Id].CharacterIds.Count(static id => !string.IsNullOrEmpty(id));
         base.Check();
         InvokePropertyChanged();
     }
@@ -58,7 +58,7 @@ public sealed class GameSlotAssignGuide(GameSlotAssignGuideData data, GuideAsset
 public sealed class GameSlotDispatchGuideData : AbstractGuideData, ILaneGoal
 {
     /// <summary>The lane.</summary>
-    [Authored(Required = true)] public GameSlotDefinition? gameSlot;
+    [Authored(Required = true)] public GameSlotDefinition gameSlot;
 
     /// <summary>Something is said at the end.</summary>
     [Authored] public bool hasClosing;
@@ -66,30 +66,30 @@ public sealed class GameSlotDispatchGuideData : AbstractGuideData, ILaneGoal
     /// <summary>What is said.</summary>
     [Authored] public List<Dialogue> closing = [];
 
-    GameSlotDefinition ILaneGoal.Lane => gameSlot!;
+    GameSlotDefinition ILaneGoal.Lane => gameSlot;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new GameSlotDispatchGuide(this, instance);
 }
 
 public sealed class GameSlotDispatchGuide(GameSlotDispatchGuideData data, GuideAssetInstance owner) : AbstractStateGuide(owner)
 {
-    public override void OnNavigate() => OpenLane(data.gameSlot!.Id);
+    public override void OnNavigate() => OpenLane(data.gameSlot.Id);
 
     public override void OnAchieve()
     {
         if (data.hasClosing && data.closing.Count > 0) Screens.OpenDialogueOverlay(data.closing, null, null);
     }
 
-    protected override void Watch() => CheckAfter<GameSlotSetStageEvent>(e => e.GameSlotId == data.gameSlot!.Id);
+    protected override void Watch() => CheckAfter<GameSlotSetStageEvent>(e => e.GameSlotId == data.gameSlot.Id);
 
-    protected override bool IsMet() => GameSlotFactory.Instance.Instances[data.gameSlot!.Id].HasStage;
+    protected override bool IsMet() => GameSlotFactory.Instance.Instances[data.gameSlot.Id].HasStage;
 }
 
 /// <summary>Brings a lane's heroes to so many levels, added up.</summary>
 public sealed class GameSlotLevelSumGuideData : AbstractGuideData
 {
     /// <summary>The lane.</summary>
-    [Authored(Required = true)] public GameSlotDefinition? gameSlot;
+    [Authored(Required = true)] public GameSlotDefinition gameSlot;
 
     /// <summary>The levels as players see them, added up.</summary>
     [Authored(Min = 1)] public int total;
@@ -105,15 +105,15 @@ public sealed class GameSlotLevelSumGuide(GameSlotLevelSumGuideData data, GuideA
 
     public override int Value => value;
 
-    public override string Condition => data.gameSlot!.Id;
+    public override string Condition => data.gameSlot.Id;
 
-    private IEnumerable<Character> Heroes => GameSlotFactory.Instance.Instances[data.gameSlot!.Id].CharacterIds
+    private IEnumerable<Character> Heroes => GameSlotFactory.Instance.Instances[data.gameSlot.Id].CharacterIds
         .Select(static id => CharacterFactory.Instance.Instances.GetValueOrDefault(id ?? "")).OfType<Character>();
 
     /// <summary>A party of the arena has no lane: its lowest hero shows himself, and without heroes the arena opens.</summary>
     public override void OnNavigate()
     {
-        if (!SettingHub.I.arena.slots.Contains(data.gameSlot)) OpenLane(data.gameSlot!.Id);
+        if (!SettingHub.I.arena.slots.Contains(data.gameSlot)) OpenLane(data.gameSlot.Id);
         else if (Heroes.MinBy(static h => h.Level) is { } lowest) Screens.OpenCharacterDetailPopup(lowest, null);
         else
         {
@@ -125,7 +125,7 @@ public sealed class GameSlotLevelSumGuide(GameSlotLevelSumGuideData data, GuideA
     protected override void Watch()
     {
         CheckAfter<CharacterLevelChangedEvent>(e => IsHere(e.CharacterId));
-        CheckAfter<GameSlotSetCharacterEvent>(e => e.GameSlotId == data.gameSlot!.Id);
+        CheckAfter<GameSlotSetCharacterEvent>(e => e.GameSlotId == data.gameSlot.Id);
     }
 
     protected override bool IsMet() => value >= data.total;
@@ -137,5 +137,5 @@ public sealed class GameSlotLevelSumGuide(GameSlotLevelSumGuideData data, GuideA
         InvokePropertyChanged();
     }
 
-    private bool IsHere(string heroId) => GameSlotFactory.Instance.Instances[data.gameSlot!.Id].CharacterIds.Contains(heroId);
+    private bool IsHere(string heroId) => GameSlotFactory.Instance.Instances[data.gameSlot.Id].CharacterIds.Contains(heroId);
 }

@@ -4,10 +4,10 @@ namespace Stellan.Beta;
 public sealed class LevelUpPracticeGuideData : AbstractGuideData
 {
     /// <summary>The screen on which the finger lies.</summary>
-    [Authored(Required = true)] public Lazy<UITourDetailDisplay?>? canvas;
+    [Authored(Required = true)] public Lazy<UITourDetailDisplay?> canvas;
 
     /// <summary>The hero.</summary>
-    [Authored(Required = true)] public CharacterDefinition? character;
+    [Authored(Required = true)] public CharacterDefinition character;
 
     /// <summary>The level, one less than players see.</summary>
     [Authored(Min = 1)] public int level;
@@ -27,19 +27,19 @@ public sealed class LevelUpPracticeGuide(LevelUpPracticeGuideData data, GuideAss
 
     public override int Value => value + 1;
 
-    private Character? Hero => CharacterFactory.Instance.Instances.GetValueOrDefault(data.character!.Id);
+    private Character? Hero => CharacterFactory.Instance.Instances.GetValueOrDefault(data.character.Id);
 
     public override void Activate()
     {
         Refresh();
         Listen<UICanvasLaunchFinish>(e =>
         {
-            if (Owner.IsAchieved || !e.canvas.Is(data.canvas!.Value!.ID)) return false;
+            if (Owner.IsAchieved || !e.canvas.Is(data.canvas.Value!.ID)) return false;
             var page = (UITourDetailDisplay)e.canvas;
             GuideUsher.Show(() => FindButton(page), () => Owner is { IsActive: true, IsAchieved: false } && page.IsActive);
             return true;
         });
-        Listen<CharacterLevelChangedEvent>(e => !Owner.IsAchieved && e.CharacterId == data.character!.Id && Refresh());
+        Listen<CharacterLevelChangedEvent>(e => !Owner.IsAchieved && e.CharacterId == data.character.Id && Refresh());
     }
 
     /// <summary>Who is in no lane has a page of his own.</summary>
@@ -58,7 +58,7 @@ public sealed class LevelUpPracticeGuide(LevelUpPracticeGuideData data, GuideAss
         return true;
     }
 
-    private int PlaceIn(GameSlot lane) => lane.CharacterIds.ToList().IndexOf(data.character!.Id);
+    private int PlaceIn(GameSlot lane) => lane.CharacterIds.ToList().IndexOf(data.character.Id);
 
     /// <summary>The hero's own, while he stands in the party that is shown.</summary>
     private RectShape? FindButton(UITourDetailDisplay page) =>

@@ -7,7 +7,7 @@ public abstract class AbstractSectorGuideData : AbstractGuideData
     [Authored] public SectorType sectorType;
 
     /// <summary>Its stage.</summary>
-    [Authored(Required = true)] public GameStageDefinition? gameStage;
+    [Authored(Required = true)] public GameStageDefinition gameStage;
 
     /// <summary>Shows the place on the map and opens it.</summary>
     internal void Navigate(bool isTowerOwn)
@@ -34,8 +34,8 @@ public sealed class SectorTryGuide(SectorTryGuideData data, GuideAssetInstance o
 
     protected override void Watch()
     {
-        Count<GameStageClearCountAddedEvent>(e => e.GameStageId == data.gameStage!.Id ? e.Amount : null);
-        Count<GameStageDefeatCountAddedEvent>(e => e.GameStageId == data.gameStage!.Id ? e.Amount : null);
+        Count<GameStageClearCountAddedEvent>(e => e.GameStageId == data.gameStage.Id ? e.Amount : null);
+        Count<GameStageDefeatCountAddedEvent>(e => e.GameStageId == data.gameStage.Id ? e.Amount : null);
     }
 }
 
@@ -52,7 +52,7 @@ public sealed class SectorClearGuide(SectorClearGuideData data, GuideAssetInstan
 {
     public override void OnNavigate() => data.Navigate(isTowerOwn: true);
 
-    protected override void Watch() => Count<GameStageClearCountAddedEvent>(e => e.GameStageId == data.gameStage!.Id ? e.Amount : null);
+    protected override void Watch() => Count<GameStageClearCountAddedEvent>(e => e.GameStageId == data.gameStage.Id ? e.Amount : null);
 }
 
 /// <summary>Wins a level of a place, now or before.</summary>
@@ -68,7 +68,7 @@ public sealed class SectorLevelGuide(SectorLevelGuideData data, GuideAssetInstan
 {
     public override void OnNavigate() => data.Navigate(isTowerOwn: false);
 
-    protected override void Watch() => CheckAfter<GameStageSaveDataChangedEvent>(e => e.GameStageId == data.gameStage!.Id);
+    protected override void Watch() => CheckAfter<GameStageSaveDataChangedEvent>(e => e.GameStageId == data.gameStage.Id);
 
-    protected override bool IsMet() => data.gameStage!.GetLevel(data.level).IsLevelCleared();
+    protected override bool IsMet() => data.gameStage.GetLevel(data.level).IsLevelCleared();
 }

@@ -4,7 +4,7 @@ namespace Stellan.Beta;
 public sealed class GameStageClearGuideData : AbstractGuideData
 {
     /// <summary>The land.</summary>
-    [Authored(Required = true)] public GameStageDefinition? gameStage;
+    [Authored(Required = true)] public GameStageDefinition gameStage;
 
     /// <summary>How many levels.</summary>
     [Authored(Min = 1)] public int count;
@@ -22,16 +22,16 @@ public sealed class GameStageClearGuide(GameStageClearGuideData data, GuideAsset
 {
     public override void OnNavigate()
     {
-        var land = data.useNavToSlot && data.slotStage != null ? data.slotStage : data.gameStage!;
+        var land = data.useNavToSlot && data.slotStage != null ? data.slotStage : data.gameStage;
         if (GameStageFactory.Instance.Instances[land.Id].IsUnlocked) OpenLaneOn(land);
         else UIMessageOverlay.ShowRefusal(land.UnlockConditionKey);
     }
 
     protected override void Watch()
     {
-        Count<GameStageLevelClearedChangedEvent>(e => e.GameStageId == data.gameStage!.Id ? 1 : null);
+        Count<GameStageLevelClearedChangedEvent>(e => e.GameStageId == data.gameStage.Id ? 1 : null);
         // There are no new levels left to win.
-        if (data.gameStage!.GetLevel(data.gameStage.LevelLimit).IsLevelCleared()) Owner.Achieve();
+        if (data.gameStage.GetLevel(data.gameStage.LevelLimit).IsLevelCleared()) Owner.Achieve();
     }
 }
 
@@ -48,7 +48,7 @@ public interface ILandGoal
 public sealed class GameStageLevelClearGuideData : AbstractGuideData, ILandGoal
 {
     /// <summary>The land.</summary>
-    [Authored(Required = true)] public GameStageDefinition? gameStage;
+    [Authored(Required = true)] public GameStageDefinition gameStage;
 
     /// <summary>The level, from 0.</summary>
     [Authored(Min = 0)] public int level;
@@ -56,7 +56,7 @@ public sealed class GameStageLevelClearGuideData : AbstractGuideData, ILandGoal
     /// <summary>Text key: what opens the land.</summary>
     [Authored(Required = true), TextKey] public string navErrorKey = "";
 
-    GameStageDefinition ILandGoal.Land => gameStage!;
+    GameStageDefinition ILandGoal.Land => gameStage;
 
     int ILandGoal.Level => level;
 
@@ -67,13 +67,13 @@ public sealed class GameStageLevelClearGuide(GameStageLevelClearGuideData data, 
 {
     public override void OnNavigate()
     {
-        if (GameStageFactory.Instance.Instances[data.gameStage!.Id].IsUnlocked) OpenLaneOn(data.gameStage);
+        if (GameStageFactory.Instance.Instances[data.gameStage.Id].IsUnlocked) OpenLaneOn(data.gameStage);
         else UIMessageOverlay.ShowRefusal(data.navErrorKey);
     }
 
-    protected override void Watch() => CheckAfter<GameStageLevelClearedChangedEvent>(e => e.GameStageId == data.gameStage!.Id);
+    protected override void Watch() => CheckAfter<GameStageLevelClearedChangedEvent>(e => e.GameStageId == data.gameStage.Id);
 
-    protected override bool IsMet() => data.gameStage!.GetLevel(data.level).IsLevelCleared();
+    protected override bool IsMet() => data.gameStage.GetLevel(data.level).IsLevelCleared();
 }
 
 /// <summary>Has been in a world.</summary>

@@ -29,7 +29,7 @@ public abstract class AbstractStoryGuide(GuideAssetInstance owner, UIShowType bu
 public sealed class InvasionClearGuideData : AbstractGuideData
 {
     /// <summary>The invasion's stage.</summary>
-    [Authored(Required = true)] public GameStageDefinition? gameStage;
+    [Authored(Required = true)] public GameStageDefinition gameStage;
 
     /// <summary>The level, from 0.</summary>
     [Authored(Min = 0)] public int level;
@@ -48,7 +48,7 @@ public sealed class InvasionClearGuide(InvasionClearGuideData data, GuideAssetIn
 
     public override void Activate()
     {
-        _icon = data.gameStage!.GetLevel(data.level).Icon;
+        _icon = data.gameStage.GetLevel(data.level).Icon;
         Check();
         Listen<GameStageLevelClearedChangedEvent>(e =>
         {
@@ -73,12 +73,12 @@ public sealed class InvasionClearGuide(InvasionClearGuideData data, GuideAssetIn
     public override void OnInvoke()
     {
         ProjectManager.I.GameStage.ToggleInvasionAlert(false);
-        Screens.OpenTrialDetailDisplay(data.gameStage!.Id, data.level);
+        Screens.OpenTrialDetailDisplay(data.gameStage.Id, data.level);
     }
 
     protected override void OnBegin() => ProjectManager.I.GameStage.ToggleInvasionAlert(true);
 
-    protected override bool IsMet() => data.gameStage!.GetLevel(data.level).IsLevelCleared();
+    protected override bool IsMet() => data.gameStage.GetLevel(data.level).IsLevelCleared();
 }
 
 /// <summary>A goal behind which a hero stands one grade higher.</summary>

@@ -6,7 +6,7 @@ namespace Stellan.Beta;
 public sealed class FirstDispatchTutorialGuideData : AbstractTutorialGuideData
 {
     /// <summary>The lane.</summary>
-    [Authored(Required = true)] public GameSlotDefinition? gameSlot;
+    [Authored(Required = true)] public GameSlotDefinition gameSlot;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new FirstDispatchTutorialGuide(this, instance);
 }
@@ -38,7 +38,7 @@ public sealed class LevelUpTutorialGuideData : AbstractClosedTutorialGuideData
     [Authored(Min = 0)] public float waitTime;
 
     /// <summary>The hero.</summary>
-    [Authored(Required = true)] public CharacterDefinition? character;
+    [Authored(Required = true)] public CharacterDefinition character;
 
     /// <summary>The level, one less than players see.</summary>
     [Authored(Min = 1)] public int targetLevel;
@@ -51,9 +51,9 @@ public sealed class LevelUpTutorialGuide(LevelUpTutorialGuideData data, GuideAss
     /// <summary>Only where no finger can lead to him.</summary>
     public override bool HasNavigation => !IsLeading;
 
-    private Character Hero => CharacterFactory.Instance.Instances[data.character!.Id];
+    private Character Hero => CharacterFactory.Instance.Instances[data.character.Id];
 
-    private bool IsLeading => Lane(SettingHub.I.GameSlot.tours[0]).CharacterIds[0] == data.character!.Id;
+    private bool IsLeading => Lane(SettingHub.I.GameSlot.tours[0]).CharacterIds[0] == data.character.Id;
 
     public override void OnNavigate()
     {
@@ -98,7 +98,7 @@ public sealed class LevelUpTutorialGuide(LevelUpTutorialGuideData data, GuideAss
 public sealed class FirstAssignTutorialGuideData : AbstractClosedTutorialGuideData
 {
     /// <summary>The lane.</summary>
-    [Authored(Required = true)] public GameSlotDefinition? gameSlot;
+    [Authored(Required = true)] public GameSlotDefinition gameSlot;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new FirstAssignTutorialGuide(this, instance);
 }
@@ -131,7 +131,7 @@ public sealed class FirstAssignTutorialGuide(FirstAssignTutorialGuideData data, 
 public sealed class FirstAutoFillTutorialGuideData : AbstractTutorialGuideData
 {
     /// <summary>The lane, the first of the home screen.</summary>
-    [Authored(Required = true)] public GameSlotDefinition? gameSlot;
+    [Authored(Required = true)] public GameSlotDefinition gameSlot;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new FirstAutoFillTutorialGuide(this, instance);
 }

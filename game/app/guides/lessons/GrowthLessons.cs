@@ -122,7 +122,7 @@ public sealed class ItemCraftTutorialGuide(ItemCraftTutorialGuideData data, Guid
 public sealed class ItemLevelUpTutorialGuideData : AbstractTutorialGuideData
 {
     /// <summary>The weapon.</summary>
-    [Authored(Required = true)] public ItemDefinition? item;
+    [Authored(Required = true)] public ItemDefinition item;
 
     /// <summary>The level, as it is stored.</summary>
     [Authored(Min = 1)] public int targetLevel;
@@ -132,14 +132,14 @@ public sealed class ItemLevelUpTutorialGuideData : AbstractTutorialGuideData
 
 public sealed class ItemLevelUpTutorialGuide(ItemLevelUpTutorialGuideData data, GuideAssetInstance owner) : AbstractKeptTutorialGuide(data, owner)
 {
-    private int Level => ItemFactory.Instance.Instances.GetValueOrDefault(data.item!.Id)?.Level ?? 0;
+    private int Level => ItemFactory.Instance.Instances.GetValueOrDefault(data.item.Id)?.Level ?? 0;
 
     protected override bool IsMet() => Level >= data.targetLevel;
 
     /// <summary>Behind the opening the finger comes only when it is asked for. The opening also brings the weapon to whoever lacks it.</summary>
     protected override void Begin()
     {
-        if (Progress == 0 || !ItemFactory.Instance.Instances.ContainsKey(data.item!.Id)) StartText();
+        if (Progress == 0 || !ItemFactory.Instance.Instances.ContainsKey(data.item.Id)) StartText();
         else if (IsResumed) FirstStep();
     }
 
@@ -152,7 +152,7 @@ public sealed class ItemLevelUpTutorialGuide(ItemLevelUpTutorialGuideData data, 
         Point(TrackerType.MenuManager, ManagerCharacter);
     }
 
-    private void ManagerCharacter() => Point(TrackerType.ManagerCharacter, CharacterDetailEquipment, static () => UIManagerWindow.I?.ShowCharacter(SettingHub.I.Character.defaultCharacter!));
+    private void ManagerCharacter() => Point(TrackerType.ManagerCharacter, CharacterDetailEquipment, static () => UIManagerWindow.I?.ShowCharacter(SettingHub.I.Character.defaultCharacter));
 
     private void CharacterDetailEquipment() => Point(TrackerType.CharacterDetailEquipment, FirstLevelUp);
 

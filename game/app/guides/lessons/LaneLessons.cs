@@ -6,12 +6,12 @@ namespace Stellan.Beta;
 public sealed class TrialTutorialGuideData : AbstractClosedTutorialGuideData, ILandGoal
 {
     /// <summary>The land.</summary>
-    [Authored(Required = true)] public GameStageDefinition? gameStage;
+    [Authored(Required = true)] public GameStageDefinition gameStage;
 
     /// <summary>The level whose trial it is, from 0.</summary>
     [Authored(Min = 0)] public int level;
 
-    GameStageDefinition ILandGoal.Land => gameStage!;
+    GameStageDefinition ILandGoal.Land => gameStage;
 
     int ILandGoal.Level => level;
 
@@ -20,25 +20,25 @@ public sealed class TrialTutorialGuideData : AbstractClosedTutorialGuideData, IL
 
 public sealed class TrialTutorialGuide(TrialTutorialGuideData data, GuideAssetInstance owner) : AbstractTutorialGuide(data, owner)
 {
-    private GameStage Land => GameStageFactory.Instance.Instances[data.gameStage!.Id];
+    private GameStage Land => GameStageFactory.Instance.Instances[data.gameStage.Id];
 
-    private int LaneIndex => FindLane(l => l.HasStage && l.StageId == data.gameStage!.Id);
+    private int LaneIndex => FindLane(l => l.HasStage && l.StageId == data.gameStage.Id);
 
     public override bool HasNavigation => true;
 
-    public override void OnNavigate() => OpenLaneOn(data.gameStage!);
+    public override void OnNavigate() => OpenLaneOn(data.gameStage);
 
     /// <summary>Said behind the victory, also to somebody who has taken the reward meanwhile.</summary>
     public override void OnAchieve() => Screens.OpenDialogueOverlay(data.closing, null, null);
 
     protected override void Watch() => Listen<GameStageSaveDataChangedEvent>(e =>
     {
-        if (e.GameStageId != data.gameStage!.Id) return false;
+        if (e.GameStageId != data.gameStage.Id) return false;
         if (IsMet()) Owner.Achieve();
         return true;
     });
 
-    protected override bool IsMet() => data.gameStage!.GetLevel(data.level).IsLevelCleared();
+    protected override bool IsMet() => data.gameStage.GetLevel(data.level).IsLevelCleared();
 
     protected override void Begin()
     {
@@ -61,7 +61,7 @@ public sealed class TrialTutorialGuide(TrialTutorialGuideData data, GuideAssetIn
 public sealed class SecondSlotTutorialGuideData : AbstractTutorialGuideData
 {
     /// <summary>The lane, the second of the home screen.</summary>
-    [Authored(Required = true)] public GameSlotDefinition? gameSlot;
+    [Authored(Required = true)] public GameSlotDefinition gameSlot;
 
     /// <summary>Said before its land is chosen, and before its party is filled once more.</summary>
     [Authored] public List<Dialogue> dispatch = [], reassign = [];
@@ -145,7 +145,7 @@ public sealed class FormationTutorialGuide(FormationTutorialGuideData data, Guid
 public sealed class GuardianTutorialGuideData : AbstractTutorialGuideData
 {
     /// <summary>The guardians' stage, and the land that a lane has to play.</summary>
-    [Authored(Required = true)] public GameStageDefinition? gameStage, slotStage;
+    [Authored(Required = true)] public GameStageDefinition gameStage, slotStage;
 
     /// <summary>Which guardian, from 0.</summary>
     [Authored(Min = 0)] public int level;
@@ -155,9 +155,9 @@ public sealed class GuardianTutorialGuideData : AbstractTutorialGuideData
 
 public sealed class GuardianTutorialGuide(GuardianTutorialGuideData data, GuideAssetInstance owner) : AbstractTutorialGuide(data, owner)
 {
-    private int LaneIndex => FindLane(l => l.HasStage && l.StageId == data.slotStage!.Id);
+    private int LaneIndex => FindLane(l => l.HasStage && l.StageId == data.slotStage.Id);
 
-    protected override bool IsMet() => data.gameStage!.GetLevel(data.level).IsLevelCleared();
+    protected override bool IsMet() => data.gameStage.GetLevel(data.level).IsLevelCleared();
 
     protected override void Begin()
     {
@@ -174,7 +174,7 @@ public sealed class GuardianTutorialGuide(GuardianTutorialGuideData data, GuideA
 public sealed class ThirdDispatchTutorialGuideData : AbstractTutorialGuideData
 {
     /// <summary>The land.</summary>
-    [Authored(Required = true)] public GameStageDefinition? targetStage;
+    [Authored(Required = true)] public GameStageDefinition targetStage;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new ThirdDispatchTutorialGuide(this, instance);
 }
@@ -185,7 +185,7 @@ public sealed class ThirdDispatchTutorialGuide(ThirdDispatchTutorialGuideData da
     private static int LaneIndex => FindLane(static l => l.GetStage() is { IsConquered: true }) is >= 0 and var idle ? idle : FindLane(static l => l is { HasStage: true, HasCharacters: true });
 
     protected override bool IsMet() =>
-        GameStageFactory.Instance.Instances[data.targetStage!.Id].IsConquered || GameSlotFactory.Instance.Instances.Values.Any(s => s.StageId == data.targetStage.Id);
+        GameStageFactory.Instance.Instances[data.targetStage.Id].IsConquered || GameSlotFactory.Instance.Instances.Values.Any(s => s.StageId == data.targetStage.Id);
 
     protected override void Begin()
     {

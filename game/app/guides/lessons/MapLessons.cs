@@ -6,7 +6,7 @@ namespace Stellan.Beta;
 public abstract class AbstractMapTutorialGuideData : AbstractClosedTutorialGuideData
 {
     /// <summary>The place's stage.</summary>
-    [Authored(Required = true)] public GameStageDefinition? gameStage;
+    [Authored(Required = true)] public GameStageDefinition gameStage;
 }
 
 /// <summary>Leads to a place on the map, where a level is to be won.</summary>
@@ -15,7 +15,7 @@ public abstract class AbstractMapLevelTutorialGuideData : AbstractMapTutorialGui
     /// <summary>The level, from 0.</summary>
     [Authored(Min = 0)] public int level;
 
-    internal bool IsLevelCleared => gameStage!.GetLevel(level).IsLevelCleared();
+    internal bool IsLevelCleared => gameStage.GetLevel(level).IsLevelCleared();
 }
 
 /// <summary>The way to a place on the map.</summary>
@@ -61,7 +61,7 @@ public abstract class AbstractMapTutorialGuide(AbstractMapTutorialGuideData data
     /// <summary>The first fight there is the goal.</summary>
     protected void AchieveAtFight() => Listen<GameSlotPlayStartedEvent>(e =>
     {
-        if (e.GameStageLevel?.StageId != data.gameStage!.Id) return false;
+        if (e.GameStageLevel?.StageId != data.gameStage.Id) return false;
         Owner.Achieve();
         return true;
     });
@@ -69,7 +69,7 @@ public abstract class AbstractMapTutorialGuide(AbstractMapTutorialGuideData data
     /// <summary>Looks again whenever something about the place has changed.</summary>
     protected void AchieveWhen(Func<bool> isMet) => Listen<GameStageSaveDataChangedEvent>(e =>
     {
-        if (e.GameStageId != data.gameStage!.Id) return false;
+        if (e.GameStageId != data.gameStage.Id) return false;
         if (isMet()) Owner.Achieve();
         return true;
     });
@@ -88,7 +88,7 @@ public sealed class OverseerTutorialGuide(OverseerTutorialGuideData data, GuideA
 
     protected override void Watch() => Listen<GameStageLevelClearedChangedEvent>(e =>
     {
-        if (e.GameStageId != data.gameStage!.Id || !IsMet()) return false;
+        if (e.GameStageId != data.gameStage.Id || !IsMet()) return false;
         Owner.Achieve();
         return true;
     });
@@ -105,12 +105,12 @@ public sealed class InvasionTutorialGuideData : AbstractMapLevelTutorialGuideDat
 public sealed class InvasionTutorialGuide(InvasionTutorialGuideData data, GuideAssetInstance owner)
     : AbstractMapTutorialGuide(data, owner, TrackerType.WorldInvasion, static world => world.MoveToInvasion())
 {
-    public override Sprite? Icon { get; } = data.gameStage!.GetLevel(data.level).Icon;
+    public override Sprite? Icon { get; } = data.gameStage.GetLevel(data.level).Icon;
 
     public override void OnInvoke()
     {
         ProjectManager.I.GameStage.ToggleInvasionAlert(false);
-        Screens.OpenTrialDetailDisplay(data.gameStage!.Id, data.level);
+        Screens.OpenTrialDetailDisplay(data.gameStage.Id, data.level);
     }
 
     public override void OnAchieve() => PingSystem.Ping(this, new UIShowRequest(UIShowType.Invasion, false));
@@ -121,13 +121,13 @@ public sealed class InvasionTutorialGuide(InvasionTutorialGuideData data, GuideA
     {
         Listen<GameStageLevelClearedChangedEvent>(e =>
         {
-            if (e.GameStageId != data.gameStage!.Id || !IsMet()) return false;
+            if (e.GameStageId != data.gameStage.Id || !IsMet()) return false;
             Owner.Achieve();
             return true;
         });
         Listen<UITrialResultPopupRequested>(e =>
         {
-            if (!Owner.IsAchieved || !e.isVictory || e.stageId != data.gameStage!.Id || e.level != data.level) return false;
+            if (!Owner.IsAchieved || !e.isVictory || e.stageId != data.gameStage.Id || e.level != data.level) return false;
             Say(data.closing);
             return true;
         });

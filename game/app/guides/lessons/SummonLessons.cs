@@ -9,20 +9,20 @@ public sealed class SummonTutorialGuideData : AbstractClosedTutorialGuideData
     [Authored(Min = 0)] public float waitTime;
 
     /// <summary>One of it is paid.</summary>
-    [Authored(Required = true)] public CurrencyDefinition? currency;
+    [Authored(Required = true)] public CurrencyDefinition currency;
 
     /// <summary>Grows by one.</summary>
-    [Authored(Required = true)] public CurrencyDefinition? mileage;
+    [Authored(Required = true)] public CurrencyDefinition mileage;
 
     /// <summary>Who comes.</summary>
-    [Authored(Required = true)] public CharacterDefinition? character;
+    [Authored(Required = true)] public CharacterDefinition character;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new SummonTutorialGuide(this, instance);
 }
 
 public sealed class SummonTutorialGuide(SummonTutorialGuideData data, GuideAssetInstance owner) : AbstractTutorialGuide(data, owner)
 {
-    protected override bool IsMet() => CharacterFactory.Instance.Instances.ContainsKey(data.character!.Id);
+    protected override bool IsMet() => CharacterFactory.Instance.Instances.ContainsKey(data.character.Id);
 
     protected override void Begin()
     {
@@ -35,7 +35,7 @@ public sealed class SummonTutorialGuide(SummonTutorialGuideData data, GuideAsset
     protected override void FirstStep() => Point(TrackerType.MenuShrine, ShrineSummon);
 
     private void ShrineSummon() => Point(TrackerType.NormalSummon_1, passesTap: false, next: () =>
-        LessonSummon.Grant(data.currency!, data.mileage!, [data.character!], Owner.Achieve, EndText));
+        LessonSummon.Grant(data.currency, data.mileage, [data.character], Owner.Achieve, EndText));
 
     private void EndText() => Say(data.closing, MenuTours);
 
@@ -46,10 +46,10 @@ public sealed class SummonTutorialGuide(SummonTutorialGuideData data, GuideAsset
 public sealed class ManySummonsTutorialGuideData : AbstractTutorialGuideData
 {
     /// <summary>One of it is paid for each.</summary>
-    [Authored(Required = true)] public CurrencyDefinition? currency;
+    [Authored(Required = true)] public CurrencyDefinition currency;
 
     /// <summary>Grows by one with each.</summary>
-    [Authored(Required = true)] public CurrencyDefinition? mileage;
+    [Authored(Required = true)] public CurrencyDefinition mileage;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new ManySummonsTutorialGuide(this, instance);
 }
@@ -79,7 +79,7 @@ public sealed class ManySummonsTutorialGuide(ManySummonsTutorialGuideData data, 
         var candidates = CharacterFactory.Instance.Definitions.Values.Where(static c => c.isPlayer && c.tier!.level < FirstHighTier).ToLookup(static c => CharacterFactory.Instance.Instances.ContainsKey(c.Id));
         CharacterDefinition[] strangers = [.. CollectionExtensions.Shuffle(candidates[false].ToArray()).Take(NewHeroes)], friends = [.. candidates[true], .. strangers];
         var echoes = Enumerable.Range(0, Heroes - strangers.Length).Select(_ => SimpleCollectionTools.Pick(friends)!);
-        LessonSummon.Grant(data.currency!, data.mileage!, CollectionExtensions.Shuffle(strangers.Concat(echoes).ToArray()), () => Progress = OpeningRead, MenuTours);
+        LessonSummon.Grant(data.currency, data.mileage, CollectionExtensions.Shuffle(strangers.Concat(echoes).ToArray()), () => Progress = OpeningRead, MenuTours);
     });
 
     private void MenuTours() => Point(TrackerType.MenuTours, FirstSlot);

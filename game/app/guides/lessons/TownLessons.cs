@@ -51,7 +51,7 @@ public sealed class PubTutorialGuide(PubTutorialGuideData data, GuideAssetInstan
 public sealed class VillageTutorialGuideData : AbstractTutorialGuideData, IVillageReward
 {
     /// <summary>The hero.</summary>
-    [Authored(Required = true)] public CharacterDefinition? characterDefinition;
+    [Authored(Required = true)] public CharacterDefinition characterDefinition;
 
     /// <summary>The grade that he has then.</summary>
     [Authored(Min = 1)] public int grade;
@@ -90,7 +90,7 @@ public sealed class VillageTutorialGuide(VillageTutorialGuideData data, GuideAss
     private void Finish()
     {
         Owner.Unlock(GuideAssetInstance.UnlockType.Dialogue);
-        if (CharacterFactory.Instance.Instances.GetValueOrDefault(data.characterDefinition!.Id) is { } hero && hero.Grade < data.grade)
+        if (CharacterFactory.Instance.Instances.GetValueOrDefault(data.characterDefinition.Id) is { } hero && hero.Grade < data.grade)
         {
             hero.SetGrade(data.grade);
             WrapperExtensions.Grant([WrapperExtensions.ToUpgradeWrapper(hero)], Owner.Achieve, null, alwaysSaves: true);

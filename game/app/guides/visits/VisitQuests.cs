@@ -84,7 +84,7 @@ public sealed class UpgradeTutorialQuest(UpgradeTutorialQuestAsset asset) : Abst
 public sealed class TrialDetailTutorialQuestAsset : AbstractVisitQuestAsset
 {
     /// <summary>The trial's stage.</summary>
-    [Authored(Required = true)] public GameStageDefinition? stageDefinition;
+    [Authored(Required = true)] public GameStageDefinition stageDefinition;
 
     /// <summary>Its level, from 0.</summary>
     [Authored(Min = 0)] public int level;
@@ -98,7 +98,7 @@ public sealed class TrialDetailTutorialQuestAsset : AbstractVisitQuestAsset
 public sealed class TrialDetailTutorialQuest(TrialDetailTutorialQuestAsset asset) : AbstractVisitQuest(asset)
 {
     protected override void Watch() => SayAt<UICanvasLaunchFinish>(asset.dialogue,
-        e => e.canvas is UITrialDetailDisplay { StageLevel: var shown } && shown.StageId == asset.stageDefinition!.Id && shown.StageLevel == asset.level);
+        e => e.canvas is UITrialDetailDisplay { StageLevel: var shown } && shown.StageId == asset.stageDefinition.Id && shown.StageLevel == asset.level);
 }
 
 /// <summary>Something has come true. What is said about it then doesn't hold it up.</summary>

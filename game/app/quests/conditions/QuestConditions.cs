@@ -59,7 +59,7 @@ public sealed class CanvasActivateQuestCondition(CanvasActivateQuestConditionDat
 public sealed class GameStageAssignQuestConditionData : AbstractQuestConditionData
 {
     /// <summary>The stage.</summary>
-    [Authored(Required = true)] public GameStageDefinition? gameStage;
+    [Authored(Required = true)] public GameStageDefinition gameStage;
 
     public override AbstractQuestCondition GetScript() => new GameStageAssignQuestCondition(this);
 }
@@ -69,12 +69,12 @@ public sealed class GameStageAssignQuestCondition(GameStageAssignQuestConditionD
     public override void Initialize()
     {
         ValidateAtBeginning();
-        Watch<GameSlotSetStageEvent>(e => e.GameStageId == data.gameStage!.Id);
+        Watch<GameSlotSetStageEvent>(e => e.GameStageId == data.gameStage.Id);
     }
 
     public override void Check(Action onSuccess)
     {
-        if (GameStageFactory.Instance.Instances[data.gameStage!.Id].HasSlot) onSuccess();
+        if (GameStageFactory.Instance.Instances[data.gameStage.Id].HasSlot) onSuccess();
     }
 }
 
@@ -82,7 +82,7 @@ public sealed class GameStageAssignQuestCondition(GameStageAssignQuestConditionD
 public sealed class GameStageLevelClearQuestConditionData : AbstractQuestConditionData
 {
     /// <summary>The stage.</summary>
-    [Authored(Required = true)] public GameStageDefinition? stage;
+    [Authored(Required = true)] public GameStageDefinition stage;
 
     /// <summary>The level, from 0.</summary>
     [Authored(Min = 0)] public int level;
@@ -98,12 +98,12 @@ public sealed class GameStageLevelClearQuestCondition(GameStageLevelClearQuestCo
     {
         ValidateAtBeginning();
         // A trial is over when its result is shown.
-        if (data.stage!.mode is Trial) Watch<UITrialResultPopupRequested>(e => e.isVictory && e.stageId == data.stage.Id && e.level == data.level);
+        if (data.stage.mode is Trial) Watch<UITrialResultPopupRequested>(e => e.isVictory && e.stageId == data.stage.Id && e.level == data.level);
         else Watch<GameStageLevelClearedChangedEvent>(e => e.GameStageId == data.stage.Id);
     }
 
     public override void Check(Action onSuccess)
     {
-        if (data.stage!.GetLevel(data.level).IsLevelCleared()) onSuccess();
+        if (data.stage.GetLevel(data.level).IsLevelCleared()) onSuccess();
     }
 }

@@ -26,7 +26,7 @@ public sealed class ArenaVictoryQuest(ArenaVictoryQuestAsset asset) : AbstractTy
 public sealed class ArenaTierQuestAsset : AbstractQuestAsset
 {
     /// <summary>The tier.</summary>
-    [Authored(Required = true)] public ArenaTier? tier;
+    [Authored(Required = true)] public ArenaTier tier;
 
     public override QuestCategory Category => QuestCategory.Arena;
 
@@ -42,15 +42,15 @@ public sealed class ArenaTierQuestAsset : AbstractQuestAsset
 public sealed class ArenaTierQuest(ArenaTierQuestAsset asset) : AbstractQuest(asset)
 {
     /// <summary>The tier's own id.</summary>
-    public string arenaTierId => asset.tier!.ID;
+    public string arenaTierId => asset.tier.ID;
 
-    public long minScore => asset.tier!.scoreMin;
+    public long minScore => asset.tier.scoreMin;
 
-    public Sprite? background => asset.tier!.background;
+    public Sprite? background => asset.tier.background;
 
-    public Sprite? icon => asset.tier!.icon;
+    public Sprite? icon => asset.tier.icon;
 
-    public string nameKey => asset.tier!.nameKey;
+    public string nameKey => asset.tier.nameKey;
 
     protected override void OnInitialize()
     {

@@ -4,35 +4,35 @@ namespace Stellan.Alpha;
 public sealed class CurrencyConsumedTotalQuestAsset : AbstractCountQuestAsset
 {
     /// <summary>The currency.</summary>
-    [Authored(Required = true)] public CurrencyDefinition? currency;
+    [Authored(Required = true)] public CurrencyDefinition currency;
 
     public override AbstractQuest GetScript() => new CurrencyConsumedTotalQuest(this);
 }
 
 public sealed class CurrencyConsumedTotalQuest(CurrencyConsumedTotalQuestAsset asset) : AbstractTypedQuest(asset)
 {
-    protected override void OnInitialize() => this.CountSpending(asset.currency!);
+    protected override void OnInitialize() => this.CountSpending(asset.currency);
 }
 
 /// <summary>How much of a currency is spent, without end.</summary>
 public sealed class CurrencyConsumedTotalAccumulateQuestAsset : AbstractMaxAccumulateQuestAsset
 {
     /// <summary>The currency.</summary>
-    [Authored(Required = true)] public CurrencyDefinition? currency;
+    [Authored(Required = true)] public CurrencyDefinition currency;
 
     public override AbstractQuest GetScript() => new CurrencyConsumedTotalAccumulateQuest(this);
 }
 
 public sealed class CurrencyConsumedTotalAccumulateQuest(CurrencyConsumedTotalAccumulateQuestAsset asset) : AbstractAccumulateQuest(asset)
 {
-    protected override void OnInitialize() => this.CountSpending(asset.currency!);
+    protected override void OnInitialize() => this.CountSpending(asset.currency);
 }
 
 /// <summary>How much of a currency comes in.</summary>
 public sealed class CurrencyGainedTotalQuestAsset : AbstractCountQuestAsset
 {
     /// <summary>The currency.</summary>
-    [Authored(Required = true)] public CurrencyDefinition? currency;
+    [Authored(Required = true)] public CurrencyDefinition currency;
 
     public override AbstractQuest GetScript() => new CurrencyGainedTotalQuest(this);
 }
@@ -41,7 +41,7 @@ public sealed class CurrencyGainedTotalQuest(CurrencyGainedTotalQuestAsset asset
 {
     protected override void OnInitialize()
     {
-        string id = asset.currency!.Id;
+        string id = asset.currency.Id;
         Count<CurrencyAmountChangedEvent>(e => e.CurrencyId == id ? e.Change : -1);
     }
 }
@@ -50,7 +50,7 @@ public sealed class CurrencyGainedTotalQuest(CurrencyGainedTotalQuestAsset asset
 public sealed class CurrencyValueQuestAsset : AbstractTypedQuestAsset
 {
     /// <summary>The currency.</summary>
-    [Authored(Required = true)] public CurrencyDefinition? currency;
+    [Authored(Required = true)] public CurrencyDefinition currency;
 
     /// <summary>The goal.</summary>
     [Authored(Min = 1)] public int amount;
@@ -64,7 +64,7 @@ public sealed class CurrencyValueQuest(CurrencyValueQuestAsset asset) : Abstract
 {
     protected override void OnInitialize()
     {
-        string id = asset.currency!.Id;
+        string id = asset.currency.Id;
         Measure(CurrencyFactory.Instance.Instances[id].Amount);
         Listen<CurrencyAmountChangedEvent>(e =>
         {
@@ -82,12 +82,12 @@ public sealed class MarketGemConsumeAccumulateQuestAsset : AbstractMaxAccumulate
     [Authored] public MarketProductType productType;
 
     /// <summary>The currency.</summary>
-    [Authored(Required = true)] public CurrencyDefinition? currencyDefinition;
+    [Authored(Required = true)] public CurrencyDefinition currencyDefinition;
 
     public override AbstractQuest GetScript() => new MarketGemConsumeAccumulateQuest(this);
 }
 
 public sealed class MarketGemConsumeAccumulateQuest(MarketGemConsumeAccumulateQuestAsset asset) : AbstractAccumulateQuest(asset)
 {
-    protected override void OnInitialize() => Count<MarketPaymentComplete>(e => e.type == asset.productType && e.currencyId == asset.currencyDefinition!.Id ? e.amount : -1);
+    protected override void OnInitialize() => Count<MarketPaymentComplete>(e => e.type == asset.productType && e.currencyId == asset.currencyDefinition.Id ? e.amount : -1);
 }

@@ -40,7 +40,7 @@ public sealed class SectorClearQuestAsset : AbstractTypedQuestAsset
     [Authored] public SectorType sectorType = SectorType.Unknown;
 
     /// <summary>The place.</summary>
-    [Authored(Required = true)] public GameStageDefinition? gameStage;
+    [Authored(Required = true)] public GameStageDefinition gameStage;
 
     /// <summary>The goal.</summary>
     [Authored(Min = 1)] public int count;
@@ -52,7 +52,7 @@ public sealed class SectorClearQuestAsset : AbstractTypedQuestAsset
 
 public sealed class SectorClearQuest(SectorClearQuestAsset asset) : AbstractTypedQuest(asset)
 {
-    protected override void OnInitialize() => Count<GameStageClearCountAddedEvent>(e => e.GameStageId == asset.gameStage!.Id ? e.Amount : -1);
+    protected override void OnInitialize() => Count<GameStageClearCountAddedEvent>(e => e.GameStageId == asset.gameStage.Id ? e.Amount : -1);
 }
 
 /// <summary>One level of a stage, won once.</summary>
@@ -62,7 +62,7 @@ public sealed class GameStageClearQuestAsset : AbstractQuestAsset
     [Authored] public QuestCategory category;
 
     /// <summary>The stage.</summary>
-    [Authored(Required = true)] public GameStageDefinition? gameStage;
+    [Authored(Required = true)] public GameStageDefinition gameStage;
 
     /// <summary>The level, from 0.</summary>
     [Authored(Min = 0)] public int level;
@@ -84,14 +84,14 @@ public sealed class GameStageClearQuest(GameStageClearQuestAsset asset) : Abstra
     {
         // The level may have been won before the quest was there.
         Test();
-        Listen<GameStageLevelClearedChangedEvent>(e => e.GameStageId == asset.gameStage!.Id && Test());
+        Listen<GameStageLevelClearedChangedEvent>(e => e.GameStageId == asset.gameStage.Id && Test());
     }
 
     protected override void OnReset() => Test();
 
     private bool Test()
     {
-        if (IsComplete || !asset.gameStage!.GetLevel(asset.level).IsLevelCleared()) return false;
+        if (IsComplete || !asset.gameStage.GetLevel(asset.level).IsLevelCleared()) return false;
         Measure(1);
         return true;
     }

@@ -104,7 +104,7 @@ public sealed class UpgradeAccumulateQuest(UpgradeAccumulateQuestAsset asset) : 
 public sealed class GradeAchieveAccumulateQuestAsset : AbstractMaxAccumulateQuestAsset
 {
     /// <summary>The tier.</summary>
-    [Authored(Required = true)] public Tier? tier;
+    [Authored(Required = true)] public Tier tier;
 
     /// <summary>The grade.</summary>
     [Authored] public int grade;
@@ -115,14 +115,14 @@ public sealed class GradeAchieveAccumulateQuestAsset : AbstractMaxAccumulateQues
 public sealed class GradeAchieveAccumulateQuest(GradeAchieveAccumulateQuestAsset asset) : AbstractAccumulateQuest(asset)
 {
     protected override void OnInitialize() => Count<CharacterUpgradeEvent>(e => Deeds.If(e.CharacterGrade == asset.grade
-        && CharacterFactory.Instance.Instances.TryGetValue(e.CharacterId, out var character) && character.Tier?.level == asset.tier!.level));
+        && CharacterFactory.Instance.Instances.TryGetValue(e.CharacterId, out var character) && character.Tier?.level == asset.tier.level));
 }
 
 /// <summary>A lane that gets a hero.</summary>
 public sealed class SetSlotQuestAsset : AbstractTypedQuestAsset
 {
     /// <summary>The lane.</summary>
-    [Authored(Required = true)] public GameSlotDefinition? targetSlot;
+    [Authored(Required = true)] public GameSlotDefinition targetSlot;
 
     public override int Max => 1;
 
@@ -131,5 +131,5 @@ public sealed class SetSlotQuestAsset : AbstractTypedQuestAsset
 
 public sealed class SetSlotQuest(SetSlotQuestAsset asset) : AbstractTypedQuest(asset)
 {
-    protected override void OnInitialize() => Count<CharacterSetSlotEvent>(e => Deeds.If(e.GameSlotId == asset.targetSlot!.Id && GameSlotFactory.Instance.Instances[e.GameSlotId].HasCharacters));
+    protected override void OnInitialize() => Count<CharacterSetSlotEvent>(e => Deeds.If(e.GameSlotId == asset.targetSlot.Id && GameSlotFactory.Instance.Instances[e.GameSlotId].HasCharacters));
 }

@@ -105,7 +105,7 @@ public sealed class ItemUpgradeAccumulateQuest(ItemUpgradeAccumulateQuestAsset a
 public sealed class ItemGradeAchieveAccumulateQuestAsset : AbstractMaxAccumulateQuestAsset
 {
     /// <summary>The hero's tier.</summary>
-    [Authored(Required = true)] public Tier? tier;
+    [Authored(Required = true)] public Tier tier;
 
     /// <summary>The grade.</summary>
     [Authored] public int grade;
@@ -116,5 +116,5 @@ public sealed class ItemGradeAchieveAccumulateQuestAsset : AbstractMaxAccumulate
 public sealed class ItemGradeAchieveAccumulateQuest(ItemGradeAchieveAccumulateQuestAsset asset) : AbstractAccumulateQuest(asset)
 {
     protected override void OnInitialize() => Count<ItemUpgradeEvent>(e => Deeds.If(e.ItemGrade == asset.grade
-        && ItemFactory.Instance.Definitions.TryGetValue(e.ItemId, out var item) && item.owner?.tier is { } tier && tier.level == asset.tier!.level));
+        && ItemFactory.Instance.Definitions.TryGetValue(e.ItemId, out var item) && item.owner?.tier is { } tier && tier.level == asset.tier.level));
 }

@@ -4,7 +4,7 @@ namespace Stellan.Alpha;
 public sealed class SlotLevelQuestAsset : AbstractTypedQuestAsset
 {
     /// <summary>The lane.</summary>
-    [Authored(Required = true)] public GameSlotDefinition? targetSlot;
+    [Authored(Required = true)] public GameSlotDefinition targetSlot;
 
     /// <summary>The goal, less 1.</summary>
     [Authored(Min = 0)] public int max;
@@ -18,7 +18,7 @@ public sealed class SlotLevelQuest(SlotLevelQuestAsset asset) : AbstractTypedQue
 {
     private SlotLevelMeter? _meter;
 
-    protected override void OnInitialize() => _meter = new SlotLevelMeter(this, asset.targetSlot!.Id, Measure);
+    protected override void OnInitialize() => _meter = new SlotLevelMeter(this, asset.targetSlot.Id, Measure);
 
     protected override void OnDeinitialize() => _meter?.Stop();
 }
@@ -27,7 +27,7 @@ public sealed class SlotLevelQuest(SlotLevelQuestAsset asset) : AbstractTypedQue
 public sealed class SlotLevelAccumulateQuestAsset : AbstractAccumulateQuestAsset
 {
     /// <summary>The lane.</summary>
-    [Authored(Required = true)] public GameSlotDefinition? targetSlot;
+    [Authored(Required = true)] public GameSlotDefinition targetSlot;
 
     /// <summary>The first goal, less 1.</summary>
     [Authored(Min = 0)] public int initLevel;
@@ -46,7 +46,7 @@ public sealed class SlotLevelAccumulateQuest(SlotLevelAccumulateQuestAsset asset
 {
     private SlotLevelMeter? _meter;
 
-    protected override void OnInitialize() => _meter = new SlotLevelMeter(this, asset.targetSlot!.Id, Measure);
+    protected override void OnInitialize() => _meter = new SlotLevelMeter(this, asset.targetSlot.Id, Measure);
 
     protected override void OnDeinitialize() => _meter?.Stop();
 }

@@ -4,7 +4,7 @@ namespace Corvane.Halcyte;
 public abstract class AddEffect<TEffect, TEffectData> : SkillAction where TEffect : Effect where TEffectData : EffectData
 {
     /// <summary>The effect.</summary>
-    [Authored(Required = true)] public TEffect? effect;
+    [Authored(Required = true)] public TEffect effect;
 
     /// <summary>One entry for each skill level; the last one serves all higher ones.</summary>
     [Authored(Required = true)] public TEffectData[] levels = [];
@@ -16,7 +16,7 @@ public abstract class AddEffect<TEffect, TEffectData> : SkillAction where TEffec
     protected sealed override string OnInvokeTarget(CharacterGameObject owner, Skill skill, int level, CharacterGameObject target, bool isAoeTarget)
     {
         var source = levels.At(level);
-        var live = new EffectLiveData(effect!, CreateEffectData(source, owner, target), owner, skill, level, target, isAoeTarget);
+        var live = new EffectLiveData(effect, CreateEffectData(source, owner, target), owner, skill, level, target, isAoeTarget);
         live.SetDuration(source.duration);
         target.AddEffect(live);
         if (AllowAftermath) InvokeAftermath(owner, skill, level, target);
@@ -30,7 +30,7 @@ public abstract class AddEffect<TEffect, TEffectData> : SkillAction where TEffec
 public sealed class AddDamageHardResetEffect : AddEffect<DamageHardResetEffect, DamageHardResetEffectData>
 {
     protected override DamageHardResetEffectData CreateEffectData(DamageHardResetEffectData source, CharacterGameObject owner, CharacterGameObject target) =>
-        new() { identifier = effect!.TypeName };
+        new() { identifier = effect.TypeName };
 }
 
 /// <summary>Hurts every second.</summary>
@@ -56,7 +56,7 @@ public sealed class AddPropertyBuff : AddEffect<PropertyBuffEffect, PropertyBuff
 {
     protected override PropertyBuffData CreateEffectData(PropertyBuffData source, CharacterGameObject owner, CharacterGameObject target)
     {
-        string id = source.property!.Id;
+        string id = source.property.Id;
         int full = target.SpecBase[id], current = target.Spec[id];
         float amount = source.GetAmount(owner, target);
         float most = source.maxIsFactor ? MathF.Floor(source.max * full) : source.max + full;
@@ -69,7 +69,7 @@ public sealed class AddPropertyNuff : AddEffect<PropertyNuffEffect, PropertyNuff
 {
     protected override PropertyNuffData CreateEffectData(PropertyNuffData source, CharacterGameObject owner, CharacterGameObject target)
     {
-        string id = source.property!.Id;
+        string id = source.property.Id;
         int full = target.SpecBase[id], current = target.Spec[id];
         float amount = source.GetAmount(owner, target);
         float least = source.minIsFactor ? MathF.Floor(source.min * full) : source.min;

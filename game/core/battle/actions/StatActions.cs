@@ -107,7 +107,7 @@ public sealed class AddProperty : SkillAction<AddProperty.LevelData>
 
     protected override string Apply(LevelData data, CharacterGameObject owner, CharacterGameObject target)
     {
-        var property = data.property!;
+        var property = data.property;
         int full = target.SpecBase[property.Id], current = target.Spec[property.Id];
         int most = data.maxIsFactor ? (int)MathF.Floor((data.max * 0.01f + 1) * full) : data.max + full;
         int changed = current + (data.isFactor ? data.factorContext.ToDamage(owner, data.value, target) : (int)data.value);
@@ -121,7 +121,7 @@ public sealed class AddProperty : SkillAction<AddProperty.LevelData>
     public sealed class LevelData : SkillActionLevelData
     {
         /// <summary>The stat.</summary>
-        [Authored(Required = true)] public GamePropertyAsset? property;
+        [Authored(Required = true)] public GamePropertyAsset property;
 
         /// <summary>The amount.</summary>
         [Authored] public float value;

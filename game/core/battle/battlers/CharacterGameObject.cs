@@ -14,22 +14,22 @@ public sealed partial class CharacterGameObject : AbstractSceneObject<CharacterG
     private static readonly Dictionary<int, CharacterGameObject> Shown = [];
 
     /// <summary>Plays its animations; the second layer holds what it does.</summary>
-    [Authored(Required = true)] public Animator? animator;
+    [Authored(Required = true)] public Animator animator;
 
     /// <summary>Where projectiles leave; the middle of the body when left out.</summary>
     [Authored] public SceneObject? muzzlePivot;
 
     /// <summary>The middle of the body.</summary>
-    [Authored(Required = true)] public SceneObject? centerPivot;
+    [Authored(Required = true)] public SceneObject centerPivot;
 
     /// <summary>Where balloons stand.</summary>
-    [Authored(Required = true)] public SceneObject? hudPivot;
+    [Authored(Required = true)] public SceneObject hudPivot;
 
     /// <summary>Where the health bar stands.</summary>
-    [Authored(Required = true)] public SceneObject? healthBarPivot;
+    [Authored(Required = true)] public SceneObject healthBarPivot;
 
     /// <summary>Where numbers rise.</summary>
-    [Authored(Required = true)] public SceneObject? floatingTextPivot;
+    [Authored(Required = true)] public SceneObject floatingTextPivot;
 
     /// <summary>How wide it is for searches.</summary>
     [Authored] public float hitRadius = 40;
@@ -60,7 +60,7 @@ public sealed partial class CharacterGameObject : AbstractSceneObject<CharacterG
     /// <summary>It is set up.</summary>
     [Authored] public BindableEvent onInitializeEvent { get; } = new();
 
-    public CharacterDefinition? type { get; private set; }
+    public CharacterDefinition type { get; private set; } = null!;
 
     /// <summary>The owned character's id, or one made for a foe; empty while it waits in its pool.</summary>
     public string ownerId { get; private set; } = "";
@@ -94,7 +94,7 @@ public sealed partial class CharacterGameObject : AbstractSceneObject<CharacterG
     public bool HasAI => CharacterAI != null;
     public bool HasElement => element != null;
     public string Uid => uid;
-    public static AbstractPropertyMatrix Matrix => CharacterFactory.Instance.specBase!;
+    public static AbstractPropertyMatrix Matrix => CharacterFactory.Instance.specBase;
 
     public int Health
     {
@@ -134,10 +134,10 @@ public sealed partial class CharacterGameObject : AbstractSceneObject<CharacterG
     /// <summary>How damage lands here; null outside a battle.</summary>
     public AbstractDamageApplier? DamageApplier => CharacterAI?.GenericModeAI.GenericMode?.damageApplier;
 
-    public Transform MuzzlePivot => (muzzlePivot ?? centerPivot)!.Transform;
-    public Transform HudPivot => hudPivot!.Transform;
-    public Transform FloatingTextPivot => floatingTextPivot!.Transform;
-    public Vector3 ParticlePosition => centerPivot!.Transform.WorldPosition;
+    public Transform MuzzlePivot => (muzzlePivot ?? centerPivot).Transform;
+    public Transform HudPivot => hudPivot.Transform;
+    public Transform FloatingTextPivot => floatingTextPivot.Transform;
+    public Vector3 ParticlePosition => centerPivot.Transform.WorldPosition;
 
     public Vector3 GetPosition(ParticleAttachment context) => context switch
     {
@@ -150,7 +150,7 @@ public sealed partial class CharacterGameObject : AbstractSceneObject<CharacterG
     /// <summary>Keeps its height over the ground whatever the body does.</summary>
     public Vector3 GetHealthBarPosition()
     {
-        var bar = healthBarPivot!.Transform;
+        var bar = healthBarPivot.Transform;
         return bar.WorldPosition with { Y = Pivot.WorldPosition.Y + bar.Position.Y };
     }
 
@@ -182,13 +182,13 @@ public sealed partial class CharacterGameObject : AbstractSceneObject<CharacterG
     {
         var recipe = data.Recipe;
         var mode = genericMode = data.Mode;
-        var stageLevel = mode.Stage!.Definition.GetLevel(mode.Stage.LevelIndex);
+        var stageLevel = mode.Stage.Definition.GetLevel(mode.Stage.LevelIndex);
         string id = $"Creep.{stageLevel.StageId}.{stageLevel.StageLevel}.{data.WaveIndex}.{data.SlotIndex}.{recipe.isBoss}";
         SetIdentity(recipe, recipe.asset, id, data.WaveIndex, data.SlotIndex, false, recipe.isBoss);
         (level, grade, element) = (recipe.level, recipe.grade, recipe.element);
         var factory = CharacterFactory.Instance;
-        var siblings = mode.StageLevel!.Waves[waveIndex].Select(static r => (CharacterDefinition?)r?.asset).ToArray();
-        SetSpec(factory.playerCharacterSpecCalculator!.GetCharacterGameObjectSpec(mode, recipe.asset, factory.creepSpecCalculator!.GetSpec(data), siblings));
+        var siblings = mode.StageLevel.Waves[waveIndex].Select(static r => (CharacterDefinition?)r?.asset).ToArray();
+        SetSpec(factory.playerCharacterSpecCalculator.GetCharacterGameObjectSpec(mode, recipe.asset, factory.creepSpecCalculator.GetSpec(data), siblings));
         SetSkills(recipe.asset.attack, recipe.asset.skills, []);
         useAttack &= isBoss ? mode.bossesUseAttack : mode.creepsUseAttack;
         useSkills &= isBoss ? mode.bossesUseSkills : mode.creepsUseSkills;
@@ -201,9 +201,9 @@ public sealed partial class CharacterGameObject : AbstractSceneObject<CharacterG
     /// <summary>Its stats anew. In the middle of a battle it keeps its health and all that skills have changed.</summary>
     public void InitializeSpec(Character character, bool isInit)
     {
-        var calculator = CharacterFactory.Instance.playerCharacterSpecCalculator!;
-        var stageSpec = calculator.GetCharacterStageSpec(genericMode!.StageLevel!, character);
-        var spec = calculator.GetCharacterGameObjectSpec(genericMode, character.Definition, stageSpec, genericMode.Slot!.GetCharacterDefinitions());
+        var calculator = CharacterFactory.Instance.playerCharacterSpecCalculator;
+        var stageSpec = calculator.GetCharacterStageSpec(genericMode!.StageLevel, character);
+        var spec = calculator.GetCharacterGameObjectSpec(genericMode, character.Definition, stageSpec, genericMode.Slot.GetCharacterDefinitions());
         if (isInit) SetSpec(spec);
         else MoveSpec(spec);
         level = character.Level;
@@ -249,7 +249,7 @@ public sealed partial class CharacterGameObject : AbstractSceneObject<CharacterG
         DisposeAI();
         InitializeEffects();
         toggleableVisuals?.Initialize();
-        (type, ownerId, Snapshot, TrialPivot) = (null, "", null, null);
+        (type, ownerId, Snapshot, TrialPivot) = (null!, "", null, null);
         ForgetBattle();
         ClearHashtable();
         ClearSkills();
@@ -271,7 +271,7 @@ public sealed partial class CharacterGameObject : AbstractSceneObject<CharacterG
 
     protected override ISceneObjectPool<CharacterGameObject> GetSceneObjectPool() => CharacterGameObjectBank.Instance;
 
-    protected override void OnReset() => animator ??= Owner.Get<Animator>();
+    protected override void OnReset() => animator ??= Owner.Get<Animator>()!;
 
     protected override void OnEnable()
     {
@@ -297,7 +297,7 @@ public sealed partial class CharacterGameObject : AbstractSceneObject<CharacterG
     protected override void OnFrame()
     {
         CharacterAI?.Update();
-        animator!.Speed = isLive ? SpeedFactor : 1;
+        animator.Speed = isLive ? SpeedFactor : 1;
         if (!isLive) return;
         CountCooldowns();
         UpdateEffects();
@@ -357,7 +357,7 @@ public sealed partial class CharacterGameObject : AbstractSceneObject<CharacterG
         InitializeEffects();
         ResetSpeedFactor();
         IsTargettable = true;
-        _contextualParticles = genericMode!.Stage!.Definition.contextualParticles;
+        _contextualParticles = genericMode!.Stage.Definition.contextualParticles;
     }
 
     private void ShowLevelUps()

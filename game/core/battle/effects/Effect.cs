@@ -32,7 +32,7 @@ public interface IEffect
 public abstract class Effect : AbstractReference<Effect>, IEffect
 {
     /// <summary>Its kind.</summary>
-    [Authored(Required = true)] public EffectCategory? category;
+    [Authored(Required = true)] public EffectCategory category;
 
     /// <summary>Stands for it on screens.</summary>
     [Authored] public Sprite? icon;
@@ -61,7 +61,7 @@ public abstract class Effect : AbstractReference<Effect>, IEffect
     public override Sprite? Icon => icon;
     public override string NameKey => $"Effect.{Id}.Name";
     public override string DescKey => $"Effect.{Id}.Desc";
-    public IEffectCategory Category => category!;
+    public IEffectCategory Category => category;
 
     protected abstract bool AllowApplyVisuals { get; }
     protected abstract bool AllowTickVisuals { get; }

@@ -6,7 +6,7 @@ namespace Corvane.Halcyte;
 public abstract class PropertyEffectData : EffectData
 {
     /// <summary>The stat.</summary>
-    [Authored(Required = true)] public GamePropertyAsset? property;
+    [Authored(Required = true)] public GamePropertyAsset property;
 
     /// <summary>The amount.</summary>
     [Authored] public float value;
@@ -18,7 +18,7 @@ public abstract class PropertyEffectData : EffectData
     [Authored] public PropertyConversionContext factorContext;
 
     internal float GetAmount(CharacterGameObject owner, CharacterGameObject target) =>
-        isFactor ? factorContext.ToAmount(owner, value, target, property!.Id) : value;
+        isFactor ? factorContext.ToAmount(owner, value, target, property.Id) : value;
 }
 
 public sealed class PropertyBuffData : PropertyEffectData
@@ -67,12 +67,12 @@ public abstract class PropertyEffect<TData> : Effect where TData : PropertyEffec
 
     private static int AmountOf(EffectLiveData liveData) => (int)((TData)liveData.Data).value;
 
-    private static void Change(EffectLiveData liveData, int direction) => liveData.Target.Spec[((TData)liveData.Data).property!.Id] += direction * AmountOf(liveData);
+    private static void Change(EffectLiveData liveData, int direction) => liveData.Target.Spec[((TData)liveData.Data).property.Id] += direction * AmountOf(liveData);
 
     private string Describe(EffectLiveData liveData)
     {
         var data = (TData)liveData.Data;
-        return $"{Localization.Get(data.property!.NameKey)} {(Direction > 0 ? "+" : "-")}{(FormatApplyTooltip ? Format(data) : "")}";
+        return $"{Localization.Get(data.property.NameKey)} {(Direction > 0 ? "+" : "-")}{(FormatApplyTooltip ? Format(data) : "")}";
     }
 }
 

@@ -8,7 +8,7 @@ public abstract class SkillFlowChildBase : SkillFlowBase
     private static readonly Stack<List<CharacterGameObject?>> Lists = new();
 
     /// <summary>Finds the targets.</summary>
-    [Authored(Required = true)] public SkillTargetSelector? targetSelector;
+    [Authored(Required = true)] public SkillTargetSelector targetSelector;
 
     /// <summary>Shown once on the owner.</summary>
     [Authored] public SkillFiringVisualAsset? firingVisual;
@@ -77,8 +77,8 @@ public abstract class SkillFlowChildBase : SkillFlowBase
     {
         var visual = projectileVisual!;
         var mode = owner.genericMode!;
-        var slot = mode.Slot!;
-        var flight = new ProjectilePlayData(visual.particleTemplate!, owner.GetPosition(visual.attachment), target.GetPosition(visual.targetAttachment), !owner.isPlayerCharacter,
+        var slot = mode.Slot;
+        var flight = new ProjectilePlayData(visual.particleTemplate, owner.GetPosition(visual.attachment), target.GetPosition(visual.targetAttachment), !owner.isPlayerCharacter,
             owner.Pivot.Scale + Vector3.One * visual.scale, visual.speed, () => slot.TimeScale, _ => onComplete(), mode.RemoveProjectile);
         mode.AddProjectile(flight);
     }

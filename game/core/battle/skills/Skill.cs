@@ -90,7 +90,7 @@ public sealed class Skill : AbstractReference<Skill>, IActionAnimationVisual
     {
         if (isPassive || pickedTarget is not { isLive: true }) return false;
         caster.PlayAnimation(AnimationHash);
-        var speed = CharacterFactory.Instance.specBase!.GetSpeed();
+        var speed = CharacterFactory.Instance.specBase.GetSpeed();
         caster.SpeedFactor = HasAnimationSpeed ? speed.FloatFactor * caster.Spec[speed.Id] * animationSpeedValue : 1;
         castingVisual?.SpawnOn(caster);
         return true;

@@ -82,7 +82,7 @@ public static class DamageConversionContextExtensions
     /// <summary>Rounded down.</summary>
     public static int ToDamage(this DamageConversionContext context, CharacterGameObject caster, float factor, CharacterGameObject target) =>
         context is < DamageConversionContext.CasterHealthCurrent or > DamageConversionContext.TargetHealthNormalLost
-            ? (int)MathF.Floor(caster.Spec[CharacterFactory.Instance.specBase!.GetPower().Id] * factor)
+            ? (int)MathF.Floor(caster.Spec[CharacterFactory.Instance.specBase.GetPower().Id] * factor)
             : FromHealth((int)context, caster, factor, target);
 
     /// <summary>Seconds; amounts by health are whole ones.</summary>

@@ -7,7 +7,7 @@ namespace Corvane.Halcyte;
 public abstract class SkillVisualAsset : Asset
 {
     /// <summary>The effect.</summary>
-    [Authored(Required = true)] public ParticleGameObject? particleTemplate;
+    [Authored(Required = true)] public ParticleGameObject particleTemplate;
 
     /// <summary>Where it stands; for projectiles, where they start.</summary>
     [Authored] public ParticleAttachment attachment;

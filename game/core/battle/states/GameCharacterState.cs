@@ -128,7 +128,7 @@ public abstract class CharacterDieState(GameCharacterStateMachine characterAI) :
 
     private bool StaysInSight => Character.isPlayerCharacter && CharacterAI.GenericModeAI.GenericMode.playerDieState != null;
 
-    private AnimatorStateNameAsset DieState => StaysInSight ? CharacterAI.GenericModeAI.GenericMode.playerDieState! : CharacterAI.GenericModeAI.GenericMode.characterDieState!;
+    private AnimatorStateNameAsset DieState => StaysInSight ? CharacterAI.GenericModeAI.GenericMode.playerDieState! : CharacterAI.GenericModeAI.GenericMode.characterDieState;
 
     public override void Update()
     {
@@ -139,7 +139,7 @@ public abstract class CharacterDieState(GameCharacterStateMachine characterAI) :
         if (!_isStarted) return;
         _isEnded |= state.Time >= FallenTime;
         if (!_isEnded || StaysInSight) return;
-        if (_dissolveTime < mode.characterDissolveDuration) _dissolveTime += Clock.Delta * mode.Slot!.TimeScale;
+        if (_dissolveTime < mode.characterDissolveDuration) _dissolveTime += Clock.Delta * mode.Slot.TimeScale;
         if (_dissolveTime >= mode.characterDissolveDuration) CharacterAI.SetState(CharacterAI.Ids.Hidden);
     }
 

@@ -39,15 +39,15 @@ public abstract class GameModeState : StateMachine.State, IGameModeState
     public virtual bool IsDone => false;
 
     protected GameModeStateMachine ModeAI { get; }
-    protected GameSlot Slot => ModeAI.GenericMode.Slot!;
+    protected GameSlot Slot => ModeAI.GenericMode.Slot;
 
     /// <summary>How much of the lane's picture is covered: 0 to 1.</summary>
     protected float Fade
     {
-        get => Slot.Camera!.animator!.Fade;
+        get => Slot.Camera!.animator.Fade;
         set
         {
-            Slot.Camera!.animator!.Fade = value;
+            Slot.Camera!.animator.Fade = value;
             PingSystem.Ping(Slot, new GameSlotSaveDataChangedEvent(Slot.Id));
         }
     }

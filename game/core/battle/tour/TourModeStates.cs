@@ -10,14 +10,11 @@ public sealed class TourModeBattleState(MarchingModeStateMachine modeAI) : March
 
 public sealed class TourModeTimeOutState(MarchingModeStateMachine modeAI) : MarchingTimeOutState(modeAI)
 {
-    protected override bool IsVictory() => Mode.Stage!.Definition.victoryOnTimeOut;
+    protected override bool IsVictory() => Mode.Stage.Definition.victoryOnTimeOut;
 }
 
 public sealed class TourModeVictoryState(MarchingModeStateMachine modeAI) : MarchingVictoryState(modeAI)
 {
-    /// <summary>So far from the start, places are no longer exact: the lane begins anew.</summary>
-    private const float FarthestPlace = 2_000_000;
-
     private GameStageLevel? _next;
     private bool _marchesOn;
     private float _cheered;
@@ -27,9 +24,8 @@ public sealed class TourModeVictoryState(MarchingModeStateMachine modeAI) : Marc
         base.OnEnter();
         if (HasFurtherWaves) return;
         // Levels are worked out each time that they are asked for.
-        var level = Mode.StageLevel!;
-        _next = level.GetNextStageLevel();
-        _marchesOn = _next != null && _next.ThemePrefab == level.ThemePrefab && _next.WeatherGameObjectPrefab == level.WeatherGameObjectPrefab && Mode.Pivot.WorldPosition.X < FarthestPlace;
+        _next = Mode.StageLevel.GetNextStageLevel();
+        _marchesOn = Mode.CanMarchOnTo(_next);
         _cheered = 0;
     }
 
@@ -43,15 +39,54 @@ public sealed class TourModeVictoryState(MarchingModeStateMachine modeAI) : Marc
     }
 }
 
+/// <summary>The foes go their way, the party gets up and follows.</summary>
 public sealed class TourModeDefeatState(MarchingModeStateMachine modeAI) : MarchingDefeatState(modeAI)
 {
+    private GameStageLevel? _previous;
+    private bool _marchesOn;
+    private float _left;
+
+    protected override void OnEnter()
+    {
+        base.OnEnter();
+        _previous = Mode.StageLevel.GetPrevStageLevel();
+        _marchesOn = Mode.CanMarchOnTo(_previous);
+        _left = 0;
+    }
+
+    protected override bool ClosePicture()
+    {
+        if (!_marchesOn) return base.ClosePicture();
+        if (_left == 0) Mode.TurnFoes();
+        _left += Mode.LeadFoesAway();
+        return _left >= Mode.leaveDuration;
+    }
+
     protected override void OnOver()
     {
-        Slot.SetStageLevel(Mode.StageLevel!.GetPrevStageLevel());
-        GoTo(Mode.StateIds.CleanUp);
+        Slot.SetStageLevel(_previous);
+        if (_marchesOn) Slot.PlayOn(Mode);
+        else GoTo(Mode.StateIds.CleanUp);
     }
 }
 
-public sealed class TourModePauseState(MarchingModeStateMachine modeAI) : MarchingModeState(modeAI);
+/// <summary>The battle is broken off: its foes make way, and the party marches on to where its lane was sent.</summary>
+public sealed class TourModePauseState(MarchingModeStateMachine modeAI) : MarchingModeState(modeAI)
+{
+    private float _left;
+
+    protected override void OnEnter()
+    {
+        _left = 0;
+        Mode.ForceSetLiveCharacterStates(Mode.CharacterStateIds.Cinematic);
+        Mode.TurnFoes();
+    }
+
+    protected override void OnUpdate()
+    {
+        _left += Mode.LeadFoesAway();
+        if (_left >= Mode.leaveDuration) Slot.PlayOn(Mode);
+    }
+}
 
 public sealed class TourModeCleanUpState(MarchingModeStateMachine modeAI) : MarchingCleanUpState(modeAI);

@@ -18,7 +18,7 @@ public sealed class Trial : GameMode, IFullscreenGameMode
 
     public CharacterStateIds CharacterStateIds => CharacterIds;
     public IReadOnlyList<TrialPivotSettings> PivotSettingsList => pivotSettingsList;
-    public IReadOnlyDictionary<TrialCharacterPivotAsset, TrialPivotSettings> PivotSettingsDictionary => pivotSettingsList.ToDictionary(static s => s.identity!);
+    public IReadOnlyDictionary<TrialCharacterPivotAsset, TrialPivotSettings> PivotSettingsDictionary => pivotSettingsList.ToDictionary(static s => s.identity);
 
     public override bool IsPlaying => ModeAI?.CurrentState is TrialModeBattleState;
     public override Vector3 CameraPositionOffset => Vector3.Zero;
@@ -59,7 +59,7 @@ public sealed class Trial : GameMode, IFullscreenGameMode
 
     protected override CharacterGameObject InstantiatePlayerCharacterModel(Character character, int slotIndex)
     {
-        var place = Slot!.Theme!.playerPivots[slotIndex];
+        var place = Slot.Theme!.playerPivots[slotIndex];
         var battler = CharacterGameObjectBank.Instance.Get(character.Definition.battlerTemplate!, place.Transform.WorldPosition, Quaternion.Identity, Vector3.One);
         battler.TrialPivot = place.Get<TrialCharacterPivot>()?.asset;
         if (slotIndex < pivotSettingsList.Length) pivotSettingsList[slotIndex].Character = battler;
@@ -72,7 +72,7 @@ public sealed class Trial : GameMode, IFullscreenGameMode
         if (waveIndex == 0 && slotIndex == 0) _placed.Clear();
         int place = _placed.GetValueOrDefault(recipe.isBoss);
         _placed[recipe.isBoss] = place + 1;
-        var places = Slot!.Theme!.creepPivots;
+        var places = Slot.Theme!.creepPivots;
         return places[place % places.Length].Transform.WorldPosition;
     }
 
@@ -90,7 +90,7 @@ public sealed class Trial : GameMode, IFullscreenGameMode
     public sealed class TrialPivotSettings
     {
         /// <summary>Which place it is.</summary>
-        [Authored(Required = true)] public TrialCharacterPivotAsset? identity;
+        [Authored(Required = true)] public TrialCharacterPivotAsset identity;
 
         /// <summary>How often foes choose who stands there; 0 for never.</summary>
         [Authored] public int targetWeight;

@@ -54,12 +54,12 @@ public sealed class CharacterSpriteRandomizer : Component, IPingReceiver
 public sealed class SpriteRendererMirror : Component
 {
     /// <summary>Looked at.</summary>
-    [Authored(Required = true)] public SpriteView? source;
+    [Authored(Required = true)] public SpriteView source;
 
     /// <summary>Follows.</summary>
-    [Authored(Required = true)] public SpriteView? target;
+    [Authored(Required = true)] public SpriteView target;
 
-    protected override void OnLateFrame() => target!.Sprite = source!.Sprite;
+    protected override void OnLateFrame() => target.Sprite = source.Sprite;
 }
 
 /// <summary>A character as a figure on a screen.</summary>

@@ -7,10 +7,10 @@ public sealed class CharacterGameObjectLevelUpIndicator : Component
     [Authored] public float overlabInterval;
 
     /// <summary>Plays under the fighter.</summary>
-    [Authored(Required = true)] public CharacterGameObjectLevelUpIndicatorBaseEffect? baseEffect;
+    [Authored(Required = true)] public CharacterGameObjectLevelUpIndicatorBaseEffect baseEffect;
 
     /// <summary>Plays over the fighter.</summary>
-    [Authored(Required = true)] public CharacterGameObjectLevelUpIndicatorOverlabEffect? overlabEffect;
+    [Authored(Required = true)] public CharacterGameObjectLevelUpIndicatorOverlabEffect overlabEffect;
 
     private float _delta;
     private int _amount;
@@ -25,7 +25,7 @@ public sealed class CharacterGameObjectLevelUpIndicator : Component
 
     protected override void OnStart()
     {
-        baseEffect!.Owner.ActiveSelf = overlabEffect!.Owner.ActiveSelf = false;
+        baseEffect.Owner.ActiveSelf = overlabEffect.Owner.ActiveSelf = false;
         _delta = overlabInterval;
     }
 
@@ -33,8 +33,8 @@ public sealed class CharacterGameObjectLevelUpIndicator : Component
     {
         _delta += Clock.Delta;
         if (_amount < 1 || _delta < overlabInterval) return;
-        baseEffect!.Play();
-        overlabEffect!.Play();
+        baseEffect.Play();
+        overlabEffect.Play();
         _delta = 0;
         _amount--;
     }

@@ -12,7 +12,7 @@ namespace Corvane.Halcyte.Components
         [Authored] public bool isFullscreen;
 
         /// <summary>Fades and shakes its picture.</summary>
-        [Authored(Required = true)] public CameraToyConsole? animator;
+        [Authored(Required = true)] public CameraToyConsole animator;
     }
 
     /// <summary>A battle's landscape, with the places where fighters of trials stand.</summary>
@@ -38,8 +38,8 @@ namespace Corvane.Halcyte.Components
         /// <summary>Its layers follow the camera from now on, and its sky covers the camera's picture between two battles.</summary>
         public void SetCamera(ThemeCamera instance, GameStageLevel level)
         {
-            Owner.GetBelow<ParallaxFollowerContainer>()?.Initialize(instance, GameStageFactory.Instance.Definitions[level.StageId].mode!.CameraPositionOffset);
-            if (instance.animator!.fadeCanvas is LandCover cover) cover.Sky = Owner.AllBelow<SpriteView>(false).Find(v => v.Sprite == preview);
+            Owner.GetBelow<ParallaxFollowerContainer>()?.Initialize(instance, GameStageFactory.Instance.Definitions[level.StageId].mode.CameraPositionOffset);
+            if (instance.animator.fadeCanvas is LandCover cover) cover.Sky = Owner.AllBelow<SpriteView>(false).Find(v => v.Sprite == preview);
         }
     }
 
@@ -73,15 +73,15 @@ namespace Corvane.Halcyte.Components
     public sealed class Shadow : AbstractGeneralGameObject
     {
         /// <summary>Shown while nobody stands there.</summary>
-        [Authored(Required = true)] public SceneObject? emptyMark;
+        [Authored(Required = true)] public SceneObject emptyMark;
 
         /// <summary>Shown while someone does.</summary>
-        [Authored(Required = true)] public SceneObject? occupiedMark;
+        [Authored(Required = true)] public SceneObject occupiedMark;
 
         public bool IsEmpty
         {
-            get => emptyMark!.ActiveSelf;
-            set => (emptyMark!.ActiveSelf, occupiedMark!.ActiveSelf) = (value, !value);
+            get => emptyMark.ActiveSelf;
+            set => (emptyMark.ActiveSelf, occupiedMark.ActiveSelf) = (value, !value);
         }
     }
 

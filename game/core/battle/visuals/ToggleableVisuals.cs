@@ -30,7 +30,7 @@ public abstract class ToggleableVisualItem<T> : ToggleableVisualItem
     private static readonly int ActiveHash = Animator.HashOf("IsActive");
 
     /// <summary>Shown and hidden.</summary>
-    [Authored(Required = true)] public SceneObject? pivot;
+    [Authored(Required = true)] public SceneObject pivot;
 
     /// <summary>Its own animations.</summary>
     [Authored] public Animator? animator;
@@ -55,7 +55,7 @@ public abstract class ToggleableVisualItem<T> : ToggleableVisualItem
     public override void Refresh(CharacterGameObject character)
     {
         IsActive = GetActive(character, out var value);
-        if (pivot!.ActiveSelf != IsActive) pivot.ActiveSelf = IsActive;
+        if (pivot.ActiveSelf != IsActive) pivot.ActiveSelf = IsActive;
         OnRefresh(character, value);
     }
 

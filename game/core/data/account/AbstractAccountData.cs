@@ -4,7 +4,7 @@ namespace Corvane.Halcyte;
 public abstract class AbstractAccountData : Asset
 {
     /// <summary>The storage that holds the profile.</summary>
-    [Authored(Required = true)] public UserDataDefinition? saveDefinition;
+    [Authored(Required = true)] public UserDataDefinition saveDefinition;
 
     /// <summary>Known from the ready step on.</summary>
     public UserData Storage { get; private set; } = null!;
@@ -38,7 +38,7 @@ public abstract class AbstractAccountData : Asset
 
     public void OnAppReady()
     {
-        Storage = UserDataFactory.Instance.Instances[saveDefinition!.Id];
+        Storage = UserDataFactory.Instance.Instances[saveDefinition.Id];
         OnAppReadyRoutine();
     }
 

@@ -25,31 +25,31 @@ public sealed class App : AbstractSingleton<App>
     [Authored] public AbstractHalcyteManager? applicationValidator;
 
     /// <summary>Checks the server.</summary>
-    [Authored] public AbstractHalcyteManager? serverValidator;
+    [Authored(Required = true)] public AbstractHalcyteManager serverValidator;
 
     /// <summary>Asks for agreements and consents.</summary>
-    [Authored] public AbstractHalcyteManager? agreementsValidator;
+    [Authored(Required = true)] public AbstractHalcyteManager agreementsValidator;
 
     /// <summary>Signs the player in.</summary>
-    [Authored] public AbstractHalcyteManager? authenticator;
+    [Authored(Required = true)] public AbstractHalcyteManager authenticator;
 
     /// <summary>Builds the service host.</summary>
-    [Authored] public AbstractHalcyteManager? managerInitializer;
+    [Authored(Required = true)] public AbstractHalcyteManager managerInitializer;
 
     /// <summary>Loads and saves the player's data.</summary>
-    [Authored] public AbstractHalcyteGameDataHandler? backEndDataHandler;
+    [Authored(Required = true)] public AbstractHalcyteGameDataHandler backEndDataHandler;
 
     /// <summary>What new players get, and repairs of old accounts.</summary>
-    [Authored] public AbstractHalcyteDefaults? defaults;
+    [Authored(Required = true)] public AbstractHalcyteDefaults defaults;
 
     /// <summary>The intro of the first play.</summary>
-    [Authored] public AbstractHalcyteIntroPlayer? introPlayerPrefab;
+    [Authored(Required = true)] public AbstractHalcyteIntroPlayer introPlayerPrefab;
 
     /// <summary>Ends the program.</summary>
-    [Authored] public AbstractAppQuitter? appQuitter;
+    [Authored(Required = true)] public AbstractAppQuitter appQuitter;
 
     /// <summary>The player's profile.</summary>
-    [Authored] public AbstractAccountData? accountData;
+    [Authored(Required = true)] public AbstractAccountData accountData;
 
     /// <summary>Shows a short message by its text key.</summary>
     [Authored] public AbstractStringSetterAsset? systemMessagePlayer;
@@ -72,14 +72,14 @@ public sealed class App : AbstractSingleton<App>
     public IReadOnlyList<SceneObject> SceneObjectBanks => sceneObjectBanks;
     public IReadOnlyList<SceneObject> PersistantObjects => persistantObjects;
     public IReadOnlyList<string> Paths => paths;
-    public AbstractHalcyteManager ServerValidator => serverValidator!;
-    public AbstractHalcyteManager AgreementsValidator => agreementsValidator!;
-    public AbstractHalcyteManager Authenticator => authenticator!;
-    public AbstractHalcyteManager ManagerInitializer => managerInitializer!;
-    public AbstractHalcyteGameDataHandler BackEndDataHandler => backEndDataHandler!;
-    public AbstractHalcyteDefaults Defaults => defaults!;
-    public AbstractHalcyteIntroPlayer IntroPlayerPrefab => introPlayerPrefab!;
-    public AbstractAccountData AccountData => accountData!;
+    public AbstractHalcyteManager ServerValidator => serverValidator;
+    public AbstractHalcyteManager AgreementsValidator => agreementsValidator;
+    public AbstractHalcyteManager Authenticator => authenticator;
+    public AbstractHalcyteManager ManagerInitializer => managerInitializer;
+    public AbstractHalcyteGameDataHandler BackEndDataHandler => backEndDataHandler;
+    public AbstractHalcyteDefaults Defaults => defaults;
+    public AbstractHalcyteIntroPlayer IntroPlayerPrefab => introPlayerPrefab;
+    public AbstractAccountData AccountData => accountData;
     public AbstractStringSetterAsset? SystemMessagePlayer => systemMessagePlayer;
     public DirectionSettings SkillCastingDirection => skillCastingDirection;
     public DirectionSettings SkillFiringDirection => skillFiringDirection;
@@ -105,7 +105,7 @@ public sealed class App : AbstractSingleton<App>
 
     public void Play() => OnPlayEvent?.Invoke();
 
-    public void Quit() => appQuitter!.Invoke();
+    public void Quit() => appQuitter.Invoke();
 
     /// <summary>Something that the game needs could not be loaded. The way out ends the program.</summary>
     internal void OnLoadingFailed()
@@ -152,7 +152,7 @@ public sealed class App : AbstractSingleton<App>
         [Authored] public bool hasParticlePermission;
 
         /// <summary>Allows particles.</summary>
-        [Authored] public AbstractFlagAsset? particlePermissionFlag;
+        [Authored(Required = true)] public AbstractFlagAsset particlePermissionFlag;
 
         /// <summary>Sounds need the flag below.</summary>
         [Authored] public bool hasSoundPermission;
@@ -160,7 +160,7 @@ public sealed class App : AbstractSingleton<App>
         /// <summary>Allows sounds.</summary>
         [Authored] public AbstractFlagAsset? soundPermissionFlag;
 
-        public bool HasParticle => !hasParticlePermission || particlePermissionFlag!.Value;
+        public bool HasParticle => !hasParticlePermission || particlePermissionFlag.Value;
 
         public bool HasSound => !hasSoundPermission || soundPermissionFlag!.Value;
     }

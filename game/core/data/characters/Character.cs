@@ -150,7 +150,7 @@ public sealed class Character : AbstractInstanceKeyValueBased<CharacterFactory, 
     /// <summary>Computes its stats and battle score anew.</summary>
     public void RecalculateSpec()
     {
-        var calculator = CharacterFactory.Instance.playerCharacterSpecCalculator!;
+        var calculator = CharacterFactory.Instance.playerCharacterSpecCalculator;
         Specs.Import(calculator.GetCharacterSpec(this));
         RuntimeData.BattleScore = calculator.GetBattleScore(this);
         RuntimeData.IsSpecDirty = false;

@@ -8,13 +8,13 @@ public sealed class CharacterFactory : AbstractInstanceFactoryKeyValueBased<Char
     public const string StaticTableName = "Characters";
 
     /// <summary>All stats.</summary>
-    [Authored(Required = true)] public AbstractPropertyMatrix? specBase;
+    [Authored(Required = true)] public AbstractPropertyMatrix specBase;
 
     /// <summary>Computes stats and battle scores of the player's characters.</summary>
-    [Authored(Required = true)] public AbstractPlayerCharacterSpecCalculator? playerCharacterSpecCalculator;
+    [Authored(Required = true)] public AbstractPlayerCharacterSpecCalculator playerCharacterSpecCalculator;
 
     /// <summary>Computes the stats of foes.</summary>
-    [Authored(Required = true)] public AbstractCreepSpecCalculator? creepSpecCalculator;
+    [Authored(Required = true)] public AbstractCreepSpecCalculator creepSpecCalculator;
 
     /// <summary>Percent that each level adds.</summary>
     [Authored] public GamePropertyAssetData[] specBonusByLevel = [];

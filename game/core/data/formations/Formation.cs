@@ -10,7 +10,7 @@ public sealed class Formation : AbstractReference<Formation>
     static Formation() => World.Resetting += CharacterBuffer.Clear;
 
     /// <summary>The group that it belongs to.</summary>
-    [Authored(Required = true)] public FormationGroup? group;
+    [Authored(Required = true)] public FormationGroup group;
 
     /// <summary>Stands for it on screens.</summary>
     [Authored] public Sprite? icon;
@@ -36,7 +36,7 @@ public sealed class Formation : AbstractReference<Formation>
     /// <summary>A vacant place fails it. A fallback asks for nothing else.</summary>
     public bool Validate(string groupId, IEnumerable<CharacterDefinition?> characters, bool isFallback)
     {
-        if (group!.Id != groupId) return false;
+        if (group.Id != groupId) return false;
         CharacterBuffer.Clear();
         CharacterBuffer.AddRange(characters);
         if (CharacterBuffer.Contains(null)) return false;
@@ -61,7 +61,7 @@ public sealed class FormationGroup : AbstractReference<FormationGroup>
     [Authored] public Formation[] formations = [];
 
     /// <summary>For every other full party.</summary>
-    [Authored(Required = true)] public Formation? fallback;
+    [Authored(Required = true)] public Formation fallback;
 
     public override string TypeName => "FormationGroup";
     public override Sprite? Icon => null;
@@ -75,7 +75,7 @@ public sealed class FormationGroup : AbstractReference<FormationGroup>
     {
         var roster = characters.ToArray();
         formation = Array.Find(formations, f => f.Validate(Id, roster, false));
-        if (formation == null && fallback!.Validate(Id, roster, true)) formation = fallback;
+        if (formation == null && fallback.Validate(Id, roster, true)) formation = fallback;
         return formation != null;
     }
 }

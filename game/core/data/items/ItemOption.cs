@@ -12,7 +12,7 @@ public sealed class ItemOption : AbstractReference<ItemOption>
     [Authored] public Tier? tier;
 
     /// <summary>The stat that it raises.</summary>
-    [Authored(Required = true)] public GamePropertyAsset? property;
+    [Authored(Required = true)] public GamePropertyAsset property;
 
     /// <summary>By how much.</summary>
     [Authored] public int factor;
@@ -26,7 +26,7 @@ public sealed class ItemOption : AbstractReference<ItemOption>
     public override string DescKey => $"ItemOption.{Id}.Desc";
     public int Weight => weight;
     public Tier? Tier => tier;
-    public string PropertyId => property!.Id;
+    public string PropertyId => property.Id;
     public float Factor => factor;
     public bool IsMultiplier => isMultiplier;
 }

@@ -15,7 +15,7 @@ public sealed class LoadoutDefinition : AbstractInstanceDefinitionKeyValueBased<
     [Authored] public GameSlotDefinition[] targetSlots = [];
 
     /// <summary>The rules that move parties.</summary>
-    [Authored(Required = true)] public LoadoutApplierAsset? applier;
+    [Authored(Required = true)] public LoadoutApplierAsset applier;
 
     /// <summary>Open from the start.</summary>
     [Authored] public bool isUnlocked;
@@ -33,7 +33,7 @@ public sealed class LoadoutDefinition : AbstractInstanceDefinitionKeyValueBased<
     public string IsFullKey => "System.Loadout.IsFull";
     public string WrongCharacterMessageKey => "System.Loadout.WrongCharacter";
     public IReadOnlyList<GameSlotDefinition> TargetSlots => targetSlots;
-    public LoadoutApplierAsset Applier => applier!;
+    public LoadoutApplierAsset Applier => applier;
 
     public UserDataChunkItem CreateSaveData()
     {

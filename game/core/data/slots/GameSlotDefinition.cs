@@ -27,7 +27,7 @@ public sealed class GameSlotDefinition : AbstractInstanceDefinitionKeyValueBased
     [Authored] public Vector3 position;
 
     /// <summary>Looks at its battles.</summary>
-    [Authored(Required = true)] public ThemeCamera? cameraTemplate;
+    [Authored(Required = true)] public ThemeCamera cameraTemplate;
 
     public override string TypeName => StaticTypeName;
     public override Sprite? Icon => icon;

@@ -21,10 +21,10 @@ public static class GameSlotExtensions
 /// <summary>What a lane is for. One without context is for nothing.</summary>
 public static class GameSlotDefinitionExtensions
 {
-    public static bool IsTourSlot(GameSlotDefinition slot) => Is(slot, GameSlotFactory.Instance.tourContext!);
-    public static bool IsTrialSlot(GameSlotDefinition slot) => Is(slot, GameSlotFactory.Instance.trialContext!);
-    public static bool IsArenaSlot(GameSlotDefinition slot) => Is(slot, GameSlotFactory.Instance.arenaContext!);
-    public static bool IsRoguelikeSlot(GameSlotDefinition slot) => Is(slot, GameSlotFactory.Instance.roguelikeContext!);
+    public static bool IsTourSlot(GameSlotDefinition slot) => Is(slot, GameSlotFactory.Instance.tourContext);
+    public static bool IsTrialSlot(GameSlotDefinition slot) => Is(slot, GameSlotFactory.Instance.trialContext);
+    public static bool IsArenaSlot(GameSlotDefinition slot) => Is(slot, GameSlotFactory.Instance.arenaContext);
+    public static bool IsRoguelikeSlot(GameSlotDefinition slot) => Is(slot, GameSlotFactory.Instance.roguelikeContext);
 
     private static bool Is(GameSlotDefinition slot, SimpleContextAsset context) => slot.Context != null && slot.Context.Is(context);
 }

@@ -11,16 +11,16 @@ public sealed class GameSlotFactory : AbstractInstanceFactoryKeyValueBased<GameS
     public const string StaticTableName = "GameSlots";
 
     /// <summary>Lanes that play by themselves.</summary>
-    [Authored(Required = true)] public SimpleContextAsset? tourContext;
+    [Authored(Required = true)] public SimpleContextAsset tourContext;
 
     /// <summary>Lanes of trials.</summary>
-    [Authored(Required = true)] public SimpleContextAsset? trialContext;
+    [Authored(Required = true)] public SimpleContextAsset trialContext;
 
     /// <summary>Lanes of the arena.</summary>
-    [Authored(Required = true)] public SimpleContextAsset? arenaContext;
+    [Authored(Required = true)] public SimpleContextAsset arenaContext;
 
     /// <summary>Lanes of roguelike runs.</summary>
-    [Authored(Required = true)] public SimpleContextAsset? roguelikeContext;
+    [Authored(Required = true)] public SimpleContextAsset roguelikeContext;
 
     /// <summary>So many wishes to clear the pools only count.</summary>
     [Authored] public int poolClearThreshold;
@@ -67,10 +67,10 @@ public sealed class GameSlotFactory : AbstractInstanceFactoryKeyValueBased<GameS
     public bool TourContainsCharacter(string characterInstanceId) =>
         Instances.Values.Any(s => GameSlotExtensions.IsTourSlot(s) && s.HasCharacterInstanceId(characterInstanceId));
 
-    public void ToursSetActive(bool value) => SetActive(tourContext!, value);
-    public void TrialSetActive(bool value) => SetActive(trialContext!, value);
-    public void ArenasSetActive(bool value) => SetActive(arenaContext!, value);
-    public void RoguelikeSetActive(bool value) => SetActive(roguelikeContext!, value);
+    public void ToursSetActive(bool value) => SetActive(tourContext, value);
+    public void TrialSetActive(bool value) => SetActive(trialContext, value);
+    public void ArenasSetActive(bool value) => SetActive(arenaContext, value);
+    public void RoguelikeSetActive(bool value) => SetActive(roguelikeContext, value);
 
     /// <summary>Empties the pools of views, or only counts the wish: then the callback is not called.</summary>
     public void ClearGameObjectBanks(Action? callback = null)

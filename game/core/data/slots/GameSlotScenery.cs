@@ -55,7 +55,7 @@ public sealed partial class GameSlot
         Weather = template.Copy(Owner);
         Weather.Go.Name = template.Go.Name;
         TransformExtensions.ResetLocalTransform(Weather.Pivot);
-        Weather.Go.Get<ParallaxFollowerContainer>()?.Initialize(Camera!, GetStage()!.Definition.mode!.CameraPositionOffset);
+        Weather.Go.Get<ParallaxFollowerContainer>()?.Initialize(Camera!, GetStage()!.Definition.mode.CameraPositionOffset);
         PingSystem.Ping(this, new GameSlotSetWeatherEvent(Id, Weather));
     }
 
@@ -86,7 +86,7 @@ public sealed partial class GameSlot
     {
         IsSpecDirty = false;
         foreach (var character in this.GetCharacters()) character?.RecalculateSpec();
-        RuntimeData.battleScore = CharacterFactory.Instance.playerCharacterSpecCalculator!.GetBattleScore(this);
+        RuntimeData.battleScore = CharacterFactory.Instance.playerCharacterSpecCalculator.GetBattleScore(this);
         if (Manager is not { } manager) return;
         foreach (var battler in manager.PlayerCharacters)
             if (battler != null && RosterContainerExtensions.FindCharacter(battler.ownerId) is { } character) battler.InitializeSpec(character, false);
@@ -113,7 +113,7 @@ public sealed partial class GameSlot
         Transform.WorldPosition = Definition.position;
         RuntimeData = new GameSlotRuntimeData(Definition);
         PingSystem.Listen<DamageAppliedEvent>(this, OnDamageApply);
-        Camera = Definition.cameraTemplate!.Copy(Owner);
+        Camera = Definition.cameraTemplate.Copy(Owner);
         (Camera.Pivot.Position, Camera.Pivot.Rotation) = (Vector3.Zero, Quaternion.Identity);
         PingSystem.Ping(this, new GameSlotSetCameraEvent(Id, Camera));
     }
@@ -129,7 +129,7 @@ public sealed partial class GameSlot
     private bool OnDamageApply(DamageAppliedEvent data)
     {
         var damage = data.Damage;
-        if (Manager is not { IsPlaying: true } || damage.Caster!.genericMode?.Slot != this || !damage.Caster.isPlayerCharacter) return false;
+        if (Manager is not { IsPlaying: true } || damage.Caster.genericMode?.Slot != this || !damage.Caster.isPlayerCharacter) return false;
         if (GetStage()?.Definition.letSlotRecordDamageTotal != true) return false;
         AddDamageTotal(damage.AmountTotal, damage.IsHeal);
         return true;

@@ -4,7 +4,7 @@ namespace Corvane.Halcyte.FactoryTypes;
 public sealed class TrialCharacterPivot : Component
 {
     /// <summary>Which place it is.</summary>
-    [Authored(Required = true)] public TrialCharacterPivotAsset? asset;
+    [Authored(Required = true)] public TrialCharacterPivotAsset asset;
 }
 
 /// <summary>One place of a party in trials.</summary>

@@ -15,7 +15,7 @@ public sealed class GameStageDefinition : AbstractInstanceDefinitionKeyValueBase
     [Authored] public Continent? continent;
 
     /// <summary>How it is fought.</summary>
-    [Authored(Required = true)] public GameMode? mode;
+    [Authored(Required = true)] public GameMode mode;
 
     /// <summary>Open from the start.</summary>
     [Authored] public bool isUnlocked;

@@ -73,7 +73,7 @@ public sealed class AppPlaying(AppStateMachine machine, int index, float tourPla
         }
         _tourPlayed = true;
         var slots = GameSlotFactory.Instance;
-        slots.PlaySlotGroupAsync(slots.tourContext!, Id, SecondsBetweenTours);
+        slots.PlaySlotGroupAsync(slots.tourContext, Id, SecondsBetweenTours);
     }
 
     protected override void OnEnter() => _userDataFiltered = _isDone = _tourPlayed = false;

@@ -18,10 +18,10 @@ namespace Wendmoor.Fablewick.FactoryTypeHelpers
         private const int ReadyOrder = 100;
 
         /// <summary>Its amount is the level.</summary>
-        [Authored(Required = true)] public CurrencyDefinition? levelAsset;
+        [Authored(Required = true)] public CurrencyDefinition levelAsset;
 
         /// <summary>Its amount is the experience.</summary>
-        [Authored(Required = true)] public CurrencyDefinition? expAsset;
+        [Authored(Required = true)] public CurrencyDefinition expAsset;
 
         /// <summary>For screens that list characters.</summary>
         [Authored] public int rosterLimit = 200;
@@ -31,9 +31,9 @@ namespace Wendmoor.Fablewick.FactoryTypeHelpers
         /// <summary>From the moment when the game is ready.</summary>
         public bool IsRunningAutoLevelUp { get; private set; }
 
-        public Currency LevelInstance => CurrencyFactory.Instance.Instances[levelAsset!.Id];
+        public Currency LevelInstance => CurrencyFactory.Instance.Instances[levelAsset.Id];
 
-        public Currency ExpInstance => CurrencyFactory.Instance.Instances[expAsset!.Id];
+        public Currency ExpInstance => CurrencyFactory.Instance.Instances[expAsset.Id];
 
         public int Level => LevelInstance.Amount;
 
@@ -88,8 +88,8 @@ namespace Wendmoor.Fablewick.FactoryTypeHelpers
 
         private bool OnCurrencyChanged(CurrencySaveDataChangedEvent e)
         {
-            if (e.CurrencyId == levelAsset!.Id) PingSystem.Ping(this, new AccountLevelChanged(Level));
-            else if (e.CurrencyId == expAsset!.Id) PingSystem.Ping(this, new AccountExpChanged(Exp));
+            if (e.CurrencyId == levelAsset.Id) PingSystem.Ping(this, new AccountLevelChanged(Level));
+            else if (e.CurrencyId == expAsset.Id) PingSystem.Ping(this, new AccountExpChanged(Exp));
             else return false;
             PingSystem.Ping(this, new AccountChangedEvent());
             return true;

@@ -79,13 +79,13 @@ public sealed class NodeHarvestMonitor : AbstractSingleton<NodeHarvestMonitor>, 
         var amounts = new Dictionary<string, Dictionary<string, int>>(StringComparer.Ordinal);
         foreach (var data in table)
         {
-            var node = NodeFactory.Instance.Instances[data.node!.Id];
+            var node = NodeFactory.Instance.Instances[data.node.Id];
             if (!amounts.TryGetValue(node.Id, out var ofNode))
             {
                 amounts[node.Id] = ofNode = new(StringComparer.Ordinal);
                 node.Owner.Add(new NodeHarvestTimer { node = node });
             }
-            foreach (var harvest in data.table) ofNode.TryAdd(CurrencyFactory.Instance.Instances[harvest.currency!.Id].Id, harvest.valueBase);
+            foreach (var harvest in data.table) ofNode.TryAdd(CurrencyFactory.Instance.Instances[harvest.currency.Id].Id, harvest.valueBase);
         }
         _table = amounts.ToDictionary(static a => a.Key, static IReadOnlyDictionary<string, int> (a) => a.Value, StringComparer.Ordinal);
         return true;
@@ -96,7 +96,7 @@ public sealed class NodeHarvestMonitor : AbstractSingleton<NodeHarvestMonitor>, 
 public sealed class NodeData
 {
     /// <summary>The place.</summary>
-    [Authored(Required = true)] public NodeDefinition? node;
+    [Authored(Required = true)] public NodeDefinition node;
 
     /// <summary>Its currencies; of one named twice the first entry counts.</summary>
     [Authored] public HarvestData[] table = [];
@@ -106,7 +106,7 @@ public sealed class NodeData
 public sealed class HarvestData
 {
     /// <summary>The currency.</summary>
-    [Authored(Required = true)] public CurrencyDefinition? currency;
+    [Authored(Required = true)] public CurrencyDefinition currency;
 
     /// <summary>Paid by each harvest.</summary>
     [Authored(Min = 0)] public int valueBase;

@@ -33,14 +33,14 @@ public sealed class TrialEnteringFeeMonitor : AbstractSingleton<TrialEnteringFee
 public sealed class TrialProgressMonitor : AbstractSingleton<TrialProgressMonitor>, IPingReceiver
 {
     /// <summary>The trials' lane.</summary>
-    [Authored(Required = true)] public GameSlotDefinition? targetSlot;
+    [Authored(Required = true)] public GameSlotDefinition targetSlot;
 
     /// <summary>The stages that go on.</summary>
     [Authored] public GameStageDefinition[] targetStages = [];
 
-    public bool OnPlayStarted(GameSlotPlayStartedEvent e) => e.GameSlotId == targetSlot!.Id;
+    public bool OnPlayStarted(GameSlotPlayStartedEvent e) => e.GameSlotId == targetSlot.Id;
 
-    public bool OnPlayStopped(GameSlotPlayStoppedEvent e) => e.GameSlotId == targetSlot!.Id;
+    public bool OnPlayStopped(GameSlotPlayStoppedEvent e) => e.GameSlotId == targetSlot.Id;
 
     public bool OnPlayEnded(GameSlotPlayEndedEvent e)
     {

@@ -16,7 +16,7 @@ public static class CharacterPickUpTools
 
     /// <summary>0 for a tier that has none.</summary>
     public static float GetPickUpWeight(int tierLevel) =>
-        Array.Find(FablewickBMManager.Instance.storeSettings!.summonWeightData, d => d.tier!.level == tierLevel)?.weight ?? 0;
+        Array.Find(FablewickBMManager.Instance.storeSettings.summonWeightData, d => d.tier.level == tierLevel)?.weight ?? 0;
 
     /// <summary>Characters that share what the two have in common; the first one's grade opens better tiers.</summary>
     public static bool TryGetFusionCandidates(Character? lhs, Character? rhs, out List<CharacterDefinition>? candidates)

@@ -4,10 +4,10 @@ namespace Wendmoor.Fablewick.FactoryTypeHelpers;
 public sealed class CollectibleMonitor : Component, IPingReceiver
 {
     /// <summary>Stacks and rewards of all characters' collectibles.</summary>
-    [Authored(Required = true)] public CollectibleLevelTable? levelTable;
+    [Authored(Required = true)] public CollectibleLevelTable levelTable;
 
     /// <summary>What collectibles add to stats.</summary>
-    [Authored(Required = true)] public FablewickPlayerCharacterSpecCalculator? playerSpecCalculator;
+    [Authored(Required = true)] public FablewickPlayerCharacterSpecCalculator playerSpecCalculator;
 
     /// <summary>Said when stacks are missing.</summary>
     [Authored] public string notEnoughMessageKey = "System.Collectible.NotEnough";
@@ -23,7 +23,7 @@ public sealed class CollectibleMonitor : Component, IPingReceiver
     protected override void OnCreate()
     {
         Instance = this;
-        playerSpecCalculator!.BuildCollectibleBuffs();
+        playerSpecCalculator.BuildCollectibleBuffs();
         PingSystem.Listen<AppReadyEvent>(this, OnAppReady);
     }
 

@@ -13,7 +13,7 @@ internal sealed class GrantRun(Action? onFinish)
         if (wrapper.definition is not { } definition) return false;
         bool isNew = CharacterPickUpTools.Summon(definition.CreateSaveData(0, wrapper.grade), out var character);
         if (character == null) return false;
-        if (!isNew) Convert(wrapper, definition.CurrencyEquivalent, CharacterGradeUpTools.GetSalvageAmount(character, wrapper.grade), definition.Id);
+        if (!isNew) Convert(wrapper, definition.CurrencyEquivalent, CharacterGradeUpTools.GetSalvageAmount(character, wrapper.grade), definition.Id, character);
         return HasCreated = _isSummonCharacter = _isGrant = true;
     }
 
@@ -59,7 +59,7 @@ internal sealed class GrantRun(Action? onFinish)
         }
     }
 
-    private static void Convert(DuplicableWrapper wrapper, CurrencyDefinition? definition, int amount, string id)
+    private static void Convert(DuplicableWrapper wrapper, CurrencyDefinition? definition, int amount, string id, Character? hero = null)
     {
         wrapper.isDuplicate = true;
         if (definition == null)
@@ -67,7 +67,9 @@ internal sealed class GrantRun(Action? onFinish)
             Log.Error($"[Grant] no currency stands for a second {id}");
             return;
         }
-        (wrapper.currencyEquivalent, wrapper.currencyEquivalentAmount) = (CurrencyFactory.Instance.Instances[definition.Id], amount);
-        wrapper.currencyEquivalent.AddAmount(amount);
+        var currency = CurrencyFactory.Instance.Instances[definition.Id];
+        if (hero != null) (currency, amount) = Echoes.Exchange(hero, currency, amount);
+        currency.AddAmount(amount);
+        (wrapper.currencyEquivalent, wrapper.currencyEquivalentAmount) = (currency, amount);
     }
 }

@@ -7,7 +7,7 @@ namespace Wendmoor.Fablewick.FactoryTypeHelpers;
 public sealed class CharacterElementLevelTable : LevelTable<CharacterElementLevelTable, CharacterElementLevelTableRow>
 {
     /// <summary>The stat that it raises.</summary>
-    [Authored(Required = true)] public GamePropertyAsset? targetProperty;
+    [Authored(Required = true)] public GamePropertyAsset targetProperty;
 
     /// <summary>What the characters of each element pay with.</summary>
     [Authored] public CharacterElementLevelUpCurrencyData[] currencies = [];
@@ -42,7 +42,7 @@ public sealed class CharacterElementLevelTable : LevelTable<CharacterElementLeve
     /// <summary>The question before beginning anew.</summary>
     [Authored] public string levelResetMessageKey = "System.Character.ElementLevelResetMessage";
 
-    public GamePropertyAsset TargetProperty => targetProperty!;
+    public GamePropertyAsset TargetProperty => targetProperty;
 
     /// <summary>The ids of currencies by those of elements.</summary>
     public IReadOnlyDictionary<string, string> Currencies { get; private set; } = new Dictionary<string, string>();
@@ -122,7 +122,7 @@ public sealed class CharacterElementLevelTable : LevelTable<CharacterElementLeve
     protected override void OnCreate()
     {
         base.OnCreate();
-        Currencies = currencies.ToDictionary(static c => c.element!.Id, static c => c.currency!.Id, StringComparer.Ordinal);
+        Currencies = currencies.ToDictionary(static c => c.element.Id, static c => c.currency.Id, StringComparer.Ordinal);
     }
 
     private static int Draw(IReadOnlyList<CharacterElementLevelUpChanceData> chances)
@@ -143,10 +143,10 @@ public sealed class CharacterElementLevelTable : LevelTable<CharacterElementLeve
 public sealed class CharacterElementLevelUpCurrencyData
 {
     /// <summary>The element.</summary>
-    [Authored(Required = true)] public Element? element;
+    [Authored(Required = true)] public Element element;
 
     /// <summary>The currency.</summary>
-    [Authored(Required = true)] public CurrencyDefinition? currency;
+    [Authored(Required = true)] public CurrencyDefinition currency;
 }
 
 /// <summary>One attempt.</summary>

@@ -4,7 +4,7 @@ namespace Wendmoor.Fablewick.FactoryTypeHelpers;
 public sealed class CharacterGradeTable : RowTable<CharacterGradeTable, CharacterGradeTableRow>
 {
     /// <summary>Pays for every grade, beside the character's own currency.</summary>
-    [Authored(Required = true)] public CurrencyDefinition? staticPromotionCurrency;
+    [Authored(Required = true)] public CurrencyDefinition staticPromotionCurrency;
 
     /// <summary>One for each grade.</summary>
     [Authored] public CharacterGradeDefinition[] definitions = [];
@@ -26,7 +26,7 @@ public sealed class CharacterGradeTable : RowTable<CharacterGradeTable, Characte
     /// <param name="character">Who would rise.</param>
     /// <param name="usualKey">Asks for a higher grade.</param>
     public string GetGradeTooLowMessageKey(Character character, string usualKey) =>
-        character.Id == SettingHub.I.Character.defaultCharacter?.Id && !IsGradeMax(character.Grade) ? storyGradeMessageKey : usualKey;
+        character.Id == SettingHub.I.Character.defaultCharacter.Id && !IsGradeMax(character.Grade) ? storyGradeMessageKey : usualKey;
 
     public int GetGradeMax() => definitions.Length - 1;
 
@@ -52,6 +52,10 @@ public sealed class CharacterGradeTable : RowTable<CharacterGradeTable, Characte
     }
 
     public int GetContextualPromotionCost(CharacterDefinition definition, int grade) => FindRow(grade, definition.tier).ContextualCost;
+
+    /// <summary>What that grade and all above it ask for in the character's own currency.</summary>
+    public int SumContextualPromotionCosts(CharacterDefinition definition, int grade) =>
+        SheetObjects.Where(r => r.Grade >= grade && r.TierGroupName == definition.tier!.groupId).Sum(static r => r.ContextualCost);
 
     public bool CheckStaticPromotionCost(CharacterDefinition definition, int grade) =>
         GetStaticPromotionCurrency(out var currency) && CurrencyTools.IsConsumable(currency, GetStaticPromotionCost(grade));

@@ -4,10 +4,10 @@ namespace Wendmoor.Fablewick.FactoryTypeHelpers;
 public sealed class CharacterLevelTable : LevelTable<CharacterLevelTable, CharacterLevelTableRow>
 {
     /// <summary>Pays for levels.</summary>
-    [Authored(Required = true)] public CurrencyDefinition? promotionCurrency;
+    [Authored(Required = true)] public CurrencyDefinition promotionCurrency;
 
     /// <summary>Pays for taking all levels back.</summary>
-    [Authored(Required = true)] public CurrencyDefinition? refundCurrency;
+    [Authored(Required = true)] public CurrencyDefinition refundCurrency;
 
     /// <summary>The price of taking all levels back.</summary>
     [Authored(Min = 0)] public int refundCost;

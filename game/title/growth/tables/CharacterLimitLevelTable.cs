@@ -48,7 +48,7 @@ public sealed class CharacterLimitLevelTable : LevelTable<CharacterLimitLevelTab
     protected override void OnCreate()
     {
         base.OnCreate();
-        Currencies = currencies.ToDictionary(static c => c.race!.Id, static c => c.currency!.Id, StringComparer.Ordinal);
+        Currencies = currencies.ToDictionary(static c => c.race.Id, static c => c.currency.Id, StringComparer.Ordinal);
     }
 }
 
@@ -56,10 +56,10 @@ public sealed class CharacterLimitLevelTable : LevelTable<CharacterLimitLevelTab
 public sealed class CharacterLimitLevelUpCurrencyData
 {
     /// <summary>The race.</summary>
-    [Authored(Required = true)] public Race? race;
+    [Authored(Required = true)] public Race race;
 
     /// <summary>The currency.</summary>
-    [Authored(Required = true)] public CurrencyDefinition? currency;
+    [Authored(Required = true)] public CurrencyDefinition currency;
 }
 
 public sealed class CharacterLimitLevelTableRow

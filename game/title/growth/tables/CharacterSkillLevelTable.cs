@@ -75,7 +75,7 @@ public sealed class CharacterSkillLevelTable : LevelTable<CharacterSkillLevelTab
     protected override void OnCreate()
     {
         base.OnCreate();
-        Currencies = currencies.ToDictionary(static c => c.job!.Id, static c => c.currency!.Id, StringComparer.Ordinal);
+        Currencies = currencies.ToDictionary(static c => c.job.Id, static c => c.currency.Id, StringComparer.Ordinal);
     }
 }
 
@@ -83,10 +83,10 @@ public sealed class CharacterSkillLevelTable : LevelTable<CharacterSkillLevelTab
 public sealed class CharacterSkillLevelUpCurrencyData
 {
     /// <summary>The job.</summary>
-    [Authored(Required = true)] public Job? job;
+    [Authored(Required = true)] public Job job;
 
     /// <summary>The currency.</summary>
-    [Authored(Required = true)] public CurrencyDefinition? currency;
+    [Authored(Required = true)] public CurrencyDefinition currency;
 }
 
 public sealed class CharacterSkillLevelTableRow

@@ -4,7 +4,7 @@ namespace Wendmoor.Fablewick.FactoryTypeHelpers;
 public sealed class ItemGradeTable : RowTable<ItemGradeTable, ItemGradeTableRow>
 {
     /// <summary>Pays for every grade, beside the item's own currency and its owner's.</summary>
-    [Authored(Required = true)] public CurrencyDefinition? promotionCurrency;
+    [Authored(Required = true)] public CurrencyDefinition promotionCurrency;
 
     /// <summary>One for each grade.</summary>
     [Authored] public ItemGradeDefinition[] definitions = [];
@@ -41,6 +41,10 @@ public sealed class ItemGradeTable : RowTable<ItemGradeTable, ItemGradeTableRow>
     public int GetContextualPromotionCost00(int grade, IItemSnapshot item) => FindRow(grade, item).ContextualCost_00;
 
     public int GetContextualPromotionCost01(int grade, IItemSnapshot item) => FindRow(grade, item).ContextualCost_01;
+
+    /// <summary>What that grade and all above it ask for in the owner's currency.</summary>
+    public int SumContextualPromotionCosts01(int grade, ItemDefinition item) =>
+        SheetObjects.Where(r => r.Grade >= grade && r.TierGroupName == item.owner!.tier!.groupId).Sum(static r => r.ContextualCost_01);
 
     public bool CheckStaticPromotionCost(int grade) => GetStaticPromotionCurrency(out var currency) && CurrencyTools.IsConsumable(currency, GetStaticPromotionCost(grade));
 

@@ -4,13 +4,13 @@ namespace Wendmoor.Fablewick.FactoryTypeHelpers;
 public sealed class ItemLevelTable : LevelTable<ItemLevelTable, ItemLevelTableRow>
 {
     /// <summary>Pays for levels of every item.</summary>
-    [Authored(Required = true)] public CurrencyDefinition? promotionCurrency;
+    [Authored(Required = true)] public CurrencyDefinition promotionCurrency;
 
     /// <summary>One for each category.</summary>
     [Authored] public ItemLevelTableCategoryBased[] categories = [];
 
     /// <summary>Pays for taking all levels back.</summary>
-    [Authored(Required = true)] public CurrencyDefinition? refundCurrency;
+    [Authored(Required = true)] public CurrencyDefinition refundCurrency;
 
     /// <summary>The price of taking all levels back.</summary>
     [Authored(Min = 0)] public int refundCost;
@@ -140,11 +140,11 @@ public sealed class ItemLevelTableCategoryBased : LevelTable<ItemLevelTableCateg
     [Authored] public ItemCategory category;
 
     /// <summary>Pays for levels of its items.</summary>
-    [Authored(Required = true)] public CurrencyDefinition? promotionCurrency;
+    [Authored(Required = true)] public CurrencyDefinition promotionCurrency;
 
     public ItemCategory Category => category;
 
-    public CurrencyDefinition PromotionCurrency => promotionCurrency!;
+    public CurrencyDefinition PromotionCurrency => promotionCurrency;
 
     public bool GetPromotionCurrency([NotNullWhen(true)] out Currency? currency) => Payment.TryFindCurrency(promotionCurrency, out currency);
 

@@ -4,7 +4,7 @@ namespace Wendmoor.Fablewick.FactoryTypeHelpers;
 public sealed class ItemLimitLevelTable : LevelTable<ItemLimitLevelTable, ItemLimitLevelTableRow>
 {
     /// <summary>Pays for limits of every item.</summary>
-    [Authored(Required = true)] public CurrencyDefinition? promotionCurrency;
+    [Authored(Required = true)] public CurrencyDefinition promotionCurrency;
 
     /// <summary>One for each category.</summary>
     [Authored] public ItemLimitLevelTableContextBased[] categoryTables = [];
@@ -102,7 +102,7 @@ public sealed class ItemLimitLevelTableJobBased : ItemLimitLevelTableContextBase
     protected override void OnCreate()
     {
         base.OnCreate();
-        PromotionCurrencies = promotionCurrencies.ToDictionary(static c => c.job!.Id, static c => c.currency!, StringComparer.Ordinal);
+        PromotionCurrencies = promotionCurrencies.ToDictionary(static c => c.job.Id, static c => c.currency, StringComparer.Ordinal);
     }
 }
 
@@ -120,7 +120,7 @@ public sealed class ItemLimitLevelTableRaceBased : ItemLimitLevelTableContextBas
     protected override void OnCreate()
     {
         base.OnCreate();
-        PromotionCurrencies = promotionCurrencies.ToDictionary(static c => c.race!.Id, static c => c.currency!, StringComparer.Ordinal);
+        PromotionCurrencies = promotionCurrencies.ToDictionary(static c => c.race.Id, static c => c.currency, StringComparer.Ordinal);
     }
 }
 
@@ -128,20 +128,20 @@ public sealed class ItemLimitLevelTableRaceBased : ItemLimitLevelTableContextBas
 public sealed class JobCurrencyData
 {
     /// <summary>The job.</summary>
-    [Authored(Required = true)] public Job? job;
+    [Authored(Required = true)] public Job job;
 
     /// <summary>The currency.</summary>
-    [Authored(Required = true)] public CurrencyDefinition? currency;
+    [Authored(Required = true)] public CurrencyDefinition currency;
 }
 
 /// <summary>What a race pays with.</summary>
 public sealed class RaceCurrencyData
 {
     /// <summary>The race.</summary>
-    [Authored(Required = true)] public Race? race;
+    [Authored(Required = true)] public Race race;
 
     /// <summary>The currency.</summary>
-    [Authored(Required = true)] public CurrencyDefinition? currency;
+    [Authored(Required = true)] public CurrencyDefinition currency;
 }
 
 public sealed class ItemLimitLevelTableRow

@@ -9,7 +9,7 @@ public sealed class ItemOptionTable : Component
     private const int Impossible = int.MaxValue;
 
     /// <summary>Pays for a draw.</summary>
-    [Authored(Required = true)] public CurrencyDefinition? promotionCurrency;
+    [Authored(Required = true)] public CurrencyDefinition promotionCurrency;
 
     /// <summary>Which grades open how many places.</summary>
     [Authored(Required = true)] public ItemOptionConditionData[] conditions = [];

@@ -33,19 +33,19 @@ public sealed class SettingHubEssential : AbstractAsset, IPingSender
     [Authored] public DeepLinkSettings deepLinkSettings = new();
 
     /// <summary>The alert's template.</summary>
-    [Authored(Required = true)] public UIAlertPopup? alertPopup;
+    [Authored(Required = true)] public UIAlertPopup alertPopup;
 
     /// <summary>The question's template.</summary>
-    [Authored(Required = true)] public UIConfirmPopup? confirmPopup;
+    [Authored(Required = true)] public UIConfirmPopup confirmPopup;
 
     /// <summary>The look of the alert that says loading failed.</summary>
-    [Authored(Required = true)] public UIAlertPopup? preparationAlertPopup;
+    [Authored(Required = true)] public UIAlertPopup preparationAlertPopup;
 
     /// <summary>The terms' template.</summary>
-    [Authored(Required = true)] public UIAgreementPopup? agreementPopup;
+    [Authored(Required = true)] public UIAgreementPopup agreementPopup;
 
     /// <summary>The template of the ways to sign in.</summary>
-    [Authored(Required = true)] public UILoginPopup? loginPopup;
+    [Authored(Required = true)] public UILoginPopup loginPopup;
 
     /// <summary>Text keys of the alert while the server is off.</summary>
     [Authored, TextKey] public string serverOffTitleKey = "", serverOffBodyKey = "";
@@ -82,7 +82,7 @@ public sealed class SettingHubEssential : AbstractAsset, IPingSender
         OpenAlertPopup(title, message, "", confirmCallback, isCancelable, showContactButton);
 
     public void OpenAlertPopup(string title, string message, string info, Action? confirmCallback, bool isCancelable, bool showContactButton) =>
-        UIAlertPopup.Open(new UIAlertPopupRegistry(alertPopup!.Owner, title, message, info, confirmCallback, isCancelable, showContactButton));
+        UIAlertPopup.Open(new UIAlertPopupRegistry(alertPopup.Owner, title, message, info, confirmCallback, isCancelable, showContactButton));
 
     /// <summary>Asks. The keys are those of the answers' texts, which say what they do.</summary>
     public void OpenConfirmPopup(string title, string message, Action? confirmCallback, Action? cancelCallback, bool showContactButton, string? confirmKey = null, string? cancelKey = null) =>
@@ -90,17 +90,17 @@ public sealed class SettingHubEssential : AbstractAsset, IPingSender
 
     public void OpenConfirmPopup(
         string title, string message, string? suffix, Action? confirmCallback, Action? cancelCallback, bool showContactButton, string? confirmKey = null, string? cancelKey = null) =>
-        UIConfirmPopup.Open(new UIConfirmPopupRegistry(confirmPopup!.Owner, title, message, suffix, confirmCallback, cancelCallback, showContactButton) { ConfirmKey = confirmKey!, CancelKey = cancelKey! });
+        UIConfirmPopup.Open(new UIConfirmPopupRegistry(confirmPopup.Owner, title, message, suffix, confirmCallback, cancelCallback, showContactButton) { ConfirmKey = confirmKey!, CancelKey = cancelKey! });
 
     public void OpenPreparationAlertPopup(string title, string message, Action? confirmCallback, bool isCancelable, bool showContactButton) =>
         OpenPreparationAlertPopup(title, message, "", confirmCallback, isCancelable, showContactButton);
 
     public void OpenPreparationAlertPopup(string title, string message, string info, Action? confirmCallback, bool isCancelable, bool showContactButton) =>
-        UIAlertPopup.Open(new UIAlertPopupRegistry(preparationAlertPopup!.Owner, title, message, info, confirmCallback, isCancelable, showContactButton));
+        UIAlertPopup.Open(new UIAlertPopupRegistry(preparationAlertPopup.Owner, title, message, info, confirmCallback, isCancelable, showContactButton));
 
-    public void OpenAgreementPopup() => UIAgreementPopup.Open(new UIAgreementRegistry(agreementPopup!.Owner));
+    public void OpenAgreementPopup() => UIAgreementPopup.Open(new UIAgreementRegistry(agreementPopup.Owner));
 
-    public void OpenLoginPopup() => UILoginPopup.Open(new UILoginRegistry(loginPopup!.Owner));
+    public void OpenLoginPopup() => UILoginPopup.Open(new UILoginRegistry(loginPopup.Owner));
 
     /// <summary>Follows a link into the game: what stands behind the placeholder address names a screen.</summary>
     public void OpenDeepLink(string rawUri)

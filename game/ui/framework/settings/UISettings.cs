@@ -9,52 +9,52 @@ public sealed partial class SettingHub
 public sealed partial class UISettings : AbstractAsset
 {
     /// <summary>One of the menu's windows.</summary>
-    [Authored] public UIToursWindow? toursWindow;
+    [Authored(Required = true)] public UIToursWindow toursWindow;
 
     /// <summary>One of the menu's windows.</summary>
-    [Authored] public UIWorldWindow? worldWindow;
+    [Authored(Required = true)] public UIWorldWindow worldWindow;
 
     /// <summary>One of the menu's windows.</summary>
-    [Authored] public UIKingdomWindow? kingdomWindow;
+    [Authored(Required = true)] public UIKingdomWindow kingdomWindow;
 
     /// <summary>One of the menu's windows.</summary>
-    [Authored] public UIManagerWindow? managerWindow;
+    [Authored(Required = true)] public UIManagerWindow managerWindow;
 
     /// <summary>One of the menu's windows.</summary>
-    [Authored] public UIShrineWindow? shrineWindow;
+    [Authored(Required = true)] public UIShrineWindow shrineWindow;
 
     /// <summary>One of the menu's windows.</summary>
-    [Authored] public UIStoreWindow? storeWindow;
+    [Authored(Required = true)] public UIStoreWindow storeWindow;
 
     /// <summary>The bar above the windows.</summary>
-    [Authored(Required = true)] public UIStatusOverlay? statusOverlay;
+    [Authored(Required = true)] public UIStatusOverlay statusOverlay;
 
     /// <summary>The menu below them.</summary>
-    [Authored(Required = true)] public UIMenuOverlay? menuOverlay;
+    [Authored(Required = true)] public UIMenuOverlay menuOverlay;
 
     /// <summary>A message with one button.</summary>
-    [Authored(Required = true)] public UIAlertPopup? alertPopup;
+    [Authored(Required = true)] public UIAlertPopup alertPopup;
 
     /// <summary>A question.</summary>
-    [Authored(Required = true)] public UIConfirmPopup? confirmPopup;
+    [Authored(Required = true)] public UIConfirmPopup confirmPopup;
 
     /// <summary>The question before a good option is changed.</summary>
-    [Authored(Required = true)] public UIConfirmPopup? optionConfirmPopup;
+    [Authored(Required = true)] public UIConfirmPopup optionConfirmPopup;
 
     /// <summary>The ways to sign in.</summary>
-    [Authored(Required = true)] public UILoginPopup? loginPopup;
+    [Authored(Required = true)] public UILoginPopup loginPopup;
 
     /// <summary>The terms.</summary>
-    [Authored(Required = true)] public UIAgreementPopup? agreementPopup;
+    [Authored(Required = true)] public UIAgreementPopup agreementPopup;
 
     /// <summary>Asks for a review.</summary>
-    [Authored(Required = true)] public UIReviewThisGamePopup? reviewThisGamePopup;
+    [Authored(Required = true)] public UIReviewThisGamePopup reviewThisGamePopup;
 
     /// <summary>A sheet of words that no name may hold, with commas or lines between them.</summary>
     [Authored] public string filteredWords = "";
 
     /// <summary>Keep the flags of open features; the first is an older storage that is only read.</summary>
-    [Authored(Required = true)] public UserDataDefinition? fallbackDataDefinition, activeDataDefinition;
+    [Authored(Required = true)] public UserDataDefinition fallbackDataDefinition, activeDataDefinition;
 
     /// <summary>Text key: the goal that opens that feature.</summary>
     [Authored, TextKey] public string worldLockedMsgKey = "", kingdomLockedMsgKey = "", shrineLockedMsgKey = "", storeLockedMsgKey = "", formationLockedMsgKey = "", sanctumLockedMsgKey = "",
@@ -76,7 +76,7 @@ public sealed partial class UISettings : AbstractAsset
 
     public void OpenToursWindow()
     {
-        if (IsBuilt(toursWindow)) UIToursWindow.Open(new UIToursRegistry(toursWindow!.Owner));
+        if (IsBuilt(toursWindow)) UIToursWindow.Open(new UIToursRegistry(toursWindow.Owner));
     }
 
     public void OpenWorldWindow() => OpenWorldWindow(-1);
@@ -84,38 +84,38 @@ public sealed partial class UISettings : AbstractAsset
     /// <param name="dimensionIndex">The world to show; -1 for the player's own.</param>
     public void OpenWorldWindow(int dimensionIndex)
     {
-        if (IsBuilt(worldWindow)) UIWorldWindow.Open(new UIWorldRegistry(worldWindow!.Owner, dimensionIndex));
+        if (IsBuilt(worldWindow)) UIWorldWindow.Open(new UIWorldRegistry(worldWindow.Owner, dimensionIndex));
     }
 
     public void OpenKingdomWindow()
     {
-        if (IsBuilt(kingdomWindow)) UIKingdomWindow.Open(new UIKingdomRegistry(kingdomWindow!.Owner));
+        if (IsBuilt(kingdomWindow)) UIKingdomWindow.Open(new UIKingdomRegistry(kingdomWindow.Owner));
     }
 
     public void OpenManagerWindow()
     {
-        if (IsBuilt(managerWindow)) UIManagerWindow.Open(new UIManagerRegistry(managerWindow!.Owner));
+        if (IsBuilt(managerWindow)) UIManagerWindow.Open(new UIManagerRegistry(managerWindow.Owner));
     }
 
     public void OpenShrineWindow(int? tabIndex = null)
     {
-        if (IsBuilt(shrineWindow)) UIShrineWindow.Open(new UIShrineRegistry(shrineWindow!.Owner, tabIndex));
+        if (IsBuilt(shrineWindow)) UIShrineWindow.Open(new UIShrineRegistry(shrineWindow.Owner, tabIndex));
     }
 
     public void OpenStoreWindow()
     {
-        if (IsBuilt(storeWindow)) UIStoreWindow.Open(new UIStoreRegistry(storeWindow!.Owner));
+        if (IsBuilt(storeWindow)) UIStoreWindow.Open(new UIStoreRegistry(storeWindow.Owner));
     }
 
-    public void OpenStatusOverlay() => UIStatusOverlay.Open(new UIStatusRegistry(statusOverlay!.Owner));
+    public void OpenStatusOverlay() => UIStatusOverlay.Open(new UIStatusRegistry(statusOverlay.Owner));
 
-    public void OpenMenuOverlay() => UIMenuOverlay.Open(new UIMenuRegistry(menuOverlay!.Owner));
+    public void OpenMenuOverlay() => UIMenuOverlay.Open(new UIMenuRegistry(menuOverlay.Owner));
 
     public void OpenAlertPopup(string title, string message, Action? confirmCallback, bool isCancelable, bool showContactButton) =>
         OpenAlertPopup(title, message, "", confirmCallback, isCancelable, showContactButton);
 
     public void OpenAlertPopup(string title, string message, string info, Action? confirmCallback, bool isCancelable, bool showContactButton) =>
-        UIAlertPopup.Open(new UIAlertPopupRegistry(alertPopup!.Owner, title, message, info, confirmCallback, isCancelable, showContactButton));
+        UIAlertPopup.Open(new UIAlertPopupRegistry(alertPopup.Owner, title, message, info, confirmCallback, isCancelable, showContactButton));
 
     /// <summary>Asks. The keys are those of the answers' texts, which say what they do.</summary>
     public void OpenConfirmPopup(string title, string message, Action? confirmCallback, Action? cancelCallback, bool showContactButton, string? confirmKey = null, string? cancelKey = null) =>
@@ -123,19 +123,19 @@ public sealed partial class UISettings : AbstractAsset
 
     public void OpenConfirmPopup(
         string title, string message, string? suffix, Action? confirmCallback, Action? cancelCallback, bool showContactButton, string? confirmKey = null, string? cancelKey = null) =>
-        UIConfirmPopup.Open(new UIConfirmPopupRegistry(confirmPopup!.Owner, title, message, suffix, confirmCallback, cancelCallback, showContactButton) { ConfirmKey = confirmKey!, CancelKey = cancelKey! });
+        UIConfirmPopup.Open(new UIConfirmPopupRegistry(confirmPopup.Owner, title, message, suffix, confirmCallback, cancelCallback, showContactButton) { ConfirmKey = confirmKey!, CancelKey = cancelKey! });
 
     public void OpenOptionConfirmPopup(string title, string message, Action? confirmCallback) =>
-        UIConfirmPopup.Open(new UIConfirmPopupRegistry(optionConfirmPopup!.Owner, title, message, confirmCallback, null, false));
+        UIConfirmPopup.Open(new UIConfirmPopupRegistry(optionConfirmPopup.Owner, title, message, confirmCallback, null, false));
 
-    public void OpenLoginPopup() => UILoginPopup.Open(new UILoginRegistry(loginPopup!.Owner));
+    public void OpenLoginPopup() => UILoginPopup.Open(new UILoginRegistry(loginPopup.Owner));
 
-    public void OpenAgreementPopup() => UIAgreementPopup.Open(new UIAgreementRegistry(agreementPopup!.Owner));
+    public void OpenAgreementPopup() => UIAgreementPopup.Open(new UIAgreementRegistry(agreementPopup.Owner));
 
     /// <summary>Asks now, or when the popups before it have closed.</summary>
-    public void BufferReviewThisGamePopup() => ProjectManager.I.UI.AddCanvasToBuffer(() => UIReviewThisGamePopup.Open(new UIReviewThisGameRegistry(reviewThisGamePopup!.Owner)));
+    public void BufferReviewThisGamePopup() => ProjectManager.I.UI.AddCanvasToBuffer(() => UIReviewThisGamePopup.Open(new UIReviewThisGameRegistry(reviewThisGamePopup.Owner)));
 
-    public void OpenReviewThisGamePopup() => UIReviewThisGamePopup.Open(new UIReviewThisGameRegistry(reviewThisGamePopup!.Owner));
+    public void OpenReviewThisGamePopup() => UIReviewThisGamePopup.Open(new UIReviewThisGameRegistry(reviewThisGamePopup.Owner));
 
     /// <summary>A screen without a template says that it comes later.</summary>
     private bool IsBuilt(Component? template)

@@ -6,7 +6,7 @@ public sealed class GameSlotFormationPreview : Component
     private const string NotFoundKey = "Formation.Message.NotFound";
 
     /// <summary>Its name.</summary>
-    [Authored(Required = true)] public Label? formationName;
+    [Authored(Required = true)] public Label formationName;
 
     /// <summary>One for each character that it asks for; those too many are hidden.</summary>
     [Authored] public Image[] formationIcons = [];
@@ -23,7 +23,7 @@ public sealed class GameSlotFormationPreview : Component
     public void Refresh(Formation? value)
     {
         formation = value;
-        formationName!.Text = Localization.Get(value?.NameKey ?? NotFoundKey);
+        formationName.Text = Localization.Get(value?.NameKey ?? NotFoundKey);
         // Without validators the formation's own sign stands for all.
         int count = value == null ? 0 : value.validators.Length > 0 ? value.validators.Length : formationIcons.Length;
         for (int i = 0; i < formationIcons.Length; i++)

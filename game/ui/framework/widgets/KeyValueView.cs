@@ -4,10 +4,10 @@ namespace Stellan.UI;
 public sealed class KeyValueView : Component
 {
     /// <summary>The name.</summary>
-    [Authored] public Label? keyLabel;
+    [Authored(Required = true)] public Label keyLabel;
 
     /// <summary>The value.</summary>
-    [Authored] public Label? valueLabel;
+    [Authored(Required = true)] public Label valueLabel;
 }
 
 /// <summary>Fills rows from the first on and hides the rest.</summary>
@@ -16,8 +16,8 @@ public static class KeyValueViewExtensions
     public static void Set(this KeyValueView view, string key, string value)
     {
         view.Owner.ActiveSelf = true;
-        view.keyLabel!.Text = key;
-        view.valueLabel!.Text = value;
+        view.keyLabel.Text = key;
+        view.valueLabel.Text = value;
     }
 
     public static void Hide(this KeyValueView view) => view.Owner.ActiveSelf = false;
@@ -39,7 +39,7 @@ public static class KeyValueViewExtensions
     public static void Set(this KeyValueView[] views, GamePropertyAssetData[]? buffs)
     {
         int count = Math.Min(views.Length, buffs?.Length ?? 0);
-        for (int i = 0; i < count; i++) views[i].Set(Localization.Get(buffs![i].property!.NameKey), $"{buffs[i].Value}%");
+        for (int i = 0; i < count; i++) views[i].Set(Localization.Get(buffs![i].property.NameKey), $"{buffs[i].Value}%");
         views.HideFrom(count);
     }
 
@@ -53,15 +53,15 @@ public static class KeyValueViewExtensions
 public sealed class UIKeyValueItem : Component
 {
     /// <summary>The name.</summary>
-    [Authored] public Label? key;
+    [Authored(Required = true)] public Label key;
 
     /// <summary>The value.</summary>
-    [Authored] public Label? value;
+    [Authored(Required = true)] public Label value;
 
     public void Set(string keyText, string valueText)
     {
-        key!.Text = keyText;
-        value!.Text = valueText;
+        key.Text = keyText;
+        value.Text = valueText;
         Owner.ActiveSelf = keyText.Length > 0 && valueText.Length > 0;
     }
 }

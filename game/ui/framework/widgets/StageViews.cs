@@ -33,16 +33,16 @@ public interface IGameSlotRosterViewContainer
 public sealed class GameStageModifierView : Component
 {
     /// <summary>Shown while there are rules.</summary>
-    [Authored(Required = true)] public SceneObject? container;
+    [Authored(Required = true)] public SceneObject container;
 
     /// <summary>Which of the three the template has.</summary>
     [Authored] public bool hasIcon, hasName, hasDescription;
 
     /// <summary>The rule's sign.</summary>
-    [Authored] public Image? iconImage;
+    [Authored(Required = true)] public Image iconImage;
 
     /// <summary>Its name and what it does.</summary>
-    [Authored] public Label? nameLabel, descLabel;
+    [Authored(Required = true)] public Label nameLabel, descLabel;
 
     private AbstractDamageModifier[] listItems = [];
 
@@ -50,7 +50,7 @@ public sealed class GameStageModifierView : Component
 
     public void Show(IEnumerable<AbstractDamageModifier> modifiers)
     {
-        container!.ActiveSelf = true;
+        container.ActiveSelf = true;
         listItems = [.. modifiers];
         Show(0);
     }
@@ -61,21 +61,21 @@ public sealed class GameStageModifierView : Component
         if (listItems.Length == 0) return;
         index = Carousel.Wrap(value, listItems.Length);
         var shown = listItems[index];
-        if (hasIcon) iconImage!.Sprite = shown.Icon;
-        if (hasName) nameLabel!.Text = Localization.Get(shown.NameKey);
-        if (hasDescription) descLabel!.Text = Localization.Get(shown.DescKey);
+        if (hasIcon) iconImage.Sprite = shown.Icon;
+        if (hasName) nameLabel.Text = Localization.Get(shown.NameKey);
+        if (hasDescription) descLabel.Text = Localization.Get(shown.DescKey);
     }
 
     public void Next() => Show(index + 1);
 
-    public void Hide() => container!.ActiveSelf = false;
+    public void Hide() => container.ActiveSelf = false;
 }
 
 /// <summary>Shows tips for a stage without rules, one at a time.</summary>
 public sealed class GameStageTipView : Component
 {
     /// <summary>Shown while there are tips to read.</summary>
-    [Authored(Required = true)] public SceneObject? container;
+    [Authored(Required = true)] public SceneObject container;
 
     /// <summary>One a tip.</summary>
     [Authored] public SceneObject[] listItems = [];
@@ -84,7 +84,7 @@ public sealed class GameStageTipView : Component
 
     public void Show()
     {
-        container!.ActiveSelf = true;
+        container.ActiveSelf = true;
         Show(0);
     }
 
@@ -98,7 +98,7 @@ public sealed class GameStageTipView : Component
 
     public void Next() => Show(index + 1);
 
-    public void Hide() => container!.ActiveSelf = false;
+    public void Hide() => container.ActiveSelf = false;
 }
 
 /// <summary>A party, side by side.</summary>
@@ -123,11 +123,11 @@ public sealed class GameSlotRosterViewListItem : Component
     [Authored] public SceneObject[] prefabs = [];
 
     /// <summary>Where the figure stands.</summary>
-    [Authored(Required = true)] public SceneObject? pivot;
+    [Authored(Required = true)] public SceneObject pivot;
 
     public void Initialize(string? name)
     {
-        pivot!.DestroyChildren();
+        pivot.DestroyChildren();
         var figure = Array.Find(prefabs, p => p.Name == name)?.Copy(pivot);
         if (initialAnimationStateName.Length > 0) figure?.Get<Animator>()?.Play(initialAnimationStateName);
     }

@@ -21,6 +21,11 @@ public sealed class UIConfirmPopup : AbstractUIPopupCanvas<UIConfirmPopup, UICon
     private const float TitleHeight = 110;
     private const float BodyTopWithoutTitle = -60;
 
+    /// <summary>Real seconds and pixels within which a second press still belongs to the first.</summary>
+    private const double DoubleClickSeconds = 0.5, DoubleClickPixels = 16;
+
+    private (Vector2 Pixel, double At) _openedBy;
+
     /// <summary>The panel; lower when there is no title.</summary>
     [Authored]
     public RectShape? panelRect;
@@ -58,7 +63,10 @@ public sealed class UIConfirmPopup : AbstractUIPopupCanvas<UIConfirmPopup, UICon
     /// <summary>One of them is up: a second question waits for its end.</summary>
     public static bool IsLive { get; private set; }
 
-    public void OnConfirmButtonClick() => Answer(Registry.ConfirmCallback);
+    public void OnConfirmButtonClick()
+    {
+        if (!IsDoubleClick()) Answer(Registry.ConfirmCallback);
+    }
 
     public void OnCancelButtonClick() => Answer(Registry.CancelCallback);
 
@@ -80,6 +88,7 @@ public sealed class UIConfirmPopup : AbstractUIPopupCanvas<UIConfirmPopup, UICon
 
     private void Launch()
     {
+        _openedBy = Pointer.LastPress;
         bool hasTitle = !string.IsNullOrEmpty(Registry.Title);
         if (titleRect != null) titleRect.Owner.ActiveSelf = hasTitle;
         if (hasTitle)
@@ -88,13 +97,20 @@ public sealed class UIConfirmPopup : AbstractUIPopupCanvas<UIConfirmPopup, UICon
         }
         else
         {
-            if (panelRect != null) panelRect.Size -= new System.Numerics.Vector2(0, TitleHeight);
+            if (panelRect != null) panelRect.Size -= new Vector2(0, TitleHeight);
             if (messageRect != null) messageRect.UpperRightOffset = messageRect.UpperRightOffset with { Y = BodyTopWithoutTitle };
         }
         if (message != null) message.Text = string.IsNullOrEmpty(Registry.Suffix) ? Registry.Message ?? "" : $"{Registry.Message} {Registry.Suffix}";
         if (confirmText != null) confirmText.Text = Localization.Get(Registry.ConfirmKey);
         if (cancelText != null) cancelText.Text = Localization.Get(Registry.CancelKey);
         if (contactButton != null) contactButton.ActiveSelf = Registry.ShowContactButton;
+    }
+
+    /// <summary>The "yes" may lie where the button was that led here, or the "yes" of the question before: nobody has read this one yet.</summary>
+    private bool IsDoubleClick()
+    {
+        var (pixel, at) = Pointer.LastPress;
+        return at > _openedBy.At && at < _openedBy.At + DoubleClickSeconds && Vector2.Distance(pixel, _openedBy.Pixel) < DoubleClickPixels;
     }
 
     private void Answer(Action? callback)

@@ -11,7 +11,7 @@ public readonly record struct UISimpleRegistry(SceneObject Prefab, Action? OnCon
 public sealed class UISimplePopup : AbstractUIPopupCanvas<UISimplePopup, UISimpleRegistry>, ILocalizationContext
 {
     /// <summary>The message.</summary>
-    [Authored(Required = true)] public Label? messageText;
+    [Authored(Required = true)] public Label messageText;
 
     /// <summary>The player agreed.</summary>
     [Authored] public BindableEvent onConfirmEvent { get; } = new();
@@ -25,7 +25,7 @@ public sealed class UISimplePopup : AbstractUIPopupCanvas<UISimplePopup, UISimpl
 
     public void OnAbortClick() => Answer(Registry.OnAbortAction, onAbortEvent);
 
-    protected override void ConstructPopup() => launchAction += () => messageText!.Text = Registry.MessageParameters is { } values
+    protected override void ConstructPopup() => launchAction += () => messageText.Text = Registry.MessageParameters is { } values
         ? Localization.GetLocalizedString(this, Registry.Message, values)
         : Localization.GetLocalizedString(this, Registry.Message);
 
