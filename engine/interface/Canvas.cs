@@ -91,6 +91,9 @@ public sealed partial class Canvas : Component
     [Authored]
     public Edges Bars { get; set; }
 
+    /// <summary>Below 1 it is on its way out of sight, or back: it still covers what lies behind, but nothing on it can be touched.</summary>
+    public float Opacity { get; set; } = 1;
+
     /// <summary>The window's size in design units.</summary>
     public Vector2 Size => Application.ScreenSize / Factor;
 

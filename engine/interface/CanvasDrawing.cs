@@ -17,7 +17,7 @@ public sealed partial class Canvas
 
     private void Draw(Painter painter)
     {
-        var state = new DrawState(1, true, false);
+        var state = new DrawState(Opacity, true, false);
         var top = Top;
         painter.Push(Application.ScreenSize / 2, top.Factor);
         int pushed = top == this ? 1 : 1 + PushAncestors(painter, Owner.Parent!, ref state);

@@ -9,7 +9,7 @@ public sealed partial class ProjectManager
     {
         private const string Opening = "...";
         private const double SecondsBetweenTouches = 120, SecondsBehindTouch = 1.5;
-        private const float SecondsBetweenCleanups = 60, SecondsUntilCleanup = 600;
+        private const float SecondsBetweenCleanups = 60, SecondsUntilCleanup = 600, SecondsToStepAside = 0.4f;
 
         private readonly List<AbstractUICanvas> deinitializables = [];
         private readonly List<AbstractUICanvas> escapeables = [];
@@ -22,6 +22,7 @@ public sealed partial class ProjectManager
         private System.Numerics.Vector2 resolution;
         private bool _isEscapeDown;
         private double _peaceBeganAt, _touchedAt;
+        private float _attention = 1;
 
         /// <summary>A popup of the queue is open.</summary>
         public bool HasBufferedCanvas => !string.IsNullOrEmpty(bufferedCanvasID);
@@ -44,7 +45,7 @@ public sealed partial class ProjectManager
         }
 
         /// <summary>Somebody plays, and doesn't only watch.</summary>
-        private bool IsAttended => Clock.RealSeconds - _touchedAt < SecondsBetweenTouches;
+        public bool IsAttended => Clock.RealSeconds - _touchedAt < SecondsBetweenTouches;
 
         /// <summary>Opens a popup now, or when those before it have closed. Over fights that somebody only watches it waits until he is back.</summary>
         public void AddCanvasToBuffer(Func<AbstractUICanvas?> factory)
@@ -60,7 +61,7 @@ public sealed partial class ProjectManager
 
             IEnumerator<Wait?> Wait()
             {
-                while (TargetEscape is not UIToursWindow) yield return null;
+                while (TargetEscape is not UIToursWindow || UIPurseFlight.IsCounting) yield return null;
                 AddCanvasToBuffer(factory);
             }
         }
@@ -90,7 +91,9 @@ public sealed partial class ProjectManager
 
         public void RemoveEscapeable(AbstractUICanvas canvas)
         {
-            if (canvas.IsEscapeable && escapeables.Remove(canvas)) RefreshTarget();
+            if (!canvas.IsEscapeable || !escapeables.Remove(canvas)) return;
+            canvas.Get<Canvas>()!.Opacity = 1;
+            RefreshTarget();
         }
 
         /// <summary>One that doesn't open lets the next one through.</summary>
@@ -163,9 +166,23 @@ public sealed partial class ProjectManager
             else if (canvasBuffer.Count > 0 && !HasBufferedCanvas && IsAttended && Clock.RealSeconds - _touchedAt > SecondsBehindTouch) OpenNextFromBuffer();
             if (_isEscapeDown) GoBack();
             _isEscapeDown = false;
+            StepAside();
             CleanUp();
             CheckResolution();
         }
+
+        /// <summary>What came by itself over home goes out of sight when somebody only watches. His next touch brings it back.</summary>
+        private void StepAside()
+        {
+            float attention = Math.Clamp(_attention + (IsAttended ? 1 : -1) * Clock.RealDelta / SecondsToStepAside, 0, 1);
+            if (attention == 1 && _attention == 1) return;
+            _attention = attention;
+            if (!escapeables.TrueForAll(c => c is UIToursWindow || CameByItself(c))) attention = 1;
+            foreach (var canvas in escapeables)
+                if (CameByItself(canvas)) canvas.Get<Canvas>()!.Opacity = attention;
+        }
+
+        private bool CameByItself(AbstractUICanvas canvas) => canvas == _bufferedCanvas || canvas is UIDialogueOverlay or UIGuideOverlay;
 
         /// <summary>Who stays on one screen for long counts as away: saves become rarer.</summary>
         private void TellIdleCanvas()

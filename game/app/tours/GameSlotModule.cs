@@ -69,7 +69,7 @@ public sealed partial class ProjectManager
         }
 
         private static LoadoutDefinition? Find<T>(Dictionary<T, LoadoutDefinition> loadouts, Func<T, string> idOf, GameStageLevel level) where T : notnull =>
-            loadouts.FirstOrDefault(p => level.RosterWhiteList!.Contains(idOf(p.Key))).Value;
+            loadouts.FirstOrDefault(p => level.RosterWhiteList.Contains(idOf(p.Key))).Value;
 
         private bool OnAppReady(AppReadyEvent _)
         {
@@ -100,7 +100,7 @@ public sealed partial class ProjectManager
             Owner.CallLater(() =>
             {
                 // The player may have switched them off, or sent the party elsewhere.
-                if (TryGetAutoTrial(e, out var slot, out var trial)) slot.Play(trial);
+                if (TryGetAutoTrial(e, out var slot, out var trial)) slot.GoOnTo(trial!);
             }, TrialDelay);
             return true;
         }

@@ -72,7 +72,7 @@ internal static class DialogueQueue
         }
     }
 
-    private static bool IsQuiet(Talk talk) => IsFloorFree
+    private static bool IsQuiet(Talk talk) => IsFloorFree && ProjectManager.I.UI.IsAttended
         && (!talk.IsOpening || (!UIHomeNews.IsPending && (_isAwaited || ProjectManager.I.UI.SecondsOfPeace >= SecondsBehindPopup) && ProjectManager.I.UI.TargetEscape is not { Type: CanvasType.Display or CanvasType.Popup }));
 
     /// <summary>One that fails stops no other.</summary>

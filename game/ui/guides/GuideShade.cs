@@ -31,7 +31,7 @@ public sealed class GuideShade : Component
     protected override void OnLateFrame()
     {
         float shown = 0;
-        foreach (var screen in Sources) shown = Math.Max(shown, screen.Alpha);
+        foreach (var screen in Sources) shown = Math.Max(shown, screen.Alpha * screen.Get<Canvas>()!.Opacity);
         if (shown >= _dimming) (_dimming, _held) = (shown, 0);
         else if ((_held += Clock.RealDelta) > SecondsHeld) _dimming = Math.Max(shown, _dimming - Clock.RealDelta / SecondsToLift);
         // Two sheets over each other are as dark as the one that they stand for.

@@ -6,7 +6,7 @@ namespace Stellan.Beta;
 public sealed class UIPurseFlight : Component
 {
     private const int PiecesEach = 6;
-    private const float SecondsBetween = 0.07f;
+    private const float SecondsBetween = 0.07f, SecondsToCount = 0.8f;
 
     private static UIPurseFlight? _instance;
     private static double _arrivesAt;
@@ -24,6 +24,9 @@ public sealed class UIPurseFlight : Component
 
     /// <summary>The first piece of something is on its way.</summary>
     public static bool IsFlying => Clock.RealSeconds < _arrivesAt;
+
+    /// <summary>It flies, or has just arrived: the player looks at his purse.</summary>
+    public static bool IsCounting => Clock.RealSeconds < _arrivesAt + SecondsToCount;
 
     /// <summary>Currencies without a purse stay where they are.</summary>
     /// <param name="from">The middle of the place where they were won, in the world.</param>

@@ -7,9 +7,9 @@ namespace Stellan.Beta;
 public sealed class UIHomeLimits : Component, IPingReceiver
 {
     /// <summary>Levels up, and leads to the limits.</summary>
-    [Authored(Required = true)] public SceneObject? levels, limits;
+    [Authored(Required = true)] public SceneObject levels, limits;
 
-    private ProjectManager.UIModule? _locks;
+    private ProjectManager.UIModule _locks = null!;
     private IEventSubscription[] _subscriptions = [];
 
     private static bool IsDue => ProjectManager.I.UI.IsLimitLevelUpUnlocked && FindFighters() is { Count: > 0 } fighters
@@ -36,7 +36,7 @@ public sealed class UIHomeLimits : Component, IPingReceiver
 
     protected override void OnDestroy()
     {
-        _locks!.onPropertyChanged -= OnUnlocked;
+        _locks.onPropertyChanged -= OnUnlocked;
         foreach (var subscription in _subscriptions) subscription.UnSubscribe();
     }
 
@@ -50,7 +50,7 @@ public sealed class UIHomeLimits : Component, IPingReceiver
     private bool Refresh()
     {
         bool isDue = IsDue;
-        (levels!.ActiveSelf, limits!.ActiveSelf) = (!isDue, isDue);
+        (levels.ActiveSelf, limits.ActiveSelf) = (!isDue, isDue);
         return false;
     }
 }

@@ -333,6 +333,8 @@ public sealed class GuideTests : GameTest
 
     private static void Read()
     {
+        // Nobody speaks to somebody who only watches.
+        InputQueue.Post(new InputEvent(InputKind.KeyDown) { Key = "Shift" });
         for (int i = 0; i < 40 && DialogueQueue.IsBusy; i++)
         {
             // What opens by itself goes first.

@@ -36,6 +36,31 @@ public sealed class TalkTests : GameTest
     }
 
     [Fact]
+    public void Whoever_only_watches_sees_the_fights_and_is_told_later()
+    {
+        Play();
+        Say("read", Line());
+        Run(1);
+        var talk = World.Find<UIDialogueOverlay>()!;
+        var sheet = talk.Get<Canvas>()!;
+        var next = talk.Owner.Find("Dim")!.Get<Button>()!;
+        Assert.Equal((1, true), (sheet.Opacity, next.IsUsable));
+        Run(130);
+        Assert.Equal((0, false), (sheet.Opacity, next.IsUsable));
+        // The touch that brings it back does nothing else.
+        InputQueue.Post(new InputEvent(InputKind.KeyDown) { Key = "Shift" });
+        Run(1);
+        Assert.Equal((1, true, true), (sheet.Opacity, next.IsUsable, talk.IsActive));
+        talk.OnClick();
+        talk.OnClick();
+        Run(130);
+        Say("later", Line());
+        Run(5);
+        Assert.Equal(["read"], _heard);
+        Assert.False(World.Find<UIDialogueOverlay>() is { IsActive: true });
+    }
+
+    [Fact]
     public void News_and_talk_never_wait_for_each_other()
     {
         Play();

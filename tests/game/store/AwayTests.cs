@@ -65,7 +65,8 @@ public sealed class AwayTests : StoreTest
         static List<Type> CloseAll()
         {
             var seen = new List<Type>();
-            for (Run(1); ProjectManager.I.UI is { HasBufferedCanvas: true, TargetEscape: { } top }; Run(1))
+            // What is taken flies to the purse first.
+            for (Run(2); ProjectManager.I.UI is { HasBufferedCanvas: true, TargetEscape: { } top }; Run(2))
             {
                 if (!seen.Contains(top.GetType())) seen.Add(top.GetType());
                 top.Escape();

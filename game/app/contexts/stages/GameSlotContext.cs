@@ -93,8 +93,7 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     private void PlayTourProgressTrial()
     {
         if (_position.ProgressTrial is not { } trial || !HasParty()) return;
-        Owned.SetStageLevel(trial);
-        Owned.Play(trial);
+        Owned.GoOnTo(trial);
     }
 
     private static void OpenTrial(GameStageLevel? trial)

@@ -58,7 +58,7 @@ public abstract class MarchingMode : GameMode
     /// <summary>Seconds that the picture stays when the party is beaten.</summary>
     [Authored] public float mourningDuration;
 
-    /// <summary>Seconds that foes who have won take to leave the picture.</summary>
+    /// <summary>Seconds that foes take to leave the picture when they have won, or when the party is sent on.</summary>
     [Authored] public float leaveDuration;
 
     /// <summary>Units a second of foes who leave.</summary>
@@ -134,15 +134,15 @@ public abstract class MarchingMode : GameMode
 
     public void March()
     {
-        MarchingSpeed = Slot!.TimeScale * playerMoveSpeed * App.Instance.Defaults.TourMarchSpeedFactor;
+        MarchingSpeed = Slot.TimeScale * playerMoveSpeed * App.Instance.Defaults.TourMarchSpeedFactor;
         Pivot.Translate(Vector3.UnitX * (MarchingSpeed * Clock.Delta));
     }
 
     /// <summary>That level has the same land and weather: nothing needs to be covered on the way to it.</summary>
     public bool CanMarchOnTo(GameStageLevel? level) =>
-        level != null && level.ThemePrefab == StageLevel!.ThemePrefab && level.WeatherGameObjectPrefab == StageLevel.WeatherGameObjectPrefab && Pivot.WorldPosition.X < FarthestPlace;
+        level != null && level.ThemePrefab == StageLevel.ThemePrefab && level.WeatherGameObjectPrefab == StageLevel.WeatherGameObjectPrefab && Pivot.WorldPosition.X < FarthestPlace;
 
-    /// <summary>Foes who have won turn to go.</summary>
+    /// <summary>The foes turn to go.</summary>
     public void TurnFoes()
     {
         foreach (var foe in Wave)
@@ -153,10 +153,13 @@ public abstract class MarchingMode : GameMode
         }
     }
 
-    public void LeadFoesAway(float seconds)
+    /// <summary>One frame of it; answers its seconds.</summary>
+    public float LeadFoesAway()
     {
+        float seconds = Clock.Delta * Slot!.TimeScale;
         foreach (var foe in Wave)
             if (foe.isLive) foe.Pivot.WorldPosition += Vector3.UnitX * (leaveSpeed * seconds);
+        return seconds;
     }
 
     public void ShowVictory()
@@ -183,7 +186,7 @@ public abstract class MarchingMode : GameMode
 
     protected sealed override GameModeStateMachine CreateGameModeStateMachine()
     {
-        if (Slot!.Handover is { } handover) Pivot.WorldPosition = handover.Place;
+        if (Slot.Handover is { } handover) Pivot.WorldPosition = handover.Place;
         InitialPosition = Pivot.WorldPosition;
         if (CharacterFactory.Instance.shadowTemplate is { } template)
         {
@@ -208,7 +211,7 @@ public abstract class MarchingMode : GameMode
         if (slotIndex < _shadows.Count) _shadows[slotIndex].IsEmpty = false;
         var place = GetPlayerTargetPosition(slotIndex);
         // Whoever fell in the last battle gets up where he lies; when that is out of sight he comes running after the others.
-        if (Slot!.Handover?.Fallen.ElementAtOrDefault(slotIndex) is { } fallen) place.X = Math.Max(fallen, InitialPosition.X - BehindTheParty - slotIndex * playerSpacing / 2);
+        if (Slot.Handover?.Fallen.ElementAtOrDefault(slotIndex) is { } fallen) place.X = Math.Max(fallen, InitialPosition.X - BehindTheParty - slotIndex * playerSpacing / 2);
         return CharacterGameObjectBank.Instance.Get(character.Definition.battlerTemplate!, place, Quaternion.Identity, Vector3.One);
     }
 
@@ -235,7 +238,7 @@ public sealed class MarchingModeStateMachine(MarchingMode mode) : GameModeStateM
 
     public override void LateUpdate()
     {
-        var slot = mode.Slot!;
+        var slot = mode.Slot;
         if (!slot.HasTheme) return;
         var camera = slot.Camera!.Pivot;
         float part = Math.Clamp(Clock.Delta * slot.TimeScale * mode.cameraFollowSpeed, 0, 1);

@@ -10,7 +10,7 @@ public sealed class TourModeBattleState(MarchingModeStateMachine modeAI) : March
 
 public sealed class TourModeTimeOutState(MarchingModeStateMachine modeAI) : MarchingTimeOutState(modeAI)
 {
-    protected override bool IsVictory() => Mode.Stage!.Definition.victoryOnTimeOut;
+    protected override bool IsVictory() => Mode.Stage.Definition.victoryOnTimeOut;
 }
 
 public sealed class TourModeVictoryState(MarchingModeStateMachine modeAI) : MarchingVictoryState(modeAI)
@@ -24,7 +24,7 @@ public sealed class TourModeVictoryState(MarchingModeStateMachine modeAI) : Marc
         base.OnEnter();
         if (HasFurtherWaves) return;
         // Levels are worked out each time that they are asked for.
-        _next = Mode.StageLevel!.GetNextStageLevel();
+        _next = Mode.StageLevel.GetNextStageLevel();
         _marchesOn = Mode.CanMarchOnTo(_next);
         _cheered = 0;
     }
@@ -49,7 +49,7 @@ public sealed class TourModeDefeatState(MarchingModeStateMachine modeAI) : March
     protected override void OnEnter()
     {
         base.OnEnter();
-        _previous = Mode.StageLevel!.GetPrevStageLevel();
+        _previous = Mode.StageLevel.GetPrevStageLevel();
         _marchesOn = Mode.CanMarchOnTo(_previous);
         _left = 0;
     }
@@ -58,9 +58,8 @@ public sealed class TourModeDefeatState(MarchingModeStateMachine modeAI) : March
     {
         if (!_marchesOn) return base.ClosePicture();
         if (_left == 0) Mode.TurnFoes();
-        float seconds = Clock.Delta * Slot.TimeScale;
-        Mode.LeadFoesAway(seconds);
-        return (_left += seconds) >= Mode.leaveDuration;
+        _left += Mode.LeadFoesAway();
+        return _left >= Mode.leaveDuration;
     }
 
     protected override void OnOver()
@@ -71,6 +70,23 @@ public sealed class TourModeDefeatState(MarchingModeStateMachine modeAI) : March
     }
 }
 
-public sealed class TourModePauseState(MarchingModeStateMachine modeAI) : MarchingModeState(modeAI);
+/// <summary>The battle is broken off: its foes make way, and the party marches on to where its lane was sent.</summary>
+public sealed class TourModePauseState(MarchingModeStateMachine modeAI) : MarchingModeState(modeAI)
+{
+    private float _left;
+
+    protected override void OnEnter()
+    {
+        _left = 0;
+        Mode.ForceSetLiveCharacterStates(Mode.CharacterStateIds.Cinematic);
+        Mode.TurnFoes();
+    }
+
+    protected override void OnUpdate()
+    {
+        _left += Mode.LeadFoesAway();
+        if (_left >= Mode.leaveDuration) Slot.PlayOn(Mode);
+    }
+}
 
 public sealed class TourModeCleanUpState(MarchingModeStateMachine modeAI) : MarchingCleanUpState(modeAI);

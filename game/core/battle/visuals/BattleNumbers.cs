@@ -21,6 +21,9 @@ public sealed class BattleNumbers(GameMode battle)
     /// <summary>Widths of commas and of digits as a part of their size.</summary>
     private const float NarrowLetter = 0.28f, WideLetter = 0.6f;
 
+    /// <summary>So much larger it is for a moment when it comes.</summary>
+    private const float Leap = 1.15f;
+
     /// <summary>How far a number still rises.</summary>
     private const float Rise = 14;
 
@@ -38,7 +41,7 @@ public sealed class BattleNumbers(GameMode battle)
     {
         get
         {
-            var view = battle.Slot!.Camera!;
+            var view = battle.Slot.Camera!;
             var middle = view.Pivot.WorldPosition;
             return middle with { Y = middle.Y + SkyHeight * view.Camera.Size };
         }
@@ -49,7 +52,7 @@ public sealed class BattleNumbers(GameMode battle)
     /// <summary>What a blow or a heal did to a fighter.</summary>
     public void Add(Damage damage, FloatingText template, string number)
     {
-        var target = damage.Target!;
+        var target = damage.Target;
         for (int i = 0; i < _waiting.Count; i++)
         {
             var word = _waiting[i];
@@ -96,6 +99,8 @@ public sealed class BattleNumbers(GameMode battle)
         {
             var word = _shown[i];
             if (!word.IsShown) _shown.RemoveAt(i);
+            else if (word.IsLeftBehind) word.View!.Pivot.WorldPosition = battle.Slot!.Camera!.Pivot.WorldPosition + word.Offset;
+            else if (word.Fighter is { isLive: false, isPlayerCharacter: false } && battle.Slot?.Camera is { } view) _shown[i] = word with { IsLeftBehind = true, Offset = word.View!.Pivot.WorldPosition - view.Pivot.WorldPosition };
             else if (word.Fighter.genericMode == battle) word.View!.Pivot.WorldPosition = word.Fighter.Pivot.WorldPosition + word.Offset;
         }
         if (_waiting.Count == 0) return;
@@ -131,7 +136,7 @@ public sealed class BattleNumbers(GameMode battle)
         if (battle.Slot?.Camera is { } view)
         {
             var (middle, half) = (view.Pivot.WorldPosition, view.Camera.Size);
-            float side = half * (view.Camera.DrawnAspectRatio is > 0 and var drawn ? drawn : LaneAspectRatio) - word.Half.X;
+            float side = half * (view.Camera.DrawnAspectRatio is > 0 and var drawn ? drawn : LaneAspectRatio) - word.Half.X * Leap;
             if (side > 0) position.X = Math.Clamp(position.X, middle.X - side, middle.X + side);
             top = middle.Y + half - word.Half.Y - Rise;
         }
@@ -180,8 +185,11 @@ public sealed class BattleNumbers(GameMode battle)
         public int Use { get; set; }
         public Vector2 Half { get; set; }
 
-        /// <summary>Seen from its fighter.</summary>
+        /// <summary>Seen from its fighter, or from the camera.</summary>
         public Vector3 Offset { get; set; }
+
+        /// <summary>Its foe has fallen and the party marches on: it keeps its place in the picture, and off the party's own numbers.</summary>
+        public bool IsLeftBehind { get; init; }
 
         /// <summary>Its view may serve someone else by now.</summary>
         public readonly bool IsShown => View is { Exists: true, Go.ActiveSelf: true } && View.Uses == Use;

@@ -62,6 +62,20 @@ public sealed partial class GameSlot
         }
     }
 
+    /// <summary>Breaks off a battle for another level. In the same land the party marches there.</summary>
+    public void GoOnTo(GameStageLevel level)
+    {
+        if (Manager is Tour { IsPlaying: true } march && march.CanMarchOnTo(level))
+        {
+            SetStageLevel(level);
+            march.ModeAI!.SetState(march.StateIds.Pause);
+        }
+        else
+        {
+            Play(level);
+        }
+    }
+
     /// <summary>A battle that can't be interrupted ends itself later.</summary>
     public void Stop()
     {
