@@ -4,11 +4,11 @@ namespace Autoplay;
 public sealed partial class Player
 {
     private const double LongestRun = 3600;
-    private const string FillParty = "Filling/Fill";
+    private const string FillParty = "Filling/Fill", Battle = "RoomBattle/Go";
 
     /// <summary>What there is to do on the way, the best first: the next page, the party, the fight, the doors.</summary>
     private static readonly string[] WaysOn =
-        ["GoOn", "Window/Take", "Buttons/Confirm", FillParty, "Editor/Play", "Answers/Confirm", "RoomVictory/Go", "RoomRevival/Go", "RoomRest/Go", "RoomBattle/Go", "RoomEscape/Go"];
+        ["GoOn", "Window/Take", "Buttons/Confirm", FillParty, "Editor/Play", "Answers/Confirm", "RoomVictory/Go", "RoomRevival/Go", "RoomRest/Go", Battle, "RoomEscape/Go"];
 
     /// <summary>The strongest come along, and fight until the last door or until nobody stands. A run that was interrupted goes on first.</summary>
     public void Explore()
@@ -21,7 +21,11 @@ public sealed partial class Player
             {
                 if (Clock.Seconds > end) throw new ScriptException("an expedition doesn't end");
                 FillGaps();
-                if (Array.Find(WaysOn, static w => Script.CanTap(w) && (w != FillParty || ProjectManager.I.Roguelike.HasEmptyParty())) is { } way) _script.Tap(way);
+                if (Array.Find(WaysOn, static w => Script.CanTap(w) && (w != FillParty || ProjectManager.I.Roguelike.HasEmptyParty())) is { } way)
+                {
+                    if (way == Battle && FindDoor() is { } door) _script.Tap("Go", door);
+                    else _script.Tap(way);
+                }
                 WaitForAdvert();
             }
             if (Script.Sees("Rewards/Waits"))
@@ -35,6 +39,16 @@ public sealed partial class Player
             GoHome();
         }
         GoHome();
+    }
+
+    /// <summary>The doors differ by element: he takes the one that suits the strongest who stand.</summary>
+    private static SceneObject? FindDoor()
+    {
+        var run = ProjectManager.I.Roguelike;
+        var best = run.Roster!.Where(static c => c.IsStanding()).Select(static c => CharacterFactory.Instance.Instances[c!.id]).OrderByDescending(static c => c.BattleScore).Take(run.Party!.Count).ToList();
+        var rooms = run.NextRooms!.Where(static r => r.Type == RoguelikeRoomType.Battle).ToList();
+        var doors = World.FindAll<UIRoguelikeStationPopupDeckItem>().FindAll(static d => d.type == RoguelikeRoomType.Battle);
+        return doors.Count != rooms.Count ? null : doors[rooms.IndexOf(rooms.MinBy(r => best.Sum(hero => r.GetElement()?.GetFactorTowards(hero.Element) - hero.Element?.GetFactorTowards(r.GetElement())))!)].Owner;
     }
 
     /// <summary>Whoever fell or didn't suit the place has left a gap. The fill button would exchange the others as well.</summary>

@@ -6,7 +6,8 @@ namespace Engine;
 public sealed class GridGroup : LayoutGroup
 {
     private Vector2 _cellSize = new(100), _spacing;
-    private int _columns;
+    private int _columns, _wideColumns;
+    private bool _alignsLastRow;
 
     /// <summary>Width and height of every child. With a height of 0 each has its own, and a row is as high as its highest.</summary>
     [Authored]
@@ -32,6 +33,24 @@ public sealed class GridGroup : LayoutGroup
         set => Change(ref _columns, value);
     }
 
+    /// <summary>A last row that isn't full is aligned like the whole, instead of standing below the first columns.</summary>
+    [Authored]
+    public bool AlignsLastRow
+    {
+        get => _alignsLastRow;
+        set => Change(ref _alignsLastRow, value);
+    }
+
+    /// <summary>On a wide canvas so many cells stand in a row instead, and share all the width and height that the object has.</summary>
+    [Authored(Min = 0)]
+    public int WideColumns
+    {
+        get => _wideColumns;
+        set => Change(ref _wideColumns, value);
+    }
+
+    private bool IsWide => _wideColumns > 0 && Owner.GetAbove<Canvas>()?.Top.IsWide == true;
+
     public override float MeasureContent(int axis)
     {
         int count = Items.Count;
@@ -48,6 +67,11 @@ public sealed class GridGroup : LayoutGroup
     internal override void Arrange(int axis)
     {
         var items = Items;
+        if (IsWide)
+        {
+            Share(axis);
+            return;
+        }
         int columns = ColumnsThatFit;
         if (axis == 1 && _cellSize.Y == 0)
         {
@@ -56,11 +80,21 @@ public sealed class GridGroup : LayoutGroup
         }
         int cells = axis == 0 ? Math.Min(columns, items.Count) : (items.Count + columns - 1) / columns;
         float start = (Inside(axis) - Extent(axis, cells)) * AlignPart(axis);
+        int left = items.Count % columns;
+        float lastStart = axis == 0 && _alignsLastRow && left > 0 ? start + (Extent(0, cells) - Extent(0, left)) * AlignPart(0) : start;
         for (int i = 0; i < items.Count; i++)
         {
             int cell = axis == 0 ? i % columns : i / columns;
-            Put(items[i], axis, start + cell * (_cellSize[axis] + _spacing[axis]), _cellSize[axis]);
+            Put(items[i], axis, (i < items.Count - left ? start : lastStart) + cell * (_cellSize[axis] + _spacing[axis]), _cellSize[axis]);
         }
+    }
+
+    private void Share(int axis)
+    {
+        var items = Items;
+        int cells = axis == 0 ? _wideColumns : (items.Count + _wideColumns - 1) / _wideColumns;
+        float size = (Inside(axis) + _spacing[axis]) / Math.Max(1, cells) - _spacing[axis];
+        for (int i = 0; i < items.Count; i++) Put(items[i], axis, (axis == 0 ? i % _wideColumns : i / _wideColumns) * (size + _spacing[axis]), size);
     }
 
     private void ArrangeRows(int columns)

@@ -23,7 +23,7 @@ public sealed class UIArenaRewardPopup : AbstractUIPopupCanvas<UIArenaRewardPopu
         launchAction += () =>
         {
             scrollView.startingIndex = CurrentTier.GetIndex();
-            scrollView.Length = StellanManager.I.arenaCollection!.Count;
+            scrollView.Length = StellanManager.I.arenaCollection.Count;
         };
     }
 
@@ -59,7 +59,7 @@ public sealed class UIArenaRewardPopupTierItem : InfiniteScrollViewItem
 
     protected override void OnSetItem()
     {
-        var collection = StellanManager.I.arenaCollection!;
+        var collection = StellanManager.I.arenaCollection;
         var quest = StellanManager.I.Quest[collection[contentIndex].Id];
         questContextHolder.SetContext(quest);
         foreach (var link in links) link.Owner.ActiveSelf = contentIndex < collection.Count - 1;

@@ -53,16 +53,17 @@ public sealed class FablewickChatBalloonMonitor : AbstractCharacterGameObjectMon
 
     private bool OnSkillCast(CharacterSkillCastedEvent e)
     {
-        if (Chance.Float() > e.Skill.chatBalloonChance) return false;
+        // Where damage pays, its sum stands over the party.
+        if (e.Character.genericMode is { IsForDamage: true } || Chance.Float() > e.Skill.chatBalloonChance) return false;
         if (Registry.Keys.Any(c => c.genericMode == e.Character.genericMode)) return false;
         Register(e.Character, Localization.Get(e.Skill.WarCryKey));
         if (Registry.TryGetValue(e.Character, out var shout)) shout.Balloon.SetPicture(e.Skill.Icon);
         return true;
     }
 
-    private bool OnKill(CharacterKillEvent e) => Forget(e.Damage.Target!);
+    private bool OnKill(CharacterKillEvent e) => Forget(e.Damage.Target);
 
-    private bool OnDead(CharacterDeadEvent e) => Forget(e.Damage.Target!);
+    private bool OnDead(CharacterDeadEvent e) => Forget(e.Damage.Target);
 
     private bool OnReleased(CharacterGameObjectReleasedEvent e) => Forget(e.GameObject);
 
@@ -92,7 +93,7 @@ public readonly struct FablewickChatBalloonMonitorData(CharacterGameObject chara
 
     public void Update()
     {
-        if (!character.Go.IsActive || !balloon.Go.IsActive || character.genericMode?.Slot?.Camera is not { } view) return;
+        if (!character.Go.IsActive || !balloon.Go.IsActive || character.genericMode?.Slot.Camera is not { } view) return;
         var (middle, half) = (view.Pivot.WorldPosition, view.Camera.Size);
         float side = half * (view.Camera.DrawnAspectRatio is > 0 and var drawn ? drawn : LaneAspectRatio) - SideMargin;
         balloon.PlaceOver(character.HudPivot.WorldPosition, middle.X - side, middle.X + side, middle.Y + half - TopMargin);

@@ -154,7 +154,7 @@ public sealed class UIRoguelikeBattlePopupInformation : Component
 public sealed class UIRoguelikeBattlePopupStage : Component, IPingReceiver
 {
     /// <summary>The party, and the battle.</summary>
-    [Authored(Required = true)] public RectShape? previewRect, sceneRect;
+    [Authored(Required = true)] public RectShape previewRect, sceneRect;
 
     /// <summary>The place that lies behind the party.</summary>
     [Authored] public Image? picture;
@@ -208,8 +208,8 @@ public sealed class UIRoguelikeBattlePopupStage : Component, IPingReceiver
 
     private bool ShowScene(bool value)
     {
-        sceneRect!.Owner.ActiveSelf = value;
-        previewRect!.Owner.ActiveSelf = !value;
+        sceneRect.Owner.ActiveSelf = value;
+        previewRect.Owner.ActiveSelf = !value;
         return true;
     }
 

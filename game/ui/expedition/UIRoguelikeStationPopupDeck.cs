@@ -66,7 +66,7 @@ public sealed class UIRoguelikeStationPopupDeckItem : Component, IRoom, IPingSen
     /// <summary>What a battle brings.</summary>
     [Authored] public CurrencyContextHolder[] rewardContextHolders = [];
 
-    private RoguelikeRoomSaveData? data;
+    private RoguelikeRoomSaveData data = null!;
 
     public void SetRoom(RoguelikeRoomSaveData data)
     {
@@ -95,29 +95,29 @@ public sealed class UIRoguelikeStationPopupDeckItem : Component, IRoom, IPingSen
     }
 
     private Sprite? FindFoe(RoguelikeBattleVariationAsset? variation) =>
-        variation is { figures: { Length: > 0 } figures } ? figures[Math.Max(0, CollectionSearchTools.GetIndexOf(ProjectManager.I.Roguelike.NextRooms, data!)) % figures.Length] : null;
+        variation is { figures: { Length: > 0 } figures } ? figures[Math.Max(0, CollectionSearchTools.GetIndexOf(ProjectManager.I.Roguelike.NextRooms, data)) % figures.Length] : null;
 
     private Sprite? FindBoss(RoguelikeBattleVariationAsset? variation) =>
-        variation is { bosses: [var boss, ..] } && data!.GetStageLevel().Waves.Any(static w => w.Any(static f => f is { isBoss: true })) ? boss.character.battlerTemplate?.Owner.GetBelow<FigureView>()?.Sprite : null;
+        variation is { bosses: [var boss, ..] } && data.GetStageLevel().Waves.Any(static w => w.Any(static f => f is { isBoss: true })) ? boss.character.battlerTemplate?.Owner.GetBelow<FigureView>()?.Sprite : null;
 
     public void OnClick()
     {
-        if (!ProjectManager.I.Roguelike.CanEnter(data!)) return;
+        if (!ProjectManager.I.Roguelike.CanEnter(data)) return;
         switch (type)
         {
             case RoguelikeRoomType.Restoration or RoguelikeRoomType.Resurrection:
                 string unitId = SettingHub.I.Advertisement.DefaultRewardedAdUnitId;
                 ProjectManager.I.Advertisement.PlayHostedRewardedAd(unitId, () =>
                 {
-                    data!.Select();
+                    data.Select();
                     PingSystem.Ping(this, new AdvertisementPlayComplete(unitId, AdvertHost, $"room_{type}"));
                 });
                 break;
             case RoguelikeRoomType.Escape:
-                SettingHub.I.UI.OpenConfirmPopup(data!.Title, data.Description, data.Select, null, false, "Answer.GoHome", "Answer.Stay");
+                SettingHub.I.UI.OpenConfirmPopup(data.Title, data.Description, data.Select, null, false, "Answer.GoHome", "Answer.Stay");
                 break;
             default:
-                data!.Select();
+                data.Select();
                 break;
         }
     }

@@ -86,7 +86,7 @@ public sealed class UIPopupListDisplayGroup : Component, IPingReceiver
     /// <summary>A card of that kind that is free, or a new one.</summary>
     private void Take(PopupAssetInstance popup)
     {
-        var template = popup.Asset.cardTemplate!.Value!;
+        var template = popup.Asset.cardTemplate.Value!;
         var item = items.Find(i => !i.IsActive && i.Name == template.Name);
         if (item == null) items.Add(item = template.Copy(scrollRect.Content!.Owner));
         item.Set(popup);

@@ -9,6 +9,9 @@ internal sealed class PartyFiller
     /// <summary>Tier levels from this one on count alike: strength alone decides, the two lowest tiers come last, or each tier comes before the next. Where tiers count, whom the foes burn comes behind all others.</summary>
     public const int Strongest = 0, MixedTiers = 2, BestTiers = int.MaxValue;
 
+    /// <summary>High tiers come first as long as the party keeps this part of what the best one would be worth.</summary>
+    public const double LeastPart = 0.9;
+
     private const int SeedCount = 1000000;
 
     /// <summary>For each place of four, the roles in the order in which they are asked.</summary>
@@ -21,6 +24,17 @@ internal sealed class PartyFiller
     /// <param name="foes">The element that the party will fight.</param>
     public PartyFiller(IEnumerable<Character> candidates, int tierLimit, Element? foes = null) => _queues = PartyRoles.Queue(candidates
         .OrderBy(c => tierLimit != Strongest && PartyRoles.IsBurntBy(c, foes)).ThenByDescending(c => Math.Min(c.Tier!.level, tierLimit)).ThenByDescending(c => PartyRoles.WorthAgainst(c, foes)).ThenByDescending(static _ => Chance.Int(0, SeedCount)));
+
+    /// <summary>High tiers first, where that costs the party little; else whoever does best against the foes, whatever their tier.</summary>
+    public static Dictionary<int, string> FillWell(List<Character> candidates, int tierLimit, Element? foes, IReadOnlyList<string?> characterIds, int places)
+    {
+        var picks = new PartyFiller(candidates, tierLimit, foes).Fill(characterIds, places);
+        var best = new PartyFiller(candidates, Strongest, foes).Fill(characterIds, places);
+        return WorthOf(picks, foes) >= WorthOf(best, foes) * LeastPart ? picks : best;
+    }
+
+    /// <summary>What those who were picked do against the foes.</summary>
+    public static double WorthOf(Dictionary<int, string> picks, Element? foes) => picks.Values.Sum(id => PartyRoles.WorthAgainst(CharacterFactory.Instance.Instances[id], foes));
 
     /// <summary>A character for each vacant place, as far as there are any.</summary>
     public Dictionary<int, string> Fill(IReadOnlyList<string?> characterIds, int places)

@@ -11,6 +11,9 @@ public sealed class UILaneRoom : Component
     /// <summary>Of a card without its picture and with the gap to the next one.</summary>
     private const float FrameHeight = 106;
 
+    /// <summary>Above the first row, and between two of them.</summary>
+    private const float Edge = 4, RowGap = 16;
+
     /// <summary>Of a lane's card that isn't open yet, with the gap.</summary>
     private const float ClosedHeight = 202;
 
@@ -47,10 +50,20 @@ public sealed class UILaneRoom : Component
         float height = PictureHeight(room.Height / scale, isWide ? (count + 1) / 2 : count - closed, closed);
         for (int i = 0; i < count; i++)
             if (_window.Cards[i].Exists) _window.Cards[i].SetPictureHeight(height);
+        Spread(isWide ? (room.Height / scale - (count + 1) / 2 * (height + FrameHeight)) / ((count + 1) / 2 + 1) : 0);
         var size = new Vector2(scale > 1 ? wideWidth : Math.Min(room.Width, wideWidth), room.Height / scale);
         if (list.Size == size) return;
         list.Size = size;
         list.Scale = new Vector3(scale, scale, 1);
+    }
+
+    /// <summary>Pictures can't grow further than their land: what is left over then stands evenly around the rows.</summary>
+    private void Spread(float gap)
+    {
+        gap = Math.Max(0, MathF.Floor(gap));
+        var group = cards.Owner.Get<GridGroup>()!;
+        group.Padding = group.Padding with { Top = Edge + gap };
+        group.Spacing = group.Spacing with { Y = RowGap + gap };
     }
 
     private static float PictureHeight(float room, int rows, int closed)

@@ -4,9 +4,6 @@ public sealed partial class UITourDetailDisplay
 {
     private const string BestPartyKey = "Party.Best";
 
-    /// <summary>High tiers come first as long as the party keeps this part of what the best one would be worth.</summary>
-    private const double LeastPart = 0.9;
-
     /// <summary>Fills the free places with those who stand nowhere else; whom the stage's rules hinder stays out while there are others.</summary>
     public void AutoFill()
     {
@@ -41,13 +38,13 @@ public sealed partial class UITourDetailDisplay
         var leaders = Keep(c => former.Contains(c.Id) && IsLeader(c));
         var best = new[] { Fill(candidates, PartyFiller.Strongest, leaders), Fill(candidates, PartyFiller.Strongest, veterans) }.MaxBy(WorthOf)!;
         var picks = Fill(candidates, _autoFillClampTierLevel ? PartyFiller.MixedTiers : PartyFiller.BestTiers, leaders);
-        return WorthOf(picks) >= Math.Max(WorthOf(best) * LeastPart, WorthOf(veterans)) ? picks : best;
+        return WorthOf(picks) >= Math.Max(WorthOf(best) * PartyFiller.LeastPart, WorthOf(veterans)) ? picks : best;
 
         Dictionary<int, string> Keep(Predicate<Character> isKept) => candidates.FindAll(isKept).ToDictionary(c => Array.IndexOf(former, c.Id), static c => c.Id);
     }
 
     /// <summary>The first hero stays with his party until the goals have seen him grow, but where he would be burnt.</summary>
-    private bool IsLeader(Character hero) => hero.Id == SettingHub.I.Character.defaultCharacter!.Id && !PartyRoles.IsBurntBy(hero, TargetStageLevel?.Element) && ProjectManager.I.Guide.Current is { } goal
+    private bool IsLeader(Character hero) => hero.Id == SettingHub.I.Character.defaultCharacter.Id && !PartyRoles.IsBurntBy(hero, TargetStageLevel?.Element) && ProjectManager.I.Guide.Current is { } goal
         && SettingHub.I.Guide.SortedValues.Skip(goal.assetIndex).Any(g => g.spec.data is LevelUpPracticeGuideData { character: { } pupil } && pupil.Id == hero.Id);
 
     /// <summary>Some places may be given away already.</summary>
@@ -58,7 +55,7 @@ public sealed partial class UITourDetailDisplay
         return new(filler.Fill(places, GameSlot.Definition.GetRosterLimit(TargetStageLevel)).Concat(given));
     }
 
-    private double WorthOf(Dictionary<int, string> picks) => picks.Values.Sum(id => PartyRoles.WorthAgainst(CharacterFactory.Instance.Instances[id], TargetStageLevel?.Element));
+    private double WorthOf(Dictionary<int, string> picks) => PartyFiller.WorthOf(picks, TargetStageLevel?.Element);
 
     private List<Character> FindCandidates()
     {

@@ -9,7 +9,7 @@ public sealed class UIToursWindowItem : Component, IPingReceiver
     private const float LandHeight = 324;
 
     /// <summary>Shows the lane to everything below it.</summary>
-    [Authored] public GameSlotContextHolder? contextHolder;
+    [Authored(Required = true)] public GameSlotContextHolder contextHolder;
 
     /// <summary>The lane's place and its trials.</summary>
     [Authored(Required = true)] public RectShape header;
@@ -35,18 +35,18 @@ public sealed class UIToursWindowItem : Component, IPingReceiver
 
     public RectShape Rect => (RectShape)Transform;
 
-    public GameSlotDefinition? GameSlotDefinition => contextHolder!.Definition;
+    public GameSlotDefinition? GameSlotDefinition => contextHolder.Definition;
 
-    public GameSlot? GameSlot => contextHolder!.GameSlot;
+    public GameSlot? GameSlot => contextHolder.GameSlot;
 
-    public bool IsWaiting => contextHolder!.Context?.IsWaiting == true;
+    public bool IsWaiting => contextHolder.Context?.IsWaiting == true;
 
     public void Initialize(GameSlotDefinition definition)
     {
         if (_isInitialized) Log.Warning("UIToursWindowItem is already initialized.");
         _isInitialized = true;
         Index = Array.FindIndex(SettingHub.I.GameSlot.tours, d => d.Id == definition.Id);
-        contextHolder!.SetContext(definition);
+        contextHolder.SetContext(definition);
         StartTimer();
         if (Index is < 0 or >= TrackedCards) return;
         SetTracker(recruitTracker, TrackerType.ToursFirstSlotNoCharacter);
@@ -58,7 +58,7 @@ public sealed class UIToursWindowItem : Component, IPingReceiver
     {
         if (!_isInitialized) Log.Warning("UIToursWindowItem is not initialized.");
         _isInitialized = false;
-        contextHolder!.RemoveContext();
+        contextHolder.RemoveContext();
         timer.StopTimer();
     }
 
@@ -86,7 +86,7 @@ public sealed class UIToursWindowItem : Component, IPingReceiver
         PingSystem.Unlisten<GameSlotPlayStoppedEvent>(this, OnPlayStopped);
     }
 
-    private void StartTimer() => timer!.SetTimer(contextHolder!.Context?.TargetStageLevel);
+    private void StartTimer() => timer.SetTimer(contextHolder.Context?.TargetStageLevel);
 
     private void SetTracker(UIGuideOverlayTracker? tracker, TrackerType first)
     {

@@ -8,10 +8,15 @@ public sealed class UITowerDisplay : AbstractUIDisplayCanvas<UITowerDisplay, UIT
     /// <summary>A row for every floor.</summary>
     [Authored(Required = true)] public InfiniteScrollView scrollView;
 
+    /// <summary>Shows the next floor beside the tower, where there is room.</summary>
+    [Authored(Required = true)] public GameStageContextHolder next;
+
     /// <summary>The tower.</summary>
     [Authored(Required = true)] public GameStageDefinition gameStageDefinition;
 
     private int NextFloor => Math.Min(StageFloors.Find(gameStageDefinition).LevelCleared + 1, gameStageDefinition.LevelLimit);
+
+    public void OpenNext() => next.Context?.OpenTrialDetail();
 
     protected override void ConstructDisplay()
     {
@@ -19,6 +24,7 @@ public sealed class UITowerDisplay : AbstractUIDisplayCanvas<UITowerDisplay, UIT
         {
             scrollView.startingIndex = NextFloor;
             scrollView.Length = gameStageDefinition.LevelLimit + 1;
+            next.SetContext(gameStageDefinition, NextFloor);
             PingSystem.Listen<GameStageSaveDataChangedEvent>(this, OnStageChanged);
         };
         deactivateAction += () => PingSystem.Unlisten<GameStageSaveDataChangedEvent>(this, OnStageChanged);
@@ -28,6 +34,7 @@ public sealed class UITowerDisplay : AbstractUIDisplayCanvas<UITowerDisplay, UIT
     {
         if (!IsActive || message.GameStageId != gameStageDefinition.Id) return false;
         scrollView.Move(NextFloor);
+        next.SetContext(gameStageDefinition, NextFloor);
         return true;
     }
 }

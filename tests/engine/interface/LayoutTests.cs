@@ -164,6 +164,21 @@ public sealed class LayoutTests : ScreenTest
     }
 
     [Fact]
+    public void On_a_wide_page_a_grids_cells_share_its_room()
+    {
+        Application.ScreenSize = new(2000, 1920);
+        var page = NewScreen("Page", 1);
+        page.Get<Canvas>()!.MostWidth = 2000;
+        var grid = Add(page, new RectShape { Size = new(430, 210) }, new GridGroup { Columns = 1, WideColumns = 2, CellSize = new(100, 50), Spacing = new(30, 10) });
+        var last = Enumerable.Range(0, 4).Select(_ => Add(grid.Owner, new RectShape())).ToArray()[^1];
+        Assert.Equal((new Vector2(200, 100), new Vector2(330, -160)), (last.Rect.Size, last.Offset));
+
+        Application.ScreenSize = new(1080, 1920);
+        Step();
+        Assert.Equal((new Vector2(100, 50), new Vector2(50, -205)), (last.Rect.Size, last.Offset));
+    }
+
+    [Fact]
     public void Sizes_are_right_inside_creation_callbacks()
     {
         Vector2 seen = default;

@@ -305,6 +305,30 @@ public sealed class ExpeditionTests : GameTest
         Assert.Equal(four.Select(static c => c.Id).Order(), Module.Party!.Select(static c => c?.id).Order());
     }
 
+    [Theory]
+    [InlineData("Fire")]
+    [InlineData("Wind")]
+    public void A_filled_party_leaves_those_at_the_fire_whom_the_foes_would_burn(string foes)
+    {
+        Play();
+        OpenLobby();
+        Pack(10);
+        SetOut();
+        var room = RoguelikeRoomSaveData.CreateBattleRoom(0);
+        (room.vi, room.el) = ("NightMarket", foes);
+        room.md.Clear();
+        Module.SetNextRooms(0, [room]);
+        Run(0.5);
+        room.Select();
+        UntilOpen<UIRoguelikeBattlePopup>();
+        Run(1);
+        Popup<UIRoguelikeBattlePopup>().Owner.GetBelow<UIRoguelikeBattlePopupParty>()!.AutoFillClick();
+        Assert.Contains(Module.Roster!, IsBurnt);
+        Assert.DoesNotContain(Module.Party!, IsBurnt);
+
+        bool IsBurnt(RoguelikeCharacterSaveData? hero) => PartyRoles.IsBurntBy(CharacterFactory.Instance.Instances[hero!.id], room.GetElement());
+    }
+
     [Fact]
     public void Room_after_room_leaves_no_object_and_no_listener_behind()
     {

@@ -21,6 +21,9 @@ public sealed class BattleNumbers(GameMode battle)
     /// <summary>Widths of commas and of digits as a part of their size.</summary>
     private const float NarrowLetter = 0.28f, WideLetter = 0.6f;
 
+    /// <summary>So much larger it is for a moment when it comes.</summary>
+    private const float Leap = 1.15f;
+
     /// <summary>How far a number still rises.</summary>
     private const float Rise = 14;
 
@@ -38,7 +41,7 @@ public sealed class BattleNumbers(GameMode battle)
     {
         get
         {
-            var view = battle.Slot!.Camera!;
+            var view = battle.Slot.Camera!;
             var middle = view.Pivot.WorldPosition;
             return middle with { Y = middle.Y + SkyHeight * view.Camera.Size };
         }
@@ -49,7 +52,7 @@ public sealed class BattleNumbers(GameMode battle)
     /// <summary>What a blow or a heal did to a fighter.</summary>
     public void Add(Damage damage, FloatingText template, string number)
     {
-        var target = damage.Target!;
+        var target = damage.Target;
         for (int i = 0; i < _waiting.Count; i++)
         {
             var word = _waiting[i];
@@ -133,7 +136,7 @@ public sealed class BattleNumbers(GameMode battle)
         if (battle.Slot?.Camera is { } view)
         {
             var (middle, half) = (view.Pivot.WorldPosition, view.Camera.Size);
-            float side = half * (view.Camera.DrawnAspectRatio is > 0 and var drawn ? drawn : LaneAspectRatio) - word.Half.X;
+            float side = half * (view.Camera.DrawnAspectRatio is > 0 and var drawn ? drawn : LaneAspectRatio) - word.Half.X * Leap;
             if (side > 0) position.X = Math.Clamp(position.X, middle.X - side, middle.X + side);
             top = middle.Y + half - word.Half.Y - Rise;
         }
