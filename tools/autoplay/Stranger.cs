@@ -21,7 +21,7 @@ public sealed class Stranger(HeadlessHost host, Script script)
         static o => IsGold(o) || o.Children.Any(IsGold),
         static o => o is { Name: "Can" or "On", Parent.Name: "One" },
         HasMark,
-        static o => o is { Name: "Progress", Parent.Name: "Goals" } or { Name: "Button" or "Limits", Parent.Name: "LevelUp" },
+        static o => o is { Name: "Progress" or "Conquer", Parent.Name: "Goals" } or { Name: "SendOn" } or { Name: "Button" or "Limits", Parent.Name: "LevelUp" },
         static o => o.Parent is { } above && HasMark(above),
     ];
 

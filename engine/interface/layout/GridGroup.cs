@@ -7,6 +7,7 @@ public sealed class GridGroup : LayoutGroup
 {
     private Vector2 _cellSize = new(100), _spacing;
     private int _columns, _wideColumns;
+    private bool _alignsLastRow;
 
     /// <summary>Width and height of every child. With a height of 0 each has its own, and a row is as high as its highest.</summary>
     [Authored]
@@ -30,6 +31,14 @@ public sealed class GridGroup : LayoutGroup
     {
         get => _columns;
         set => Change(ref _columns, value);
+    }
+
+    /// <summary>A last row that isn't full is aligned like the whole, instead of standing below the first columns.</summary>
+    [Authored]
+    public bool AlignsLastRow
+    {
+        get => _alignsLastRow;
+        set => Change(ref _alignsLastRow, value);
     }
 
     /// <summary>On a wide canvas so many cells stand in a row instead, and share all the width and height that the object has.</summary>
@@ -71,10 +80,12 @@ public sealed class GridGroup : LayoutGroup
         }
         int cells = axis == 0 ? Math.Min(columns, items.Count) : (items.Count + columns - 1) / columns;
         float start = (Inside(axis) - Extent(axis, cells)) * AlignPart(axis);
+        int left = items.Count % columns;
+        float lastStart = axis == 0 && _alignsLastRow && left > 0 ? start + (Extent(0, cells) - Extent(0, left)) * AlignPart(0) : start;
         for (int i = 0; i < items.Count; i++)
         {
             int cell = axis == 0 ? i % columns : i / columns;
-            Put(items[i], axis, start + cell * (_cellSize[axis] + _spacing[axis]), _cellSize[axis]);
+            Put(items[i], axis, (i < items.Count - left ? start : lastStart) + cell * (_cellSize[axis] + _spacing[axis]), _cellSize[axis]);
         }
     }
 

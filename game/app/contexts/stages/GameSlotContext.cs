@@ -21,6 +21,14 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
         _ => false,
     };
 
+    /// <summary>
+    /// Where a party goes that has nothing left to win: the first open land that isn't won, if nobody fights there, or if a weaker party is beaten
+    /// back at a level that this one is strong enough for.
+    /// </summary>
+    public GameStage? NextLand => !IsLandDone ? null : SettingHub.I.GameStage.gameStages.OfType<GameStageDefinition>().Select(static d => GameStageFactory.Instance.Instances[d.Id])
+        .Where(s => s is { IsUnlocked: true, IsCleared: false, Definition.mode: Tour } && (s.Slot == null || DataHub.GameSlotContexts[s.Slot.Id] is { Setback: { } level } lane && !lane.IsInReach(level) && IsInReach(level)))
+        .MinBy(static s => s.HasSlot);
+
     /// <summary>Opens the lane.</summary>
     private GameStageLevel? UnlockTrial =>
         TargetStage != null && !Owned.IsUnlocked && GameSlotUnlockFlowMonitor.Instance.GetSlotUnlockTrial(ID, out var trial) ? StagePosition.IfOpen(trial) : null;

@@ -69,6 +69,7 @@ public sealed partial class GameSlotContext
             { StageLevelEntries.Trial("StageConquer"), static c => c.StageConquerTrial },
             { "HasLandBefore", static c => c._position.LandBefore != null },
             { "IsLandDone", static c => c.IsLandDone },
+            { "HasNextLand", static c => c.NextLand != null },
             { "HasSetback", static c => c.Setback != null },
             { "IsSetbackHard", static c => c.Setback is { } level && !c.IsInReach(level) },
             { "SetbackLevel", static c => c.Setback?.StageLevel + 1 ?? 0 },
