@@ -26,7 +26,7 @@ public sealed class FigureImage : Image
         var figure = FigureSheet.Find(Sprite);
         var (size, pivot) = (Sprite.Size, Sprite.Pivot);
         float scale = Math.Min(area.Width / size.X, area.Height / size.Y);
-        var feet = new Vector2(area.Centre.X, area.Centre.Y + (pivot.Y - size.Y / 2) * scale);
+        var feet = new Vector2(area.Centre.X, StandsOnPivot ? area.Bottom : area.Centre.Y + (pivot.Y - size.Y / 2) * scale);
         double seconds = (Clock.RealSeconds + Owner.Number % 16 * SecondsApart) % figure.ClipOf(Clip).Length;
         var frame = figure.Frame(Clip, (float)seconds, painter.Scale * scale / figure.Scale, atOnce: painter.BakesAtOnce);
         painter.DrawImage(frame.Image, feet - new Vector2(frame.OriginX, frame.OriginY) / painter.Scale, Colour.WithAlpha(Colour.A * alpha));
