@@ -55,6 +55,14 @@ internal static class RoguelikeViews
         }
     }
 
+    /// <summary>Who waits in a room; neighbouring doors show different ones.</summary>
+    public static Sprite? FindFoe(this RoguelikeRoomSaveData room) =>
+        room.GetVariation() is { figures: { Length: > 0 } figures } ? figures[Math.Max(0, CollectionSearchTools.GetIndexOf(ProjectManager.I.Roguelike.NextRooms, room)) % figures.Length] : null;
+
+    /// <summary>Null where none waits.</summary>
+    public static Sprite? FindBoss(this RoguelikeRoomSaveData room) =>
+        room.GetVariation() is { bosses: [var boss, ..] } && room.GetStageLevel().Waves.Any(static w => w.Any(static f => f is { isBoss: true })) ? boss.character.battlerTemplate?.Owner.GetBelow<FigureView>()?.Sprite : null;
+
     public static Character? Find(this RoguelikeCharacterSaveData? record) => RosterContainerExtensions.FindCharacter(record?.id);
 
     /// <summary>What the best party of them is worth.</summary>

@@ -159,6 +159,12 @@ public sealed class UIRoguelikeBattlePopupStage : Component, IPingReceiver
     /// <summary>The place that lies behind the party.</summary>
     [Authored] public Image? picture;
 
+    /// <summary>Who waits there.</summary>
+    [Authored] public Image? foe;
+
+    /// <summary>Where they stand; hides when they are beaten.</summary>
+    [Authored] public RectShape? foes;
+
     /// <summary>What the place is called, and what is said about it.</summary>
     [Authored] public Label? placeName, placeStory;
 
@@ -179,6 +185,7 @@ public sealed class UIRoguelikeBattlePopupStage : Component, IPingReceiver
     {
         var data = Owner.GetAbove<UIRoguelikeBattlePopup>()!.Data;
         if (picture != null) picture.Sprite = data.GetVariation()?.picture;
+        if (foe != null && (data.FindBoss() ?? data.FindFoe()) is { } figure) StagePicture.Stand(foe, figure, ((RectShape)foe.Transform).Size);
         if (placeName != null) placeName.Text = Localization.Get($"{data.vi}.Name");
         if (placeStory != null) placeStory.Text = Localization.Get($"{data.vi}.Desc");
         ShowScene(false);
@@ -220,7 +227,11 @@ public sealed class UIRoguelikeBattlePopupStage : Component, IPingReceiver
     private bool OnDefeat(RoguelikeBattleDefeatEvent _) => ShowScene(false);
 
     /// <summary>The field has been cleared: whoever still stands takes its place.</summary>
-    private bool OnVictory(RoguelikeBattleVictoryEvent _) => ShowScene(false);
+    private bool OnVictory(RoguelikeBattleVictoryEvent _)
+    {
+        if (foes != null) foes.Owner.ActiveSelf = false;
+        return ShowScene(false);
+    }
 }
 
 /// <summary>What the run had found before, and what this room has added.</summary>

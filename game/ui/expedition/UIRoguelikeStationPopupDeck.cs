@@ -79,8 +79,8 @@ public sealed class UIRoguelikeStationPopupDeckItem : Component, IRoom, IPingSen
         var variation = data.GetVariation();
         if (titleText != null && variation != null) titleText.Text = Localization.Get($"{variation.Id}.Name");
         if (picture != null) picture.Sprite = variation?.picture;
-        var bossFigure = FindBoss(variation);
-        if (figure != null && (bossFigure ?? FindFoe(variation)) is { } sprite) StagePicture.Stand(figure, sprite, ((RectShape)figure.Transform).Size);
+        var bossFigure = data.FindBoss();
+        if (figure != null && (bossFigure ?? data.FindFoe()) is { } sprite) StagePicture.Stand(figure, sprite, ((RectShape)figure.Transform).Size);
         if (boss != null) boss.Owner.ActiveSelf = bossFigure != null;
         if (element != null) element.Show(data);
         if (advisedText != null) ShowAdvice(advisedText, data.GetStageLevel().RecommendedBattleScore);
@@ -93,12 +93,6 @@ public sealed class UIRoguelikeStationPopupDeckItem : Component, IRoom, IPingSen
         label.Text = advised.ToString("N0", CultureInfo.InvariantCulture);
         if (ProjectManager.I.Roguelike.Roster!.Where(static c => c.IsStanding()).Select(RoguelikeViews.Find).BestScore() < advised) label.Colour = tooHigh;
     }
-
-    private Sprite? FindFoe(RoguelikeBattleVariationAsset? variation) =>
-        variation is { figures: { Length: > 0 } figures } ? figures[Math.Max(0, CollectionSearchTools.GetIndexOf(ProjectManager.I.Roguelike.NextRooms, data)) % figures.Length] : null;
-
-    private Sprite? FindBoss(RoguelikeBattleVariationAsset? variation) =>
-        variation is { bosses: [var boss, ..] } && data.GetStageLevel().Waves.Any(static w => w.Any(static f => f is { isBoss: true })) ? boss.character.battlerTemplate?.Owner.GetBelow<FigureView>()?.Sprite : null;
 
     public void OnClick()
     {

@@ -30,6 +30,11 @@ public sealed class UIWorldDimension : Component, IPingSender
         if (place != null) _parent.MoveRequest(place);
     }
 
+    public void ToStage(GameStage stage)
+    {
+        if (Array.Find(items, i => i is { Exists: true } && i.gameStage!.Id == stage.Id) is { } item) _parent!.MoveRequest(item.Rect);
+    }
+
     public bool TryFindUniqueNode(UIWorldUniqueNode.ItemType type, [NotNullWhen(true)] out UIWorldUniqueNode? node) =>
         (node = Array.Find(uniqueNodes, n => n is { Exists: true } && n.type == type)) != null;
 

@@ -1,6 +1,9 @@
 namespace Stellan.Beta;
 
-/// <summary>Once every hero in the lanes stands at his limit, gold raises nobody: the way to the limits takes the place of the button that levels up.</summary>
+/// <summary>
+/// Once every hero in the lanes stands at his limit, gold raises nobody, and where most could have a higher one now, it only raises the few others:
+/// the way to the limits takes the place of the button that levels up.
+/// </summary>
 public sealed class UIHomeLimits : Component, IPingReceiver
 {
     /// <summary>Levels up, and leads to the limits.</summary>
@@ -9,10 +12,12 @@ public sealed class UIHomeLimits : Component, IPingReceiver
     private ProjectManager.UIModule _locks = null!;
     private IEventSubscription[] _subscriptions = [];
 
-    private static bool IsDue =>
-        ProjectManager.I.UI.IsLimitLevelUpUnlocked && FindFighters() is { Count: > 0 } fighters && fighters.TrueForAll(CharacterLevelUpTools.IsLevelMost) && fighters.Exists(static h => !CharacterLimitLevelUpTools.IsLimitLevelMax(h));
+    private static bool IsDue => ProjectManager.I.UI.IsLimitLevelUpUnlocked && FindFighters() is { Count: > 0 } fighters
+        && ((fighters.TrueForAll(CharacterLevelUpTools.IsLevelMost) && fighters.Exists(static h => !CharacterLimitLevelUpTools.IsLimitLevelMax(h)))
+            || fighters.Count(IsWaiting) * 2 > fighters.Count);
 
-    public void Open() => GuideUsher.OpenUpgrade(CharacterUpgradeType.LimitLevel);
+    /// <summary>Shows whoever is weakest of those whose limit can rise.</summary>
+    public void Open() => GuideUsher.OpenUpgrade(CharacterUpgradeType.LimitLevel, FindFighters().Where(IsWaiting).MinBy(static h => h.Level));
 
     protected override void OnCreate()
     {
@@ -34,6 +39,8 @@ public sealed class UIHomeLimits : Component, IPingReceiver
         _locks.onPropertyChanged -= OnUnlocked;
         foreach (var subscription in _subscriptions) subscription.UnSubscribe();
     }
+
+    private static bool IsWaiting(Character hero) => CharacterLevelUpTools.IsLevelMost(hero) && CharacterLimitLevelUpTools.CanLimitLevelUp(hero);
 
     private static List<Character> FindFighters() =>
         [.. CharacterFactory.Instance.Instances.Values.Where(static h => h.Slot is { } slot && GameSlotExtensions.IsTourSlot(slot))];
