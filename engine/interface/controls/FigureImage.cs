@@ -27,10 +27,10 @@ public sealed class FigureImage : Image
             return;
         }
         var figure = FigureSheet.Find(Sprite);
-        var (size, pivot) = (Sprite.Size, Sprite.Pivot);
+        var size = Sprite.Size;
         float scale = Math.Min(area.Width / size.X, area.Height / size.Y);
         // All stand on one line, also those whose weapon hangs lower.
-        var feet = new Vector2(area.Centre.X, area.Bottom - Math.Min(BelowFeet, size.Y - pivot.Y) * scale);
+        var feet = new Vector2(area.Centre.X, area.Bottom - BelowFeet * scale);
         double seconds = (Clock.RealSeconds + Owner.Number % 16 * SecondsApart) % figure.ClipOf(Clip).Length;
         var frame = figure.Frame(Clip, (float)seconds, painter.Scale * scale / figure.Scale, atOnce: painter.BakesAtOnce);
         painter.DrawImage(frame.Image, feet - new Vector2(frame.OriginX, frame.OriginY) / painter.Scale, Colour.WithAlpha(Colour.A * alpha));

@@ -6,7 +6,7 @@ public sealed class UIToursWindowItem : Component, IPingReceiver
 {
     private const int TrackedCards = 8;
     private const int TrackersPerCard = 3;
-    private const float LandHeight = 324;
+    private const float LandHeight = 324, ClosedHeight = 96;
 
     /// <summary>Shows the lane to everything below it.</summary>
     [Authored(Required = true)] public GameSlotContextHolder contextHolder;
@@ -16,6 +16,12 @@ public sealed class UIToursWindowItem : Component, IPingReceiver
 
     /// <summary>The battle.</summary>
     [Authored(Required = true)] public RectShape picture;
+
+    /// <summary>Stands there until the lane opens.</summary>
+    [Authored(Required = true)] public RectShape closed;
+
+    /// <summary>Fills it where it is as large as a battle.</summary>
+    [Authored(Required = true)] public SceneObject closedLand;
 
     /// <summary>Counts the battle's time down.</summary>
     [Authored(Required = true)] public UITrialPopupTimer timer;
@@ -68,6 +74,15 @@ public sealed class UIToursWindowItem : Component, IPingReceiver
         float reach = Math.Min(height, LandHeight) / 2;
         if (GameSlot?.Camera is { } view && view.Camera.Size != reach) view.Camera.Size = reach;
         if (picture.Size.Y != height) picture.Size = picture.Size with { Y = height };
+    }
+
+    /// <summary>Beside open lanes a closed one is as large as they are.</summary>
+    public void SetClosedHeight(float? height)
+    {
+        if (closed.Size.Y == (height ?? ClosedHeight)) return;
+        closed.Size = closed.Size with { Y = height ?? ClosedHeight };
+        closedLand.ActiveSelf = height != null;
+        closed.Owner.Get<HorizontalGroup>()!.Align = height == null ? HorizontalAlign.Left : HorizontalAlign.Centre;
     }
 
     /// <summary>The battle's time is up.</summary>
