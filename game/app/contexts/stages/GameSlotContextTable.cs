@@ -24,7 +24,7 @@ public sealed partial class GameSlotContext
             { "CharacterIds", static c => c.Owned.CharacterIds },
             { "HasEmptySlot", static c => c.Owned.HasEmptySlot },
             { "BattleLevel", static c => c.Owned.SumUp(static character => character.Level + 1) },
-            { "BattleScore", static c => c.Owned.SumUp(static character => character.BattleScore) },
+            { "BattleScore", static c => c.BattleScore },
 
             { "HasStage", static c => c.TargetStage != null },
             { "StageId", static c => c.TargetStage?.Id ?? "" },
