@@ -22,6 +22,7 @@ public sealed class BakedImage : IDisposable
     private static int _benchBytes;
 
     private static readonly SKPaint Filling = new();
+    private static readonly MemoryStream Packing = new();
 
     private readonly List<(SKImage Image, int X, int Y)> _pieces = [];
     private SKRectI _flat;
@@ -33,7 +34,7 @@ public sealed class BakedImage : IDisposable
 
     private SKRectI _packedArea;
 
-    private BakedImage(SKPixmap pixels, bool isPacked)
+    internal BakedImage(SKPixmap pixels, bool isPacked = false)
     {
         Place = new LinkedListNode<BakedImage>(this);
         (Width, Height) = (pixels.Width, pixels.Height);
@@ -62,11 +63,11 @@ public sealed class BakedImage : IDisposable
 
     public int Height { get; }
 
-    /// <summary>What it takes in memory, beside what is packed.</summary>
+    /// <summary>What it takes in memory.</summary>
     public int Bytes { get; private set; }
 
-    /// <summary>What it takes while its pixels are laid away; 0 when it can't do so.</summary>
-    internal int PackedBytes => _packed?.Length ?? 0;
+    /// <summary>Its pixels can be laid away.</summary>
+    internal bool IsPacked => _packed != null;
 
     /// <summary>Its pixels are laid away: it can't be drawn until they are back.</summary>
     internal bool IsLaidAway => _packed != null && _pieces.Count == 0;
@@ -74,8 +75,10 @@ public sealed class BakedImage : IDisposable
     /// <summary>Unique in this run.</summary>
     internal long Number { get; } = ++_lastNumber;
 
-    /// <summary>Among all images; the next three are <see cref="ImageMemory"/>'s own notes.</summary>
+    /// <summary>On its shelf. This and the next three are <see cref="ImageMemory"/>'s own notes.</summary>
     internal LinkedListNode<BakedImage> Place { get; }
+
+    internal ImageMemory.Shelf? Shelf { get; set; }
 
     internal long UsedIn { get; set; }
 
@@ -124,7 +127,7 @@ public sealed class BakedImage : IDisposable
     internal void LayAway()
     {
         DisposePieces();
-        Bytes = 0;
+        Bytes = _packed!.Length;
     }
 
     internal unsafe void TakeBack()
@@ -135,7 +138,7 @@ public sealed class BakedImage : IDisposable
         stream.ReadExactly(new Span<byte>((void*)bench, info.BytesSize));
         using var pixels = new SKPixmap(info, bench);
         _pieces.Add((PixelBlock.Copy(pixels, pixels.Rect, SKAlphaType.Premul), _packedArea.Left, _packedArea.Top));
-        Bytes = info.BytesSize;
+        Bytes += info.BytesSize;
     }
 
     internal void Draw(SKCanvas canvas, float x, float y, SKPaint? paint)
@@ -193,9 +196,10 @@ public sealed class BakedImage : IDisposable
         if (_pieces is not [var only]) return;
         _packedArea = SKRectI.Create(only.X, only.Y, only.Image.Width, only.Image.Height);
         using var pixels = only.Image.PeekPixels();
-        using var packed = new MemoryStream();
-        using (var stream = new DeflateStream(packed, CompressionLevel.Fastest)) stream.Write(pixels.GetPixelSpan());
-        _packed = packed.ToArray();
+        Packing.SetLength(0);
+        using (var stream = new DeflateStream(Packing, CompressionLevel.Fastest, leaveOpen: true)) stream.Write(pixels.GetPixelSpan());
+        _packed = Packing.ToArray();
+        Bytes += _packed.Length;
     }
 
     private void Fill(SKCanvas canvas, in SKRect area, SKPaint? paint)

@@ -19,6 +19,9 @@ internal sealed class ChangedTiles
     /// <summary>What has to be painted, in device pixels.</summary>
     public IReadOnlyList<SKRectI> Areas => _areas;
 
+    /// <summary>How much that is of the whole picture.</summary>
+    public float ChangedPart { get; private set; }
+
     public static ulong Mix(ulong notes, ulong next) => (BitOperations.RotateLeft(notes, 23) ^ next) * 0x9E37_79B9_7F4A_7C15;
 
     public static ulong Mix(ulong notes, float next, float more) => Mix(notes, (ulong)BitConverter.SingleToUInt32Bits(next) << 32 | BitConverter.SingleToUInt32Bits(more));
@@ -50,6 +53,7 @@ internal sealed class ChangedTiles
     public void Compare()
     {
         _areas.Clear();
+        int count = 0;
         for (int y = 0; y < _rows; y++)
         {
             int row = y * _columns;
@@ -59,9 +63,11 @@ internal sealed class ChangedTiles
                 if (!_isChanged[row + x]) continue;
                 int first = x;
                 while (x < _columns && _isChanged[row + x]) x++;
+                count += x - first;
                 Add(new SKRectI(first * Side, y * Side, Math.Min(x * Side, _width), Math.Min((y + 1) * Side, _height)));
             }
         }
+        ChangedPart = (float)count / _isChanged.Length;
         (_former, _notes) = (_notes, _former);
     }
 

@@ -3,41 +3,29 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// All baked images in the order in which they were last drawn. When they take more than a window of this size needs,
-/// those unseen for the longest time go. The poses of fighters, which are costly to draw, are only laid away at first:
-/// packed, those of four lanes all find room.
+/// All baked images, in the order in which they were last drawn. When they take more than a window of this size needs,
+/// those unseen for the longest time go. The poses of fighters come and go too often to be drawn anew each time: they
+/// have room of their own, and beyond it they are only laid away, packed, where those of four lanes all fit in.
 /// </summary>
 internal static class ImageMemory
 {
-    /// <summary>So many pictures of the whole window.</summary>
-    private const int Windows = 12, PackedWindows = 6;
-
-    private const long LeastLimit = 32 << 20, LeastPackedLimit = 16 << 20;
-
-    private static readonly LinkedList<BakedImage> LatestFirst = [], LaidAway = [];
-    private static long _frame, _packedBytes;
+    private static readonly Shelf Pictures = new(7, Drop), Poses = new(5, LayAway), Packed = new(6, Drop);
+    private static long _frame;
 
     static ImageMemory() => World.Resetting += Clear;
 
-    /// <summary>What the images take that can be drawn.</summary>
-    public static long Bytes { get; private set; }
+    /// <summary>What the images take.</summary>
+    public static long Bytes => Pictures.Bytes + Poses.Bytes + Packed.Bytes;
 
-    public static long Limit => Math.Max(LeastLimit, WindowBytes * Windows);
-
-    private static long PackedLimit => Math.Max(LeastPackedLimit, WindowBytes * PackedWindows);
-
-    private static long WindowBytes => (long)Application.ScreenSize.X * (long)Application.ScreenSize.Y * 4;
+    public static long Limit => Pictures.Limit + Poses.Limit + Packed.Limit;
 
     /// <summary>Whatever the last frame showed stays, however much it is.</summary>
     public static void BeginFrame()
     {
         _frame++;
-        while (Bytes > Limit && LatestFirst.Last is { } oldest && oldest.Value.UsedIn < _frame - 1)
-        {
-            if (oldest.Value.PackedBytes > 0) LayAway(oldest.Value);
-            else Drop(oldest.Value);
-        }
-        while (_packedBytes > PackedLimit && LaidAway.Last is { } oldest) Drop(oldest.Value);
+        Pictures.MakeRoom();
+        Poses.MakeRoom();
+        Packed.MakeRoom();
     }
 
     /// <summary>Keeps an image that is new, or that was asked for again: it can then be drawn.</summary>
@@ -45,35 +33,74 @@ internal static class ImageMemory
     {
         if (image.IsLaidAway) image.TakeBack();
         // It may have grown since the last time.
-        Bytes += image.Bytes - image.CountedBytes;
-        image.CountedBytes = image.Bytes;
-        if (image.UsedIn == _frame && image.Place.List == LatestFirst) return;
+        if (image.UsedIn == _frame && image.Shelf != null && image.CountedBytes == image.Bytes) return;
         image.UsedIn = _frame;
-        if (image.Place.List == null) _packedBytes += image.PackedBytes;
-        else image.Place.List.Remove(image.Place);
-        LatestFirst.AddFirst(image.Place);
+        (image.IsPacked ? Poses : Pictures).Add(image, image.Bytes);
+    }
+
+    /// <summary>Lets go at once of what will not be asked for again.</summary>
+    public static void Drop(BakedImage image)
+    {
+        image.Shelf?.Remove(image);
+        image.Dispose();
     }
 
     public static void Clear()
     {
-        foreach (var list in (LinkedList<BakedImage>[])[LatestFirst, LaidAway])
-            while (list.Last is { } oldest) Drop(oldest.Value);
+        foreach (var shelf in (Shelf[])[Pictures, Poses, Packed]) shelf.Clear();
     }
 
     private static void LayAway(BakedImage image)
     {
-        Bytes -= image.CountedBytes;
-        image.CountedBytes = 0;
         image.LayAway();
-        LatestFirst.Remove(image.Place);
-        LaidAway.AddFirst(image.Place);
+        Packed.Add(image, image.Bytes);
     }
 
-    private static void Drop(BakedImage image)
+    /// <summary>The image drawn last stands first.</summary>
+    /// <param name="windows">Its room: as much as so many pictures of the whole window take.</param>
+    /// <param name="remove">What becomes of an image when there is no more room.</param>
+    internal sealed class Shelf(int windows, Action<BakedImage> remove)
     {
-        image.Place.List!.Remove(image.Place);
-        Bytes -= image.CountedBytes;
-        _packedBytes -= image.PackedBytes;
-        image.Dispose();
+        /// <summary>In a small window most things are smaller, but not all.</summary>
+        private const long LeastBytesOfWindow = 2_600_000;
+
+        private readonly LinkedList<BakedImage> _images = [];
+
+        public long Bytes { get; private set; }
+
+        public long Limit
+        {
+            get
+            {
+                Vector2 window = Application.ScreenSize;
+                return windows * Math.Max(LeastBytesOfWindow, (long)window.X * (long)window.Y * 4);
+            }
+        }
+
+        public void Add(BakedImage image, int bytes)
+        {
+            image.Shelf?.Remove(image);
+            image.Shelf = this;
+            image.CountedBytes = bytes;
+            Bytes += bytes;
+            _images.AddFirst(image.Place);
+        }
+
+        public void Remove(BakedImage image)
+        {
+            image.Shelf = null;
+            Bytes -= image.CountedBytes;
+            _images.Remove(image.Place);
+        }
+
+        public void MakeRoom()
+        {
+            while (Bytes > Limit && _images.Last is { } oldest && oldest.Value.UsedIn < _frame - 1) remove(oldest.Value);
+        }
+
+        public void Clear()
+        {
+            while (_images.Last is { } oldest) Drop(oldest.Value);
+        }
     }
 }

@@ -38,6 +38,15 @@ public sealed partial class Painter
         }
     }
 
+    /// <summary>By all painters. A picture that is drawn in two walks counts once.</summary>
+    internal static long PicturesBegun { get; private set; }
+
+    /// <summary>Something here is turned, mirrored or being stretched.</summary>
+    internal bool IsTurned => _state.IsSampled;
+
+    /// <summary>Tells this place, scale and visible part from any others.</summary>
+    internal ulong PlaceLooks => ChangedTiles.Mix(ChangedTiles.Mix((ulong)BitConverter.SingleToUInt32Bits(_state.Scale), _state.X, _state.Y), _state.Clip.ToSkia());
+
     /// <summary>Starts a frame on a surface. The area is the part of it to draw on, in device pixels.</summary>
     public void Begin(SKCanvas canvas, float scale, in Rect area)
     {
@@ -115,9 +124,9 @@ public sealed partial class Painter
         if (alpha >= 1) return;
         _state.Kind = StateKind.Saved;
         _paint.Color = SKColors.White.WithAlpha((byte)(Math.Max(0, alpha) * 255 + 0.5f));
+        _state.Looks = ChangedTiles.Mix(_state.Looks, (uint)_paint.Color);
         if (_walk == Walk.First)
         {
-            _state.Looks = ChangedTiles.Mix(_state.Looks, (uint)_paint.Color);
             _canvas.Save();
             return;
         }
@@ -157,6 +166,7 @@ public sealed partial class Painter
 
     private void BeginFrame()
     {
+        PicturesBegun++;
         ImageMemory.BeginFrame();
         // A single picture taken in between is no frame.
         if (!BakesAtOnce) ImageCache.BeginFrame();

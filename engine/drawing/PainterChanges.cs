@@ -5,6 +5,9 @@ namespace Engine;
 
 public sealed partial class Painter
 {
+    /// <summary>When more than this part of the last picture changed, as while a window slides in, painting all of the next one at once is quicker.</summary>
+    private const float MuchChange = 0.85f;
+
     private ChangedTiles? _tiles;
     private Walk _walk;
 
@@ -18,14 +21,17 @@ public sealed partial class Painter
 
         /// <summary>Paints what has changed since the last picture.</summary>
         Second,
+
+        /// <summary>Paints everything, and looks what lies where.</summary>
+        Both,
     }
 
     /// <summary>The same frame is drawn a second time: whatever changes by being drawn stays as it is.</summary>
     internal bool IsRepeating => _walk == Walk.Second;
 
     /// <summary>
-    /// Draws a frame on pixels that still hold the last one, and paints only what differs. The drawing runs twice when
-    /// anything does. Answers the painted parts in device pixels.
+    /// Draws a frame on pixels that still hold the last one, and paints only what differs, unless that is most of it. The
+    /// drawing may run twice. Answers the parts that differ in device pixels.
     /// </summary>
     public IReadOnlyList<SKRectI> DrawChanges(SKCanvas canvas, int width, int height, Action<Painter> draw)
     {
@@ -34,12 +40,12 @@ public sealed partial class Painter
         var whole = new Rect(0, 0, width, height);
         try
         {
-            _walk = Walk.First;
+            _walk = _tiles.ChangedPart > MuchChange ? Walk.Both : Walk.First;
             Begin(canvas, 1, whole);
             draw(this);
             End();
             _tiles.Compare();
-            if (_tiles.Areas.Count == 0) return _tiles.Areas;
+            if (_tiles.Areas.Count == 0 || _walk == Walk.Both) return _tiles.Areas;
 
             _walk = Walk.Second;
             using var changed = new SKRegion();
@@ -86,7 +92,7 @@ public sealed partial class Painter
         if (area.Left >= area.Right || area.Top >= area.Bottom) return false;
         if (_walk == Walk.Second) return _tiles!.HasChanged(area);
         _tiles!.Note(area, Mix(_state.Looks, looks));
-        return false;
+        return _walk == Walk.Both;
     }
 
     /// <summary>A shape of the paint's colour, with a line of that width around it. What tells it from others of the same reach follows.</summary>

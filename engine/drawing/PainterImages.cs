@@ -45,8 +45,11 @@ public sealed partial class Painter
 
     public void DrawPanel(PanelStyle style, in Rect to, float alpha = 1) => DrawPanel(style, to, Colour.White.WithAlpha(alpha));
 
-    public void DrawPanel(PanelStyle style, in Rect to, Colour tint) =>
-        DrawBaked(new ImageKey(style, WidthOf(to), HeightOf(to), _state.Scale, false, tint.Bits | 0xFF), to, tint.A);
+    public void DrawPanel(PanelStyle style, in Rect to, Colour tint)
+    {
+        if (style.Flat is { } flat) DrawBox(to, flat * tint);
+        else DrawBaked(new ImageKey(style, WidthOf(to), HeightOf(to), _state.Scale, false, tint.Bits | 0xFF), to, tint.A);
+    }
 
     /// <summary>A bar filled from the left, from 0 to 1.</summary>
     public void DrawBar(PanelStyle style, in Rect to, float amount, float alpha = 1) => DrawBar(style, to, amount, Colour.White.WithAlpha(alpha));
@@ -102,6 +105,30 @@ public sealed partial class Painter
     {
         if (view.Camera is { } camera && IsVisible(to)) camera.Draw(this, to);
     }
+
+    /// <summary>What the drawing shows in the visible part here, as a picture that stands in the same place.</summary>
+    internal BakedImage Capture(Action<Painter> draw, out Rect place)
+    {
+        var (state, canvas, walk, bakesAtOnce) = (_state, _canvas, _walk, BakesAtOnce);
+        var clip = place = state.Clip;
+        using var surface = SKSurface.Create(new SKImageInfo(Math.Max(1, (int)clip.Width), Math.Max(1, (int)clip.Height), SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        try
+        {
+            (_canvas, _walk, BakesAtOnce) = (surface.Canvas, Walk.Only, true);
+            _state.X -= clip.X;
+            _state.Y -= clip.Y;
+            _state.Clip = new Rect(0, 0, clip.Width, clip.Height);
+            draw(this);
+        }
+        finally
+        {
+            (_state, _canvas, _walk, BakesAtOnce) = (state, canvas, walk, bakesAtOnce);
+        }
+        using var pixels = surface.PeekPixels();
+        return new BakedImage(pixels);
+    }
+
+    internal void DrawCapture(BakedImage picture, in Rect place) => DrawPixels(picture, place.X, place.Y, 1f);
 
     private void DrawBaked(in ImageKey key, in Rect to, float alpha)
     {

@@ -60,6 +60,9 @@ internal sealed class PanelLayer
         }
     }
 
+    /// <summary>The colour of one that fills its panel to the corners, and does no more.</summary>
+    public Colour? Flat => _kind == "Box" && _line == null && _inset == default && Array.TrueForAll(_radius, static r => r == default) ? _fill : null;
+
     public static List<PanelLayer> ReadAll(XElement parent) => parent.Elements().Select(static e => new PanelLayer(e)).ToList();
 
     /// <summary>One length for all sides, or left, top, right and bottom.</summary>

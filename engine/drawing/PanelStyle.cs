@@ -38,6 +38,9 @@ public sealed class PanelStyle : Bakeable
     /// <summary>How far shadows and rims reach out: left, top, right, bottom.</summary>
     public Vector4 Outset { get; }
 
+    /// <summary>It is nothing but a box of this colour, such as what darkens the window behind a popup: that needs no image.</summary>
+    internal Colour? Flat => _layers is [var only] ? only.Flat : null;
+
     /// <summary>For a bar: the border on the left and right in which nothing fills.</summary>
     public float FillInset { get; }
 

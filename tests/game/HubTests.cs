@@ -129,7 +129,7 @@ public sealed class HubTests : GameTest
     }
 
     [Fact]
-    public void Homes_level_up_button_leads_to_the_limits_while_everybody_stands_at_his_own()
+    public void Homes_level_up_button_leads_to_the_limits_where_gold_helps_nobody_or_few()
     {
         Play();
         var hero = CharacterFactory.Instance.Instances["Bram"];
@@ -145,6 +145,14 @@ public sealed class HubTests : GameTest
         UICharacterUpgradeDisplay.I.OnExitClick();
         Tap("Tours");
         Assert.NotNull(World.Find("LevelUp/Button"));
+
+        // Gold would go on raising him alone, while the others only wait for their sigils to be used.
+        CurrencyFactory.Instance.Instances["HumanSigil"].SetAmount(0);
+        for (int i = 1; i < 3; i++) Slot("Lane0").SetCharacter(i, GameScene.Own(i == 1 ? "Odile" : "Wren", CharacterLevelUpTools.LevelMost(hero, 0)));
+        Assert.NotNull(World.Find("LevelUp/Button"));
+        CurrencyFactory.Instance.Instances["HumanSigil"].SetAmount(100);
+        hero.LevelUp();
+        Assert.NotNull(World.Find("LevelUp/Limits"));
     }
 
     [Fact]

@@ -55,6 +55,23 @@ public sealed class TravelTests : Tests.Start.GameTest
         Assert.Equal(("GlimmerHollow", "WhisperMeadow", 6), (first.StageId, second.StageId, second.StageLevelIndex));
     }
 
+    [Fact]
+    public void A_party_with_nothing_left_to_win_is_called_to_where_a_weaker_one_is_beaten_back()
+    {
+        Play();
+        var strong = TravelScene.BeatBack();
+        var (done, beaten) = (DataHub.GameSlotContexts["Lane0"]!, DataHub.GameSlotContexts["Lane1"]!);
+        Assert.Equal(("GlimmerHollow", null), (done.NextLand?.Id, beaten.NextLand));
+        Screens.OpenGameStageSelectDisplay(strong);
+        Run(1);
+        Assert.True(World.Find("GlimmerHollow/StageNode/Invitation/Needed") is { IsActive: true });
+        // He would lose there as well.
+        CharacterFactory.Instance.Instances["Bram"].SetLevel(0);
+        Assert.Null(done.NextLand);
+        Stage("HushedPass").SetIsUnlocked(true);
+        Assert.Equal("HushedPass", done.NextLand?.Id);
+    }
+
     /// <summary>One button after another leads from the opening of a lane to its first battle.</summary>
     [Fact]
     public void A_new_lane_finds_its_way_to_a_battle()

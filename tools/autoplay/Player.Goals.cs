@@ -53,13 +53,13 @@ public sealed partial class Player
         GoHome();
     }
 
-    /// <summary>The goal shows whoever is lowest in the party, until nobody there can rise.</summary>
+    /// <summary>The goal shows whose turn it is in the party, until nobody there can rise.</summary>
     private void Train(GuideAssetInstance goal)
     {
-        while (!goal.IsAchieved && Pupils.MinBy(static h => h.Level) is { } lowest && CharacterLevelUpTools.CanLevelUp(lowest, out _))
+        while (!goal.IsAchieved && goal.Core is GameSlotLevelSumGuide { Next: { } next } && CharacterLevelUpTools.CanLevelUp(next, out _))
         {
             Touch("Goal/Go");
-            for (int i = 0; i < LevelsAtOnceForPupil && CharacterLevelUpTools.CanLevelUp(lowest, out _); i++) _script.Tap("LevelUp");
+            for (int i = 0; i < LevelsAtOnceForPupil && CharacterLevelUpTools.CanLevelUp(next, out _); i++) _script.Tap("LevelUp");
             GoHome();
         }
     }

@@ -52,11 +52,10 @@ internal static class GameProcess
         WaitFor(static () => World.Find<UIToursWindow>() != null);
         Figures.Print($"{size}: touch to home", SinceStart() - touchedAt, 3000);
 
-        ComeHome();
         // The battles begin, and every pose of their fighters is seen.
-        Frames(3600);
+        StayHome(60);
         long garbage = GC.GetAllocatedBytesForCurrentThread();
-        double[] times = Frames(3600);
+        double[] times = StayHome(60);
         garbage = (GC.GetAllocatedBytesForCurrentThread() - garbage) / times.Length;
         Figures.Print($"{size}: home, a frame", times[times.Length / 2], sides[0] > 540 ? 12 : 4, $"slowest {times[^1]:F1}, {garbage} bytes of garbage");
         Figures.Print($"{size}: home, slowest 5 % of frames", times[^(times.Length / 20)], 8);
@@ -65,6 +64,10 @@ internal static class GameProcess
         {
             Figures.Print($"{size}: slowest frame while {name} opens", Frames(60, open)[^1], 50);
         }
+        SettingHub.I.UI.OpenManagerWindow();
+        Frames(60);
+        double[] scrolling = Scroll(World.FindAll<ScrollView>().MaxBy(static v => v.Content?.Rect.Height)!);
+        Figures.Print($"{size}: the heroes' list scrolls", scrolling[scrolling.Length / 2], 12, $"slowest 5 % above {scrolling[^(scrolling.Length / 20)]:F1}");
         SettingHub.I.UI.OpenToursWindow();
         Frames(600);
         PrintMemory("after all windows");
@@ -73,17 +76,29 @@ internal static class GameProcess
         void PrintMemory(string when) => Figures.PrintMemory($"{size}: memory {when}", Environment.WorkingSet, 400);
     }
 
-    /// <summary>Closes whatever opened over home by itself, one after the other.</summary>
-    private static void ComeHome()
+    /// <summary>What each frame took with nothing open over home, the slowest last. Popups that open by themselves are closed, and the second in which they go doesn't count.</summary>
+    private static double[] StayHome(int seconds)
     {
-        const int quietFrames = 240;
-        for (int quiet = 0; quiet < quietFrames; quiet++)
+        var times = new List<double>();
+        while (times.Count < seconds * 60)
         {
             var pages = World.FindAll<AbstractUICanvas>().FindAll(static c => c is { IsActive: true, Type: CanvasType.Display or CanvasType.Popup });
             foreach (var page in pages) page.OnExitClick();
-            if (pages.Count > 0) quiet = 0;
-            Frames(1);
+            double[] second = Frames(60);
+            if (pages.Count == 0) times.AddRange(second);
         }
+        times.Sort();
+        return [.. times];
+    }
+
+    /// <summary>What each frame took while a list moves up and down, the slowest last.</summary>
+    private static double[] Scroll(ScrollView list)
+    {
+        const int frames = 600;
+        var times = new double[frames];
+        for (int i = 0; i < frames; i++) times[i] = Frames(1, () => list.NormalisedPosition = new Vector2(0, 0.5f + 0.5f * MathF.Sin(i / 40f)))[0];
+        Array.Sort(times);
+        return times;
     }
 
     private static double SinceStart() => (DateTime.UtcNow - Process.GetCurrentProcess().StartTime.ToUniversalTime()).TotalMilliseconds;

@@ -22,6 +22,7 @@ public sealed class CameraView : Texture
 /// </summary>
 public sealed class Camera : Component
 {
+    private readonly Backdrop _backdrop = new();
     private CameraView _view = new();
 
     /// <summary>World units from the middle to the upper edge of the picture.</summary>
@@ -102,7 +103,7 @@ public sealed class Camera : Component
         painter.PushClip(to);
         if (ClearColour.A > 0) painter.Clear(ClearColour);
         painter.Push(new Vector2(to.X - seen.X * scale, to.Y + seen.Bottom * scale), scale);
-        WorldLane.Of(Owner).Draw(painter, seen, Layers);
+        WorldLane.Of(Owner).Draw(painter, seen, Layers, _backdrop);
         painter.Pop();
         painter.Pop();
     }

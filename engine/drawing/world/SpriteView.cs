@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Engine;
 
 /// <summary>Shows a sprite in the world, its pivot on the object's position.</summary>
@@ -18,6 +20,9 @@ public sealed class SpriteView : WorldDrawable
     /// <summary>Stands side by side with copies of itself as far as the camera sees: landscapes that scroll.</summary>
     [Authored]
     public bool Repeats { get; set; }
+
+    /// <summary>Tells this picture and its place from any others.</summary>
+    internal ulong Looks => ChangedTiles.Mix(ChangedTiles.Mix(PlaceLooks, (ulong)RuntimeHelpers.GetHashCode(Sprite)), (ulong)Colour.Bits << 32 | Flash.Bits) + (IsFlipped ? 1u : 0);
 
     protected override Rect Area
     {

@@ -50,6 +50,8 @@ public abstract class WorldDrawable : Component, IWorldDrawable
         }
     }
 
+    private protected ulong PlaceLooks => ChangedTiles.Mix(ChangedTiles.Mix(ChangedTiles.Mix(1, _origin.X, _origin.Y), _right.X, _right.Y), _up.X, _up.Y);
+
     /// <summary>What it covers about its object's position, in its own units with y down.</summary>
     protected abstract Rect Area { get; }
 

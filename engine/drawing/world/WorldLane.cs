@@ -46,6 +46,7 @@ public sealed class WorldLane : Component
 internal sealed class DrawList
 {
     private readonly List<Entry> _entries = [];
+    private long _sortedFor;
 
     public int Count => _entries.Count;
 
@@ -63,11 +64,34 @@ internal sealed class DrawList
 
     public void Clear() => _entries.Clear();
 
-    public void Draw(Painter painter, in Rect seen, int layers)
+    public void Draw(Painter painter, in Rect seen, int layers, Backdrop backdrop)
     {
-        Sort();
+        // Several cameras may see it in one picture, which is drawn while nothing moves.
+        if (_sortedFor != Painter.PicturesBegun) Sort();
+        _sortedFor = Painter.PicturesBegun;
+        int first = painter.BakesAtOnce ? 0 : DrawBackdrop(painter, seen, layers, backdrop);
+        DrawEntries(painter, seen, layers, first, _entries.Count);
+    }
+
+    /// <summary>Answers how many entries that covers.</summary>
+    private int DrawBackdrop(Painter painter, in Rect seen, int layers, Backdrop backdrop)
+    {
+        int count = 0;
+        ulong looks = (uint)layers;
+        for (; count < _entries.Count && _entries[count].Drawable is SpriteView { Repeats: true } layer; count++)
+            if (layer.Bounds.Overlaps(seen)) looks = ChangedTiles.Mix(looks, layer.Looks);
+        if (count == 0) return 0;
+        if (backdrop.IsDue(painter, looks)) TakeBackdrop(painter, seen, layers, backdrop, count);
+        return backdrop.Draw(painter) ? count : 0;
+    }
+
+    private void TakeBackdrop(Painter painter, Rect seen, int layers, Backdrop backdrop, int count) =>
+        backdrop.Take(painter, p => DrawEntries(p, seen, layers, 0, count));
+
+    private void DrawEntries(Painter painter, in Rect seen, int layers, int from, int to)
+    {
         int depth = painter.Depth;
-        for (int i = 0; i < _entries.Count; i++)
+        for (int i = from; i < to; i++)
         {
             var drawable = _entries[i].Drawable;
             if ((layers & 1 << ((Component)drawable).Owner.Layer) == 0) continue;

@@ -4,13 +4,16 @@ using Engine.Figures;
 namespace Engine;
 
 /// <summary>
-/// A figure that moves: as large as its picture at rest, with its feet over the rectangle's middle. Any other picture is
+/// A figure that moves: as large as its picture at rest, with its feet below the rectangle's middle. Any other picture is
 /// shown as an image shows it.
 /// </summary>
 public sealed class FigureImage : Image
 {
     /// <summary>So that figures who do the same don't do it in step.</summary>
     private const double SecondsApart = 0.37;
+
+    /// <summary>Below the feet, in the figure's own units: a robe's hem, the end of a staff.</summary>
+    private const float BelowFeet = 12;
 
     /// <summary>What it does, again and again: a clip of its rig.</summary>
     [Authored]
@@ -24,9 +27,10 @@ public sealed class FigureImage : Image
             return;
         }
         var figure = FigureSheet.Find(Sprite);
-        var (size, pivot) = (Sprite.Size, Sprite.Pivot);
+        var size = Sprite.Size;
         float scale = Math.Min(area.Width / size.X, area.Height / size.Y);
-        var feet = new Vector2(area.Centre.X, area.Centre.Y + (pivot.Y - size.Y / 2) * scale);
+        // All stand on one line, also those whose weapon hangs lower.
+        var feet = new Vector2(area.Centre.X, area.Bottom - BelowFeet * scale);
         double seconds = (Clock.RealSeconds + Owner.Number % 16 * SecondsApart) % figure.ClipOf(Clip).Length;
         var frame = figure.Frame(Clip, (float)seconds, painter.Scale * scale / figure.Scale, atOnce: painter.BakesAtOnce);
         painter.DrawImage(frame.Image, feet - new Vector2(frame.OriginX, frame.OriginY) / painter.Scale, Colour.WithAlpha(Colour.A * alpha));

@@ -7,6 +7,7 @@ public sealed class GridGroup : LayoutGroup
 {
     private Vector2 _cellSize = new(100), _spacing;
     private int _columns, _wideColumns;
+    private bool _alignsLastRow;
 
     /// <summary>Width and height of every child. With a height of 0 each has its own, and a row is as high as its highest.</summary>
     [Authored]
@@ -32,6 +33,14 @@ public sealed class GridGroup : LayoutGroup
         set => Change(ref _columns, value);
     }
 
+    /// <summary>A last row that isn't full is aligned like the whole, instead of standing below the first columns.</summary>
+    [Authored]
+    public bool AlignsLastRow
+    {
+        get => _alignsLastRow;
+        set => Change(ref _alignsLastRow, value);
+    }
+
     /// <summary>On a wide canvas so many cells stand in a row instead, and share all the width and height that the object has.</summary>
     [Authored(Min = 0)]
     public int WideColumns
@@ -39,10 +48,6 @@ public sealed class GridGroup : LayoutGroup
         get => _wideColumns;
         set => Change(ref _wideColumns, value);
     }
-
-    /// <summary>A last row that isn't full stands in the middle.</summary>
-    [Authored]
-    public bool CentresRest { get; set; }
 
     private bool IsWide => _wideColumns > 0 && Owner.GetAbove<Canvas>()?.Top.IsWide == true;
 
@@ -75,13 +80,12 @@ public sealed class GridGroup : LayoutGroup
         }
         int cells = axis == 0 ? Math.Min(columns, items.Count) : (items.Count + columns - 1) / columns;
         float start = (Inside(axis) - Extent(axis, cells)) * AlignPart(axis);
-        float step = _cellSize[axis] + _spacing[axis];
-        int rest = CentresRest && axis == 0 && items.Count > columns ? items.Count % columns : 0;
+        int left = items.Count % columns;
+        float lastStart = axis == 0 && _alignsLastRow && left > 0 ? start + (Extent(0, cells) - Extent(0, left)) * AlignPart(0) : start;
         for (int i = 0; i < items.Count; i++)
         {
-            float cell = axis == 0 ? i % columns : i / columns;
-            if (i >= items.Count - rest) cell += (columns - rest) / 2f;
-            Put(items[i], axis, start + cell * step, _cellSize[axis]);
+            int cell = axis == 0 ? i % columns : i / columns;
+            Put(items[i], axis, (i < items.Count - left ? start : lastStart) + cell * (_cellSize[axis] + _spacing[axis]), _cellSize[axis]);
         }
     }
 

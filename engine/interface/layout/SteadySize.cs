@@ -5,7 +5,17 @@ namespace Engine;
 /// <summary>Keeps the size that it has elsewhere on a canvas that is drawn larger. It stays where its pivot is.</summary>
 public sealed class SteadySize : Component
 {
-    protected override void OnCreate() => Follow();
+    private Vector2 _offset;
+
+    /// <summary>How much larger it is in a window that has room for two phones side by side. Its lower edge stays.</summary>
+    [Authored(Min = 1)]
+    public float Wide { get; set; } = 1;
+
+    protected override void OnCreate()
+    {
+        _offset = ((RectShape)Transform).Offset;
+        Follow();
+    }
 
     protected override void OnEnable() => Follow();
 
@@ -13,6 +23,12 @@ public sealed class SteadySize : Component
 
     private void Follow()
     {
-        if (Owner.GetAbove<Canvas>()?.Top is { } top) Transform.Scale = Vector3.One / top.Transform.Scale;
+        if (Owner.GetAbove<Canvas>()?.Top is not { } top) return;
+        var shape = (RectShape)Transform;
+        float factor = top.Size.X >= 2 * CanvasScaler.DesignSize.X ? Wide : 1, steady = 1 / top.Transform.Scale.X;
+        var scale = new Vector3(steady * factor, steady * factor, 1);
+        if (shape.Scale == scale) return;
+        shape.Scale = scale;
+        shape.Offset = _offset + new Vector2(0, shape.Pivot.Y * shape.Size.Y * steady * (factor - 1));
     }
 }

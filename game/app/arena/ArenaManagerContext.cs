@@ -8,8 +8,8 @@ public sealed class ArenaManagerContext() : AbstractManagerContext<ArenaManagerC
         Values =
         {
             { "SeasonName", static c => Localization.Get(c.Module.Settings.seasonNameFormatKey, c.Module.SeasonIndex) },
-            { "SeasonStartDateTime", static c => c.Module.Settings.seasonLeaderboard?.StartDateTime ?? DateTime.MinValue },
-            { "SeasonEndDateTime", static c => c.Module.Settings.seasonLeaderboard?.EndDateTime ?? DateTime.MaxValue },
+            { "SeasonStartDateTime", static c => c.Module.Settings.seasonLeaderboard.StartDateTime },
+            { "SeasonEndDateTime", static c => c.Module.Settings.seasonLeaderboard.EndDateTime },
             { "HasAlert", static c => c.Module.HasAlert },
             { "Score", static c => c.Module.SeasonScore },
             { "Rank", static c => c.Rank },
@@ -35,7 +35,7 @@ public sealed class ArenaManagerContext() : AbstractManagerContext<ArenaManagerC
 
     /// <summary>0 while the player has no place.</summary>
     private long Rank =>
-        Module.Settings.seasonLeaderboard?.InternalMyRecords is { Count: > 0 } records && long.TryParse(records[0].Rank, CultureInfo.InvariantCulture, out long rank) ? rank : 0;
+        Module.Settings.seasonLeaderboard.InternalMyRecords is { Count: > 0 } records && long.TryParse(records[0].Rank, CultureInfo.InvariantCulture, out long rank) ? rank : 0;
 
     /// <summary>Won ones of a hundred.</summary>
     private int VictoryRatio =>

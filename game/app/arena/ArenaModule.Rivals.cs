@@ -82,7 +82,7 @@ public sealed partial class ProjectManager
         public void UploadLeaderboardRecord(Action? successCallback, Action<BackendReturnObject>? errorCallback) => UploadLeaderboardRecord(SeasonScore, successCallback, errorCallback);
 
         public void UploadLeaderboardRecord(long score, Action? successCallback, Action<BackendReturnObject>? errorCallback) =>
-            Settings.seasonLeaderboard!.UploadMyRecord(score, GetLocalPlayerBattleScore(), successCallback, errorCallback);
+            Settings.seasonLeaderboard.UploadMyRecord(score, GetLocalPlayerBattleScore(), successCallback, errorCallback);
 
         public void DownloadMatchmakingTable(Action? successCallback, Action<BackendReturnObject>? errorCallback) =>
             DownloadMatchmakingTable(SeasonScore, Settings.matchmakingRange, Settings.matchmakingCount, successCallback, errorCallback);

@@ -44,7 +44,7 @@ public sealed partial class ProjectManager
                 errorCallback?.Invoke(result);
                 return;
             }
-            string uuid = Settings.seasonLeaderboard!.Uuid;
+            string uuid = Settings.seasonLeaderboard.Uuid;
             if (uuid.Length == 0)
             {
                 var reply = new BackendReturnObject { StatusCode = "404", ErrorCode = "NotFoundException", Message = "The server names no season" };

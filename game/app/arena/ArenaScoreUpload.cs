@@ -27,7 +27,7 @@ public sealed class ArenaScoreUpload(ProjectManager.ArenaModule.ScoreUpdateConte
                 onStored();
                 return;
             }
-            var (season, allTime, power) = (Arena.Settings.seasonLeaderboard!, Arena.Settings.allTimeLeaderboard!, Arena.GetLocalPlayerBattleScore());
+            var (season, allTime, power) = (Arena.Settings.seasonLeaderboard, Arena.Settings.allTimeLeaderboard, Arena.GetLocalPlayerBattleScore());
             Arena.UploadLocalPlayerMatchmakingData(_isCounted ? ProjectManager.ArenaModule.ScoreUpdateContext.Custom : context, newScore, () =>
             {
                 _isCounted = true;

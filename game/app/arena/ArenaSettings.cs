@@ -42,7 +42,7 @@ public sealed class ArenaSettings : AbstractAsset
     [Authored] public string seasonIndexKey = "";
 
     /// <summary>One ranking.</summary>
-    [Authored] public ArenaLeaderboardAsset? allTimeLeaderboard, seasonLeaderboard;
+    [Authored(Required = true)] public ArenaLeaderboardAsset allTimeLeaderboard, seasonLeaderboard;
 
     /// <summary>All tiers, the lowest first.</summary>
     [Authored] public ArenaTier[] tiers = [];

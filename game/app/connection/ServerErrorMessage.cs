@@ -18,10 +18,10 @@ public sealed class ServerErrorMessage
     public bool showContactButton;
 
     public void OpenAlert(BackendReturnObject? reply, Action? callback) =>
-        SettingHub.Essential!.OpenAlertPopup(Title(reply), Body(reply), callback, false, showContactButton);
+        SettingHub.Essential.OpenAlertPopup(Title(reply), Body(reply), callback, false, showContactButton);
 
     public void OpenConfirm(BackendReturnObject? reply, string? bodySuffix, Action? confirmCallback, Action? abortCallback) =>
-        SettingHub.Essential!.OpenConfirmPopup(Title(reply), Body(reply), bodySuffix, confirmCallback, abortCallback, showContactButton);
+        SettingHub.Essential.OpenConfirmPopup(Title(reply), Body(reply), bodySuffix, confirmCallback, abortCallback, showContactButton);
 
     private string Title(BackendReturnObject? reply) => Localization.Get(titleKey) + Code(reply?.StatusCode);
 

@@ -79,7 +79,7 @@ public sealed partial class ServerErrorSettings : AbstractAsset
     {
         if (reply.IsSuccess) return false;
         if (SaveAlerts.TryOpen(reply)) return true;
-        if (SettingHub.Essential!.ServerError.GetCriticalErrorHandler(reply) is not { } entry) return false;
+        if (SettingHub.Essential.ServerError.GetCriticalErrorHandler(reply) is not { } entry) return false;
         entry.OpenAlert(reply, App.HasSingleton ? App.Instance.Quit : Application.Quit);
         return true;
     }

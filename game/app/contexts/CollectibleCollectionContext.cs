@@ -7,24 +7,26 @@ public sealed class CollectibleCollectionContext() : TableContext<CollectibleCol
     {
         Constants =
         {
-            { "Icon", static c => c.Instance!.Icon },
-            { "BuffNameKey", static c => c.Instance!.BuffNameKey },
+            { "Icon", static c => c.Owned.Icon },
+            { "BuffNameKey", static c => c.Owned.BuffNameKey },
         },
         Values =
         {
-            { "CanLevelUp", static c => c.Instance!.CanLevelUp },
-            { "Level", static c => c.Instance!.Level },
-            { "BuffValue", static c => c.Instance!.BuffValue },
+            { "CanLevelUp", static c => c.Owned.CanLevelUp },
+            { "Level", static c => c.Owned.Level },
+            { "BuffValue", static c => c.Owned.BuffValue },
         },
         Actions =
         {
-            { "LeveUpAll", static c => c.Instance!.LeveUpAll() },
+            { "LeveUpAll", static c => c.Owned.LeveUpAll() },
         },
     };
 
     public ProjectManager.CollectibleModule.CollectibleCollection? Instance { get; private set; }
 
-    public override string ID => Instance?.RaceCollectible?.Definition.target?.Id ?? "";
+    public override string ID => Instance?.RaceCollectible?.Definition.target.Id ?? "";
+
+    private ProjectManager.CollectibleModule.CollectibleCollection Owned => Instance!;
 
     /// <summary>For the rest of the run.</summary>
     public void Bind(ProjectManager.CollectibleModule.CollectibleCollection collection)

@@ -7,19 +7,19 @@ public sealed class ModifierContext() : TableContext<ModifierContext>(Table)
     {
         Constants =
         {
-            { "Icon", static c => c.Instance!.Icon },
-            { "NameKey", static c => c.Instance!.NameKey },
-            { "DescKey", static c => c.Instance!.DescKey },
-            { "IsNuff", static c => c.Instance!.IsNuff },
+            { "Icon", static c => c.Instance.Icon },
+            { "NameKey", static c => c.Instance.NameKey },
+            { "DescKey", static c => c.Instance.DescKey },
+            { "IsNuff", static c => c.Instance.IsNuff },
         },
     };
 
-    public AbstractDamageModifier? Instance { get; private set; }
+    public AbstractDamageModifier Instance { get; private set; } = null!;
 
     /// <summary>Nothing looks a rule up by its id.</summary>
     public override string ID => throw new NotImplementedException();
 
     public void Initialize(AbstractDamageModifier modifier) => Instance = modifier;
 
-    public void Deinitialize() => Instance = null;
+    public void Deinitialize() => Instance = null!;
 }

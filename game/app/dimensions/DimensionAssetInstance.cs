@@ -51,15 +51,15 @@ public sealed class DimensionAssetInstanceContext() : TableContext<DimensionAsse
     {
         Constants =
         {
-            { "Index", static c => c.Instance!.Index },
-            { "NameKey", static c => c.Instance!.NameKey },
-            { "Icon", static c => c.Instance!.Asset.spec.icon },
+            { "Index", static c => c.Instance.Index },
+            { "NameKey", static c => c.Instance.NameKey },
+            { "Icon", static c => c.Instance.Asset.spec.icon },
         },
     };
 
-    public override string ID => Instance?.ID ?? "";
+    public override string ID => Instance.ID;
 
-    internal DimensionAssetInstance? Instance { get; init; }
+    internal DimensionAssetInstance Instance { get; init; } = null!;
 }
 
 /// <summary>All dimensions, in the settings' order.</summary>

@@ -37,7 +37,7 @@ public sealed partial class ProjectManager
         /// <summary>The way ends where the stage or the table of the run does; the floor before offers a way out.</summary>
         public void SetNextRoomsAfterVictory()
         {
-            int next = FloorIndex + 1, last = Settings.stage!.LevelLimit, step = Progress + 1, steps = Settings.progressTables.Length;
+            int next = FloorIndex + 1, last = Settings.stage.LevelLimit, step = Progress + 1, steps = Settings.progressTables.Length;
             if (next >= last || step >= steps - 1) SetNextRoomsVictoryOnly(next);
             else if (next >= last - 1 || step >= steps - 2) SetNextRoomsBattleAndEscapeOnly(next);
             else SetNextRoomsWithNonBattleRooms(next);

@@ -47,9 +47,9 @@ public sealed partial class ProjectManager
         /// <summary>Somebody who came along can still fight.</summary>
         public bool HasStandingCharacter => Roster?.Any(static c => c.IsStanding()) == true;
 
-        private int PartySize => Settings.slot!.rosterLimit;
+        private int PartySize => Settings.slot.rosterLimit;
 
-        private int RosterSize => Settings.loadout!.rosterLimit;
+        private int RosterSize => Settings.loadout.rosterLimit;
 
         private RoguelikeModuleSaveData Run => run ??= new RoguelikeModuleSaveData();
 

@@ -17,7 +17,7 @@ public sealed partial class ProjectManager
         /// <summary>The run that ended last came higher than any before.</summary>
         public bool IsRecord { get; private set; }
 
-        private GameSlot Slot => GameSlotFactory.Instance.Instances[Settings.slot!.Id];
+        private GameSlot Slot => GameSlotFactory.Instance.Instances[Settings.slot.Id];
 
         /// <summary>
         /// What the player is owed: the key while the run goes on, then the ended run's pay, named by its signature. A game
@@ -47,7 +47,7 @@ public sealed partial class ProjectManager
             isEntering = isFighting = isEnding = false;
             run = new RoguelikeModuleSaveData { c0 = new RoguelikeCharacterSaveData?[PartySize], c1 = new RoguelikeCharacterSaveData?[RosterSize] };
             int place = 0;
-            foreach (string? id in LoadoutFactory.Instance.Instances[Settings.loadout!.Id].CharacterIds)
+            foreach (string? id in LoadoutFactory.Instance.Instances[Settings.loadout.Id].CharacterIds)
                 if (!string.IsNullOrEmpty(id) && place < RosterSize) SetCharacterRoster(place++, new RoguelikeCharacterSaveData(id));
             FloorStart = FloorIndex = NextFloorStart;
             SetNextRoomsBattleOnly(FloorStart);
@@ -198,7 +198,7 @@ public sealed partial class ProjectManager
             stored.c1 = Fit(stored.c1, RosterSize, static c => RosterContainerExtensions.FindCharacter(c?.id) != null ? c : null);
             stored.c0 = Fit(stored.c0, PartySize, c => c.IsTaken() ? Array.Find(stored.c1, r => r?.id == c.id) : null);
             if (stored.lr != null && !Enum.IsDefined(stored.lr.t)) stored.lr = null;
-            int last = Settings.stage!.LevelLimit;
+            int last = Settings.stage.LevelLimit;
             if (stored.nr.Count == 0 || stored.fi > last || !stored.nr.TrueForAll(IsKnown)) SetNextRoomsBattleOnly(Math.Clamp(stored.fi, 0, Math.Max(0, last - 1)));
             stored.fs = Math.Clamp(stored.fs, 0, stored.fi);
 
@@ -211,12 +211,12 @@ public sealed partial class ProjectManager
         }
 
         private bool IsKnown(RoguelikeRoomSaveData room) => Enum.IsDefined(room.t) && (room.t != RoguelikeRoomType.Battle
-            || room.GetVariation() is { } variation && room.li >= 0 && room.li <= Settings.stage!.LevelLimit && room.md.TrueForAll(id => variation.GetModifiers([id]).Length > 0)
+            || room.GetVariation() is { } variation && room.li >= 0 && room.li <= Settings.stage.LevelLimit && room.md.TrueForAll(id => variation.GetModifiers([id]).Length > 0)
             && (room.el.Length == 0 || room.GetElement() != null) && room.rw.TrueForAll(static r => CurrencyFactory.Instance.Instances.ContainsKey(r.id)));
 
         private bool OnDamageApply(DamageAppliedEvent e)
         {
-            if (run is not { lr.t: RoguelikeRoomType.Battle } || e.Damage.Target is not { isPlayerCharacter: true } target || target.genericMode?.Stage?.Id != Settings.stage!.Id) return false;
+            if (run is not { lr.t: RoguelikeRoomType.Battle } || e.Damage.Target is not { isPlayerCharacter: true } target || target.genericMode?.Stage.Id != Settings.stage.Id) return false;
             if (Array.Find(run.c0, c => c.IsTaken() && c.id == target.ownerId) is not { } hero) return false;
             // Whom this hit fells may have been healed by a skill that answered it, and falls all the same.
             hero.SetHealthPercent(e.Damage is { IsDefinitive: true, IsHeal: false } ? 0 : target.HealthNormal);
@@ -225,7 +225,7 @@ public sealed partial class ProjectManager
 
         private bool OnBattleEnded(GameSlotPlayEndedEvent e)
         {
-            if (!isFighting || run is not { lr: { t: RoguelikeRoomType.Battle } room } || e.GameSlotId != Settings.slot!.Id || e.GameStageLevel?.StageId != Settings.stage!.Id) return false;
+            if (!isFighting || run is not { lr: { t: RoguelikeRoomType.Battle } room } || e.GameSlotId != Settings.slot.Id || e.GameStageLevel?.StageId != Settings.stage.Id) return false;
             isFighting = false;
             if (e.IsVictory) room.SetBattleRoomVictory();
             else room.SetBattleRoomDefeat();

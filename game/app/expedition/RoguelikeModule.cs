@@ -48,10 +48,10 @@ public sealed partial class ProjectManager
         }
 
         /// <summary>Where the next run begins: never so high that there is nothing left to fight.</summary>
-        public int NextFloorStart => Math.Clamp(FloorMax - Settings.floorRollbackAmount, 0, Math.Max(0, Settings.stage!.LevelLimit - 1));
+        public int NextFloorStart => Math.Clamp(FloorMax - Settings.floorRollbackAmount, 0, Math.Max(0, Settings.stage.LevelLimit - 1));
 
         public void UploadLeaderboardScore(int levelIndex) =>
-            Settings.leaderboard!.UploadMyRecord(levelIndex + 1, Owner.ServerTime.UtcNow.Ticks, static () => { }, static _ => { });
+            Settings.leaderboard.UploadMyRecord(levelIndex + 1, Owner.ServerTime.UtcNow.Ticks, static () => { }, static _ => { });
 
         public void ToggleAlert(bool value) => HasAlert = value;
 

@@ -4,7 +4,7 @@ namespace Stellan.Beta;
 public sealed partial class RoguelikeRoomSaveData
 {
     /// <summary>The stage's own level, the same for every room of that floor.</summary>
-    public GameStageLevel GetStageLevel() => Settings.stage![li];
+    public GameStageLevel GetStageLevel() => Settings.stage[li];
 
     /// <summary>Sends the party in. A room that is won, or isn't the one entered last, stays as it is.</summary>
     public void StartBattleRoomRound()

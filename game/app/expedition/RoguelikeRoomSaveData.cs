@@ -57,7 +57,7 @@ public sealed partial class RoguelikeRoomSaveData
 
     private static RoguelikeSettings Settings => SettingHub.I.roguelike;
 
-    public SceneObject GetViewTemplate() => Settings.GetRoom(t).view!.Value!;
+    public SceneObject GetViewTemplate() => Settings.GetRoom(t).view.Value!;
 
     /// <summary>Puts its card into the parent.</summary>
     public void Render(SceneObject parent)

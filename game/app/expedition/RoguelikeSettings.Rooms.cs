@@ -7,7 +7,7 @@ public sealed partial class RoguelikeSettings
     public abstract class RoomSettings
     {
         /// <summary>The card that stands for such a room at the station.</summary>
-        [Authored] public Lazy<SceneObject?>? view;
+        [Authored(Required = true)] public Lazy<SceneObject?> view;
 
         /// <summary>Text key: what such a room is called.</summary>
         [Authored, TextKey] public string titleKey = "";

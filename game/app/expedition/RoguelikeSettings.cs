@@ -64,13 +64,13 @@ public sealed partial class RoguelikeSettings : AbstractAsset
     [Authored] public int floorRollbackAmount;
 
     /// <summary>Where its battles are fought.</summary>
-    [Authored] public GameSlotDefinition? slot;
+    [Authored(Required = true)] public GameSlotDefinition slot;
 
     /// <summary>What its battles are made from.</summary>
-    [Authored] public GameStageDefinition? stage;
+    [Authored(Required = true)] public GameStageDefinition stage;
 
     /// <summary>Who comes along.</summary>
-    [Authored] public LoadoutDefinition? loadout;
+    [Authored(Required = true)] public LoadoutDefinition loadout;
 
     /// <summary>Pays for a run, and what an advert gives instead.</summary>
     [Authored] public CurrencyDefinition? currency, advertisementCurrency;
@@ -88,7 +88,7 @@ public sealed partial class RoguelikeSettings : AbstractAsset
     [Authored] public bool uploadSaveDataOnSetLastRoom, uploadSaveDataOnSetNextRooms;
 
     /// <summary>Its ranking.</summary>
-    [Authored] public RoguelikeLeaderboardAsset? leaderboard;
+    [Authored(Required = true)] public RoguelikeLeaderboardAsset leaderboard;
 
     /// <summary>One entry a floor of a run. The first floor has only battles, the last one only the way out: both entries are never read.</summary>
     [Authored] public ProgressSettings[] progressTables = [];

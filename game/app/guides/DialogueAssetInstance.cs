@@ -122,26 +122,28 @@ public sealed class DialogueAssetInstanceContext() : TableContext<DialogueAssetI
     {
         Constants =
         {
-            { "Index", static c => c.Instance!.Asset.index },
-            { "Icon", static c => c.Instance!.Asset.icon },
-            { "NameKey", static c => c.Instance!.Asset.nameKey },
-            { "DescKey", static c => c.Instance!.Asset.descriptionKey },
+            { "Index", static c => c.Owned.Asset.index },
+            { "Icon", static c => c.Owned.Asset.icon },
+            { "NameKey", static c => c.Owned.Asset.nameKey },
+            { "DescKey", static c => c.Owned.Asset.descriptionKey },
         },
         Values =
         {
-            { "IsUnlocked", static c => c.Instance!.IsUnlocked },
-            { "IsGranted", static c => c.Instance!.IsGranted },
+            { "IsUnlocked", static c => c.Owned.IsUnlocked },
+            { "IsGranted", static c => c.Owned.IsGranted },
         },
         Actions =
         {
-            { "Play", static c => c.Instance!.Play() },
-            { "Complete", static c => c.Instance!.Complete() },
+            { "Play", static c => c.Owned.Play() },
+            { "Complete", static c => c.Owned.Complete() },
         },
     };
 
     public override string ID => Instance?.ID ?? "";
 
     internal DialogueAssetInstance? Instance { get; private set; }
+
+    private DialogueAssetInstance Owned => Instance!;
 
     public void Bind(DialogueAssetInstance instance)
     {

@@ -122,26 +122,28 @@ public sealed class DialogueCollectionAssetInstanceContext() : TableContext<Dial
     {
         Constants =
         {
-            { "Index", static c => c.Instance!.Asset.index },
-            { "Icon", static c => c.Instance!.Asset.icon },
-            { "NameKey", static c => c.Instance!.Asset.nameKey },
-            { "DescKey", static c => c.Instance!.Asset.descriptionKey },
+            { "Index", static c => c.Owned.Asset.index },
+            { "Icon", static c => c.Owned.Asset.icon },
+            { "NameKey", static c => c.Owned.Asset.nameKey },
+            { "DescKey", static c => c.Owned.Asset.descriptionKey },
         },
         Values =
         {
-            { "IsUnlocked", static c => c.Instance!.IsUnlocked },
-            { "HasGrantable", static c => c.Instance!.HasGrantable },
-            { "IsComplete", static c => c.Instance!.IsComplete },
+            { "IsUnlocked", static c => c.Owned.IsUnlocked },
+            { "HasGrantable", static c => c.Owned.HasGrantable },
+            { "IsComplete", static c => c.Owned.IsComplete },
         },
         Actions =
         {
-            { "Open", static c => c.Instance!.Open() },
+            { "Open", static c => c.Owned.Open() },
         },
     };
 
     public override string ID => Instance?.ID ?? "";
 
     internal DialogueCollectionAssetInstance? Instance { get; private set; }
+
+    private DialogueCollectionAssetInstance Owned => Instance!;
 
     public void Bind(DialogueCollectionAssetInstance instance)
     {

@@ -54,7 +54,7 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
     public GuideAssetInstanceContext Context { get; }
 
     /// <summary>What is saved; there while the goal is active.</summary>
-    public GuideAssetInstanceData? Data { get; private set; }
+    public GuideAssetInstanceData Data { get; private set; } = null!;
 
     public Sprite? Icon => Core.Icon;
 
@@ -86,7 +86,7 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
         private set
         {
             if (isAchieved == value) return;
-            Data!.IsAchieved = value;
+            Data.IsAchieved = value;
             Change(ref isAchieved, value);
         }
     }
@@ -98,7 +98,7 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
         private set
         {
             if (isComplete == value) return;
-            Data!.IsComplete = value;
+            Data.IsComplete = value;
             Change(ref isComplete, value);
         }
     }
@@ -110,7 +110,7 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
         set
         {
             if (detail == value) return;
-            Data!.Detail = detail = value;
+            Data.Detail = detail = value;
         }
     }
 
@@ -150,7 +150,7 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
         Detail = "";
         IsAchieved = false;
         IsComplete = false;
-        Data = null;
+        Data = null!;
         PingSystem.Ping(this, new GuideDeactivateEnd(ID));
         IsActive = false;
     }

@@ -23,9 +23,9 @@ public sealed class GuideAssetInstanceData(ProjectManager.GuideModule module)
         set => Active.SetItemString(Id, nameof(Detail), value);
     }
 
-    private UserData Active => module.ActiveBackendData!;
+    private UserData Active => module.ActiveBackendData;
 
-    private UserData Fallback => module.FallbackBackendData!;
+    private UserData Fallback => module.FallbackBackendData;
 
     /// <summary>Short keys of older saves become whole words.</summary>
     public void UpdateData()

@@ -42,7 +42,7 @@ public sealed class GuideAssetInstanceContextHolder : ContextHolder<GuideAssetIn
 /// <summary>Shows the goal that the player follows now. Without one it shows nothing.</summary>
 public sealed class ActiveGuideAssetInstanceContextHolder : ContextHolder<GuideAssetInstanceContext>
 {
-    private ProjectManager.GuideModule? _module;
+    private ProjectManager.GuideModule _module = null!;
 
     protected override void OnEnable()
     {
@@ -51,9 +51,9 @@ public sealed class ActiveGuideAssetInstanceContextHolder : ContextHolder<GuideA
         Refresh();
     }
 
-    protected override void OnDisable() => _module!.onPropertyChanged -= Refresh;
+    protected override void OnDisable() => _module.onPropertyChanged -= Refresh;
 
-    private void Refresh() => Context = _module!.Current?.Context;
+    private void Refresh() => Context = _module.Current?.Context;
 }
 
 /// <summary>Shows a tale to everything below it.</summary>

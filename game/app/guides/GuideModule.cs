@@ -15,9 +15,9 @@ public sealed partial class ProjectManager
         public GuideModuleData? Data { get; private set; }
 
         /// <summary>An older storage that is only read.</summary>
-        public UserData? FallbackBackendData { get; private set; }
+        public UserData FallbackBackendData { get; private set; } = null!;
 
-        public UserData? ActiveBackendData { get; private set; }
+        public UserData ActiveBackendData { get; private set; } = null!;
 
         /// <summary>The goal that the player follows now; none before play.</summary>
         public GuideAssetInstance? Current { get; private set; }
@@ -38,7 +38,7 @@ public sealed partial class ProjectManager
             PingSystem.Unlisten<GuideAchieve>(this, OnAchieve);
             PingSystem.Unlisten<GuideComplete>(this, OnComplete);
             Data?.Deinitialize();
-            (Data, FallbackBackendData, ActiveBackendData) = (null, null, null);
+            (Data, FallbackBackendData, ActiveBackendData) = (null, null!, null!);
         }
 
         private bool OnAppPlaying(AppPlayingEvent _)
@@ -49,8 +49,8 @@ public sealed partial class ProjectManager
                 foreach (var guide in Settings.Values) guide.spec.Unlock(GuideAssetInstance.UnlockType.GameStage, this);
                 return false;
             }
-            FallbackBackendData = UserDataFactory.Instance.Instances[Settings.fallbackDataDefinition!.Id];
-            ActiveBackendData = UserDataFactory.Instance.Instances[Settings.activeDataDefinition!.Id];
+            FallbackBackendData = UserDataFactory.Instance.Instances[Settings.fallbackDataDefinition.Id];
+            ActiveBackendData = UserDataFactory.Instance.Instances[Settings.activeDataDefinition.Id];
             Data = new GuideModuleData();
             Data.Initialize(this);
             Begin(FindSaved() ?? Settings.startingGuide, Data.Index);
@@ -103,11 +103,11 @@ public sealed partial class ProjectManager
             /// <summary>The item that holds them.</summary>
             public const string Id = "Guide";
 
-            private GuideModule? instance;
+            private GuideModule instance = null!;
 
-            public UserData FallbackData => instance!.FallbackBackendData!;
+            public UserData FallbackData => instance.FallbackBackendData;
 
-            public UserData ActiveData => instance!.ActiveBackendData!;
+            public UserData ActiveData => instance.ActiveBackendData;
 
             /// <summary>How many goals the player has reached.</summary>
             public int Index
@@ -129,7 +129,7 @@ public sealed partial class ProjectManager
                 UpdateData();
             }
 
-            public void Deinitialize() => instance = null;
+            public void Deinitialize() => instance = null!;
 
             /// <summary>Short keys of older saves become whole words.</summary>
             public void UpdateData()

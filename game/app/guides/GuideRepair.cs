@@ -15,7 +15,7 @@ public sealed partial class ProjectManager
                 guide.spec.UnlockAll(this);
                 grade = Math.Max(grade, guide.spec.data is IVillageReward { HeroGrade: var earned } ? earned : 0);
             }
-            var hero = CharacterFactory.Instance.Instances.GetValueOrDefault(SettingHub.I.Character.defaultCharacter!.Id);
+            var hero = CharacterFactory.Instance.Instances.GetValueOrDefault(SettingHub.I.Character.defaultCharacter.Id);
             if (hero != null && hero.Grade < grade) hero.SetGrade(grade);
         }
 

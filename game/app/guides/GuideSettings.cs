@@ -15,7 +15,7 @@ public sealed class GuideSettings : AbstractAssetDictionaryAsset<GuideSettings, 
     [Authored] public float achieveMessageDelay;
 
     /// <summary>Keeps the way so far; the first is an older storage that is only read.</summary>
-    [Authored] public UserDataDefinition? fallbackDataDefinition, activeDataDefinition;
+    [Authored(Required = true)] public UserDataDefinition fallbackDataDefinition, activeDataDefinition;
 
     /// <summary>Text key: a goal is reached.</summary>
     [Authored, TextKey] public string guideAchievedMsgKey = "";

@@ -43,7 +43,7 @@ public sealed partial class ProjectManager
         {
             var settings = SettingHub.I.Character;
             var factory = CharacterFactory.Instance;
-            if (factory.Instances.ContainsKey(settings.defaultCharacter!.Id)) return;
+            if (factory.Instances.ContainsKey(settings.defaultCharacter.Id)) return;
             factory.CreateInstance(settings.defaultCharacter.CreateSaveData(0, settings.grade), out var character);
             GameSlotFactory.Instance.Instances[SettingHub.I.GameSlot.tours[0].Id].SetCharacter(0, character);
         }
@@ -51,7 +51,7 @@ public sealed partial class ProjectManager
         /// <summary>The hero can rise in that way now. The first one's grades come with the story, and call nobody.</summary>
         public static bool CanRise(CharacterContext hero, CharacterUpgradeType type) => type switch
         {
-            CharacterUpgradeType.GradeLevel => hero.CanGradeLevelUp && !hero.Is(SettingHub.I.Character.defaultCharacter!.Id),
+            CharacterUpgradeType.GradeLevel => hero.CanGradeLevelUp && !hero.Is(SettingHub.I.Character.defaultCharacter.Id),
             CharacterUpgradeType.SkillLevel => Enumerable.Range(0, hero.SkillCount).Any(i => hero.GetSkillContext(i).CanLevelUp),
             CharacterUpgradeType.LimitLevel => hero.CanLimitLevelUp,
             CharacterUpgradeType.ElementLevel => hero.CanElementLevelUp,

@@ -9,7 +9,7 @@ public sealed partial class SettingHub
 public sealed class CharacterSettings : AbstractAsset
 {
     /// <summary>Joins a new player.</summary>
-    [Authored] public CharacterDefinition? defaultCharacter;
+    [Authored(Required = true)] public CharacterDefinition defaultCharacter;
 
     /// <summary>Its grade.</summary>
     [Authored] public int grade;

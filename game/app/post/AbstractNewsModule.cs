@@ -119,7 +119,11 @@ public sealed partial class ProjectManager
                 return;
             }
             foreach (var item in ServerRows.ReadAll(reply.Rows, Parse))
-                if (!_rows.Exists(r => r.Uuid == item.Uuid)) _rows.Add(item);
+            {
+                // What is known may run on: an event has other dates in the next month.
+                if (_rows.FindIndex(r => r.Uuid == item.Uuid) is >= 0 and var place) _rows[place] = item;
+                else _rows.Add(item);
+            }
             _rows.Sort(static (a, b) => b.DateTime.CompareTo(a.DateTime));
             Log.Info($"[{GetType().Name}.Parse{Id}] parsed; count = {reply.Rows.Count}");
             Offset = reply.ContinuationKey;

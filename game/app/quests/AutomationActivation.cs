@@ -111,7 +111,7 @@ public sealed partial class StellanManager
                 set => Active.SetItemDateTime(Id, ActivateTimeKey, value);
             }
 
-            private UserData Active => owner.ActiveBackendData!;
+            private UserData Active => owner.ActiveBackendData;
 
             public void UpdateData() => Update0000();
 
@@ -119,7 +119,7 @@ public sealed partial class StellanManager
             private void Update0000()
             {
                 foreach (var (former, key) in FormerKeys)
-                    if (!SavedKeys.Copy(Active, Id, former, Active, Id, key)) SavedKeys.Copy(owner.FallbackBackendData!, FormerId, former, Active, Id, key);
+                    if (!SavedKeys.Copy(Active, Id, former, Active, Id, key)) SavedKeys.Copy(owner.FallbackBackendData, FormerId, former, Active, Id, key);
             }
         }
     }

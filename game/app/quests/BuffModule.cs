@@ -184,7 +184,7 @@ public sealed partial class StellanManager
                 set => Active.SetItemBool(Id, IsHighlightedKey, value);
             }
 
-            private UserData Active => owner.ActiveBackendData!;
+            private UserData Active => owner.ActiveBackendData;
 
             public DateTime GetTime(string key) => Active.GetItemDateTime(Id, key, DateTime.MinValue);
 
@@ -197,7 +197,7 @@ public sealed partial class StellanManager
             {
                 SavedKeys.Copy(Active, Id, "bu_fat", Active, Id, FirstKey);
                 foreach (var (former, key) in new[] { ("bu_ihi", IsHighlightedKey), ("bu_gat", GoldKey), ("bu_eat", ExpKey), ("bu_sat", SpeedKey) })
-                    if (!SavedKeys.Copy(Active, Id, former, Active, Id, key)) SavedKeys.Copy(owner.FallbackBackendData!, FormerId, former, Active, Id, key);
+                    if (!SavedKeys.Copy(Active, Id, former, Active, Id, key)) SavedKeys.Copy(owner.FallbackBackendData, FormerId, former, Active, Id, key);
             }
         }
     }

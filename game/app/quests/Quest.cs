@@ -49,7 +49,7 @@ public sealed class Quest : IStringIdentity, IPingSender
     public bool IsAdvertisementComplete => Core.IsAdvertisementComplete;
 
     /// <summary>What it needs isn't open yet.</summary>
-    public bool IsClosed => asset.lockType != UILockType.None && !IsAchieved && !ProjectManager.I.UI.Data![asset.lockType];
+    public bool IsClosed => asset.lockType != UILockType.None && !IsAchieved && !ProjectManager.I.UI.Data[asset.lockType];
 
     public void Initialize(int index)
     {

@@ -64,14 +64,14 @@ public sealed class StampNodeContext() : AbstractStampContext<StampNodeContext>(
             { "NameKey", static c => c.Card.NameKey + c.Place },
             { "DescriptionKey", static c => c.Card.DescKey + c.Place },
             { "State", static c => c.Card.GetState(c.Index).ToString() },
-            { "ContentCategory", static c => c.Reward!.Category.ToString() },
-            { "ContentId", static c => c.Reward!.GetContentId() },
-            { "ContentAmount", static c => c.Reward!.GetContentAmount() },
-            { "ContentNameKey", static c => c.Reward!.GetContentNameKey() },
-            { "ContentDescriptionKey", static c => c.Reward!.GetContentDescriptionKey() },
-            { "ContentIcon", static c => c.Reward!.GetContentIcon() },
-            { "ContentBackground", static c => c.Reward!.GetContentBackground() },
-            { "TierLevel", static c => c.Reward!.character?.tier?.level ?? 0 },
+            { "ContentCategory", static c => c.Reward.Category.ToString() },
+            { "ContentId", static c => c.Reward.GetContentId() },
+            { "ContentAmount", static c => c.Reward.GetContentAmount() },
+            { "ContentNameKey", static c => c.Reward.GetContentNameKey() },
+            { "ContentDescriptionKey", static c => c.Reward.GetContentDescriptionKey() },
+            { "ContentIcon", static c => c.Reward.GetContentIcon() },
+            { "ContentBackground", static c => c.Reward.GetContentBackground() },
+            { "TierLevel", static c => c.Reward.character?.tier?.level ?? 0 },
         },
         Actions =
         {
@@ -82,7 +82,7 @@ public sealed class StampNodeContext() : AbstractStampContext<StampNodeContext>(
     /// <summary>Its place on the sheet, from 0.</summary>
     public int Index { get; private set; }
 
-    public WrapperDefinition? Reward { get; private set; }
+    public WrapperDefinition Reward { get; private set; } = null!;
 
     private string Place => $".{Card.ClampedCycle:00}.{Index:0000}";
 

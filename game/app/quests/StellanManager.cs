@@ -10,7 +10,7 @@ public sealed partial class StellanManager : AbstractSingletonComponent<StellanM
     [Authored(Required = true)] public AbstractQuestAsset unlockTrialAutomationQuest;
 
     /// <summary>Where blessings and automation were kept once, and where they are now.</summary>
-    [Authored(Required = true)] public UserDataDefinition? fallbackDataDefinition, activeDataDefinition;
+    [Authored(Required = true)] public UserDataDefinition fallbackDataDefinition, activeDataDefinition;
 
     /// <summary>The board's quests: one tab each.</summary>
     [Authored(Required = true)] public QuestCollectionAsset? dailyCollection, repeatCollection, achievementCollection;
@@ -19,7 +19,7 @@ public sealed partial class StellanManager : AbstractSingletonComponent<StellanM
     [Authored(Required = true)] public QuestCollectionAsset independentCollection;
 
     /// <summary>The arena's quests, which begin anew each season, and those of the expeditions.</summary>
-    [Authored(Required = true)] public QuestCollectionAsset? arenaCollection, roguelikeCollection;
+    [Authored(Required = true)] public QuestCollectionAsset arenaCollection, roguelikeCollection;
 
     /// <summary>The events' quests.</summary>
     [Authored(Required = true)] public SelectableQuestCollectionAsset eventCollections;
@@ -33,10 +33,10 @@ public sealed partial class StellanManager : AbstractSingletonComponent<StellanM
     private AutomationModule? automation;
 
     /// <summary>From app ready on.</summary>
-    public UserData? FallbackBackendData { get; private set; }
+    public UserData FallbackBackendData { get; private set; } = null!;
 
     /// <summary>From app ready on.</summary>
-    public UserData? ActiveBackendData { get; private set; }
+    public UserData ActiveBackendData { get; private set; } = null!;
 
     public bool IsInitialized { get; private set; }
 
@@ -106,8 +106,8 @@ public sealed partial class StellanManager : AbstractSingletonComponent<StellanM
 
     private bool OnAppReady(AppReadyEvent _)
     {
-        FallbackBackendData = UserDataFactory.Instance.Instances[fallbackDataDefinition!.Id];
-        ActiveBackendData = UserDataFactory.Instance.Instances[activeDataDefinition!.Id];
+        FallbackBackendData = UserDataFactory.Instance.Instances[fallbackDataDefinition.Id];
+        ActiveBackendData = UserDataFactory.Instance.Instances[activeDataDefinition.Id];
         Activate();
         return true;
     }

@@ -14,12 +14,12 @@ public sealed partial class ProjectManager
 
         public UIManagerContext Context { get; } = new();
 
-        public UIManagerData? Data { get; private set; }
+        public UIManagerData Data { get; private set; } = null!;
 
         /// <summary>An older storage that is only read.</summary>
-        public UserData? FallbackBackendData { get; private set; }
+        public UserData FallbackBackendData { get; private set; } = null!;
 
-        public UserData? ActiveBackendData { get; private set; }
+        public UserData ActiveBackendData { get; private set; } = null!;
 
         public bool IsInvasionVisible { get; private set; }
 
@@ -55,7 +55,7 @@ public sealed partial class ProjectManager
             PingSystem.Unlisten<UICanvasInitializeFinish>(this, OnCanvasInitialized);
             PingSystem.Unlisten<AppPlayingEvent>(this, OnAppPlaying);
             PingSystem.Unlisten<AppReadyEvent>(this, OnAppReady);
-            Data = null;
+            Data = null!;
         }
 
         /// <summary>Screens hear of it even when nothing changed.</summary>
@@ -69,8 +69,8 @@ public sealed partial class ProjectManager
         private bool OnAppReady(AppReadyEvent _)
         {
             var settings = SettingHub.I.UI;
-            FallbackBackendData = UserDataFactory.Instance.Instances[settings.fallbackDataDefinition!.Id];
-            ActiveBackendData = UserDataFactory.Instance.Instances[settings.activeDataDefinition!.Id];
+            FallbackBackendData = UserDataFactory.Instance.Instances[settings.fallbackDataDefinition.Id];
+            ActiveBackendData = UserDataFactory.Instance.Instances[settings.activeDataDefinition.Id];
             Data = new UIManagerData(this);
             Data.UpdateData();
             Context.Bind(this);

@@ -5,38 +5,38 @@ public sealed partial class ProjectManager
     // Which features the player may open. Readable from app ready on.
     public sealed partial class UIModule
     {
-        public bool IsWorldUnlocked { get => Data![UILockType.World]; set => Data![UILockType.World] = value; }
-        public bool IsKingdomUnlocked { get => Data![UILockType.Kingdom]; set => Data![UILockType.Kingdom] = value; }
-        public bool IsShrineUnlocked { get => Data![UILockType.Shrine]; set => Data![UILockType.Shrine] = value; }
-        public bool IsStoreUnlocked { get => Data![UILockType.Store]; set => Data![UILockType.Store] = value; }
-        public bool IsFormationUnlocked { get => Data![UILockType.Formation]; set => Data![UILockType.Formation] = value; }
-        public bool IsSanctumUnlocked { get => Data![UILockType.Sanctum]; set => Data![UILockType.Sanctum] = value; }
-        public bool IsTowerUnlocked { get => Data![UILockType.Tower]; set => Data![UILockType.Tower] = value; }
-        public bool IsHallUnlocked { get => Data![UILockType.Hall]; set => Data![UILockType.Hall] = value; }
-        public bool IsMineUnlocked { get => Data![UILockType.Mine]; set => Data![UILockType.Mine] = value; }
-        public bool IsArenaUnlocked { get => Data![UILockType.Arena]; set => Data![UILockType.Arena] = value; }
-        public bool IsGoldUnlocked { get => Data![UILockType.Gold]; set => Data![UILockType.Gold] = value; }
-        public bool IsSanctum2Unlocked { get => Data![UILockType.Sanctum2]; set => Data![UILockType.Sanctum2] = value; }
-        public bool IsHall2Unlocked { get => Data![UILockType.Hall2]; set => Data![UILockType.Hall2] = value; }
-        public bool IsRoguelikeUnlocked { get => Data![UILockType.Roguelike]; set => Data![UILockType.Roguelike] = value; }
-        public bool IsEquipmentUnlocked { get => Data![UILockType.Equipment]; set => Data![UILockType.Equipment] = value; }
-        public bool IsCollectiblesUnlocked { get => Data![UILockType.Collectibles]; set => Data![UILockType.Collectibles] = value; }
-        public bool IsArtifactUnlocked { get => Data![UILockType.Artifact]; set => Data![UILockType.Artifact] = value; }
-        public bool IsLootUnlocked { get => Data![UILockType.Loot]; set => Data![UILockType.Loot] = value; }
-        public bool IsLoftUnlocked { get => Data![UILockType.Loft]; set => Data![UILockType.Loft] = value; }
-        public bool IsPubUnlocked { get => Data![UILockType.Pub]; set => Data![UILockType.Pub] = value; }
-        public bool IsOreUnlocked { get => Data![UILockType.Ore]; set => Data![UILockType.Ore] = value; }
-        public bool IsGradeLevelUpUnlocked { get => Data![UILockType.GradeLevelUp]; set => Data![UILockType.GradeLevelUp] = value; }
-        public bool IsSkillLevelUpUnlocked { get => Data![UILockType.SkillLevelUp]; set => Data![UILockType.SkillLevelUp] = value; }
-        public bool IsLimitLevelUpUnlocked { get => Data![UILockType.LimitLevelUp]; set => Data![UILockType.LimitLevelUp] = value; }
-        public bool IsElementLevelUpUnlocked { get => Data![UILockType.ElementLevelUp]; set => Data![UILockType.ElementLevelUp] = value; }
-        public bool IsItemGradeLevelUpUnlocked { get => Data![UILockType.ItemGradeLevelUp]; set => Data![UILockType.ItemGradeLevelUp] = value; }
-        public bool IsItemLimitLevelUpUnlocked { get => Data![UILockType.ItemLimitLevelUp]; set => Data![UILockType.ItemLimitLevelUp] = value; }
-        public bool IsItemOptionChangeUnlocked { get => Data![UILockType.ItemOptionChange]; set => Data![UILockType.ItemOptionChange] = value; }
-        public bool IsItemWeaponCraftUnlocked { get => Data![UILockType.ItemWeaponCraft]; set => Data![UILockType.ItemWeaponCraft] = value; }
-        public bool IsItemArmorCraftUnlocked { get => Data![UILockType.ItemArmorCraft]; set => Data![UILockType.ItemArmorCraft] = value; }
-        public bool IsNicknameUnlocked { get => Data![UILockType.Nickname]; set => Data![UILockType.Nickname] = value; }
-        public bool IsMarkSummonX1Unlocked { get => Data![UILockType.Mark_Summon_x1]; set => Data![UILockType.Mark_Summon_x1] = value; }
+        public bool IsWorldUnlocked { get => Data[UILockType.World]; set => Data[UILockType.World] = value; }
+        public bool IsKingdomUnlocked { get => Data[UILockType.Kingdom]; set => Data[UILockType.Kingdom] = value; }
+        public bool IsShrineUnlocked { get => Data[UILockType.Shrine]; set => Data[UILockType.Shrine] = value; }
+        public bool IsStoreUnlocked { get => Data[UILockType.Store]; set => Data[UILockType.Store] = value; }
+        public bool IsFormationUnlocked { get => Data[UILockType.Formation]; set => Data[UILockType.Formation] = value; }
+        public bool IsSanctumUnlocked { get => Data[UILockType.Sanctum]; set => Data[UILockType.Sanctum] = value; }
+        public bool IsTowerUnlocked { get => Data[UILockType.Tower]; set => Data[UILockType.Tower] = value; }
+        public bool IsHallUnlocked { get => Data[UILockType.Hall]; set => Data[UILockType.Hall] = value; }
+        public bool IsMineUnlocked { get => Data[UILockType.Mine]; set => Data[UILockType.Mine] = value; }
+        public bool IsArenaUnlocked { get => Data[UILockType.Arena]; set => Data[UILockType.Arena] = value; }
+        public bool IsGoldUnlocked { get => Data[UILockType.Gold]; set => Data[UILockType.Gold] = value; }
+        public bool IsSanctum2Unlocked { get => Data[UILockType.Sanctum2]; set => Data[UILockType.Sanctum2] = value; }
+        public bool IsHall2Unlocked { get => Data[UILockType.Hall2]; set => Data[UILockType.Hall2] = value; }
+        public bool IsRoguelikeUnlocked { get => Data[UILockType.Roguelike]; set => Data[UILockType.Roguelike] = value; }
+        public bool IsEquipmentUnlocked { get => Data[UILockType.Equipment]; set => Data[UILockType.Equipment] = value; }
+        public bool IsCollectiblesUnlocked { get => Data[UILockType.Collectibles]; set => Data[UILockType.Collectibles] = value; }
+        public bool IsArtifactUnlocked { get => Data[UILockType.Artifact]; set => Data[UILockType.Artifact] = value; }
+        public bool IsLootUnlocked { get => Data[UILockType.Loot]; set => Data[UILockType.Loot] = value; }
+        public bool IsLoftUnlocked { get => Data[UILockType.Loft]; set => Data[UILockType.Loft] = value; }
+        public bool IsPubUnlocked { get => Data[UILockType.Pub]; set => Data[UILockType.Pub] = value; }
+        public bool IsOreUnlocked { get => Data[UILockType.Ore]; set => Data[UILockType.Ore] = value; }
+        public bool IsGradeLevelUpUnlocked { get => Data[UILockType.GradeLevelUp]; set => Data[UILockType.GradeLevelUp] = value; }
+        public bool IsSkillLevelUpUnlocked { get => Data[UILockType.SkillLevelUp]; set => Data[UILockType.SkillLevelUp] = value; }
+        public bool IsLimitLevelUpUnlocked { get => Data[UILockType.LimitLevelUp]; set => Data[UILockType.LimitLevelUp] = value; }
+        public bool IsElementLevelUpUnlocked { get => Data[UILockType.ElementLevelUp]; set => Data[UILockType.ElementLevelUp] = value; }
+        public bool IsItemGradeLevelUpUnlocked { get => Data[UILockType.ItemGradeLevelUp]; set => Data[UILockType.ItemGradeLevelUp] = value; }
+        public bool IsItemLimitLevelUpUnlocked { get => Data[UILockType.ItemLimitLevelUp]; set => Data[UILockType.ItemLimitLevelUp] = value; }
+        public bool IsItemOptionChangeUnlocked { get => Data[UILockType.ItemOptionChange]; set => Data[UILockType.ItemOptionChange] = value; }
+        public bool IsItemWeaponCraftUnlocked { get => Data[UILockType.ItemWeaponCraft]; set => Data[UILockType.ItemWeaponCraft] = value; }
+        public bool IsItemArmorCraftUnlocked { get => Data[UILockType.ItemArmorCraft]; set => Data[UILockType.ItemArmorCraft] = value; }
+        public bool IsNicknameUnlocked { get => Data[UILockType.Nickname]; set => Data[UILockType.Nickname] = value; }
+        public bool IsMarkSummonX1Unlocked { get => Data[UILockType.Mark_Summon_x1]; set => Data[UILockType.Mark_Summon_x1] = value; }
 
         public void UnlockAll() => SetAll(true);
 
@@ -46,13 +46,13 @@ public sealed partial class ProjectManager
         public void SetUnlock(UILockType lockType, bool value)
         {
             if (!UIManagerData.Has(lockType)) return;
-            Data![lockType] = value;
+            Data[lockType] = value;
             onPropertyChanged?.Invoke();
         }
 
         private void SetAll(bool value)
         {
-            Data!.SetAll(value);
+            Data.SetAll(value);
             onPropertyChanged?.Invoke();
         }
 
@@ -105,9 +105,9 @@ public sealed partial class ProjectManager
 
             private static readonly Dictionary<UILockType, Flag> ByType = Flags.ToDictionary(static f => f.Type);
 
-            public UserData FallbackData => instance.FallbackBackendData!;
+            public UserData FallbackData => instance.FallbackBackendData;
 
-            public UserData ActiveData => instance.ActiveBackendData!;
+            public UserData ActiveData => instance.ActiveBackendData;
 
             public bool this[UILockType type]
             {

@@ -14,9 +14,9 @@ public sealed partial class ProjectManager
         public MarketProductCollectionAssetInstance? PubCollection => GetProductCollection(MarketProductType.Pub);
 
         /// <summary>An older storage that is only read.</summary>
-        public UserData FallbackBackendData => field ??= UserDataFactory.Instance.Instances[Settings.fallbackDataDefinition!.Id];
+        public UserData FallbackBackendData => field ??= UserDataFactory.Instance.Instances[Settings.fallbackDataDefinition.Id];
 
-        public UserData ActiveBackendData => field ??= UserDataFactory.Instance.Instances[Settings.activeDataDefinition!.Id];
+        public UserData ActiveBackendData => field ??= UserDataFactory.Instance.Instances[Settings.activeDataDefinition.Id];
 
         private static MarketSettings Settings => SettingHub.I.Market;
 

@@ -12,7 +12,7 @@ public sealed class MarketSettings : AbstractAsset
     [Authored] public MarketProductCollectionAsset? loftCollection, oreCollection, pubCollection;
 
     /// <summary>Keeps what was bought; the first is an older storage that is only read.</summary>
-    [Authored] public UserDataDefinition? fallbackDataDefinition, activeDataDefinition;
+    [Authored(Required = true)] public UserDataDefinition fallbackDataDefinition, activeDataDefinition;
 
     /// <summary>Text keys: no adverts are left, the product is bought already.</summary>
     [Authored, TextKey] public string advertisementDepletedMsgKey = "", itemAlreadyInvokedMsgKey = "";

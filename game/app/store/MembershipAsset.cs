@@ -29,7 +29,7 @@ public sealed class MembershipLevelData
     [Authored] public int condition;
 
     /// <summary>For everyone, and for an advert or as a bonus.</summary>
-    [Authored(Required = true)] public MembershipRewardAsset? normalReward, specialReward;
+    [Authored(Required = true)] public MembershipRewardAsset normalReward, specialReward;
 
     public MembershipLevel GetScript() => new(this);
 }

@@ -5,7 +5,7 @@ public sealed class MembershipAssetInstance : AbstractAssetInstance<MembershipAs
 {
     private const int IdLength = 10, Order = 201;
 
-    private MembershipAssetInstanceData? _data;
+    private MembershipAssetInstanceData _data = null!;
     private bool[]? normalRewardStates, specialRewardStates;
     private int receivedNormalRewardIndex = -1, receivedSpecialRewardIndex = -1;
 
@@ -69,7 +69,7 @@ public sealed class MembershipAssetInstance : AbstractAssetInstance<MembershipAs
         PingSystem.Unlisten<AppReadyEvent>(this, OnAppReady);
         PingSystem.Unlisten<AppPlayingEvent>(this, OnAppPlaying);
         PingSystem.Unlisten<AdvertisementFreeInvoked>(this, OnAdvertisementFree);
-        _data = null;
+        _data = null!;
         Condition.Deinitialize();
     }
 
@@ -89,13 +89,13 @@ public sealed class MembershipAssetInstance : AbstractAssetInstance<MembershipAs
     public void SetNormalRewardClaimed(int position)
     {
         normalRewardStates![position] = true;
-        _data!.NormalStates = TextOf(normalRewardStates);
+        _data.NormalStates = TextOf(normalRewardStates);
     }
 
     public void SetSpecialRewardClaimed(int position)
     {
         specialRewardStates![position] = true;
-        _data!.SpecialStates = TextOf(specialRewardStates);
+        _data.SpecialStates = TextOf(specialRewardStates);
     }
 
     /// <summary>Takes what the levels have to give without an advert, all at once.</summary>

@@ -7,25 +7,27 @@ public sealed class MembershipAssetInstanceContext() : TableContext<MembershipAs
     {
         Constants =
         {
-            { "NameKey", static c => c._track!.Asset.nameKey },
+            { "NameKey", static c => c.Track.Asset.nameKey },
         },
         Values =
         {
-            { "Current", static c => c._track!.CurrentLevel },
-            { "CurrentShown", static c => c._track!.CurrentLevelShown },
-            { "NextShown", static c => (Array.Find(c._track!.Levels, static l => !l.IsComplete) ?? c._track.Levels[^1]).visualCondition },
-            { "HasRewardAvailable", static c => c._track!.HasRewardAvailable },
-            { "WaitingCount", static c => c._track!.Levels.Count(static l => l.IsRewardAvailable) },
+            { "Current", static c => c.Track.CurrentLevel },
+            { "CurrentShown", static c => c.Track.CurrentLevelShown },
+            { "NextShown", static c => (Array.Find(c.Track.Levels, static l => !l.IsComplete) ?? c.Track.Levels[^1]).visualCondition },
+            { "HasRewardAvailable", static c => c.Track.HasRewardAvailable },
+            { "WaitingCount", static c => c.Track.Levels.Count(static l => l.IsRewardAvailable) },
         },
         Actions =
         {
-            { "ClaimRewards", static c => c._track!.TryClaimAvailableRewards() },
+            { "ClaimRewards", static c => c.Track.TryClaimAvailableRewards() },
         },
     };
 
     private MembershipAssetInstance? _track;
 
     public override string ID => _track?.ID ?? "";
+
+    private MembershipAssetInstance Track => _track!;
 
     public void Bind(MembershipAssetInstance track)
     {

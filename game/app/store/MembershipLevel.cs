@@ -8,7 +8,7 @@ public sealed class MembershipLevel(MembershipLevelData data)
     /// <summary>Its place among the levels, from 0.</summary>
     public int index;
 
-    private MembershipAssetInstance? _track;
+    private MembershipAssetInstance _track = null!;
 
     public MembershipLevelContext Context { get; } = new();
 
@@ -18,9 +18,9 @@ public sealed class MembershipLevel(MembershipLevelData data)
     /// <summary>The measure that reaches it.</summary>
     public int trueCondition => data.condition;
 
-    public MembershipRewardAsset NormalReward => data.normalReward!;
+    public MembershipRewardAsset NormalReward => data.normalReward;
 
-    public MembershipRewardAsset SpecialReward => data.specialReward!;
+    public MembershipRewardAsset SpecialReward => data.specialReward;
 
     public string AssetID => Track.AssetID;
 
@@ -44,7 +44,7 @@ public sealed class MembershipLevel(MembershipLevelData data)
 
     public bool IsRewardClaimed => IsNormalRewardClaimed && IsSpecialRewardClaimed;
 
-    private MembershipAssetInstance Track => _track!;
+    private MembershipAssetInstance Track => _track;
 
     public void Initialize(MembershipAssetInstance track)
     {

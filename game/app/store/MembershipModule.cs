@@ -6,9 +6,9 @@ public sealed partial class ProjectManager
     public sealed class MembershipModule(ProjectManager owner) : AbstractModule(owner)
     {
         /// <summary>An older storage that is only read.</summary>
-        public UserData FallbackBackendData => field ??= UserDataFactory.Instance.Instances[SettingHub.I.Membership.fallbackDataDefinition!.Id];
+        public UserData FallbackBackendData => field ??= UserDataFactory.Instance.Instances[SettingHub.I.Membership.fallbackDataDefinition.Id];
 
-        public UserData ActiveBackendData => field ??= UserDataFactory.Instance.Instances[SettingHub.I.Membership.activeDataDefinition!.Id];
+        public UserData ActiveBackendData => field ??= UserDataFactory.Instance.Instances[SettingHub.I.Membership.activeDataDefinition.Id];
 
         public override void Initialize() { }
 

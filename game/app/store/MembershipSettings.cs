@@ -9,7 +9,7 @@ public sealed partial class SettingHub
 public sealed class MembershipSettings : AbstractAssetDictionaryAsset<MembershipSettings, MembershipAsset>
 {
     /// <summary>Keeps the tracks; the first is an older storage that is only read.</summary>
-    [Authored] public UserDataDefinition? fallbackDataDefinition, activeDataDefinition;
+    [Authored(Required = true)] public UserDataDefinition fallbackDataDefinition, activeDataDefinition;
 
     /// <summary>Text keys: a level is closed, not reached, done.</summary>
     [Authored, TextKey] public string lockedMsgKey = "", unachievedMsgKey = "", completeMsgKey = "";

@@ -40,10 +40,10 @@ public sealed class PopupAsset : AbstractAsset
     [Authored(Required = true)] public ProductAsset product;
 
     /// <summary>How it looks in the list.</summary>
-    [Authored(Required = true)] public Lazy<UIPopupListDisplayGroupItem?>? cardTemplate;
+    [Authored(Required = true)] public Lazy<UIPopupListDisplayGroupItem?> cardTemplate;
 
     /// <summary>How it looks by itself.</summary>
-    [Authored(Required = true)] public Lazy<UIPopupDetailPopup?>? canvasTemplate;
+    [Authored(Required = true)] public Lazy<UIPopupDetailPopup?> canvasTemplate;
 
     /// <summary>A small and a large picture.</summary>
     [Authored] public Sprite? icon, image;

@@ -125,7 +125,7 @@ public sealed class PopupAssetInstance : AbstractAssetInstance<PopupAssetInstanc
         PingSystem.Ping(this, new PopupInvalidated(ID));
     }
 
-    public AbstractUICanvas OpenPopup() => UIPopupDetailPopup.Open(new UIPopupDetailRegistry(Asset.canvasTemplate!.Value!.Owner, ID));
+    public AbstractUICanvas OpenPopup() => UIPopupDetailPopup.Open(new UIPopupDetailRegistry(Asset.canvasTemplate.Value!.Owner, ID));
 
     /// <summary>Opens when the popups before it have closed, unless it has gone by then.</summary>
     public void BufferPopup() => ProjectManager.I.UI.AddCanvasToBuffer(() => IsActive && TimeLeft > TimeSpan.Zero ? OpenPopup() : null);

@@ -149,7 +149,7 @@ public sealed class CanvasLifecyclePopupCollectionConditionData : AbstractPopupC
     [Authored] public float invokeFactor = 1;
 
     /// <summary>The screen.</summary>
-    [Authored(Required = true)] public Lazy<AbstractUICanvas?>? canvas;
+    [Authored(Required = true)] public Lazy<AbstractUICanvas?> canvas;
 
     /// <summary>The step of its life.</summary>
     [Authored] public LifecycleType lifecycleType;
@@ -171,7 +171,7 @@ public sealed class CanvasLifecyclePopupCollectionCondition(PopupCollectionAsset
     private string? _canvasId;
     private bool _isSpent;
 
-    private string CanvasId => _canvasId ??= data.canvas!.Value!.ID;
+    private string CanvasId => _canvasId ??= data.canvas.Value!.ID;
 
     public override void Initialize()
     {

@@ -43,14 +43,14 @@ public sealed class ProductAssetInstance : AbstractAssetInstance<ProductAssetIns
     public ProductAssetInstanceContext Context { get; } = new();
 
     /// <summary>From the moment on when the player's data is there.</summary>
-    public ProductAssetInstanceData? Data { get; private set; }
+    public ProductAssetInstanceData Data { get; private set; } = null!;
 
     public int Version
     {
         get => _version;
         private set
         {
-            Data!.PurchaseVersion = _version = value;
+            Data.PurchaseVersion = _version = value;
             onPropertyChanged?.Invoke();
         }
     }
@@ -61,7 +61,7 @@ public sealed class ProductAssetInstance : AbstractAssetInstance<ProductAssetIns
         get => _purchaseDate;
         private set
         {
-            Data!.PurchaseDate = _purchaseDate = value;
+            Data.PurchaseDate = _purchaseDate = value;
             onPropertyChanged?.Invoke();
         }
     }
@@ -73,7 +73,7 @@ public sealed class ProductAssetInstance : AbstractAssetInstance<ProductAssetIns
         private set
         {
             if (_purchaseCount == value) return;
-            Data!.PurchaseCount = _purchaseCount = value;
+            Data.PurchaseCount = _purchaseCount = value;
             onPropertyChanged?.Invoke();
             Data.PurchaseTrueCount++;
         }
@@ -117,7 +117,7 @@ public sealed class ProductAssetInstance : AbstractAssetInstance<ProductAssetIns
         PingSystem.Unlisten<ArenaSeasonResetEvent>(this, OnSeasonReset);
         Reward.Deinitialize();
         Payment.Deinitialize();
-        Data = null;
+        Data = null!;
     }
 
     /// <summary>Buys it, or says why not.</summary>

@@ -69,7 +69,7 @@ public sealed partial class ProjectManager
         }
 
         private static LoadoutDefinition? Find<T>(Dictionary<T, LoadoutDefinition> loadouts, Func<T, string> idOf, GameStageLevel level) where T : notnull =>
-            loadouts.FirstOrDefault(p => level.RosterWhiteList!.Contains(idOf(p.Key))).Value;
+            loadouts.FirstOrDefault(p => level.RosterWhiteList.Contains(idOf(p.Key))).Value;
 
         private bool OnAppReady(AppReadyEvent _)
         {

@@ -48,7 +48,7 @@ public static class SavedLimits
     {
         if (CollectibleExtensions.IsCharacterCollectible(collectible)) return;
         int sum = CollectibleFactory.Instance.Instances.Values
-            .Where(c => CollectibleExtensions.GetCharacterMetaIds(c.Definition.target!.Id)?.Contains(collectible.Definition.target!.Id) == true).Sum(static c => c.Level);
+            .Where(c => CollectibleExtensions.GetCharacterMetaIds(c.Definition.target.Id)?.Contains(collectible.Definition.target.Id) == true).Sum(static c => c.Level);
         Limit(collectible, CollectibleSaveData.Levelkey, sum, sum);
     }
 

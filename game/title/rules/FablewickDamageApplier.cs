@@ -7,8 +7,8 @@ public sealed class FablewickDamageApplier : AbstractDamageApplier<FablewickProp
 
     protected override void ApplyDamage(Damage damage)
     {
-        if (damage.IsHeal) damage.Target!.Health = (int)Math.Clamp((long)damage.Target.Health + damage.AmountTotal, 0, damage.Target.HealthMax);
-        else Hit(damage, damage.Target!);
+        if (damage.IsHeal) damage.Target.Health = (int)Math.Clamp((long)damage.Target.Health + damage.AmountTotal, 0, damage.Target.HealthMax);
+        else Hit(damage, damage.Target);
         damage.Refresh();
     }
 
@@ -16,7 +16,7 @@ public sealed class FablewickDamageApplier : AbstractDamageApplier<FablewickProp
 
     private static void Hit(Damage damage, CharacterGameObject target)
     {
-        bool isLethal = DebugOptions.OverridePlayerPowerMax && damage.Caster!.isPlayerCharacter;
+        bool isLethal = DebugOptions.OverridePlayerPowerMax && damage.Caster.isPlayerCharacter;
         bool isSafe = !isLethal && DebugOptions.OverridePlayerArmorMax && target.isPlayerCharacter;
         int beyond = damage.AmountTotal - target.Shield;
         if (beyond <= 0)

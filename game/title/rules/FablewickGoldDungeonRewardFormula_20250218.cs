@@ -24,7 +24,7 @@ public sealed class FablewickGoldDungeonRewardFormula_20250218 : AbstractRewardF
 
     public override void FilterVictoryRewards(GameMode mode, IReadOnlyList<CurrencyExpression> rewards)
     {
-        float damage = mode.Slot!.DamageTotal;
+        float damage = mode.Slot.DamageTotal;
         foreach (var reward in rewards)
         {
             float amount = MathF.Round(victoryRewardBonusFactor * damage + reward.ValueFiltered);

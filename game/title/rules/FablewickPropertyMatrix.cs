@@ -41,7 +41,7 @@ public sealed class FablewickPropertyMatrix : AbstractPropertyMatrix
     public override IEnumerable<GamePropertyAsset> Values => Dictionary.Values;
 
     private Dictionary<string, GamePropertyAsset> Dictionary =>
-        _dictionary ??= new[] { power, health, speed, critChance, critFactor, defence, shield, lives, elementalPower }.ToDictionary(static p => p!.Id, static p => p!, StringComparer.Ordinal);
+        _dictionary ??= new[] { power, health, speed, critChance, critFactor, defence, shield, lives, elementalPower }.ToDictionary(static p => p.Id, static p => p, StringComparer.Ordinal);
 
     public override GamePropertyAsset this[string propertyId] => Dictionary[propertyId];
 

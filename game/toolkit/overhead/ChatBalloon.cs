@@ -24,10 +24,10 @@ public sealed class ChatBalloon : AbstractGameObjectController<ChatBalloon>, IPa
     [Authored(Required = true)] public Animator animator;
 
     /// <summary>Stands at the paper's left end.</summary>
-    [Authored] public SceneObject? head;
+    [Authored(Required = true)] public SceneObject head;
 
     /// <summary>What the line is about; the head is hidden without one.</summary>
-    [Authored] public SpriteView? picture;
+    [Authored(Required = true)] public SpriteView picture;
 
     /// <summary>Points at the speaker.</summary>
     [Authored(Required = true)] public SceneObject tail;
@@ -60,8 +60,8 @@ public sealed class ChatBalloon : AbstractGameObjectController<ChatBalloon>, IPa
 
     public void SetPicture(Sprite? sprite)
     {
-        picture!.Sprite = sprite;
-        head!.ActiveSelf = sprite != null;
+        picture.Sprite = sprite;
+        head.ActiveSelf = sprite != null;
         head.Transform.Position = new Vector3(HeadInset - root!.Size.X / 2, 0, 0);
     }
 

@@ -6,13 +6,13 @@ public readonly record struct UIAgreementRegistry(SceneObject Prefab) : IUICanva
 public sealed class UIAgreementPopup : AbstractUIPopupCanvas<UIAgreementPopup, UIAgreementRegistry>
 {
     /// <summary>A required agreement.</summary>
-    [Authored(Required = true)] public Toggle? privacyPolicyToggle, termsOfServiceToggle;
+    [Authored(Required = true)] public Toggle privacyPolicyToggle, termsOfServiceToggle;
 
     /// <summary>Messages may also come at night.</summary>
     [Authored(Required = true)] public Toggle nightNotificationsToggle;
 
     /// <summary>The look of the confirm button while something is missing, and when nothing is.</summary>
-    [Authored(Required = true)] public SceneObject? buttonOnDisabled, buttonOnEnabled;
+    [Authored(Required = true)] public SceneObject buttonOnDisabled, buttonOnEnabled;
 
     /// <summary>Text keys: what is still missing.</summary>
     [Authored, TextKey] public string privacyPolicyNotAgreedMessageKey = "", termsOfServiceNotAgreedMessageKey = "";
@@ -31,8 +31,8 @@ public sealed class UIAgreementPopup : AbstractUIPopupCanvas<UIAgreementPopup, U
     public void Confirm()
     {
         if (!IsActive) return;
-        if (!privacyPolicyToggle!.IsOn) Tell(privacyPolicyNotAgreedMessageKey);
-        else if (!termsOfServiceToggle!.IsOn) Tell(termsOfServiceNotAgreedMessageKey);
+        if (!privacyPolicyToggle.IsOn) Tell(privacyPolicyNotAgreedMessageKey);
+        else if (!termsOfServiceToggle.IsOn) Tell(termsOfServiceNotAgreedMessageKey);
         else
         {
             Validator.SetAgreed(true);
@@ -43,7 +43,7 @@ public sealed class UIAgreementPopup : AbstractUIPopupCanvas<UIAgreementPopup, U
 
     public void ConfirmAll()
     {
-        privacyPolicyToggle!.IsOn = termsOfServiceToggle!.IsOn = nightNotificationsToggle.IsOn = true;
+        privacyPolicyToggle.IsOn = termsOfServiceToggle.IsOn = nightNotificationsToggle.IsOn = true;
         Confirm();
     }
 
@@ -55,9 +55,9 @@ public sealed class UIAgreementPopup : AbstractUIPopupCanvas<UIAgreementPopup, U
 
     public void Refresh()
     {
-        bool isComplete = privacyPolicyToggle!.IsOn && termsOfServiceToggle!.IsOn;
-        buttonOnEnabled!.ActiveSelf = isComplete;
-        buttonOnDisabled!.ActiveSelf = !isComplete;
+        bool isComplete = privacyPolicyToggle.IsOn && termsOfServiceToggle.IsOn;
+        buttonOnEnabled.ActiveSelf = isComplete;
+        buttonOnDisabled.ActiveSelf = !isComplete;
     }
 
     protected override void ConstructPopup() => launchAction += () =>

@@ -21,10 +21,10 @@ public sealed class UIArenaExpeditionPopup : AbstractUIPopupCanvas<UIArenaExpedi
     [Authored] public CanvasScaler? splashCanvasScaler;
 
     /// <summary>The faces.</summary>
-    [Authored(Required = true)] public Image? playerPortrait, rivalPortrait;
+    [Authored(Required = true)] public Image playerPortrait, rivalPortrait;
 
     /// <summary>The names, and what each side's parties are worth together.</summary>
-    [Authored(Required = true)] public Label? playerNickname, playerBattleScore, rivalNickname, rivalBattleScore;
+    [Authored(Required = true)] public Label playerNickname, playerBattleScore, rivalNickname, rivalBattleScore;
 
     /// <summary>A card for each lane of the arena, in the lanes' order.</summary>
     [Authored] public UIArenaExpeditionPopupParty[] playerParties = [], rivalParties = [];
@@ -33,7 +33,7 @@ public sealed class UIArenaExpeditionPopup : AbstractUIPopupCanvas<UIArenaExpedi
     [Authored(Required = true)] public Animator detailAnimator;
 
     /// <summary>Tell about a party.</summary>
-    [Authored(Required = true)] public UIPartyDetail? playerPartyDetail, rivalPartyDetail;
+    [Authored(Required = true)] public UIPartyDetail playerPartyDetail, rivalPartyDetail;
 
     /// <summary>How fast swapped cards glide: the part of the way in a second.</summary>
     [Authored] public float swapSpeed = 12;
@@ -64,7 +64,7 @@ public sealed class UIArenaExpeditionPopup : AbstractUIPopupCanvas<UIArenaExpedi
     {
         if (!IsActive) return;
         CancelSwap();
-        var (shown, hidden) = party.partyType == UIArenaExpeditionPopupParty.PartyType.Player ? (playerPartyDetail!, rivalPartyDetail!) : (rivalPartyDetail!, playerPartyDetail!);
+        var (shown, hidden) = party.partyType == UIArenaExpeditionPopupParty.PartyType.Player ? (playerPartyDetail, rivalPartyDetail) : (rivalPartyDetail, playerPartyDetail);
         hidden.Owner.ActiveSelf = false;
         shown.Owner.ActiveSelf = true;
         shown.Refresh(party.SlotData);
@@ -154,12 +154,12 @@ public sealed class UIArenaExpeditionPopup : AbstractUIPopupCanvas<UIArenaExpedi
         foreach (var party in playerParties) party.Refresh();
         foreach (var party in rivalParties) party.Refresh();
         var account = App.Instance.AccountData;
-        playerPortrait!.Sprite = account.GetLocalPlayerPortraitIcon();
-        playerNickname!.Text = Nicknames.Show(PlayerData.User.Nickname);
-        playerBattleScore!.Text = SumUp(playerParties);
-        rivalPortrait!.Sprite = account.GetPortraitIcon(RivalData.User.PortraitName);
-        rivalNickname!.Text = Nicknames.Show(RivalData.User.Nickname);
-        rivalBattleScore!.Text = SumUp(rivalParties);
+        playerPortrait.Sprite = account.GetLocalPlayerPortraitIcon();
+        playerNickname.Text = Nicknames.Show(PlayerData.User.Nickname);
+        playerBattleScore.Text = SumUp(playerParties);
+        rivalPortrait.Sprite = account.GetPortraitIcon(RivalData.User.PortraitName);
+        rivalNickname.Text = Nicknames.Show(RivalData.User.Nickname);
+        rivalBattleScore.Text = SumUp(rivalParties);
 
         static string SumUp(UIArenaExpeditionPopupParty[] parties) => parties.Sum(static p => (long)p.BattleScore).ToString("N0", CultureInfo.InvariantCulture);
     }

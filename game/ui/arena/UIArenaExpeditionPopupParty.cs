@@ -20,9 +20,9 @@ public sealed class UIArenaExpeditionPopupParty : Component
     /// <summary>Shows the party.</summary>
     [Authored(Required = true)] public UIPartyDetail detail;
 
-    private UIArenaExpeditionPopup? parent;
+    private UIArenaExpeditionPopup parent = null!;
 
-    public ArenaSlotData? SlotData => (partyType == PartyType.Player ? parent!.PlayerData : parent!.RivalData).Roster[index];
+    public ArenaSlotData? SlotData => (partyType == PartyType.Player ? parent.PlayerData : parent.RivalData).Roster[index];
 
     public int BattleLevel => detail.BattleLevel;
 
@@ -30,9 +30,9 @@ public sealed class UIArenaExpeditionPopupParty : Component
 
     public void Refresh() => detail.Refresh(SlotData);
 
-    public void OnPartyClick() => parent!.OpenDetail(this);
+    public void OnPartyClick() => parent.OpenDetail(this);
 
-    protected override void OnCreate() => parent = Owner.GetAbove<UIArenaExpeditionPopup>();
+    protected override void OnCreate() => parent = Owner.GetAbove<UIArenaExpeditionPopup>()!;
 }
 
 /// <summary>Lets a card of the player trade its place. The card glides to its pivot, whose place in the list is the party's.</summary>
@@ -49,29 +49,29 @@ public sealed class UIArenaExpeditionPopupPartySwap : Component
     [Authored] public Animator? animator;
 
     /// <summary>Mark how it stands: no swap begun, this card chosen, another one chosen.</summary>
-    [Authored(Required = true)] public SceneObject? swapUnselected, swapSelected, swapWaiting;
+    [Authored(Required = true)] public SceneObject swapUnselected, swapSelected, swapWaiting;
 
     /// <summary>Its place among the player's cards.</summary>
     [Authored(Required = true)] public RectShape pivot;
 
-    private UIArenaExpeditionPopup? parent;
+    private UIArenaExpeditionPopup parent = null!;
 
     private RectShape rectTransform => (RectShape)Transform;
 
     public void SetSwapState(SwapState state)
     {
-        swapUnselected!.ActiveSelf = state == SwapState.Unselected;
-        swapSelected!.ActiveSelf = state == SwapState.Selected;
-        swapWaiting!.ActiveSelf = state == SwapState.Waiting;
+        swapUnselected.ActiveSelf = state == SwapState.Unselected;
+        swapSelected.ActiveSelf = state == SwapState.Selected;
+        swapWaiting.ActiveSelf = state == SwapState.Waiting;
     }
 
     public void Provoke() => animator?.SetTrigger("Provoke Trigger");
 
-    public void OnSwapClick() => parent!.OnSwapClick(this);
+    public void OnSwapClick() => parent.OnSwapClick(this);
 
     protected override void OnCreate()
     {
-        parent = Owner.GetAbove<UIArenaExpeditionPopup>();
+        parent = Owner.GetAbove<UIArenaExpeditionPopup>()!;
         SetSwapState(SwapState.Unselected);
     }
 
@@ -81,6 +81,6 @@ public sealed class UIArenaExpeditionPopupPartySwap : Component
         if (pivot.Offset.Y == 0) return;
         Vector3 place = rectTransform.WorldPosition, goal = pivot.WorldPosition;
         if (Vector3.DistanceSquared(place, goal) < 1e-10f) return;
-        rectTransform.WorldPosition = MathF.Abs(place.Y - goal.Y) < 0.1f ? goal : Vector3.Lerp(place, goal, Math.Clamp(parent!.swapSpeed * Clock.Delta, 0, 1));
+        rectTransform.WorldPosition = MathF.Abs(place.Y - goal.Y) < 0.1f ? goal : Vector3.Lerp(place, goal, Math.Clamp(parent.swapSpeed * Clock.Delta, 0, 1));
     }
 }

@@ -6,13 +6,13 @@ public readonly record struct UIArenaLeaderboardRegistry(SceneObject Prefab) : I
 public sealed class UIArenaLeaderboardPopup : AbstractUIPopupCanvas<UIArenaLeaderboardPopup, UIArenaLeaderboardRegistry>
 {
     /// <summary>Shows the player's season.</summary>
-    [Authored] public Lazy<UIArenaLeaderboardDetailPopup?>? detailPopup;
+    [Authored(Required = true)] public Lazy<UIArenaLeaderboardDetailPopup?> detailPopup;
 
-    public void OpenSeason() => SettingHub.I.arena.seasonLeaderboard!.OpenPopup();
+    public void OpenSeason() => SettingHub.I.arena.seasonLeaderboard.OpenPopup();
 
-    public void OpenAllTime() => SettingHub.I.arena.allTimeLeaderboard!.OpenPopup();
+    public void OpenAllTime() => SettingHub.I.arena.allTimeLeaderboard.OpenPopup();
 
-    public void OpenDetail() => UIArenaLeaderboardDetailPopup.Open(new UIArenaLeaderboardDetailRegistry(detailPopup!.Value!.Owner));
+    public void OpenDetail() => UIArenaLeaderboardDetailPopup.Open(new UIArenaLeaderboardDetailRegistry(detailPopup.Value!.Owner));
 
     protected override void ConstructPopup() { }
 }

@@ -15,7 +15,7 @@ public sealed class UIArenaLobbyPopup : AbstractUIPopupCanvas<UIArenaLobbyPopup,
     private const double SecondsBetweenTries = 0.1;
 
     /// <summary>All duels begin at once; the battle begins without a look at the rival.</summary>
-    [Authored(Required = true)] public Toggle? sequenceToggle, expeditionToggle;
+    [Authored(Required = true)] public Toggle sequenceToggle, expeditionToggle;
 
     /// <summary>For developers: changes how the duels begin.</summary>
     [Authored] public RectShape? sequenceButton;
@@ -36,10 +36,10 @@ public sealed class UIArenaLobbyPopup : AbstractUIPopupCanvas<UIArenaLobbyPopup,
     [Authored] public GameObjectComparisonActiveSetter? feeComparisonSetter;
 
     /// <summary>The two looks of the button that finds a rival.</summary>
-    [Authored(Required = true)] public RectShape? playEnabledButton, playDisabledButton;
+    [Authored(Required = true)] public RectShape playEnabledButton, playDisabledButton;
 
     /// <summary>Shows the rankings to choose from.</summary>
-    [Authored] public Lazy<UIArenaLeaderboardPopup?>? leaderboardPopup;
+    [Authored(Required = true)] public Lazy<UIArenaLeaderboardPopup?> leaderboardPopup;
 
     private bool skipSequence, skipExpedition, isDirty, _isEntering;
     private UIArenaRegistry.Mode playMode;
@@ -81,10 +81,10 @@ public sealed class UIArenaLobbyPopup : AbstractUIPopupCanvas<UIArenaLobbyPopup,
     {
         if (playMode == UIArenaRegistry.Mode.StartOnResult)
         {
-            sequenceToggle!.IsOn = false;
+            sequenceToggle.IsOn = false;
             SetSequence(UIArenaRegistry.Mode.Interval);
         }
-        else sequenceToggle!.IsOn = playMode == UIArenaRegistry.Mode.Interval;
+        else sequenceToggle.IsOn = playMode == UIArenaRegistry.Mode.Interval;
     }
 
     public void OpenRewardPopup() => SettingHub.I.UI.OpenArenaRewardPopup();
@@ -95,7 +95,7 @@ public sealed class UIArenaLobbyPopup : AbstractUIPopupCanvas<UIArenaLobbyPopup,
 
     public void OpenHistoryPopup() => UIMessageOverlay.ShowRefusal(SettingHub.I.UI.underConstructionMsgKey);
 
-    public void OpenLeaderboardPopup() => UIArenaLeaderboardPopup.Open(new UIArenaLeaderboardRegistry(leaderboardPopup!.Value!.Owner));
+    public void OpenLeaderboardPopup() => UIArenaLeaderboardPopup.Open(new UIArenaLeaderboardRegistry(leaderboardPopup.Value!.Owner));
 
     /// <summary>To the next rival, when there is a party for each lane and something to pay with.</summary>
     public void OnEnterClick()
@@ -148,9 +148,9 @@ public sealed class UIArenaLobbyPopup : AbstractUIPopupCanvas<UIArenaLobbyPopup,
         Module.RecalculateParties();
         skipSequence = Tools.Data.Load(SkipSequenceKey, false);
         SetSequence(skipSequence ? UIArenaRegistry.Mode.StartOnBegin : UIArenaRegistry.Mode.StartOnResult);
-        sequenceToggle!.SetSilently(skipSequence);
+        sequenceToggle.SetSilently(skipSequence);
         skipExpedition = Tools.Data.Load(SkipExpeditionKey, false);
-        expeditionToggle!.SetSilently(skipExpedition);
+        expeditionToggle.SetSilently(skipExpedition);
         if (sequenceButton != null) sequenceButton.Owner.ActiveSelf = IsDevelopment;
         Refresh();
     }
@@ -169,7 +169,7 @@ public sealed class UIArenaLobbyPopup : AbstractUIPopupCanvas<UIArenaLobbyPopup,
         int cost = HasTicket ? 0 : Settings.GetAlternateCost();
         feeContextHolder.SetContext(cost == 0 ? Settings.invitationFeeDefinition : Settings.alternateFeeDefinition, Math.Max(1, cost));
         feeComparisonSetter?.SetValue(cost);
-        LevelButtons.Show(playEnabledButton!, playDisabledButton!, HasParties && CanPay);
+        LevelButtons.Show(playEnabledButton, playDisabledButton, HasParties && CanPay);
     }
 
     /// <summary>The screen is covered from the tap until the rival stands there.</summary>

@@ -20,7 +20,7 @@ public sealed partial class UIArenaPopup
         isConfirmed = true;
         Log.Info($"[{nameof(UIArenaPopup)}.{nameof(Confirm)}] newScore = {NewScore}, resultRewards = {string.Join(", ", ResultRewards ?? [])}");
         double start = Clock.RealSeconds;
-        closingOverlay!.Owner.ActiveSelf = true;
+        closingOverlay.Owner.ActiveSelf = true;
         closingOverlay.Play(closingOverlayInitialStateName);
         Module.Stop(null, () => StartRoutine(Close(start)));
     }
@@ -105,7 +105,7 @@ public sealed partial class UIArenaPopup
     private IEnumerator<Wait?> Close(double start)
     {
         yield return Wait.Until(() => Clock.RealSeconds - start >= exitOverlayMinLifetime);
-        yield return Wait.Until(() => closingOverlay!.GetState().Is(closingOverlayFadeOutStateName));
+        yield return Wait.Until(() => closingOverlay.GetState().Is(closingOverlayFadeOutStateName));
         Dispose();
     }
 }

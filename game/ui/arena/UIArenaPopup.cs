@@ -29,7 +29,7 @@ public sealed partial class UIArenaPopup : AbstractUIPopupCanvas<UIArenaPopup, U
     [Authored] public UIArenaPopupItem[] slotViews = [];
 
     /// <summary>Cover the screen before the first duel, and on the way back.</summary>
-    [Authored(Required = true)] public Animator? openingOverlay, closingOverlay;
+    [Authored(Required = true)] public Animator openingOverlay, closingOverlay;
 
     /// <summary>The state in which that overlay begins.</summary>
     [Authored] public string openingOverlayInitialStateName = "", closingOverlayInitialStateName = "";
@@ -140,8 +140,8 @@ public sealed partial class UIArenaPopup : AbstractUIPopupCanvas<UIArenaPopup, U
         GameSlotFactory.Instance.ArenasSetActive(true);
         foreach (var view in slotViews) view.Initialize();
         foreach (var part in Owner.AllBelow<UIArenaPopupComponent>()) part.Initialize();
-        openingOverlay!.Owner.ActiveSelf = true;
-        closingOverlay!.Owner.ActiveSelf = false;
+        openingOverlay.Owner.ActiveSelf = true;
+        closingOverlay.Owner.ActiveSelf = false;
         foreach (var result in Owner.AllBelow<UIArenaPopupResult>()) result.Owner.ActiveSelf = false;
         onResetPopupEvent.Invoke();
     }
@@ -160,7 +160,7 @@ public sealed partial class UIArenaPopup : AbstractUIPopupCanvas<UIArenaPopup, U
 
         double start = Clock.RealSeconds;
         yield return Wait.Until(() => Clock.RealSeconds - start >= enteringOverlayMinLifetime);
-        openingOverlay!.Play(openingOverlayInitialStateName);
+        openingOverlay.Play(openingOverlayInitialStateName);
         yield return Wait.Until(() => Clock.RealSeconds - start >= gameStartDelay);
         yield return Wait.For(Play());
         openingOverlay.Owner.ActiveSelf = false;

@@ -50,12 +50,12 @@ public sealed class UIArenaPopupMark : Component
     [Authored(Required = true)] public UIArenaPopupItem duel;
 
     /// <summary>Shown until it has ended, when it was won, and when it was lost.</summary>
-    [Authored(Required = true)] public SceneObject? open, won, lost;
+    [Authored(Required = true)] public SceneObject open, won, lost;
 
     protected override void OnFrame()
     {
-        won!.ActiveSelf = duel.State == UIArenaPopupItemState.Victory;
-        lost!.ActiveSelf = duel.State == UIArenaPopupItemState.Defeat;
-        open!.ActiveSelf = !won.ActiveSelf && !lost.ActiveSelf;
+        won.ActiveSelf = duel.State == UIArenaPopupItemState.Victory;
+        lost.ActiveSelf = duel.State == UIArenaPopupItemState.Defeat;
+        open.ActiveSelf = !won.ActiveSelf && !lost.ActiveSelf;
     }
 }

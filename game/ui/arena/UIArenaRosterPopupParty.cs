@@ -13,7 +13,7 @@ public sealed class UIArenaRosterPopupParty : Component, IPingSender
     [Authored] public CharacterContextHolder[] characterContextHolders = [];
 
     /// <summary>The sum of the levels, and what the party is worth.</summary>
-    [Authored(Required = true)] public Label? totalLevel, totalScore;
+    [Authored(Required = true)] public Label totalLevel, totalScore;
 
     /// <summary>Name the formations that it makes.</summary>
     [Authored] public UIArenaRosterPopupPartyFormation[] formations = [];
@@ -93,8 +93,8 @@ public sealed class UIArenaRosterPopupParty : Component, IPingSender
         isDirty = false;
         var party = characterContextHolders.Select(static h => h.Character).OfType<Character>().ToArray();
         BattleScore = party.Sum(static c => c.BattleScore);
-        totalScore!.Text = BattleScore.ToString("N0", CultureInfo.InvariantCulture);
-        totalLevel!.Text = party.Sum(static c => c.Level + 1).ToString(CultureInfo.InvariantCulture);
+        totalScore.Text = BattleScore.ToString("N0", CultureInfo.InvariantCulture);
+        totalLevel.Text = party.Sum(static c => c.Level + 1).ToString(CultureInfo.InvariantCulture);
         foreach (var formation in formations) formation.Refresh(characterIds);
         Popup!.isDirty = true;
     }

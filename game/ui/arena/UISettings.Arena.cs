@@ -28,7 +28,7 @@ public sealed partial class UISettings
     public void OpenArenaLobbyPopup()
     {
         var arena = ProjectManager.I.Arena;
-        var season = SettingHub.I.arena.seasonLeaderboard!;
+        var season = SettingHub.I.arena.seasonLeaderboard;
         string formerSeason = arena.SeasonLeaderboardUuid;
         PingSystem.Ping(null, new UILoadActivateRequest(0));
         arena.ValidateSeason(() => season.DownloadLeaderboardInfo(() => season.DownloadRecords(0, Upload, Fail, false), Fail), _ => Fail(null));

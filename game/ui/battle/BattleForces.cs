@@ -7,16 +7,16 @@ public sealed class BattleForces : Component
     [Authored(Required = true)] public GameSlotContextHolder contextHolder;
 
     /// <summary>How many stand.</summary>
-    [Authored(Required = true)] public Label? playerCount, rivalCount;
+    [Authored(Required = true)] public Label playerCount, rivalCount;
 
     /// <summary>What is left of their health, from 0 to 1.</summary>
-    [Authored(Required = true)] public ProgressBar? playerHealth, rivalHealth;
+    [Authored(Required = true)] public ProgressBar playerHealth, rivalHealth;
 
     protected override void OnFrame()
     {
         if (contextHolder.GameSlot?.Manager is not { IsStarted: true } battle) return;
-        Show(battle.PlayerCharacters.OfType<CharacterGameObject>(), playerCount!, playerHealth!);
-        Show(battle.Wave, rivalCount!, rivalHealth!);
+        Show(battle.PlayerCharacters.OfType<CharacterGameObject>(), playerCount, playerHealth);
+        Show(battle.Wave, rivalCount, rivalHealth);
     }
 
     private static void Show(IEnumerable<CharacterGameObject> side, Label count, ProgressBar health)

@@ -87,7 +87,7 @@ public sealed class BattleSoundMonitor : AbstractSingleton<BattleSoundMonitor>, 
     {
         var damage = e.Damage;
         if (damage.IsDot || damage.IsReactive) return false;
-        var target = damage.Target!;
+        var target = damage.Target;
         if (damage.IsHeal) return Play(heal, target);
         if (damage.IsShielded) return Play(block, target, 2);
         return damage.IsCritical ? Play(InTurn(criticals), target) : Play(InTurn(hits), target, 2);
@@ -96,7 +96,7 @@ public sealed class BattleSoundMonitor : AbstractSingleton<BattleSoundMonitor>, 
     private bool OnSkillCast(CharacterSkillCastedEvent e) =>
         !e.Skill.IsPassive && e.Skill != e.Character.Attack?.Skill && e.Character.element is { } element && Play(casts.GetValueOrDefault(element), e.Character);
 
-    private bool OnKill(CharacterKillEvent e) => Play(e.Damage.Target!.isPlayerCharacter ? heroFalls : foeFalls, e.Damage.Target);
+    private bool OnKill(CharacterKillEvent e) => Play(e.Damage.Target.isPlayerCharacter ? heroFalls : foeFalls, e.Damage.Target);
 
     private bool OnBossComes(BossComesEvent e) => Play(bossComes, e.Boss);
 

@@ -48,11 +48,11 @@ public sealed class BossMonitor : AbstractSingleton<BossMonitor>, IPingReceiver
 
     private bool OnDamageApplied(DamageAppliedEvent e) => e.Damage is { IsHeal: false, IsDot: false, IsReactive: false, Caster.isBoss: true } && Shake(e.Damage.Caster, blow);
 
-    private bool OnDead(CharacterDeadEvent e) => e.Damage.Target!.isBoss && Shake(e.Damage.Target, fall);
+    private bool OnDead(CharacterDeadEvent e) => e.Damage.Target.isBoss && Shake(e.Damage.Target, fall);
 
     private bool Shake(CharacterGameObject boss, float scale)
     {
-        if (boss.genericMode?.Slot?.Camera?.animator is not { shakePivot: not null } camera) return false;
+        if (boss.genericMode?.Slot.Camera?.animator is not { shakePivot: not null } camera) return false;
         if (camera.ShakeScale <= 0) _shaking.Add(camera);
         camera.ShakeScale = Math.Max(camera.ShakeScale, scale);
         return true;

@@ -61,9 +61,9 @@ public sealed class FablewickChatBalloonMonitor : AbstractCharacterGameObjectMon
         return true;
     }
 
-    private bool OnKill(CharacterKillEvent e) => Forget(e.Damage.Target!);
+    private bool OnKill(CharacterKillEvent e) => Forget(e.Damage.Target);
 
-    private bool OnDead(CharacterDeadEvent e) => Forget(e.Damage.Target!);
+    private bool OnDead(CharacterDeadEvent e) => Forget(e.Damage.Target);
 
     private bool OnReleased(CharacterGameObjectReleasedEvent e) => Forget(e.GameObject);
 
@@ -93,7 +93,7 @@ public readonly struct FablewickChatBalloonMonitorData(CharacterGameObject chara
 
     public void Update()
     {
-        if (!character.Go.IsActive || !balloon.Go.IsActive || character.genericMode?.Slot?.Camera is not { } view) return;
+        if (!character.Go.IsActive || !balloon.Go.IsActive || character.genericMode?.Slot.Camera is not { } view) return;
         var (middle, half) = (view.Pivot.WorldPosition, view.Camera.Size);
         float side = half * (view.Camera.DrawnAspectRatio is > 0 and var drawn ? drawn : LaneAspectRatio) - SideMargin;
         balloon.PlaceOver(character.HudPivot.WorldPosition, middle.X - side, middle.X + side, middle.Y + half - TopMargin);

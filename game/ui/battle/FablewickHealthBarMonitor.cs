@@ -43,7 +43,7 @@ public sealed class FablewickHealthBarMonitor : AbstractCharacterGameObjectMonit
 
     private bool OnPlayerSpawn(PlayerCharacterSpawnEvent e)
     {
-        Register(e.GameObject!, e.GameObject!.genericMode!.GetHealthBar(e.GameObject));
+        Register(e.GameObject, e.GameObject.genericMode!.GetHealthBar(e.GameObject));
         return false;
     }
 
@@ -61,9 +61,9 @@ public sealed class FablewickHealthBarMonitor : AbstractCharacterGameObjectMonit
         return true;
     }
 
-    private bool OnKill(CharacterKillEvent e) => Forget(e.Damage.Target!);
+    private bool OnKill(CharacterKillEvent e) => Forget(e.Damage.Target);
 
-    private bool OnDead(CharacterDeadEvent e) => Forget(e.Damage.Target!);
+    private bool OnDead(CharacterDeadEvent e) => Forget(e.Damage.Target);
 
     private bool OnReleased(CharacterGameObjectReleasedEvent e) => Forget(e.GameObject);
 

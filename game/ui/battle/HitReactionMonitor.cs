@@ -15,7 +15,7 @@ public sealed class HitReactionMonitor : AbstractSingleton<HitReactionMonitor>, 
 
     private bool OnDamageApplied(DamageAppliedEvent e)
     {
-        if (e.Damage is { IsHeal: false, IsShielded: false }) e.Damage.Target!.Animator.SetTrigger(Hit);
+        if (e.Damage is { IsHeal: false, IsShielded: false }) e.Damage.Target.Animator.SetTrigger(Hit);
         return true;
     }
 }

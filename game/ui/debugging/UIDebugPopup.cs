@@ -43,7 +43,7 @@ public sealed class UIDebugPopup : AbstractUIPopupCanvas<UIDebugPopup, UIDebugRe
 public sealed class UIDebugRow : Engine.Component
 {
     /// <summary>Its name, and what it belongs to.</summary>
-    [Authored(Required = true)] public Label? title, group;
+    [Authored(Required = true)] public Label title, group;
 
     /// <summary>Runs it.</summary>
     [Authored(Required = true)] public Button run;
@@ -66,7 +66,7 @@ public sealed class UIDebugRow : Engine.Component
     public void Set(INotifyPropertyChanged container, MemberInfo member, string category)
     {
         _container = container;
-        (title!.Text, group!.Text) = (member.GetCustomAttribute<OptionNameAttribute>()?.Name ?? member.Name, category);
+        (title.Text, group.Text) = (member.GetCustomAttribute<OptionNameAttribute>()?.Name ?? member.Name, category);
         _run = (member as MethodInfo)?.CreateDelegate<Action>(container);
         _property = member as PropertyInfo;
         bool isSwitch = _property?.PropertyType == typeof(bool);

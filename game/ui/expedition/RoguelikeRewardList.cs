@@ -10,7 +10,7 @@ public sealed class RoguelikeRewardList : Component
     [Authored(Required = true)] public ScrollView scrollView;
 
     /// <summary>A further cell.</summary>
-    [Authored(Required = true)] public Lazy<CurrencyContextHolder?>? rewardTemplate;
+    [Authored(Required = true)] public Lazy<CurrencyContextHolder?> rewardTemplate;
 
     private List<CurrencyContextHolder>? rewards;
 
@@ -21,7 +21,7 @@ public sealed class RoguelikeRewardList : Component
         foreach (var reward in found ?? [])
         {
             if (!CurrencyFactory.Instance.Instances.TryGetValue(reward.id, out var currency)) continue;
-            if (count == rewards.Count) rewards.Add(rewardTemplate!.Value!.Owner.Copy(scrollView.Content!.Owner).Get<CurrencyContextHolder>()!);
+            if (count == rewards.Count) rewards.Add(rewardTemplate.Value!.Owner.Copy(scrollView.Content!.Owner).Get<CurrencyContextHolder>()!);
             rewards[count++].SetContext(currency, reward.amount);
         }
         for (int i = count; i < rewards.Count; i++) rewards[i].RemoveContext();
@@ -55,10 +55,18 @@ internal static class RoguelikeViews
         }
     }
 
+    /// <summary>Who waits in a room; neighbouring doors show different ones.</summary>
+    public static Sprite? FindFoe(this RoguelikeRoomSaveData room) =>
+        room.GetVariation() is { figures: { Length: > 0 } figures } ? figures[Math.Max(0, CollectionSearchTools.GetIndexOf(ProjectManager.I.Roguelike.NextRooms, room)) % figures.Length] : null;
+
+    /// <summary>Null where none waits.</summary>
+    public static Sprite? FindBoss(this RoguelikeRoomSaveData room) =>
+        room.GetVariation() is { bosses: [var boss, ..] } && room.GetStageLevel().Waves.Any(static w => w.Any(static f => f is { isBoss: true })) ? boss.character.battlerTemplate?.Owner.GetBelow<FigureView>()?.Sprite : null;
+
     public static Character? Find(this RoguelikeCharacterSaveData? record) => RosterContainerExtensions.FindCharacter(record?.id);
 
     /// <summary>What the best party of them is worth.</summary>
-    public static int BestScore(this IEnumerable<Character?> heroes) => heroes.Select(static c => c?.BattleScore ?? 0).OrderDescending().Take(SettingHub.I.roguelike.slot!.rosterLimit).Sum();
+    public static int BestScore(this IEnumerable<Character?> heroes) => heroes.Select(static c => c?.BattleScore ?? 0).OrderDescending().Take(SettingHub.I.roguelike.slot.rosterLimit).Sum();
 
     /// <summary>Shows the party in its places, and what it is worth: its score is the answer.</summary>
     public static int ShowParty(UIRoguelikeCharacterAbstract[] places, Label? scoreText, Label? levelText, UIPartyFormation[] formations)

@@ -165,10 +165,16 @@ public sealed class UIRoguelikeBattlePopupInformation : Component
 public sealed class UIRoguelikeBattlePopupStage : Component, IPingReceiver
 {
     /// <summary>The party, and the battle.</summary>
-    [Authored(Required = true)] public RectShape? previewRect, sceneRect;
+    [Authored(Required = true)] public RectShape previewRect, sceneRect;
 
     /// <summary>The place that lies behind the party.</summary>
     [Authored] public Image? picture;
+
+    /// <summary>Who waits there.</summary>
+    [Authored] public Image? foe;
+
+    /// <summary>Where they stand; hides when they are beaten.</summary>
+    [Authored] public RectShape? foes;
 
     /// <summary>What the place is called, and what is said about it.</summary>
     [Authored] public Label? placeName, placeStory;
@@ -190,6 +196,7 @@ public sealed class UIRoguelikeBattlePopupStage : Component, IPingReceiver
     {
         var data = Owner.GetAbove<UIRoguelikeBattlePopup>()!.Data;
         if (picture != null) picture.Sprite = data.GetVariation()?.picture;
+        if (foe != null && (data.FindBoss() ?? data.FindFoe()) is { } figure) StagePicture.Stand(foe, figure, ((RectShape)foe.Transform).Size);
         if (placeName != null) placeName.Text = Localization.Get($"{data.vi}.Name");
         if (placeStory != null) placeStory.Text = Localization.Get($"{data.vi}.Desc");
         ShowScene(false);
@@ -219,8 +226,8 @@ public sealed class UIRoguelikeBattlePopupStage : Component, IPingReceiver
 
     private bool ShowScene(bool value)
     {
-        sceneRect!.Owner.ActiveSelf = value;
-        previewRect!.Owner.ActiveSelf = !value;
+        sceneRect.Owner.ActiveSelf = value;
+        previewRect.Owner.ActiveSelf = !value;
         return true;
     }
 
@@ -233,7 +240,11 @@ public sealed class UIRoguelikeBattlePopupStage : Component, IPingReceiver
     /// <summary>The field has been cleared: whoever still stands takes its place.</summary>
     private bool OnVictory(RoguelikeBattleVictoryEvent _)
     {
-        CallLater(() => ShowScene(false), UIRoguelikeBattlePopup.SecondsOfVictory);
+        CallLater(() =>
+        {
+            if (foes != null) foes.Owner.ActiveSelf = false;
+            ShowScene(false);
+        }, UIRoguelikeBattlePopup.SecondsOfVictory);
         return true;
     }
 }

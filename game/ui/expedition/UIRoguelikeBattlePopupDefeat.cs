@@ -7,7 +7,7 @@ public sealed class UIRoguelikeBattlePopupDefeat : Component, IPingReceiver
     [Authored(Required = true)] public RectShape note;
 
     /// <summary>A word about the defeat, and how much life the foes had left.</summary>
-    [Authored(Required = true)] public Label? title, remains;
+    [Authored(Required = true)] public Label title, remains;
 
     /// <summary>Why it ended, and who can fight now.</summary>
     [Authored(Required = true)] public Label reason;
@@ -29,8 +29,8 @@ public sealed class UIRoguelikeBattlePopupDefeat : Component, IPingReceiver
 
     private bool OnDefeat(RoguelikeBattleDefeatEvent _)
     {
-        var slot = GameSlotFactory.Instance.Instances[SettingHub.I.roguelike.slot!.Id];
-        TrialRemains.Tell(slot.Manager, title!, remains!);
+        var slot = GameSlotFactory.Instance.Instances[SettingHub.I.roguelike.slot.Id];
+        TrialRemains.Tell(slot.Manager, title, remains);
         reason.Text = Localization.Get(slot.TimeRemaining <= 0 ? "Expedition.TimeIsUp" : "Expedition.AllFell", Module.Roster!.Count(static c => c.IsStanding()));
         // Without anybody left the run ends, and says so itself.
         return note.Owner.ActiveSelf = Module.HasStandingCharacter;

@@ -25,7 +25,7 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
     [Authored(Required = true)] public Toggle autoFillClampToggle;
 
     /// <summary>The fill button, when there is somebody for a place, and when there is nobody.</summary>
-    [Authored] public RectShape? autoFillEnabledButton, autoFillDisabledButton;
+    [Authored(Required = true)] public RectShape autoFillEnabledButton, autoFillDisabledButton;
 
     /// <summary>Shown while somebody is in the party, and while nobody is.</summary>
     [Authored] public RectShape[] ready = [], nobody = [];
@@ -81,7 +81,7 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
             }
             Clear();
         }
-        var mode = Settings.stage!.mode!;
+        var mode = Settings.stage.mode;
         var candidates = Module.Roster!.Where(static c => c.IsStanding() && !Module.HasCharacterParty(c.id)).Select(RoguelikeViews.Find).OfType<Character>()
             .ToLookup(c => Array.Exists(parent!.Modifiers, m => m.IsNuff && m.Validate(mode, c)));
         // Whom the room's rules hinder gets the places that nobody else can take.
@@ -121,8 +121,8 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
         foreach (var shape in nobody) shape.Owner.ActiveSelf = isEmpty;
         if (ClearsBeforeAutoFill) return;
         bool canFill = isEmpty && Module.HasStandingCharacter;
-        autoFillEnabledButton!.Owner.ActiveSelf = canFill;
-        autoFillDisabledButton!.Owner.ActiveSelf = !canFill;
+        autoFillEnabledButton.Owner.ActiveSelf = canFill;
+        autoFillDisabledButton.Owner.ActiveSelf = !canFill;
     }
 
     protected override void OnDisable()

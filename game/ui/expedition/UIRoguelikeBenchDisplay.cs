@@ -11,7 +11,7 @@ public sealed class UIRoguelikeBenchDisplay : AbstractUIDisplayCanvas<UIRoguelik
     /// <summary>Tells how many are chosen.</summary>
     [Authored] public Label? count;
 
-    private Loadout? loadout;
+    private Loadout loadout = null!;
     private List<string> characterIds = [];
     private bool isDirty;
 
@@ -59,7 +59,7 @@ public sealed class UIRoguelikeBenchDisplay : AbstractUIDisplayCanvas<UIRoguelik
     {
         if (!IsActive) return;
         IsActive = false;
-        loadout!.SetCharacterIds(Enumerable.Range(0, loadout.RosterLimit).ToDictionary(static i => i, i => i < characterIds.Count ? characterIds[i] : ""));
+        loadout.SetCharacterIds(Enumerable.Range(0, loadout.RosterLimit).ToDictionary(static i => i, i => i < characterIds.Count ? characterIds[i] : ""));
         PingSystem.Ping(this, new RoguelikeBenchUpdatedEvent());
     }
 
@@ -77,10 +77,10 @@ public sealed class UIRoguelikeBenchDisplay : AbstractUIDisplayCanvas<UIRoguelik
 
     protected override void ConstructDisplay()
     {
-        initializeAction += () => loadout = LoadoutFactory.Instance.Instances[SettingHub.I.roguelike.loadout!.Id];
+        initializeAction += () => loadout = LoadoutFactory.Instance.Instances[SettingHub.I.roguelike.loadout.Id];
         launchAction += () =>
         {
-            characterIds = [.. loadout!.GetCharacters().OfType<Character>().Select(static c => c.Id)];
+            characterIds = [.. loadout.GetCharacters().OfType<Character>().Select(static c => c.Id)];
             isDirty = true;
             Refresh();
         };

@@ -75,7 +75,7 @@ public sealed class UIRoguelikeCharacterCamper : UIRoguelikeCharacterAbstract
     protected override void OnRefreshHealth()
     {
         figure.Alpha = Data.IsStanding() ? 1 : Paleness;
-        healthSlider.Owner.ActiveSelf = Data.IsStanding() && Data!.GetHealthPercent() < 1;
+        healthSlider.Owner.ActiveSelf = Data.IsStanding() && Data.GetHealthPercent() < 1;
     }
 }
 
@@ -86,22 +86,22 @@ public sealed class UIRoguelikeCharacterRoster : UIRoguelikeCharacterAbstract
     [Authored(Required = true)] public Button button;
 
     /// <summary>Marks who is in the party, and who can't fight.</summary>
-    [Authored(Required = true)] public RectShape? selectedRect, deactivatedRect;
+    [Authored(Required = true)] public RectShape selectedRect, deactivatedRect;
 
-    private UIRoguelikeRosterDisplay? parent;
+    private UIRoguelikeRosterDisplay parent = null!;
 
     public void OnClick()
     {
-        if (Data != null) parent!.OnCharacterClick(Data);
+        if (Data != null) parent.OnCharacterClick(Data);
     }
 
-    protected override void OnCreate() => parent = Owner.GetAbove<UIRoguelikeRosterDisplay>();
+    protected override void OnCreate() => parent = Owner.GetAbove<UIRoguelikeRosterDisplay>()!;
 
     protected override void OnActivate()
     {
-        button.Enabled = parent!.IsPicker;
-        selectedRect!.Owner.ActiveSelf = ProjectManager.I.Roguelike.HasCharacterParty(Data!.id);
-        deactivatedRect!.Owner.ActiveSelf = !Data.IsStanding();
+        button.Enabled = parent.IsPicker;
+        selectedRect.Owner.ActiveSelf = ProjectManager.I.Roguelike.HasCharacterParty(Data!.id);
+        deactivatedRect.Owner.ActiveSelf = !Data.IsStanding();
         Owner.ActiveSelf = true;
     }
 

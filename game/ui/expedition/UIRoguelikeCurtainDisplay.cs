@@ -9,7 +9,7 @@ public readonly record struct UIRoguelikeCurtainRegistry(SceneObject Prefab, boo
 public sealed class UIRoguelikeCurtainDisplay : AbstractUIDisplayCanvas<UIRoguelikeCurtainDisplay, UIRoguelikeCurtainRegistry>
 {
     /// <summary>The way in and the way out.</summary>
-    [Authored(Required = true)] public UIRoguelikeCurtainDisplayPanel? opening, closing;
+    [Authored(Required = true)] public UIRoguelikeCurtainDisplayPanel opening, closing;
 
     public void Invoke() => Registry.onCovered?.Invoke();
 
@@ -20,7 +20,7 @@ public sealed class UIRoguelikeCurtainDisplay : AbstractUIDisplayCanvas<UIRoguel
     protected override void ConstructDisplay() => launchAction += () =>
     {
         // Hidden first, it plays anew while it still shows.
-        opening!.Owner.ActiveSelf = closing!.Owner.ActiveSelf = false;
+        opening.Owner.ActiveSelf = closing.Owner.ActiveSelf = false;
         (Registry.isOpening ? opening : closing).Owner.ActiveSelf = true;
     };
 }
@@ -28,7 +28,7 @@ public sealed class UIRoguelikeCurtainDisplay : AbstractUIDisplayCanvas<UIRoguel
 /// <summary>One of the curtain's ways. Its animation tells when the screen is covered, and when it is free again.</summary>
 public sealed class UIRoguelikeCurtainDisplayPanel : Component
 {
-    private UIRoguelikeCurtainDisplay? parent;
+    private UIRoguelikeCurtainDisplay parent = null!;
 
     public void AnimationEvent(string eventName)
     {
@@ -36,9 +36,9 @@ public sealed class UIRoguelikeCurtainDisplayPanel : Component
         else if (eventName == "Exit") Exit();
     }
 
-    public void Enter() => parent!.Invoke();
+    public void Enter() => parent.Invoke();
 
-    public void Exit() => parent!.OnExit();
+    public void Exit() => parent.OnExit();
 
-    protected override void OnCreate() => parent = Owner.GetAbove<UIRoguelikeCurtainDisplay>();
+    protected override void OnCreate() => parent = Owner.GetAbove<UIRoguelikeCurtainDisplay>()!;
 }

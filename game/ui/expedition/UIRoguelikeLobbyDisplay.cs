@@ -13,7 +13,7 @@ public sealed class UIRoguelikeLobbyDisplay : AbstractUIDisplayCanvas<UIRoguelik
     [Authored] public CharacterContextHolder[] characterContextHolders = [];
 
     /// <summary>The highest floor, and where the next run begins, as players count.</summary>
-    [Authored(Required = true)] public Label? floorMaxValue, floorStartValue;
+    [Authored(Required = true)] public Label floorMaxValue, floorStartValue;
 
     /// <summary>The score that a party needs there.</summary>
     [Authored(Required = true)] public Label advisedValue;
@@ -22,13 +22,13 @@ public sealed class UIRoguelikeLobbyDisplay : AbstractUIDisplayCanvas<UIRoguelik
     [Authored] public Colour tooHigh;
 
     /// <summary>The way out, when somebody is packed, and when nobody is.</summary>
-    [Authored(Required = true)] public RectShape? playEnabledButton, playDisabledButton;
+    [Authored(Required = true)] public RectShape playEnabledButton, playDisabledButton;
 
     /// <summary>What the next run costs: a key, an advert, or waiting for tomorrow.</summary>
     [Authored] public RectShape[] prices = [];
 
-    private Loadout? loadout;
-    private Currency? currency, advertisementCurrency;
+    private Loadout loadout = null!;
+    private Currency currency = null!, advertisementCurrency = null!;
     private bool isDirty, isEntering;
 
     static UIRoguelikeLobbyDisplay() => World.Resetting += static () => IsValid = false;
@@ -44,13 +44,13 @@ public sealed class UIRoguelikeLobbyDisplay : AbstractUIDisplayCanvas<UIRoguelik
     public void OnEnterClick()
     {
         if (!IsActive || isEntering) return;
-        if (!loadout!.HasCharacters) UIMessageOverlay.ShowRefusal(Settings.benchEmptyMessageKey);
-        else if (CurrencyTools.IsConsumable(currency!, 1))
+        if (!loadout.HasCharacters) UIMessageOverlay.ShowRefusal(Settings.benchEmptyMessageKey);
+        else if (CurrencyTools.IsConsumable(currency, 1))
         {
-            if (Module.TakeFee(currency!)) Enter();
+            if (Module.TakeFee(currency)) Enter();
         }
-        else if (CurrencyTools.IsConsumable(advertisementCurrency!, 1)) EnterAfterAdvert();
-        else UIMessageOverlay.ShowRefusal(currency!.Definition.NotEnoughMessageKey);
+        else if (CurrencyTools.IsConsumable(advertisementCurrency, 1)) EnterAfterAdvert();
+        else UIMessageOverlay.ShowRefusal(currency.Definition.NotEnoughMessageKey);
     }
 
     /// <summary>Begins a run once the fee is stored.</summary>
@@ -91,7 +91,7 @@ public sealed class UIRoguelikeLobbyDisplay : AbstractUIDisplayCanvas<UIRoguelik
     {
         initializeAction += () =>
         {
-            loadout = LoadoutFactory.Instance.Instances[Settings.loadout!.Id];
+            loadout = LoadoutFactory.Instance.Instances[Settings.loadout.Id];
             currency = CurrencyFactory.Instance.Instances[Settings.currency!.Id];
             advertisementCurrency = CurrencyFactory.Instance.Instances[Settings.advertisementCurrency!.Id];
         };
@@ -126,7 +126,7 @@ public sealed class UIRoguelikeLobbyDisplay : AbstractUIDisplayCanvas<UIRoguelik
 
     private void SetParty()
     {
-        var best = loadout!.GetCharacters().OfType<Character>().OrderByDescending(static c => c.BattleScore).Take(characterContextHolders.Length).ToArray();
+        var best = loadout.GetCharacters().OfType<Character>().OrderByDescending(static c => c.BattleScore).Take(characterContextHolders.Length).ToArray();
         for (int i = 0; i < characterContextHolders.Length; i++)
         {
             if (i < best.Length) characterContextHolders[i].SetContext(best[i]);
@@ -136,18 +136,18 @@ public sealed class UIRoguelikeLobbyDisplay : AbstractUIDisplayCanvas<UIRoguelik
 
     private void SetRecords()
     {
-        floorMaxValue!.Text = $"{Module.FloorMax + 1}";
-        floorStartValue!.Text = Localization.Get("Expedition.StartFloor", Module.NextFloorStart + 1);
-        int advised = Settings.stage![Module.NextFloorStart].RecommendedBattleScore;
+        floorMaxValue.Text = $"{Module.FloorMax + 1}";
+        floorStartValue.Text = Localization.Get("Expedition.StartFloor", Module.NextFloorStart + 1);
+        int advised = Settings.stage[Module.NextFloorStart].RecommendedBattleScore;
         advisedValue.Text = Localization.Get("Expedition.Advised", advised.ToString("N0", CultureInfo.InvariantCulture));
-        advisedValue.Colour = loadout!.HasCharacters && loadout.GetCharacters().BestScore() < advised ? tooHigh : Palette.Find("Ink");
+        advisedValue.Colour = loadout.HasCharacters && loadout.GetCharacters().BestScore() < advised ? tooHigh : Palette.Find("Ink");
     }
 
     private void SetButton()
     {
-        playEnabledButton!.Owner.ActiveSelf = loadout!.HasCharacters;
-        playDisabledButton!.Owner.ActiveSelf = !loadout.HasCharacters;
-        int price = CurrencyTools.IsConsumable(currency!, 1) ? 0 : CurrencyTools.IsConsumable(advertisementCurrency!, 1) ? 1 : 2;
+        playEnabledButton.Owner.ActiveSelf = loadout.HasCharacters;
+        playDisabledButton.Owner.ActiveSelf = !loadout.HasCharacters;
+        int price = CurrencyTools.IsConsumable(currency, 1) ? 0 : CurrencyTools.IsConsumable(advertisementCurrency, 1) ? 1 : 2;
         for (int i = 0; i < prices.Length; i++) prices[i].Owner.ActiveSelf = i == price;
     }
 
@@ -156,15 +156,15 @@ public sealed class UIRoguelikeLobbyDisplay : AbstractUIDisplayCanvas<UIRoguelik
         string unitId = SettingHub.I.Advertisement.DefaultRewardedAdUnitId;
         ProjectManager.I.Advertisement.PlayHostedRewardedAd(unitId, () =>
         {
-            if (!IsActive || isEntering || !Module.TakeFee(advertisementCurrency!)) return;
+            if (!IsActive || isEntering || !Module.TakeFee(advertisementCurrency)) return;
             Enter();
             PingSystem.Ping(this, new AdvertisementPlayComplete(unitId, AdvertHost, AdvertId));
         });
     }
 
-    private bool OnSetCharacter(LoadoutSetCharacterEvent e) => MarkDirty(e.LoadoutId == loadout!.Id);
+    private bool OnSetCharacter(LoadoutSetCharacterEvent e) => MarkDirty(e.LoadoutId == loadout.Id);
 
-    private bool OnAmountChanged(CurrencyAmountChangedEvent e) => MarkDirty(e.CurrencyId == currency!.Id);
+    private bool OnAmountChanged(CurrencyAmountChangedEvent e) => MarkDirty(e.CurrencyId == currency.Id);
 
     private bool OnSessionFinished(RoguelikeSessionFinishedEvent _)
     {

@@ -11,7 +11,7 @@ public sealed class UIRoguelikeOverlayDisplay : AbstractUIDisplayCanvas<UIRoguel
     /// <summary>The words, one for each moment.</summary>
     [Authored(Required = true)] public UIRoguelikeOverlayDisplayPanel? openingPanel, defeatPanel, abortPanel, escapePanel, victoryPanel;
 
-    private UIRoguelikeOverlayDisplayPanel? panel;
+    private UIRoguelikeOverlayDisplayPanel panel = null!;
     private bool isCovering;
 
     /// <summary>Until all is covered it can't be sent off: what it waits for would never happen.</summary>
@@ -28,7 +28,7 @@ public sealed class UIRoguelikeOverlayDisplay : AbstractUIDisplayCanvas<UIRoguel
         activateAction += () => animator!.Rebind();
         launchAction += () =>
         {
-            panel = Registry.type switch
+            panel = (Registry.type switch
             {
                 RoguelikeRoomType.Battle or RoguelikeRoomType.Restoration or RoguelikeRoomType.Resurrection => openingPanel,
                 RoguelikeRoomType.Defeat => defeatPanel,
@@ -36,9 +36,9 @@ public sealed class UIRoguelikeOverlayDisplay : AbstractUIDisplayCanvas<UIRoguel
                 RoguelikeRoomType.Escape => escapePanel,
                 RoguelikeRoomType.Victory => victoryPanel,
                 _ => throw new ArgumentOutOfRangeException("type", Registry.type, null),
-            };
+            })!;
             foreach (var each in new[] { openingPanel, defeatPanel, abortPanel, escapePanel, victoryPanel }) each!.Owner.ActiveSelf = false;
-            panel!.Owner.ActiveSelf = true;
+            panel.Owner.ActiveSelf = true;
             isCovering = true;
         };
     }
@@ -48,7 +48,7 @@ public sealed class UIRoguelikeOverlayDisplay : AbstractUIDisplayCanvas<UIRoguel
         if (eventName != "Enter" || !isCovering) return;
         isCovering = false;
         Registry.onCovered?.Invoke();
-        panel!.StartText();
+        panel.StartText();
     }
 }
 

@@ -15,7 +15,7 @@ public sealed class UIRoguelikeRestPopup : AbstractUIPopupCanvas<UIRoguelikeRest
     [Authored(Required = true)] public ScrollView scrollView;
 
     /// <summary>A further hero.</summary>
-    [Authored(Required = true)] public Lazy<UIRoguelikeCharacterStretcher?>? stretcherTemplate;
+    [Authored(Required = true)] public Lazy<UIRoguelikeCharacterStretcher?> stretcherTemplate;
 
     /// <summary>Those who gain health, as far as there is room.</summary>
     [Authored] public CharacterContextHolder[] guests = [];
@@ -53,7 +53,7 @@ public sealed class UIRoguelikeRestPopup : AbstractUIPopupCanvas<UIRoguelikeRest
         int count = 0;
         foreach (var (id, former, next) in targets)
         {
-            if (count == stretchers.Count) stretchers.Add(stretcherTemplate!.Value!.Owner.Copy(scrollView.Content!.Owner).Get<UIRoguelikeCharacterStretcher>()!);
+            if (count == stretchers.Count) stretchers.Add(stretcherTemplate.Value!.Owner.Copy(scrollView.Content!.Owner).Get<UIRoguelikeCharacterStretcher>()!);
             if (count < guests.Length) guests[count].SetContext(RosterContainerExtensions.FindCharacter(id));
             stretchers[count++].Activate(id, former, next);
         }

@@ -21,7 +21,7 @@ public sealed class UIRoguelikeRewardPopup : AbstractUIPopupCanvas<UIRoguelikeRe
         {
             Index = GetIndex();
             scrollView.startingIndex = Index;
-            scrollView.Length = StellanManager.I.roguelikeCollection!.Count;
+            scrollView.Length = StellanManager.I.roguelikeCollection.Count;
         };
     }
 
@@ -36,7 +36,7 @@ public sealed class UIRoguelikeRewardPopup : AbstractUIPopupCanvas<UIRoguelikeRe
     /// <summary>The next reward to take, else the one taken last.</summary>
     private static int GetIndex()
     {
-        var collection = StellanManager.I.roguelikeCollection!;
+        var collection = StellanManager.I.roguelikeCollection;
         for (int i = 0; i < collection.Count; i++)
             if (StellanManager.I.Quest[collection[i].Id] is { IsComplete: false } quest) return quest.IsAchieved ? i : Math.Max(0, i - 1);
         return Math.Max(0, collection.Count - 1);
@@ -64,7 +64,7 @@ public sealed class UIRoguelikeRewardPopupItem : InfiniteScrollViewItem
 
     protected override void OnSetItem()
     {
-        var collection = StellanManager.I.roguelikeCollection!;
+        var collection = StellanManager.I.roguelikeCollection;
         questContextHolder.SetContext(StellanManager.I.Quest[collection[contentIndex].Id]);
         foreach (var link in links) link.Owner.ActiveSelf = contentIndex < collection.Count - 1;
         focusFrame.Owner.ActiveSelf = contentIndex == parent!.Index;

@@ -9,7 +9,7 @@ public readonly record struct UIRoguelikeRosterRegistry(SceneObject Prefab, Acti
 public sealed class UIRoguelikeRosterDisplay : AbstractUIDisplayCanvas<UIRoguelikeRosterDisplay, UIRoguelikeRosterRegistry>
 {
     /// <summary>The title while heroes are looked at, and while one is chosen.</summary>
-    [Authored(Required = true)] public RectShape? rosterTitle, selectTitle;
+    [Authored(Required = true)] public RectShape rosterTitle, selectTitle;
 
     /// <summary>The list.</summary>
     [Authored(Required = true)] public ScrollView scrollView;
@@ -20,7 +20,7 @@ public sealed class UIRoguelikeRosterDisplay : AbstractUIDisplayCanvas<UIRogueli
     /// <summary>Frees the place; shown while somebody has it.</summary>
     [Authored(Required = true)] public RectShape bottom;
 
-    private RectShape? scrollRect;
+    private RectShape scrollRect = null!;
     private float scrollViewBottom;
 
     /// <summary>One is chosen; else they are only looked at.</summary>
@@ -72,10 +72,10 @@ public sealed class UIRoguelikeRosterDisplay : AbstractUIDisplayCanvas<UIRogueli
     private void Launch()
     {
         bool hasOccupant = IsPicker && Registry.occupant != null;
-        rosterTitle!.Owner.ActiveSelf = !IsPicker;
-        selectTitle!.Owner.ActiveSelf = IsPicker;
+        rosterTitle.Owner.ActiveSelf = !IsPicker;
+        selectTitle.Owner.ActiveSelf = IsPicker;
         bottom.Owner.ActiveSelf = hasOccupant;
-        scrollRect!.LowerLeftOffset = scrollRect.LowerLeftOffset with { Y = hasOccupant ? scrollViewBottom : 0 };
+        scrollRect.LowerLeftOffset = scrollRect.LowerLeftOffset with { Y = hasOccupant ? scrollViewBottom : 0 };
 
         var heroes = ProjectManager.I.Roguelike.Roster!.Where(c => c.IsTaken() && !(hasOccupant && c.id == Registry.occupant!.id)).OfType<RoguelikeCharacterSaveData>().ToList();
         heroes.Sort(Compare);

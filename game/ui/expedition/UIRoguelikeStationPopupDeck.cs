@@ -66,7 +66,7 @@ public sealed class UIRoguelikeStationPopupDeckItem : Component, IRoom, IPingSen
     /// <summary>What a battle brings.</summary>
     [Authored] public CurrencyContextHolder[] rewardContextHolders = [];
 
-    private RoguelikeRoomSaveData? data;
+    private RoguelikeRoomSaveData data = null!;
 
     public void SetRoom(RoguelikeRoomSaveData data)
     {
@@ -79,8 +79,8 @@ public sealed class UIRoguelikeStationPopupDeckItem : Component, IRoom, IPingSen
         var variation = data.GetVariation();
         if (titleText != null && variation != null) titleText.Text = Localization.Get($"{variation.Id}.Name");
         if (picture != null) picture.Sprite = variation?.picture;
-        var bossFigure = FindBoss(variation);
-        if (figure != null && (bossFigure ?? FindFoe(variation)) is { } sprite) StagePicture.Stand(figure, sprite, ((RectShape)figure.Transform).Size);
+        var bossFigure = data.FindBoss();
+        if (figure != null && (bossFigure ?? data.FindFoe()) is { } sprite) StagePicture.Stand(figure, sprite, ((RectShape)figure.Transform).Size);
         if (boss != null) boss.Owner.ActiveSelf = bossFigure != null;
         if (element != null) element.Show(data);
         if (advisedText != null) ShowAdvice(advisedText, data.GetStageLevel().RecommendedBattleScore);
@@ -94,30 +94,24 @@ public sealed class UIRoguelikeStationPopupDeckItem : Component, IRoom, IPingSen
         if (ProjectManager.I.Roguelike.Roster!.Where(static c => c.IsStanding()).Select(RoguelikeViews.Find).BestScore() < advised) label.Colour = tooHigh;
     }
 
-    private Sprite? FindFoe(RoguelikeBattleVariationAsset? variation) =>
-        variation is { figures: { Length: > 0 } figures } ? figures[Math.Max(0, CollectionSearchTools.GetIndexOf(ProjectManager.I.Roguelike.NextRooms, data!)) % figures.Length] : null;
-
-    private Sprite? FindBoss(RoguelikeBattleVariationAsset? variation) =>
-        variation is { bosses: [var boss, ..] } && data!.GetStageLevel().Waves.Any(static w => w.Any(static f => f is { isBoss: true })) ? boss.character.battlerTemplate?.Owner.GetBelow<FigureView>()?.Sprite : null;
-
     public void OnClick()
     {
-        if (!ProjectManager.I.Roguelike.CanEnter(data!)) return;
+        if (!ProjectManager.I.Roguelike.CanEnter(data)) return;
         switch (type)
         {
             case RoguelikeRoomType.Restoration or RoguelikeRoomType.Resurrection:
                 string unitId = SettingHub.I.Advertisement.DefaultRewardedAdUnitId;
                 ProjectManager.I.Advertisement.PlayHostedRewardedAd(unitId, () =>
                 {
-                    data!.Select();
+                    data.Select();
                     PingSystem.Ping(this, new AdvertisementPlayComplete(unitId, AdvertHost, $"room_{type}"));
                 });
                 break;
             case RoguelikeRoomType.Escape:
-                SettingHub.I.UI.OpenConfirmPopup(data!.Title, data.Description, data.Select, null, false, "Answer.GoHome", "Answer.Stay");
+                SettingHub.I.UI.OpenConfirmPopup(data.Title, data.Description, data.Select, null, false, "Answer.GoHome", "Answer.Stay");
                 break;
             default:
-                data!.Select();
+                data.Select();
                 break;
         }
     }

@@ -13,10 +13,10 @@ internal static class GuideUsher
         Show(static () => UIGuideOverlayTracker.GetTracker(TrackerType.WorldPortal)?.Rect, () => isWanted() && UIWorldWindow.I is { Owner.IsActive: true });
 
     /// <summary>Opens the page on which heroes rise in that way, and lies on the first who can until somebody is chosen.</summary>
-    public static void OpenUpgrade(CharacterUpgradeType way)
+    public static void OpenUpgrade(CharacterUpgradeType way, Character? hero = null)
     {
         SettingHub.I.UI.OpenManagerWindow();
-        SettingHub.I.UI.OpenCharacterUpgradeDisplay(way);
+        SettingHub.I.UI.OpenCharacterUpgradeDisplay(way, hero);
         ShowUpgrade();
     }
 
@@ -47,7 +47,7 @@ internal static class GuideUsher
     {
         var page = UICharacterUpgradeDisplay.I!;
         var cell = page.Owner.AllBelow<UICharacterUpgradeDisplayGroupItem>(false).Find(c =>
-            c.contextHolder!.Character is { } hero && DataHub.CharacterContexts[hero] is { } context && ProjectManager.CharacterModule.CanRise(context, page.UpgradeType));
+            c.contextHolder.Character is { } hero && DataHub.CharacterContexts[hero] is { } context && ProjectManager.CharacterModule.CanRise(context, page.UpgradeType));
         return (RectShape?)cell?.Transform;
     }
 }

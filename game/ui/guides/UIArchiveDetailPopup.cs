@@ -12,7 +12,7 @@ public sealed class UIArchiveDetailPopup : AbstractUIPopupCanvas<UIArchiveDetail
     [Authored(Required = true)] public InfiniteScrollView scrollView;
 
     /// <summary>"Take all": while something waits, and while nothing does.</summary>
-    [Authored(Required = true)] public SceneObject? completeAllEnabledButton, completeAllDisabledButton;
+    [Authored(Required = true)] public SceneObject completeAllEnabledButton, completeAllDisabledButton;
 
     private int dirtyIndex = -1;
     private bool isButtonsDirty = true;
@@ -74,7 +74,7 @@ public sealed class UIArchiveDetailPopup : AbstractUIPopupCanvas<UIArchiveDetail
         if (!isButtonsDirty) return;
         isButtonsDirty = false;
         bool canTake = Tales.Exists(static t => t.IsGrantable);
-        (completeAllEnabledButton!.ActiveSelf, completeAllDisabledButton!.ActiveSelf) = (canTake, !canTake);
+        (completeAllEnabledButton.ActiveSelf, completeAllDisabledButton.ActiveSelf) = (canTake, !canTake);
     }
 
     private bool OnGranted(DialogueGrantComplete message)

@@ -7,7 +7,7 @@ public sealed class UIHomeGoal : Component, IPingReceiver
     [Authored(Required = true)] public Image face;
 
     /// <summary>How far it is, where there is something to count; else why it is worth it; and that it is reached.</summary>
-    [Authored(Required = true)] public SceneObject? bar, words, done;
+    [Authored(Required = true)] public SceneObject bar, words, done;
 
     /// <summary>How far a land's levels are won, where the goal is one of them or a lane that one of them opens.</summary>
     [Authored(Required = true)] public ProgressBar way;
@@ -18,9 +18,9 @@ public sealed class UIHomeGoal : Component, IPingReceiver
     /// <summary>What it brings.</summary>
     [Authored(Required = true)] public SceneObject reward;
 
-    private ProjectManager.GuideModule? _module;
+    private ProjectManager.GuideModule _module = null!;
 
-    private GuideAssetInstance? Current => _module!.Current;
+    private GuideAssetInstance? Current => _module.Current;
 
     /// <summary>The land where the goal is won, and its level from 0.</summary>
     private (GameStageDefinition Land, int Level)? Way => Current?.Asset.spec.data switch
@@ -48,7 +48,7 @@ public sealed class UIHomeGoal : Component, IPingReceiver
         PingSystem.Unlisten<GameStageLevelClearedChangedEvent>(this, OnLevelWon);
         PingSystem.Unlisten<GameSlotUnlockedEvent>(this, OnLaneUnlocked);
         PingSystem.Unlisten<LanguageChanged>(this, OnLanguageChanged);
-        _module!.onPropertyChanged -= Refresh;
+        _module.onPropertyChanged -= Refresh;
     }
 
     private bool OnLevelWon(GameStageLevelClearedChangedEvent message)
@@ -77,10 +77,10 @@ public sealed class UIHomeGoal : Component, IPingReceiver
         if (goal == null) return;
         face.Sprite = goal.Icon ?? goal.Asset.decoration.face;
         bool isCounted = goal.Max > 1, isOnWay = ShowWay();
-        done!.ActiveSelf = goal.IsAchieved;
+        done.ActiveSelf = goal.IsAchieved;
         way.Owner.ActiveSelf = !goal.IsAchieved && isOnWay;
-        bar!.ActiveSelf = !goal.IsAchieved && isCounted && !isOnWay;
-        words!.ActiveSelf = !goal.IsAchieved && !isCounted && !isOnWay;
+        bar.ActiveSelf = !goal.IsAchieved && isCounted && !isOnWay;
+        words.ActiveSelf = !goal.IsAchieved && !isCounted && !isOnWay;
         reward.ActiveSelf = goal.rewardAmount > 0;
     }
 

@@ -15,7 +15,7 @@ public readonly record struct UIAutoFillConfirmRegistry(SceneObject Prefab, IAut
 public sealed class UIAutoFillConfirmPopup : AbstractUIPopupCanvas<UIAutoFillConfirmPopup, UIAutoFillConfirmRegistry>
 {
     /// <summary>On: don't ask again.</summary>
-    [Authored] public Toggle? toggle;
+    [Authored(Required = true)] public Toggle toggle;
 
     public void OnConfirmClick()
     {
@@ -26,11 +26,11 @@ public sealed class UIAutoFillConfirmPopup : AbstractUIPopupCanvas<UIAutoFillCon
 
     public void OnToggleClick()
     {
-        if (IsActive) Registry.canvas.SkipAutoFillConfirmPopup = toggle!.IsOn;
+        if (IsActive) Registry.canvas.SkipAutoFillConfirmPopup = toggle.IsOn;
     }
 
     protected override void ConstructPopup() => launchAction += () =>
     {
-        toggle!.SetSilently(Registry.canvas.SkipAutoFillConfirmPopup);
+        toggle.SetSilently(Registry.canvas.SkipAutoFillConfirmPopup);
     };
 }

@@ -9,7 +9,7 @@ public readonly record struct UICharacterDetailRegistry(SceneObject Prefab, Char
 public sealed class UICharacterDetailPopup : AbstractUIPopupCanvas<UICharacterDetailPopup, UICharacterDetailRegistry>
 {
     /// <summary>Shows the character to everything below it.</summary>
-    [Authored] public CharacterContextHolder? contextHolder;
+    [Authored(Required = true)] public CharacterContextHolder contextHolder;
 
     /// <summary>Steps to the characters before and after.</summary>
     [Authored] public SceneObject? navigator;
@@ -29,8 +29,8 @@ public sealed class UICharacterDetailPopup : AbstractUIPopupCanvas<UICharacterDe
     public void SetCharacter(Character character)
     {
         Character = character;
-        contextHolder!.SetContext(character);
-        if (upgradeRect != null) upgradeRect.ActiveSelf = character.Id != SettingHub.I.Character.defaultCharacter!.Id;
+        contextHolder.SetContext(character);
+        if (upgradeRect != null) upgradeRect.ActiveSelf = character.Id != SettingHub.I.Character.defaultCharacter.Id;
     }
 
     public void OpenSkillPopup() => SettingHub.I.UI.OpenCharacterSkillPopup(Character!);

@@ -40,7 +40,7 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
     [Authored(Required = true)] public SceneObject notEmptiableRect;
 
     /// <summary>A row for every four characters.</summary>
-    [Authored] public InfiniteScrollView? scrollView;
+    [Authored(Required = true)] public InfiniteScrollView scrollView;
 
     private CharacterSortType _sortType = (CharacterSortType)(-1);
     private List<Character> _characters = [];
@@ -106,7 +106,7 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
     {
         initializeAction += () =>
         {
-            _scrollViewBottom = scrollView!.Rect.LowerLeftOffset.Y;
+            _scrollViewBottom = scrollView.Rect.LowerLeftOffset.Y;
             InitializeFilter();
         };
         activateAction += () =>
@@ -140,7 +140,7 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
         bottom.ActiveSelf = hasOccupant;
         emptiableRect.ActiveSelf = Registry.isEmptiable;
         notEmptiableRect.ActiveSelf = !Registry.isEmptiable;
-        scrollView!.Rect.LowerLeftOffset = scrollView.Rect.LowerLeftOffset with { Y = hasOccupant ? _scrollViewBottom : 0 };
+        scrollView.Rect.LowerLeftOffset = scrollView.Rect.LowerLeftOffset with { Y = hasOccupant ? _scrollViewBottom : 0 };
         if (ruleLabel != null) ruleLabel.Text = Trial is { } level && (level.HasWhiteList() || level.HasBlackList()) ? Localization.Get(level.DescKey) : Registry.ruleKey == "" ? "" : Localization.Get(Registry.ruleKey);
         _isListDirty = true;
         UpdateList();
@@ -158,7 +158,7 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
         };
         // Whoever may not go stands at the end.
         _characters = [.. CharacterRows.List(IsOffered, SortType, alternate).OrderBy(c => FindRule(c) != null)];
-        scrollView!.Length = CharacterRows.CountFor(_characters.Count);
+        scrollView.Length = CharacterRows.CountFor(_characters.Count);
         filterPanel.OnListed(Count);
     }
 
@@ -188,7 +188,7 @@ public sealed class UICharacterSelectDisplayItem : InfiniteScrollViewItem
 public sealed class UICharacterSelectItem : Component
 {
     /// <summary>Shows the character to everything below it.</summary>
-    [Authored] public CharacterContextHolder? contextHolder;
+    [Authored(Required = true)] public CharacterContextHolder contextHolder;
 
     /// <summary>What counts for a lane.</summary>
     [Authored] public SceneObject? tourInfo;
@@ -208,7 +208,7 @@ public sealed class UICharacterSelectItem : Component
     {
         if (tracker != null) tracker.IsActive = UICharacterSelectDisplay.I!.GetCharacter(0) == character;
         _character = character;
-        contextHolder!.SetContext(character);
+        contextHolder.SetContext(character);
         ShowInfo(UICharacterSelectDisplay.I!.SelectType);
     }
 
@@ -216,7 +216,7 @@ public sealed class UICharacterSelectItem : Component
     {
         if (tracker != null) tracker.IsActive = false;
         _character = null;
-        contextHolder!.RemoveContext();
+        contextHolder.RemoveContext();
         ShowInfo(null);
     }
 

@@ -6,10 +6,10 @@ public readonly record struct UICharacterSimpleDetailRegistry(SceneObject Prefab
 public sealed class UICharacterSimpleDetailPopup : AbstractUIPopupCanvas<UICharacterSimpleDetailPopup, UICharacterSimpleDetailRegistry>
 {
     /// <summary>Shows the character to everything below it.</summary>
-    [Authored] public CharacterContextHolder? contextHolder;
+    [Authored(Required = true)] public CharacterContextHolder contextHolder;
 
     protected override void ConstructPopup() => launchAction += () =>
     {
-        contextHolder!.SetContext(Registry.Definition, 0, 0);
+        contextHolder.SetContext(Registry.Definition, 0, 0);
     };
 }

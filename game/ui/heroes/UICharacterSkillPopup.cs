@@ -12,11 +12,11 @@ public readonly record struct UICharacterSkillRegistry(SceneObject Prefab, Chara
 public sealed class UICharacterSkillPopup : AbstractUIPopupCanvas<UICharacterSkillPopup, UICharacterSkillRegistry>
 {
     /// <summary>Shows the character to everything below it.</summary>
-    [Authored] public CharacterContextHolder? contextHolder;
+    [Authored(Required = true)] public CharacterContextHolder contextHolder;
 
     protected override void ConstructPopup() => launchAction += () =>
     {
-        if (Registry.character != null) contextHolder!.SetContext(Registry.character);
-        else contextHolder!.SetContext(Registry.definition, 0, 0);
+        if (Registry.character != null) contextHolder.SetContext(Registry.character);
+        else contextHolder.SetContext(Registry.definition, 0, 0);
     };
 }

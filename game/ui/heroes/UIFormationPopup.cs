@@ -26,8 +26,8 @@ public sealed class UIFormationPopup : AbstractUIPopupCanvas<UIFormationPopup, U
     /// <summary>Formations by job.</summary>
     [Authored(Required = true)] public FormationGroup jobGroup;
 
-    private UIScrollViewContentSnapper? _raceSnapper;
-    private UIScrollViewContentSnapper? _jobSnapper;
+    private UIScrollViewContentSnapper _raceSnapper = null!;
+    private UIScrollViewContentSnapper _jobSnapper = null!;
 
     public IReadOnlyList<string?> CharacterIds => Registry.CharacterIds;
 
@@ -43,8 +43,8 @@ public sealed class UIFormationPopup : AbstractUIPopupCanvas<UIFormationPopup, U
 
     private void Launch()
     {
-        Mark(raceGroup, raceItems, _raceSnapper!);
-        Mark(jobGroup, jobItems, _jobSnapper!);
+        Mark(raceGroup, raceItems, _raceSnapper);
+        Mark(jobGroup, jobItems, _jobSnapper);
         tabGroup.Select(Registry.Category == FormationCategory.Job ? 1 : 0);
     }
 
@@ -64,7 +64,7 @@ public sealed class UIFormationPopupItem : Component
     [Authored] public SceneObject? selected;
 
     /// <summary>The formation's name.</summary>
-    [Authored] public Label? title;
+    [Authored(Required = true)] public Label title;
 
     /// <summary>What it is made of.</summary>
     [Authored] public Image[] icons = [];
@@ -84,7 +84,7 @@ public sealed class UIFormationPopupItem : Component
 
     public void Refresh()
     {
-        title!.SetKey(FormationViews.TitleKeyOf(formation));
+        title.SetKey(FormationViews.TitleKeyOf(formation));
         for (int i = 0; i < icons.Length; i++)
         {
             icons[i].Owner.ActiveSelf = formation != null;
@@ -100,7 +100,7 @@ public sealed class UIFormationPopupItem : Component
 public sealed class UIFormationPopupCurrent : Component
 {
     /// <summary>The formation's name.</summary>
-    [Authored] public Label? title;
+    [Authored(Required = true)] public Label title;
 
     /// <summary>One for each place.</summary>
     [Authored] public Image[] icons = [];
@@ -115,14 +115,14 @@ public sealed class UIFormationPopupCurrent : Component
     [Authored] public FormationCategory context;
 
     /// <summary>Where its formation is looked for.</summary>
-    [Authored] public FormationGroup? group;
+    [Authored(Required = true)] public FormationGroup group;
 
     public void Refresh()
     {
         var ids = Owner.GetAbove<UIFormationPopup>()!.CharacterIds;
         Formation? formation = null;
-        if (ids.Count > 0) group!.TryFindFormation(ids.Select(FormationViews.Find), out formation);
-        title!.SetKey(FormationViews.TitleKeyOf(formation));
+        if (ids.Count > 0) group.TryFindFormation(ids.Select(FormationViews.Find), out formation);
+        title.SetKey(FormationViews.TitleKeyOf(formation));
         for (int i = 0; i < icons.Length; i++)
         {
             var character = formation == null || i >= ids.Count ? null : FormationViews.FindOwned(ids[i]);

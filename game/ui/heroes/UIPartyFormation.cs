@@ -7,7 +7,7 @@ public sealed class UIPartyFormation : Component
     [Authored] public FormationCategory category;
 
     /// <summary>The formation's name.</summary>
-    [Authored] public Label? title;
+    [Authored(Required = true)] public Label title;
 
     /// <summary>One for each place.</summary>
     [Authored] public Image[] icons = [];
@@ -26,7 +26,7 @@ public sealed class UIPartyFormation : Component
             return;
         }
         _characterIds = characterIds!;
-        title!.SetKey(FormationViews.TitleKeyOf(formation));
+        title.SetKey(FormationViews.TitleKeyOf(formation));
         for (int i = 0; i < icons.Length && i < characterIds.Count; i++) FormationViews.SetIcon(icons[i], FormationViews.Find(characterIds[i]), formation, category);
         FormationViews.SetBuffs(buffs, formation);
     }
@@ -34,7 +34,7 @@ public sealed class UIPartyFormation : Component
     public void Clear()
     {
         _characterIds = [];
-        title!.SetKey(FormationViews.TitleKeyOf(null));
+        title.SetKey(FormationViews.TitleKeyOf(null));
         foreach (var icon in icons) icon.Owner.ActiveSelf = false;
         FormationViews.SetBuffs(buffs, null);
     }

@@ -39,7 +39,7 @@ internal sealed class MenuMarks(RewardDefinition[] shrinePrices)
             static () => Locks.IsElementLevelUpUnlocked && Heroes.HasElementLevelUpAlert ? CountFighters(CharacterUpgradeType.ElementLevel) : 0,
             static () => HeroProspects.Count,
         ],
-        Array.ConvertAll<RewardDefinition, Func<long>>(shrinePrices, static p => () => CurrencyFactory.Instance.Instances[p.Currency!.Id].Amount / (p.AmountBase > 1 ? p.AmountBase : TicketsAtOnce)),
+        Array.ConvertAll<RewardDefinition, Func<long>>(shrinePrices, static p => () => CurrencyFactory.Instance.Instances[p.Currency.Id].Amount / (p.AmountBase > 1 ? p.AmountBase : TicketsAtOnce)),
         [static () => One(ProjectManager.I.Product.HasGift)],
     ];
 

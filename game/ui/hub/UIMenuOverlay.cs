@@ -26,7 +26,7 @@ public sealed class UIMenuOverlay : AbstractUIDisplayCanvas<UIMenuOverlay, UIMen
 
     public UIOverlayMenuContext? Context { get; private set; }
 
-    public UIMenuOverlayData? Data { get; private set; }
+    public UIMenuOverlayData Data { get; private set; } = null!;
 
     public override bool IsEventDisposable => false;
 
@@ -146,7 +146,7 @@ public sealed class UIMenuOverlay : AbstractUIDisplayCanvas<UIMenuOverlay, UIMen
     {
         if (flag == value) return;
         flag = value;
-        Data![key] = value;
+        Data[key] = value;
         onPropertyChanged?.Invoke();
     }
 }

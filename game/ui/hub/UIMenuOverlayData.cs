@@ -12,9 +12,9 @@ public sealed class UIMenuOverlayData
 
     private static readonly (string Key, string LegacyKey)[] Keys = [(World, "iwoh"), (Kingdom, "ikih"), (Store, "isth")];
 
-    private static UserData Active => ProjectManager.I.UI.ActiveBackendData!;
+    private static UserData Active => ProjectManager.I.UI.ActiveBackendData;
 
-    private static UserData Fallback => ProjectManager.I.UI.FallbackBackendData!;
+    private static UserData Fallback => ProjectManager.I.UI.FallbackBackendData;
 
     public bool this[string key]
     {

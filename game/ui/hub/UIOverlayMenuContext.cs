@@ -6,7 +6,7 @@ public sealed class UIOverlayMenuContext : AbstractContext
     private readonly Property<bool> _isWorldHighlighted = new(), _isKingdomHighlighted = new(), _isStoreHighlighted = new();
     private readonly Property<bool> _isAway = new(), _isWorldMarked = new(), _isKingdomMarked = new(), _isManagerMarked = new(), _isShrineMarked = new(), _isStoreMarked = new();
 
-    private MenuMarks? _marks;
+    private MenuMarks _marks = null!;
 
     public UIMenuOverlay? Instance { get; set; }
 
@@ -36,7 +36,7 @@ public sealed class UIOverlayMenuContext : AbstractContext
     {
         int window = Instance!.CurrentWindowIndex;
         // Who is led by the hand, or looks at what came in, doesn't look around.
-        _marks!.Refresh(GuidePointer.IsBusy || DialogueQueue.IsBusy || !DialogueQueue.IsFloorFree ? UIMenuOverlay.Tours : window);
+        _marks.Refresh(GuidePointer.IsBusy || DialogueQueue.IsBusy || !DialogueQueue.IsFloorFree ? UIMenuOverlay.Tours : window);
         var locks = ProjectManager.I.UI;
         // Home shows by itself what waits there.
         _isAway.Value = window > UIMenuOverlay.Tours;

@@ -10,17 +10,17 @@ public sealed class UIKingdomWindowPopupManager : Component, IPingReceiver
     }
 
     /// <summary>The way to offers that follow from what the player did, to those shown for the first time, and to those shown again.</summary>
-    [Authored(Required = true)] public SceneObject? dynamic, genericStart, genericReturn;
+    [Authored(Required = true)] public SceneObject dynamic, genericStart, genericReturn;
 
     public static Category GetCategory(PopupAssetInstance popup) => popup.PopupType == PopupAsset.PopupType.Generic ? Category.Generic : Category.Dynamic;
 
     public void Refresh(Category category)
     {
-        if (category == Category.Dynamic) dynamic!.ActiveSelf = IsAny(static p => p.PopupType == PopupAsset.PopupType.Dynamic);
+        if (category == Category.Dynamic) dynamic.ActiveSelf = IsAny(static p => p.PopupType == PopupAsset.PopupType.Dynamic);
         else
         {
-            genericStart!.ActiveSelf = IsAny(static p => p is { PopupType: PopupAsset.PopupType.Generic, IsStart: true });
-            genericReturn!.ActiveSelf = IsAny(static p => p is { PopupType: PopupAsset.PopupType.Generic, IsStart: false });
+            genericStart.ActiveSelf = IsAny(static p => p is { PopupType: PopupAsset.PopupType.Generic, IsStart: true });
+            genericReturn.ActiveSelf = IsAny(static p => p is { PopupType: PopupAsset.PopupType.Generic, IsStart: false });
         }
     }
 

@@ -12,7 +12,7 @@ public sealed class UIWorldDimension : Component, IPingSender
     /// <summary>The special places.</summary>
     [Authored] public UIWorldUniqueNode?[] uniqueNodes = [];
 
-    private IWorld? _parent;
+    private IWorld _parent = null!;
     private bool _hasStarted;
     private bool _hasMoved;
 
@@ -27,13 +27,18 @@ public sealed class UIWorldDimension : Component, IPingSender
         if (place == null) place = FindFrontier()?.Rect;
         else if (_hasMoved) return;
         else _hasMoved = true;
-        if (place != null) _parent!.MoveRequest(place);
+        if (place != null) _parent.MoveRequest(place);
+    }
+
+    public void ToStage(GameStage stage)
+    {
+        if (Array.Find(items, i => i is { Exists: true } && i.gameStage!.Id == stage.Id) is { } item) _parent!.MoveRequest(item.Rect);
     }
 
     public bool TryFindUniqueNode(UIWorldUniqueNode.ItemType type, [NotNullWhen(true)] out UIWorldUniqueNode? node) =>
         (node = Array.Find(uniqueNodes, n => n is { Exists: true } && n.type == type)) != null;
 
-    protected override void OnCreate() => _parent = Owner.GetAbove<IWorld>();
+    protected override void OnCreate() => _parent = Owner.GetAbove<IWorld>()!;
 
     protected override void OnEnable()
     {
@@ -46,7 +51,7 @@ public sealed class UIWorldDimension : Component, IPingSender
         TellEnter();
     }
 
-    private void TellEnter() => PingSystem.Ping(this, new DimensionEnter(_parent!, Index));
+    private void TellEnter() => PingSystem.Ping(this, new DimensionEnter(_parent, Index));
 
     /// <summary>The first that is neither cleared nor played; while it is closed, the one before it.</summary>
     private UIWorldNodeInstantiator? FindFrontier()

@@ -17,7 +17,7 @@ public sealed class UIWorldNodeInstantiator : Component
     [Authored] public TrackerType trackerType;
 
     /// <summary>What is made.</summary>
-    [Authored(Required = true)] public Lazy<UIWorldAbstractNode?>? node;
+    [Authored(Required = true)] public Lazy<UIWorldAbstractNode?> node;
 
     /// <summary>Things of the page that belong to the node from then on.</summary>
     [Authored] public RectShape[] extraChilds = [];
@@ -29,7 +29,7 @@ public sealed class UIWorldNodeInstantiator : Component
     protected override void OnCreate()
     {
         if (Owner.GetAbove<IWorld>() is not { } world) return;
-        if (!node!.Value!.IsOn(world))
+        if (!node.Value!.IsOn(world))
         {
             Owner.Destroy();
             return;
@@ -46,7 +46,7 @@ public sealed class UIWorldNodeInstantiator : Component
         if (_scrollRect is not { Viewport: var viewport }) return;
         if (Math.Abs(viewport.ToLocal(Transform.WorldPosition).Y) > viewport.Height * Reach) return;
         Enabled = false;
-        var copy = node!.Value!.Copy(Owner);
+        var copy = node.Value!.Copy(Owner);
         copy.Prepare(this);
         foreach (var child in extraChilds) child.Owner.SetParent(copy.Owner, keepsWorldPlace: true);
     }

@@ -8,7 +8,7 @@ public sealed class UIWorldWindowEventNavigator : Component
     private const int Step = 100;
 
     /// <summary>Hidden where there is no further event.</summary>
-    [Authored(Required = true)] public RectShape? prev, next;
+    [Authored(Required = true)] public RectShape prev, next;
 
     private static ProjectManager.DimensionModule Module => ProjectManager.I.Dimension;
 
@@ -26,7 +26,7 @@ public sealed class UIWorldWindowEventNavigator : Component
 
     private void Refresh()
     {
-        prev!.Owner.ActiveSelf = Module.ActiveEventIndex > FirstEvent;
-        next!.Owner.ActiveSelf = Module.ActiveEventIndex < LastEvent;
+        prev.Owner.ActiveSelf = Module.ActiveEventIndex > FirstEvent;
+        next.Owner.ActiveSelf = Module.ActiveEventIndex < LastEvent;
     }
 }

@@ -49,6 +49,8 @@ public sealed class WorldPages
         _overlay.SetTrigger("Hide Trigger");
     }
 
+    public void MoveToStage(GameStage stage) => WhenShown(() => Current?.ToStage(stage));
+
     public void MoveToFrontier(IWorld.WorldType type) => WhenShown(() => Current?.ToFrontier(type));
 
     public void MoveRequest(RectShape item, UIScrollViewContentSnapper.SnappingType type) => WhenShown(() => _snapper.MoveRequest(item, type));

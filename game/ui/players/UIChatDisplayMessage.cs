@@ -8,10 +8,10 @@ public sealed class UIChatDisplayMessage : Component
     private const string WhisperStart = ChatSettings.message_tag_whisper + "\t";
 
     /// <summary>The look of what a player says to all, and to one.</summary>
-    [Authored(Required = true)] public UIChatDisplayMessagePlayer? playerMessage, whisperMessage;
+    [Authored(Required = true)] public UIChatDisplayMessagePlayer playerMessage, whisperMessage;
 
     /// <summary>The look of what the chat itself says, and of announcements.</summary>
-    [Authored(Required = true)] public UIChatDisplayMessageNormal? systemMessage, announceMessage;
+    [Authored(Required = true)] public UIChatDisplayMessageNormal systemMessage, announceMessage;
 
     /// <summary>It shows a line; another one needs another view.</summary>
     public bool IsActive { get; private set; }
@@ -19,9 +19,9 @@ public sealed class UIChatDisplayMessage : Component
     public void SetMessage(ChatMessage message)
     {
         var look = message.MessageType == ChatMessageType.System
-            ? message.GamerName == ChatSettings.gamer_name_announce ? announceMessage! : systemMessage!
-            : message.Message.StartsWith(WhisperStart, StringComparison.Ordinal) ? whisperMessage! : playerMessage!;
-        foreach (var other in new[] { playerMessage!, whisperMessage!, systemMessage!, announceMessage! }) other.Owner.ActiveSelf = other == look;
+            ? message.GamerName == ChatSettings.gamer_name_announce ? announceMessage : systemMessage
+            : message.Message.StartsWith(WhisperStart, StringComparison.Ordinal) ? whisperMessage : playerMessage;
+        foreach (var other in new[] { playerMessage, whisperMessage, systemMessage, announceMessage }) other.Owner.ActiveSelf = other == look;
         look.Refresh(message);
         Owner.SiblingIndex = int.MaxValue;
         IsActive = true;

@@ -15,10 +15,10 @@ public sealed class UIChatDisplayMessagePlayer : UIChatDisplayMessageNormal
     [Authored(Required = true)] public HorizontalGroup layoutGroup;
 
     /// <summary>Face and name; hidden when the same player goes on.</summary>
-    [Authored(Required = true)] public RectShape? portraitRect, nicknameRect;
+    [Authored(Required = true)] public RectShape portraitRect, nicknameRect;
 
     /// <summary>The bubble of the others, and the own one.</summary>
-    [Authored(Required = true)] public RectShape? backgroundRect, foregroundRect;
+    [Authored(Required = true)] public RectShape backgroundRect, foregroundRect;
 
     /// <summary>What can be done about another player's words.</summary>
     [Authored(Required = true)] public RectShape reportRect;
@@ -30,7 +30,7 @@ public sealed class UIChatDisplayMessagePlayer : UIChatDisplayMessageNormal
     [Authored(Required = true)] public Image portraitIcon;
 
     /// <summary>Place in the journey, and name.</summary>
-    [Authored(Required = true)] public Label? rankText, nicknameText;
+    [Authored(Required = true)] public Label rankText, nicknameText;
 
     /// <summary>Says beside another player's name that he whispers.</summary>
     [Authored(Required = true)] public SceneObject whisperMark;
@@ -71,9 +71,9 @@ public sealed class UIChatDisplayMessagePlayer : UIChatDisplayMessageNormal
         TakeSide(Chat.IsCurrentPlayer(playerInfo));
         reportToggle.IsOn = false;
 
-        portraitRect!.Owner.ActiveSelf = nicknameRect!.Owner.ActiveSelf = !isConsecutive;
+        portraitRect.Owner.ActiveSelf = nicknameRect.Owner.ActiveSelf = !isConsecutive;
         layoutGroup.Padding = new Edges(leftPadding, isConsecutive ? bottomPadding : topPadding, rightPadding, bottomPadding);
-        foreach (var ground in new[] { backgroundRect!, foregroundRect! })
+        foreach (var ground in new[] { backgroundRect, foregroundRect })
         {
             ground.LowerLeftOffset = isConsecutive ? offsetMin with { Y = 0 } : offsetMin;
             ground.UpperRightOffset = isConsecutive ? offsetMax with { Y = 0 } : offsetMax;
@@ -81,7 +81,7 @@ public sealed class UIChatDisplayMessagePlayer : UIChatDisplayMessageNormal
         if (!isConsecutive)
         {
             portraitIcon.Sprite = App.Instance.AccountData.GetPortraitIcon(playerInfo.Avatar);
-            nicknameText!.Text = Nicknames.Show(playerInfo.GamerName);
+            nicknameText.Text = Nicknames.Show(playerInfo.GamerName);
             ShowWords();
         }
         string[] parts = messageInfo.Message.Split('\t');
@@ -95,7 +95,7 @@ public sealed class UIChatDisplayMessagePlayer : UIChatDisplayMessageNormal
     /// <summary>What the game says beside the name, in the player's language: the place, and to whom he whispers.</summary>
     private void ShowWords()
     {
-        (rankText!.Text, rankText.Colour) = ChatRank.Of(playerInfo.Metadata);
+        (rankText.Text, rankText.Colour) = ChatRank.Of(playerInfo.Metadata);
         string name = Chat.IsCurrentPlayer(playerInfo) ? messageInfo.Metadata.GetValueOrDefault(ChatSettings.metadata_key_receiver, "") : "";
         receiverText.Owner.ActiveSelf = name.Length > 0;
         receiverText.Text = Localization.Get("Chat.WhisperTo", ForeignText.Clean(Nicknames.Show(name), ChatSettings.longest_name));
@@ -112,12 +112,12 @@ public sealed class UIChatDisplayMessagePlayer : UIChatDisplayMessageNormal
     {
         button.IsInteractable = !isOwn;
         reportRect.Owner.ActiveSelf = whisperMark.ActiveSelf = !isOwn;
-        backgroundRect!.Owner.ActiveSelf = !isOwn;
-        foregroundRect!.Owner.ActiveSelf = isOwn;
+        backgroundRect.Owner.ActiveSelf = !isOwn;
+        foregroundRect.Owner.ActiveSelf = isOwn;
         messageText.Colour = isOwn ? ownTextColour : textColour;
         var turn = isOwn ? Transform.HalfTurn : Quaternion.Identity;
-        foreach (var part in new Component[] { this, portraitIcon!, rankText!, nicknameText!, receiverText!, messageText }) part.Transform.Rotation = turn;
-        rankText!.Owner.SiblingIndex = isOwn ? int.MaxValue : 0;
+        foreach (var part in new Component[] { this, portraitIcon, rankText, nicknameText, receiverText, messageText }) part.Transform.Rotation = turn;
+        rankText.Owner.SiblingIndex = isOwn ? int.MaxValue : 0;
     }
 }
 

@@ -50,7 +50,7 @@ public sealed class UIChatBlocksPopup : AbstractUIPopupCanvas<UIChatBlocksPopup,
         // A copy: the chat's own list shrinks before the rows do.
         _players = [.. ProjectManager.I.Chat.BlockedPlayers];
         scrollView.Refill(_players.Length);
-        counter.Text = $"({_players.Length}/{SettingHub.I.Chat.maxBlockCount})";
+        counter.Text = $"{_players.Length} / {SettingHub.I.Chat.maxBlockCount}";
         if (empty != null) empty.ActiveSelf = _players.Length == 0;
     }
 

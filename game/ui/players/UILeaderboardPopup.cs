@@ -15,7 +15,7 @@ public sealed class LeaderboardTab
     [Authored, TextKey] public string storyKey = "";
 
     /// <summary>A place of it, and the player's own.</summary>
-    [Authored(Required = true)] public UILeaderboardPopupListItem? topRecordsListItemTemplate, myRecordsListItemTemplate;
+    [Authored(Required = true)] public UILeaderboardPopupListItem topRecordsListItemTemplate, myRecordsListItemTemplate;
 
     /// <summary>The rows made so far.</summary>
     internal List<UILeaderboardPopupListItem> Best { get; } = [];
@@ -39,7 +39,7 @@ public sealed class UILeaderboardPopup : AbstractUIDisplayCanvas<UILeaderboardPo
     [Authored(Required = true)] public SceneObject stands;
 
     /// <summary>Holds the page's rows, and the player's own.</summary>
-    [Authored(Required = true)] public SceneObject? topRecordsContainer, myRecordsContainer;
+    [Authored(Required = true)] public SceneObject topRecordsContainer, myRecordsContainer;
 
     /// <summary>Lets the rows scroll.</summary>
     [Authored(Required = true)] public ScrollView scrollView;
@@ -54,7 +54,7 @@ public sealed class UILeaderboardPopup : AbstractUIDisplayCanvas<UILeaderboardPo
     [Authored(Required = true)] public SceneObject seasonMark;
 
     /// <summary>The page's number, and the last one's.</summary>
-    [Authored(Required = true)] public Label? pageIndexCurrent, pageIndexMax;
+    [Authored(Required = true)] public Label pageIndexCurrent, pageIndexMax;
 
     /// <summary>Lead to earlier pages, and to later ones.</summary>
     [Authored(Required = true)] public Button[] waysBack = [], waysOn = [];
@@ -113,8 +113,8 @@ public sealed class UILeaderboardPopup : AbstractUIDisplayCanvas<UILeaderboardPo
         initializeAction += () =>
         {
             stands.DestroyChildren();
-            topRecordsContainer!.DestroyChildren();
-            myRecordsContainer!.DestroyChildren();
+            topRecordsContainer.DestroyChildren();
+            myRecordsContainer.DestroyChildren();
         };
         activateAction += () =>
         {
@@ -158,8 +158,8 @@ public sealed class UILeaderboardPopup : AbstractUIDisplayCanvas<UILeaderboardPo
         _pageIndexCache = e.LeaderboardPageIndex;
         ShowTopRecords();
         scrollView.NormalisedPosition = Vector2.UnitY;
-        pageIndexCurrent!.Text = (_pageIndexCache + 1).ToString(CultureInfo.InvariantCulture);
-        pageIndexMax!.Text = (Leaderboard.PageIndexMax + 1).ToString(CultureInfo.InvariantCulture);
+        pageIndexCurrent.Text = (_pageIndexCache + 1).ToString(CultureInfo.InvariantCulture);
+        pageIndexMax.Text = (Leaderboard.PageIndexMax + 1).ToString(CultureInfo.InvariantCulture);
         foreach (var way in waysBack) way.IsInteractable = _pageIndexCache > 0;
         foreach (var way in waysOn) way.IsInteractable = _pageIndexCache < Leaderboard.PageIndexMax;
         return true;
@@ -169,9 +169,9 @@ public sealed class UILeaderboardPopup : AbstractUIDisplayCanvas<UILeaderboardPo
     {
         var first = Leaderboard.TopRecords?.GetValueOrDefault(0);
         var records = Leaderboard.TopRecords?.GetValueOrDefault(_pageIndexCache);
-        Show(first?.Take(Stands).ToList(), _tab!.Best, _tab.topRecordsListItemTemplate!, stands);
+        Show(first?.Take(Stands).ToList(), _tab!.Best, _tab.topRecordsListItemTemplate, stands);
         if (_tab.Best is [_, var second, ..]) second.Owner.SiblingIndex = 0;
-        Show(records?.Skip(_pageIndexCache == 0 ? Stands : 0).ToList(), _tab.TopRecords, _tab.topRecordsListItemTemplate!, topRecordsContainer!);
+        Show(records?.Skip(_pageIndexCache == 0 ? Stands : 0).ToList(), _tab.TopRecords, _tab.topRecordsListItemTemplate, topRecordsContainer);
         (records is { Count: > 0 } ? hasTopRecordsEvent : hasNoTopRecordsEvent).Invoke();
     }
 
@@ -180,8 +180,8 @@ public sealed class UILeaderboardPopup : AbstractUIDisplayCanvas<UILeaderboardPo
         if (e.LeaderboardUuid != Leaderboard.Uuid) return false;
         bool hasPlace = Leaderboard.MyRecords is { Count: > 0 };
         // Without a place the player still sees himself, in one row.
-        Show(hasPlace ? Leaderboard.MyRecords : [null], _tab!.MyRecords, _tab.myRecordsListItemTemplate!, myRecordsContainer!);
-        myRecordsContainer!.ActiveSelf = !_tab.Best.Concat(_tab.TopRecords).Any(static row => row.Owner.ActiveSelf && row.IsOwn);
+        Show(hasPlace ? Leaderboard.MyRecords : [null], _tab!.MyRecords, _tab.myRecordsListItemTemplate, myRecordsContainer);
+        myRecordsContainer.ActiveSelf = !_tab.Best.Concat(_tab.TopRecords).Any(static row => row.Owner.ActiveSelf && row.IsOwn);
         (hasPlace ? hasMyRecordsEvent : hasNoMyRecordsEvent).Invoke();
         return true;
     }

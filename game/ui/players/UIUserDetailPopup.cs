@@ -28,7 +28,7 @@ public sealed class UIUserDetailPopup : AbstractUIPopupCanvas<UIUserDetailPopup,
     [Authored(Required = true)] public SceneObject chatConsole;
 
     /// <summary>Blocks him; stands there when he is blocked.</summary>
-    [Authored(Required = true)] public SceneObject? blockEnabledButton, blockDisabledButton;
+    [Authored(Required = true)] public SceneObject blockEnabledButton, blockDisabledButton;
 
     private static ProjectManager.ChatModule Chat => ProjectManager.I.Chat;
 
@@ -55,7 +55,7 @@ public sealed class UIUserDetailPopup : AbstractUIPopupCanvas<UIUserDetailPopup,
     private void RefreshState()
     {
         bool isBlocked = Chat.IsBlocked(Registry.Info.nickname);
-        (blockEnabledButton!.ActiveSelf, blockDisabledButton!.ActiveSelf) = (!isBlocked, isBlocked);
+        (blockEnabledButton.ActiveSelf, blockDisabledButton.ActiveSelf) = (!isBlocked, isBlocked);
     }
 
     private bool OnBlockAdded(ChatPlayerBlockAddedEvent _)
@@ -72,19 +72,19 @@ public sealed class UIUserDetailPopupGeneric : Component
     [Authored(Required = true)] public Image portrait;
 
     /// <summary>The name, and the land and level that he has reached.</summary>
-    [Authored(Required = true)] public Label? nicknameText, progressText;
+    [Authored(Required = true)] public Label nicknameText, progressText;
 
     /// <summary>The arena's badge of his score.</summary>
-    [Authored(Required = true)] public Image? tierIcon, tierBackground;
+    [Authored(Required = true)] public Image tierIcon, tierBackground;
 
     public void Refresh(UserInfo info)
     {
         portrait.Sprite = App.Instance.AccountData.GetPortraitIcon(info.portrait);
-        nicknameText!.Text = Nicknames.Show(info.nickname);
-        progressText!.Text = long.TryParse(info.progress, CultureInfo.InvariantCulture, out long score) && SettingHub.I.Leaderboard.progressBasedLeaderboard?.GetStageLevelFromScore(score) is { } level
+        nicknameText.Text = Nicknames.Show(info.nickname);
+        progressText.Text = long.TryParse(info.progress, CultureInfo.InvariantCulture, out long score) && SettingHub.I.Leaderboard.progressBasedLeaderboard?.GetStageLevelFromScore(score) is { } level
             ? $"{Localization.Get(level.ProgressNameKey)} {ProgressBasedLeaderboardAsset.LevelText(score)}" : "";
         var tier = ArenaTier.GetTier(long.TryParse(info.season, CultureInfo.InvariantCulture, out long season) ? season : 0);
-        (tierIcon!.Sprite, tierBackground!.Sprite) = (tier?.icon, tier?.background);
+        (tierIcon.Sprite, tierBackground.Sprite) = (tier?.icon, tier?.background);
     }
 }
 
@@ -97,7 +97,7 @@ public sealed class UIUserDetailPopupRoster : Component
     [Authored(Required = true)] public CanvasGroup overlay;
 
     /// <summary>Holds the parties, and says that they couldn't be read.</summary>
-    [Authored(Required = true)] public SceneObject? validPanel, invalidPanel;
+    [Authored(Required = true)] public SceneObject validPanel, invalidPanel;
 
     /// <summary>One for each lane of the arena.</summary>
     [Authored(Required = true)] public UIPartyDetail[] parties = [];
@@ -116,7 +116,7 @@ public sealed class UIUserDetailPopupRoster : Component
     {
         overlay.Alpha = 1;
         overlay.Owner.ActiveSelf = true;
-        validPanel!.ActiveSelf = invalidPanel!.ActiveSelf = false;
+        validPanel.ActiveSelf = invalidPanel.ActiveSelf = false;
     }
 
     protected override void OnFrame()
@@ -131,6 +131,6 @@ public sealed class UIUserDetailPopupRoster : Component
         if (!Exists) return;
         for (int i = 0; i < parties.Length; i++) parties[i].Refresh(rival != null && i < rival.Roster.Length ? rival.Roster[i] : null);
         _isDownloading = false;
-        (validPanel!.ActiveSelf, invalidPanel!.ActiveSelf) = (isValid, !isValid);
+        (validPanel.ActiveSelf, invalidPanel.ActiveSelf) = (isValid, !isValid);
     }
 }

@@ -129,7 +129,7 @@ public sealed class UIMailboxPopupListItem : Component, IBackEndMailView
     /// <summary>Shows it.</summary>
     [Authored(Required = true)] public UIMailView mailView;
 
-    private UIMailboxPopup? _parent;
+    private UIMailboxPopup _parent = null!;
 
     public MailData Mail { get; private set; } = null!;
 
@@ -139,7 +139,7 @@ public sealed class UIMailboxPopupListItem : Component, IBackEndMailView
         mailView.Set(mail);
     }
 
-    public void ReceiveItems() => _parent!.ReceiveItems(this);
+    public void ReceiveItems() => _parent.ReceiveItems(this);
 
-    public void OpenDetail() => SettingHub.I.UI.OpenMailboxDetailPopup(_parent!, Mail);
+    public void OpenDetail() => SettingHub.I.UI.OpenMailboxDetailPopup(_parent, Mail);
 }

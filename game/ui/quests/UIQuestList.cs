@@ -15,7 +15,7 @@ public sealed class UIQuestList : Component, IPingReceiver
     [Authored(Required = true)] public CanvasGroup group;
 
     /// <summary>The button that claims all: when something waits, and when nothing does.</summary>
-    [Authored(Required = true)] public SceneObject? completeAllEnabledButton, completeAllDisabledButton;
+    [Authored(Required = true)] public SceneObject completeAllEnabledButton, completeAllDisabledButton;
 
     private readonly List<Quest> _quests = [];
     private List<Quest> _claimable = [];
@@ -82,8 +82,8 @@ public sealed class UIQuestList : Component, IPingReceiver
             : a.IsClosed.CompareTo(b.IsClosed) is not 0 and var byClosed ? byClosed
             : a.Index.CompareTo(b.Index));
         bool canClaim = CountWaiting(_claimable) > 0 || (IsAdvertisementFree && _claimable.Exists(HasAdvertisementWaiting));
-        completeAllEnabledButton!.ActiveSelf = canClaim;
-        completeAllDisabledButton!.ActiveSelf = !canClaim;
+        completeAllEnabledButton.ActiveSelf = canClaim;
+        completeAllDisabledButton.ActiveSelf = !canClaim;
         onRefresh?.Invoke();
     }
 

@@ -27,7 +27,7 @@ public abstract class AbstractRevealDisplay<TDisplay, TRegistry, TWrapper, TCard
     [Authored(Required = true)] public SceneObject skipRect;
 
     /// <summary>A card for each tier, from the lowest up.</summary>
-    [Authored(Required = true)] public TCard? normal, elite, legendary, mythic, heroic;
+    [Authored(Required = true)] public TCard normal, elite, legendary, mythic, heroic;
 
     /// <summary>Seconds from the opening on in which nothing can be touched.</summary>
     [Authored(Min = 0)] public float delay;
@@ -118,11 +118,11 @@ public abstract class AbstractRevealDisplay<TDisplay, TRegistry, TWrapper, TCard
         card.Open(Wrappers[index]);
     }
 
-    private TCard CardFor(int tierLevel) => tierLevel switch { 1 => elite!, 2 => legendary!, 3 => mythic!, 4 => heroic!, _ => normal! };
+    private TCard CardFor(int tierLevel) => tierLevel switch { 1 => elite, 2 => legendary, 3 => mythic, 4 => heroic, _ => normal };
 
     private void ShowOnly(TCard? card)
     {
-        foreach (var one in new[] { normal!, elite!, legendary!, mythic!, heroic! }) one.Owner.ActiveSelf = one == card;
+        foreach (var one in new[] { normal, elite, legendary, mythic, heroic }) one.Owner.ActiveSelf = one == card;
     }
 
     private void Close()
@@ -138,7 +138,7 @@ public abstract class AbstractRevealDisplay<TDisplay, TRegistry, TWrapper, TCard
 public abstract class AbstractRevealCard<TWrapper> : Component where TWrapper : AbstractWrapper
 {
     /// <summary>Plays each phase by "Invoke Trigger". What it stands on is shown during the phase.</summary>
-    [Authored(Required = true)] public Animator? openingAnimator, showingAnimator;
+    [Authored(Required = true)] public Animator openingAnimator, showingAnimator;
 
     protected TWrapper? wrapper { get; private set; }
 
@@ -148,20 +148,20 @@ public abstract class AbstractRevealCard<TWrapper> : Component where TWrapper : 
     {
         this.wrapper = wrapper;
         Bind(wrapper);
-        openingAnimator!.SetTrigger("Invoke Trigger");
+        openingAnimator.SetTrigger("Invoke Trigger");
         openingAnimator.Owner.ActiveSelf = true;
-        showingAnimator!.Owner.ActiveSelf = false;
+        showingAnimator.Owner.ActiveSelf = false;
     }
 
     /// <summary>The second phase begins.</summary>
     public void Show()
     {
-        showingAnimator!.SetTrigger("Invoke Trigger");
+        showingAnimator.SetTrigger("Invoke Trigger");
         showingAnimator.Owner.ActiveSelf = true;
     }
 
     /// <summary>The first phase ends.</summary>
-    public void Close() => openingAnimator!.Owner.ActiveSelf = false;
+    public void Close() => openingAnimator.Owner.ActiveSelf = false;
 
     public void Finished() => Display.RequestDetail();
 

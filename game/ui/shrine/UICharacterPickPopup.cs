@@ -58,9 +58,9 @@ public sealed class UICharacterPickPopup : AbstractUIPopupCanvas<UICharacterPick
 public sealed class UICharacterPickPopupItem : Component
 {
     /// <summary>Shows the character to everything below it.</summary>
-    [Authored] public CharacterContextHolder? contextHolder;
+    [Authored(Required = true)] public CharacterContextHolder contextHolder;
 
-    public void SetItem(CharacterDefinition characterDefinition) => contextHolder!.SetContext(characterDefinition, 0, 0);
+    public void SetItem(CharacterDefinition characterDefinition) => contextHolder.SetContext(characterDefinition, 0, 0);
 
-    public void OnClick() => Owner.GetAbove<UICharacterPickPopup>()!.OnItemClick(contextHolder!.Definition!);
+    public void OnClick() => Owner.GetAbove<UICharacterPickPopup>()!.OnItemClick(contextHolder.Definition!);
 }

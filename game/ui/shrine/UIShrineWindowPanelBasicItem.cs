@@ -13,7 +13,7 @@ public sealed class UIShrineWindowPanelBasicItem : Component, IPingReceiver
     [Authored(Required = true)] public CurrencyContextHolder mainContextHolder;
 
     /// <summary>The button while the price can be paid, and while it can't.</summary>
-    [Authored(Required = true)] public SceneObject? buttonEnabled, buttonDisabled;
+    [Authored(Required = true)] public SceneObject buttonEnabled, buttonDisabled;
 
     /// <summary>The price on each of them.</summary>
     [Authored(Required = true)] public Label? enabledMainValueText, disabledMainValueText;
@@ -104,8 +104,8 @@ public sealed class UIShrineWindowPanelBasicItem : Component, IPingReceiver
         isDirty = false;
         var price = Price;
         bool canPay = price.CanPay, isGemOnly = canPay && price is { Tickets: 0, Gems: > 0 };
-        buttonEnabled!.ActiveSelf = canPay;
-        buttonDisabled!.ActiveSelf = !canPay;
+        buttonEnabled.ActiveSelf = canPay;
+        buttonDisabled.ActiveSelf = !canPay;
         mainContextHolder.SetContext(isGemOnly ? gemDefinition : mainDefinition);
         Write(canPay ? enabledMainValueText : disabledMainValueText, !canPay ? amount * cost : isGemOnly ? price.Gems : price.Tickets);
         if (gemContextHolder == null) return;

@@ -32,7 +32,7 @@ public sealed class UIShrineWindowPanelFixedMiniPopup : Component, IPingReceiver
     /// <summary>Hold the draw buttons.</summary>
     [Authored] public SceneObject? leftConsole, rightConsole, bottomConsole;
 
-    private UIShrineWindowPanelFixedAbstract? item;
+    private UIShrineWindowPanelFixedAbstract item = null!;
 
     public bool IsActive
     {
@@ -58,7 +58,7 @@ public sealed class UIShrineWindowPanelFixedMiniPopup : Component, IPingReceiver
     /// <summary>Stays open during the draw and after it.</summary>
     public void OnButtonClick(int amount)
     {
-        if (IsActive) item!.OnButtonClick(amount);
+        if (IsActive) item.OnButtonClick(amount);
     }
 
     public void Close() => IsActive = false;
@@ -99,7 +99,7 @@ public sealed class UIShrineWindowPanelFixedMiniPopup : Component, IPingReceiver
 
     private bool OnLanguageChanged(LanguageChanged _)
     {
-        if (IsActive) nameText!.Text = Localization.Get(item!.NameKey);
+        if (IsActive) nameText.Text = Localization.Get(item.NameKey);
         return IsActive;
     }
 }

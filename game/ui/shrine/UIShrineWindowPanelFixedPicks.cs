@@ -52,7 +52,7 @@ public sealed class UIShrineWindowPanelFixedCurrencyExchange : Component
     [Authored(Required = true)] public Label sliderMaxString;
 
     /// <summary>Show what is given and what it becomes.</summary>
-    [Authored(Required = true)] public CurrencyContextHolder? ingredientCurrencyHolder, rewardCurrencyHolder;
+    [Authored(Required = true)] public CurrencyContextHolder ingredientCurrencyHolder, rewardCurrencyHolder;
 
     /// <summary>Shows the button when there is enough.</summary>
     [Authored(Required = true)] public GameObjectComparisonActiveSetter compareSetter;
@@ -76,8 +76,8 @@ public sealed class UIShrineWindowPanelFixedCurrencyExchange : Component
     {
         slider.Max = cost;
         sliderMaxString.Text = $" / {cost}";
-        ingredientCurrencyHolder!.SetContext(ingredientCurrency);
-        rewardCurrencyHolder!.SetContext(rewardCurrency);
+        ingredientCurrencyHolder.SetContext(ingredientCurrency);
+        rewardCurrencyHolder.SetContext(rewardCurrency);
         compareSetter.SetValue(cost);
     }
 }

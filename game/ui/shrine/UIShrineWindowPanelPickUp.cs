@@ -36,7 +36,7 @@ public sealed class UIShrineWindowPanelPickUp : Component
 public sealed class UIShrineWindowPanelPickUpController : Component
 {
     /// <summary>The first and the last day.</summary>
-    [Authored(Required = true)] public Label? startDateText, endDateText;
+    [Authored(Required = true)] public Label startDateText, endDateText;
 
     /// <summary>The summons.</summary>
     [Authored] public UIShrineWindowPanelBasicItem[] items = [];
@@ -51,8 +51,8 @@ public sealed class UIShrineWindowPanelPickUpController : Component
         if (shrineType is ShrineType.NormalPickUp or ShrineType.SpecialPickUp)
         {
             bool isNormal = shrineType == ShrineType.NormalPickUp;
-            startDateText!.Text = titleData.GetString(isNormal ? settings.normalPickUpStartDate : settings.specialPickUpStartDate, "");
-            endDateText!.Text = titleData.GetString(isNormal ? settings.normalPickUpEndDate : settings.specialPickUpEndDate, "");
+            startDateText.Text = titleData.GetString(isNormal ? settings.normalPickUpStartDate : settings.specialPickUpStartDate, "");
+            endDateText.Text = titleData.GetString(isNormal ? settings.normalPickUpEndDate : settings.specialPickUpEndDate, "");
         }
         else Log.Error($"Invalid shrine type: {shrineType}");
         foreach (var item in items) item.SetShrine(shrineType, mileageDefinition);

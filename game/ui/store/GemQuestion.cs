@@ -36,7 +36,7 @@ public static class GemQuestion
 /// <summary>The switch in that question which ends all further ones.</summary>
 public sealed class UIGemQuestionToggle : Component
 {
-    private Toggle? _toggle;
+    private Toggle _toggle = null!;
 
     protected override void OnEnable()
     {
@@ -44,7 +44,7 @@ public sealed class UIGemQuestionToggle : Component
         _toggle.OnChange.Add(OnValueChanged);
     }
 
-    protected override void OnDisable() => _toggle!.OnChange.Remove(OnValueChanged);
+    protected override void OnDisable() => _toggle.OnChange.Remove(OnValueChanged);
 
     private static void OnValueChanged(bool value) => GemQuestion.WantsQuiet = value;
 }

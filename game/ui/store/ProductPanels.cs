@@ -47,13 +47,13 @@ public abstract class AbstractProductPanels : Component, IPingReceiver
 public sealed class UIStoreWindowCurrencyManager : AbstractProductPanels
 {
     /// <summary>The block of panels, and what stands there without any.</summary>
-    [Authored(Required = true)] public SceneObject? container, empty;
+    [Authored(Required = true)] public SceneObject container, empty;
 
     protected override void Show()
     {
         bool isAny = false;
         foreach (var holder in productContextHolders) isAny |= holder.Owner.ActiveSelf = IsPurchasable(holder);
-        (container!.ActiveSelf, empty!.ActiveSelf) = (isAny, !isAny);
+        (container.ActiveSelf, empty.ActiveSelf) = (isAny, !isAny);
     }
 }
 

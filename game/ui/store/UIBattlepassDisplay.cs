@@ -15,22 +15,22 @@ public sealed class UIBattlepassDisplay : AbstractUIDisplayCanvas<UIBattlepassDi
     [Authored(Required = true)] public TabGroup mainGroup;
 
     /// <summary>The places, and what heroes are measured by.</summary>
-    [Authored(Required = true)] public TabGroup? sectorGroup, heroesGroup;
+    [Authored(Required = true)] public TabGroup sectorGroup, heroesGroup;
 
     /// <summary>A head line for each land.</summary>
     [Authored] public SceneObject[] tourHeaders = [];
 
     /// <summary>To the land before; the second one shows that there is none, the third that a reward waits there.</summary>
-    [Authored(Required = true)] public SceneObject? tourPrevEnabledButton, tourPrevDisabledButton, tourPrevMark;
+    [Authored(Required = true)] public SceneObject tourPrevEnabledButton, tourPrevDisabledButton, tourPrevMark;
 
     /// <summary>To the next land; the second one shows that there is none, the third that a reward waits there.</summary>
-    [Authored(Required = true)] public SceneObject? tourNextEnabledButton, tourNextDisabledButton, tourNextMark;
+    [Authored(Required = true)] public SceneObject tourNextEnabledButton, tourNextDisabledButton, tourNextMark;
 
     /// <summary>The lands' passes, in their order.</summary>
     [Authored] public MembershipAsset[] tours = [];
 
     /// <summary>The other passes.</summary>
-    [Authored(Required = true)] public MembershipAsset? sanctum, hall, tower, mine, collectible, characterCount, battlescore, accountLevel;
+    [Authored(Required = true)] public MembershipAsset sanctum, hall, tower, mine, collectible, characterCount, battlescore, accountLevel;
 
     /// <summary>The pass that is shown.</summary>
     public MembershipAssetInstance? Current
@@ -60,12 +60,12 @@ public sealed class UIBattlepassDisplay : AbstractUIDisplayCanvas<UIBattlepassDi
     {
         Current = Track(tours[index]);
         for (int i = 0; i < tourHeaders.Length; i++) tourHeaders[i].ActiveSelf = i == index;
-        tourPrevEnabledButton!.ActiveSelf = index > 0;
-        tourPrevDisabledButton!.ActiveSelf = index == 0;
-        tourNextEnabledButton!.ActiveSelf = index < tours.Length - 1;
-        tourNextDisabledButton!.ActiveSelf = index == tours.Length - 1;
-        tourPrevMark!.ActiveSelf = tours[..index].Any(HasReward);
-        tourNextMark!.ActiveSelf = tours[(index + 1)..].Any(HasReward);
+        tourPrevEnabledButton.ActiveSelf = index > 0;
+        tourPrevDisabledButton.ActiveSelf = index == 0;
+        tourNextEnabledButton.ActiveSelf = index < tours.Length - 1;
+        tourNextDisabledButton.ActiveSelf = index == tours.Length - 1;
+        tourPrevMark.ActiveSelf = tours[..index].Any(HasReward);
+        tourNextMark.ActiveSelf = tours[(index + 1)..].Any(HasReward);
     }
 
     public void OnTourNavigateClick(bool isNext)
@@ -74,27 +74,27 @@ public sealed class UIBattlepassDisplay : AbstractUIDisplayCanvas<UIBattlepassDi
         if (index >= 0 && target >= 0 && target < tours.Length) OnTourClick(target);
     }
 
-    public void OnSanctumClick() => Current = Track(sanctum!);
+    public void OnSanctumClick() => Current = Track(sanctum);
 
-    public void OnHallClick() => Current = Track(hall!);
+    public void OnHallClick() => Current = Track(hall);
 
-    public void OnTowerClick() => Current = Track(tower!);
+    public void OnTowerClick() => Current = Track(tower);
 
-    public void OnMineClick() => Current = Track(mine!);
+    public void OnMineClick() => Current = Track(mine);
 
-    public void OnCollectibleClick() => Current = Track(collectible!);
+    public void OnCollectibleClick() => Current = Track(collectible);
 
-    public void OnCharacterCountClick() => Current = Track(characterCount!);
+    public void OnCharacterCountClick() => Current = Track(characterCount);
 
-    public void OnBattlescoreClick() => Current = Track(battlescore!);
+    public void OnBattlescoreClick() => Current = Track(battlescore);
 
-    public void OnAccountLevelClick() => Current = Track(accountLevel!);
+    public void OnAccountLevelClick() => Current = Track(accountLevel);
 
     /// <summary>The places' passes, and the heroes', begin with their first tab.</summary>
-    public void OnSectorsClick() => Reselect(sectorGroup!, 0);
+    public void OnSectorsClick() => Reselect(sectorGroup, 0);
 
     /// <inheritdoc cref="OnSectorsClick"/>
-    public void OnHeroesClick() => Reselect(heroesGroup!, 0);
+    public void OnHeroesClick() => Reselect(heroesGroup, 0);
 
     /// <summary>Takes all that can be taken without an advert.</summary>
     public void ClaimAvailables()
@@ -146,10 +146,10 @@ public sealed class UIBattlepassDisplayItem : InfiniteScrollViewItem
     [Authored(Required = true)] public MembershipLevelContextHolder contextHolder;
 
     /// <summary>Get its rewards.</summary>
-    [Authored(Required = true)] public CurrencyContextHolder? normalRewardContextHolder, specialRewardContextHolder;
+    [Authored(Required = true)] public CurrencyContextHolder normalRewardContextHolder, specialRewardContextHolder;
 
-    private UIBattlepassDisplay? parent;
-    private MembershipLevel? level;
+    private UIBattlepassDisplay parent = null!;
+    private MembershipLevel level = null!;
 
     private static MembershipSettings Settings => SettingHub.I.Membership;
 
@@ -160,21 +160,21 @@ public sealed class UIBattlepassDisplayItem : InfiniteScrollViewItem
     public void OnCompleteClick() => UIMessageOverlay.ShowRefusal(Settings.completeMsgKey);
 
     /// <summary>Takes this one and all others that wait.</summary>
-    public void OnNormalClaimClick() => parent!.ClaimAvailables();
+    public void OnNormalClaimClick() => parent.ClaimAvailables();
 
     public void OnSpecialClaimClick()
     {
-        if (level!.IsSpecialRewardDirect || ProjectManager.I.Advertisement.IsAdvertisementFree) parent!.ClaimAvailables();
-        else parent!.ClaimSpecial(level.index);
+        if (level.IsSpecialRewardDirect || ProjectManager.I.Advertisement.IsAdvertisementFree) parent.ClaimAvailables();
+        else parent.ClaimSpecial(level.index);
     }
 
-    protected override void OnCreate() => parent = Owner.GetAbove<UIBattlepassDisplay>();
+    protected override void OnCreate() => parent = Owner.GetAbove<UIBattlepassDisplay>()!;
 
     protected override void OnSetItem()
     {
-        level = parent!.Current!.Levels[contentIndex];
+        level = parent.Current!.Levels[contentIndex];
         contextHolder.SetContext(level);
-        normalRewardContextHolder!.SetContext(level.NormalReward.definition, level.NormalReward.amount);
-        specialRewardContextHolder!.SetContext(level.SpecialReward.definition, level.SpecialReward.amount);
+        normalRewardContextHolder.SetContext(level.NormalReward.definition, level.NormalReward.amount);
+        specialRewardContextHolder.SetContext(level.SpecialReward.definition, level.SpecialReward.amount);
     }
 }

@@ -42,7 +42,7 @@ public sealed class UILootBox : Component
 public sealed class UILootPopupItem : Component, IPingReceiver
 {
     /// <summary>How it looks when it can be paid, and when not.</summary>
-    [Authored(Required = true)] public SceneObject? enabledWrap, disabledWrap;
+    [Authored(Required = true)] public SceneObject enabledWrap, disabledWrap;
 
     /// <summary>What is paid with.</summary>
     [Authored] public Image? enabledPaymentIcon, disabledPaymentIcon;
@@ -90,7 +90,7 @@ public sealed class UILootPopupItem : Component, IPingReceiver
         if (!isDirty) return;
         isDirty = false;
         bool canPay = CurrencyTools.IsConsumable(Currency, Price);
-        (enabledWrap!.ActiveSelf, disabledWrap!.ActiveSelf) = (canPay, !canPay);
+        (enabledWrap.ActiveSelf, disabledWrap.ActiveSelf) = (canPay, !canPay);
     }
 
     protected override void OnCreate()

@@ -81,13 +81,13 @@ public sealed class UIMarketPopupItemController : Component
 public abstract class UIMarketPopupAbstractInvokeButton : Component
 {
     /// <summary>Shown while it can be bought, and once it was.</summary>
-    [Authored(Required = true)] public SceneObject? enabledWrap, disabledWrap;
+    [Authored(Required = true)] public SceneObject enabledWrap, disabledWrap;
 
     protected abstract MarketPaymentType Type { get; }
 
     public virtual void Set(AbstractMarketPayment data) => Owner.ActiveSelf = data.Type == (int)Type;
 
-    public virtual void SetButtons(bool interactable) => (enabledWrap!.ActiveSelf, disabledWrap!.ActiveSelf) = (interactable, !interactable);
+    public virtual void SetButtons(bool interactable) => (enabledWrap.ActiveSelf, disabledWrap.ActiveSelf) = (interactable, !interactable);
 }
 
 public sealed class UIMarketPopupCurrencyInvokeButton : UIMarketPopupAbstractInvokeButton, IPingReceiver
@@ -122,7 +122,7 @@ public sealed class UIMarketPopupCurrencyInvokeButton : UIMarketPopupAbstractInv
         base.SetButtons(_isInteractable = interactable);
         bool isDear = interactable && _payment != null && !CurrencyTools.IsConsumable(_payment.Definition, _payment.Amount);
         dearWrap.ActiveSelf = isDear;
-        if (isDear) enabledWrap!.ActiveSelf = false;
+        if (isDear) enabledWrap.ActiveSelf = false;
     }
 
     protected override void OnEnable() => PingSystem.Listen<CurrencyAmountChangedEvent>(this, OnAmountChanged);

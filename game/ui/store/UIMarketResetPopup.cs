@@ -15,16 +15,16 @@ public sealed class UIMarketResetPopup : AbstractUIPopupCanvas<UIMarketResetPopu
     [Authored] public SceneObject? clock;
 
     /// <summary>For nothing, and for an advert: one of them is shown.</summary>
-    [Authored(Required = true)] public SceneObject? freeRect, advertisementRect;
+    [Authored(Required = true)] public SceneObject freeRect, advertisementRect;
 
     /// <summary>Adverts are left, or none.</summary>
-    [Authored(Required = true)] public SceneObject? advertisementEnabled, advertisementDisabled;
+    [Authored(Required = true)] public SceneObject advertisementEnabled, advertisementDisabled;
 
     /// <summary>How many adverts are left.</summary>
     [Authored] public Label[] advertisementCounters = [];
 
     /// <summary>It can be paid, or not.</summary>
-    [Authored(Required = true)] public SceneObject? currencyEnabled, currencyDisabled;
+    [Authored(Required = true)] public SceneObject currencyEnabled, currencyDisabled;
 
     /// <summary>What is paid with.</summary>
     [Authored] public Image[] currencyIcons = [];
@@ -68,16 +68,16 @@ public sealed class UIMarketResetPopup : AbstractUIPopupCanvas<UIMarketResetPopu
     private void Refresh()
     {
         bool isDue = Shelf.IsResettable;
-        freeRect!.ActiveSelf = isDue;
-        advertisementRect!.ActiveSelf = !isDue;
+        freeRect.ActiveSelf = isDue;
+        advertisementRect.ActiveSelf = !isDue;
         int count = Shelf.AdvertisementCount;
-        advertisementEnabled!.ActiveSelf = count > 0;
-        advertisementDisabled!.ActiveSelf = count < 1;
+        advertisementEnabled.ActiveSelf = count > 0;
+        advertisementDisabled.ActiveSelf = count < 1;
         foreach (var label in advertisementCounters) label.Text = $"{count} / {Shelf.resetAdvertisementAmount}";
         bool canPay = CurrencyTools.IsConsumable(Currency, Shelf.resetCost);
         // Nobody pays for what costs nothing now.
-        currencyEnabled!.ActiveSelf = canPay && !isDue;
-        currencyDisabled!.ActiveSelf = !canPay && !isDue;
+        currencyEnabled.ActiveSelf = canPay && !isDue;
+        currencyDisabled.ActiveSelf = !canPay && !isDue;
         foreach (var icon in currencyIcons) icon.Sprite = Currency.Definition.icon;
         foreach (var label in currencyAmounts) label.Text = Shelf.resetCost.ToString(CultureInfo.InvariantCulture);
         timerText.Text = UIMarketPopupCollectionController.TextOf(Shelf.TimeLeft);

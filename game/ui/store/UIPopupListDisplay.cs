@@ -41,8 +41,11 @@ public sealed class UIPopupListDisplay : AbstractUIDisplayCanvas<UIPopupListDisp
 /// <summary>A list of offers; what ends first stands above.</summary>
 public sealed class UIPopupListDisplayGroup : Component, IPingReceiver
 {
-    /// <summary>The cards stand in its content.</summary>
+    /// <summary>Scrolls the cards.</summary>
     [Authored(Required = true)] public ScrollView scrollRect;
+
+    /// <summary>The cards stand in it.</summary>
+    [Authored(Required = true)] public RectShape cards;
 
     /// <summary>Which offers.</summary>
     [Authored] public UIPopupListDisplay.Category category;
@@ -86,9 +89,9 @@ public sealed class UIPopupListDisplayGroup : Component, IPingReceiver
     /// <summary>A card of that kind that is free, or a new one.</summary>
     private void Take(PopupAssetInstance popup)
     {
-        var template = popup.Asset.cardTemplate!.Value!;
+        var template = popup.Asset.cardTemplate.Value!;
         var item = items.Find(i => !i.IsActive && i.Name == template.Name);
-        if (item == null) items.Add(item = template.Copy(scrollRect.Content!.Owner));
+        if (item == null) items.Add(item = template.Copy(cards.Owner));
         item.Set(popup);
     }
 

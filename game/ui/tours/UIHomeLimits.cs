@@ -1,18 +1,23 @@
 namespace Stellan.Beta;
 
-/// <summary>Once every hero in the lanes stands at his limit, gold raises nobody: the way to the limits takes the place of the button that levels up.</summary>
+/// <summary>
+/// Once every hero in the lanes stands at his limit, gold raises nobody, and where most could have a higher one now, it only raises the few others:
+/// the way to the limits takes the place of the button that levels up.
+/// </summary>
 public sealed class UIHomeLimits : Component, IPingReceiver
 {
     /// <summary>Levels up, and leads to the limits.</summary>
-    [Authored(Required = true)] public SceneObject? levels, limits;
+    [Authored(Required = true)] public SceneObject levels, limits;
 
-    private ProjectManager.UIModule? _locks;
+    private ProjectManager.UIModule _locks = null!;
     private IEventSubscription[] _subscriptions = [];
 
-    private static bool IsDue =>
-        ProjectManager.I.UI.IsLimitLevelUpUnlocked && FindFighters() is { Count: > 0 } fighters && fighters.TrueForAll(CharacterLevelUpTools.IsLevelMost) && fighters.Exists(static h => !CharacterLimitLevelUpTools.IsLimitLevelMax(h));
+    private static bool IsDue => ProjectManager.I.UI.IsLimitLevelUpUnlocked && FindFighters() is { Count: > 0 } fighters
+        && ((fighters.TrueForAll(CharacterLevelUpTools.IsLevelMost) && fighters.Exists(static h => !CharacterLimitLevelUpTools.IsLimitLevelMax(h)))
+            || fighters.Count(IsWaiting) * 2 > fighters.Count);
 
-    public void Open() => GuideUsher.OpenUpgrade(CharacterUpgradeType.LimitLevel);
+    /// <summary>Shows whoever is weakest of those whose limit can rise.</summary>
+    public void Open() => GuideUsher.OpenUpgrade(CharacterUpgradeType.LimitLevel, FindFighters().Where(IsWaiting).MinBy(static h => h.Level));
 
     protected override void OnCreate()
     {
@@ -31,9 +36,11 @@ public sealed class UIHomeLimits : Component, IPingReceiver
 
     protected override void OnDestroy()
     {
-        _locks!.onPropertyChanged -= OnUnlocked;
+        _locks.onPropertyChanged -= OnUnlocked;
         foreach (var subscription in _subscriptions) subscription.UnSubscribe();
     }
+
+    private static bool IsWaiting(Character hero) => CharacterLevelUpTools.IsLevelMost(hero) && CharacterLimitLevelUpTools.CanLimitLevelUp(hero);
 
     private static List<Character> FindFighters() =>
         [.. CharacterFactory.Instance.Instances.Values.Where(static h => h.Slot is { } slot && GameSlotExtensions.IsTourSlot(slot))];
@@ -43,7 +50,7 @@ public sealed class UIHomeLimits : Component, IPingReceiver
     private bool Refresh()
     {
         bool isDue = IsDue;
-        (levels!.ActiveSelf, limits!.ActiveSelf) = (!isDue, isDue);
+        (levels.ActiveSelf, limits.ActiveSelf) = (!isDue, isDue);
         return false;
     }
 }

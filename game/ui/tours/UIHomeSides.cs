@@ -12,15 +12,26 @@ public sealed class UIHomeSides : Component
     private const int Usual = 101, Front = 201, Popups = 300;
 
     /// <summary>They stand below the lanes in the template.</summary>
-    [Authored(Required = true)] public RectShape? goal, strip;
+    [Authored(Required = true)] public RectShape goal, strip;
 
     /// <summary>The strip's first thing; it gets a line of its own.</summary>
     [Authored(Required = true)] public RectShape talk;
 
+    /// <summary>Only signs on a phone. Beside the menu the strip's buttons are equally wide, and these say what they are.</summary>
+    [Authored] public RectShape[] buttons = [];
+
+    /// <summary>What the buttons say.</summary>
+    [Authored] public SceneObject[] words = [];
+
     private Place[] _places = [];
+    private float[] _buttonWidths = [];
     private float _width = -1;
 
-    protected override void OnCreate() => _places = [new(goal!), new(strip!), new(talk!)];
+    protected override void OnCreate()
+    {
+        _places = [new(goal), new(strip), new(talk)];
+        _buttonWidths = [.. buttons.Select(static b => b.Size.X)];
+    }
 
     protected override void OnLateFrame()
     {
@@ -29,17 +40,20 @@ public sealed class UIHomeSides : Component
         if (width != _width) Arrange(_width = width);
         // A page that covers home covers them, too.
         int order = width > 0 && !ProjectManager.I.UI.HasCanvasBetween(Usual, Popups) ? Front : Usual;
-        foreach (var shape in (ReadOnlySpan<RectShape>)[goal!, strip!])
+        foreach (var shape in (ReadOnlySpan<RectShape>)[goal, strip])
             if (shape.Owner.Get<Canvas>() is { } canvas && canvas.SortingOrder != order) canvas.SortingOrder = order;
     }
 
     private void Arrange(float width)
     {
         foreach (var place in _places) place.Return(width > 0);
-        var group = strip!.Owner.Get<HorizontalGroup>()!;
+        var group = strip.Owner.Get<HorizontalGroup>()!;
         group.VerticalAlign = width > 0 ? VerticalAlign.Bottom : VerticalAlign.Middle;
+        foreach (var word in words) word.ActiveSelf = width > 0;
+        for (int i = 0; i < buttons.Length; i++)
+            buttons[i].Size = buttons[i].Size with { X = width > 0 ? (width - buttons.Length * group.Spacing) / (buttons.Length + 1) : _buttonWidths[i] };
         if (width <= 0) return;
-        Put(goal!, new Vector2(0, 0), new Vector2(Margin, -DownToMenu), new Vector2(width, Height));
+        Put(goal, new Vector2(0, 0), new Vector2(Margin, -DownToMenu), new Vector2(width, Height));
         Put(strip, new Vector2(1, 0), new Vector2(-Margin, -DownToMenu), new Vector2(width, Height));
         (talk.AnchorMin, talk.AnchorMax, talk.Pivot) = (new Vector2(0, 1), Vector2.One, new Vector2(0.5f, 1));
         (talk.Offset, talk.Size) = (Vector2.Zero, new Vector2(0, LineHeight));

@@ -11,19 +11,19 @@ public sealed class UILaneCall : Component
     /// <summary>Points down in the template.</summary>
     [Authored(Required = true)] public RectShape arrow;
 
-    private UIToursWindow? _window;
+    private UIToursWindow _window = null!;
     private UIToursWindowItem? _card;
     private float _secondsToLook;
 
-    public void Open() => _window!.Focus(_card!.Index);
+    public void Open() => _window.Focus(_card!.Index);
 
-    protected override void OnCreate() => _window = Owner.GetAbove<UIToursWindow>();
+    protected override void OnCreate() => _window = Owner.GetAbove<UIToursWindow>()!;
 
     protected override void OnLateFrame()
     {
         if ((_secondsToLook -= Clock.RealDelta) > 0) return;
         _secondsToLook = SecondsBetweenLooks;
-        var seen = _window!.scrollView!.Viewport.WorldRect;
+        var seen = _window.scrollView.Viewport.WorldRect;
         var card = _window.Cards.FirstOrDefault(c => c is { Exists: true, IsWaiting: true } && !seen.Contains(c.header.WorldRect.Centre));
         button.Owner.ActiveSelf = card != null;
         if (card == null) return;

@@ -14,13 +14,13 @@ public sealed class UILaneOutcome : Component, IPingReceiver
     [Authored(Required = true)] public GameSlotContextHolder contextHolder;
 
     /// <summary>The note, and what else stands in its place.</summary>
-    [Authored(Required = true)] public SceneObject? note, header;
+    [Authored(Required = true)] public SceneObject note, header;
 
     /// <summary>Its heading and what was left of the boss.</summary>
-    [Authored(Required = true)] public Label? title, life;
+    [Authored(Required = true)] public Label title, life;
 
     /// <summary>The party's score, and what was advised. With enough of it the element is named that burnt the party.</summary>
-    [Authored(Required = true)] public Label? score, advised;
+    [Authored(Required = true)] public Label score, advised;
 
     /// <summary>Stands before the party's score.</summary>
     [Authored(Required = true)] public SceneObject scoreWord;
@@ -55,7 +55,7 @@ public sealed class UILaneOutcome : Component, IPingReceiver
 
     protected override void OnFrame()
     {
-        if (note!.ActiveSelf && (_secondsLeft -= Clock.Delta) <= 0) Hide();
+        if (note.ActiveSelf && (_secondsLeft -= Clock.Delta) <= 0) Hide();
     }
 
     /// <summary>Comes before the report of the battle.</summary>
@@ -96,16 +96,16 @@ public sealed class UILaneOutcome : Component, IPingReceiver
 
     private void ShowNote(MarchingMode battle, GameStageLevel trial, int own)
     {
-        TrialRemains.Tell(battle, title!, life!);
+        TrialRemains.Tell(battle, title, life);
         bool isLow = own < trial.RecommendedBattleScore;
         int burnt = isLow ? 0 : contextHolder.Context!.CountBurnt(trial);
         scoreWord.ActiveSelf = burnt == 0;
-        score!.Colour = isLow || burnt > 0 ? low : enough;
+        score.Colour = isLow || burnt > 0 ? low : enough;
         score.Text = burnt > 0 ? Localization.Get("Tours.Lost.Element", Localization.Get(trial.Element!.NameKey), burnt) : own.ToString("N0", CultureInfo.InvariantCulture);
-        advised!.Text = burnt > 0 ? "" : string.Create(CultureInfo.InvariantCulture, $"/ {trial.RecommendedBattleScore:N0}");
+        advised.Text = burnt > 0 ? "" : string.Create(CultureInfo.InvariantCulture, $"/ {trial.RecommendedBattleScore:N0}");
         _secondsLeft = SecondsShown;
         SetNote(true);
     }
 
-    private void SetNote(bool value) => (note!.ActiveSelf, header!.ActiveSelf) = (value, !value);
+    private void SetNote(bool value) => (note.ActiveSelf, header.ActiveSelf) = (value, !value);
 }

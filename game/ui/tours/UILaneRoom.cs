@@ -49,7 +49,11 @@ public sealed class UILaneRoom : Component
             if (_window.Cards[i].GameSlot?.IsUnlocked != true) closed++;
         float height = PictureHeight(room.Height / scale, isWide ? (count + 1) / 2 : count - closed, closed);
         for (int i = 0; i < count; i++)
-            if (_window.Cards[i].Exists) _window.Cards[i].SetPictureHeight(height);
+        {
+            if (!_window.Cards[i].Exists) continue;
+            _window.Cards[i].SetPictureHeight(height);
+            _window.Cards[i].SetClosedHeight(isWide ? height : null);
+        }
         Spread(isWide ? (room.Height / scale - (count + 1) / 2 * (height + FrameHeight)) / ((count + 1) / 2 + 1) : 0);
         var size = new Vector2(scale > 1 ? wideWidth : Math.Min(room.Width, wideWidth), room.Height / scale);
         if (list.Size == size) return;

@@ -15,7 +15,7 @@ public sealed class UINewsLine : Component
     /// <summary>Says the news.</summary>
     [Authored(Required = true)] public Label title;
 
-    private Action? _open;
+    private Action _open = null!;
     private float _secondsLeft;
 
     static UINewsLine() => World.Resetting += static () => Waiting.Clear();
@@ -29,7 +29,7 @@ public sealed class UINewsLine : Component
     public void Open()
     {
         Hide();
-        _open!();
+        _open();
     }
 
     protected override void OnEnable() => Hide();

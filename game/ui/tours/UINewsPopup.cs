@@ -12,7 +12,7 @@ public sealed class UINewsPopup : AbstractUIPopupCanvas<UINewsPopup, UINewsRegis
     [Authored(Required = true)] public Image picture;
 
     /// <summary>Say what is new, what that means, and what comes next.</summary>
-    [Authored(Required = true)] public Label? title, message, button;
+    [Authored(Required = true)] public Label title, message, button;
 
     public void Go()
     {
@@ -25,6 +25,6 @@ public sealed class UINewsPopup : AbstractUIPopupCanvas<UINewsPopup, UINewsRegis
     {
         var news = Registry.News;
         picture.Sprite = news.Picture;
-        (title!.Text, message!.Text, button!.Text) = (news.Title, news.Message, Localization.Get(news.ButtonKey));
+        (title.Text, message.Text, button.Text) = (news.Title, news.Message, Localization.Get(news.ButtonKey));
     };
 }

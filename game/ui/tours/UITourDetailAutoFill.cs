@@ -44,7 +44,7 @@ public sealed partial class UITourDetailDisplay
     }
 
     /// <summary>The first hero stays with his party until the goals have seen him grow, but where he would be burnt.</summary>
-    private bool IsLeader(Character hero) => hero.Id == SettingHub.I.Character.defaultCharacter!.Id && !PartyRoles.IsBurntBy(hero, TargetStageLevel?.Element) && ProjectManager.I.Guide.Current is { } goal
+    private bool IsLeader(Character hero) => hero.Id == SettingHub.I.Character.defaultCharacter.Id && !PartyRoles.IsBurntBy(hero, TargetStageLevel?.Element) && ProjectManager.I.Guide.Current is { } goal
         && SettingHub.I.Guide.SortedValues.Skip(goal.assetIndex).Any(g => g.spec.data is LevelUpPracticeGuideData { character: { } pupil } && pupil.Id == hero.Id);
 
     /// <summary>Some places may be given away already.</summary>

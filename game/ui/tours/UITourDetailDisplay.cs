@@ -19,7 +19,7 @@ public sealed partial class UITourDetailDisplay : AbstractUIDisplayCanvas<UITour
     private const int FirstAskingGuide = 6;
 
     /// <summary>Shows the lane to everything below it.</summary>
-    [Authored] public GameSlotContextHolder? contextHolder;
+    [Authored(Required = true)] public GameSlotContextHolder contextHolder;
 
     /// <summary>One for each place, in their order.</summary>
     [Authored] public UITourDetailPopupSlot[] slots = [];
@@ -59,7 +59,7 @@ public sealed partial class UITourDetailDisplay : AbstractUIDisplayCanvas<UITour
         set => Tools.Data.Save(SkipConfirmKey, value);
     }
 
-    private GameStageLevel? TargetStageLevel => contextHolder!.Context?.TargetStageLevel;
+    private GameStageLevel? TargetStageLevel => contextHolder.Context?.TargetStageLevel;
 
     public void Select(int index, Character selection)
     {
@@ -133,7 +133,7 @@ public sealed partial class UITourDetailDisplay : AbstractUIDisplayCanvas<UITour
 
     private void Activate()
     {
-        contextHolder!.SetContext(GameSlot.Definition);
+        contextHolder.SetContext(GameSlot.Definition);
         if (partySelectButton != null) partySelectButton.ActiveSelf = Registry.Layout is not (Layout.HidePartySelectButton or Layout.HideAllButtons);
         bool isPlaceChosen = Registry.Layout is Layout.HideDungeonSelectButton or Layout.HideAllButtons;
         if (dungeonSelectButton != null) dungeonSelectButton.ActiveSelf = !isPlaceChosen;

@@ -7,7 +7,7 @@ public sealed class UITourDetailPopupFormation : Component, IPingReceiver
     [Authored] public FormationCategory category;
 
     /// <summary>The formation's name.</summary>
-    [Authored] public Label? title;
+    [Authored(Required = true)] public Label title;
 
     /// <summary>One for each place.</summary>
     [Authored] public Image[] icons = [];
@@ -20,13 +20,13 @@ public sealed class UITourDetailPopupFormation : Component, IPingReceiver
 
     private string?[] _characterIds = [];
     private Formation? _formation;
-    private UITourDetailDisplay? _parent;
+    private UITourDetailDisplay _parent = null!;
     private bool _isDirty;
     private bool _isDrawnAnew;
 
     public void Refresh()
     {
-        if (!_parent!.IsActive)
+        if (!_parent.IsActive)
         {
             _isDirty = true;
             return;
@@ -45,7 +45,7 @@ public sealed class UITourDetailPopupFormation : Component, IPingReceiver
         if (_formation != null) SettingHub.I.UI.OpenFormationHelpPopup(category, _characterIds);
     }
 
-    protected override void OnCreate() => _parent = Owner.GetAbove<UITourDetailDisplay>();
+    protected override void OnCreate() => _parent = Owner.GetAbove<UITourDetailDisplay>()!;
 
     protected override void OnEnable()
     {
@@ -66,7 +66,7 @@ public sealed class UITourDetailPopupFormation : Component, IPingReceiver
     {
         _characterIds = ids;
         _formation = formation;
-        title!.SetKey(FormationViews.TitleKeyOf(formation));
+        title.SetKey(FormationViews.TitleKeyOf(formation));
         for (int i = 0; i < icons.Length; i++)
             FormationViews.SetIcon(icons[i], formation == null || i >= ids.Length ? null : FormationViews.FindOwned(ids[i]), formation, category);
         FormationViews.SetBuffs(buffs, formation);
@@ -77,7 +77,7 @@ public sealed class UITourDetailPopupFormation : Component, IPingReceiver
 
     private bool OnSetCharacter(GameSlotSetCharacterEvent message)
     {
-        if (!_parent!.IsActive || message.GameSlotId != _parent.GameSlot.Id) return false;
+        if (!_parent.IsActive || message.GameSlotId != _parent.GameSlot.Id) return false;
         _isDirty = true;
         return true;
     }

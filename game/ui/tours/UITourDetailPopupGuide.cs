@@ -4,24 +4,24 @@ namespace Stellan.Beta;
 public sealed class UITourDetailPopupGuide : Component, IPingReceiver
 {
     /// <summary>The marker.</summary>
-    [Authored] public SceneObject? target;
+    [Authored(Required = true)] public SceneObject target;
 
     /// <summary>A character of the guide's lane changed level.</summary>
     [Authored] public BindableEvent onCharacterLevelUpEvent { get; } = new();
 
-    private UITourDetailDisplay? _parent;
+    private UITourDetailDisplay _parent = null!;
     private bool _isDirty;
 
-    private bool IsConcerned => ProjectManager.I.Guide.Current?.Condition == _parent!.GameSlot.Id;
+    private bool IsConcerned => ProjectManager.I.Guide.Current?.Condition == _parent.GameSlot.Id;
 
     public void Refresh()
     {
         bool wasDirty = _isDirty;
         _isDirty = false;
-        if (wasDirty && _parent!.IsActive) target!.ActiveSelf = IsConcerned;
+        if (wasDirty && _parent.IsActive) target.ActiveSelf = IsConcerned;
     }
 
-    protected override void OnCreate() => _parent = Owner.GetAbove<UITourDetailDisplay>();
+    protected override void OnCreate() => _parent = Owner.GetAbove<UITourDetailDisplay>()!;
 
     protected override void OnEnable()
     {
@@ -35,7 +35,7 @@ public sealed class UITourDetailPopupGuide : Component, IPingReceiver
 
     private bool OnLevelChanged(CharacterLevelChangedEvent message)
     {
-        if (!_parent!.IsActive || !IsConcerned || !_parent.GameSlot.CharacterIds.Contains(message.CharacterId)) return false;
+        if (!_parent.IsActive || !IsConcerned || !_parent.GameSlot.CharacterIds.Contains(message.CharacterId)) return false;
         onCharacterLevelUpEvent.Invoke();
         return true;
     }

@@ -4,7 +4,7 @@ namespace Stellan.Beta;
 public sealed class UITourDetailPopupSlot : Component, IPingReceiver
 {
     /// <summary>Shows who stands there to everything below it.</summary>
-    [Authored] public CharacterContextHolder? contextHolder;
+    [Authored(Required = true)] public CharacterContextHolder contextHolder;
 
     /// <summary>Shown while the place is locked.</summary>
     [Authored] public SceneObject? lockRect;
@@ -19,16 +19,16 @@ public sealed class UITourDetailPopupSlot : Component, IPingReceiver
     [Authored] public BindableEvent onCharacterLevelUpEvent { get; } = new();
 
     private readonly CharacterLevelUpHold _levelUp;
-    private UITourDetailDisplay? _parent;
+    private UITourDetailDisplay _parent = null!;
     private bool _isLocked;
 
     public UITourDetailPopupSlot() => _levelUp = new CharacterLevelUpHold(this, () => IsActive ? Character : null, LevelUp);
 
-    public bool IsActive => _parent!.IsActive;
+    public bool IsActive => _parent.IsActive;
 
-    public GameSlot GameSlot => _parent!.GameSlot;
+    public GameSlot GameSlot => _parent.GameSlot;
 
-    public Character? Character => contextHolder!.Character;
+    public Character? Character => contextHolder.Character;
 
     public bool IsLocked
     {
@@ -56,7 +56,7 @@ public sealed class UITourDetailPopupSlot : Component, IPingReceiver
 
     public void LevelUp() => _levelUp.LevelUp();
 
-    protected override void OnCreate() => _parent = Owner.GetAbove<UITourDetailDisplay>();
+    protected override void OnCreate() => _parent = Owner.GetAbove<UITourDetailDisplay>()!;
 
     protected override void OnEnable() => PingSystem.Listen<CharacterLevelChangedEvent>(this, OnLevelChanged);
 
@@ -65,7 +65,7 @@ public sealed class UITourDetailPopupSlot : Component, IPingReceiver
     private void SetLock(bool isLocked)
     {
         IsLocked = isLocked;
-        _parent!.SlotLocks.SetSlotLocked(index, isLocked);
+        _parent.SlotLocks.SetSlotLocked(index, isLocked);
     }
 
     private void OnSelect(Character? character)

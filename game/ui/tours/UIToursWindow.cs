@@ -10,7 +10,7 @@ public sealed class UIToursWindow : AbstractUIWindowCanvas<UIToursWindow, UITour
     private const double CardPause = 0.5;
 
     /// <summary>The list of cards.</summary>
-    [Authored] public ScrollView? scrollView;
+    [Authored(Required = true)] public ScrollView scrollView;
 
     /// <summary>A card.</summary>
     [Authored(Required = true)] public UIToursWindowItem item;
@@ -19,7 +19,7 @@ public sealed class UIToursWindow : AbstractUIWindowCanvas<UIToursWindow, UITour
     [Authored] public SceneObject? chat;
 
     private List<UIToursWindowItem> _items = [];
-    private UIScrollViewContentSnapper? _snapper;
+    private UIScrollViewContentSnapper _snapper = null!;
 
     static UIToursWindow() => World.Resetting += static () => IsValid = false;
 
@@ -34,7 +34,7 @@ public sealed class UIToursWindow : AbstractUIWindowCanvas<UIToursWindow, UITour
     /// <summary>Scrolls to a card; the nearest one where there is none of that place.</summary>
     public void Focus(int index)
     {
-        if (_items.Count > 0) _snapper!.MoveRequest(_items[Math.Clamp(index, 0, _items.Count - 1)].Rect, UIScrollViewContentSnapper.SnappingType.Elastic);
+        if (_items.Count > 0) _snapper.MoveRequest(_items[Math.Clamp(index, 0, _items.Count - 1)].Rect, UIScrollViewContentSnapper.SnappingType.Elastic);
     }
 
     public void UseChat(bool value)
@@ -52,7 +52,7 @@ public sealed class UIToursWindow : AbstractUIWindowCanvas<UIToursWindow, UITour
 
     protected override void ConstructWindow()
     {
-        initializeAction += () => _snapper = scrollView!.Owner.Add<UIScrollViewContentSnapper>();
+        initializeAction += () => _snapper = scrollView.Owner.Add<UIScrollViewContentSnapper>();
         activateAction += static () => IsValid = true;
         deactivateAction += static () => IsValid = false;
         launchAction += () =>
@@ -75,7 +75,7 @@ public sealed class UIToursWindow : AbstractUIWindowCanvas<UIToursWindow, UITour
         foreach (var definition in SettingHub.I.GameSlot.tours)
         {
             if (_items.Exists(i => i.GameSlotDefinition?.Id == definition.Id)) continue;
-            var card = item!.Copy(scrollView!.Content!.Owner);
+            var card = item.Copy(scrollView.Content!.Owner);
             card.Initialize(definition);
             _items.Add(card);
             yield return Wait.Seconds(CardPause);

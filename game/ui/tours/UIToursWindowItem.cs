@@ -6,16 +6,22 @@ public sealed class UIToursWindowItem : Component, IPingReceiver
 {
     private const int TrackedCards = 8;
     private const int TrackersPerCard = 3;
-    private const float LandHeight = 324;
+    private const float LandHeight = 324, ClosedHeight = 96;
 
     /// <summary>Shows the lane to everything below it.</summary>
-    [Authored] public GameSlotContextHolder? contextHolder;
+    [Authored(Required = true)] public GameSlotContextHolder contextHolder;
 
     /// <summary>The lane's place and its trials.</summary>
     [Authored(Required = true)] public RectShape header;
 
     /// <summary>The battle.</summary>
     [Authored(Required = true)] public RectShape picture;
+
+    /// <summary>Stands there until the lane opens.</summary>
+    [Authored(Required = true)] public RectShape closed;
+
+    /// <summary>Fills it where it is as large as a battle.</summary>
+    [Authored(Required = true)] public SceneObject closedLand;
 
     /// <summary>Counts the battle's time down.</summary>
     [Authored(Required = true)] public UITrialPopupTimer timer;
@@ -35,18 +41,18 @@ public sealed class UIToursWindowItem : Component, IPingReceiver
 
     public RectShape Rect => (RectShape)Transform;
 
-    public GameSlotDefinition? GameSlotDefinition => contextHolder!.Definition;
+    public GameSlotDefinition? GameSlotDefinition => contextHolder.Definition;
 
-    public GameSlot? GameSlot => contextHolder!.GameSlot;
+    public GameSlot? GameSlot => contextHolder.GameSlot;
 
-    public bool IsWaiting => contextHolder!.Context?.IsWaiting == true;
+    public bool IsWaiting => contextHolder.Context?.IsWaiting == true;
 
     public void Initialize(GameSlotDefinition definition)
     {
         if (_isInitialized) Log.Warning("UIToursWindowItem is already initialized.");
         _isInitialized = true;
         Index = Array.FindIndex(SettingHub.I.GameSlot.tours, d => d.Id == definition.Id);
-        contextHolder!.SetContext(definition);
+        contextHolder.SetContext(definition);
         StartTimer();
         if (Index is < 0 or >= TrackedCards) return;
         SetTracker(recruitTracker, TrackerType.ToursFirstSlotNoCharacter);
@@ -58,7 +64,7 @@ public sealed class UIToursWindowItem : Component, IPingReceiver
     {
         if (!_isInitialized) Log.Warning("UIToursWindowItem is not initialized.");
         _isInitialized = false;
-        contextHolder!.RemoveContext();
+        contextHolder.RemoveContext();
         timer.StopTimer();
     }
 
@@ -68,6 +74,15 @@ public sealed class UIToursWindowItem : Component, IPingReceiver
         float reach = Math.Min(height, LandHeight) / 2;
         if (GameSlot?.Camera is { } view && view.Camera.Size != reach) view.Camera.Size = reach;
         if (picture.Size.Y != height) picture.Size = picture.Size with { Y = height };
+    }
+
+    /// <summary>Beside open lanes a closed one is as large as they are.</summary>
+    public void SetClosedHeight(float? height)
+    {
+        if (closed.Size.Y == (height ?? ClosedHeight)) return;
+        closed.Size = closed.Size with { Y = height ?? ClosedHeight };
+        closedLand.ActiveSelf = height != null;
+        closed.Owner.Get<HorizontalGroup>()!.Align = height == null ? HorizontalAlign.Left : HorizontalAlign.Centre;
     }
 
     /// <summary>The battle's time is up.</summary>
@@ -86,7 +101,7 @@ public sealed class UIToursWindowItem : Component, IPingReceiver
         PingSystem.Unlisten<GameSlotPlayStoppedEvent>(this, OnPlayStopped);
     }
 
-    private void StartTimer() => timer!.SetTimer(contextHolder!.Context?.TargetStageLevel);
+    private void StartTimer() => timer.SetTimer(contextHolder.Context?.TargetStageLevel);
 
     private void SetTracker(UIGuideOverlayTracker? tracker, TrackerType first)
     {

@@ -4,16 +4,16 @@ namespace Stellan.Beta;
 public sealed class UIGameSlotSelectDisplayItem : InfiniteScrollViewItem
 {
     /// <summary>Shows the lane to everything below it.</summary>
-    [Authored] public GameSlotContextHolder? contextHolder;
+    [Authored(Required = true)] public GameSlotContextHolder contextHolder;
 
     public GameSlot? GameSlot { get; private set; }
 
-    public void SelectSlot() => UIGameSlotSelectDisplay.I?.OnCandidateClick(contextHolder!);
+    public void SelectSlot() => UIGameSlotSelectDisplay.I?.OnCandidateClick(contextHolder);
 
     protected override void OnSetItem()
     {
         GameSlot = UIGameSlotSelectDisplay.I!.Slots[contentIndex];
-        contextHolder!.SetContext(GameSlot.Definition);
+        contextHolder.SetContext(GameSlot.Definition);
         Owner.GetBelow<UIGameSlotSelectDisplayItemFormation>()?.Refresh(GameSlot);
     }
 }
@@ -22,7 +22,7 @@ public sealed class UIGameSlotSelectDisplayItem : InfiniteScrollViewItem
 public sealed class UIGameSlotSelectDisplayItemFormation : Component
 {
     /// <summary>The formation's name.</summary>
-    [Authored] public Label? title;
+    [Authored(Required = true)] public Label title;
 
     /// <summary>The formations that are looked for.</summary>
     [Authored(Required = true)] public FormationGroup group;
@@ -30,6 +30,6 @@ public sealed class UIGameSlotSelectDisplayItemFormation : Component
     public void Refresh(GameSlot slot)
     {
         group.TryFindFormation(slot.CharacterIds.Select(FormationViews.Find), out var formation);
-        title!.SetKey(FormationViews.TitleKeyOf(formation));
+        title.SetKey(FormationViews.TitleKeyOf(formation));
     }
 }

@@ -67,9 +67,16 @@ public sealed class UIGameStageSelectDisplay : AbstractUIDisplayCanvas<UIGameSta
     private void Launch()
     {
         contextHolder?.SetContext(GameSlot);
+        foreach (var mark in World.FindAll<UIFreeStageMark>(includeHidden: true)) mark.Refresh();
         if (Registry.dimensionIndex >= 0)
         {
             MoveDimension(Registry.dimensionIndex);
+            return;
+        }
+        if (DataHub.GameSlotContexts[GameSlot.Id]?.NextLand is { } land)
+        {
+            MoveDimension(Array.IndexOf(SettingHub.I.GameStage.gameStages, land.Definition) / ProjectManager.GameStageModule.StagesPerDimension);
+            _pages.MoveToStage(land);
             return;
         }
         MoveDimension(ProjectManager.I.GameStage.GetFrontierIndex() / ProjectManager.GameStageModule.StagesPerDimension);

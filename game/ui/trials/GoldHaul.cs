@@ -37,7 +37,7 @@ public sealed class GoldHaul : Component, IPingReceiver
     [Authored(Required = true)] public ProgressBar bar;
 
     /// <summary>What is missing, and the best itself.</summary>
-    [Authored(Required = true)] public Label? missing, best;
+    [Authored(Required = true)] public Label missing, best;
 
     /// <summary>Hops when the best is beaten.</summary>
     [Authored(Required = true)] public Animator cup;
@@ -53,7 +53,7 @@ public sealed class GoldHaul : Component, IPingReceiver
     protected override void OnStart()
     {
         _best = long.TryParse(SettingHub.I.Leaderboard.DamageTotalBasedRecord?.Score, CultureInfo.InvariantCulture, out long score) ? (long)UIGoldDisplay.Ranking.DecodeScore(score) : 0;
-        best!.Text = _best > 0 ? Localization.Get("GoldCave.BestIs", Write(_best)) : "";
+        best.Text = _best > 0 ? Localization.Get("GoldCave.BestIs", Write(_best)) : "";
     }
 
     protected override void OnFrame()
@@ -82,7 +82,7 @@ public sealed class GoldHaul : Component, IPingReceiver
         _damage = newDamage;
         damage.Text = Write(newDamage);
         bar.Value = _best > 0 ? Math.Min(1, newDamage / (float)_best) : newDamage > 0 ? 1 : 0;
-        missing!.Text = newDamage > _best ? Localization.Get("GoldCave.NewBest") : _best > 0 ? Localization.Get("GoldCave.ToGo", Write(_best - newDamage)) : "";
+        missing.Text = newDamage > _best ? Localization.Get("GoldCave.NewBest") : _best > 0 ? Localization.Get("GoldCave.ToGo", Write(_best - newDamage)) : "";
     }
 
     private bool OnDamage(DamageAppliedEvent e)

@@ -15,7 +15,7 @@ public abstract class LevelClearPopup<TCanvas, TRegistry> : AbstractUIPopupCanva
     [Authored] public Label? rewardValueText;
 
     /// <summary>The two looks of the buttons to the level before and the next one.</summary>
-    [Authored(Required = true)] public RectShape? prevEnabledButton, prevDisabledButton, nextEnabledButton, nextDisabledButton;
+    [Authored(Required = true)] public RectShape prevEnabledButton, prevDisabledButton, nextEnabledButton, nextDisabledButton;
 
     /// <summary>The two looks of the button that pays.</summary>
     [Authored] public RectShape? invokeEnabled, invokeDisabled;
@@ -107,8 +107,8 @@ public abstract class LevelClearPopup<TCanvas, TRegistry> : AbstractUIPopupCanva
     {
         levelIndex = Math.Clamp(level, 0, LevelMax);
         contextHolder.SetContext(gameStage, levelIndex);
-        LevelButtons.Show(prevEnabledButton!, prevDisabledButton!, levelIndex > 0);
-        LevelButtons.Show(nextEnabledButton!, nextDisabledButton!, levelIndex < LevelMax);
+        LevelButtons.Show(prevEnabledButton, prevDisabledButton, levelIndex > 0);
+        LevelButtons.Show(nextEnabledButton, nextDisabledButton, levelIndex < LevelMax);
         ShowLevel();
     }
 

@@ -23,7 +23,7 @@ public abstract class LevelDisplay<TCanvas, TRegistry> : AbstractUIDisplayCanvas
     [Authored(Required = true)] public Toggle autoStartToggle;
 
     /// <summary>The two looks of the buttons to the level before and the next one.</summary>
-    [Authored(Required = true)] public RectShape? prevEnabledButton, prevDisabledButton, nextEnabledButton, nextDisabledButton;
+    [Authored(Required = true)] public RectShape prevEnabledButton, prevDisabledButton, nextEnabledButton, nextDisabledButton;
 
     public GameStage? GameStage { get; set; }
 
@@ -78,8 +78,8 @@ public abstract class LevelDisplay<TCanvas, TRegistry> : AbstractUIDisplayCanvas
     protected virtual void SetLevel()
     {
         stageContextHolder.SetContext(GameStage, LevelIndex);
-        LevelButtons.Show(prevEnabledButton!, prevDisabledButton!, LevelIndex > 0);
-        LevelButtons.Show(nextEnabledButton!, nextDisabledButton!, LevelIndex < GameStage!.LevelMax);
+        LevelButtons.Show(prevEnabledButton, prevDisabledButton, LevelIndex > 0);
+        LevelButtons.Show(nextEnabledButton, nextDisabledButton, LevelIndex < GameStage!.LevelMax);
     }
 
     private void Step(int by)

@@ -37,7 +37,7 @@ public sealed class UICastlePopupItem : InfiniteScrollViewItem
     [Authored(Required = true)] public GameStageContextHolder contextHolder;
 
     /// <summary>One of them is shown: the level was won, can be won, or can't be entered yet.</summary>
-    [Authored(Required = true)] public RectShape? clearedButton, unclearedButton, lockedButton;
+    [Authored(Required = true)] public RectShape clearedButton, unclearedButton, lockedButton;
 
     /// <summary>The stage.</summary>
     [Authored(Required = true)] public GameStageDefinition gameStageDefinition;
@@ -46,8 +46,8 @@ public sealed class UICastlePopupItem : InfiniteScrollViewItem
     {
         contextHolder.SetContext(gameStageDefinition, contentIndex);
         bool isCleared = gameStageDefinition.GetLevel(contentIndex).IsLevelCleared(), isReached = StageFloors.IsReached(gameStageDefinition, contentIndex);
-        clearedButton!.Owner.ActiveSelf = isCleared;
-        unclearedButton!.Owner.ActiveSelf = isReached && !isCleared;
-        lockedButton!.Owner.ActiveSelf = !isReached;
+        clearedButton.Owner.ActiveSelf = isCleared;
+        unclearedButton.Owner.ActiveSelf = isReached && !isCleared;
+        lockedButton.Owner.ActiveSelf = !isReached;
     }
 }

@@ -6,7 +6,7 @@ public readonly record struct UIEventSectorRegistry(SceneObject Prefab, GameStag
 public sealed class UIEventSectorDisplay : LevelDisplay<UIEventSectorDisplay, UIEventSectorRegistry>
 {
     /// <summary>The two looks of the button that clears a level without a battle.</summary>
-    [Authored(Required = true)] public RectShape? cleanEnabledButton, cleanDisabledButton;
+    [Authored(Required = true)] public RectShape cleanEnabledButton, cleanDisabledButton;
 
     /// <summary>What common and what special levels show.</summary>
     [Authored] public RectShape[] normalObjects = [], specialObjects = [];
@@ -51,7 +51,7 @@ public sealed class UIEventSectorDisplay : LevelDisplay<UIEventSectorDisplay, UI
     {
         var level = GameStageLevel;
         bool canClean = TrialEntrance.IsOpen(level) && level.IsLevelCleared() && (level.EnoughEnteringFee() || TrialEntrance.HasAdvertKey(level));
-        LevelButtons.Show(cleanEnabledButton!, cleanDisabledButton!, canClean);
+        LevelButtons.Show(cleanEnabledButton, cleanDisabledButton, canClean);
     }
 
     private bool OnCurrencyChanged(CurrencySaveDataChangedEvent message)

@@ -6,20 +6,20 @@ public readonly record struct UILoadoutRegistry(SceneObject Prefab, IReadOnlyLis
 public sealed class UILoadoutPopup : AbstractUIPopupCanvas<UILoadoutPopup, UILoadoutRegistry>
 {
     /// <summary>The two looks of the button that empties the chosen party.</summary>
-    [Authored(Required = true)] public RectShape? clearEnabledButton, clearDisabledButton;
+    [Authored(Required = true)] public RectShape clearEnabledButton, clearDisabledButton;
 
     /// <summary>The two looks of the button that takes it over.</summary>
-    [Authored(Required = true)] public RectShape? loadEnabledButton, loadDisabledButton;
+    [Authored(Required = true)] public RectShape loadEnabledButton, loadDisabledButton;
 
     /// <summary>The two looks of the button that keeps the party brought along.</summary>
-    [Authored(Required = true)] public RectShape? saveEnabledButton, saveDisabledButton;
+    [Authored(Required = true)] public RectShape saveEnabledButton, saveDisabledButton;
 
     /// <summary>One a saved party.</summary>
     [Authored] public UILoadoutPopupItem[] items = [];
 
     private IReadOnlyList<string?> characterIds = [];
 
-    public Loadout? Loadout { get; private set; }
+    public Loadout Loadout { get; private set; } = null!;
 
     private bool CanSave => characterIds.Any(static id => !string.IsNullOrEmpty(id));
 
@@ -32,14 +32,14 @@ public sealed class UILoadoutPopup : AbstractUIPopupCanvas<UILoadoutPopup, UILoa
 
     public void ClearLoadout()
     {
-        if (!IsActive || !Loadout!.HasCharacters) return;
+        if (!IsActive || !Loadout.HasCharacters) return;
         Loadout.ClearAllCharacters();
         RefreshButtons();
     }
 
     public void LoadLoadout()
     {
-        if (!IsActive || !Loadout!.HasCharacters) return;
+        if (!IsActive || !Loadout.HasCharacters) return;
         Registry.OnSelect?.Invoke(Loadout);
         IsActive = false;
     }
@@ -47,7 +47,7 @@ public sealed class UILoadoutPopup : AbstractUIPopupCanvas<UILoadoutPopup, UILoa
     public void SaveLoadout()
     {
         if (!IsActive || !CanSave) return;
-        Loadout!.SaveFromTargetList(characterIds);
+        Loadout.SaveFromTargetList(characterIds);
         RefreshButtons();
     }
 
@@ -60,9 +60,9 @@ public sealed class UILoadoutPopup : AbstractUIPopupCanvas<UILoadoutPopup, UILoa
 
     private void RefreshButtons()
     {
-        LevelButtons.Show(clearEnabledButton!, clearDisabledButton!, Loadout!.HasCharacters);
-        LevelButtons.Show(loadEnabledButton!, loadDisabledButton!, Loadout.HasCharacters);
-        LevelButtons.Show(saveEnabledButton!, saveDisabledButton!, CanSave);
+        LevelButtons.Show(clearEnabledButton, clearDisabledButton, Loadout.HasCharacters);
+        LevelButtons.Show(loadEnabledButton, loadDisabledButton, Loadout.HasCharacters);
+        LevelButtons.Show(saveEnabledButton, saveDisabledButton, CanSave);
     }
 }
 
@@ -113,16 +113,16 @@ public sealed class UILoadoutPopupFormation : Component, IPingReceiver
     [Authored(Required = true)] public Label title;
 
     private Formation? formation;
-    private LoadoutContextHolder? _parent;
+    private LoadoutContextHolder _parent = null!;
     private Loadout? _shown;
     private bool _isDirty;
 
     public void OpenFormationDetail()
     {
-        if (formation != null) SettingHub.I.UI.OpenFormationHelpPopup(category, _parent!.Loadout!.CharacterIds);
+        if (formation != null) SettingHub.I.UI.OpenFormationHelpPopup(category, _parent.Loadout!.CharacterIds);
     }
 
-    protected override void OnCreate() => _parent = Owner.GetAbove<LoadoutContextHolder>();
+    protected override void OnCreate() => _parent = Owner.GetAbove<LoadoutContextHolder>()!;
 
     protected override void OnEnable()
     {
@@ -133,8 +133,8 @@ public sealed class UILoadoutPopupFormation : Component, IPingReceiver
 
     protected override void OnFrame()
     {
-        if (!_isDirty && _shown == _parent!.Loadout) return;
-        (_isDirty, _shown) = (false, _parent!.Loadout);
+        if (!_isDirty && _shown == _parent.Loadout) return;
+        (_isDirty, _shown) = (false, _parent.Loadout);
         if (_shown is not { CharacterIds: { Count: > 0 } ids }) return;
         SettingHub.I.GameSlot.TryFindFormation(category, ids!, out formation);
         title.SetKey(FormationViews.TitleKeyOf(formation));
@@ -148,5 +148,5 @@ public sealed class UILoadoutPopupFormation : Component, IPingReceiver
 
     private bool OnLanguageChanged(LanguageChanged _) => _isDirty = true;
 
-    private bool OnSetCharacter(LoadoutSetCharacterEvent message) => message.LoadoutId == _parent!.Loadout?.Id && (_isDirty = true);
+    private bool OnSetCharacter(LoadoutSetCharacterEvent message) => message.LoadoutId == _parent.Loadout?.Id && (_isDirty = true);
 }

@@ -15,10 +15,10 @@ public sealed class UIMinePopupItem : Component, IPingReceiver
     [Authored(Required = true)] public GameStageContextHolder contextHolder;
 
     /// <summary>The two looks of the buttons to the level before and the next one.</summary>
-    [Authored(Required = true)] public RectShape? prevEnabledButton, prevDisabledButton, nextEnabledButton, nextDisabledButton;
+    [Authored(Required = true)] public RectShape prevEnabledButton, prevDisabledButton, nextEnabledButton, nextDisabledButton;
 
     /// <summary>The two looks of the buttons that fight and that clear without a battle.</summary>
-    [Authored(Required = true)] public RectShape? invokeEnabledButton, invokeDisabledButton, cleanEnabledButton, cleanDisabledButton;
+    [Authored(Required = true)] public RectShape invokeEnabledButton, invokeDisabledButton, cleanEnabledButton, cleanDisabledButton;
 
     private GameStage gameStage = null!;
     private int levelIndex;
@@ -55,8 +55,8 @@ public sealed class UIMinePopupItem : Component, IPingReceiver
     {
         levelIndex = level;
         contextHolder.SetContext(gameStage, level);
-        LevelButtons.Show(prevEnabledButton!, prevDisabledButton!, IsNeighbour(Level.GetPrevStageLevel()));
-        LevelButtons.Show(nextEnabledButton!, nextDisabledButton!, IsNeighbour(Level.GetNextStageLevel()));
+        LevelButtons.Show(prevEnabledButton, prevDisabledButton, IsNeighbour(Level.GetPrevStageLevel()));
+        LevelButtons.Show(nextEnabledButton, nextDisabledButton, IsNeighbour(Level.GetNextStageLevel()));
         RefreshButtons();
     }
 
@@ -65,8 +65,8 @@ public sealed class UIMinePopupItem : Component, IPingReceiver
     private void RefreshButtons()
     {
         bool hasPermission = Level.HasPermission();
-        LevelButtons.Show(invokeEnabledButton!, invokeDisabledButton!, hasPermission);
-        LevelButtons.Show(cleanEnabledButton!, cleanDisabledButton!, hasPermission && Level.IsLevelCleared());
+        LevelButtons.Show(invokeEnabledButton, invokeDisabledButton, hasPermission);
+        LevelButtons.Show(cleanEnabledButton, cleanDisabledButton, hasPermission && Level.IsLevelCleared());
     }
 
     private bool OnStageChanged(GameStageSaveDataChangedEvent message)

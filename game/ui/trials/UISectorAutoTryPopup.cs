@@ -115,18 +115,18 @@ public sealed class UISectorAutoTryPopupSector : Component
     /// <summary>Shows what the player has of the fee.</summary>
     [Authored(Required = true)] public CurrencyContextHolder feeContextHolder;
 
-    private UISectorAutoTryPopup? _parent;
+    private UISectorAutoTryPopup _parent = null!;
     private int _counter;
 
     /// <summary>The next trial has not been begun.</summary>
     public bool IsCounting { get; private set; }
 
     /// <summary>Goes on without waiting.</summary>
-    public void Proceed() => _parent!.ProceedSector();
+    public void Proceed() => _parent.ProceedSector();
 
     public void Begin()
     {
-        var target = _parent!.SectorDisplay;
+        var target = _parent.SectorDisplay;
         target.ToNextLevel();
         feeContextHolder.SetContext(target.GameStageLevel.GetEnteringCurrency());
         gameStageLevelNameText.Text = $"{Localization.Get(target.GameStageLevel.ProgressNameKey)} · {Localization.Get("Trial.Level", target.GameStageLevel.StageLevel + 1)}";
@@ -145,7 +145,7 @@ public sealed class UISectorAutoTryPopupSector : Component
     {
         if (eventName == "Exit") Owner.ActiveSelf = IsCounting;
         else if (eventName != "Count" || !IsCounting) return;
-        else if (_counter == 0) _parent!.ProceedSector();
+        else if (_counter == 0) _parent.ProceedSector();
         else
         {
             Count(_counter - 1);
@@ -153,7 +153,7 @@ public sealed class UISectorAutoTryPopupSector : Component
         }
     }
 
-    protected override void OnCreate() => _parent = Owner.GetAbove<UISectorAutoTryPopup>();
+    protected override void OnCreate() => _parent = Owner.GetAbove<UISectorAutoTryPopup>()!;
 
     private void Count(int value)
     {

@@ -6,7 +6,7 @@ public readonly record struct UISectorRegistry(SceneObject Prefab, SectorType ty
 public sealed class UISectorDisplay : LevelDisplay<UISectorDisplay, UISectorRegistry>
 {
     /// <summary>Show what the player has of the fee, and of the key that an advert needs.</summary>
-    [Authored(Required = true)] public CurrencyContextHolder? feeContextHolder, advertsiementContextHolder;
+    [Authored(Required = true)] public CurrencyContextHolder feeContextHolder, advertsiementContextHolder;
 
     /// <summary>The plain place and its deeper one.</summary>
     [Authored(Required = true)] public TabGroup tabGroup;
@@ -80,7 +80,7 @@ public sealed class UISectorDisplay : LevelDisplay<UISectorDisplay, UISectorRegi
     protected override void SetLevel()
     {
         base.SetLevel();
-        feeContextHolder!.SetContext(GameStageLevel.GetEnteringCurrency());
+        feeContextHolder.SetContext(GameStageLevel.GetEnteringCurrency());
     }
 
     private static GameStageDefinition? Find(SectorType type)
@@ -104,7 +104,7 @@ public sealed class UISectorDisplay : LevelDisplay<UISectorDisplay, UISectorRegi
         if (Find(type) is not { } definition) return;
         SetDisplay();
         Show(definition);
-        if (SettingHub.I.GameStage.TryGetAdvertisementFee(definition, out var key)) advertsiementContextHolder!.SetContext(key);
+        if (SettingHub.I.GameStage.TryGetAdvertisementFee(definition, out var key)) advertsiementContextHolder.SetContext(key);
     }
 
     private void SetDisplay()

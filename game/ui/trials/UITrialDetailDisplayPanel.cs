@@ -18,7 +18,7 @@ public sealed class UITrialDetailDisplayPanel : Component, IPingReceiver
     /// <summary>Lies over the start while the level's rules keep somebody of the party out.</summary>
     [Authored] public RectShape? misfitMark;
 
-    private UITrialDetailDisplay? _parent;
+    private UITrialDetailDisplay _parent = null!;
     private Character? _character;
     private int _index;
     private bool _isDirty;
@@ -38,7 +38,7 @@ public sealed class UITrialDetailDisplayPanel : Component, IPingReceiver
     /// <summary>The party that fits the level.</summary>
     public void SelectLoadout()
     {
-        Loadout = Module.GetLoadout(_parent!.StageLevel);
+        Loadout = Module.GetLoadout(_parent.StageLevel);
         contextHolder.SetContext(Loadout.Definition);
         StopShaking();
         _isDirty = true;
@@ -93,7 +93,7 @@ public sealed class UITrialDetailDisplayPanel : Component, IPingReceiver
         Loadout!.ClearAllCharacters();
     }
 
-    protected override void OnCreate() => _parent = Owner.GetAbove<UITrialDetailDisplay>();
+    protected override void OnCreate() => _parent = Owner.GetAbove<UITrialDetailDisplay>()!;
 
     protected override void OnEnable() => PingSystem.Listen<LoadoutSetCharacterEvent>(this, OnSetCharacter);
 
@@ -122,7 +122,7 @@ public sealed class UITrialDetailDisplayPanel : Component, IPingReceiver
 
     private bool HasDeployable() => CharacterFactory.Instance.Instances.Values.Any(IsDeployable);
 
-    public bool Admits(Character character) => TrialEntrance.Admits(_parent!.StageLevel, character);
+    public bool Admits(Character character) => TrialEntrance.Admits(_parent.StageLevel, character);
 
     private bool IsDeployable(Character character) => Admits(character) && !Loadout!.HasCharacterInstanceId(character.Id);
 
@@ -144,7 +144,7 @@ public sealed class UITrialDetailDisplayLoadoutItem : Component
     /// <summary>Lies over whoever the level's rules keep out.</summary>
     [Authored] public RectShape? barred;
 
-    private UITrialDetailDisplayPanel? _parent;
+    private UITrialDetailDisplayPanel _parent = null!;
     private Character? _shown;
 
     public Character? Character => contextHolder.Character;
@@ -166,7 +166,7 @@ public sealed class UITrialDetailDisplayLoadoutItem : Component
     {
         if (_shown == null) contextHolder.RemoveContext();
         else contextHolder.SetContext(_shown);
-        if (barred != null) barred.Owner.ActiveSelf = _shown != null && !_parent!.Admits(_shown);
+        if (barred != null) barred.Owner.ActiveSelf = _shown != null && !_parent.Admits(_shown);
     }
 
     public void AnimationEvent(string eventName)
@@ -180,9 +180,9 @@ public sealed class UITrialDetailDisplayLoadoutItem : Component
         animator.SetBool("IsShaking", value);
     }
 
-    public void OnClick() => _parent!.SelectItem(this);
+    public void OnClick() => _parent.SelectItem(this);
 
-    protected override void OnCreate() => _parent = Owner.GetAbove<UITrialDetailDisplayPanel>();
+    protected override void OnCreate() => _parent = Owner.GetAbove<UITrialDetailDisplayPanel>()!;
 }
 
 /// <summary>Stands beside a taken place: another character, or another place for this one?</summary>
@@ -195,9 +195,9 @@ public sealed class UITrialDetailDisplayMiniPopup : Component
     [Authored(Required = true)] public CharacterContextHolder contextHolder;
 
     /// <summary>Its two shapes: for places on the right and on the left.</summary>
-    [Authored(Required = true)] public RectShape? rightSide, leftSide;
+    [Authored(Required = true)] public RectShape rightSide, leftSide;
 
-    private UITrialDetailDisplayPanel? _loadout;
+    private UITrialDetailDisplayPanel _loadout = null!;
 
     public int Index { get; private set; }
 
@@ -214,7 +214,7 @@ public sealed class UITrialDetailDisplayMiniPopup : Component
         (Index, Character) = (index, item.Character);
         contextHolder.SetContext(Character);
         bool isRight = index % 4 >= 2;
-        var (used, other) = isRight ? (rightSide!, leftSide!) : (leftSide!, rightSide!);
+        var (used, other) = isRight ? (rightSide, leftSide) : (leftSide, rightSide);
         (used.Owner.ActiveSelf, other.Owner.ActiveSelf) = (true, false);
         used.WorldPosition = item.position;
         Owner.ActiveSelf = true;
@@ -231,14 +231,14 @@ public sealed class UITrialDetailDisplayMiniPopup : Component
     public void ChangeCharacter()
     {
         if (!IsActive) return;
-        _loadout!.OpenCharacterSelectPopup(Index);
+        _loadout.OpenCharacterSelectPopup(Index);
         Close();
     }
 
     public void ChangePosition()
     {
         if (!IsActive) return;
-        _loadout!.PrepareExchange(this);
+        _loadout.PrepareExchange(this);
         Close();
     }
 
@@ -251,7 +251,7 @@ public sealed class UITrialDetailDisplayMiniPopup : Component
 
     protected override void OnCreate()
     {
-        _loadout = Owner.GetAbove<UITrialDetailDisplayPanel>();
+        _loadout = Owner.GetAbove<UITrialDetailDisplayPanel>()!;
         Owner.GetAbove<AbstractUICanvas>()?.EscapeFirst(() => IsActive, Close);
     }
 }

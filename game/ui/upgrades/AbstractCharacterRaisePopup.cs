@@ -7,10 +7,10 @@ public abstract class AbstractCharacterRaisePopup<TPopup, TRegistry, TRaised> : 
     where TRaised : struct
 {
     /// <summary>Shows the character to everything below it.</summary>
-    [Authored] public CharacterContextHolder? characterContextHolder;
+    [Authored(Required = true)] public CharacterContextHolder characterContextHolder;
 
     /// <summary>Shows what the player has of the currency.</summary>
-    [Authored] public CurrencyContextHolder? currencyContextHolder;
+    [Authored(Required = true)] public CurrencyContextHolder currencyContextHolder;
 
     public abstract Character Character { get; }
 
@@ -29,8 +29,8 @@ public abstract class AbstractCharacterRaisePopup<TPopup, TRegistry, TRaised> : 
         deactivateAction += () => PingSystem.Unlisten<TRaised>(this, OnRaised);
         launchAction += () =>
         {
-            characterContextHolder!.SetContext(Character);
-            if (Price is { } price) currencyContextHolder!.SetContext(price);
+            characterContextHolder.SetContext(Character);
+            if (Price is { } price) currencyContextHolder.SetContext(price);
             OnShown();
         };
     }

@@ -34,7 +34,7 @@ public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgra
     [Authored] public AbstractUpgradePanel<TThing, TUpgrade>[] panels = [];
 
     /// <summary>A row for every four.</summary>
-    [Authored] public InfiniteScrollView? scrollView;
+    [Authored(Required = true)] public InfiniteScrollView scrollView;
 
     /// <summary>When it changes, others can rise in grade.</summary>
     [Authored] public CurrencyDefinition? upgradeContextualCurrency;
@@ -106,7 +106,7 @@ public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgra
     {
         if (!IsActive) return;
         if (!Panel!.IsInvokeAllPossible(Things)) UIMessageOverlay.ShowRefusal(invokeAllDisabledMessageKey);
-        else SettingHub.I.UI.OpenConfirmPopup(Localization.Get(invokeAllTitleKey), Localization.Get(invokeAllMessageKey), () => Panel!.InvokeAll(Things), null, false, "Upgrade.All");
+        else SettingHub.I.UI.OpenConfirmPopup(Localization.Get(invokeAllTitleKey), Localization.Get(invokeAllMessageKey), () => Panel.InvokeAll(Things), null, false, "Upgrade.All");
     }
 
     /// <summary>False when the screen is closed or on its way out.</summary>
@@ -216,8 +216,8 @@ public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgra
         if (!(_isListDirty || _isOrderOld) || Panel == null) return;
         Things = List();
         int rows = CharacterRows.CountFor(Things.Count);
-        if (_isListDirty) scrollView!.Length = rows;
-        else scrollView!.Refill(rows);
+        if (_isListDirty) scrollView.Length = rows;
+        else scrollView.Refill(rows);
         _isListDirty = _isOrderOld = false;
         filterPanel.OnListed(Count);
         RefreshInvokeAll();

@@ -6,12 +6,12 @@ public readonly record struct UICharacterRefundRegistry(SceneObject Prefab, Char
 public sealed class UICharacterRefundPopup : AbstractUIPopupCanvas<UICharacterRefundPopup, UICharacterRefundRegistry>
 {
     /// <summary>Shows the character to everything below it.</summary>
-    [Authored] public CharacterContextHolder? contextHolder;
+    [Authored(Required = true)] public CharacterContextHolder contextHolder;
 
     public Character Character => Registry.Character;
 
     protected override void ConstructPopup() => launchAction += () =>
     {
-        contextHolder!.SetContext(Character);
+        contextHolder.SetContext(Character);
     };
 }

@@ -47,7 +47,7 @@ public sealed class UICharacterUpgradeDisplay : AbstractUpgradeDisplay<UICharact
     private bool IsListed(Character character)
     {
         if (UpgradeType == CharacterUpgradeType.GradeLevel
-            && (character.Id == SettingHub.I.Character.defaultCharacter!.Id || CharacterGradeUpTools.IsGradeMax(character))) return false;
+            && (character.Id == SettingHub.I.Character.defaultCharacter.Id || CharacterGradeUpTools.IsGradeMax(character))) return false;
         return !Filter.IsFiltered(character.Definition);
     }
 }

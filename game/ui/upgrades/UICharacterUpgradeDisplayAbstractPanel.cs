@@ -4,7 +4,7 @@ namespace Stellan.Beta;
 public abstract class UICharacterUpgradeDisplayAbstractPanel : AbstractUpgradePanel<Character, CharacterUpgradeType>
 {
     /// <summary>Shows the chosen character to everything below it.</summary>
-    [Authored] public CharacterContextHolder? contextHolder;
+    [Authored(Required = true)] public CharacterContextHolder contextHolder;
 
     public Character? Character => Chosen;
 
@@ -12,7 +12,7 @@ public abstract class UICharacterUpgradeDisplayAbstractPanel : AbstractUpgradePa
 
     public override void Show(Character? thing)
     {
-        if (thing != null) contextHolder!.SetContext(thing);
-        else contextHolder!.RemoveContext();
+        if (thing != null) contextHolder.SetContext(thing);
+        else contextHolder.RemoveContext();
     }
 }

@@ -6,7 +6,7 @@ public sealed class UICharacterUpgradeDisplayGradePanel : UICharacterUpgradeDisp
     public override CharacterUpgradeType UpgradeType => CharacterUpgradeType.GradeLevel;
 
     /// <summary>The first hero isn't on its list: the story raises his grades.</summary>
-    public override void Show(Character? thing) => base.Show(thing?.Id == SettingHub.I.Character.defaultCharacter!.Id ? null : thing);
+    public override void Show(Character? thing) => base.Show(thing?.Id == SettingHub.I.Character.defaultCharacter.Id ? null : thing);
 
     public void Invoke()
     {

@@ -18,7 +18,7 @@ public sealed class UICharacterUpgradeDisplayGroup : InfiniteScrollViewItem
 public sealed class UICharacterUpgradeDisplayGroupItem : AbstractUpgradeCell<Character>
 {
     /// <summary>Shows the character to everything below it.</summary>
-    [Authored] public CharacterContextHolder? contextHolder;
+    [Authored(Required = true)] public CharacterContextHolder contextHolder;
 
     protected override (Character?, int) Display => (UICharacterUpgradeDisplay.I!.Character, (int)UICharacterUpgradeDisplay.I.UpgradeType);
 
@@ -33,8 +33,8 @@ public sealed class UICharacterUpgradeDisplayGroupItem : AbstractUpgradeCell<Cha
 
     protected override void Show(Character? thing)
     {
-        if (thing != null) contextHolder!.SetContext(thing);
-        else contextHolder!.RemoveContext();
+        if (thing != null) contextHolder.SetContext(thing);
+        else contextHolder.RemoveContext();
     }
 
     protected override void OnEnable()

@@ -10,7 +10,7 @@ public readonly record struct UIUpgradeRegistry(SceneObject Prefab, List<Charact
 public sealed class UIUpgradeOverlay : AbstractUIPopupCanvas<UIUpgradeOverlay, UIUpgradeRegistry>
 {
     /// <summary>Shows the character to the card.</summary>
-    [Authored] public CharacterContextHolder? contextHolder;
+    [Authored(Required = true)] public CharacterContextHolder contextHolder;
 
     /// <summary>Leaves out the cards that are left; there when there are several.</summary>
     [Authored] public SceneObject? skipRect;
@@ -65,7 +65,7 @@ public sealed class UIUpgradeOverlay : AbstractUIPopupCanvas<UIUpgradeOverlay, U
             return;
         }
         _index++;
-        contextHolder!.SetContext(Registry.Data[_index].character);
+        contextHolder.SetContext(Registry.Data[_index].character);
         effectAnimator?.SetTrigger("Flash Trigger");
         cardAnimator?.SetTrigger("Invoke Trigger");
         _timer = delay;

@@ -10,11 +10,11 @@ public readonly record struct UIArtifactDetailRegistry(SceneObject Prefab, ItemD
 public sealed class UIArtifactDetailPopup : AbstractUIPopupCanvas<UIArtifactDetailPopup, UIArtifactDetailRegistry>
 {
     /// <summary>Shows the artifact to everything below it.</summary>
-    [Authored] public ArtifactContextHolder? contextHolder;
+    [Authored(Required = true)] public ArtifactContextHolder contextHolder;
 
     protected override void ConstructPopup() => launchAction += () =>
     {
-        if ((Registry.artifact ?? ItemFactory.Instance.Instances.GetValueOrDefault(Registry.definition.Id)) is { } owned) contextHolder!.SetContext(owned);
-        else contextHolder!.SetContext(Registry.definition, 0);
+        if ((Registry.artifact ?? ItemFactory.Instance.Instances.GetValueOrDefault(Registry.definition.Id)) is { } owned) contextHolder.SetContext(owned);
+        else contextHolder.SetContext(Registry.definition, 0);
     };
 }

@@ -14,7 +14,7 @@ public sealed class UIArtifactPopup : AbstractUIPopupCanvas<UIArtifactPopup, UIA
     /// <summary>The same button, when it wouldn't.</summary>
     [Authored(Required = true)] public SceneObject levelUpAllDisabled;
 
-    private ProjectManager.ArtifactModule? _module;
+    private ProjectManager.ArtifactModule _module = null!;
 
     /// <summary>Some are paid and not yet seen: a second touch buys nothing.</summary>
     public bool IsCollecting { get; set; }
@@ -44,7 +44,7 @@ public sealed class UIArtifactPopup : AbstractUIPopupCanvas<UIArtifactPopup, UIA
             _module = ProjectManager.I.Artifact;
             _module.onPropertyChanged += OnArtifactsChanged;
         };
-        deactivateAction += () => _module!.onPropertyChanged -= OnArtifactsChanged;
+        deactivateAction += () => _module.onPropertyChanged -= OnArtifactsChanged;
         launchAction += Refresh;
     }
 
@@ -64,7 +64,7 @@ public sealed class UIArtifactPopupItem : Component, IPingReceiver
     private const int ListenOrder = 100;
 
     /// <summary>Shows the artifact to everything below it.</summary>
-    [Authored] public ArtifactContextHolder? contextHolder;
+    [Authored(Required = true)] public ArtifactContextHolder contextHolder;
 
     /// <summary>Celebrates a level by "Upgrade Trigger".</summary>
     [Authored] public Animator? animator;
@@ -93,12 +93,12 @@ public sealed class UIArtifactPopupItem : Component, IPingReceiver
     /// <summary>An artifact that has just been found is followed from now on.</summary>
     public void RefreshContext()
     {
-        if (contextHolder!.Artifact == null && contextHolder.Definition is { } definition && ItemFactory.Instance.Instances.ContainsKey(definition.Id)) contextHolder.SetContext();
+        if (contextHolder.Artifact == null && contextHolder.Definition is { } definition && ItemFactory.Instance.Instances.ContainsKey(definition.Id)) contextHolder.SetContext();
     }
 
     public void RefreshState()
     {
-        if (contextHolder!.Artifact == null || contextHolder.Context is not { } context) return;
+        if (contextHolder.Artifact == null || contextHolder.Context is not { } context) return;
         bool isMax = context.IsLevelMax;
         var (held, cost) = isMax ? (0, 0) : (context.LevelUpCurrencyAmount, context.LevelUpCost);
         maxRect.ActiveSelf = isMax;
@@ -111,7 +111,7 @@ public sealed class UIArtifactPopupItem : Component, IPingReceiver
 
     public void TryLevelUpAsMuch()
     {
-        if (contextHolder!.Artifact is not { } artifact || !contextHolder.Context!.CanLevelUp) return;
+        if (contextHolder.Artifact is not { } artifact || !contextHolder.Context!.CanLevelUp) return;
         ArtifactLevelTable.Instance.TryPromoteAsMuch(artifact, out _);
         animator?.SetTrigger("Upgrade Trigger");
     }
@@ -122,7 +122,7 @@ public sealed class UIArtifactPopupItem : Component, IPingReceiver
 
     private bool OnItemLevelUp(ItemLevelUpEvent message)
     {
-        if (contextHolder!.Artifact?.Id != message.itemId) return false;
+        if (contextHolder.Artifact?.Id != message.itemId) return false;
         RefreshState();
         return true;
     }

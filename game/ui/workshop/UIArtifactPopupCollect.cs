@@ -13,7 +13,7 @@ public sealed class UIArtifactPopupCollect : Component, IPingReceiver
     [Authored(Required = true)] public SceneObject buttonEnabled;
 
     /// <summary>The two prices.</summary>
-    [Authored(Required = true)] public Label? enabledMainValueText, enabledGemValueText;
+    [Authored(Required = true)] public Label enabledMainValueText, enabledGemValueText;
 
     /// <summary>The button, when it can't be paid.</summary>
     [Authored(Required = true)] public SceneObject buttonDisabled;
@@ -36,7 +36,7 @@ public sealed class UIArtifactPopupCollect : Component, IPingReceiver
     /// <summary>How much of it one takes.</summary>
     [Authored(Min = 1)] public int gemCost = 300;
 
-    private UIArtifactPopup? _parent;
+    private UIArtifactPopup _parent = null!;
     private bool _isDirty;
 
     private TicketPrice Price => PriceOf(amount);
@@ -55,16 +55,16 @@ public sealed class UIArtifactPopupCollect : Component, IPingReceiver
             disabledMainValueText.Text = $"{mainCost * amount}";
             return;
         }
-        enabledMainValueText!.Text = $"{(isGemOnly ? price.Gems : price.Tickets)}";
+        enabledMainValueText.Text = $"{(isGemOnly ? price.Gems : price.Tickets)}";
         gemContextHolder.Owner.ActiveSelf = price.Gems > 0 && !isGemOnly;
         if (!gemContextHolder.Owner.ActiveSelf) return;
         gemContextHolder.SetContext(gemDefinition);
-        enabledGemValueText!.Text = $"{price.Gems}";
+        enabledGemValueText.Text = $"{price.Gems}";
     }
 
     public void OnCollectClick()
     {
-        if (amount <= 0 || _parent!.IsCollecting) return;
+        if (amount <= 0 || _parent.IsCollecting) return;
         if (Price.CanPay) GemQuestion.Ask(Price, () => Collect(amount));
         else ShrineSummon.Refuse(mainDefinition);
     }
@@ -73,7 +73,7 @@ public sealed class UIArtifactPopupCollect : Component, IPingReceiver
     public void Collect(int count)
     {
         var all = ProjectManager.I.Artifact.Definitions;
-        _parent!.IsCollecting = new Bargain
+        _parent.IsCollecting = new Bargain
         {
             Price = PriceOf(count).ToExpressions(),
             Goods = [.. Enumerable.Range(0, count).Select(_ => new ArtifactCollectWrapper(all[Chance.Int(0, all.Length)]))],
@@ -87,7 +87,7 @@ public sealed class UIArtifactPopupCollect : Component, IPingReceiver
         }.Begin();
     }
 
-    protected override void OnCreate() => _parent = Owner.GetAbove<UIArtifactPopup>();
+    protected override void OnCreate() => _parent = Owner.GetAbove<UIArtifactPopup>()!;
 
     protected override void OnEnable()
     {

@@ -6,10 +6,10 @@ public readonly record struct UICurrencyDetailRegistry(SceneObject Prefab, Curre
 public sealed class UICurrencyDetailPopup : AbstractUIPopupCanvas<UICurrencyDetailPopup, UICurrencyDetailRegistry>
 {
     /// <summary>Shows the currency to everything below it.</summary>
-    [Authored] public CurrencyContextHolder? contextHolder;
+    [Authored(Required = true)] public CurrencyContextHolder contextHolder;
 
     /// <summary>The ways to the mine and to the halls, shown for what is won there.</summary>
-    [Authored] public RectShape? toMine, toHalls;
+    [Authored(Required = true)] public RectShape toMine, toHalls;
 
     public void OpenMine() => Leave(SettingHub.I.UI.OpenMinePopup);
 
@@ -17,10 +17,10 @@ public sealed class UICurrencyDetailPopup : AbstractUIPopupCanvas<UICurrencyDeta
 
     protected override void ConstructPopup() => launchAction += () =>
     {
-        contextHolder!.SetContext(Registry.Currency);
+        contextHolder.SetContext(Registry.Currency);
         var (stages, open) = (SettingHub.I.GameStage, ProjectManager.I.UI);
-        toMine!.Owner.ActiveSelf = open.IsMineUnlocked && IsWonIn(stages.mine!);
-        toHalls!.Owner.ActiveSelf = open.IsHallUnlocked && (IsWonIn(stages.hall!) || IsWonIn(stages.hallNightmare!));
+        toMine.Owner.ActiveSelf = open.IsMineUnlocked && IsWonIn(stages.mine!);
+        toHalls.Owner.ActiveSelf = open.IsHallUnlocked && (IsWonIn(stages.hall!) || IsWonIn(stages.hallNightmare!));
     };
 
     private bool IsWonIn(GameStageDefinition place) =>

@@ -12,7 +12,7 @@ public readonly record struct UIItemDetailRegistry(SceneObject Prefab, Character
 public sealed class UIItemDetailPopup : AbstractUIPopupCanvas<UIItemDetailPopup, UIItemDetailRegistry>
 {
     /// <summary>Shows the character to everything below it.</summary>
-    [Authored] public CharacterContextHolder? contextHolder;
+    [Authored(Required = true)] public CharacterContextHolder contextHolder;
 
     /// <summary>One for each item.</summary>
     [Authored] public UIItemDetailPopupItem[] items = [];
@@ -22,9 +22,9 @@ public sealed class UIItemDetailPopup : AbstractUIPopupCanvas<UIItemDetailPopup,
 
     protected override void ConstructPopup() => launchAction += () =>
     {
-        if (Registry.character != null) contextHolder!.SetContext(Registry.character);
-        else if (CharacterFactory.Instance.Instances.TryGetValue(Registry.definition!.Id, out var owned)) contextHolder!.SetContext(owned);
-        else contextHolder!.SetContext(Registry.definition, 0, 0);
+        if (Registry.character != null) contextHolder.SetContext(Registry.character);
+        else if (CharacterFactory.Instance.Instances.TryGetValue(Registry.definition!.Id, out var owned)) contextHolder.SetContext(owned);
+        else contextHolder.SetContext(Registry.definition, 0, 0);
         if (holdHint != null) holdHint.ActiveSelf = Array.Exists(items, static i => i.Item != null);
     };
 }
@@ -33,7 +33,7 @@ public sealed class UIItemDetailPopup : AbstractUIPopupCanvas<UIItemDetailPopup,
 public sealed class UIItemDetailPopupItem : Component, IPingSender
 {
     /// <summary>Shows the item to everything below it.</summary>
-    [Authored] public ItemContextHolder? contextHolder;
+    [Authored(Required = true)] public ItemContextHolder contextHolder;
 
     /// <summary>It rose by a level.</summary>
     [Authored] public BindableEvent onLevelUpEvent { get; } = new();
@@ -46,7 +46,7 @@ public sealed class UIItemDetailPopupItem : Component, IPingSender
     public bool IsActive => _parent!.IsActive;
 
     /// <summary>Null while the player doesn't have it.</summary>
-    public Item? Item => contextHolder!.Item;
+    public Item? Item => contextHolder.Item;
 
     /// <summary>The level-up button went down or up.</summary>
     public void OnLevelUpPress(bool isPress)
@@ -86,7 +86,7 @@ public sealed class UIItemDetailPopupItem : Component, IPingSender
     public void OpenCrafting()
     {
         if (!IsActive) return;
-        var shrine = contextHolder!.Definition!.category == ItemCategory.Weapon ? UIEquipmentShrineType.Weapon : UIEquipmentShrineType.Armor;
+        var shrine = contextHolder.Definition!.category == ItemCategory.Weapon ? UIEquipmentShrineType.Weapon : UIEquipmentShrineType.Armor;
         if (shrine == UIEquipmentShrineType.Armor && !ProjectManager.I.UI.IsItemArmorCraftUnlocked)
         {
             ProjectManager.I.UI.Context.ShowItemArmorCraftLockedMessage();

@@ -90,7 +90,7 @@ public sealed class UIItemUpgradeDisplay : AbstractUpgradeDisplay<UIItemUpgradeD
         var (up, down) = isIdle ? (idleRoom.X, idleRoom.Y) : (-idleRoom.X, -idleRoom.Y);
         list.UpperRightOffset += new Vector2(0, up);
         list.LowerLeftOffset -= new Vector2(0, down);
-        scrollView!.FitView();
+        scrollView.FitView();
         if (Item != null) scrollView.Move(CharacterRows.RowOf(Things.IndexOf(Item)));
     }
 

@@ -18,7 +18,7 @@ public sealed class UIItemUpgradeDisplayGroup : InfiniteScrollViewItem
 public sealed class UIItemUpgradeDisplayGroupItem : AbstractUpgradeCell<Item>
 {
     /// <summary>Shows the item to everything below it.</summary>
-    [Authored] public ItemContextHolder? contextHolder;
+    [Authored(Required = true)] public ItemContextHolder contextHolder;
 
     protected override (Item?, int) Display => (UIItemUpgradeDisplay.I!.Item, (int)UIItemUpgradeDisplay.I.UpgradeType);
 
@@ -33,8 +33,8 @@ public sealed class UIItemUpgradeDisplayGroupItem : AbstractUpgradeCell<Item>
 
     protected override void Show(Item? thing)
     {
-        if (thing != null) contextHolder!.SetContext(thing);
-        else contextHolder!.RemoveContext();
+        if (thing != null) contextHolder.SetContext(thing);
+        else contextHolder.RemoveContext();
     }
 
     protected override void OnEnable()

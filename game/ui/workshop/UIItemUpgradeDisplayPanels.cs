@@ -4,7 +4,7 @@ namespace Stellan.Beta;
 public abstract class UIItemUpgradeDisplayAbstractPanel : AbstractUpgradePanel<Item, ItemUpgradeType>, IPingReceiver
 {
     /// <summary>Shows the chosen item to everything below it.</summary>
-    [Authored] public ItemContextHolder? contextHolder;
+    [Authored(Required = true)] public ItemContextHolder contextHolder;
 
     /// <summary>The chosen item changed.</summary>
     [Authored] public BindableEvent onLevelUpEvent { get; } = new();
@@ -18,8 +18,8 @@ public abstract class UIItemUpgradeDisplayAbstractPanel : AbstractUpgradePanel<I
 
     public override void Show(Item? thing)
     {
-        if (thing != null) contextHolder!.SetContext(thing);
-        else contextHolder!.RemoveContext();
+        if (thing != null) contextHolder.SetContext(thing);
+        else contextHolder.RemoveContext();
     }
 
     protected bool OnChanged(string itemId)

@@ -53,6 +53,30 @@ public sealed class CameraTests : PictureTest
         Assert.Equal(SKColors.Empty, PixelAt(hidden, 30, 80));
     }
 
+    /// <summary>A land at rest is kept as one picture: nobody may see when that begins or ends.</summary>
+    [Fact]
+    public void A_land_at_rest_looks_as_it_did_and_moves_on()
+    {
+        var (lane, camera) = NewLane();
+        var sky = Show(lane, Sprite.Make("sky", new Vector2(40, 60), new Vector2(20, 30), static canvas => canvas.Clear(SKColors.SkyBlue)), Vector3.Zero);
+        var mist = Show(lane, Sprite.Make("mist", new Vector2(30, 20), new Vector2(3, 10), static canvas => canvas.DrawCircle(12, 10, 8, new SKPaint { Color = new SKColor(0xC0804020) })), Vector3.Zero, 1);
+        sky.Repeats = mist.Repeats = true;
+        var hero = Show(lane, Box("red", SKColors.Red), Vector3.Zero, 2);
+        using var kept = SKSurface.Create(new SKImageInfo(100, 100, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        var painter = new Painter();
+        for (int frame = 0; frame < 60; frame++)
+        {
+            hero.Transform.Position = new Vector3(frame % 9, 0, 0);
+            if (frame is 20 or > 40 and < 45) mist.Transform.Position += new Vector3(3, 1, 0);
+            if (frame == 30) mist.Colour = Colour.Black;
+            using var whole = Take(camera);
+            painter.DrawChanges(kept.Canvas, 100, 100, p => p.DrawView(camera.View, new Rect(0, 0, 100, 100)));
+            using var image = kept.Snapshot();
+            for (int x = 2; x < 100; x += 7)
+                for (int y = 2; y < 100; y += 7) Assert.Equal(PixelAt(whole, x, y), PixelAt(image, x, y));
+        }
+    }
+
     [Fact]
     public void Shows_only_the_layers_it_is_told_to()
     {

@@ -267,6 +267,27 @@ public sealed class GuideTests : GameTest
     }
 
     [Fact]
+    public void A_party_of_the_arena_shows_nobody_whose_grade_holds_him_back_while_others_can_rise()
+    {
+        Play();
+        var factory = CharacterFactory.Instance;
+        factory.CreateInstance(factory.Definitions["Wren"].CreateSaveData(0, 0), out var wren);
+        factory.CreateInstance(factory.Definitions["Pip"].CreateSaveData(0, 0), out var pip);
+        wren!.SetLimitLevel(CharacterLimitLevelUpTools.LimitLevelMost(wren));
+        wren.SetLevel(CharacterLevelUpTools.LevelMost(wren));
+        pip!.SetGrade(wren.Grade + 1);
+        pip.SetLimitLevel(wren.LimitLevel + 1);
+        pip.SetLevel(CharacterLevelUpTools.LevelMost(pip));
+        var party = GameSlotFactory.Instance.Instances["ArenaLane4"];
+        party.SetCharacter(0, pip);
+        party.SetCharacter(1, wren);
+        Module.GoTo(SettingHub.I.Guide["NearlyWon"]);
+        Goal.Navigate();
+        Run(0.5);
+        Assert.Equal("Pip", World.Find<UICharacterDetailPopup>()!.Character!.Id);
+    }
+
+    [Fact]
     public void A_hero_who_never_came_keeps_nobody_waiting()
     {
         Play();

@@ -43,6 +43,18 @@ public sealed class NewsTests : GameTest
     }
 
     [Fact]
+    public void Who_plays_on_into_a_new_month_sees_that_the_fair_goes_on()
+    {
+        Play();
+        var nextMonth = new DateTimeOffset(FirstDay.Year, FirstDay.Month + 1, 1, 0, 0, 0, TimeSpan.Zero);
+        Restart(nextMonth.AddSeconds(-20));
+        Play();
+        Until(static () => Events.Events.Count == 4);
+        Run(40, frame: 0.1);
+        Assert.All(Events.Events, e => Assert.True(e.EndDateTime > nextMonth));
+    }
+
+    [Fact]
     public void A_link_leads_into_the_game_and_closes_the_notice()
     {
         Play();

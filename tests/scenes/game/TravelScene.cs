@@ -23,6 +23,23 @@ public sealed class TravelScene : GameScene
         AddStep("Lanes", () => Screens.OpenGameSlotSelectDisplay(GameSlotFactory.Instance.Instances["Lane0"]), 1);
         AddStep("Lane 2", () => Tap("Item 01"));
         AddStep("Swap the lanes", () => Tap("Confirm"), 1);
+        AddStep("Needed elsewhere", () =>
+        {
+            UITourDetailDisplay.I!.OnExitClick();
+            Screens.OpenGameStageSelectDisplay(BeatBack());
+        }, 1);
+    }
+
+    /// <summary>The second lane loses in the hollow, while the first has nothing left to win in the meadow.</summary>
+    public static GameSlot BeatBack()
+    {
+        GameStageFactory.Instance.Instances["WhisperMeadow"].SetLevelCleared(59, false);
+        GameSlotFactory.Instance.Instances["Lane1"].ResetCharacters();
+        var (strong, weak) = (Send("Lane0", "WhisperMeadow", 59, "Bram"), Send("Lane1", "GlimmerHollow", 24, "Grunda"));
+        Own("Bram").SetLevel(150);
+        PingSystem.Ping(weak, new GameSlotPlayEndedEvent(false, weak.Id, weak.GetStageLevel()!, weak.CharacterIds));
+        PingSystem.Ping(strong, new GameSlotRuntimeDataChangedEvent(strong.Id));
+        return strong;
     }
 
     protected override bool HasHost => true;

@@ -24,7 +24,7 @@ public sealed class ImageSpriteSetter : AbstractSetter
 
     protected override void OnValueChanged(object? from, object? to)
     {
-        if (reference != null && to is null or Sprite) reference!.Sprite = (Sprite?)to;
+        if (reference != null && to is null or Sprite) reference.Sprite = (Sprite?)to;
     }
 }
 

@@ -95,7 +95,7 @@ public sealed partial class CharacterContext() : UpgradeContext<CharacterContext
 
     public CharacterSpecContext GetSpecContext(int index) => Specs[index];
 
-    public CharacterSpecContext? GetSpecContext(string id) => Array.Find(Specs, s => s.Property!.Id == id);
+    public CharacterSpecContext? GetSpecContext(string id) => Array.Find(Specs, s => s.Property.Id == id);
 
     public CharacterSkillContext GetSkillContext(int index) => _skills[index];
 

@@ -18,21 +18,21 @@ public sealed class CharacterSkillContext() : UpgradeContext<CharacterSkillConte
     {
         Constants =
         {
-            { "Icon", static c => c.Skill!.Icon },
-            { "NameKey", static c => c.Skill!.NameKey },
-            { CharacterKind.Named("Element"), static c => c.Definition!.element },
+            { "Icon", static c => c.Skill.Icon },
+            { "NameKey", static c => c.Skill.NameKey },
+            { CharacterKind.Named("Element"), static c => c.Definition.element },
         },
         Values =
         {
             { "Level", Part.Level, static c => c.StoredLevel + 1 },
-            { "DescriptionKey", Part.Level, static c => c.Skill!.FormatDescription(c.StoredLevel) },
+            { "DescriptionKey", Part.Level, static c => c.Skill.FormatDescription(c.StoredLevel) },
             { "LevelNext", Part.Level, static c => c.NextLevel + 1 },
-            { "NextDescriptionKey", Part.Level, static c => c.Skill!.FormatDescription(c.NextLevel) },
+            { "NextDescriptionKey", Part.Level, static c => c.Skill.FormatDescription(c.NextLevel) },
             { "IsLevelMost", Part.Level, static c => c.IsLevelMost },
             { "IsLevelMax", Part.Level, static c => CharacterSkillLevelUpTools.IsSkillLevelMax(c.Owned, c.Index) },
             { "LevelUpCost", Part.Level, static c => CharacterSkillLevelUpTools.GetSkillLevelUpCostBySkillIndex(c.Owned, c.Index) },
-            { "DescriptionLevelUpKey", Part.Level, static c => c.Skill!.FormatLevelUpDescription(c.StoredLevel) },
-            { "NextDescriptionLevelUpKey", Part.Level, static c => c.Skill!.FormatLevelUpDescription(c.NextLevel) },
+            { "DescriptionLevelUpKey", Part.Level, static c => c.Skill.FormatLevelUpDescription(c.StoredLevel) },
+            { "NextDescriptionLevelUpKey", Part.Level, static c => c.Skill.FormatLevelUpDescription(c.NextLevel) },
             { "EnoughLevelUpCost", Part.Price, static c => CharacterSkillLevelUpTools.CheckSkillLevelUpCostBySkillIndex(c.Owned, c.Index) },
             { "CanLevelUp", Part.Price, static c => CharacterSkillLevelUpTools.CanSkillLevelUpBySkillIndex(c.Owned, c.Index) },
         },
@@ -44,11 +44,11 @@ public sealed class CharacterSkillContext() : UpgradeContext<CharacterSkillConte
         },
     };
 
-    public CharacterDefinition? Definition { get; private set; }
+    public CharacterDefinition Definition { get; private set; } = null!;
 
     public int Index { get; private set; } = -1;
 
-    public Skill? Skill { get; private set; }
+    public Skill Skill { get; private set; } = null!;
 
     public bool CanLevelUp => Get<bool>("CanLevelUp");
 
@@ -85,12 +85,12 @@ public sealed class CharacterSkillContext() : UpgradeContext<CharacterSkillConte
     public override void Deinitialize()
     {
         base.Deinitialize();
-        (Index, Skill) = (-1, null);
+        (Index, Skill) = (-1, null!);
     }
 
     private void OpenSkillPopup()
     {
         if (Instance != null) SettingHub.I.UI.OpenCharacterSkillPopup(Instance);
-        else SettingHub.I.UI.OpenCharacterSkillPopup(Definition!);
+        else SettingHub.I.UI.OpenCharacterSkillPopup(Definition);
     }
 }

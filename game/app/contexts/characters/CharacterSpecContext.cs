@@ -11,13 +11,13 @@ public sealed class CharacterSpecContext : SpecContext<CharacterSpecContext, Cha
         Follow<CharacterUpgradeEvent>(ID, static e => e.CharacterId, GradePart);
     }
 
-    protected override int ReadValue() => Owned.Specs[Property!.Id];
+    protected override int ReadValue() => Owned.Specs[Property.Id];
 
     protected override int WorkOutLowerGrade()
     {
         var snapshot = CharacterSnapshot.Dummy;
         snapshot.Import(Owned);
         snapshot.Grade = Math.Max(0, snapshot.Grade - 1);
-        return CharacterFactory.Instance.playerCharacterSpecCalculator.GetCharacterSpec(snapshot)[Property!.Id];
+        return CharacterFactory.Instance.playerCharacterSpecCalculator.GetCharacterSpec(snapshot)[Property.Id];
     }
 }

@@ -23,7 +23,7 @@ public sealed class UIAnalysisCharacterContext : AbstractContext, IPingReceiver
     public void Initialize(CharacterGameObject character)
     {
         Instance = character;
-        (_nameKey, _icon) = (character.type!.NameKey, character.type.Icon);
+        (_nameKey, _icon) = (character.type.NameKey, character.type.Icon);
         _isActive.Value = true;
         _deal.Value = _heal.Value = _tank.Value = 0;
         PingSystem.Listen<DamageAppliedEvent>(this, OnDamage);
@@ -60,18 +60,18 @@ public sealed class UIAnalysisCharacterContext : AbstractContext, IPingReceiver
     private bool OnDamage(DamageAppliedEvent message)
     {
         var damage = message.Damage;
-        if (damage.Caster?.ownerId == ID)
+        if (damage.Caster.ownerId == ID)
         {
             if (damage.IsHeal) Add(_heal, _healMax, damage.AmountTotal);
             else Add(_deal, _dealMax, damage.AmountTotal);
         }
-        if (damage.Target?.ownerId == ID && !damage.IsHeal) Add(_tank, _tankMax, damage.AmountTotal);
+        if (damage.Target.ownerId == ID && !damage.IsHeal) Add(_tank, _tankMax, damage.AmountTotal);
         return true;
     }
 
     private bool OnDead(PlayerCharacterDeadEvent message)
     {
-        if (message.Damage.Target?.ownerId != ID) return false;
+        if (message.Damage.Target.ownerId != ID) return false;
         _isActive.Value = false;
         return true;
     }

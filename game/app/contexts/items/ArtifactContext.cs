@@ -90,7 +90,7 @@ public sealed class ArtifactContext() : UpgradeContext<ArtifactContext, Item>(Ta
 
     public ItemSpecContext GetSpecContext(int index) => Specs[index];
 
-    public ItemSpecContext? GetSpecContext(string id) => Array.Find(Specs, s => s.Property!.Id == id);
+    public ItemSpecContext? GetSpecContext(string id) => Array.Find(Specs, s => s.Property.Id == id);
 
     private static bool GetLevelUpCurrency(Item item, [NotNullWhen(true)] out Currency? currency) => Levels.GetPromotionCurrency(item.Definition, out currency);
 

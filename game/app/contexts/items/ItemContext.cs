@@ -75,7 +75,7 @@ public sealed partial class ItemContext() : UpgradeContext<ItemContext, Item>(Ta
 
     public ItemSpecContext GetSpecContext(int index) => Specs[index];
 
-    public ItemSpecContext? GetSpecContext(string id) => Array.Find(Specs, s => s.Property!.Id == id);
+    public ItemSpecContext? GetSpecContext(string id) => Array.Find(Specs, s => s.Property.Id == id);
 
     private static Action Telling(ItemUpgradeType type) => () => PingSystem.Ping(null, new ItemPropertyChanged(type));
 

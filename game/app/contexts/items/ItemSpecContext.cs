@@ -20,7 +20,7 @@ public sealed class ItemSpecContext : SpecContext<ItemSpecContext, Item>
         Follow<ItemUpgradeEvent>(ID, static e => e.ItemId, ValuePart | GradePart);
     }
 
-    protected override int ReadValue() => Owned.Specs[Property!.Id];
+    protected override int ReadValue() => Owned.Specs[Property.Id];
 
     protected override int? WorkOutNextLevel() => ItemLevelUpTools.IsLevelMax(Owned) ? null : Owned.GetSpecAt(Owned.Definition.specBase[Index], Owned.Level + 1);
 
@@ -29,6 +29,6 @@ public sealed class ItemSpecContext : SpecContext<ItemSpecContext, Item>
         var snapshot = ItemSnapshot.Dummy;
         snapshot.Import(Owned);
         snapshot.Grade = Math.Max(0, snapshot.Grade - 1);
-        return ItemFactory.Instance.GetItemSpec(snapshot)[Property!.Id];
+        return ItemFactory.Instance.GetItemSpec(snapshot)[Property.Id];
     }
 }

@@ -5,6 +5,9 @@ namespace Stellan.DataBind;
 /// <summary>One lane: who fights there, where, how the battle stands, and what to do next.</summary>
 public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext, GameSlot>(Table)
 {
+    /// <summary>Parts of another party's score, and of the advised one. A lane tries again and again: one victory is enough.</summary>
+    private const float Stronger = 1.1f, Hopeful = 0.85f;
+
     private readonly StagePosition _position = new();
     private GameStageLevel? _lostLevel;
 
@@ -21,6 +24,11 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
         _ => false,
     };
 
+    /// <summary>Where a party goes that has nothing left to win: the furthest open land where nobody fights, or else where it is needed more than who fights there.</summary>
+    public GameStage? NextLand => !IsLandDone ? null : SettingHub.I.GameStage.gameStages.OfType<GameStageDefinition>().Select(static d => GameStageFactory.Instance.Instances[d.Id])
+        .Where(s => s is { IsUnlocked: true, IsCleared: false, Definition.mode: Tour } && (s.Slot == null || IsNeeded(DataHub.GameSlotContexts[s.Slot.Id])))
+        .Reverse().MinBy(static s => s.HasSlot);
+
     /// <summary>Opens the lane.</summary>
     private GameStageLevel? UnlockTrial =>
         TargetStage != null && !Owned.IsUnlocked && GameSlotUnlockFlowMonitor.Instance.GetSlotUnlockTrial(ID, out var trial) ? StagePosition.IfOpen(trial) : null;
@@ -32,6 +40,8 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
 
     /// <summary>The party has won the land's last level and has nowhere to go there.</summary>
     private bool IsLandDone => TargetStageLevel is { } level && level.IsLevelCleared() && level.GetNextStageLevel() is var next && (next == null || next.StageId == level.StageId && next.StageLevel <= level.StageLevel);
+
+    private int BattleScore => Owned.SumUp(static character => character.BattleScore);
 
     /// <summary>The battle, once it has begun.</summary>
     private GameMode? Battle => TargetStage != null && Owned.Manager is { IsStarted: true } mode ? mode : null;
@@ -74,7 +84,11 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
         return TargetStage.IsConquered ? "Conquered" : "Conquering";
     }
 
-    private bool IsInReach(GameStageLevel? trial) => trial?.RecommendedBattleScore <= Owned.SumUp(static character => character.BattleScore);
+    /// <summary>The other party is too weak for the level that it fights for, and this one would win it sooner or later.</summary>
+    private bool IsNeeded(GameSlotContext? other) => other is { Setback: { } level } && !other.IsInReach(level)
+        && BattleScore > other.BattleScore * Stronger && BattleScore > level.RecommendedBattleScore * Hopeful;
+
+    private bool IsInReach(GameStageLevel? trial) => trial?.RecommendedBattleScore <= BattleScore;
 
     private void OpenTourDetail()
     {

@@ -24,7 +24,7 @@ public sealed partial class GameSlotContext
             { "CharacterIds", static c => c.Owned.CharacterIds },
             { "HasEmptySlot", static c => c.Owned.HasEmptySlot },
             { "BattleLevel", static c => c.Owned.SumUp(static character => character.Level + 1) },
-            { "BattleScore", static c => c.Owned.SumUp(static character => character.BattleScore) },
+            { "BattleScore", static c => c.BattleScore },
 
             { "HasStage", static c => c.TargetStage != null },
             { "StageId", static c => c.TargetStage?.Id ?? "" },
@@ -69,6 +69,7 @@ public sealed partial class GameSlotContext
             { StageLevelEntries.Trial("StageConquer"), static c => c.StageConquerTrial },
             { "HasLandBefore", static c => c._position.LandBefore != null },
             { "IsLandDone", static c => c.IsLandDone },
+            { "HasNextLand", static c => c.NextLand != null },
             { "HasSetback", static c => c.Setback != null },
             { "IsSetbackHard", static c => c.Setback is { } level && !c.IsInReach(level) },
             { "SetbackLevel", static c => c.Setback?.StageLevel + 1 ?? 0 },

@@ -24,8 +24,8 @@ public sealed class GameStageContext() : InstanceContext<GameStageContext, GameS
         },
         Values =
         {
-            { "RecommendedBattleScore", Part.Stage, static c => c.TargetStageLevel!.RecommendedBattleScore },
-            { "BossCount", Part.Stage, static c => c.TargetStageLevel!.BossVariantCount },
+            { "RecommendedBattleScore", Part.Stage, static c => c.Target.RecommendedBattleScore },
+            { "BossCount", Part.Stage, static c => c.Target.BossVariantCount },
             { "IsUnlocked", Part.Stage, static c => c.Owned.IsUnlocked },
             { "IsCleared", Part.Stage, static c => c.Owned.IsCleared },
             { "IsConquered", Part.Stage, static c => c.Owned.IsConquered },
@@ -35,10 +35,10 @@ public sealed class GameStageContext() : InstanceContext<GameStageContext, GameS
             { "LevelsWon", Part.Stage, static c => c.Owned.LevelCleared + 1 },
             { "ClearCount", Part.Stage, static c => c.Owned.ClearCount },
             { "DefeatCount", Part.Stage, static c => c.Owned.DefeatCount },
-            { "StageLevelId", Part.Stage, static c => c.TargetStageLevel!.StageId },
+            { "StageLevelId", Part.Stage, static c => c.Target.StageId },
             { StageLevelEntries.Level, Part.Stage, static c => c.TargetStageLevel },
-            { "EnteringFeeLimit", Part.Stage, static c => c.TargetStageLevel!.HasEnteringFee() ? SettingHub.I.GameStage.sectorFeeLimit : 0 },
-            { "HasEnoughFee", Part.Stage | Part.Fee, static c => c.TargetStageLevel!.HasEnteringFee() && c.TargetStageLevel.EnoughEnteringFee() },
+            { "EnteringFeeLimit", Part.Stage, static c => c.Target.HasEnteringFee() ? SettingHub.I.GameStage.sectorFeeLimit : 0 },
+            { "HasEnoughFee", Part.Stage | Part.Fee, static c => c.Target.HasEnteringFee() && c.Target.EnoughEnteringFee() },
             { "EntersByAdvert", Part.Stage | Part.Fee, static c => c.EntersByAdvert },
             { StageLevelEntries.Trial("StageUnlock"), Part.Stage, static c => c._position.UnlockTrial },
             { StageLevelEntries.Trial("StageProgress"), Part.Stage, static c => c._position.ProgressTrial },
@@ -59,13 +59,15 @@ public sealed class GameStageContext() : InstanceContext<GameStageContext, GameS
 
     public GameStageLevel? TargetStageLevel => _position.Level;
 
+    private GameStageLevel Target => TargetStageLevel!;
+
     /// <summary>The way to the last level; a stage with a single one has gone it when that is cleared.</summary>
     private float Progress => Owned.Definition.LevelLimit is > 0 and var last ? Owned.LevelMax / (float)last : Owned.IsCleared ? 1 : 0;
 
     /// <summary>No key is left, but an advert can stand in for one.</summary>
-    private bool EntersByAdvert => !TargetStageLevel!.EnoughEnteringFee() && AdvertKey is { } key && CurrencyTools.IsConsumable(key, 1);
+    private bool EntersByAdvert => !Target.EnoughEnteringFee() && AdvertKey is { } key && CurrencyTools.IsConsumable(key, 1);
 
-    private CurrencyDefinition? AdvertKey => SettingHub.I.GameStage.TryGetAdvertisementFee(TargetStageLevel!, out var key) ? key : null;
+    private CurrencyDefinition? AdvertKey => SettingHub.I.GameStage.TryGetAdvertisementFee(Target, out var key) ? key : null;
 
     /// <summary>Follows the stage from level to level.</summary>
     public override void Initialize(GameStage stage)
@@ -80,14 +82,14 @@ public sealed class GameStageContext() : InstanceContext<GameStageContext, GameS
     {
         Instance = stage;
         _position.MoveTo(stage, levelIndex);
-        _hasModifiers = TargetStageLevel!.HasModifiers;
+        _hasModifiers = Target.HasModifiers;
         Refresh(Part.Stage);
         Listen<CurrencySaveDataChangedEvent>(OnCurrencyChanged);
     }
 
     private string GetState()
     {
-        if (!Owned.IsUnlocked || !TargetStageLevel!.IsLevelUnlocked()) return "StageLocked";
+        if (!Owned.IsUnlocked || !Target.IsLevelUnlocked()) return "StageLocked";
         if (Owned.IsConquered) return "Conquered";
         if (Owned.Slot is not { } slot) return "NoSlot";
         if (!slot.IsUnlocked) return "SlotLocked";
@@ -97,8 +99,8 @@ public sealed class GameStageContext() : InstanceContext<GameStageContext, GameS
 
     public void OpenTrialDetail()
     {
-        if (TargetStageLevel!.HasPermission()) SettingHub.I.UI.OpenTrialDetailDisplay(TargetStageLevel);
-        else UIMessageOverlay.ShowMessage(MessageType.System, TargetStageLevel.GetPermissionMessage(), "");
+        if (Target.HasPermission()) SettingHub.I.UI.OpenTrialDetailDisplay(Target);
+        else UIMessageOverlay.ShowMessage(MessageType.System, Target.GetPermissionMessage(), "");
     }
 
     private bool OnStageChanged(string id)
@@ -111,7 +113,7 @@ public sealed class GameStageContext() : InstanceContext<GameStageContext, GameS
 
     private bool OnCurrencyChanged(CurrencySaveDataChangedEvent e)
     {
-        var fee = TargetStageLevel!.enteringFee;
+        var fee = Target.enteringFee;
         if (!fee.HasEnteringFee || (fee.Currency!.Id != e.CurrencyId && AdvertKey?.Id != e.CurrencyId)) return false;
         Refresh(Part.Fee);
         return true;

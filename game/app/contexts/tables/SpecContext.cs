@@ -10,8 +10,8 @@ public abstract class SpecContext<TSelf, TInstance>() : InstanceContext<TSelf, T
     {
         Constants =
         {
-            { "NameKey", static c => c.Property!.NameKey },
-            { "DescriptionKey", static c => c.Property!.DescKey },
+            { "NameKey", static c => c.Property.NameKey },
+            { "DescriptionKey", static c => c.Property.DescKey },
         },
         Values =
         {
@@ -24,7 +24,7 @@ public abstract class SpecContext<TSelf, TInstance>() : InstanceContext<TSelf, T
 
     public int Index { get; private set; } = -1;
 
-    public IGameProperty? Property { get; private set; }
+    public IGameProperty Property { get; private set; } = null!;
 
     public void Initialize(TInstance instance, int index, IGameProperty property)
     {
@@ -42,7 +42,7 @@ public abstract class SpecContext<TSelf, TInstance>() : InstanceContext<TSelf, T
     public override void Deinitialize()
     {
         base.Deinitialize();
-        (Index, Property) = (-1, null);
+        (Index, Property) = (-1, null!);
     }
 
     protected void SetProperty(int index, IGameProperty property) => (Index, Property) = (index, property);
@@ -57,5 +57,5 @@ public abstract class SpecContext<TSelf, TInstance>() : InstanceContext<TSelf, T
     protected virtual int? WorkOutNextLevel() => null;
 
     /// <summary>The number itself, or as its stat wants it written.</summary>
-    private object Show(int value) => string.IsNullOrEmpty(Property!.ValueFormat) ? value : string.Format(Property.ValueFormat, value);
+    private object Show(int value) => string.IsNullOrEmpty(Property.ValueFormat) ? value : string.Format(Property.ValueFormat, value);
 }

@@ -110,11 +110,14 @@ public sealed class GameSlotLevelSumGuide(GameSlotLevelSumGuideData data, GuideA
     private IEnumerable<Character> Heroes => GameSlotFactory.Instance.Instances[data.gameSlot.Id].CharacterIds
         .Select(static id => CharacterFactory.Instance.Instances.GetValueOrDefault(id ?? "")).OfType<Character>();
 
-    /// <summary>A party of the arena has no lane: its lowest hero shows himself, and without heroes the arena opens.</summary>
+    /// <summary>Whose turn it is: the lowest of those below their limit, then of those whose grade lets it be raised.</summary>
+    public Character? Next => Heroes.OrderBy(static h => !CharacterLevelUpTools.IsLevelMost(h) ? 0 : !CharacterLimitLevelUpTools.IsLimitLevelMost(h) ? 1 : 2).ThenBy(static h => h.Level).FirstOrDefault();
+
+    /// <summary>A party of the arena has no lane: whose turn it is shows himself, and without heroes the arena opens.</summary>
     public override void OnNavigate()
     {
         if (!SettingHub.I.arena.slots.Contains(data.gameSlot)) OpenLane(data.gameSlot.Id);
-        else if (Heroes.MinBy(static h => h.Level) is { } lowest) Screens.OpenCharacterDetailPopup(lowest, null);
+        else if (Next is { } hero) Screens.OpenCharacterDetailPopup(hero, null);
         else
         {
             OpenWorld()?.MoveToArena();

@@ -4,7 +4,7 @@ namespace Stellan.Beta;
 public sealed class LevelUpPracticeGuideData : AbstractGuideData
 {
     /// <summary>The screen on which the finger lies.</summary>
-    [Authored(Required = true)] public Lazy<UITourDetailDisplay?>? canvas;
+    [Authored(Required = true)] public Lazy<UITourDetailDisplay?> canvas;
 
     /// <summary>The hero.</summary>
     [Authored(Required = true)] public CharacterDefinition character;
@@ -34,7 +34,7 @@ public sealed class LevelUpPracticeGuide(LevelUpPracticeGuideData data, GuideAss
         Refresh();
         Listen<UICanvasLaunchFinish>(e =>
         {
-            if (Owner.IsAchieved || !e.canvas.Is(data.canvas!.Value!.ID)) return false;
+            if (Owner.IsAchieved || !e.canvas.Is(data.canvas.Value!.ID)) return false;
             var page = (UITourDetailDisplay)e.canvas;
             GuideUsher.Show(() => FindButton(page), () => Owner is { IsActive: true, IsAchieved: false } && page.IsActive);
             return true;

@@ -152,7 +152,7 @@ public sealed class ItemLevelUpTutorialGuide(ItemLevelUpTutorialGuideData data, 
         Point(TrackerType.MenuManager, ManagerCharacter);
     }
 
-    private void ManagerCharacter() => Point(TrackerType.ManagerCharacter, CharacterDetailEquipment, static () => UIManagerWindow.I?.ShowCharacter(SettingHub.I.Character.defaultCharacter!));
+    private void ManagerCharacter() => Point(TrackerType.ManagerCharacter, CharacterDetailEquipment, static () => UIManagerWindow.I?.ShowCharacter(SettingHub.I.Character.defaultCharacter));
 
     private void CharacterDetailEquipment() => Point(TrackerType.CharacterDetailEquipment, FirstLevelUp);
 

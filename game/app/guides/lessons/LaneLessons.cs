@@ -145,7 +145,7 @@ public sealed class FormationTutorialGuide(FormationTutorialGuideData data, Guid
 public sealed class GuardianTutorialGuideData : AbstractTutorialGuideData
 {
     /// <summary>The guardians' stage, and the land that a lane has to play.</summary>
-    [Authored(Required = true)] public GameStageDefinition? gameStage, slotStage;
+    [Authored(Required = true)] public GameStageDefinition gameStage, slotStage;
 
     /// <summary>Which guardian, from 0.</summary>
     [Authored(Min = 0)] public int level;
@@ -155,9 +155,9 @@ public sealed class GuardianTutorialGuideData : AbstractTutorialGuideData
 
 public sealed class GuardianTutorialGuide(GuardianTutorialGuideData data, GuideAssetInstance owner) : AbstractTutorialGuide(data, owner)
 {
-    private int LaneIndex => FindLane(l => l.HasStage && l.StageId == data.slotStage!.Id);
+    private int LaneIndex => FindLane(l => l.HasStage && l.StageId == data.slotStage.Id);
 
-    protected override bool IsMet() => data.gameStage!.GetLevel(data.level).IsLevelCleared();
+    protected override bool IsMet() => data.gameStage.GetLevel(data.level).IsLevelCleared();
 
     protected override void Begin()
     {

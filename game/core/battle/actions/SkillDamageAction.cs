@@ -78,7 +78,7 @@ public sealed class AddHealth : SkillDamageAction<AddHealth.LevelData>
 
     protected override void BeforeExecuteAftermath(LevelData data, Damage damage)
     {
-        if (damage.Overflow > 0) damage.Target!.Shield += (int)(data.overHealToShieldConversionRatio * damage.Overflow);
+        if (damage.Overflow > 0) damage.Target.Shield += (int)(data.overHealToShieldConversionRatio * damage.Overflow);
     }
 
     public sealed class LevelData : DamageLevelData

@@ -78,7 +78,7 @@ public sealed partial class CharacterGameObject
         return true;
     }
 
-    private bool Sees(Damage damage) => isLive && damage.Caster!.isLive && damage.Target!.isLive && genericMode?.Slot == damage.Target.genericMode?.Slot;
+    private bool Sees(Damage damage) => isLive && damage.Caster.isLive && damage.Target.isLive && genericMode?.Slot == damage.Target.genericMode?.Slot;
 }
 
 /// <summary>

@@ -32,7 +32,7 @@ public sealed partial class CharacterGameObject
         foreach (var target in Targets)
         {
             if (count == MostFound) break;
-            if (target.isPlayerCharacter != isPlayerCharacter || target.genericMode?.Slot?.Id != slotId || (layers & 1 << target.Go.Layer) == 0) continue;
+            if (target.isPlayerCharacter != isPlayerCharacter || target.genericMode?.Slot.Id != slotId || (layers & 1 << target.Go.Layer) == 0) continue;
             float reach = range + target.hitRadius;
             if (Vector3.DistanceSquared(target.ParticlePosition, position) <= reach * reach) FoundTargets[count++] = target;
         }

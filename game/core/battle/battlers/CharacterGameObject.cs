@@ -60,7 +60,7 @@ public sealed partial class CharacterGameObject : AbstractSceneObject<CharacterG
     /// <summary>It is set up.</summary>
     [Authored] public BindableEvent onInitializeEvent { get; } = new();
 
-    public CharacterDefinition? type { get; private set; }
+    public CharacterDefinition type { get; private set; } = null!;
 
     /// <summary>The owned character's id, or one made for a foe; empty while it waits in its pool.</summary>
     public string ownerId { get; private set; } = "";
@@ -134,7 +134,7 @@ public sealed partial class CharacterGameObject : AbstractSceneObject<CharacterG
     /// <summary>How damage lands here; null outside a battle.</summary>
     public AbstractDamageApplier? DamageApplier => CharacterAI?.GenericModeAI.GenericMode?.damageApplier;
 
-    public Transform MuzzlePivot => (muzzlePivot ?? centerPivot)!.Transform;
+    public Transform MuzzlePivot => (muzzlePivot ?? centerPivot).Transform;
     public Transform HudPivot => hudPivot.Transform;
     public Transform FloatingTextPivot => floatingTextPivot.Transform;
     public Vector3 ParticlePosition => centerPivot.Transform.WorldPosition;
@@ -182,12 +182,12 @@ public sealed partial class CharacterGameObject : AbstractSceneObject<CharacterG
     {
         var recipe = data.Recipe;
         var mode = genericMode = data.Mode;
-        var stageLevel = mode.Stage!.Definition.GetLevel(mode.Stage.LevelIndex);
+        var stageLevel = mode.Stage.Definition.GetLevel(mode.Stage.LevelIndex);
         string id = $"Creep.{stageLevel.StageId}.{stageLevel.StageLevel}.{data.WaveIndex}.{data.SlotIndex}.{recipe.isBoss}";
         SetIdentity(recipe, recipe.asset, id, data.WaveIndex, data.SlotIndex, false, recipe.isBoss);
         (level, grade, element) = (recipe.level, recipe.grade, recipe.element);
         var factory = CharacterFactory.Instance;
-        var siblings = mode.StageLevel!.Waves[waveIndex].Select(static r => (CharacterDefinition?)r?.asset).ToArray();
+        var siblings = mode.StageLevel.Waves[waveIndex].Select(static r => (CharacterDefinition?)r?.asset).ToArray();
         SetSpec(factory.playerCharacterSpecCalculator.GetCharacterGameObjectSpec(mode, recipe.asset, factory.creepSpecCalculator.GetSpec(data), siblings));
         SetSkills(recipe.asset.attack, recipe.asset.skills, []);
         useAttack &= isBoss ? mode.bossesUseAttack : mode.creepsUseAttack;
@@ -202,8 +202,8 @@ public sealed partial class CharacterGameObject : AbstractSceneObject<CharacterG
     public void InitializeSpec(Character character, bool isInit)
     {
         var calculator = CharacterFactory.Instance.playerCharacterSpecCalculator;
-        var stageSpec = calculator.GetCharacterStageSpec(genericMode!.StageLevel!, character);
-        var spec = calculator.GetCharacterGameObjectSpec(genericMode, character.Definition, stageSpec, genericMode.Slot!.GetCharacterDefinitions());
+        var stageSpec = calculator.GetCharacterStageSpec(genericMode!.StageLevel, character);
+        var spec = calculator.GetCharacterGameObjectSpec(genericMode, character.Definition, stageSpec, genericMode.Slot.GetCharacterDefinitions());
         if (isInit) SetSpec(spec);
         else MoveSpec(spec);
         level = character.Level;
@@ -249,7 +249,7 @@ public sealed partial class CharacterGameObject : AbstractSceneObject<CharacterG
         DisposeAI();
         InitializeEffects();
         toggleableVisuals?.Initialize();
-        (type, ownerId, Snapshot, TrialPivot) = (null, "", null, null);
+        (type, ownerId, Snapshot, TrialPivot) = (null!, "", null, null);
         ForgetBattle();
         ClearHashtable();
         ClearSkills();
@@ -357,7 +357,7 @@ public sealed partial class CharacterGameObject : AbstractSceneObject<CharacterG
         InitializeEffects();
         ResetSpeedFactor();
         IsTargettable = true;
-        _contextualParticles = genericMode!.Stage!.Definition.contextualParticles;
+        _contextualParticles = genericMode!.Stage.Definition.contextualParticles;
     }
 
     private void ShowLevelUps()

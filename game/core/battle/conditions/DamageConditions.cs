@@ -22,19 +22,19 @@ public sealed class DamageCasterIsAlly : SkillConditionOfDamage
     [Authored(Required = true)] public AllyLevelData[] levels = [];
 
     public override bool Invoke(CharacterGameObject conditionOwner, Skill skill, int skillLevel, Damage damage) =>
-        Sides.IsAlly(conditionOwner, damage.Caster!, levels.At(skillLevel).includeSelf);
+        Sides.IsAlly(conditionOwner, damage.Caster, levels.At(skillLevel).includeSelf);
 }
 
 /// <summary>Oneself deals it.</summary>
 public sealed class DamageCasterIsConditionOwner : SkillConditionOfDamage
 {
-    public override bool Invoke(CharacterGameObject conditionOwner, Skill skill, int skillLevel, Damage damage) => damage.Caster!.ownerId == conditionOwner.ownerId;
+    public override bool Invoke(CharacterGameObject conditionOwner, Skill skill, int skillLevel, Damage damage) => damage.Caster.ownerId == conditionOwner.ownerId;
 }
 
 /// <summary>A foe deals it.</summary>
 public sealed class DamageCasterIsEnemy : SkillConditionOfDamage
 {
-    public override bool Invoke(CharacterGameObject conditionOwner, Skill skill, int skillLevel, Damage damage) => Sides.IsEnemy(conditionOwner, damage.Caster!);
+    public override bool Invoke(CharacterGameObject conditionOwner, Skill skill, int skillLevel, Damage damage) => Sides.IsEnemy(conditionOwner, damage.Caster);
 }
 
 /// <summary>A friend takes it.</summary>
@@ -44,19 +44,19 @@ public sealed class DamageTargetIsAlly : SkillConditionOfDamage
     [Authored(Required = true)] public AllyLevelData[] levels = [];
 
     public override bool Invoke(CharacterGameObject conditionOwner, Skill skill, int skillLevel, Damage damage) =>
-        Sides.IsAlly(conditionOwner, damage.Target!, levels.At(skillLevel).includeSelf);
+        Sides.IsAlly(conditionOwner, damage.Target, levels.At(skillLevel).includeSelf);
 }
 
 /// <summary>Oneself takes it.</summary>
 public sealed class DamageTargetIsConditionOwner : SkillConditionOfDamage
 {
-    public override bool Invoke(CharacterGameObject conditionOwner, Skill skill, int skillLevel, Damage damage) => damage.Target!.ownerId == conditionOwner.ownerId;
+    public override bool Invoke(CharacterGameObject conditionOwner, Skill skill, int skillLevel, Damage damage) => damage.Target.ownerId == conditionOwner.ownerId;
 }
 
 /// <summary>A foe takes it.</summary>
 public sealed class DamageTargetIsEnemy : SkillConditionOfDamage
 {
-    public override bool Invoke(CharacterGameObject conditionOwner, Skill skill, int skillLevel, Damage damage) => Sides.IsEnemy(conditionOwner, damage.Target!);
+    public override bool Invoke(CharacterGameObject conditionOwner, Skill skill, int skillLevel, Damage damage) => Sides.IsEnemy(conditionOwner, damage.Target);
 }
 
 /// <summary>One of these skills did it.</summary>
@@ -83,7 +83,7 @@ public sealed class DamageIdentityMatches : SkillConditionOfDamage
 
     public override bool Invoke(CharacterGameObject conditionOwner, Skill skill, int skillLevel, Damage damage)
     {
-        var (data, caster, id) = (levels.At(skillLevel), damage.Caster!, damage.Skill?.Id);
+        var (data, caster, id) = (levels.At(skillLevel), damage.Caster, damage.Skill?.Id);
         return data.isAttack.Matches(caster is { useAttack: true, Attack: { } attack } && attack.Skill.Id == id)
             && data.isActive.Matches(caster is { useSkills: true, Skills: [var active, ..] } && active.Skill.Id == id)
             && data.isPassive.Matches(caster is { useSkills: true, Skills: [_, var passive, ..] } && passive.Skill.Id == id)

@@ -62,7 +62,7 @@ public sealed class IdentityTest
     [Authored] public CharacterDefinition[] types = [];
 
     public bool Holds(CharacterGameObject target) =>
-        Has(elements, target.element) && Has(races, target.type!.race) && Has(jobs, target.type.job) && Has(tiers, target.type.tier) && Has(types, target.type);
+        Has(elements, target.element) && Has(races, target.type.race) && Has(jobs, target.type.job) && Has(tiers, target.type.tier) && Has(types, target.type);
 
-    private static bool Has<T>(T[] list, T? value) where T : class => list.Length == 0 || CollectionSearchTools.GetIndexOf(list, value!) >= 0;
+    private static bool Has<T>(T[] list, T? value) where T : class => list.Length == 0 || CollectionSearchTools.GetIndexOf(list, value) >= 0;
 }

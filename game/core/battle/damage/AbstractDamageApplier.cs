@@ -18,7 +18,7 @@ public abstract class AbstractDamageApplier : AbstractActionAsset<Damage>, IPing
         }
         damage.SetApplied();
         // Who is whole can't be healed: a number would only hide those that matter.
-        bool isNeeded = !damage.IsHeal || damage.Target!.Health < damage.Target.HealthMax;
+        bool isNeeded = !damage.IsHeal || damage.Target.Health < damage.Target.HealthMax;
         ApplyDamage(damage);
         if (damage.CanBroadcastAfterApplyEvent) PingSystem.Ping(this, new AfterDamageApplyEvent(damage));
         PingSystem.Ping(this, new DamageAppliedEvent(damage));
@@ -31,16 +31,16 @@ public abstract class AbstractDamageApplier : AbstractActionAsset<Damage>, IPing
 
     protected virtual string FormatDamage(Damage damage) => damage.ToString();
 
-    protected virtual void ExecuteHealEffect(Damage damage) => ShowText(damage, damage.Target!.genericMode!.healText);
+    protected virtual void ExecuteHealEffect(Damage damage) => ShowText(damage, damage.Target.genericMode!.healText);
 
-    protected virtual void ExecuteCriticalDamageEffect(Damage damage) => ShowHit(damage, damage.Target!.genericMode!.criticalDamageText);
+    protected virtual void ExecuteCriticalDamageEffect(Damage damage) => ShowHit(damage, damage.Target.genericMode!.criticalDamageText);
 
-    protected virtual void ExecuteDamageEffect(Damage damage) => ShowHit(damage, damage.Target!.genericMode!.normalDamageText);
+    protected virtual void ExecuteDamageEffect(Damage damage) => ShowHit(damage, damage.Target.genericMode!.normalDamageText);
 
     /// <summary>Nobody is hurt, and it looks like that.</summary>
     protected virtual void ExecuteShieldEffect(Damage damage)
     {
-        var mode = damage.Target!.genericMode!;
+        var mode = damage.Target.genericMode!;
         mode.shieldVisual?.SpawnOn(damage.Target);
         ShowText(damage, mode.shieldText ?? mode.normalDamageText);
     }
@@ -52,14 +52,14 @@ public abstract class AbstractDamageApplier : AbstractActionAsset<Damage>, IPing
     /// <summary>The target falls; kills of foes pay.</summary>
     protected virtual void BroadcastDefinitiveDamage(Damage damage)
     {
-        var (caster, target) = (damage.Caster!, damage.Target!);
+        var (caster, target) = (damage.Caster, damage.Target);
         // A skill that answered this hit may have finished the target already.
         if (!target.isLive) return;
         PingSystem.Ping(caster, new CharacterKillEvent(damage));
         if (caster.isPlayerCharacter && !target.isPlayerCharacter)
         {
             PingSystem.Ping(caster, new PlayerCharacterKillEvent(damage));
-            CurrencyExpressionExtensions.Receive(caster.genericMode!.StageLevel!.GetKillRewards(true), target.Pivot.WorldPosition);
+            CurrencyExpressionExtensions.Receive(caster.genericMode!.StageLevel.GetKillRewards(true), target.Pivot.WorldPosition);
         }
         PingSystem.Ping(caster, new CharacterDeadEvent(damage));
         if (!caster.isPlayerCharacter && target.isPlayerCharacter) PingSystem.Ping(caster, new PlayerCharacterDeadEvent(damage));
@@ -78,7 +78,7 @@ public abstract class AbstractDamageApplier : AbstractActionAsset<Damage>, IPing
             ExecuteShieldEffect(damage);
             return;
         }
-        damage.Target!.Flinch();
+        damage.Target.Flinch();
         if (damage.IsCritical) ExecuteCriticalDamageEffect(damage);
         else ExecuteDamageEffect(damage);
     }
@@ -90,18 +90,18 @@ public abstract class AbstractDamageApplier : AbstractActionAsset<Damage>, IPing
         else BroadcastDamage(damage);
     }
 
-    private static bool IsDue(Damage damage) => damage.Caster!.isLive && damage.Target!.isLive;
+    private static bool IsDue(Damage damage) => damage.Caster.isLive && damage.Target.isLive;
 
     private void ShowHit(Damage damage, FloatingText? template)
     {
-        var target = damage.Target!;
+        var target = damage.Target;
         ShowText(damage, target.isPlayerCharacter ? target.genericMode!.playerDamageText ?? template : template);
     }
 
     private void ShowText(Damage damage, FloatingText? template)
     {
         // Some hit without hurting anybody.
-        if (damage.AmountTotal != 0 && template != null && FloatingTextBank.HasSingleton) damage.Target!.genericMode!.Numbers.Add(damage, template, FormatDamage(damage));
+        if (damage.AmountTotal != 0 && template != null && FloatingTextBank.HasSingleton) damage.Target.genericMode!.Numbers.Add(damage, template, FormatDamage(damage));
     }
 }
 

@@ -38,7 +38,7 @@ public abstract class AbstractDamageCreator : AbstractActionAsset<Damage>, IPing
     /// <summary>What the stage's modifiers add up to.</summary>
     protected virtual float GetModificationFactor(Damage damage)
     {
-        if (damage.Caster!.genericMode!.StageLevel is not { HasModifiers: true } level) return 0;
+        if (damage.Caster.genericMode!.StageLevel is not { HasModifiers: true } level) return 0;
         float sum = 0;
         foreach (var modifier in level.Modifiers!) sum += modifier?.Invoke(damage) ?? 0;
         return sum;

@@ -31,7 +31,7 @@ public abstract class AbstractDamageModifier : AbstractFunctionAsset<Damage, flo
 
     public override float Invoke(Damage damage) => !Validate(damage) ? 0 : damage.IsHeal ? healFactor : damageFactor;
 
-    public bool Validate(Damage damage) => Validate(damage.Caster!.genericMode!, damage.Caster.Snapshot!);
+    public bool Validate(Damage damage) => Validate(damage.Caster.genericMode!, damage.Caster.Snapshot!);
 
     public bool Validate(GameMode mode, ICharacterSnapshot character)
     {
@@ -68,5 +68,5 @@ public class DamageModifierCondition
             && (element == null || definition.element != null && element.PrototypeEquals(definition.element.Id));
     }
 
-    public virtual bool Validate(Damage damage) => Validate(damage.Caster!.Snapshot!);
+    public virtual bool Validate(Damage damage) => Validate(damage.Caster.Snapshot!);
 }

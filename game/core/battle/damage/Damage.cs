@@ -17,8 +17,8 @@ public sealed class Damage
 
     public static DamagePool Pool { get; } = new();
 
-    public CharacterGameObject? Caster { get; private set; }
-    public CharacterGameObject? Target { get; private set; }
+    public CharacterGameObject Caster { get; private set; } = null!;
+    public CharacterGameObject Target { get; private set; } = null!;
     public int AmountBase { get; private set; }
     public bool HasElement { get; private set; }
     public Element? Element { get; private set; }
@@ -76,7 +76,7 @@ public sealed class Damage
     /// <summary>The last multiplier stays until a creator sets it.</summary>
     public Damage Reset()
     {
-        (Caster, Target, Element, Skill) = (null, null, null, null);
+        (Caster, Target, Element, Skill) = (null!, null!, null, null);
         HasElement = IsHeal = IsDot = IsReactive = IsCritical = IsShielded = _isDefinitive = IsDefinitiveOverride = IsApplied = false;
         CanBroadcastBeforeApplyEvent = CanBroadcastAfterApplyEvent = false;
         AmountBase = SkillLevel = BaseBonus = BaseDepreciation = AmountTotal = Overflow = 0;
@@ -158,7 +158,7 @@ public sealed class Damage
         TotalBoost = Math.Max((long)AmountTotal - AmountBase, 0);
         TotalResist = Math.Max((long)AmountBase - AmountTotal, 0);
 
-        var target = Target!;
+        var target = Target;
         if (IsHeal)
         {
             Overflow = Cap((long)target.Health + AmountTotal - target.HealthMax);

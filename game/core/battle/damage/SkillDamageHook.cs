@@ -23,7 +23,7 @@ public sealed class ConvertOverflowToShield : SkillDamageHook
 
     public override void InvokeDamage(CharacterGameObject actionOwner, Skill skill, int skillLevel, Damage damage)
     {
-        var (data, target) = (levels.At(skillLevel), damage.Target!);
+        var (data, target) = (levels.At(skillLevel), damage.Target);
         int amount = (int)MathF.Floor(data.ratio * damage.Overflow);
         HealthConversionContextExtensions.AddShield(target, amount, data.maxIsFactor ? data.max * 0.01f : data.max, data.maxIsFactor, data.maxContext);
         if (amount != 0 && invokeTooltipTemplate != null && FloatingTextBank.HasSingleton)
@@ -68,7 +68,7 @@ public sealed class HijackDamage : SkillDamageHook
         damage.AddModification(data.modification);
         int prevented = before - damage.AmountTotal;
 
-        var caster = damage.Caster!;
+        var caster = damage.Caster;
         if (skillLevel < hashtableModifiers.Length && hashtableModifiers[skillLevel] is { key: not "" } stored)
         {
             damage.AddModification(caster.GetHashtableValue(stored.key, 0f));

@@ -40,8 +40,8 @@ public sealed class SkillFlowActionAftermathOfDamage : SkillFlowActionAftermath
         if (!Passes(owner, skill, level) || !this.damage.Passes(owner, skill, level, damage)) return false;
         this.damage.Hook(owner, skill, level, damage);
         Act(ownerActions, owner, skill, level, owner);
-        Act(damageCasterActions, owner, skill, level, damage.Caster!);
-        Act(damageTargetActions, owner, skill, level, damage.Target!);
+        Act(damageCasterActions, owner, skill, level, damage.Caster);
+        Act(damageTargetActions, owner, skill, level, damage.Target);
         return true;
     }
 

@@ -64,8 +64,8 @@ public sealed class SkillDamageGate
 
     public bool Passes(CharacterGameObject owner, Skill skill, int level, Damage damage) =>
         SkillFlowBase.ValidateDamageConditions(damageConditions, trueForAllDamageConditions, owner, skill, level, damage)
-        && SkillFlowBase.ValidateTargetConditions(damageCasterConditions, trueForAllDamageCasterConditions, owner, skill, level, damage.Caster!)
-        && SkillFlowBase.ValidateTargetConditions(damageTargetConditions, trueForAllDamageTargetConditions, owner, skill, level, damage.Target!);
+        && SkillFlowBase.ValidateTargetConditions(damageCasterConditions, trueForAllDamageCasterConditions, owner, skill, level, damage.Caster)
+        && SkillFlowBase.ValidateTargetConditions(damageTargetConditions, trueForAllDamageTargetConditions, owner, skill, level, damage.Target);
 
     public void Hook(CharacterGameObject owner, Skill skill, int level, Damage damage)
     {

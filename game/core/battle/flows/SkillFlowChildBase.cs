@@ -77,7 +77,7 @@ public abstract class SkillFlowChildBase : SkillFlowBase
     {
         var visual = projectileVisual!;
         var mode = owner.genericMode!;
-        var slot = mode.Slot!;
+        var slot = mode.Slot;
         var flight = new ProjectilePlayData(visual.particleTemplate, owner.GetPosition(visual.attachment), target.GetPosition(visual.targetAttachment), !owner.isPlayerCharacter,
             owner.Pivot.Scale + Vector3.One * visual.scale, visual.speed, () => slot.TimeScale, _ => onComplete(), mode.RemoveProjectile);
         mode.AddProjectile(flight);

@@ -127,9 +127,9 @@ public abstract partial class GameMode : AbstractComponent, IPingReceiver
     private int _waveIndex, _announcedWave = -1;
 
     public string Id { get; private set; } = "";
-    public GameSlot? Slot { get; private set; }
-    public GameStage? Stage { get; private set; }
-    public GameStageLevel? StageLevel { get; private set; }
+    public GameSlot Slot { get; private set; } = null!;
+    public GameStage Stage { get; private set; } = null!;
+    public GameStageLevel StageLevel { get; private set; } = null!;
     public GameModeStateMachine? ModeAI { get; private set; }
     public bool HasModeAI => ModeAI != null;
     public bool IsStarted { get; private set; }
@@ -170,11 +170,11 @@ public abstract partial class GameMode : AbstractComponent, IPingReceiver
         {
             _waveIndex = value;
             ShowWave();
-            var (slot, stage) = (Slot!, Stage!);
+            var (slot, stage) = (Slot, Stage);
             slot.BossEncounterDirectionsCompleted = !(stage.Definition.useBossEncounterDirections && IsLastWave && !IsWaveDead);
             slot.VictoryDirectionsCompleted = !(stage.Definition.useVictoryDirections && IsLastWave);
             slot.DefeatDirectionsCompleted = !stage.Definition.useDefeatDirections;
-            if (value >= 1) PingSystem.Ping(stage, new WaveChangedEvent(slot.Id, StageLevel!.StageId, StageLevel.StageLevel, value));
+            if (value >= 1) PingSystem.Ping(stage, new WaveChangedEvent(slot.Id, StageLevel.StageId, StageLevel.StageLevel, value));
             PingSystem.Ping(stage, new GameStageSaveDataChangedEvent(stage.Id));
             OnWaveChanged();
         }
@@ -191,7 +191,7 @@ public abstract partial class GameMode : AbstractComponent, IPingReceiver
     {
         get
         {
-            string? rest = _projectiles.Count > 0 ? "proj remains" : Slot!.HasTheme ? "theme remains"
+            string? rest = _projectiles.Count > 0 ? "proj remains" : Slot.HasTheme ? "theme remains"
                 : Array.Exists(_playerCharacters, static c => c != null) ? "characters remains" : _waves.Count > 0 ? "creeps remains" : !CheckIsClean() ? "wait mode" : null;
             if (rest != null) Log.Info(rest);
             return rest == null;
@@ -227,13 +227,13 @@ public abstract partial class GameMode : AbstractComponent, IPingReceiver
     {
         SetCinematic(false);
         RemoveEverything();
-        if (!Slot!.IsPersistent) Slot.ResetCharacters();
+        if (!Slot.IsPersistent) Slot.ResetCharacters();
     }
 
     /// <summary>Ends the battle as if its time were over.</summary>
     public void SetTimeOut()
     {
-        if (Stage!.Definition.victoryOnTimeOut) SetVictory();
+        if (Stage.Definition.victoryOnTimeOut) SetVictory();
         else OnSetTimeOut();
     }
 
@@ -287,7 +287,7 @@ public abstract partial class GameMode : AbstractComponent, IPingReceiver
         if (_announcedWave == _waveIndex) return;
         _announcedWave = _waveIndex;
         if (Wave.FirstOrDefault(static c => c is { isBoss: true, isLive: true }) is not { } boss) return;
-        if (bossNameText != null) Numbers.AddInSky(bossNameText, Localization.Get(boss.type!.NameKey));
+        if (bossNameText != null) Numbers.AddInSky(bossNameText, Localization.Get(boss.type.NameKey));
         PingSystem.Ping(Slot, new BossComesEvent(boss));
     }
 
@@ -350,7 +350,7 @@ public abstract partial class GameMode : AbstractComponent, IPingReceiver
         DisposeProjectiles();
         DeSpawnPlayerCharacters();
         DeSpawnCreeps();
-        if (Slot!.Handover != null) return;
+        if (Slot.Handover != null) return;
         if (Slot.HasTheme) Slot.DisposeTheme();
         if (Slot.HasWeather) Slot.DisposeWeather();
     }
@@ -362,7 +362,7 @@ public abstract partial class GameMode : AbstractComponent, IPingReceiver
     /// <summary>The mode's own filter first, then the stage's.</summary>
     private bool Filter(FilterStageRewardsRequest request, Action<AbstractRewardFilerAsset, GameMode, IReadOnlyList<CurrencyExpression>> filter)
     {
-        if (Stage == null || request.Stage.Id != Stage.Id) return false;
+        if (Id == "" || request.Stage.Id != Stage.Id) return false;
         var ofStage = Stage.Definition.rewardFilterAsset;
         if (rewardFilterAsset != null) filter(rewardFilterAsset, this, request.Expressions);
         if (ofStage != null) filter(ofStage, this, request.Expressions);

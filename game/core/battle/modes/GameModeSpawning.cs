@@ -6,11 +6,11 @@ public abstract partial class GameMode
     /// <summary>With snapshots, each takes over the health of the one at its place.</summary>
     public void CreateStartingPlayerCharacters(IReadOnlyList<ICharacterGameObjectSnapshot?>? snapshots = null)
     {
-        var ids = Slot!.CharacterIds;
+        var ids = Slot.CharacterIds;
         for (int i = 0; i < ids.Count; i++)
         {
             if (string.IsNullOrEmpty(ids[i])) continue;
-            OnStageAddedCharacter(Stage!, i, ids[i]!);
+            OnStageAddedCharacter(Stage, i, ids[i]!);
             if (i < snapshots?.Count) _playerCharacters[i]?.ApplySnapshot(snapshots[i]!);
         }
     }
@@ -30,7 +30,7 @@ public abstract partial class GameMode
                     template.isFacingLeft ? Quaternion.Identity : Transform.HalfTurn, Vector3.One * recipe.scale);
                 creep.InitializeEnemyCharacter(new EnemyCharacterSpawnEvent(this, w, i, recipe));
                 wave.Add(creep);
-                PingSystem.Ping(Slot, new EnemyCharacterGameObjectAddedEvent(Slot!.Id, level.StageId, level.StageLevel, w, i, creep));
+                PingSystem.Ping(Slot, new EnemyCharacterGameObjectAddedEvent(Slot.Id, level.StageId, level.StageLevel, w, i, creep));
             }
             _waves.Add(wave);
         }
@@ -41,18 +41,18 @@ public abstract partial class GameMode
 
     public virtual void OnStageAddedCharacter(GameStage stage, int slotIndex, string characterId)
     {
-        if (stage.Id != Stage!.Id || slotIndex >= _playerCharacters.Length || RosterContainerExtensions.FindCharacter(characterId) is not { } instance) return;
+        if (stage.Id != Stage.Id || slotIndex >= _playerCharacters.Length || RosterContainerExtensions.FindCharacter(characterId) is not { } instance) return;
         var character = InstantiatePlayerCharacterModel(instance, slotIndex);
         var machine = CreatePlayerCharacterStateMachine(character);
         character.InitializePlayerCharacter(new PlayerCharacterSpawnEvent(this, slotIndex, instance));
         character.SetAI(machine);
         _playerCharacters[slotIndex] = character;
-        PingSystem.Ping(Slot, new PlayerCharacterGameObjectAddedEvent(Slot!.Id, slotIndex, characterId, character));
+        PingSystem.Ping(Slot, new PlayerCharacterGameObjectAddedEvent(Slot.Id, slotIndex, characterId, character));
     }
 
     public virtual void OnStageRemovedCharacter(GameStage stage, int slotIndex, string characterId)
     {
-        if (stage.Id != Stage!.Id || characterId == "") return;
+        if (stage.Id != Stage.Id || characterId == "") return;
         if (RosterContainerExtensions.FindCharacter(characterId) == null)
         {
             Log.Error("[GameMode.OnStageRemovedCharacter] trying to remove null character!");
@@ -61,7 +61,7 @@ public abstract partial class GameMode
         if (_playerCharacters[slotIndex] is not { } character) return;
         if (character.ownerId != characterId) Log.Error($"[GameMode.OnStageRemovedCharacter] character mismatch! (ownerId = {character.ownerId}, Id = {characterId})");
         _playerCharacters[slotIndex] = null;
-        PingSystem.Ping(Slot, new PlayerCharacterGameObjectRemovedEvent(Slot!.Id, slotIndex, characterId, character));
+        PingSystem.Ping(Slot, new PlayerCharacterGameObjectRemovedEvent(Slot.Id, slotIndex, characterId, character));
         character.Release();
     }
 
@@ -72,7 +72,7 @@ public abstract partial class GameMode
             if (_playerCharacters[i] is not { } character) continue;
             if (RosterContainerExtensions.FindCharacter(character.ownerId) != null)
             {
-                OnStageRemovedCharacter(Stage!, i, character.ownerId);
+                OnStageRemovedCharacter(Stage, i, character.ownerId);
                 continue;
             }
             Log.Error($"[GameMode.DeSpawnPlayerCharacters] invalid ownerId (ownerId = {character.ownerId})");

@@ -134,13 +134,13 @@ public abstract class MarchingMode : GameMode
 
     public void March()
     {
-        MarchingSpeed = Slot!.TimeScale * playerMoveSpeed * App.Instance.Defaults.TourMarchSpeedFactor;
+        MarchingSpeed = Slot.TimeScale * playerMoveSpeed * App.Instance.Defaults.TourMarchSpeedFactor;
         Pivot.Translate(Vector3.UnitX * (MarchingSpeed * Clock.Delta));
     }
 
     /// <summary>That level has the same land and weather: nothing needs to be covered on the way to it.</summary>
     public bool CanMarchOnTo(GameStageLevel? level) =>
-        level != null && level.ThemePrefab == StageLevel!.ThemePrefab && level.WeatherGameObjectPrefab == StageLevel.WeatherGameObjectPrefab && Pivot.WorldPosition.X < FarthestPlace;
+        level != null && level.ThemePrefab == StageLevel.ThemePrefab && level.WeatherGameObjectPrefab == StageLevel.WeatherGameObjectPrefab && Pivot.WorldPosition.X < FarthestPlace;
 
     /// <summary>The foes turn to go.</summary>
     public void TurnFoes()
@@ -186,7 +186,7 @@ public abstract class MarchingMode : GameMode
 
     protected sealed override GameModeStateMachine CreateGameModeStateMachine()
     {
-        if (Slot!.Handover is { } handover) Pivot.WorldPosition = handover.Place;
+        if (Slot.Handover is { } handover) Pivot.WorldPosition = handover.Place;
         InitialPosition = Pivot.WorldPosition;
         if (CharacterFactory.Instance.shadowTemplate is { } template)
         {
@@ -211,7 +211,7 @@ public abstract class MarchingMode : GameMode
         if (slotIndex < _shadows.Count) _shadows[slotIndex].IsEmpty = false;
         var place = GetPlayerTargetPosition(slotIndex);
         // Whoever fell in the last battle gets up where he lies; when that is out of sight he comes running after the others.
-        if (Slot!.Handover?.Fallen.ElementAtOrDefault(slotIndex) is { } fallen) place.X = Math.Max(fallen, InitialPosition.X - BehindTheParty - slotIndex * playerSpacing / 2);
+        if (Slot.Handover?.Fallen.ElementAtOrDefault(slotIndex) is { } fallen) place.X = Math.Max(fallen, InitialPosition.X - BehindTheParty - slotIndex * playerSpacing / 2);
         return CharacterGameObjectBank.Instance.Get(character.Definition.battlerTemplate!, place, Quaternion.Identity, Vector3.One);
     }
 
@@ -238,7 +238,7 @@ public sealed class MarchingModeStateMachine(MarchingMode mode) : GameModeStateM
 
     public override void LateUpdate()
     {
-        var slot = mode.Slot!;
+        var slot = mode.Slot;
         if (!slot.HasTheme) return;
         var camera = slot.Camera!.Pivot;
         float part = Math.Clamp(Clock.Delta * slot.TimeScale * mode.cameraFollowSpeed, 0, 1);

@@ -139,7 +139,7 @@ public abstract class CharacterDieState(GameCharacterStateMachine characterAI) :
         if (!_isStarted) return;
         _isEnded |= state.Time >= FallenTime;
         if (!_isEnded || StaysInSight) return;
-        if (_dissolveTime < mode.characterDissolveDuration) _dissolveTime += Clock.Delta * mode.Slot!.TimeScale;
+        if (_dissolveTime < mode.characterDissolveDuration) _dissolveTime += Clock.Delta * mode.Slot.TimeScale;
         if (_dissolveTime >= mode.characterDissolveDuration) CharacterAI.SetState(CharacterAI.Ids.Hidden);
     }
 

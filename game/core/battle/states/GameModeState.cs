@@ -39,7 +39,7 @@ public abstract class GameModeState : StateMachine.State, IGameModeState
     public virtual bool IsDone => false;
 
     protected GameModeStateMachine ModeAI { get; }
-    protected GameSlot Slot => ModeAI.GenericMode.Slot!;
+    protected GameSlot Slot => ModeAI.GenericMode.Slot;
 
     /// <summary>How much of the lane's picture is covered: 0 to 1.</summary>
     protected float Fade

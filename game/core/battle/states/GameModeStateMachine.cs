@@ -23,7 +23,7 @@ public class GameModeStateMachine(GameMode mode) : StateMachine, IGameModeStateM
     public override void SetState(string stateId)
     {
         base.SetState(stateId);
-        var slot = mode.Slot!;
+        var slot = mode.Slot;
         PingSystem.Ping(slot, new GameSlotStateChanged(slot.Id, slot.StageId, CurrentState?.Id ?? ""));
         PingSystem.Ping(slot, new GameSlotSaveDataChangedEvent(slot.Id));
     }
@@ -33,27 +33,27 @@ public class GameModeStateMachine(GameMode mode) : StateMachine, IGameModeStateM
     public void ResetTimer()
     {
         HasTimeLimit = IsTimerStarted = IsTimedOut = IsTimerLive = false;
-        mode.Slot!.ResetTimer(0);
+        mode.Slot.ResetTimer(0);
     }
 
     public void StartTimer()
     {
-        int limit = mode.StageLevel!.TimeLimit;
+        int limit = mode.StageLevel.TimeLimit;
         (IsTimerStarted, IsTimedOut) = (true, false);
         HasTimeLimit = IsTimerLive = limit > 0;
-        mode.Slot!.ResetTimer(limit);
+        mode.Slot.ResetTimer(limit);
     }
 
     public void AddTimerDelta()
     {
-        if (HasTimeLimit && IsTimerStarted && IsTimerLive && !IsTimedOut) mode.Slot!.AddElapsedTime(Clock.PhysicsDelta);
+        if (HasTimeLimit && IsTimerStarted && IsTimerLive && !IsTimedOut) mode.Slot.AddElapsedTime(Clock.PhysicsDelta);
     }
 
     /// <summary>True in the one frame in which the time has run out.</summary>
     public bool UpdateTimer(Action? timeOutCallback)
     {
         if (!HasTimeLimit || !IsTimerStarted || !IsTimerLive) return false;
-        IsTimedOut = IsTimedOut || mode.Slot!.TimeRemaining <= 0;
+        IsTimedOut = IsTimedOut || mode.Slot.TimeRemaining <= 0;
         if (!IsTimedOut) return false;
         timeOutCallback?.Invoke();
         IsTimerLive = false;
@@ -62,11 +62,11 @@ public class GameModeStateMachine(GameMode mode) : StateMachine, IGameModeStateM
 
     public void DebugTimer()
     {
-        var text = new System.Text.StringBuilder().AppendLine(mode.Slot!.Name);
+        var text = new System.Text.StringBuilder().AppendLine(mode.Slot.Name);
         foreach (var (name, value) in new[] { ("IsTimerStarted", IsTimerStarted), ("IsTimedOut", IsTimedOut), ("IsTimerLive", IsTimerLive), ("HasTimeLimit", HasTimeLimit) })
             text.AppendLine($"{name}: {value}");
         if (IsTimerStarted)
-            text.AppendLine(CultureInfo.InvariantCulture, $"TimeLimit: {mode.StageLevel!.TimeLimit}").AppendLine(CultureInfo.InvariantCulture, $"TimeRemaining: {mode.Slot.TimeRemaining}");
+            text.AppendLine(CultureInfo.InvariantCulture, $"TimeLimit: {mode.StageLevel.TimeLimit}").AppendLine(CultureInfo.InvariantCulture, $"TimeRemaining: {mode.Slot.TimeRemaining}");
         Log.Warning(text.ToString());
     }
 }

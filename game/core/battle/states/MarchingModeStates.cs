@@ -6,7 +6,7 @@ public abstract class MarchingModeState(MarchingModeStateMachine modeAI) : GameM
 
     protected void GoTo(string stateId) => ModeAI.SetState(stateId);
 
-    protected void Report(bool isVictory) => PingSystem.Ping(Slot, new GameSlotPlayEndedEvent(isVictory, Slot.Id, Mode.StageLevel!, Slot.CharacterIds));
+    protected void Report(bool isVictory) => PingSystem.Ping(Slot, new GameSlotPlayEndedEvent(isVictory, Slot.Id, Mode.StageLevel, Slot.CharacterIds));
 
     protected void AnnounceSaveData() => PingSystem.Ping(Slot, new GameSlotSaveDataChangedEvent(Slot.Id));
 
@@ -54,7 +54,7 @@ public abstract class MarchingReadyState(MarchingModeStateMachine modeAI) : Marc
 
     private void Build()
     {
-        var level = Mode.StageLevel!;
+        var level = Mode.StageLevel;
         switch (_step++)
         {
             case 0:
@@ -218,7 +218,7 @@ public abstract class MarchingVictoryState(MarchingModeStateMachine modeAI) : Ma
             GoTo(Mode.StateIds.March);
             return;
         }
-        var level = Mode.StageLevel!;
+        var level = Mode.StageLevel;
         if (!_isReported)
         {
             _isReported = true;
@@ -226,13 +226,13 @@ public abstract class MarchingVictoryState(MarchingModeStateMachine modeAI) : Ma
             // The game may be saved after any frame: the first victory's reward must never be there without its mark.
             level.ReceiveVictoryRewards();
             level.SetLevelCleared();
-            Mode.Stage!.AddClearCount(1);
+            Mode.Stage.AddClearCount(1);
             Report(true);
             AnnounceSaveData();
             if (isNews) Mode.ShowVictory();
         }
         if (IsCelebrated && (_celebrated += Clock.Delta * Slot.TimeScale) < Mode.celebrationDuration) return;
-        if (_isFadedOut || Mode.Stage!.Definition.useVictoryDirections && !Slot.VictoryDirectionsCompleted) return;
+        if (_isFadedOut || Mode.Stage.Definition.useVictoryDirections && !Slot.VictoryDirectionsCompleted) return;
         _isFadedOut = ClosePicture();
         if (_isFadedOut) OnFadedOut();
     }
@@ -265,14 +265,14 @@ public abstract class MarchingDefeatState(MarchingModeStateMachine modeAI) : Mar
         if (before < SecondsOfFall && _mourned >= SecondsOfFall) Mode.ShowDefeat();
         if (!_isProjectileClean) _isProjectileClean = Mode.ProjectileCount == 0;
         else if (_mourned < Mode.mourningDuration) return;
-        else if (Mode.Stage!.Definition.useDefeatDirections && !Slot.DefeatDirectionsCompleted) return;
+        else if (Mode.Stage.Definition.useDefeatDirections && !Slot.DefeatDirectionsCompleted) return;
         else if (!_isFadedOut) _isFadedOut = ClosePicture();
         else if (!_isReported)
         {
             _isReported = true;
             Mode.Stage.AddDefeatCount(1);
             Report(false);
-            Mode.StageLevel!.ReceiveDefeatRewards();
+            Mode.StageLevel.ReceiveDefeatRewards();
             AnnounceSaveData();
         }
         else if (!_isOver)

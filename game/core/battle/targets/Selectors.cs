@@ -47,8 +47,8 @@ public sealed class SelectEnemies : SkillTargetSelector
 
     protected override void BuildTargets(List<CharacterGameObject?> targets, CharacterGameObject selectorOwner, Skill skill, int skillLevel, Damage damage)
     {
-        if (Sides.IsEnemy(selectorOwner, damage.Target!)) BuildTargets(targets, selectorOwner, skill, skillLevel, damage.Target!);
-        else if (Sides.IsEnemy(selectorOwner, damage.Caster!)) BuildTargets(targets, selectorOwner, skill, skillLevel, damage.Caster!);
+        if (Sides.IsEnemy(selectorOwner, damage.Target)) BuildTargets(targets, selectorOwner, skill, skillLevel, damage.Target);
+        else if (Sides.IsEnemy(selectorOwner, damage.Caster)) BuildTargets(targets, selectorOwner, skill, skillLevel, damage.Caster);
         else BuildTargets(targets, selectorOwner, skill, skillLevel);
     }
 

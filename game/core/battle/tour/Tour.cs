@@ -12,7 +12,7 @@ public sealed class Tour : MarchingMode
     /// <summary>Seconds between two waves, for authors.</summary>
     [Authored] public float waveIntermission;
 
-    public override bool IsRoutine => StageLevel!.IsLevelCleared();
+    public override bool IsRoutine => StageLevel.IsLevelCleared();
     public override ModeStateIds StateIds => Ids;
     public override CharacterStateIds CharacterStateIds => CharacterIds;
 

@@ -10,7 +10,7 @@ public sealed class TourModeBattleState(MarchingModeStateMachine modeAI) : March
 
 public sealed class TourModeTimeOutState(MarchingModeStateMachine modeAI) : MarchingTimeOutState(modeAI)
 {
-    protected override bool IsVictory() => Mode.Stage!.Definition.victoryOnTimeOut;
+    protected override bool IsVictory() => Mode.Stage.Definition.victoryOnTimeOut;
 }
 
 public sealed class TourModeVictoryState(MarchingModeStateMachine modeAI) : MarchingVictoryState(modeAI)
@@ -24,7 +24,7 @@ public sealed class TourModeVictoryState(MarchingModeStateMachine modeAI) : Marc
         base.OnEnter();
         if (HasFurtherWaves) return;
         // Levels are worked out each time that they are asked for.
-        _next = Mode.StageLevel!.GetNextStageLevel();
+        _next = Mode.StageLevel.GetNextStageLevel();
         _marchesOn = Mode.CanMarchOnTo(_next);
         _cheered = 0;
     }
@@ -49,7 +49,7 @@ public sealed class TourModeDefeatState(MarchingModeStateMachine modeAI) : March
     protected override void OnEnter()
     {
         base.OnEnter();
-        _previous = Mode.StageLevel!.GetPrevStageLevel();
+        _previous = Mode.StageLevel.GetPrevStageLevel();
         _marchesOn = Mode.CanMarchOnTo(_previous);
         _left = 0;
     }

@@ -59,7 +59,7 @@ public sealed class Trial : GameMode, IFullscreenGameMode
 
     protected override CharacterGameObject InstantiatePlayerCharacterModel(Character character, int slotIndex)
     {
-        var place = Slot!.Theme!.playerPivots[slotIndex];
+        var place = Slot.Theme!.playerPivots[slotIndex];
         var battler = CharacterGameObjectBank.Instance.Get(character.Definition.battlerTemplate!, place.Transform.WorldPosition, Quaternion.Identity, Vector3.One);
         battler.TrialPivot = place.Get<TrialCharacterPivot>()?.asset;
         if (slotIndex < pivotSettingsList.Length) pivotSettingsList[slotIndex].Character = battler;
@@ -72,7 +72,7 @@ public sealed class Trial : GameMode, IFullscreenGameMode
         if (waveIndex == 0 && slotIndex == 0) _placed.Clear();
         int place = _placed.GetValueOrDefault(recipe.isBoss);
         _placed[recipe.isBoss] = place + 1;
-        var places = Slot!.Theme!.creepPivots;
+        var places = Slot.Theme!.creepPivots;
         return places[place % places.Length].Transform.WorldPosition;
     }
 

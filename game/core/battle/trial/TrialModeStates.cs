@@ -32,9 +32,9 @@ public sealed class TrialModeReadyState(GameModeStateMachine modeAI) : TrialMode
         new Sequence(() => Fade = 1, static () => true),
         new Sequence(static () => Slots.StopSlotGroup(Slots.tourContext), static () => Slots.IsSlotGroupStopped(Slots.tourContext)),
         ClearBanks(),
-        new Sequence(() => Slot.InstantiateTheme(Mode.StageLevel!), () => Slot.HasTheme),
+        new Sequence(() => Slot.InstantiateTheme(Mode.StageLevel), () => Slot.HasTheme),
         new Sequence(() => Mode.CreateStartingPlayerCharacters(), static () => true),
-        new Sequence(() => Mode.CreateStartingEnemyCharacters(Mode.StageLevel!), static () => true),
+        new Sequence(() => Mode.CreateStartingEnemyCharacters(Mode.StageLevel), static () => true),
         new Sequence(Mode.InitializeProjectiles, static () => true),
     ];
 
@@ -94,7 +94,7 @@ public sealed class TrialModeTimeOutState(GameModeStateMachine modeAI) : TrialMo
     public override bool IsInterruptible => true;
 
     protected override void OnEnter() =>
-        ModeAI.SetState(Mode.Stage!.Definition.victoryOnTimeOut ? nameof(TrialModeVictoryState) : nameof(TrialModeDefeatState));
+        ModeAI.SetState(Mode.Stage.Definition.victoryOnTimeOut ? nameof(TrialModeVictoryState) : nameof(TrialModeDefeatState));
 }
 
 /// <summary>Rewards and reports once, in one frame, then waits to be cleaned up.</summary>
@@ -134,7 +134,7 @@ public abstract class TrialModeResultState(GameModeStateMachine modeAI) : TrialM
         }
         _isReported = true;
         // The game may be saved after any frame: what was won must never be there without its mark and its fee.
-        var (stage, level) = (Mode.Stage!, Mode.StageLevel!);
+        var (stage, level) = (Mode.Stage, Mode.StageLevel);
         if (IsVictory)
         {
             level.ReceiveVictoryRewards();
@@ -173,7 +173,7 @@ public sealed class TrialModeCleanUpState(GameModeStateMachine modeAI) : TrialMo
 
     protected override IEnumerable<ISequence> BuildSequences() =>
     [
-        new Sequence(null, () => !Mode.Stage!.Definition.useVictoryDirections || Slot.VictoryDirectionsCompleted),
+        new Sequence(null, () => !Mode.Stage.Definition.useVictoryDirections || Slot.VictoryDirectionsCompleted),
         new Sequence(() => Fade = 0, FadeOut),
         new Sequence(Mode.CleanUpManager, () => Mode.IsClean),
         new Sequence(Slot.ResetCharacters, static () => true),

@@ -41,7 +41,7 @@ public sealed class BattleNumbers(GameMode battle)
     {
         get
         {
-            var view = battle.Slot!.Camera!;
+            var view = battle.Slot.Camera!;
             var middle = view.Pivot.WorldPosition;
             return middle with { Y = middle.Y + SkyHeight * view.Camera.Size };
         }
@@ -52,7 +52,7 @@ public sealed class BattleNumbers(GameMode battle)
     /// <summary>What a blow or a heal did to a fighter.</summary>
     public void Add(Damage damage, FloatingText template, string number)
     {
-        var target = damage.Target!;
+        var target = damage.Target;
         for (int i = 0; i < _waiting.Count; i++)
         {
             var word = _waiting[i];

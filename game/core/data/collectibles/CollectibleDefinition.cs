@@ -4,7 +4,7 @@ namespace Corvane.Halcyte.FactoryTypes;
 public sealed class CollectibleDefinition : AbstractInstanceDefinitionKeyValueBased<CollectibleDefinition>
 {
     /// <summary>What is collected.</summary>
-    [Authored] public AbstractDefinitionAsset? target;
+    [Authored(Required = true)] public AbstractDefinitionAsset target;
 
     /// <summary>Its icon is not the target's.</summary>
     [Authored] public bool overrideIcon;

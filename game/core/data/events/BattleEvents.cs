@@ -64,7 +64,7 @@ public sealed class PlayerCharacterSpawnEvent(GameMode mode, int slotIndex, Char
     public Character Instance => instance;
 
     /// <summary>The fighter, once it is made.</summary>
-    public CharacterGameObject? GameObject { get; set; }
+    public CharacterGameObject GameObject { get; set; } = null!;
 }
 
 /// <summary>The player's battler was spawned.</summary>

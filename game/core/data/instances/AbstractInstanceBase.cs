@@ -10,15 +10,15 @@ public abstract class AbstractInstanceBase<TInstance, TDefinition, TSaveData> : 
     where TDefinition : AbstractInstanceDefinition<TDefinition>
     where TSaveData : class, IInstanceSaveData
 {
-    private TDefinition? _definition;
-    private TSaveData? _saveData;
+    private TDefinition _definition = null!;
+    private TSaveData _saveData = null!;
     private bool _isDisposed;
 
-    public string Id => _saveData!.InstanceId;
+    public string Id => _saveData.InstanceId;
 
-    public TDefinition Definition => _definition!;
+    public TDefinition Definition => _definition;
 
-    public TSaveData SaveData => _saveData!;
+    public TSaveData SaveData => _saveData;
 
     public bool IsDirty { get; private set; }
 
@@ -27,7 +27,7 @@ public abstract class AbstractInstanceBase<TInstance, TDefinition, TSaveData> : 
     /// <summary>Whether changes are saved at all.</summary>
     public abstract bool IsPersistent { get; }
 
-    public TSaveData GetSaveDataInternally() => _saveData!;
+    public TSaveData GetSaveDataInternally() => _saveData;
 
     public void SetSaveDataInternally(TSaveData newSaveData)
     {

@@ -10,20 +10,20 @@ public abstract class AbstractInstanceFactoryKeyValueBased<TFactory, TInstance, 
     [Authored] public bool hasMultiStorages;
 
     /// <summary>The one storage.</summary>
-    [Authored] public UserDataDefinition? storageDefinition;
+    [Authored(Required = true)] public UserDataDefinition storageDefinition;
 
     /// <summary>The storages, when there are several.</summary>
     [Authored] public UserDataDefinition[] storageDefinitions = [];
 
     private readonly Dictionary<string, UserData> _storages = new(StringComparer.Ordinal);
-    private UserData? _storage;
+    private UserData _storage = null!;
 
     public override DataHandlerSetContentMethod DataHandlerSetContentMethod => DataHandlerSetContentMethod.Queue;
 
     /// <exception cref="NullReferenceException">Says which definition or storage is missing.</exception>
     public UserData GetStorage(string definitionId)
     {
-        if (!hasMultiStorages) return _storage!;
+        if (!hasMultiStorages) return _storage;
         if (!Definitions.TryGetValue(definitionId, out var definition))
             throw new NullReferenceException($"[{GetType().Name}.WriteSaveData] definition not found; {definitionId}");
         return definition.storageDefinition is { } place && _storages.TryGetValue(place.Id, out var storage)
@@ -57,7 +57,7 @@ public abstract class AbstractInstanceFactoryKeyValueBased<TFactory, TInstance, 
     private IEnumerable<UserData> FindStorages()
     {
         var all = UserDataFactory.Instance.Instances;
-        if (!hasMultiStorages) return [_storage = all[storageDefinition!.Id]];
+        if (!hasMultiStorages) return [_storage = all[storageDefinition.Id]];
         _storages.Clear();
         foreach (var definition in storageDefinitions) _storages[definition.Id] = all[definition.Id];
         return _storages.Values;

@@ -30,7 +30,7 @@ public sealed class Element : AbstractReference<Element>, ICurrencyEquivalentOwn
     {
         float sum = 0;
         foreach (var relation in relations)
-            if (relation.target!.Id == other?.Id) sum += relation.factor;
+            if (relation.target.Id == other?.Id) sum += relation.factor;
         return sum;
     }
 
@@ -44,7 +44,7 @@ public sealed class Element : AbstractReference<Element>, ICurrencyEquivalentOwn
     public sealed class Relation
     {
         /// <summary>The element acted on.</summary>
-        [Authored] public Element? target;
+        [Authored(Required = true)] public Element target;
 
         /// <summary>What it adds to damage: 0.25 is a quarter more.</summary>
         [Authored] public float factor;

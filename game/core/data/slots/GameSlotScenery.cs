@@ -129,7 +129,7 @@ public sealed partial class GameSlot
     private bool OnDamageApply(DamageAppliedEvent data)
     {
         var damage = data.Damage;
-        if (Manager is not { IsPlaying: true } || damage.Caster!.genericMode?.Slot != this || !damage.Caster.isPlayerCharacter) return false;
+        if (Manager is not { IsPlaying: true } || damage.Caster.genericMode?.Slot != this || !damage.Caster.isPlayerCharacter) return false;
         if (GetStage()?.Definition.letSlotRecordDamageTotal != true) return false;
         AddDamageTotal(damage.AmountTotal, damage.IsHeal);
         return true;

@@ -13,7 +13,7 @@ public sealed class GameStageFactory : AbstractInstanceFactoryKeyValueBased<Game
         for (int i = tours.Length - 1; i >= 0; i--)
         {
             if (!Instances.TryGetValue(tours[i].Id, out var stage) || !stage.IsUnlocked || stage.LevelCleared < 0) continue;
-            var reward = Array.Find(stage.Definition.GetLevel(stage.LevelCleared).offlineRewards ?? [], r => r.Currency!.Id == targetCurrency.Id);
+            var reward = Array.Find(stage.Definition.GetLevel(stage.LevelCleared).offlineRewards ?? [], r => r.Currency.Id == targetCurrency.Id);
             if (reward == null) continue;
             amount = reward.AmountFiltered;
             return true;

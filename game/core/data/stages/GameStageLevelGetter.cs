@@ -30,6 +30,7 @@ public abstract class GameStageLevelGetter : Asset
         return Show("computed", level);
     }
 
+#pragma warning disable ASSET // the level is a copy, down to its rewards and foes
     public GameStageLevel Compute(GameStageDefinition stage, int index, GameStageLevel prototype, Settings settings)
     {
         int diff = GetLevelDiff(prototype, index);
@@ -75,6 +76,7 @@ public abstract class GameStageLevelGetter : Asset
             for (int i = 0; i < (rewards?.Length ?? 0); i++) rewards![i].AmountBase = Scale(rewards[i].AmountBase, factors[i]);
         }
     }
+#pragma warning restore ASSET
 
     /// <summary>The nearest row below.</summary>
     public virtual GameStageLevel? GetPrototype(GameStageDefinition stage, int index, Dictionary<int, GameStageLevel> cache)

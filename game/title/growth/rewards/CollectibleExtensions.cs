@@ -24,7 +24,7 @@ public static class CollectibleExtensions
     /// <summary>The way to the next level: 1 is there.</summary>
     public static float StackNormal(Collectible collectible) => IsLevelMax(collectible) ? 1 : collectible.Stack / (float)RequiredStack(collectible);
 
-    public static bool IsCharacterCollectible(Collectible collectible) => CharacterFactory.Instance.Definitions.ContainsKey(collectible.Definition.target!.Id);
+    public static bool IsCharacterCollectible(Collectible collectible) => CharacterFactory.Instance.Definitions.ContainsKey(collectible.Definition.target.Id);
 
     /// <summary>What a character counts towards: itself, then its race, job, element and tier, each with its prototypes.</summary>
     public static string[]? GetCharacterMetaIds(string characterDefinitionId)
@@ -45,18 +45,18 @@ public static class CollectibleExtensions
     public static CurrencyExpression GetCollectibleLevelUpReward(Collectible collectible) => LevelTable.GetLevelUpReward(collectible.Level);
 
     public static bool TryFindCollectible(string collectibleTargetId, out Collectible? matchingCollectible) =>
-        (matchingCollectible = All.FirstOrDefault(c => c.Definition.target!.Id == collectibleTargetId)) != null;
+        (matchingCollectible = All.FirstOrDefault(c => c.Definition.target.Id == collectibleTargetId)) != null;
 
     public static bool TryFindCollectibles(string[] collectibleTargetIds, out Collectible[]? matchingCollectibles)
     {
-        Collectible[] found = [.. All.Where(c => collectibleTargetIds.Contains(c.Definition.target!.Id))];
+        Collectible[] found = [.. All.Where(c => collectibleTargetIds.Contains(c.Definition.target.Id))];
         matchingCollectibles = found.Length == 0 ? null : found;
         return matchingCollectibles != null;
     }
 
     /// <summary>Also of characters that the player doesn't have.</summary>
     public static IEnumerable<Collectible> GetCharacterCollectibles(Race race, Func<Collectible, CharacterDefinition, bool>? filter = null) =>
-        [.. All.Where(c => CharacterFactory.Instance.Definitions.TryGetValue(c.Definition.target!.Id, out var d) && d.race?.Id == race.Id && filter?.Invoke(c, d) != false)];
+        [.. All.Where(c => CharacterFactory.Instance.Definitions.TryGetValue(c.Definition.target.Id, out var d) && d.race?.Id == race.Id && filter?.Invoke(c, d) != false)];
 
     public static bool CharacterCollectibleExists(Race race, Func<Collectible, Character, bool>? filter) => OwnedOf(race, filter).Any();
 
@@ -80,7 +80,7 @@ public static class CollectibleExtensions
     public static bool TryCollectibleStackAdd(Collectible collectible, out string message)
     {
         message = "";
-        if (GetCharacterMetaIds(collectible.Definition.target!.Id) is not { } ids) collectible.AddStack();
+        if (GetCharacterMetaIds(collectible.Definition.target.Id) is not { } ids) collectible.AddStack();
         else if (TryFindCollectibles(ids, out var linked))
             foreach (var one in linked!) one.AddStack();
         return true;
@@ -100,7 +100,7 @@ public static class CollectibleExtensions
     {
         collectible.AddStack(-RequiredStack(collectible));
         collectible.LevelUp();
-        foreach (string id in GetCharacterMetaIds(collectible.Definition.target!.Id) ?? [])
+        foreach (string id in GetCharacterMetaIds(collectible.Definition.target.Id) ?? [])
             if (TryFindCollectible(id, out var linked) && linked!.Id != collectible.Id) linked.LevelUp();
     }
 
@@ -189,9 +189,9 @@ public static class CollectibleExtensions
         return isFound;
     }
 
-    private static bool HasCharacterTarget(Collectible collectible) => collectible.Definition.target!.TypeName == CharacterDefinition.StaticTypeName;
+    private static bool HasCharacterTarget(Collectible collectible) => collectible.Definition.target.TypeName == CharacterDefinition.StaticTypeName;
 
-    private static Character? FindOwned(Collectible collectible) => CharacterFactory.Instance.Instances.GetValueOrDefault(collectible.Definition.target!.Id);
+    private static Character? FindOwned(Collectible collectible) => CharacterFactory.Instance.Instances.GetValueOrDefault(collectible.Definition.target.Id);
 
     private static IEnumerable<Collectible> OwnedOf(Race race, Func<Collectible, Character, bool>? filter) =>
         All.Where(c => FindOwned(c) is { } character && character.Race?.Id == race.Id && filter?.Invoke(c, character) != false);

@@ -103,7 +103,7 @@ public static class WrapperExtensions
         });
         IEnumerator<Wait?> ShowLater()
         {
-            yield return Wait.Until(mayShow!);
+            yield return Wait.Until(mayShow);
             Show();
         }
         void Show()

@@ -26,7 +26,7 @@ public sealed class CharacterGradeTable : RowTable<CharacterGradeTable, Characte
     /// <param name="character">Who would rise.</param>
     /// <param name="usualKey">Asks for a higher grade.</param>
     public string GetGradeTooLowMessageKey(Character character, string usualKey) =>
-        character.Id == SettingHub.I.Character.defaultCharacter?.Id && !IsGradeMax(character.Grade) ? storyGradeMessageKey : usualKey;
+        character.Id == SettingHub.I.Character.defaultCharacter.Id && !IsGradeMax(character.Grade) ? storyGradeMessageKey : usualKey;
 
     public int GetGradeMax() => definitions.Length - 1;
 

@@ -34,7 +34,7 @@ public sealed class InfiniteScrollView : Component
 
     /// <summary>The row's template.</summary>
     [Authored(Required = true)]
-    public InfiniteScrollViewItem? prefab;
+    public InfiniteScrollViewItem prefab;
 
     /// <summary>On wide pages two entries stand side by side, with this room between them; 0 keeps them below each other.</summary>
     [Authored(Min = 0)]
@@ -122,13 +122,13 @@ public sealed class InfiniteScrollView : Component
         int size = extraItemCount + ScreensInPool * (int)MathF.Ceiling(_viewportHeight / _containerTrueHeight);
         if (size % 2 == 0) size++;
         size = Math.Min(size, RowCount);
-        while (_items.Count < size) _items.Add(_isPaired ? InfiniteScrollViewPair.Of(prefab!, this, Content.Owner) : prefab!.Copy(Content.Owner));
+        while (_items.Count < size) _items.Add(_isPaired ? InfiniteScrollViewPair.Of(prefab, this, Content.Owner) : prefab.Copy(Content.Owner));
         RemoveRows(size);
 
         var group = verticalLayoutGroup!;
         float height = _containerTrueHeight * size - (size > 1 ? group.Spacing : 0);
         float contentHeight = Math.Max(height + group.Padding.Top + group.Padding.Bottom, _viewportHeight);
-        float width = ((RectShape)prefab!.Transform).Rect.Width;
+        float width = ((RectShape)prefab.Transform).Rect.Width;
         Content.Size = new Vector2(_isPaired ? 2 * width + pairSpacing : width, contentHeight);
         _containerContentCenterY = contentHeight / 2 - height / 2 - (isReverse ? group.Padding.Bottom : group.Padding.Top);
     }
@@ -148,7 +148,7 @@ public sealed class InfiniteScrollView : Component
         trigger.OnClick.Add(() => onPointerClickAction?.Invoke());
         trigger.OnBeginDrag.Add(() => onBeginDragAction?.Invoke());
         trigger.OnEndDrag.Add(() => onEndDragAction?.Invoke());
-        _containerTrueHeight = ((RectShape)prefab!.Transform).Rect.Height + verticalLayoutGroup.Spacing;
+        _containerTrueHeight = ((RectShape)prefab.Transform).Rect.Height + verticalLayoutGroup.Spacing;
     }
 
     protected override void OnEnable() => Refresh();

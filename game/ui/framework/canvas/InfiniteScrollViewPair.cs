@@ -4,7 +4,7 @@ namespace Stellan.UI;
 internal sealed class InfiniteScrollViewPair : InfiniteScrollViewItem
 {
     private readonly InfiniteScrollViewItem[] _entries = new InfiniteScrollViewItem[2];
-    private InfiniteScrollView? _view;
+    private InfiniteScrollView _view = null!;
 
     public static InfiniteScrollViewPair Of(InfiniteScrollViewItem prefab, InfiniteScrollView view, SceneObject parent)
     {
@@ -20,7 +20,7 @@ internal sealed class InfiniteScrollViewPair : InfiniteScrollViewItem
         {
             int index = 2 * contentIndex + i;
             // An odd one out stands alone on the left.
-            if (index < _view!.Length) _entries[i].SetItem(index);
+            if (index < _view.Length) _entries[i].SetItem(index);
             _entries[i].Owner.ActiveSelf = index < _view.Length;
         }
     }

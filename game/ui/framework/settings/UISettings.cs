@@ -54,7 +54,7 @@ public sealed partial class UISettings : AbstractAsset
     [Authored] public string filteredWords = "";
 
     /// <summary>Keep the flags of open features; the first is an older storage that is only read.</summary>
-    [Authored(Required = true)] public UserDataDefinition? fallbackDataDefinition, activeDataDefinition;
+    [Authored(Required = true)] public UserDataDefinition fallbackDataDefinition, activeDataDefinition;
 
     /// <summary>Text key: the goal that opens that feature.</summary>
     [Authored, TextKey] public string worldLockedMsgKey = "", kingdomLockedMsgKey = "", shrineLockedMsgKey = "", storeLockedMsgKey = "", formationLockedMsgKey = "", sanctumLockedMsgKey = "",

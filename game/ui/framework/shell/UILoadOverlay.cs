@@ -10,16 +10,16 @@ public sealed class UILoadOverlay : AbstractUIDisplayCanvas<UILoadOverlay, UILoa
     public UILoadOverlayFlusher? flusher;
 
     /// <summary>The blocking layer.</summary>
-    [Authored]
-    public UILoadOverlayLoader? loader;
+    [Authored(Required = true)]
+    public UILoadOverlayLoader loader;
 
     /// <summary>Input is blocked.</summary>
-    public new bool IsActive => loader!.IsActive;
+    public new bool IsActive => loader.IsActive;
 
-    public bool IsVisible => loader!.IsVisible;
+    public bool IsVisible => loader.IsVisible;
 
     /// <summary>Layer and message stand at full strength.</summary>
-    public bool IsFullyVisible => loader!.IsFullyVisible;
+    public bool IsFullyVisible => loader.IsFullyVisible;
 
     public override bool IsEventDisposable => false;
 
@@ -37,8 +37,8 @@ public abstract class AbstractLoadOverlayPart : Component, IPingReceiver
     protected const float FadePerSecond = 4;
 
     /// <summary>The whole part.</summary>
-    [Authored]
-    public CanvasGroup? canvasGroup;
+    [Authored(Required = true)]
+    public CanvasGroup canvasGroup;
 
     /// <summary>Turns while the part is visible.</summary>
     [Authored]
@@ -80,7 +80,7 @@ public abstract class AbstractLoadOverlayPart : Component, IPingReceiver
         {
             if (_canvasAlpha == value) return;
             _canvasAlpha = Math.Clamp(value, 0, 1);
-            canvasGroup!.Alpha = _canvasAlpha;
+            canvasGroup.Alpha = _canvasAlpha;
         }
     }
 
@@ -89,7 +89,7 @@ public abstract class AbstractLoadOverlayPart : Component, IPingReceiver
         (_isActive, _isVisible, _canvasAlpha, delay) = (false, false, 0, 0);
         Block(false);
         if (rotator != null) rotator.Enabled = false;
-        canvasGroup!.Alpha = 0;
+        canvasGroup.Alpha = 0;
         Listen();
     }
 
@@ -101,5 +101,5 @@ public abstract class AbstractLoadOverlayPart : Component, IPingReceiver
 
     protected virtual void OnActiveChanged() { }
 
-    private void Block(bool isBlocking) => (canvasGroup!.IsInteractable, canvasGroup.BlocksInput) = (isBlocking, isBlocking);
+    private void Block(bool isBlocking) => (canvasGroup.IsInteractable, canvasGroup.BlocksInput) = (isBlocking, isBlocking);
 }

@@ -4,12 +4,12 @@ namespace Stellan.Beta;
 public sealed class UILoadOverlayLoader : AbstractLoadOverlayPart
 {
     /// <summary>The turning icon.</summary>
-    [Authored]
-    public Image? icon;
+    [Authored(Required = true)]
+    public Image icon;
 
     /// <summary>What the player waits for.</summary>
-    [Authored]
-    public Label? message;
+    [Authored(Required = true)]
+    public Label message;
 
     private Colour _color;
     private float _contentAlpha;
@@ -27,7 +27,7 @@ public sealed class UILoadOverlayLoader : AbstractLoadOverlayPart
 
     public bool IsFullyVisible => CanvasAlpha == 1 && ContentAlpha == 1;
 
-    protected override void OnCreate() => _color = icon!.Colour;
+    protected override void OnCreate() => _color = icon.Colour;
 
     protected override void OnEnable()
     {
@@ -71,7 +71,7 @@ public sealed class UILoadOverlayLoader : AbstractLoadOverlayPart
 
     private bool OnActivate(UILoadActivateRequest request)
     {
-        message!.Text = request.message;
+        message.Text = request.message;
         delay = request.delay;
         IsActive = true;
         return true;
@@ -86,7 +86,7 @@ public sealed class UILoadOverlayLoader : AbstractLoadOverlayPart
 
     private void ShowContent()
     {
-        icon!.Colour = _color.WithAlpha(_contentAlpha);
-        message!.Colour = icon.Colour;
+        icon.Colour = _color.WithAlpha(_contentAlpha);
+        message.Colour = icon.Colour;
     }
 }

@@ -7,7 +7,7 @@ public readonly record struct UIManagerRegistry(SceneObject Prefab) : IUICanvasR
 public sealed class UIManagerWindow : AbstractUIWindowCanvas<UIManagerWindow, UIManagerRegistry>, ICharacterListable, ICharacterFilterable
 {
     /// <summary>A row for every four characters.</summary>
-    [Authored] public InfiniteScrollView? scrollView;
+    [Authored(Required = true)] public InfiniteScrollView scrollView;
 
     /// <summary>Names the order.</summary>
     [Authored(Required = true)] public Label sortLabel;
@@ -52,7 +52,7 @@ public sealed class UIManagerWindow : AbstractUIWindowCanvas<UIManagerWindow, UI
     {
         int index = _characters.FindIndex(c => c.Id == character.Id);
         if (index < 0) ResetFilter();
-        else scrollView!.Move(CharacterRows.RowOf(index));
+        else scrollView.Move(CharacterRows.RowOf(index));
     }
 
     public void OnSortClick()
@@ -90,7 +90,7 @@ public sealed class UIManagerWindow : AbstractUIWindowCanvas<UIManagerWindow, UI
         if (!_isListDirty) return;
         _isListDirty = false;
         _characters = CharacterRows.List(c => !Filter.IsFiltered(c.Definition), SortType, CharacterRows.First(static c => c.HasSlot));
-        scrollView!.Length = CharacterRows.CountFor(_characters.Count);
+        scrollView.Length = CharacterRows.CountFor(_characters.Count);
         filterPanel.OnListed(Count);
     }
 }
@@ -108,20 +108,20 @@ public sealed class UIManagerWindowGroup : InfiniteScrollViewItem
 public sealed class UIManagerWindowGroupItem : Component
 {
     /// <summary>Shows the character to everything below it.</summary>
-    [Authored] public CharacterContextHolder? contextHolder;
+    [Authored(Required = true)] public CharacterContextHolder contextHolder;
 
     /// <summary>Lets guides point at the first character's cell.</summary>
     [Authored] public UIGuideOverlayTracker? tracker;
 
     public void Set(Character? character)
     {
-        if (character != null) contextHolder!.SetContext(character);
-        else contextHolder!.RemoveContext();
-        if (tracker != null) tracker.IsActive = character != null && character.Id == SettingHub.I.Character.defaultCharacter!.Id;
+        if (character != null) contextHolder.SetContext(character);
+        else contextHolder.RemoveContext();
+        if (tracker != null) tracker.IsActive = character != null && character.Id == SettingHub.I.Character.defaultCharacter.Id;
     }
 
     public void OnOpenDetailClick()
     {
-        if (contextHolder!.Character is { } character) SettingHub.I.UI.OpenCharacterDetailPopup(character, UIManagerWindow.I);
+        if (contextHolder.Character is { } character) SettingHub.I.UI.OpenCharacterDetailPopup(character, UIManagerWindow.I);
     }
 }

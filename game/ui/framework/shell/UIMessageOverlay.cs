@@ -22,12 +22,12 @@ public sealed class UIMessageOverlay : AbstractUIDisplayCanvas<UIMessageOverlay,
     public SceneObject? guideContainer;
 
     /// <summary>The game's own toast.</summary>
-    [Authored]
-    public UIMessageOverlayItem? systemMessagePrefab;
+    [Authored(Required = true)]
+    public UIMessageOverlayItem systemMessagePrefab;
 
     /// <summary>A guide's toast.</summary>
-    [Authored]
-    public UIMessageOverlayItem? guideMessagePrefab;
+    [Authored(Required = true)]
+    public UIMessageOverlayItem guideMessagePrefab;
 
     /// <summary>Heard with a refusal.</summary>
     [Authored]
@@ -81,10 +81,10 @@ public sealed class UIMessageOverlay : AbstractUIDisplayCanvas<UIMessageOverlay,
         switch (type)
         {
             case MessageType.System:
-                return _systemMessage ??= systemMessagePrefab!.Copy(container);
+                return _systemMessage ??= systemMessagePrefab.Copy(container);
             case MessageType.Guide:
                 var idle = _guideMessages.Find(static i => !i.IsActive);
-                if (idle == null) _guideMessages.Add(idle = guideMessagePrefab!.Copy(guideContainer));
+                if (idle == null) _guideMessages.Add(idle = guideMessagePrefab.Copy(guideContainer));
                 return idle;
             default:
                 return null;

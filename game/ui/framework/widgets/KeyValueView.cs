@@ -53,15 +53,15 @@ public static class KeyValueViewExtensions
 public sealed class UIKeyValueItem : Component
 {
     /// <summary>The name.</summary>
-    [Authored] public Label? key;
+    [Authored(Required = true)] public Label key;
 
     /// <summary>The value.</summary>
-    [Authored] public Label? value;
+    [Authored(Required = true)] public Label value;
 
     public void Set(string keyText, string valueText)
     {
-        key!.Text = keyText;
-        value!.Text = valueText;
+        key.Text = keyText;
+        value.Text = valueText;
         Owner.ActiveSelf = keyText.Length > 0 && valueText.Length > 0;
     }
 }

@@ -42,7 +42,7 @@ public sealed class GameStageModifierView : Component
     [Authored(Required = true)] public Image iconImage;
 
     /// <summary>Its name and what it does.</summary>
-    [Authored] public Label? nameLabel, descLabel;
+    [Authored(Required = true)] public Label nameLabel, descLabel;
 
     private AbstractDamageModifier[] listItems = [];
 
@@ -62,8 +62,8 @@ public sealed class GameStageModifierView : Component
         index = Carousel.Wrap(value, listItems.Length);
         var shown = listItems[index];
         if (hasIcon) iconImage.Sprite = shown.Icon;
-        if (hasName) nameLabel!.Text = Localization.Get(shown.NameKey);
-        if (hasDescription) descLabel!.Text = Localization.Get(shown.DescKey);
+        if (hasName) nameLabel.Text = Localization.Get(shown.NameKey);
+        if (hasDescription) descLabel.Text = Localization.Get(shown.DescKey);
     }
 
     public void Next() => Show(index + 1);

@@ -73,7 +73,7 @@ public sealed class UITitleDatabaseTextLabel : Component
 public sealed class FloatToStringSetter : Component
 {
     /// <summary>The label.</summary>
-    [Authored] public Label? text;
+    [Authored(Required = true)] public Label text;
 
     /// <summary>The number is multiplied by it.</summary>
     [Authored] public float factor = 1;
@@ -84,7 +84,7 @@ public sealed class FloatToStringSetter : Component
     public void Set(float value)
     {
         float number = factor * value;
-        text!.Text = format.Length == 0
+        text.Text = format.Length == 0
             ? number.ToString(CultureInfo.InvariantCulture)
             : string.Format(CultureInfo.InvariantCulture, format, number);
     }
@@ -94,7 +94,7 @@ public sealed class FloatToStringSetter : Component
 public sealed class UIApplicationVersion : Component
 {
     /// <summary>The label.</summary>
-    [Authored] public Label? label;
+    [Authored(Required = true)] public Label label;
 
-    protected override void OnStart() => label!.Text = Application.Version;
+    protected override void OnStart() => label.Text = Application.Version;
 }

@@ -15,14 +15,14 @@ public sealed class UICharacterFilterPanel : Component
     /// <summary>How much is chosen.</summary>
     [Authored] public Label? chosenText;
 
-    private ICharacterFilterable? _target;
+    private ICharacterFilterable _target = null!;
 
     public int RaceCount { get; private set; }
     public int ElementCount { get; private set; }
     public int JobCount { get; private set; }
     public int TierCount { get; private set; }
 
-    public CharacterFilterControl Filter => _target!.Filter;
+    public CharacterFilterControl Filter => _target.Filter;
 
     public void Initialize(ICharacterFilterable target)
     {
@@ -82,7 +82,7 @@ public sealed class UICharacterFilterPanel : Component
     private void Apply()
     {
         RefreshItems();
-        _target!.ApplyFilter();
+        _target.ApplyFilter();
     }
 
     private void RefreshItems()

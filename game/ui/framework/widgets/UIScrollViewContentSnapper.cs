@@ -11,24 +11,24 @@ public sealed class UIScrollViewContentSnapper : Component
 
     private const float ElasticSpeed = 32;
 
-    private ScrollView? _scrollView;
+    private ScrollView _scrollView = null!;
     private SnappingType _snappingType;
     private RectShape? _target;
 
     public bool IsSnapping => _target != null;
 
-    public RectShape Viewport => _scrollView!.Viewport;
+    public RectShape Viewport => _scrollView.Viewport;
 
-    public RectShape? Content => _scrollView!.Content;
+    public RectShape? Content => _scrollView.Content;
 
     public void MoveRequest(RectShape? item, SnappingType type)
     {
-        _scrollView!.StopMovement();
+        _scrollView.StopMovement();
         _target = item;
         _snappingType = type;
     }
 
-    protected override void OnCreate() => _scrollView = Get<ScrollView>();
+    protected override void OnCreate() => _scrollView = Get<ScrollView>()!;
 
     protected override void OnLateFrame() => Move();
 
