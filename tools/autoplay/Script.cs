@@ -26,7 +26,7 @@ public sealed class Script(HeadlessHost host)
           size 540x960          the window's
           resizes [NAME]        what differs between a screen that was open while the window changed its size, and one opened afterwards
           picture FILE.png      state FILE.json
-          open NAME             one of the album's screens: arena, mine, hero
+          open NAME             one of the album's screens: arena, mine, hero; new ones by what opens them: OpenSmithyWindow
           album FOLDER [NAME]   a picture of every screen, or of those whose name begins so
           openings TIMES [NAME] what so many openings of every screen, or of those whose name begins so, leave behind
           odds FIGHTS [LAND]    how many of so many fights the account's parties win where their score is what the level advises

@@ -29,12 +29,15 @@ internal static class ContextKeys
             foreach (var type in assembly.GetTypes())
             {
                 if (type.IsAbstract || !kind.IsAssignableFrom(type)) continue;
-                if (typeof(IHasKeys).IsAssignableFrom(type)) keys.UnionWith(((IHasKeys)Activator.CreateInstance(type)!).Keys);
+                if (FindTable(type) is { } table) keys.UnionWith(table.Keys);
                 else if (type.GetMethod("GetDictionary", Any) is { } method) Read(method, type, keys, []);
             }
         }
         return Known[kind] = keys;
     }
+
+    private static IHasKeys? FindTable(Type? context) => context == null ? null
+        : (IHasKeys?)Array.Find(context.GetFields(Any), static f => f.IsStatic && typeof(IHasKeys).IsAssignableFrom(f.FieldType))?.GetValue(null) ?? FindTable(context.BaseType);
 
     private static void Read(MethodBase method, Type context, HashSet<string> keys, HashSet<MethodBase> seen)
     {

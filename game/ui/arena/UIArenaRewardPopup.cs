@@ -44,7 +44,7 @@ public sealed class UIArenaRewardPopupTierItem : InfiniteScrollViewItem
     /// <summary>Shows the quest for the tier.</summary>
     [Authored(Required = true)] public QuestContextHolder questContextHolder;
 
-    /// <summary>Lead to the next row.</summary>
+    /// <summary>Lead to the next tier.</summary>
     [Authored] public RectShape[] links = [];
 
     /// <summary>Marks the player's tier.</summary>
@@ -62,8 +62,9 @@ public sealed class UIArenaRewardPopupTierItem : InfiniteScrollViewItem
         var collection = StellanManager.I.arenaCollection;
         var quest = StellanManager.I.Quest[collection[contentIndex].Id];
         questContextHolder.SetContext(quest);
-        foreach (var link in links) link.Owner.ActiveSelf = contentIndex < collection.Count - 1;
         var tier = quest.Core as ArenaTierQuest;
+        bool leadsOn = tier != null && contentIndex < collection.Count - 1 && StellanManager.I.Quest[collection[contentIndex + 1].Id].Core is ArenaTierQuest;
+        foreach (var link in links) link.Owner.ActiveSelf = leadsOn;
         focusFrame.Owner.ActiveSelf = tier?.arenaTierId == parent!.CurrentTier.nameKey;
         badge.Owner.ActiveSelf = tier != null;
         badge.Sprite = tier?.icon;

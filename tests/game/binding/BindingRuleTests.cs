@@ -11,6 +11,8 @@ public sealed class BindingRuleTests : WorldTest
     [InlineData("""<PurseHolder/><Label bind="Gold"/><Label bind="Owner Gold" format="{0} {1}"/>""", null)]
     [InlineData("""<PurseHolder/><Label bind="gold"/>""", "PurseContext has no entry named \"gold\". Did you mean Gold?")]
     [InlineData("""<PurseHolder/><ProgressBar bind="Gold Most"/>""", "PurseContext has no entry named \"Most\".")]
+    [InlineData("""<StoreroomHolder/><Label bind="Grain"/>""", null)]
+    [InlineData("""<StoreroomHolder/><Label bind="Gold"/>""", "StoreroomContext has no entry named \"Gold\".")]
     [InlineData("""<ContextHolder/><Label bind="Gold"/>""", null)]
     [InlineData("""<Label bind="Nothing"/>""", "No context has an entry named \"Nothing\".")]
     [InlineData("""<GameObjectActiveSetter key="Nothing"/>""", "No context has an entry named \"Nothing\".")]
@@ -30,3 +32,15 @@ public sealed class BindingRuleTests : WorldTest
         Directory.Delete(_folder, true);
     }
 }
+
+/// <summary>Can only be made in a running game.</summary>
+public sealed class StoreroomContext : TableContext<StoreroomContext>
+{
+    private static readonly ContextTable<StoreroomContext> Table = new() { Values = { { "Grain", static _ => UserDataFactory.Instance.Instances.Count } } };
+
+    public StoreroomContext() : base(Table) => Refresh();
+
+    public override string ID => "Storeroom";
+}
+
+public sealed class StoreroomHolder : ContextHolder<StoreroomContext>;

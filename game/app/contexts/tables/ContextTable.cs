@@ -1,10 +1,16 @@
 namespace Stellan.DataBind;
 
+/// <summary>Names a context's entries, for the content check.</summary>
+internal interface IHasKeys
+{
+    IEnumerable<string> Keys { get; }
+}
+
 /// <summary>
 /// Everything that one kind of context publishes, written once: constants, values with the parts that they belong to,
 /// and actions. Values of a part are read anew together.
 /// </summary>
-public sealed class ContextTable<TContext>
+public sealed class ContextTable<TContext> : IHasKeys
 {
     public ContextConstants<TContext> Constants { get; } = [];
 

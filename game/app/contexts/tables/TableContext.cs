@@ -1,13 +1,7 @@
 namespace Stellan.DataBind;
 
-/// <summary>Names a context's entries without a running game, for the content check.</summary>
-internal interface IHasKeys
-{
-    IEnumerable<string> Keys { get; }
-}
-
 /// <summary>A context whose entries stand in a table.</summary>
-public abstract class TableContext<TSelf> : AbstractContext, IHasKeys, IPingReceiver, IPingSender where TSelf : TableContext<TSelf>
+public abstract class TableContext<TSelf> : AbstractContext, IPingReceiver, IPingSender where TSelf : TableContext<TSelf>
 {
     /// <summary>All values, whatever changed.</summary>
     protected const int Always = ~0;
@@ -22,8 +16,6 @@ public abstract class TableContext<TSelf> : AbstractContext, IHasKeys, IPingRece
         _properties = new IProperty[table.Values.Count];
         for (int i = 0; i < _properties.Length; i++) _properties[i] = table.Values[i].MakeProperty();
     }
-
-    IEnumerable<string> IHasKeys.Keys => _table.Keys;
 
     /// <summary>Reads the values of some parts anew. Views redraw what really changed, inside this call.</summary>
     protected virtual void Refresh(int parts = Always)
