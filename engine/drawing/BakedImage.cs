@@ -22,6 +22,7 @@ public sealed class BakedImage : IDisposable
     private static int _benchBytes;
 
     private static readonly SKPaint Filling = new();
+    private static readonly MemoryStream Packing = new();
 
     private readonly List<(SKImage Image, int X, int Y)> _pieces = [];
     private SKRectI _flat;
@@ -195,9 +196,9 @@ public sealed class BakedImage : IDisposable
         if (_pieces is not [var only]) return;
         _packedArea = SKRectI.Create(only.X, only.Y, only.Image.Width, only.Image.Height);
         using var pixels = only.Image.PeekPixels();
-        using var packed = new MemoryStream();
-        using (var stream = new DeflateStream(packed, CompressionLevel.Fastest)) stream.Write(pixels.GetPixelSpan());
-        _packed = packed.ToArray();
+        Packing.SetLength(0);
+        using (var stream = new DeflateStream(Packing, CompressionLevel.Fastest, leaveOpen: true)) stream.Write(pixels.GetPixelSpan());
+        _packed = Packing.ToArray();
         Bytes += _packed.Length;
     }
 

@@ -56,8 +56,8 @@ public static class Kills
             return [.. before.Keys.Union(after.Keys).Where(k => before.GetValueOrDefault(k) != after.GetValueOrDefault(k)).Select(k => $"{k}: {before.GetValueOrDefault(k)} -> {after.GetValueOrDefault(k)}")];
         }
 
-        /// <summary>The lanes of trials begin anew with each start, and rankings go by what the server knows.</summary>
-        private static bool IsKept(UserDataChunkItem thing) => !thing.id.StartsWith("Ranking", StringComparison.Ordinal)
+        /// <summary>The lanes of trials begin anew with each start, rankings go by what the server knows, and the sums of lanes' levels are added up a moment after the levels.</summary>
+        private static bool IsKept(UserDataChunkItem thing) => !thing.id.StartsWith("Ranking", StringComparison.Ordinal) && !thing.id.StartsWith("Quest.GrowLane", StringComparison.Ordinal)
             && (!GameSlotFactory.Instance.Instances.ContainsKey(thing.id) || Array.Exists(SettingHub.I.GameSlot.tours, t => t.Id == thing.id));
 
         private static string Describe(KeyedValues values) => $"{List(values.xb)}{List(values.xi)}{List(values.xf)}{List(values.xs)}";
