@@ -5,6 +5,9 @@ public readonly record struct UIRoguelikeBattleRegistry(SceneObject Prefab, Rogu
 /// <summary>A battle room: the party is set up, fights, and sees what it has won. After a defeat the others can try.</summary>
 public sealed class UIRoguelikeBattlePopup : AbstractUIPopupCanvas<UIRoguelikeBattlePopup, UIRoguelikeBattleRegistry>
 {
+    /// <summary>The party cheers before its page tells what was won.</summary>
+    internal const float SecondsOfVictory = 1.5f;
+
     /// <summary>Puts the party's editor away while a battle runs: "Battle Switch".</summary>
     [Authored(Required = true)] public Animator panelAnimator;
 
@@ -106,7 +109,7 @@ public sealed class UIRoguelikeBattlePopup : AbstractUIPopupCanvas<UIRoguelikeBa
     {
         if (!IsActive) return false;
         timer.StopTimer();
-        timer.Owner.ActiveSelf = IsBattleActive = false;
+        if (!isFinished) LeaveBattle();
         return true;
     }
 
@@ -114,10 +117,18 @@ public sealed class UIRoguelikeBattlePopup : AbstractUIPopupCanvas<UIRoguelikeBa
     {
         if (!IsActive) return false;
         isFinished = true;
+        result.Refresh();
+        CallLater(ShowResult, SecondsOfVictory);
+        return true;
+    }
+
+    private void LeaveBattle() => timer.Owner.ActiveSelf = IsBattleActive = false;
+
+    private void ShowResult()
+    {
+        LeaveBattle();
         if (preparation != null) preparation.Owner.ActiveSelf = false;
         result.Owner.ActiveSelf = true;
-        result.Refresh();
-        return true;
     }
 
     private bool OnSessionFinished(RoguelikeSessionFinishedEvent _)
@@ -229,8 +240,12 @@ public sealed class UIRoguelikeBattlePopupStage : Component, IPingReceiver
     /// <summary>The field has been cleared: whoever still stands takes its place.</summary>
     private bool OnVictory(RoguelikeBattleVictoryEvent _)
     {
-        if (foes != null) foes.Owner.ActiveSelf = false;
-        return ShowScene(false);
+        CallLater(() =>
+        {
+            if (foes != null) foes.Owner.ActiveSelf = false;
+            ShowScene(false);
+        }, UIRoguelikeBattlePopup.SecondsOfVictory);
+        return true;
     }
 }
 

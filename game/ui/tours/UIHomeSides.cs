@@ -17,10 +17,21 @@ public sealed class UIHomeSides : Component
     /// <summary>The strip's first thing; it gets a line of its own.</summary>
     [Authored(Required = true)] public RectShape talk;
 
+    /// <summary>Only signs on a phone. Beside the menu the strip's buttons are equally wide, and these say what they are.</summary>
+    [Authored] public RectShape[] buttons = [];
+
+    /// <summary>What the buttons say.</summary>
+    [Authored] public SceneObject[] words = [];
+
     private Place[] _places = [];
+    private float[] _buttonWidths = [];
     private float _width = -1;
 
-    protected override void OnCreate() => _places = [new(goal), new(strip), new(talk)];
+    protected override void OnCreate()
+    {
+        _places = [new(goal), new(strip), new(talk)];
+        _buttonWidths = [.. buttons.Select(static b => b.Size.X)];
+    }
 
     protected override void OnLateFrame()
     {
@@ -38,6 +49,9 @@ public sealed class UIHomeSides : Component
         foreach (var place in _places) place.Return(width > 0);
         var group = strip.Owner.Get<HorizontalGroup>()!;
         group.VerticalAlign = width > 0 ? VerticalAlign.Bottom : VerticalAlign.Middle;
+        foreach (var word in words) word.ActiveSelf = width > 0;
+        for (int i = 0; i < buttons.Length; i++)
+            buttons[i].Size = buttons[i].Size with { X = width > 0 ? (width - buttons.Length * group.Spacing) / (buttons.Length + 1) : _buttonWidths[i] };
         if (width <= 0) return;
         Put(goal, new Vector2(0, 0), new Vector2(Margin, -DownToMenu), new Vector2(width, Height));
         Put(strip, new Vector2(1, 0), new Vector2(-Margin, -DownToMenu), new Vector2(width, Height));

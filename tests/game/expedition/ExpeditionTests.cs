@@ -95,7 +95,7 @@ public sealed class ExpeditionTests : GameTest
         Answer(true);
         Fight();
         Until(static () => Module.FloorIndex == 1, 120);
-        Run(1);
+        Run(2);
         // A won room is not won again.
         Popup<UIRoguelikeBattlePopup>().Data.StartBattleRoomRound();
         Assert.Equal(1, Module.FloorIndex);
@@ -350,7 +350,7 @@ public sealed class ExpeditionTests : GameTest
             World.FindAll<UIRoguelikeStationPopupDeckItem>()[0].OnClick();
             Fight();
             Until(static () => Module.FloorIndex == 1, 120);
-            Run(0.5);
+            Run(2);
             Popup<UIRoguelikeBattlePopup>().OnCloseClick();
             Until(static () => World.Find<UIRoguelikeBattlePopup>() == null);
             var rest = RoguelikeRoomSaveData.CreateRestorationRoom(-1);

@@ -16,7 +16,10 @@ public sealed class RoguelikeModeTimeOutState(MarchingModeStateMachine modeAI) :
     protected override bool IsVictory() => false;
 }
 
-public sealed class RoguelikeModeVictoryState(MarchingModeStateMachine modeAI) : MarchingVictoryState(modeAI);
+public sealed class RoguelikeModeVictoryState(MarchingModeStateMachine modeAI) : MarchingVictoryState(modeAI)
+{
+    protected override bool IsCelebrated => true;
+}
 
 public sealed class RoguelikeModeDefeatState(MarchingModeStateMachine modeAI) : MarchingDefeatState(modeAI);
 

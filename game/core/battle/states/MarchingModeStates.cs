@@ -190,6 +190,9 @@ public abstract class MarchingVictoryState(MarchingModeStateMachine modeAI) : Ma
     private bool _isProjectileClean, _isReported, _isFadedOut;
     private float _celebrated;
 
+    /// <summary>It is seen in full light, and named: a boss has fallen.</summary>
+    protected virtual bool IsCelebrated => Mode.StageLevel!.BossVariantCount > 0;
+
     /// <summary>Further waves may follow.</summary>
     protected virtual bool HasFurtherWaves => !Mode.IsLastWave;
 
@@ -219,7 +222,7 @@ public abstract class MarchingVictoryState(MarchingModeStateMachine modeAI) : Ma
         if (!_isReported)
         {
             _isReported = true;
-            bool isNews = level.BossVariantCount > 0 && !Mode.IsRoutine;
+            bool isNews = IsCelebrated && !Mode.IsRoutine;
             // The game may be saved after any frame: the first victory's reward must never be there without its mark.
             level.ReceiveVictoryRewards();
             level.SetLevelCleared();
@@ -228,8 +231,7 @@ public abstract class MarchingVictoryState(MarchingModeStateMachine modeAI) : Ma
             AnnounceSaveData();
             if (isNews) Mode.ShowVictory();
         }
-        // A boss falls in full light.
-        if (level.BossVariantCount > 0 && (_celebrated += Clock.Delta * Slot.TimeScale) < Mode.celebrationDuration) return;
+        if (IsCelebrated && (_celebrated += Clock.Delta * Slot.TimeScale) < Mode.celebrationDuration) return;
         if (_isFadedOut || Mode.Stage.Definition.useVictoryDirections && !Slot.VictoryDirectionsCompleted) return;
         _isFadedOut = ClosePicture();
         if (_isFadedOut) OnFadedOut();
