@@ -36,12 +36,13 @@ public sealed class UIOverlayMenuContext : AbstractContext
     {
         int window = Instance!.CurrentWindowIndex;
         // Who is led by the hand, or looks at what came in, doesn't look around.
-        bool isLed = GuidePointer.IsBusy || DialogueQueue.IsBusy || !DialogueQueue.IsFloorFree;
-        _marks.Refresh(isLed ? UIMenuOverlay.Tours : window);
+        bool isHeld = DialogueQueue.IsBusy || !DialogueQueue.IsFloorFree;
+        _marks.Refresh(GuidePointer.IsBusy || isHeld ? UIMenuOverlay.Tours : window);
         var locks = ProjectManager.I.UI;
         // Home shows by itself what waits there.
         _isAway.Value = window > UIMenuOverlay.Tours;
-        _isCalledHome.Value = _isAway.Value && !isLed;
+        // The hand says the same, and lies on it.
+        _isCalledHome.Value = _isAway.Value && !isHeld && GuidePointer.Target != TrackerType.MenuTours;
         _isWorldMarked.Value = locks.IsWorldUnlocked && (Instance.IsWorldHighlighted || _marks.Calls(UIMenuOverlay.World));
         _isKingdomMarked.Value = locks.IsKingdomUnlocked && (Instance.IsKingdomHighlighted || _marks.Calls(UIMenuOverlay.Kingdom));
         _isManagerMarked.Value = _marks.Calls(UIMenuOverlay.Manager);
