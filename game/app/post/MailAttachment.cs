@@ -85,6 +85,6 @@ public static class MailAttachmentExtensions
     {
         MailAttachmentType.Currency => attachment.itemCount > 0 && CurrencyOf(attachment) is { } currency ? new CurrencyWrapper(currency, attachment.itemCount) : null,
         MailAttachmentType.Character => CharacterOf(attachment) is { } character ? new CharacterSummonWrapper(character, GradeOf(attachment)) : null,
-        _ => ItemOf(attachment) is { } item ? WrapperExtensions.ToWrapper(item, GradeOf(attachment)) : null,
+        _ => ItemOf(attachment) is { } item ? new ItemCraftWrapper(item, GradeOf(attachment)) : null,
     };
 }

@@ -91,7 +91,7 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
 
     private void Fill(IEnumerable<Character> candidates)
     {
-        var picks = PartyFiller.FillWell([.. candidates], autoFillClampTierLevel ? PartyFiller.MixedTiers : PartyFiller.BestTiers, parent!.Data.GetElement(), [.. Module.Party!.Select(static c => c?.id)], Settings.slot!.rosterLimit);
+        var picks = PartyFiller.FillWell([.. candidates], autoFillClampTierLevel ? PartyFiller.MixedTiers : PartyFiller.BestTiers, parent!.Data.GetElement(), [.. Module.Party!.Select(static c => c?.id)], Settings.slot.rosterLimit);
         Module.SetCharactersParty(picks.ToDictionary(static p => p.Key, static p => (RoguelikeCharacterSaveData?)Module.Roster![Module.GetCharacterRosterIndex(p.Value)]));
     }
 

@@ -1,8 +1,8 @@
 namespace Stellan.Beta;
 
 /// <summary>
-/// What waits behind the menu's buttons and helps a party that fights, or runs out; rewards that only lie there call nobody. It calls the player once: what he has seen there and left is quiet until there is
-/// more of it, or until the next day.
+/// What waits behind the menu's buttons and helps a party that fights, or runs out; rewards that only lie there call nobody.
+/// It calls the player once: what he has seen there and left is quiet until there is more of it, or until the next day.
 /// </summary>
 /// <param name="shrinePrices">Each of these amounts calls somebody.</param>
 internal sealed class MenuMarks(RewardDefinition[] shrinePrices)

@@ -32,7 +32,7 @@ public sealed class UIWorldDimension : Component, IPingSender
 
     public void ToStage(GameStage stage)
     {
-        if (Array.Find(items, i => i is { Exists: true } && i.gameStage!.Id == stage.Id) is { } item) _parent!.MoveRequest(item.Rect);
+        if (Array.Find(items, i => i is { Exists: true } && i.gameStage!.Id == stage.Id) is { } item) _parent.MoveRequest(item.Rect);
     }
 
     public bool TryFindUniqueNode(UIWorldUniqueNode.ItemType type, [NotNullWhen(true)] out UIWorldUniqueNode? node) =>

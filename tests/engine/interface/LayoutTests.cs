@@ -178,6 +178,17 @@ public sealed class LayoutTests : ScreenTest
         Assert.Equal((new Vector2(100, 50), new Vector2(50, -205)), (last.Rect.Size, last.Offset));
     }
 
+    [Theory]
+    [InlineData(1080, 1)]
+    [InlineData(2160, 1.2f)]
+    public void A_bar_that_is_larger_in_wide_windows_keeps_its_lower_edge(float window, float scale)
+    {
+        Application.ScreenSize = new(window, 1920);
+        var bar = Add(NewScreen("Page", 1), new RectShape { AnchorMin = new(0.5f, 1), AnchorMax = new(0.5f, 1), Pivot = new(0.5f, 1), Size = new(1080, 100) }, new SteadySize { Wide = 1.2f });
+        Assert.Equal(scale, bar.WorldScale.X, 0.001f);
+        Assert.Equal(860, bar.ToWorld(new Vector3(0, -100, 0)).Y, 0.01f);
+    }
+
     [Fact]
     public void Sizes_are_right_inside_creation_callbacks()
     {

@@ -73,7 +73,7 @@ public abstract class AbstractDamageApplier : AbstractActionAsset<Damage>, IPing
             ExecuteHealEffect(damage);
             return;
         }
-        if (damage.IsShielded && (damage.Target!.isPlayerCharacter || !damage.Target.genericMode!.IsForDamage))
+        if (damage.IsShielded && (damage.Target.isPlayerCharacter || !damage.Target.genericMode!.IsForDamage))
         {
             ExecuteShieldEffect(damage);
             return;

@@ -156,7 +156,7 @@ public abstract class MarchingMode : GameMode
     /// <summary>One frame of it; answers its seconds.</summary>
     public float LeadFoesAway()
     {
-        float seconds = Clock.Delta * Slot!.TimeScale;
+        float seconds = Clock.Delta * Slot.TimeScale;
         foreach (var foe in Wave)
             if (foe.isLive) foe.Pivot.WorldPosition += Vector3.UnitX * (leaveSpeed * seconds);
         return seconds;

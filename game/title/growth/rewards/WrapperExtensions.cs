@@ -14,9 +14,6 @@ public static class WrapperExtensions
 
     public static List<CurrencyWrapper> ToWrappers(CurrencyExpression[] expressions) => [.. expressions.Select(ToWrapper)];
 
-    /// <summary>Artifacts have no grades, and a second one becomes something else than a second weapon.</summary>
-    public static AbstractWrapper ToWrapper(ItemDefinition item, int grade) => item.category == ItemCategory.Artifact ? new ArtifactCollectWrapper(item) : new ItemCraftWrapper(item, grade);
-
     public static CharacterDisplayWrapper ToDisplayWrapper(Character character) => new(character);
 
     public static List<CharacterDisplayWrapper> ToDisplayWrappers(Character[] characters) => [.. characters.Select(ToDisplayWrapper)];
