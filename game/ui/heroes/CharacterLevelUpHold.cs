@@ -48,7 +48,15 @@ public sealed class CharacterLevelUpHold(Component host, Func<Character?> target
         if (target() is not { } character) return;
         if (CharacterLevelUpTools.IsLevelMax(character)) UIMessageOverlay.ShowRefusal(CharacterLevelUpTools.LevelMaxMessageKey(character));
         else if (!CharacterLevelUpTools.IsLevelMost(character)) step();
+        else if (CharacterLimitLevelUpTools.IsHeldByGrade(character)) OpenGrade(character);
         else if (ProjectManager.I.UI.IsLimitLevelUpUnlocked) SettingHub.I.UI.OpenCharacterUpgradeDisplay(CharacterUpgradeType.LimitLevel, character);
         else ProjectManager.I.UI.Context.ShowLimitLevelUpLockedMessage();
+    }
+
+    private static void OpenGrade(Character character)
+    {
+        if (CharacterGradeUpTools.IsRaisedByStory(character)) UIMessageOverlay.ShowRefusal(CharacterGradeTable.Instance.storyGradeMessageKey);
+        else if (ProjectManager.I.UI.IsGradeLevelUpUnlocked) SettingHub.I.UI.OpenCharacterUpgradeDisplay(CharacterUpgradeType.GradeLevel, character);
+        else ProjectManager.I.UI.Context.ShowGradeLevelUpLockedMessage();
     }
 }

@@ -104,7 +104,7 @@ public sealed class UIItemDetailPopupItem : Component, IPingSender
     {
         if (!IsActive || Item is not { } item) return;
         if (ItemLevelUpTools.IsLevelMax(item)) UIMessageOverlay.ShowRefusal(ItemLevelUpTools.LevelMaxMessageKey(item));
-        else if (ItemLevelUpTools.IsLevelMost(item)) SettingHub.I.UI.OpenItemUpgradeDisplay(ItemUpgradeType.LimitLevel, item);
+        else if (ItemLevelUpTools.IsLevelMost(item)) SettingHub.I.UI.OpenItemUpgradeDisplay(ItemLimitLevelUpTools.IsHeldByGrade(item) ? ItemUpgradeType.GradeLevel : ItemUpgradeType.LimitLevel, item);
         else LevelUp();
     }
 }

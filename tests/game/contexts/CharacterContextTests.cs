@@ -6,6 +6,19 @@ public sealed class CharacterContextTests : ContextTest
 {
     private const string Levels = "Level LevelNext IsLevelMost LevelUpCost EnoughLevelUpCost CanLevelUp";
 
+    [Theory, InlineData("Wren", "IsHeldByGrade", "IsHeldByStory"), InlineData("Bram", "IsHeldByStory", "IsHeldByGrade")]
+    public void Where_the_grade_allows_no_higher_limit_it_is_the_grade_that_has_to_rise(string id, string held, string other)
+    {
+        var hero = GameScene.Own(id);
+        var context = DataHub.CharacterContexts[hero]!;
+        hero.SetLimitLevel(CharacterLimitLevelUpTools.LimitLevelMost(hero));
+        Assert.Equal([false, false], ReadAll(context, $"{held} {other}"));
+        hero.SetLevel(CharacterLevelUpTools.LevelMost(hero));
+        Assert.Equal([true, false], ReadAll(context, $"{held} {other}"));
+        hero.SetGrade(hero.Grade + 1);
+        Assert.Equal([false, false], ReadAll(context, $"{held} {other}"));
+    }
+
     [Fact]
     public void A_level_is_bought_until_the_gold_or_the_limit_ends()
     {

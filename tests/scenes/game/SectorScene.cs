@@ -36,6 +36,20 @@ public sealed class SectorScene : GameScene
             Tap("Challenge");
             StepUntil(static () => World.Find("TrialDefeat") != null, 60);
         }, 0.5);
+        AddStep("Strong enough, but burnt", () =>
+        {
+            Tap("TrialDefeat/Window/Buttons/Back");
+            Step(3);
+            Tap("SectorDisplay/Header/Close");
+            SettingHub.I.UI.OpenSectorDisplay(SectorType.SanctumNightmare);
+            Step(1);
+            Tap("SectorDisplay/Paper/Start");
+            Tap("Challenge");
+            Step(2);
+            foreach (var hero in GameSlotFactory.Instance.Instances["TrialLane"].Manager!.PlayerCharacters.ToList()) hero?.Die();
+            StepUntil(static () => World.Find("TrialDefeat") != null, 60);
+        }, 0.5);
+        AddCheck("it names the element", static () => World.Find("TrialDefeat/Window/Burnt") is { IsActive: true });
     }
 
     protected override bool HasHost => true;

@@ -31,6 +31,8 @@ public sealed partial class CharacterContext
             { "LevelMost", Part.Limit, static c => CharacterLevelUpTools.LevelMost(c.Owned) + 1 },
             { "LevelNextMost", Part.Limit, static c => c.NextLevelMost + 1 },
             { "IsLevelMost", Part.Level | Part.Limit, static c => CharacterLevelUpTools.IsLevelMost(c.Owned) },
+            { "IsHeldByGrade", Part.Level | Part.Limit, static c => CharacterLimitLevelUpTools.IsHeldByGrade(c.Owned) && !CharacterGradeUpTools.IsRaisedByStory(c.Owned) },
+            { "IsHeldByStory", Part.Level | Part.Limit, static c => CharacterLimitLevelUpTools.IsHeldByGrade(c.Owned) && CharacterGradeUpTools.IsRaisedByStory(c.Owned) },
             { "LevelMax", Part.Level, static c => CharacterLevelUpTools.LevelMax(c.Owned) + 1 },
             { "IsLevelMax", Part.Level, static c => CharacterLevelUpTools.IsLevelMax(c.Owned) },
             { "HasAnyLevels", Part.Level, static c => c.Owned.HasAnyLevels() },

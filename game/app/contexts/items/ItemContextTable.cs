@@ -30,6 +30,7 @@ public sealed partial class ItemContext
             { "LevelMost", Part.Limit, static c => ItemLevelUpTools.LevelMost(c.Owned) + 1 },
             { "LevelNextMost", Part.Limit, static c => c.NextLevelMost + 1 },
             { "IsLevelMost", Part.Level | Part.Limit, static c => ItemLevelUpTools.IsLevelMost(c.Owned) },
+            { "IsHeldByGrade", Part.Level | Part.Limit, static c => ItemLimitLevelUpTools.IsHeldByGrade(c.Owned) },
             { "LevelMax", Part.Level, static c => ItemLevelUpTools.LevelMax(c.Owned) + 1 },
             { "IsLevelMax", Part.Level, static c => ItemLevelUpTools.IsLevelMax(c.Owned) },
             { "HasAnyLevels", Part.Level, static c => c.Owned.HasAnyLevels() },

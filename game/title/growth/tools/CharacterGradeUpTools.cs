@@ -5,6 +5,9 @@ public static class CharacterGradeUpTools
 
     public static bool IsGradeMax(ICharacterSnapshot snapshot) => Table.IsGradeMax(snapshot.Grade);
 
+    /// <summary>The first hero's grades come with the story and can't be bought.</summary>
+    public static bool IsRaisedByStory(ICharacterSnapshot snapshot) => snapshot.Definition.Id == SettingHub.I.Character.defaultCharacter.Id;
+
     public static bool GetStaticUpgradeCurrency(ICharacterSnapshot? snapshot, [NotNullWhen(true)] out Currency? currency) => Table.GetStaticPromotionCurrency(out currency);
 
     public static int GetStaticUpgradeCost(ICharacterSnapshot snapshot) => Table.GetStaticPromotionCost(snapshot.Grade);

@@ -11,6 +11,9 @@ public static class CharacterLimitLevelUpTools
 
     public static bool IsLimitLevelMost(ICharacterSnapshot snapshot) => Table.IsLevelMost(snapshot.Grade, snapshot.LimitLevel);
 
+    /// <summary>Only a higher grade lets its level rise any further.</summary>
+    public static bool IsHeldByGrade(ICharacterSnapshot snapshot) => CharacterLevelUpTools.IsLevelMost(snapshot) && IsLimitLevelMost(snapshot) && !IsLimitLevelMax(snapshot);
+
     public static bool GetLimitLevelUpCurrency(ICharacterSnapshot snapshot, [NotNullWhen(true)] out Currency? currency) => Table.GetPromotionCurrency(snapshot.Race, out currency);
 
     public static int GetLimitLevelUpCost(ICharacterSnapshot snapshot) => Table.GetPromotionCost(snapshot.LimitLevel);

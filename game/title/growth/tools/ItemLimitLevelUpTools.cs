@@ -11,6 +11,9 @@ public static class ItemLimitLevelUpTools
 
     public static bool IsLimitLevelMost(IItemSnapshot snapshot) => Table.IsLevelMost(snapshot.Grade, snapshot.LimitLevel);
 
+    /// <summary>Only a higher grade lets its level rise any further.</summary>
+    public static bool IsHeldByGrade(IItemSnapshot snapshot) => ItemLevelUpTools.IsLevelMost(snapshot) && IsLimitLevelMost(snapshot) && !IsLimitLevelMax(snapshot);
+
     public static bool GetStaticLimitLevelUpCurrency(IItemSnapshot? snapshot, [NotNullWhen(true)] out Currency? currency) => Table.GetStaticPromotionCurrency(out currency);
 
     public static int GetStaticLimitLevelUpCost(IItemSnapshot snapshot) => Table.GetStaticPromotionCost(snapshot.LimitLevel);

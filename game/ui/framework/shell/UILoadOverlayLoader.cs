@@ -1,8 +1,12 @@
 namespace Stellan.Beta;
 
-/// <summary>The blocking layer. Input is blocked at once; icon and message come after the request's delay.</summary>
+/// <summary>The blocking layer. Input is blocked at once; shade, icon and message come after the request's delay, so that short waits don't flicker.</summary>
 public sealed class UILoadOverlayLoader : AbstractLoadOverlayPart
 {
+    /// <summary>Darkens what lies below.</summary>
+    [Authored(Required = true)]
+    public CanvasGroup shade;
+
     /// <summary>The turning icon.</summary>
     [Authored(Required = true)]
     public Image icon;
@@ -88,5 +92,6 @@ public sealed class UILoadOverlayLoader : AbstractLoadOverlayPart
     {
         icon.Colour = _color.WithAlpha(_contentAlpha);
         message.Colour = icon.Colour;
+        shade.Alpha = _contentAlpha;
     }
 }
