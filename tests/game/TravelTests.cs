@@ -18,6 +18,7 @@ public sealed class TravelTests : Tests.Start.GameTest
         Screens.OpenGameSlotSelectDisplay(first);
         Run(0.5);
         Assert.Equal(["Lane0", "Lane1", "Lane2", "Lane3"], UIGameSlotSelectDisplay.I!.Slots.Select(static s => s.Id));
+        Assert.True(World.Find("Item 00")!.Get<CanvasGroup>()!.Alpha < World.Find("Item 01")!.Get<CanvasGroup>()!.Alpha);
         // Neither with itself nor with one that is closed.
         Tap("Item 00");
         Tap("Item 02");

@@ -26,6 +26,9 @@ public sealed class UIRoguelikeBattlePopup : AbstractUIPopupCanvas<UIRoguelikeBa
     /// <summary>About the place, in a wide window.</summary>
     [Authored] public RectShape? meanwhile;
 
+    /// <summary>What the room will bring: once it has, that is told below.</summary>
+    [Authored] public RectShape? finds;
+
     private bool isBattleActive, isFinished, isLeaving;
 
     /// <summary>A battle that has begun is watched to its end.</summary>
@@ -127,7 +130,8 @@ public sealed class UIRoguelikeBattlePopup : AbstractUIPopupCanvas<UIRoguelikeBa
     private void ShowResult()
     {
         LeaveBattle();
-        if (preparation != null) preparation.Owner.ActiveSelf = false;
+        foreach (var former in (RectShape?[])[preparation, finds])
+            if (former != null) former.Owner.ActiveSelf = false;
         result.Owner.ActiveSelf = true;
     }
 

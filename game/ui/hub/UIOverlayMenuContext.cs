@@ -4,7 +4,7 @@ namespace Stellan.DataBind;
 public sealed class UIOverlayMenuContext : AbstractContext
 {
     private readonly Property<bool> _isWorldHighlighted = new(), _isKingdomHighlighted = new(), _isStoreHighlighted = new();
-    private readonly Property<bool> _isAway = new(), _isWorldMarked = new(), _isKingdomMarked = new(), _isManagerMarked = new(), _isShrineMarked = new(), _isStoreMarked = new();
+    private readonly Property<bool> _isAway = new(), _isCalledHome = new(), _isWorldMarked = new(), _isKingdomMarked = new(), _isManagerMarked = new(), _isShrineMarked = new(), _isStoreMarked = new();
 
     private MenuMarks _marks = null!;
 
@@ -36,10 +36,13 @@ public sealed class UIOverlayMenuContext : AbstractContext
     {
         int window = Instance!.CurrentWindowIndex;
         // Who is led by the hand, or looks at what came in, doesn't look around.
-        _marks.Refresh(GuidePointer.IsBusy || DialogueQueue.IsBusy || !DialogueQueue.IsFloorFree ? UIMenuOverlay.Tours : window);
+        bool isHeld = DialogueQueue.IsBusy || !DialogueQueue.IsFloorFree;
+        _marks.Refresh(GuidePointer.IsBusy || isHeld ? UIMenuOverlay.Tours : window);
         var locks = ProjectManager.I.UI;
         // Home shows by itself what waits there.
         _isAway.Value = window > UIMenuOverlay.Tours;
+        // The hand says the same, and lies on it.
+        _isCalledHome.Value = _isAway.Value && !isHeld && GuidePointer.Target != TrackerType.MenuTours;
         _isWorldMarked.Value = locks.IsWorldUnlocked && (Instance.IsWorldHighlighted || _marks.Calls(UIMenuOverlay.World));
         _isKingdomMarked.Value = locks.IsKingdomUnlocked && (Instance.IsKingdomHighlighted || _marks.Calls(UIMenuOverlay.Kingdom));
         _isManagerMarked.Value = _marks.Calls(UIMenuOverlay.Manager);
@@ -60,6 +63,7 @@ public sealed class UIOverlayMenuContext : AbstractContext
         ["isKingdomHighlighted"] = _isKingdomHighlighted,
         ["isStoreHighlighted"] = _isStoreHighlighted,
         ["isAway"] = _isAway,
+        ["isCalledHome"] = _isCalledHome,
         ["isWorldMarked"] = _isWorldMarked,
         ["isKingdomMarked"] = _isKingdomMarked,
         ["isManagerMarked"] = _isManagerMarked,

@@ -80,6 +80,9 @@ public sealed class UIGameSlotSelectDisplay : AbstractUIDisplayCanvas<UIGameSlot
 
     public IReadOnlyList<GameSlot> Slots => _slots;
 
+    /// <summary>It is the one that is to change places, and can't do so with itself.</summary>
+    public bool IsMoving(GameSlot slot) => slot == Registry.GameSlot;
+
     public void OnCandidateClick(GameSlotContextHolder holder)
     {
         if (IsActive && holder.GameSlot is { } slot && Registry.Callback(slot)) IsActive = false;

@@ -6,6 +6,9 @@ public sealed class UIGameSlotSelectDisplayItem : InfiniteScrollViewItem
     /// <summary>Shows the lane to everything below it.</summary>
     [Authored(Required = true)] public GameSlotContextHolder contextHolder;
 
+    /// <summary>Fades the lane that is to move.</summary>
+    [Authored(Required = true)] public CanvasGroup card;
+
     public GameSlot? GameSlot { get; private set; }
 
     public void SelectSlot() => UIGameSlotSelectDisplay.I?.OnCandidateClick(contextHolder);
@@ -14,6 +17,7 @@ public sealed class UIGameSlotSelectDisplayItem : InfiniteScrollViewItem
     {
         GameSlot = UIGameSlotSelectDisplay.I!.Slots[contentIndex];
         contextHolder.SetContext(GameSlot.Definition);
+        card.Alpha = UIGameSlotSelectDisplay.I.IsMoving(GameSlot) ? 0.45f : 1;
         Owner.GetBelow<UIGameSlotSelectDisplayItemFormation>()?.Refresh(GameSlot);
     }
 }

@@ -25,7 +25,11 @@ public sealed class GuideTests : GameTest
         UntilPointed();
         Assert.True(Goal.IsAchieved);
         // A reward can wait.
-        Assert.NotNull(Pointer.FindPoint(World.Find("Buttons/Manager")!));
+        Tap("Buttons/Manager");
+        Run(0.5);
+        Assert.NotNull(World.Find("GoalMark/Mark"));
+        Tap("Buttons/Tours");
+        UntilPointed();
         // Two quick touches are one.
         Pointer.Tap(World.Find("Touch")!);
         Pointer.Tap(World.Find("Touch")!);

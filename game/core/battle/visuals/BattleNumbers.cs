@@ -101,7 +101,7 @@ public sealed class BattleNumbers(GameMode battle)
             if (!word.IsShown) _shown.RemoveAt(i);
             else if (word.IsLeftBehind) word.View!.Pivot.WorldPosition = battle.Slot!.Camera!.Pivot.WorldPosition + word.Offset;
             else if (word.Fighter is { isLive: false, isPlayerCharacter: false } && battle.Slot?.Camera is { } view) _shown[i] = word with { IsLeftBehind = true, Offset = word.View!.Pivot.WorldPosition - view.Pivot.WorldPosition };
-            else if (word.Fighter.genericMode == battle) word.View!.Pivot.WorldPosition = word.Fighter.Pivot.WorldPosition + word.Offset;
+            else if (word.Fighter.genericMode == battle) word.View!.Pivot.WorldPosition = KeepInside(word, word.Fighter.Pivot.WorldPosition + word.Offset);
         }
         if (_waiting.Count == 0) return;
         if (FloatingTextBank.HasSingleton)
@@ -135,10 +135,8 @@ public sealed class BattleNumbers(GameMode battle)
         float top = float.MaxValue;
         if (battle.Slot?.Camera is { } view)
         {
-            var (middle, half) = (view.Pivot.WorldPosition, view.Camera.Size);
-            float side = half * (view.Camera.DrawnAspectRatio is > 0 and var drawn ? drawn : LaneAspectRatio) - word.Half.X * Leap;
-            if (side > 0) position.X = Math.Clamp(position.X, middle.X - side, middle.X + side);
-            top = middle.Y + half - word.Half.Y - Rise;
+            position = KeepInside(word, position);
+            top = view.Pivot.WorldPosition.Y + view.Camera.Size - word.Half.Y - Rise;
         }
         float lowest = position.Y = Math.Min(position.Y, top);
         while (FindTouched(word, position) is { } touched)
@@ -154,6 +152,14 @@ public sealed class BattleNumbers(GameMode battle)
             break;
         }
         return position;
+    }
+
+    /// <summary>No side of the picture cuts it, wherever its fighter goes.</summary>
+    private Vector3 KeepInside(in Word word, Vector3 position)
+    {
+        if (battle.Slot?.Camera is not { } view) return position;
+        float side = view.Camera.Size * (view.Camera.DrawnAspectRatio is > 0 and var drawn ? drawn : LaneAspectRatio) - word.Half.X * Leap, middle = view.Pivot.WorldPosition.X;
+        return side > 0 ? position with { X = Math.Clamp(position.X, middle - side, middle + side) } : position;
     }
 
     private Word? FindTouched(in Word word, Vector3 position)
