@@ -72,8 +72,12 @@ public sealed class Toggle : Control, IClickHandler
         if (IsUsable) IsOn = !_isOn;
     }
 
-    /// <summary>Sets it without raising the event.</summary>
-    public void SetSilently(bool isOn) => Set(isOn, false);
+    /// <summary>Sets it without raising the event. A switch stands there at once: only who taps it sees it slide.</summary>
+    public void SetSilently(bool isOn)
+    {
+        Set(isOn, false);
+        _knob = isOn ? 1 : 0;
+    }
 
     protected internal override void Draw(Painter painter, in Rect area, float alpha)
     {

@@ -96,7 +96,7 @@ public sealed class UIRoguelikeBattlePopup : AbstractUIPopupCanvas<UIRoguelikeBa
 
     protected override void OnFrame()
     {
-        if (meanwhile != null) meanwhile.Owner.ActiveSelf = !isFinished && Owner.Get<Canvas>()!.IsWide;
+        if (meanwhile != null) meanwhile.Owner.ActiveSelf = Owner.Get<Canvas>()!.IsWide;
     }
 
     private bool OnStarted(RoguelikeBattleStartedEvent _)
@@ -259,17 +259,19 @@ public sealed class UIRoguelikeBattlePopupResult : Component
     /// <summary>The former finds.</summary>
     [Authored(Required = true)] public RoguelikeRewardList list;
 
-    /// <summary>Holds them; hidden while there are none.</summary>
+    /// <summary>Holds them; hidden while there are none, and in a wide window, which shows them all the time.</summary>
     [Authored(Required = true)] public RectShape former;
 
     /// <summary>What this room has added.</summary>
     [Authored] public UIRoguelikeBattlePopupResultReward[] newRewards = [];
 
+    private bool hasFormer;
+
     /// <summary>Before the new finds have joined the others.</summary>
     public void Refresh()
     {
         var found = ProjectManager.I.Roguelike.Rewards ?? [];
-        former.Owner.ActiveSelf = found.Count > 0;
+        hasFormer = found.Count > 0;
         list.Refresh(found);
         var added = Owner.GetAbove<UIRoguelikeBattlePopup>()!.Data.rw;
         for (int i = 0; i < newRewards.Length; i++)
@@ -278,6 +280,8 @@ public sealed class UIRoguelikeBattlePopupResult : Component
             else newRewards[i].RemoveReward();
         }
     }
+
+    protected override void OnFrame() => former.Owner.ActiveSelf = hasFormer && !Owner.GetAbove<Canvas>()!.Top.IsWide;
 }
 
 /// <summary>A find, marked when it is the first of its kind.</summary>
