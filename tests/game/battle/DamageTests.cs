@@ -163,11 +163,11 @@ public sealed class DamageTests : GameTest
             mode.Numbers.Add(damage, mode.normalDamageText!, "6,000");
             Damage.Pool.Release(damage);
         }
+        // Before the fight goes on and adds numbers of its own.
+        mode.Numbers.Update();
         Game.Step();
-        Game.Step();
-        Assert.DoesNotContain(FloatingText.Collection.Values, static t => t.label!.Words == "6,000");
-        // The fight goes on: another blow of the same hero may have come on top.
-        Assert.Single(FloatingText.Collection.Values, static t => t.label!.Words.StartsWith("12", StringComparison.Ordinal));
+        Assert.DoesNotContain(FloatingText.Collection.Values, static t => t.label.Words == "6,000");
+        Assert.Single(FloatingText.Collection.Values, static t => t.label.Words == "12K");
     }
 
     [Fact]
