@@ -160,6 +160,7 @@ public sealed class DamageTests : GameTest
         foreach (var foe in mode.Wave.Take(2))
         {
             var damage = Damage.Pool.Get(_hero, foe, 6000, null, null, 0, false, false, false);
+            damage.SetHardResetFactor(1);
             mode.Numbers.Add(damage, mode.normalDamageText!, "6,000");
             Damage.Pool.Release(damage);
         }
