@@ -13,12 +13,10 @@ internal static partial class ReachRules
     private static readonly string[] Roots = ["MainScene", "MessageScene", "SplashScene", "palette", "styles"];
 
     /// <summary>All of a kind are taken together, or found by a name that is put together.</summary>
-    private static readonly string[] Gathered = [nameof(CollectibleDefinition), .. ServerKinds];
+    private static readonly string[] Gathered = [nameof(CollectibleDefinition), "Coupon", "Event", "Leaderboard", "Mail", "Notice"];
 
     /// <summary>Parts for whoever writes a screen, and the page that shows them.</summary>
     private static readonly string[] ForAuthors = ["ui/parts/"];
-
-    private static string[] ServerKinds => ["Coupon", "Event", "Leaderboard", "Mail", "Notice"];
 
     static ReachRules()
     {

@@ -117,7 +117,7 @@ public sealed class UIRoguelikeStationPopupInventory : Component, IPingReceiver
 }
 
 /// <summary>The party at the station.</summary>
-public sealed class UIRoguelikeStationPopupParty : Component, IPingReceiver
+public sealed class UIRoguelikeStationPopupParty : UIRoguelikeStationPart
 {
     /// <summary>What the party is worth, and the sum of its levels.</summary>
     [Authored] public Label? scoreText, levelText;
@@ -131,37 +131,25 @@ public sealed class UIRoguelikeStationPopupParty : Component, IPingReceiver
     /// <summary>The formations that it makes.</summary>
     [Authored] public UIPartyFormation[] formations = [];
 
-    private bool isDirty;
-
     public void OnRosterClick() => SettingHub.I.UI.OpenRoguelikeRosterDisplay();
 
     protected override void OnEnable()
     {
+        base.OnEnable();
         PingSystem.Listen<RoguelikePartyUpdatedEvent>(this, OnParty);
-        PingSystem.Listen<RoguelikeNextRoomsUpdatedEvent>(this, OnNextRooms);
     }
 
-    protected override void OnStart()
+    protected override void Refresh()
     {
-        isDirty = true;
-        OnFrame();
-    }
-
-    protected override void OnFrame()
-    {
-        if (!isDirty) return;
-        isDirty = false;
         RoguelikeViews.ShowParty(residents, scoreText, levelText, formations);
         if (nobody != null) nobody.Owner.ActiveSelf = ProjectManager.I.Roguelike.HasEmptyParty();
     }
 
     protected override void OnDisable()
     {
+        base.OnDisable();
         PingSystem.Unlisten<RoguelikePartyUpdatedEvent>(this, OnParty);
-        PingSystem.Unlisten<RoguelikeNextRoomsUpdatedEvent>(this, OnNextRooms);
     }
 
-    private bool OnParty(RoguelikePartyUpdatedEvent _) => isDirty = true;
-
-    private bool OnNextRooms(RoguelikeNextRoomsUpdatedEvent _) => isDirty = true;
+    private bool OnParty(RoguelikePartyUpdatedEvent _) => SetDirty();
 }

@@ -1,7 +1,7 @@
 namespace Stellan.Beta;
 
 /// <summary>All who came along, around the fire.</summary>
-public sealed class UIRoguelikeStationPopupCamp : Component, IPingReceiver
+public sealed class UIRoguelikeStationPopupCamp : UIRoguelikeStationPart
 {
     /// <summary>One for each, in the order in which the places fill.</summary>
     [Authored] public UIRoguelikeCharacterCamper[] campers = [];
@@ -9,20 +9,8 @@ public sealed class UIRoguelikeStationPopupCamp : Component, IPingReceiver
     /// <summary>Tells how many can fight.</summary>
     [Authored(Required = true)] public Label standing;
 
-    private bool isDirty;
-
-    protected override void OnEnable() => PingSystem.Listen<RoguelikeNextRoomsUpdatedEvent>(this, OnNextRooms);
-
-    protected override void OnStart()
+    protected override void Refresh()
     {
-        isDirty = true;
-        OnFrame();
-    }
-
-    protected override void OnFrame()
-    {
-        if (!isDirty) return;
-        isDirty = false;
         var roster = (ProjectManager.I.Roguelike.Roster ?? []).Where(static c => c.IsTaken()).ToArray();
         for (int i = 0; i < campers.Length; i++)
         {
@@ -31,8 +19,4 @@ public sealed class UIRoguelikeStationPopupCamp : Component, IPingReceiver
         }
         standing.Text = Localization.Get("Expedition.CanFight", roster.Count(static c => c.IsStanding()), roster.Length);
     }
-
-    protected override void OnDisable() => PingSystem.Unlisten<RoguelikeNextRoomsUpdatedEvent>(this, OnNextRooms);
-
-    private bool OnNextRooms(RoguelikeNextRoomsUpdatedEvent _) => isDirty = true;
 }

@@ -1,31 +1,15 @@
 namespace Stellan.Beta;
 
 /// <summary>The doors of this floor. Each offer brings new ones.</summary>
-public sealed class UIRoguelikeStationPopupDeck : Component, IPingReceiver
+public sealed class UIRoguelikeStationPopupDeck : UIRoguelikeStationPart
 {
     /// <summary>Gets a card for each room.</summary>
     [Authored(Required = true)] public RectShape container;
 
-    private bool isDirty;
-
-    protected override void OnEnable() => PingSystem.Listen<RoguelikeNextRoomsUpdatedEvent>(this, OnNextRooms);
-
-    protected override void OnStart()
+    protected override void Refresh()
     {
-        isDirty = true;
-        OnFrame();
-    }
-
-    protected override void OnFrame()
-    {
-        if (!isDirty) return;
-        isDirty = false;
         ProjectManager.I.Roguelike.NextRooms!.Render(container.Owner);
     }
-
-    protected override void OnDisable() => PingSystem.Unlisten<RoguelikeNextRoomsUpdatedEvent>(this, OnNextRooms);
-
-    private bool OnNextRooms(RoguelikeNextRoomsUpdatedEvent _) => isDirty = true;
 }
 
 /// <summary>A door: what lies behind it, and the way in. Rests are paid with an advert.</summary>

@@ -90,7 +90,7 @@ public sealed class SettingHubEssential : AbstractAsset, IPingSender
 
     public void OpenConfirmPopup(
         string title, string message, string? suffix, Action? confirmCallback, Action? cancelCallback, bool showContactButton, string? confirmKey = null, string? cancelKey = null) =>
-        UIConfirmPopup.Open(new UIConfirmPopupRegistry(confirmPopup.Owner, title, message, suffix, confirmCallback, cancelCallback, showContactButton) { ConfirmKey = confirmKey!, CancelKey = cancelKey! });
+        UIConfirmPopup.Open(new UIConfirmPopupRegistry(confirmPopup.Owner, title, message, suffix, confirmCallback, cancelCallback, showContactButton) { ConfirmKey = confirmKey, CancelKey = cancelKey });
 
     public void OpenPreparationAlertPopup(string title, string message, Action? confirmCallback, bool isCancelable, bool showContactButton) =>
         OpenPreparationAlertPopup(title, message, "", confirmCallback, isCancelable, showContactButton);

@@ -123,7 +123,7 @@ public sealed partial class UISettings : AbstractAsset
 
     public void OpenConfirmPopup(
         string title, string message, string? suffix, Action? confirmCallback, Action? cancelCallback, bool showContactButton, string? confirmKey = null, string? cancelKey = null) =>
-        UIConfirmPopup.Open(new UIConfirmPopupRegistry(confirmPopup.Owner, title, message, suffix, confirmCallback, cancelCallback, showContactButton) { ConfirmKey = confirmKey!, CancelKey = cancelKey! });
+        UIConfirmPopup.Open(new UIConfirmPopupRegistry(confirmPopup.Owner, title, message, suffix, confirmCallback, cancelCallback, showContactButton) { ConfirmKey = confirmKey, CancelKey = cancelKey });
 
     public void OpenOptionConfirmPopup(string title, string message, Action? confirmCallback) =>
         UIConfirmPopup.Open(new UIConfirmPopupRegistry(optionConfirmPopup.Owner, title, message, confirmCallback, null, false));

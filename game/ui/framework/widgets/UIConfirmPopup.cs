@@ -8,11 +8,11 @@ public readonly record struct UIConfirmPopupRegistry(
     public UIConfirmPopupRegistry(SceneObject prefab, string? title, string? message, Action? confirmCallback, Action? cancelCallback, bool showContactButton)
         : this(prefab, title, message, null, confirmCallback, cancelCallback, showContactButton) { }
 
-    /// <summary>Text keys of the two answers: they say what they do.</summary>
-    public string ConfirmKey { get; init => field = value ?? field; } = "Common.Confirm";
+    /// <summary>Text key of an answer, which says what it does; null for the usual word.</summary>
+    public string? ConfirmKey { get; init; }
 
     /// <inheritdoc cref="ConfirmKey"/>
-    public string CancelKey { get; init => field = value ?? field; } = "Common.Cancel";
+    public string? CancelKey { get; init; }
 }
 
 /// <summary>A question with two buttons. Game time stands still while one is up.</summary>
@@ -101,8 +101,8 @@ public sealed class UIConfirmPopup : AbstractUIPopupCanvas<UIConfirmPopup, UICon
             if (messageRect != null) messageRect.UpperRightOffset = messageRect.UpperRightOffset with { Y = BodyTopWithoutTitle };
         }
         if (message != null) message.Text = string.IsNullOrEmpty(Registry.Suffix) ? Registry.Message ?? "" : $"{Registry.Message} {Registry.Suffix}";
-        if (confirmText != null) confirmText.Text = Localization.Get(Registry.ConfirmKey);
-        if (cancelText != null) cancelText.Text = Localization.Get(Registry.CancelKey);
+        if (confirmText != null) confirmText.Text = Localization.Get(Registry.ConfirmKey ?? "Common.Confirm");
+        if (cancelText != null) cancelText.Text = Localization.Get(Registry.CancelKey ?? "Common.Cancel");
         if (contactButton != null) contactButton.ActiveSelf = Registry.ShowContactButton;
     }
 

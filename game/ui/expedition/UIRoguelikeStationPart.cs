@@ -1,0 +1,31 @@
+namespace Stellan.Beta;
+
+/// <summary>A part of the station that is drawn anew when the next rooms are known.</summary>
+public abstract class UIRoguelikeStationPart : Component, IPingReceiver
+{
+    private bool isDirty;
+
+    protected override void OnEnable() => PingSystem.Listen<RoguelikeNextRoomsUpdatedEvent>(this, OnNextRooms);
+
+    protected override void OnStart()
+    {
+        isDirty = true;
+        OnFrame();
+    }
+
+    protected override void OnFrame()
+    {
+        if (!isDirty) return;
+        isDirty = false;
+        Refresh();
+    }
+
+    protected override void OnDisable() => PingSystem.Unlisten<RoguelikeNextRoomsUpdatedEvent>(this, OnNextRooms);
+
+    protected abstract void Refresh();
+
+    /// <summary>It is drawn in the next frame.</summary>
+    protected bool SetDirty() => isDirty = true;
+
+    private bool OnNextRooms(RoguelikeNextRoomsUpdatedEvent _) => SetDirty();
+}
