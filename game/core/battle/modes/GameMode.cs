@@ -103,7 +103,7 @@ public abstract partial class GameMode : AbstractComponent, IPingReceiver
     /// <summary>How fighters fall.</summary>
     [Authored(Required = true)] public AnimatorStateNameAsset characterDieState;
 
-    /// <summary>How the party's fighters fall. They lie there until the battle is over; when left out they fall as all others.</summary>
+    /// <summary>How the party's fighters fall. They stay in sight until the battle is over; when left out they fall as all others.</summary>
     [Authored] public AnimatorStateNameAsset? playerDieState;
 
     /// <summary>Seconds that the fallen stay.</summary>
@@ -302,6 +302,14 @@ public abstract partial class GameMode : AbstractComponent, IPingReceiver
         }
     }
 
+    /// <summary>Whoever has fallen of the party does that.</summary>
+    public void PlayFallen(AnimatorStateNameAsset? animation)
+    {
+        if (animation == null) return;
+        foreach (var character in PlayerCharacters)
+            if (character is { isLive: false }) character.PlayAnimation(animation.Value);
+    }
+
     protected abstract void OnSetTimeOut();
     protected abstract GameModeStateMachine CreateGameModeStateMachine();
     protected abstract string GetInitialStateId();
@@ -350,7 +358,7 @@ public abstract partial class GameMode : AbstractComponent, IPingReceiver
         DisposeProjectiles();
         DeSpawnPlayerCharacters();
         DeSpawnCreeps();
-        if (Slot.Handover != null) return;
+        if (Slot.PlaceToPlayOn != null) return;
         if (Slot.HasTheme) Slot.DisposeTheme();
         if (Slot.HasWeather) Slot.DisposeWeather();
     }
