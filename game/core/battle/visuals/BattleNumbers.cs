@@ -128,7 +128,7 @@ public sealed class BattleNumbers(GameMode battle)
     {
         var (word, pivot) = (_shown[index], _shown[index].View!.Pivot);
         var place = KeepInside(word, word.Fighter.Pivot.WorldPosition + word.Offset);
-        bool isFree = word.Fighter is { isLive: true } or { isPlayerCharacter: true } && (place == pivot.WorldPosition || FindTouched(word, place, 0) == null);
+        bool isFree = word.Fighter is { isLive: true } or { isPlayerCharacter: true } && (place == pivot.WorldPosition || FindTouched(word, place + word.Middle - pivot.WorldPosition, 0) == null);
         if (isFree || battle.Slot?.Camera is not { } view) pivot.WorldPosition = place;
         else _shown[index] = word with { IsLeftBehind = true, Offset = pivot.WorldPosition - view.Pivot.WorldPosition };
     }
@@ -161,7 +161,7 @@ public sealed class BattleNumbers(GameMode battle)
         float lowest = position.Y = Math.Min(position.Y, top);
         while (FindTouched(word, position) is { } touched)
         {
-            position.Y = touched.View!.Pivot.WorldPosition.Y + touched.Half.Y + word.Half.Y + Gap;
+            position.Y = touched.Middle.Y + touched.Half.Y + word.Half.Y + Gap;
             if (position.Y <= top) continue;
             position.Y = lowest;
             while (FindTouched(word, position) is { } old)
@@ -196,7 +196,7 @@ public sealed class BattleNumbers(GameMode battle)
         foreach (var other in _shown)
         {
             if (!other.IsShown || other.View == word.View) continue;
-            var distance = other.View!.Pivot.WorldPosition - position;
+            var distance = other.Middle - position;
             if (MathF.Abs(distance.X) < other.Half.X + word.Half.X + gap && MathF.Abs(distance.Y) < other.Half.Y + word.Half.Y) return other;
         }
         return null;
@@ -219,6 +219,9 @@ public sealed class BattleNumbers(GameMode battle)
         public FloatingText? View { get; set; }
         public int Use { get; set; }
         public Vector2 Half { get; set; }
+
+        /// <summary>Where it is by now: it rises over its place.</summary>
+        public readonly Vector3 Middle => View!.label.Owner.Transform.WorldPosition;
 
         /// <summary>Seen from its fighter, or from the camera.</summary>
         public Vector3 Offset { get; set; }
