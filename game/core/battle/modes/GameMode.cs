@@ -106,6 +106,9 @@ public abstract partial class GameMode : AbstractComponent, IPingReceiver
     /// <summary>How the party's fighters fall. They stay in sight until the battle is over; when left out they fall as all others.</summary>
     [Authored] public AnimatorStateNameAsset? playerDieState;
 
+    /// <summary>What the party's fallen do when the battle is lost.</summary>
+    [Authored] public AnimatorStateNameAsset? beatenState;
+
     /// <summary>Seconds that the fallen stay.</summary>
     [Authored] public float characterDissolveDuration;
 

@@ -56,9 +56,6 @@ public abstract class MarchingMode : GameMode
     /// <summary>Seconds that the picture stays when the party is beaten.</summary>
     [Authored] public float mourningDuration;
 
-    /// <summary>What all of the party do when the last has fallen.</summary>
-    [Authored] public AnimatorStateNameAsset? beatenState;
-
     /// <summary>What they do when the foes have left.</summary>
     [Authored] public AnimatorStateNameAsset? risingState;
 
