@@ -11,7 +11,7 @@ internal static class StageLevelEntries
         { "DifficultyDecoratorNameKey", static l => Difficulty(l)?.nameKey },
         { "DifficultyDecoratorDescriptionKey", static l => Difficulty(l)?.descriptionKey },
         { "StageLevel", static l => l == null ? 0 : l.StageLevel + 1 },
-        { "IsNumbered", static l => l?.GetStage()?.Definition is { LevelLimit: > 0 } stage && l.NameKey == stage.NameKey },
+        { "IsNumbered", static l => l?.GetStage()?.Definition is { LevelLimit: > 0 } stage && l.NameKey == stage.GetLevel(l.StageLevel == 0 ? 1 : 0).NameKey },
         { "StageLevelIcon", static l => l?.Icon },
         { "StageLevelNameKey", static l => l?.NameKey ?? "" },
         { "StageLevelDescriptionKey", static l => l?.DescKey ?? "" },
