@@ -146,8 +146,6 @@ public sealed class TalkTests : GameTest
     [Fact]
     public void The_hand_waits_for_its_target_follows_it_and_lets_go()
     {
-        // In design units, in the small window below.
-        const float PixelSize = 3.2f;
         Play();
         Run(2);
         var target = World.Find("Buttons/Shrine")!;
@@ -169,7 +167,8 @@ public sealed class TalkTests : GameTest
         Run(1.5);
         var hand = World.FindAll<UIGuideOverlay>().Find(static h => !h.IsClosing)!;
         var (frame, button) = (hand.guideRect!.WorldRect, ((RectShape)target.Transform).WorldRect);
-        Assert.True(Vector2.Distance(button.Position, frame.Position) < PixelSize && MathF.Abs(button.Width - frame.Width) < PixelSize);
+        // To the pixel, which is more than two units here.
+        Assert.All([frame.X - button.X, frame.Y - button.Y, frame.Width - button.Width], static difference => Assert.InRange(difference, -2.4f, 2.4f));
         hand.OnClick();
         hand.OnClick();
         Run(1);
