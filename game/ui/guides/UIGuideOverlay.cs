@@ -23,6 +23,9 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
     /// <summary>The fingertip lies so far inside the target's corner.</summary>
     private const float FingerInset = 22;
 
+    /// <summary>How far the bright place reaches beyond the target.</summary>
+    private const float Rim = 16;
+
     /// <summary>Of wider ones it points at something further in.</summary>
     private const float WideTarget = 400;
 
@@ -144,10 +147,22 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
         var target = targetRect!.WorldRect;
         guideRect.WorldPosition = new Vector3(target.X + target.Width / 2, target.Y + target.Height / 2, 0);
         guideRect.Size = new Vector2(target.Width, target.Height);
+        Frame(target);
         // The hand comes from the middle of the screen, where there is room for it.
         var inwards = new Vector2(guideRect.WorldPosition.X > 0 ? -1 : 1, guideRect.WorldPosition.Y > 0 ? -1 : 1);
         fingerRect.Scale = new Vector3(inwards, 1);
         fingerRect.AnchorMin = fingerRect.AnchorMax = (inwards + Vector2.One) / 2;
         fingerRect.Offset = -inwards * new Vector2(FingerInset + Math.Max(0, target.Width - WideTarget) / 3, FingerInset);
+    }
+
+    /// <summary>The dark is laid around the target in five pieces, which meet at whole pixels: no seam is seen.</summary>
+    private void Frame(in Rect target)
+    {
+        var canvas = Get<Canvas>()!.Top;
+        var (from, to) = (Snap(target.X - Rim, target.Y - Rim), Snap(target.Right + Rim, target.Y + target.Height + Rim));
+        shadeRect.WorldPosition = new Vector3((from + to) / 2, 0);
+        shadeRect.Size = to - from;
+
+        Vector2 Snap(float x, float y) => canvas.ToWorld(Vector2.Round(canvas.ToPixel(new Vector3(x, y, 0))));
     }
 }
