@@ -23,9 +23,6 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
     /// <summary>The fingertip lies so far inside the target's corner.</summary>
     private const float FingerInset = 22;
 
-    /// <summary>How far the bright place reaches beyond the target.</summary>
-    private const float Rim = 16;
-
     /// <summary>Of wider ones it points at something further in.</summary>
     private const float WideTarget = 400;
 
@@ -145,9 +142,11 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
     private void Follow()
     {
         var target = targetRect!.WorldRect;
-        guideRect.WorldPosition = new Vector3(target.X + target.Width / 2, target.Y + target.Height / 2, 0);
-        guideRect.Size = new Vector2(target.Width, target.Height);
-        Frame(target);
+        // The dark around the ring consists of several pieces: they meet on whole pixels, or light falls through between them.
+        var border = shadeRect.UpperRightOffset;
+        var (lower, upper) = (ToWholePixel(target.Position - border), ToWholePixel(target.Position + target.Size + border));
+        guideRect.WorldPosition = new Vector3((lower + upper) / 2, 0);
+        guideRect.Size = upper - lower - 2 * border;
         // The hand comes from the middle of the screen, where there is room for it.
         var inwards = new Vector2(guideRect.WorldPosition.X > 0 ? -1 : 1, guideRect.WorldPosition.Y > 0 ? -1 : 1);
         fingerRect.Scale = new Vector3(inwards, 1);
@@ -155,14 +154,10 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
         fingerRect.Offset = -inwards * new Vector2(FingerInset + Math.Max(0, target.Width - WideTarget) / 3, FingerInset);
     }
 
-    /// <summary>The dark is laid around the target in five pieces, which meet at whole pixels: no seam is seen.</summary>
-    private void Frame(in Rect target)
+    private Vector2 ToWholePixel(Vector2 world)
     {
         var canvas = Get<Canvas>()!.Top;
-        var (from, to) = (Snap(target.X - Rim, target.Y - Rim), Snap(target.Right + Rim, target.Y + target.Height + Rim));
-        shadeRect.WorldPosition = new Vector3((from + to) / 2, 0);
-        shadeRect.Size = to - from;
-
-        Vector2 Snap(float x, float y) => canvas.ToWorld(Vector2.Round(canvas.ToPixel(new Vector3(x, y, 0))));
+        var pixel = canvas.ToPixel(new Vector3(world, 0));
+        return canvas.ToWorld(new Vector2(MathF.Round(pixel.X), MathF.Round(pixel.Y)));
     }
 }

@@ -15,7 +15,7 @@ public sealed class UINewsLine : Component
     /// <summary>Says the news.</summary>
     [Authored(Required = true)] public Label title;
 
-    private Action _open = null!;
+    private (Func<string?> Title, Action Open) _news;
     private float _secondsLeft;
 
     static UINewsLine() => World.Resetting += static () => Waiting.Clear();
@@ -29,7 +29,7 @@ public sealed class UINewsLine : Component
     public void Open()
     {
         Hide();
-        _open();
+        _news.Open();
     }
 
     protected override void OnEnable() => Hide();
@@ -38,14 +38,16 @@ public sealed class UINewsLine : Component
     {
         if (line.ActiveSelf)
         {
-            if ((_secondsLeft -= Clock.Delta) <= 0) Hide();
+            // The words follow the player's language, and what was read elsewhere is no news.
+            if ((_secondsLeft -= Clock.Delta) > 0 && _news.Title() is { } words) title.Text = words;
+            else Hide();
             return;
         }
         if (Waiting.Count == 0 || ProjectManager.I.UI is not { TargetEscape: UIToursWindow, SecondsOfPeace: >= SecondsOfPeace }) return;
-        var (news, open) = Waiting.Dequeue();
-        if (Engine.Preferences.GetString(DayKey) == Today || news() is not { } text) return;
+        _news = Waiting.Dequeue();
+        if (Engine.Preferences.GetString(DayKey) == Today || _news.Title() is not { } text) return;
         Engine.Preferences.SetString(DayKey, Today);
-        (title.Text, _open, _secondsLeft) = (text, open, SecondsShown);
+        (title.Text, _secondsLeft) = (text, SecondsShown);
         line.ActiveSelf = true;
     }
 
