@@ -65,6 +65,10 @@ public sealed partial class ProjectManager
             return false;
         }
 
+        private static News? FindProspectNews() => HeroProspects.FindBest() is { } hero
+            ? new News(Localization.Get("Heroes.ProspectNews", Localization.Get(hero.Definition.NameKey)), () => SettingHub.I.UI.OpenCharacterDetailPopup(hero, null), hero.Definition.Icon)
+            : null;
+
         private bool HasAlert(CharacterUpgradeType type) => type switch
         {
             CharacterUpgradeType.GradeLevel => HasGradeLevelUpAlert,
@@ -87,6 +91,7 @@ public sealed partial class ProjectManager
         private bool OnAppReady(AppReadyEvent _)
         {
             UnlockDefaultCharacter();
+            UINewsLine.TellAside(FindProspectNews);
             return true;
         }
 
