@@ -65,10 +65,6 @@ public sealed partial class ProjectManager
             return false;
         }
 
-        private static News? FindProspectNews() => HeroProspects.FindBest() is { } hero
-            ? new News(Localization.Get("Heroes.ProspectNews", Localization.Get(hero.Definition.NameKey)), () => SettingHub.I.UI.OpenCharacterDetailPopup(hero, null), hero.Definition.Icon)
-            : null;
-
         private bool HasAlert(CharacterUpgradeType type) => type switch
         {
             CharacterUpgradeType.GradeLevel => HasGradeLevelUpAlert,
@@ -91,7 +87,13 @@ public sealed partial class ProjectManager
         private bool OnAppReady(AppReadyEvent _)
         {
             UnlockDefaultCharacter();
-            UINewsLine.TellAside(FindProspectNews);
+            UINewsLine.TellAside(new News(
+                static () => HeroProspects.FindBest() is { } hero ? Localization.Get("Heroes.ProspectNews", Localization.Get(hero.Definition.NameKey)) : null,
+                static () =>
+                {
+                    if (HeroProspects.FindBest() is { } hero) SettingHub.I.UI.OpenCharacterDetailPopup(hero, null);
+                },
+                static () => HeroProspects.FindBest()?.Definition.Icon));
             return true;
         }
 

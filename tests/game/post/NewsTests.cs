@@ -47,7 +47,7 @@ public sealed class NewsTests : GameTest
     {
         Play();
         UINewsLine.Tell(static () => "An event", static () => { });
-        UINewsLine.TellAside(static () => new News("A hero", static () => { }, null));
+        UINewsLine.TellAside(new News(static () => "A hero", static () => { }));
         Assert.Equal("An event", Told());
         Assert.Equal("A hero", Told());
 
