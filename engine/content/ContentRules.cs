@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using System.Xml.Linq;
 
 namespace Engine;
@@ -49,7 +50,8 @@ public static class ContentRules
 
     /// <summary>A word that the message names may have been given to a part: then it stands in the file that includes the part.</summary>
     private static XObject FindSource(XElement element, string message) =>
-        element.DescendantsAndSelf().Attributes().FirstOrDefault(a => a.Annotation<XAttribute>() != null && message.Contains($"\"{a.Value}\"", StringComparison.Ordinal)) ?? (XObject)element;
+        element.DescendantsAndSelf().Attributes().Where(a => a.Annotation<XAttribute>() != null && Regex.IsMatch(message, $@"(?<!\w){Regex.Escape(a.Value)}(?!\w)"))
+            .MaxBy(static a => a.Value.Length) ?? (XObject)element;
 
     internal static void Run(Action<ContentFault> report)
     {

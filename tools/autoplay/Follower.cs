@@ -20,6 +20,7 @@ public sealed class Follower(Script script)
         bool wasLed = false;
         while (true)
         {
+            script.NoteAsked();
             if (World.Find<UIDialogueOverlay>() is { IsActive: true }) Press("Escape", SecondsToRead);
             else if (FollowHand()) wasLed = true;
             else return wasLed;
@@ -29,6 +30,7 @@ public sealed class Follower(Script script)
     /// <summary>False when nothing is asked.</summary>
     public bool FollowOnce()
     {
+        script.NoteAsked();
         if (World.FindAll<AbstractUICanvas>().Exists(static c => c is { IsActive: true, Order: RevealOrder })) return Press("Escape", SecondsToSee);
         if (World.Find<UIDialogueOverlay>() is { IsActive: true }) return Press("Escape", SecondsToRead);
         if (World.Find<UINicknamePopup>() is { IsActive: true, isForced: true } form) return ChooseName(form.Owner);

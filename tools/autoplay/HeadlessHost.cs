@@ -26,6 +26,9 @@ public sealed class HeadlessHost : IDisposable
     /// <summary>Looks on after each frame.</summary>
     public Action? AfterStep { get; set; }
 
+    /// <summary>Looks on before whoever follows the game's lessons does what is asked.</summary>
+    public Action? BeforeFollowing { get; set; }
+
     /// <summary>What a run keeps even when its process dies.</summary>
     public Action? BeforeKill { get; init; }
 

@@ -31,7 +31,9 @@ public sealed class Script(HeadlessHost host)
           openings TIMES [NAME] what so many openings of every screen, or of those whose name begins so, leave behind
           odds FIGHTS [LAND]    how many of so many fights the account's parties win where their score is what the level advises
           buttons               prints what can be tapped
+          lessons FOLDER        from then on a picture of each line that is said and each place that the hand points at, wherever they are followed
           film FOLDER SECONDS   from then on a picture every so many seconds, named by the time
+          sounds                from then on prints each sound that is heard, with the time
           screens FILE.json     the classes of all screens: those that have been open, and those never
           fail OPERATION        a service's operation fails next; errors of the following 30 seconds are expected
           slow OPERATION SECONDS
@@ -107,6 +109,9 @@ public sealed class Script(HeadlessHost host)
     public void Press(string key) => Post(new InputEvent(InputKind.KeyDown) { Key = key }, new InputEvent(InputKind.KeyUp) { Key = key });
 
     public void Step() => host.Step();
+
+    /// <summary>The game is about to be followed, if it asks for anything.</summary>
+    public void NoteAsked() => host.BeforeFollowing?.Invoke();
 
     public void Wait(double seconds)
     {
@@ -197,9 +202,15 @@ public sealed class Script(HeadlessHost host)
             case "language":
                 Localization.Language = Enum.TryParse<DeviceLanguage>(rest, out var language) ? language : throw new ScriptException($"there is no language {rest}");
                 break;
+            case "lessons":
+                host.BeforeFollowing = new LessonAlbum(host, rest).Look;
+                break;
             case "film":
                 var (folder, every) = CutNumber(rest);
                 Film(folder, every);
+                break;
+            case "sounds":
+                SoundSource.Device = new Ear(Console.Out);
                 break;
             case "picture":
                 File.WriteAllBytes(FileName(rest), Screen.TakePicture());

@@ -36,6 +36,8 @@ public sealed class ShapeWords
 {
     internal RectShape Shape { get; private init; } = new();
 
+    internal bool HasSize { get; private init; }
+
     public static ShapeWords Parse(string text)
     {
         var words = new Dictionary<string, string>();
@@ -45,6 +47,6 @@ public sealed class ShapeWords
                 throw new FormatException($"\"{part}\" is no place: \"anchor: top; size: 100 40\" expected");
             words[name] = value;
         }
-        return new ShapeWords { Shape = ShapeText.Read(words.GetValueOrDefault) };
+        return new ShapeWords { Shape = ShapeText.Read(words.GetValueOrDefault), HasSize = words.ContainsKey("size") };
     }
 }

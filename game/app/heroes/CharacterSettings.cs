@@ -14,11 +14,11 @@ public sealed class CharacterSettings : AbstractAsset
     /// <summary>Its grade.</summary>
     [Authored] public int grade;
 
-    /// <summary>Title-data keys of the likelier character: id, first and last day, how much likelier.</summary>
-    [Authored] public string normalPickUpCharacterId = "", normalPickUpStartDate = "", normalPickUpEndDate = "", normalPickUpFactor = "";
+    /// <summary>Title-data keys of the likelier character: id, last day, how much likelier.</summary>
+    [Authored] public string normalPickUpCharacterId = "", normalPickUpEndDate = "", normalPickUpFactor = "";
 
     /// <summary>The same of the special shrine.</summary>
-    [Authored] public string specialPickUpCharacterId = "", specialPickUpStartDate = "", specialPickUpEndDate = "", specialPickUpFactor = "";
+    [Authored] public string specialPickUpCharacterId = "", specialPickUpEndDate = "", specialPickUpFactor = "";
 
     /// <summary>The shrine's banners of those characters.</summary>
     [Authored] public PickUpItem[] items = [];

@@ -91,6 +91,7 @@ public sealed class ProductAssetInstance : AbstractAssetInstance<ProductAssetIns
     {
         _ when PurchaseDate == ProductAssetInstanceData.Never => null,
         ResetType.Daily => PurchaseDate.AddDays(1),
+        // A Sunday begins the week that ends with the next one.
         ResetType.Weekly => PurchaseDate.AddDays(8 - (int)PurchaseDate.DayOfWeek),
         ResetType.Monthly => PurchaseDate.AddDays(1 - PurchaseDate.Day).AddMonths(1),
         ResetType.Relative => PurchaseDate.AddDays(relativeResetDays),

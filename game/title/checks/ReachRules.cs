@@ -15,6 +15,9 @@ internal static partial class ReachRules
     /// <summary>All of a kind are taken together, or found by a name that is put together.</summary>
     private static readonly string[] Gathered = [nameof(CollectibleDefinition), "Coupon", "Event", "Leaderboard", "Mail", "Notice"];
 
+    /// <summary>Lists of all there are: what only they name, no player meets.</summary>
+    private static readonly string[] Lists = ["store/ProductSettings.xml"];
+
     /// <summary>Parts for whoever writes a screen, and the page that shows them.</summary>
     private static readonly string[] ForAuthors = ["ui/parts/"];
 
@@ -28,13 +31,13 @@ internal static partial class ReachRules
                 .Select(static f => (Path: Path.GetRelativePath(Content.Root, f).Replace('\\', '/'), Text: File.ReadAllText(f)))
                 .Where(static f => !f.Path.StartsWith("texts/", StringComparison.Ordinal)).ToList();
             if (!texts.Exists(static f => f.Path == "settings/SettingHub.xml")) return;
-            // A part's parameter may end a name: all that begin alike are meant.
-            var begun = texts.SelectMany(static f => Begun().Matches(f.Text)).Select(static m => m.Groups[1].Value).ToHashSet();
-            var named = texts.SelectMany(static f => Name().Matches(f.Text).Select(static m => m.Value).Where(name => !IsNameOf(name, f.Path)).Distinct()).ToHashSet();
+            // A part's parameter may be a piece of a name: all that begin or end alike are meant.
+            var pieces = texts.SelectMany(static f => Pieces().Matches(f.Text)).Select(static m => (Start: m.Groups[1].Value, End: m.Groups[2].Value)).Distinct().Where(static p => p != ("", "")).ToList();
+            var named = texts.Where(static f => !Lists.Contains(f.Path)).SelectMany(static f => Name().Matches(f.Text).Select(static m => m.Value).Where(name => !IsNameOf(name, f.Path)).Distinct()).ToHashSet();
             foreach (var (path, text) in texts)
             {
                 string id = Path.GetFileNameWithoutExtension(path);
-                if (!path.EndsWith(".xml", StringComparison.Ordinal) || Roots.Contains(id) || ForAuthors.Any(path.StartsWith) || begun.Any(id.StartsWith)) continue;
+                if (!path.EndsWith(".xml", StringComparison.Ordinal) || Roots.Contains(id) || ForAuthors.Any(path.StartsWith) || pieces.Exists(p => id.StartsWith(p.Start, StringComparison.Ordinal) && id.EndsWith(p.End, StringComparison.Ordinal))) continue;
                 if (NamesOf(path).Any(named.Contains) || XElement.Parse(text).Name.LocalName is var kind && (kind == id || Gathered.Contains(kind))) continue;
                 report(new ContentFault(path, 1, "Nothing leads here: no other file names it"));
             }
@@ -50,8 +53,8 @@ internal static partial class ReachRules
         });
     }
 
-    [GeneratedRegex(@"(\w+)\$\(")]
-    private static partial Regex Begun();
+    [GeneratedRegex(@"(\w*)\$\([^)]*\)(\w*)")]
+    private static partial Regex Pieces();
 
     /// <summary>Values, but for those that name an object inside the file. Texts' keys and calls hold dots.</summary>
     [GeneratedRegex(@"(?<![\w./<]|\bname="")\w+(?:/\w+)*(?![\w./=])")]

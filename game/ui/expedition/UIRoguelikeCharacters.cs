@@ -140,7 +140,7 @@ public sealed class UIRoguelikeCharacterSlot : UIRoguelikeCharacterAbstract
         parent?.SlotLocks.SetSlotLocked(index, value);
     }
 
-    public void SetLock() => SetLock(!IsLocked);
+    public void SetLock() => parent?.SlotLocks.Toggle(index);
 
     public void OpenSelectPopup()
     {

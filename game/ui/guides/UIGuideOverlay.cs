@@ -142,12 +142,22 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
     private void Follow()
     {
         var target = targetRect!.WorldRect;
-        guideRect.WorldPosition = new Vector3(target.X + target.Width / 2, target.Y + target.Height / 2, 0);
-        guideRect.Size = new Vector2(target.Width, target.Height);
+        // The dark around the ring consists of several pieces: they meet on whole pixels, or light falls through between them.
+        var border = shadeRect.UpperRightOffset;
+        var (lower, upper) = (ToWholePixel(target.Position - border), ToWholePixel(target.Position + target.Size + border));
+        guideRect.WorldPosition = new Vector3((lower + upper) / 2, 0);
+        guideRect.Size = upper - lower - 2 * border;
         // The hand comes from the middle of the screen, where there is room for it.
         var inwards = new Vector2(guideRect.WorldPosition.X > 0 ? -1 : 1, guideRect.WorldPosition.Y > 0 ? -1 : 1);
         fingerRect.Scale = new Vector3(inwards, 1);
         fingerRect.AnchorMin = fingerRect.AnchorMax = (inwards + Vector2.One) / 2;
         fingerRect.Offset = -inwards * new Vector2(FingerInset + Math.Max(0, target.Width - WideTarget) / 3, FingerInset);
+    }
+
+    private Vector2 ToWholePixel(Vector2 world)
+    {
+        var canvas = Get<Canvas>()!.Top;
+        var pixel = canvas.ToPixel(new Vector3(world, 0));
+        return canvas.ToWorld(new Vector2(MathF.Round(pixel.X), MathF.Round(pixel.Y)));
     }
 }

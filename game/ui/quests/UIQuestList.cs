@@ -2,11 +2,11 @@ namespace Stellan.Beta;
 
 /// <summary>
 /// A list of quests: what waits to be taken stands above, what is done below. It follows the quests while it is open,
-/// and what the reader sees stays where it is.
+/// and what the reader sees stays where it is. What was just taken is seen done for a moment before it sinks.
 /// </summary>
 public sealed class UIQuestList : Component, IPingReceiver
 {
-    private const double SecondsOfRest = 0.6;
+    private const double SecondsDone = 0.45, SecondsOfRest = 0.7;
 
     /// <summary>The rows.</summary>
     [Authored(Required = true)] public InfiniteScrollView scrollView;
@@ -20,7 +20,7 @@ public sealed class UIQuestList : Component, IPingReceiver
     private readonly List<Quest> _quests = [];
     private List<Quest> _claimable = [];
     private bool isDirty;
-    private double _restsUntil;
+    private double _sortsAt, _restsUntil;
 
     /// <summary>After something was achieved, taken or begun anew, and in a new language.</summary>
     public Action? onRefresh;
@@ -56,7 +56,7 @@ public sealed class UIQuestList : Component, IPingReceiver
     protected override void OnFrame()
     {
         group.BlocksInput = Clock.RealSeconds >= _restsUntil;
-        if (!isDirty) return;
+        if (!isDirty || Clock.RealSeconds < _sortsAt) return;
         Sort();
         scrollView.Refill(_quests.Count);
     }
@@ -81,6 +81,11 @@ public sealed class UIQuestList : Component, IPingReceiver
             : b.IsAchieved.CompareTo(a.IsAchieved) is not 0 and var byAchieved ? byAchieved
             : a.IsClosed.CompareTo(b.IsClosed) is not 0 and var byClosed ? byClosed
             : a.Index.CompareTo(b.Index));
+        RefreshButtons();
+    }
+
+    private void RefreshButtons()
+    {
         bool canClaim = CountWaiting(_claimable) > 0 || (IsAdvertisementFree && _claimable.Exists(HasAdvertisementWaiting));
         completeAllEnabledButton.ActiveSelf = canClaim;
         completeAllDisabledButton.ActiveSelf = !canClaim;
@@ -93,10 +98,12 @@ public sealed class UIQuestList : Component, IPingReceiver
 
     private bool OnComplete(QuestComplete e)
     {
-        // Rows change places now, and a second tap would meet another button: that of an advert, say.
+        if (!Note(e.questId)) return false;
+        // Rows change places soon, and a second tap would meet another button: that of an advert, say.
         group.BlocksInput = false;
-        _restsUntil = Clock.RealSeconds + SecondsOfRest;
-        return Note(e.questId);
+        (_sortsAt, _restsUntil) = (Clock.RealSeconds + SecondsDone, Clock.RealSeconds + SecondsOfRest);
+        RefreshButtons();
+        return true;
     }
 
     private bool OnAdvertisementComplete(QuestAdvertisementComplete e) => Note(e.questId);

@@ -35,8 +35,8 @@ public sealed class UIShrineWindowPanelPickUp : Component
 /// <summary>The banner of one featured character, with the summons that may bring it.</summary>
 public sealed class UIShrineWindowPanelPickUpController : Component
 {
-    /// <summary>The first and the last day.</summary>
-    [Authored(Required = true)] public Label startDateText, endDateText;
+    /// <summary>How long the character is still featured.</summary>
+    [Authored(Required = true)] public UntilChip endDateText;
 
     /// <summary>The summons.</summary>
     [Authored] public UIShrineWindowPanelBasicItem[] items = [];
@@ -49,11 +49,7 @@ public sealed class UIShrineWindowPanelPickUpController : Component
         ((RectShape)Transform).Stretch();
         var (settings, titleData) = (SettingHub.I.Character, FablewickTitleDatabase.Instance);
         if (shrineType is ShrineType.NormalPickUp or ShrineType.SpecialPickUp)
-        {
-            bool isNormal = shrineType == ShrineType.NormalPickUp;
-            startDateText.Text = titleData.GetString(isNormal ? settings.normalPickUpStartDate : settings.specialPickUpStartDate, "");
-            endDateText.Text = titleData.GetString(isNormal ? settings.normalPickUpEndDate : settings.specialPickUpEndDate, "");
-        }
+            endDateText.Show(titleData.GetString(shrineType == ShrineType.NormalPickUp ? settings.normalPickUpEndDate : settings.specialPickUpEndDate, ""));
         else Log.Error($"Invalid shrine type: {shrineType}");
         foreach (var item in items) item.SetShrine(shrineType, mileageDefinition);
         mileage.SetShrine(shrineType, mileageDefinition);

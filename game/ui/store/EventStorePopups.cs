@@ -7,9 +7,9 @@ public readonly record struct UIEventPackageRegistry(SceneObject Prefab) : IUICa
 public sealed class UIEventStorePopup : AbstractUIPopupCanvas<UIEventStorePopup, UIEventStoreRegistry>
 {
     /// <summary>Tells how long they are open; empty for stalls that stay.</summary>
-    [Authored(Required = true)] public Label descriptionText;
+    [Authored(Required = true)] public UntilChip descriptionText;
 
-    protected override void ConstructPopup() => launchAction += () => descriptionText.Text = Registry.description.Length > 0 ? Localization.Get("Fair.Until", Registry.description) : "";
+    protected override void ConstructPopup() => launchAction += () => descriptionText.Show(Registry.description);
 }
 
 /// <summary>An event's packs.</summary>

@@ -18,6 +18,9 @@ public sealed class UIMarketPopupItemController : Component
     /// <summary>Shown for currencies, and for heroes.</summary>
     [Authored] public SceneObject? currencyCell, characterCell;
 
+    /// <summary>Shown once it was bought.</summary>
+    [Authored] public SceneObject? sold;
+
     /// <summary>Gets a hero.</summary>
     [Authored] public CharacterContextHolder? characterContextHolder;
 
@@ -73,7 +76,9 @@ public sealed class UIMarketPopupItemController : Component
 
     private void RefreshButtons()
     {
-        foreach (var button in buttons) button.SetButtons(product is { IsPurchased: false });
+        bool isThere = product is { IsPurchased: false };
+        if (sold != null) sold.ActiveSelf = !isThere;
+        foreach (var button in buttons) button.SetButtons(isThere);
     }
 }
 

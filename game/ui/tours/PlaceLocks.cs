@@ -22,6 +22,14 @@ public abstract class PlaceLocks(int count)
         for (int i = 0; i < count; i++) Show(i, _data[i]);
     }
 
+    /// <summary>The player pressed a place's lock. What it is good for is said when it closes.</summary>
+    public void Toggle(int index)
+    {
+        this[index] = !this[index];
+        Show(index, this[index]);
+        if (this[index]) UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get("Party.PlaceStays"), "");
+    }
+
     public bool GetSlotLocked(int index) => index >= 0 && index < count && _data[index];
 
     public void SetSlotLocked(int index, bool value)

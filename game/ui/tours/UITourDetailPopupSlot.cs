@@ -42,7 +42,7 @@ public sealed class UITourDetailPopupSlot : Component, IPingReceiver
     }
 
     /// <summary>Locks the place or opens it again.</summary>
-    public void SetLock() => SetLock(!IsLocked);
+    public void SetLock() => _parent.SlotLocks.Toggle(index);
 
     public void OpenCharacterSelectPopup()
     {

@@ -45,7 +45,6 @@ public sealed partial class CharacterGameObject : AbstractSceneObject<CharacterG
 
     private CharacterGameObjectLevelUpIndicator? _levelUpIndicator;
     private ContextualParticleSettings? _contextualParticles;
-    private Dictionary<string, int> _computedSpec = [];
     private bool _isStarted;
 
     static CharacterGameObject() => World.Resetting += static () =>
@@ -84,47 +83,10 @@ public sealed partial class CharacterGameObject : AbstractSceneObject<CharacterG
     /// <summary>The place of a trial that it stands on.</summary>
     public TrialCharacterPivotAsset? TrialPivot { get; set; }
 
-    /// <summary>The stats that it came with.</summary>
-    public GamePropertyCollection SpecBase { get; } = [];
-
-    /// <summary>The stats as they are now.</summary>
-    public GamePropertyCollection Spec { get; } = [];
-
     public GameCharacterStateMachine? CharacterAI { get; private set; }
     public bool HasAI => CharacterAI != null;
     public bool HasElement => element != null;
     public string Uid => uid;
-    public static AbstractPropertyMatrix Matrix => CharacterFactory.Instance.specBase;
-
-    public int Health
-    {
-        get => isLive ? Spec[Matrix.GetHealth().Id] : 0;
-        set => Spec[Matrix.GetHealth().Id] = value;
-    }
-
-    public int HealthMax
-    {
-        get => isLive ? SpecBase[Matrix.GetHealth().Id] : 0;
-        set => SpecBase[Matrix.GetHealth().Id] = value;
-    }
-
-    /// <summary>1 for full health, 0 for the fallen.</summary>
-    public float HealthNormal => HealthMax < 1 ? 0 : (float)Health / HealthMax;
-
-    public int Shield
-    {
-        get => isLive ? Spec[Matrix.GetShield().Id] : 0;
-        set => Spec[Matrix.GetShield().Id] = value;
-    }
-
-    public int Lives
-    {
-        get => isLive ? Spec[Matrix.GetLives().Id] : 0;
-        set => Spec[Matrix.GetLives().Id] = value;
-    }
-
-    public bool HasShield => true;
-    public bool HasLives => true;
     public int Level => level;
     public bool HasLevel => genericMode is { } mode && (isPlayerCharacter ? mode.showPlayerLevel : isBoss ? mode.showBossLevel : mode.showCreepLevel);
 
@@ -196,30 +158,6 @@ public sealed partial class CharacterGameObject : AbstractSceneObject<CharacterG
         PingSystem.Ping(this, new EnemyCharacterSpawnedEvent(data.Mode, data.WaveIndex, data.SlotIndex, recipe, this));
         mode.OnInitializeEnemyCharacter(data);
         onInitializeEvent.Invoke();
-    }
-
-    /// <summary>Its stats anew. In the middle of a battle it keeps its health and all that skills have changed.</summary>
-    public void InitializeSpec(Character character, bool isInit)
-    {
-        var calculator = CharacterFactory.Instance.playerCharacterSpecCalculator;
-        var stageSpec = calculator.GetCharacterStageSpec(genericMode!.StageLevel, character);
-        var spec = calculator.GetCharacterGameObjectSpec(genericMode, character.Definition, stageSpec, genericMode.Slot.GetCharacterDefinitions());
-        if (isInit) SetSpec(spec);
-        else MoveSpec(spec);
-        level = character.Level;
-        if (useSkills)
-            foreach (var skill in Skills) skill.Skill.OnCasterChanged(this, skill.Level);
-    }
-
-    /// <summary>Takes over the health that it had elsewhere.</summary>
-    /// <exception cref="NullReferenceException">The snapshot is of someone else.</exception>
-    public void ApplySnapshot(ICharacterGameObjectSnapshot snapshot)
-    {
-        if (snapshot == null || ownerId == "" || snapshot.Id != ownerId) throw new NullReferenceException($"[CharacterGameObject.ApplySnapshot] no snapshot of {ownerId}");
-        float percent = snapshot.GetHealthPercent();
-        int full = SpecBase[Matrix.GetHealth().Id];
-        Health = (int)MathF.Round(percent * full);
-        Log.Info(string.Create(System.Globalization.CultureInfo.InvariantCulture, $"[CharacterGameObject.ApplySnapshot] health: {Health} = {full} * {percent:P}"));
     }
 
     public void BattleStart()
@@ -330,27 +268,6 @@ public sealed partial class CharacterGameObject : AbstractSceneObject<CharacterG
         toggleableVisuals?.Initialize();
     }
 
-    private void SetSpec(Dictionary<string, int> spec)
-    {
-        _computedSpec = spec;
-        SpecBase.Import(spec);
-        Spec.Import(spec);
-    }
-
-    /// <summary>Each stat moves as far as its computed value does.</summary>
-    private void MoveSpec(Dictionary<string, int> spec)
-    {
-        int health = Health;
-        foreach (var (id, value) in spec)
-        {
-            int change = value - _computedSpec[id];
-            SpecBase[id] += change;
-            Spec[id] += change;
-        }
-        _computedSpec = spec;
-        Health = Math.Min(health, HealthMax);
-    }
-
     private void CompleteInitialization()
     {
         RandomizeCooldowns();
@@ -377,35 +294,5 @@ public sealed partial class CharacterGameObject : AbstractSceneObject<CharacterG
         if (!isLive || !isPlayerCharacter || ownerId != e.CharacterId) return false;
         _levelUpIndicator!.Play(e.LevelChangedAmount);
         return true;
-    }
-
-    /// <summary>Who rises in the middle of a battle is whole again.</summary>
-    private bool OnPromoted(CharacterLevelUpSideEffectEvent e)
-    {
-        if (ownerId == "" || ownerId != e.CharacterId) return false;
-        Health = HealthMax;
-        return true;
-    }
-}
-
-/// <summary>A fighter's state to take over into a battle.</summary>
-public interface ICharacterGameObjectSnapshot
-{
-    string Id { get; }
-
-    /// <summary>1 for full health.</summary>
-    float GetHealthPercent();
-}
-
-/// <summary>The pool of fighters.</summary>
-public sealed class CharacterGameObjectBank : AbstractSceneObjectBank<CharacterGameObjectBank, CharacterGameObject>, IPingSender
-{
-    protected override void OnReleaseInstance(CharacterGameObject instance)
-    {
-        PingSystem.Ping(this, new CharacterGameObjectReleasedEvent(instance));
-        instance.DisposeAI();
-        if (instance.HasEffects) instance.InitializeEffects();
-        instance.ForgetBattle();
-        base.OnReleaseInstance(instance);
     }
 }

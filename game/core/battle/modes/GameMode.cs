@@ -61,50 +61,14 @@ public abstract partial class GameMode : AbstractComponent, IPingReceiver
     /// <summary>Changes rewards of all its battles.</summary>
     [Authored] public AbstractRewardFilerAsset? rewardFilterAsset;
 
-    /// <summary>Over the party.</summary>
-    [Authored] public HealthBar? playerHealthBar;
-
-    /// <summary>Over foes.</summary>
-    [Authored] public HealthBar? creepHealthBar;
-
-    /// <summary>Over bosses.</summary>
-    [Authored] public HealthBar? bossHealthBar;
-
-    /// <summary>Bars of the party show levels.</summary>
-    [Authored] public bool showPlayerLevel;
-
-    /// <summary>Bars of foes show levels.</summary>
-    [Authored] public bool showCreepLevel;
-
-    /// <summary>Bars of bosses show levels.</summary>
-    [Authored] public bool showBossLevel;
-
-    /// <summary>Numbers of hits.</summary>
-    [Authored] public FloatingText? normalDamageText;
-
-    /// <summary>Numbers of hits on the party; those of all others when left out.</summary>
-    [Authored] public FloatingText? playerDamageText;
-
-    /// <summary>Numbers of critical hits.</summary>
-    [Authored] public FloatingText? criticalDamageText;
-
-    /// <summary>Numbers of hits that a shield swallows.</summary>
-    [Authored] public FloatingText? shieldText;
-
-    /// <summary>Shown on whose shield does.</summary>
-    [Authored] public SkillImpactVisualAsset? shieldVisual;
-
-    /// <summary>Numbers of heals.</summary>
-    [Authored] public FloatingText? healText;
-
-    /// <summary>The name of a boss, in the sky when he comes.</summary>
-    [Authored] public FloatingText? bossNameText;
-
     /// <summary>How fighters fall.</summary>
     [Authored(Required = true)] public AnimatorStateNameAsset characterDieState;
 
-    /// <summary>How the party's fighters fall. They lie there until the battle is over; when left out they fall as all others.</summary>
+    /// <summary>How the party's fighters fall. They stay in sight until the battle is over; when left out they fall as all others.</summary>
     [Authored] public AnimatorStateNameAsset? playerDieState;
+
+    /// <summary>What the party's fallen do when the battle is lost.</summary>
+    [Authored] public AnimatorStateNameAsset? beatenState;
 
     /// <summary>Seconds that the fallen stay.</summary>
     [Authored] public float characterDissolveDuration;
@@ -112,19 +76,10 @@ public abstract partial class GameMode : AbstractComponent, IPingReceiver
     /// <summary>Seconds of the screen's fade at the end.</summary>
     [Authored] public float stageDissolveDuration = 1;
 
-    /// <summary>Fighters show whom the stage favours or hinders.</summary>
-    [Authored] public bool showModifierVisuals;
-
-    /// <summary>Those favoured.</summary>
-    [Authored] public bool showBuffModifierVisuals;
-
-    /// <summary>Those hindered.</summary>
-    [Authored] public bool showNuffModifierVisuals;
-
     private readonly List<List<CharacterGameObject>> _waves = [];
     private readonly List<ProjectilePlayData> _projectiles = [];
     private CharacterGameObject?[] _playerCharacters = [];
-    private int _waveIndex, _announcedWave = -1;
+    private int _waveIndex;
 
     public string Id { get; private set; } = "";
     public GameSlot Slot { get; private set; } = null!;
@@ -133,12 +88,6 @@ public abstract partial class GameMode : AbstractComponent, IPingReceiver
     public GameModeStateMachine? ModeAI { get; private set; }
     public bool HasModeAI => ModeAI != null;
     public bool IsStarted { get; private set; }
-
-    /// <summary>What the fighters suffer, and how they are healed.</summary>
-    public BattleNumbers Numbers => field ??= new BattleNumbers(this);
-
-    /// <summary>Foes are hit until the time is up, and can't be beaten: what is left of their life or shield says nothing.</summary>
-    public bool IsForDamage => Stage?.Definition.victoryOnTimeOut == true;
 
     /// <summary>One entry for each place of the party; null for an empty one.</summary>
     public IReadOnlyList<CharacterGameObject?> PlayerCharacters => _playerCharacters;
@@ -242,14 +191,6 @@ public abstract partial class GameMode : AbstractComponent, IPingReceiver
     public abstract void SetVictory();
     public abstract void SetDefeat();
 
-    /// <summary>The bar that goes with that fighter; null for none.</summary>
-    public HealthBar? GetHealthBar(CharacterGameObject character)
-    {
-        if (character.isPlayerCharacter) return playerHealthBar;
-        if (IsForDamage) return null;
-        return character.isBoss ? bossHealthBar : creepHealthBar;
-    }
-
     /// <summary>The formations that a party makes here; null for none.</summary>
     public virtual List<Formation>? GetFormations(IReadOnlyList<CharacterDefinition?> siblings) => null;
 
@@ -279,27 +220,6 @@ public abstract partial class GameMode : AbstractComponent, IPingReceiver
     {
         OverridePlayerCharacterState(stateId);
         OverrideCreepState(stateId);
-    }
-
-    /// <summary>A new wave is in sight: its boss is announced.</summary>
-    public void AnnounceBoss()
-    {
-        if (_announcedWave == _waveIndex) return;
-        _announcedWave = _waveIndex;
-        if (Wave.FirstOrDefault(static c => c is { isBoss: true, isLive: true }) is not { } boss) return;
-        if (bossNameText != null) Numbers.AddInSky(bossNameText, Localization.Get(boss.type.NameKey));
-        PingSystem.Ping(Slot, new BossComesEvent(boss));
-    }
-
-    /// <summary>Whoever is left of the party, or of the wave, is glad, and nothing burns on.</summary>
-    public void Cheer(bool isVictory)
-    {
-        foreach (var character in isVictory ? PlayerCharacters : Wave)
-        {
-            if (character is not { isLive: true }) continue;
-            character.DiscardAllEffects();
-            character.Cheer();
-        }
     }
 
     protected abstract void OnSetTimeOut();
@@ -350,7 +270,7 @@ public abstract partial class GameMode : AbstractComponent, IPingReceiver
         DisposeProjectiles();
         DeSpawnPlayerCharacters();
         DeSpawnCreeps();
-        if (Slot.Handover != null) return;
+        if (Slot.PlaceToPlayOn != null) return;
         if (Slot.HasTheme) Slot.DisposeTheme();
         if (Slot.HasWeather) Slot.DisposeWeather();
     }

@@ -46,6 +46,20 @@ public sealed class Countdown : Component
     }
 }
 
+/// <summary>How long something stays, on a chip. A day that the server names is counted down, other words stand as they are, and without any the chip is gone.</summary>
+public sealed class UntilChip : Component
+{
+    /// <summary>Shows the time, or the words.</summary>
+    [Authored(Required = true)] public Countdown countdown;
+
+    public void Show(string until)
+    {
+        countdown.Until = DateTime.TryParse(until, CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal | DateTimeStyles.AssumeUniversal, out var day) ? day : null;
+        if (countdown.Until == null) countdown.label!.Text = until;
+        Owner.ActiveSelf = until != "";
+    }
+}
+
 /// <summary>Counts down to a date of the context.</summary>
 public sealed class CountdownSetter : AbstractSetter
 {

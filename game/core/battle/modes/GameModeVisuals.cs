@@ -1,0 +1,101 @@
+using Corvane.EngineTools.AnimatorHelper;
+using Corvane.EngineTools.GameObjectHelper;
+
+namespace Corvane.Halcyte.GameModes;
+
+/// <summary>What a battle shows of its fighters: bars, numbers, names and cheers.</summary>
+public abstract partial class GameMode
+{
+    /// <summary>Over the party.</summary>
+    [Authored] public HealthBar? playerHealthBar;
+
+    /// <summary>Over foes.</summary>
+    [Authored] public HealthBar? creepHealthBar;
+
+    /// <summary>Over bosses.</summary>
+    [Authored] public HealthBar? bossHealthBar;
+
+    /// <summary>Bars of the party show levels.</summary>
+    [Authored] public bool showPlayerLevel;
+
+    /// <summary>Bars of foes show levels.</summary>
+    [Authored] public bool showCreepLevel;
+
+    /// <summary>Bars of bosses show levels.</summary>
+    [Authored] public bool showBossLevel;
+
+    /// <summary>Numbers of hits.</summary>
+    [Authored] public FloatingText? normalDamageText;
+
+    /// <summary>Numbers of hits on the party; those of all others when left out.</summary>
+    [Authored] public FloatingText? playerDamageText;
+
+    /// <summary>Numbers of critical hits.</summary>
+    [Authored] public FloatingText? criticalDamageText;
+
+    /// <summary>Numbers of hits that a shield swallows.</summary>
+    [Authored] public FloatingText? shieldText;
+
+    /// <summary>Shown on whose shield does.</summary>
+    [Authored] public SkillImpactVisualAsset? shieldVisual;
+
+    /// <summary>Numbers of heals.</summary>
+    [Authored] public FloatingText? healText;
+
+    /// <summary>The name of a boss, in the sky when he comes.</summary>
+    [Authored] public FloatingText? bossNameText;
+
+    /// <summary>Fighters show whom the stage favours or hinders.</summary>
+    [Authored] public bool showModifierVisuals;
+
+    /// <summary>Those favoured.</summary>
+    [Authored] public bool showBuffModifierVisuals;
+
+    /// <summary>Those hindered.</summary>
+    [Authored] public bool showNuffModifierVisuals;
+
+    private int _announcedWave = -1;
+
+    /// <summary>What the fighters suffer, and how they are healed.</summary>
+    public BattleNumbers Numbers => field ??= new BattleNumbers(this);
+
+    /// <summary>Foes are hit until the time is up, and can't be beaten: what is left of their life or shield says nothing.</summary>
+    public bool IsForDamage => Stage?.Definition.victoryOnTimeOut == true;
+
+    /// <summary>The bar that goes with that fighter; null for none.</summary>
+    public HealthBar? GetHealthBar(CharacterGameObject character)
+    {
+        if (character.isPlayerCharacter) return playerHealthBar;
+        if (IsForDamage) return null;
+        return character.isBoss ? bossHealthBar : creepHealthBar;
+    }
+
+    /// <summary>A new wave is in sight: its boss is announced.</summary>
+    public void AnnounceBoss()
+    {
+        if (_announcedWave == _waveIndex) return;
+        _announcedWave = _waveIndex;
+        if (Wave.FirstOrDefault(static c => c is { isBoss: true, isLive: true }) is not { } boss) return;
+        if (bossNameText != null) Numbers.AddInSky(bossNameText, Localization.Get(boss.type.NameKey));
+        PingSystem.Ping(Slot, new BossComesEvent(boss));
+    }
+
+    /// <summary>Whoever is left of the party, or of the wave, is glad, and nothing burns on.</summary>
+    public void Cheer(bool isVictory)
+    {
+        foreach (var character in isVictory ? PlayerCharacters : Wave)
+        {
+            if (character is not { isLive: true }) continue;
+            character.DiscardAllEffects();
+            character.Cheer();
+        }
+    }
+
+    /// <summary>Whoever has fallen of the party does that.</summary>
+    public void PlayFallen(AnimatorStateNameAsset? animation)
+    {
+        if (animation == null) return;
+        foreach (var character in PlayerCharacters)
+            if (character is { isLive: false }) character.PlayAnimation(animation.Value);
+    }
+}
