@@ -33,6 +33,7 @@ public sealed class Script(HeadlessHost host)
           buttons               prints what can be tapped
           lessons FOLDER        from then on a picture of each line that is said and each place that the hand points at, wherever they are followed
           film FOLDER SECONDS   from then on a picture every so many seconds, named by the time
+          sounds                from then on prints each sound that is heard, with the time
           screens FILE.json     the classes of all screens: those that have been open, and those never
           fail OPERATION        a service's operation fails next; errors of the following 30 seconds are expected
           slow OPERATION SECONDS
@@ -207,6 +208,9 @@ public sealed class Script(HeadlessHost host)
             case "film":
                 var (folder, every) = CutNumber(rest);
                 Film(folder, every);
+                break;
+            case "sounds":
+                SoundSource.Device = new Ear(Console.Out);
                 break;
             case "picture":
                 File.WriteAllBytes(FileName(rest), Screen.TakePicture());

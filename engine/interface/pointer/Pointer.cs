@@ -11,13 +11,16 @@ public static partial class Pointer
     /// <summary>Design units that a press may move before it becomes a drag.</summary>
     private const float DragDistance = 14;
 
+    /// <summary>Real seconds and pixels within which a second press still belongs to the first.</summary>
+    private const double DoubleClickSeconds = 0.5, DoubleClickPixels = 16;
+
     private static readonly PointerEvent Event = new();
     private static readonly List<SceneObject> Hovered = [], NowHovered = [];
     private static Vector2 _pixel, _pressPixel, _dragPixel;
     private static Canvas? _canvas;
     private static SceneObject? _hit, _pressed, _clicked, _dragged;
     private static bool _isMoved;
-    private static long _hoverVersion;
+    private static long _hoverVersion, _pressedShowing;
 
     /// <summary>In device pixels of the window, y down.</summary>
     public static Vector2 Pixel => _pixel;
@@ -64,7 +67,7 @@ public static partial class Pointer
     internal static void Reset()
     {
         (_hit, _pressed, _clicked, _dragged, _canvas, IsDown) = (null, null, null, null, null, false);
-        (_pixel, _isMoved, LastPress) = (default, false, (default, double.NegativeInfinity));
+        (_pixel, _isMoved, LastPress, _pressedShowing) = (default, false, (default, double.NegativeInfinity), 0);
         Hovered.Clear();
         Gestures.Clear();
         (_gesture, OtherButton) = (null, null);
@@ -117,8 +120,13 @@ public static partial class Pointer
     {
         IsDown = true;
         _pressPixel = _dragPixel = _pixel;
+        bool isDouble = Clock.RealSeconds < LastPress.At + DoubleClickSeconds && Vector2.Distance(_pixel, LastPress.Pixel) < DoubleClickPixels;
         LastPress = (_pixel, Clock.RealSeconds);
         _hit = Canvas.HitTest(_pixel, out _canvas);
+        long showing = _canvas?.Top.ShownAs ?? 0;
+        // Whoever clicks twice means what was there before: nobody has seen yet what the first click opened or uncovered.
+        if (isDouble && showing != _pressedShowing) _hit = null;
+        _pressedShowing = showing;
         Keyboard.FocusAfterPress(_hit);
         if (_hit == null) return;
         Fill(_hit);

@@ -3,6 +3,9 @@ namespace Stellan.DataBind;
 /// <summary>One place of the world map.</summary>
 public sealed class NodeContext() : InstanceContext<NodeContext, Node>(Table)
 {
+    /// <summary>Of the score that is advised: from here on a keeper is worth a try.</summary>
+    private const float Near = 0.9f;
+
     private static readonly ContextTable<NodeContext> Table = new()
     {
         Constants =
@@ -17,6 +20,7 @@ public sealed class NodeContext() : InstanceContext<NodeContext, Node>(Table)
         {
             { "IsUnlocked", static c => c.Owned.IsUnlocked },
             { "IsConquered", static c => c.Owned.IsConquered },
+            { "IsKeeperInReach", static c => c.IsKeeperInReach },
             { "HasCharacters", static c => c.Owned.HasCharacters },
             { "CharacterIds", static c => c.Owned.CharacterIds },
             { "BattleScore", static c => c.Owned.SumUp(static character => character.BattleScore) },
@@ -44,10 +48,16 @@ public sealed class NodeContext() : InstanceContext<NodeContext, Node>(Table)
 
     private bool IsKeeperWaiting => StagePosition.IfOpen(ConquerTrial) != null;
 
+    /// <summary>Nobody is called to a keeper who can't be beaten for weeks.</summary>
+    private bool IsKeeperInReach => StagePosition.IfOpen(ConquerTrial) is { } trial && trial.RecommendedBattleScore * Near <= CharacterFactory.Instance.Instances.Values
+        .Where(c => !c.HasNode && TrialEntrance.Admits(trial, c)).Select(static c => c.BattleScore).OrderDescending().Take(trial.RosterLimit).Sum();
+
     private CurrencyExpression? Harvest => NodeHarvestMonitor.Instance.TryGetNodeReward(ID, out var rewards) ? rewards![0] : null;
 
     /// <summary>The place whose keeper can be fought now.</summary>
     public static Node? FindKeeper() => DataHub.NodeContexts.FirstOrDefault(static c => c.IsKeeperWaiting)?.Instance;
+
+    public static bool HasKeeperInReach() => DataHub.NodeContexts.Any(static c => c.IsKeeperInReach);
 
     /// <summary>Whoever fights nowhere can stay there.</summary>
     public static void ChooseCharacter(Node node) =>

@@ -77,7 +77,7 @@ public sealed partial class ProjectManager : AbstractHalcyteManager, IPingSender
         if (!_isInitialized) return;
         _isInitialized = false;
         updateAction = fixedUpdateAction = null;
-        RemoveModules();
+        foreach (var module in modules) module.Deinitialize();
         SystemManager.Deinitialize();
         PlatformManager.I.Deinitialize();
     }
@@ -110,8 +110,6 @@ public sealed partial class ProjectManager : AbstractHalcyteManager, IPingSender
         SettingHub.LoadAsync(this);
         while (!SettingHub.HasInstance) yield return null;
         SystemManager.Initialize();
-        yield return null;
-        MakeModules();
         yield return null;
         foreach (var module in modules) module.Initialize();
         yield return null;

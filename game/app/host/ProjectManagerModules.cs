@@ -1,48 +1,47 @@
 namespace Wendmoor.Fablewick;
 
-// The modules. They are made and initialised in this order, and their order in the host's lists follows from it.
+// The modules. They are initialised in this order, and their order in the host's lists follows from it.
 public sealed partial class ProjectManager
 {
-    private AbstractModule[] modules = [];
+    private readonly AbstractModule[] modules;
 
-    public RemoteLogModule RemoteLog { get; private set; } = null!;
-    public PreferencesModule Preferences { get; private set; } = null!;
-    public ServerErrorModule ServerError { get; private set; } = null!;
-    public GroupsModule Groups { get; private set; } = null!;
-    public ServerTimeModule ServerTime { get; private set; } = null!;
-    public TimerModule Timer { get; private set; } = null!;
-    public ServerNotificationModule ServerNotification { get; private set; } = null!;
-    public ServerNoticesModule ServerNotices { get; private set; } = null!;
-    public ServerEventsModule ServerEvents { get; private set; } = null!;
-    public LeaderboardModule Leaderboard { get; private set; } = null!;
-    public StampModule Stamp { get; private set; } = null!;
-    public OfflineRewardModule OfflineReward { get; private set; } = null!;
-    public MailboxModule Mailbox { get; private set; } = null!;
-    public ChatModule Chat { get; private set; } = null!;
-    public UIModule UI { get; private set; } = null!;
-    public ProductModule Product { get; private set; } = null!;
-    public DialogueModule Dialogue { get; private set; } = null!;
-    public MembershipModule Membership { get; private set; } = null!;
-    public GuideModule Guide { get; private set; } = null!;
-    public DimensionModule Dimension { get; private set; } = null!;
-    public GameStageModule GameStage { get; private set; } = null!;
-    public GameSlotModule GameSlot { get; private set; } = null!;
-    public CharacterModule Character { get; private set; } = null!;
-    public ItemModule Item { get; private set; } = null!;
-    public ArtifactModule Artifact { get; private set; } = null!;
-    public CollectibleModule Collectible { get; private set; } = null!;
-    public MarketModule Market { get; private set; } = null!;
-    public PopupModule Popup { get; private set; } = null!;
-    public PlatformModule Platform { get; private set; } = null!;
-    public AdvertisementModule Advertisement { get; private set; } = null!;
-    public PushMessageModule PushMessage { get; private set; } = null!;
-    public ArenaModule Arena { get; private set; } = null!;
-    public RoguelikeModule Roguelike { get; private set; } = null!;
-    public BinaryBufferModule BinaryBuffer { get; private set; } = null!;
-    public DeepLinkModule DeepLink { get; private set; } = null!;
+    public RemoteLogModule RemoteLog { get; }
+    public PreferencesModule Preferences { get; }
+    public ServerErrorModule ServerError { get; }
+    public GroupsModule Groups { get; }
+    public ServerTimeModule ServerTime { get; }
+    public TimerModule Timer { get; }
+    public ServerNotificationModule ServerNotification { get; }
+    public ServerNoticesModule ServerNotices { get; }
+    public ServerEventsModule ServerEvents { get; }
+    public LeaderboardModule Leaderboard { get; }
+    public StampModule Stamp { get; }
+    public OfflineRewardModule OfflineReward { get; }
+    public MailboxModule Mailbox { get; }
+    public ChatModule Chat { get; }
+    public UIModule UI { get; }
+    public ProductModule Product { get; }
+    public DialogueModule Dialogue { get; }
+    public MembershipModule Membership { get; }
+    public GuideModule Guide { get; }
+    public DimensionModule Dimension { get; }
+    public GameStageModule GameStage { get; }
+    public GameSlotModule GameSlot { get; }
+    public CharacterModule Character { get; }
+    public ItemModule Item { get; }
+    public ArtifactModule Artifact { get; }
+    public CollectibleModule Collectible { get; }
+    public MarketModule Market { get; }
+    public PopupModule Popup { get; }
+    public PlatformModule Platform { get; }
+    public AdvertisementModule Advertisement { get; }
+    public PushMessageModule PushMessage { get; }
+    public ArenaModule Arena { get; }
+    public RoguelikeModule Roguelike { get; }
+    public BinaryBufferModule BinaryBuffer { get; }
+    public DeepLinkModule DeepLink { get; }
 
-    /// <summary>Scenes without services make them and never start them.</summary>
-    internal void MakeModules() => modules =
+    public ProjectManager() => modules =
     [
         RemoteLog = new(this),
         Preferences = new(this),
@@ -80,10 +79,4 @@ public sealed partial class ProjectManager
         BinaryBuffer = new(this),
         DeepLink = new(this),
     ];
-
-    private void RemoveModules()
-    {
-        foreach (var module in modules) module.Deinitialize();
-        modules = [];
-    }
 }

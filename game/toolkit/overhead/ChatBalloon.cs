@@ -11,6 +11,9 @@ public sealed class ChatBalloon : AbstractGameObjectController<ChatBalloon>, IPa
     /// <summary>From the paper's ends: where the head stands, and how far out the tail may be.</summary>
     private const float HeadInset = 8, TailInset = 70;
 
+    /// <summary>The head reaches as far beyond the paper as the tail.</summary>
+    private const float HeadRadius = 43;
+
     public static readonly int EnterHash = Animator.HashOf("Enter");
     public static readonly int ExitHash = Animator.HashOf("Exit");
 
@@ -40,6 +43,17 @@ public sealed class ChatBalloon : AbstractGameObjectController<ChatBalloon>, IPa
     [Authored] public BindableEvent<string> onLabelUpdateEvent { get; } = new();
 
     public bool IsLive { get; private set; }
+
+    /// <summary>What it covers in the world, with head and tail.</summary>
+    public Rect Area
+    {
+        get
+        {
+            var (middle, width) = (Pivot.WorldPosition, root!.Size.X);
+            float beside = head.ActiveSelf ? HeadRadius - HeadInset : 0;
+            return new Rect(middle.X - width / 2 - beside, middle.Y - HeadRadius, width + beside, 2 * HeadRadius);
+        }
+    }
 
     public void InitializeChatBalloon(string localizedText, float duration, Action? onReleaseCallback)
     {

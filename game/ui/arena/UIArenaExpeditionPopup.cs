@@ -53,6 +53,8 @@ public sealed class UIArenaExpeditionPopup : AbstractUIPopupCanvas<UIArenaExpedi
 
     public ArenaRivalData RivalData => Registry.RivalData;
 
+    public (long Player, long Rival) Scores => (Registry.PlayerScore, Registry.RivalScore);
+
     /// <summary>The back key only closes what is told about a party.</summary>
     public override bool Escape()
     {

@@ -63,7 +63,7 @@ public sealed class UIArenaPopupResultWrap : Component
         Write(defeatCountText, defeatCount);
         Write(lastScoreText, lastScore);
         Write(newScoreText, newScore);
-        Write(scoreDiffText, scoreDiff);
+        if (scoreDiffText != null) scoreDiffText.Text = scoreDiff.ToString("+#,0;−#,0;0", CultureInfo.InvariantCulture);
         lastTierView?.Set(lastTier);
         newTierView?.Set(newTier);
         nextTierView?.Set(newTier?.GetNextTier());

@@ -57,7 +57,9 @@ public sealed class FablewickChatBalloonMonitor : AbstractCharacterGameObjectMon
         if (e.Character.genericMode is { IsForDamage: true } || Chance.Float() > e.Skill.chatBalloonChance) return false;
         if (Registry.Keys.Any(c => c.genericMode == e.Character.genericMode)) return false;
         Register(e.Character, Localization.Get(e.Skill.WarCryKey));
-        if (Registry.TryGetValue(e.Character, out var shout)) shout.Balloon.SetPicture(e.Skill.Icon);
+        if (!Registry.TryGetValue(e.Character, out var shout)) return true;
+        shout.Balloon.SetPicture(e.Skill.Icon);
+        e.Character.genericMode?.Numbers.MakeWayFor(shout.Balloon);
         return true;
     }
 

@@ -186,7 +186,7 @@ public sealed class UIRoguelikeBattlePopupStage : Component, IPingReceiver
     /// <summary>One for each place of the party.</summary>
     [Authored] public CharacterContextHolder[] characterContextHolders = [];
 
-    private bool isDirty;
+    private bool isDirty, isWon;
 
     protected override void OnEnable()
     {
@@ -217,6 +217,8 @@ public sealed class UIRoguelikeBattlePopupStage : Component, IPingReceiver
         {
             if (i < party?.Count && party[i].Find() is { } character) characterContextHolders[i].SetContext(character);
             else characterContextHolders[i].RemoveContext();
+            // Whoever still stands after a victory closes the ranks.
+            characterContextHolders[i].Owner.ActiveSelf = !isWon || characterContextHolders[i].Context != null;
         }
     }
 
@@ -247,6 +249,7 @@ public sealed class UIRoguelikeBattlePopupStage : Component, IPingReceiver
         CallLater(() =>
         {
             if (foes != null) foes.Owner.ActiveSelf = false;
+            isWon = isDirty = true;
             ShowScene(false);
         }, UIRoguelikeBattlePopup.SecondsOfVictory);
         return true;

@@ -20,8 +20,11 @@ public sealed class UIRoguelikeRosterDisplay : AbstractUIDisplayCanvas<UIRogueli
     /// <summary>Frees the place; shown while somebody has it.</summary>
     [Authored(Required = true)] public RectShape bottom;
 
+    /// <summary>The paper; shorter while nothing stands below the list.</summary>
+    [Authored(Required = true)] public RectShape window;
+
     private RectShape scrollRect = null!;
-    private float scrollViewBottom;
+    private float scrollViewBottom, height;
 
     /// <summary>One is chosen; else they are only looked at.</summary>
     public bool IsPicker => Registry.callback != null;
@@ -52,6 +55,7 @@ public sealed class UIRoguelikeRosterDisplay : AbstractUIDisplayCanvas<UIRogueli
         {
             scrollRect = (RectShape)scrollView.Owner.Transform;
             scrollViewBottom = scrollRect.LowerLeftOffset.Y;
+            height = window.Size.Y;
         };
         launchAction += Launch;
     }
@@ -76,6 +80,7 @@ public sealed class UIRoguelikeRosterDisplay : AbstractUIDisplayCanvas<UIRogueli
         selectTitle.Owner.ActiveSelf = IsPicker;
         bottom.Owner.ActiveSelf = hasOccupant;
         scrollRect.LowerLeftOffset = scrollRect.LowerLeftOffset with { Y = hasOccupant ? scrollViewBottom : 0 };
+        window.Size = window.Size with { Y = hasOccupant ? height : height - scrollViewBottom };
 
         var heroes = ProjectManager.I.Roguelike.Roster!.Where(c => c.IsTaken() && !(hasOccupant && c.id == Registry.occupant!.id)).OfType<RoguelikeCharacterSaveData>().ToList();
         heroes.Sort(Compare);

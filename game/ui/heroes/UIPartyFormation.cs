@@ -15,6 +15,9 @@ public sealed class UIPartyFormation : Component
     /// <summary>One for each bonus.</summary>
     [Authored] public UIKeyValueItem[] buffs = [];
 
+    /// <summary>Tells how a better one comes about, while this adds nothing.</summary>
+    [Authored] public SceneObject? hint;
+
     private IReadOnlyList<string> _characterIds = [];
 
     public void Refresh(IReadOnlyList<string?>? characterIds)
@@ -28,7 +31,7 @@ public sealed class UIPartyFormation : Component
         _characterIds = characterIds!;
         title.SetKey(FormationViews.TitleKeyOf(formation));
         for (int i = 0; i < icons.Length && i < characterIds.Count; i++) FormationViews.SetIcon(icons[i], FormationViews.Find(characterIds[i]), formation, category);
-        FormationViews.SetBuffs(buffs, formation);
+        ShowBuffs(formation);
     }
 
     public void Clear()
@@ -36,8 +39,14 @@ public sealed class UIPartyFormation : Component
         _characterIds = [];
         title.SetKey(FormationViews.TitleKeyOf(null));
         foreach (var icon in icons) icon.Owner.ActiveSelf = false;
-        FormationViews.SetBuffs(buffs, null);
+        ShowBuffs(null);
     }
 
     public void OpenFormationDetail() => SettingHub.I.UI.OpenFormationHelpPopup(category, _characterIds);
+
+    private void ShowBuffs(Formation? formation)
+    {
+        FormationViews.SetBuffs(buffs, formation);
+        if (hint != null) hint.ActiveSelf = formation is not { buffs.Length: > 0 };
+    }
 }

@@ -24,7 +24,7 @@ internal sealed class MenuMarks(RewardDefinition[] shrinePrices)
             static () => One(Locks.IsArenaUnlocked && ProjectManager.I.Arena.HasAlert),
             static () => One(Locks.IsRoguelikeUnlocked && ProjectManager.I.Roguelike.HasAlert),
             // The next keeper is news again.
-            static () => NodeContext.FindKeeper() == null ? 0 : 1 + NodeFactory.Instance.Instances.Values.Count(static n => n.IsConquered),
+            static () => !NodeContext.HasKeeperInReach() ? 0 : 1 + NodeFactory.Instance.Instances.Values.Count(static n => n.IsConquered),
         ],
         [
             static () => One(Locks.IsArtifactUnlocked && ProjectManager.I.Artifact.CanLevelUp),

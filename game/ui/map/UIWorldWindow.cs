@@ -11,7 +11,7 @@ public sealed class UIWorldWindow : AbstractUIWindowCanvas<UIWorldWindow, UIWorl
 
     private const string DungeonContext = "Dungeon";
 
-    private const float PortalHeight = 275;
+    private const float PortalHeight = 278;
     private const float PortalHeightWithoutMenu = 40;
 
     /// <summary>Covers the map while its page changes.</summary>

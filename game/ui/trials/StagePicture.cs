@@ -3,7 +3,7 @@ namespace Stellan.Beta;
 /// <summary>Where a level is fought, and who waits there: the boss in the middle, the others beside it.</summary>
 public sealed class StagePicture : HolderContextSetter<GameStageContext>
 {
-    private const float MostGrowth = 1.12f;
+    private const float MostGrowth = 1.12f, MostGrowthAlone = 1.5f;
 
     /// <summary>Gets the place's picture.</summary>
     [Authored(Required = true)] public Image place;
@@ -29,7 +29,8 @@ public sealed class StagePicture : HolderContextSetter<GameStageContext>
         if (height == _height) return;
         _height = height;
         // The art is as wide as the picture; where that is higher, it reaches beyond both sides.
-        float scale = Math.Max(1, height / ((RectShape)place.Transform).Height), foes = Math.Min(scale, MostGrowth);
+        float scale = Math.Max(1, height / ((RectShape)place.Transform).Height);
+        float foes = Math.Min(scale, Array.Exists(creeps, static c => c.Owner.ActiveSelf) ? MostGrowth : MostGrowthAlone);
         place.Transform.Scale = new Vector3(scale, scale, 1);
         figures.Scale = new Vector3(foes, foes, 1);
     }
@@ -49,6 +50,7 @@ public sealed class StagePicture : HolderContextSetter<GameStageContext>
         Show(bosses, foes.Where(static f => f.isBoss).Select(static f => f.asset.battlerTemplate?.Owner.GetBelow<FigureView>()?.Sprite));
         string[] looks = [.. foes.Where(static f => !f.isBoss).SelectMany(static f => f.spriteNames ?? []).Distinct()];
         Show(creeps, looks.Concat(looks).Select(static name => Sprite.Find($"figures/{name}")));
+        _height = 0;
         return true;
     }
 

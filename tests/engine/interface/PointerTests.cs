@@ -20,12 +20,36 @@ public sealed class PointerTests : ScreenTest
         _calls.Clear();
         first.ActiveSelf = false;
         first.ActiveSelf = true;
-        Click(0, 0);
+        Click(50, 0);
         Key("Escape");
         second.Get<Canvas>()!.SortingOrder = 9;
-        Click(0, 0);
+        Click(100, 0);
         Assert.Equal(["click First", "back Above", "back First", "click Second"], _calls);
         Assert.Equal([Sheet, first, above, second], Canvas.All.Select(c => c.Owner));
+    }
+
+    [Fact]
+    public void A_double_click_does_not_reach_what_its_first_click_opened_or_uncovered()
+    {
+        NewScreen("Page", 1, new Cover(this, false), new Image());
+        var popup = NewScreen("Popup", 2, new Cover(this, false), new Image());
+        popup.ActiveSelf = false;
+
+        Click(0, 0);
+        popup.ActiveSelf = true;
+        Click(0, 0);
+        Assert.Equal(["click Page"], _calls);
+        Click(0, 0);
+        popup.ActiveSelf = false;
+        Click(0, 0);
+        Assert.Equal(["click Page", "click Popup"], _calls);
+        // Elsewhere, or later, it is a click of its own.
+        popup.ActiveSelf = true;
+        Click(200, 0);
+        popup.ActiveSelf = false;
+        Step(60);
+        Click(200, 0);
+        Assert.Equal(["click Page", "click Popup", "click Popup", "click Page"], _calls);
     }
 
     [Fact]

@@ -153,6 +153,27 @@ public sealed class DamageTests : GameTest
         Assert.All(places, p => Assert.True(p.Y < _lane.Camera!.Pivot.WorldPosition.Y + _lane.Camera.Camera.Size));
     }
 
+    /// <summary>Those that stand there when he begins, and those that come while he speaks.</summary>
+    [Fact]
+    public void Numbers_keep_off_what_someone_shouts()
+    {
+        var (mode, view) = (_lane.Manager!, _lane.Camera!);
+        Say(3);
+        var balloon = ChatBalloonBank.Instance.Get(ChatBalloonBank.Instance.defaultTemplate, view.Pivot.WorldPosition, Quaternion.Identity, Vector3.One);
+        balloon.InitializeChatBalloon("Behind me!", 2, null);
+        float left = _foe.Pivot.WorldPosition.X - 100;
+        balloon.PlaceOver(_foe.Pivot.WorldPosition, left, left + 400, view.Pivot.WorldPosition.Y + view.Camera.Size - 52);
+        mode.Numbers.MakeWayFor(balloon);
+        Say(1);
+        Assert.All(FloatingText.Collection.Values.Where(static t => t.Go.ActiveSelf), t => Assert.True(t.Pivot.WorldPosition.Y < balloon.Area.Y));
+
+        void Say(int count)
+        {
+            for (int i = 0; i < count; i++) mode.Numbers.Add(_foe, mode.normalDamageText!, $"{i}");
+            mode.Numbers.Update();
+        }
+    }
+
     [Fact]
     public void What_one_blow_does_to_several_is_one_number()
     {

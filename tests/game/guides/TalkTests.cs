@@ -167,7 +167,8 @@ public sealed class TalkTests : GameTest
         Run(1.5);
         var hand = World.FindAll<UIGuideOverlay>().Find(static h => !h.IsClosing)!;
         var (frame, button) = (hand.guideRect!.WorldRect, ((RectShape)target.Transform).WorldRect);
-        Assert.Equal((button.X, button.Y, button.Width), (frame.X, frame.Y, frame.Width));
+        // To the pixel, which is more than two units here.
+        Assert.All([frame.X - button.X, frame.Y - button.Y, frame.Width - button.Width], static difference => Assert.InRange(difference, -2.4f, 2.4f));
         hand.OnClick();
         hand.OnClick();
         Run(1);

@@ -51,6 +51,25 @@ public sealed class NewsTests : GameTest
     }
 
     [Fact]
+    public void On_a_day_without_news_home_tells_of_a_hero_worth_training()
+    {
+        Play();
+        UINewsLine.Tell(static () => "An event", static () => { });
+        UINewsLine.TellAside(new News(static () => "A hero", static () => { }));
+        Assert.Equal("An event", Told());
+        Assert.Equal("A hero", Told());
+
+        static string? Told()
+        {
+            Run(6);
+            string? title = World.Find("Talk/News/Title")?.Get<Label>()!.Text;
+            Preferences.SetString("News.Day", "2020-01-01");
+            Tap("Talk/News");
+            return title;
+        }
+    }
+
+    [Fact]
     public void Who_plays_on_into_a_new_month_sees_that_the_fair_goes_on()
     {
         Play();

@@ -82,6 +82,7 @@ public sealed partial class SignInTests : GameTest
         else Until(static () => World.Find<UIMessageOverlayItem>() != null);
         Until(static () => World.Find<UILoginPopup>() != null);
         Assert.False(Platform.IsAuthenticated);
+        Run(0.5);
         Tap("Platform");
         Play();
         TakeErrors();

@@ -36,7 +36,7 @@ public abstract class GameScene : TestScene
         }
         else
         {
-            Root.Add(new ProjectManager { Enabled = false }).MakeModules();
+            Root.Add(new ProjectManager { Enabled = false });
             DataManager.I.Initialize();
         }
         _ = new SceneObject("App", Root, null, new App

@@ -49,7 +49,7 @@ public sealed class SectorScene : GameScene
             foreach (var hero in GameSlotFactory.Instance.Instances["TrialLane"].Manager!.PlayerCharacters.ToList()) hero?.Die();
             StepUntil(static () => World.Find("TrialDefeat") != null, 60);
         }, 0.5);
-        AddCheck("it names the element", static () => World.Find("TrialDefeat/Window/Burnt") is { IsActive: true });
+        AddCheck("it names the element", static () => World.Find("TrialDefeat/Window/Told/Burnt") is { IsActive: true });
     }
 
     protected override bool HasHost => true;

@@ -3,7 +3,7 @@ namespace Stellan.DataBind;
 /// <summary>What stages and lanes show of one level alike. Without a level all is empty.</summary>
 internal static class StageLevelEntries
 {
-    /// <summary>The level's texts, its land, what it costs and how hard it is.</summary>
+    /// <summary>The level's texts, its land, what it costs and how hard it is. One with a name of its own isn't known by its number.</summary>
     public static ContextValues<GameStageLevel?> Level { get; } = new()
     {
         { "HasDifficultyDecorator", static l => Difficulty(l) != null },
@@ -11,6 +11,7 @@ internal static class StageLevelEntries
         { "DifficultyDecoratorNameKey", static l => Difficulty(l)?.nameKey },
         { "DifficultyDecoratorDescriptionKey", static l => Difficulty(l)?.descriptionKey },
         { "StageLevel", static l => l == null ? 0 : l.StageLevel + 1 },
+        { "IsNumbered", static l => l?.GetStage()?.Definition is { LevelLimit: > 0 } stage && l.NameKey == stage.GetLevel(l.StageLevel == 0 ? 1 : 0).NameKey },
         { "StageLevelIcon", static l => l?.Icon },
         { "StageLevelNameKey", static l => l?.NameKey ?? "" },
         { "StageLevelDescriptionKey", static l => l?.DescKey ?? "" },

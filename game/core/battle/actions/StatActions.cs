@@ -113,6 +113,9 @@ public sealed class AddProperty : SkillAction<AddProperty.LevelData>
         int changed = current + (data.isFactor ? data.factorContext.ToDamage(owner, data.value, target) : (int)data.value);
         target.Spec[property.Id] = changed < property.ValueMin ? property.ValueMin : Math.Min(changed, most);
         int gain = target.Spec[property.Id] - current;
+        // Each gains a part of his own health: the part is the same for all, and said once.
+        if (gain > 0 && data is { isFactor: true, factorContext: DamageConversionContext.TargetHealthCurrent or DamageConversionContext.TargetHealthMax })
+            return Describe(property.NameKey, data.value.ToString("0.#%", CultureInfo.InvariantCulture));
         return property.IsFloat && gain > 0
             ? Describe(property.NameKey, string.Format(CultureInfo.InvariantCulture, property.ValueFormat ?? "{0}", gain))
             : Describe(property.NameKey, gain);

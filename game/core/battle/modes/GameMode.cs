@@ -64,8 +64,11 @@ public abstract partial class GameMode : AbstractComponent, IPingReceiver
     /// <summary>How fighters fall.</summary>
     [Authored(Required = true)] public AnimatorStateNameAsset characterDieState;
 
-    /// <summary>How the party's fighters fall. They lie there until the battle is over; when left out they fall as all others.</summary>
+    /// <summary>How the party's fighters fall. They stay in sight until the battle is over; when left out they fall as all others.</summary>
     [Authored] public AnimatorStateNameAsset? playerDieState;
+
+    /// <summary>What the party's fallen do when the battle is lost.</summary>
+    [Authored] public AnimatorStateNameAsset? beatenState;
 
     /// <summary>Seconds that the fallen stay.</summary>
     [Authored] public float characterDissolveDuration;
@@ -267,7 +270,7 @@ public abstract partial class GameMode : AbstractComponent, IPingReceiver
         DisposeProjectiles();
         DeSpawnPlayerCharacters();
         DeSpawnCreeps();
-        if (Slot.Handover != null) return;
+        if (Slot.PlaceToPlayOn != null) return;
         if (Slot.HasTheme) Slot.DisposeTheme();
         if (Slot.HasWeather) Slot.DisposeWeather();
     }

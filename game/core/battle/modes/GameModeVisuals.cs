@@ -1,3 +1,4 @@
+using Corvane.EngineTools.AnimatorHelper;
 using Corvane.EngineTools.GameObjectHelper;
 
 namespace Corvane.Halcyte.GameModes;
@@ -88,5 +89,13 @@ public abstract partial class GameMode
             character.DiscardAllEffects();
             character.Cheer();
         }
+    }
+
+    /// <summary>Whoever has fallen of the party does that.</summary>
+    public void PlayFallen(AnimatorStateNameAsset? animation)
+    {
+        if (animation == null) return;
+        foreach (var character in PlayerCharacters)
+            if (character is { isLive: false }) character.PlayAnimation(animation.Value);
     }
 }

@@ -1,3 +1,4 @@
+using Corvane.EngineTools.AnimatorHelper;
 using Corvane.Halcyte.Components;
 using FloatingText = Corvane.EngineTools.GameObjectHelper.FloatingText;
 
@@ -16,9 +17,6 @@ public sealed record ModeStateIds(string Cinematic, string Ready, string March, 
 /// </summary>
 public abstract class MarchingMode : GameMode
 {
-    /// <summary>From the party's first place to the left of the picture.</summary>
-    private const float BehindTheParty = 540;
-
     /// <summary>So far from the start, places are no longer exact: the lane begins anew.</summary>
     private const float FarthestPlace = 2_000_000;
 
@@ -58,6 +56,12 @@ public abstract class MarchingMode : GameMode
     /// <summary>Seconds that the picture stays when the party is beaten.</summary>
     [Authored] public float mourningDuration;
 
+    /// <summary>What they do when the foes have left.</summary>
+    [Authored] public AnimatorStateNameAsset? risingState;
+
+    /// <summary>What those who fell do when the others have won, or are sent on.</summary>
+    [Authored] public AnimatorStateNameAsset? returningState;
+
     /// <summary>Seconds that foes take to leave the picture when they have won, or when the party is sent on.</summary>
     [Authored] public float leaveDuration;
 
@@ -96,9 +100,6 @@ public abstract class MarchingMode : GameMode
     /// <summary>Along the march; 0 without a leader.</summary>
     public float RemainingDistance => CreepLeader is { } leader ? MathF.Abs(leader.Pivot.WorldPosition.X - Pivot.WorldPosition.X) : 0;
 
-    /// <summary>Units a second of the march that goes on.</summary>
-    public float MarchingSpeed { get; private set; }
-
     /// <summary>It has been won before and is fought again and again: nobody makes a noise about it.</summary>
     public virtual bool IsRoutine => false;
 
@@ -132,11 +133,7 @@ public abstract class MarchingMode : GameMode
         if (ModeAI!.CurrentState is not MarchingReadyState) OverridePlayerCharacterState(CharacterStateIds.Idle);
     }
 
-    public void March()
-    {
-        MarchingSpeed = Slot.TimeScale * playerMoveSpeed * App.Instance.Defaults.TourMarchSpeedFactor;
-        Pivot.Translate(Vector3.UnitX * (MarchingSpeed * Clock.Delta));
-    }
+    public void March() => Pivot.Translate(Vector3.UnitX * (Clock.Delta * Slot.TimeScale * playerMoveSpeed * App.Instance.Defaults.TourMarchSpeedFactor));
 
     /// <summary>That level has the same land and weather: nothing needs to be covered on the way to it.</summary>
     public bool CanMarchOnTo(GameStageLevel? level) =>
@@ -186,7 +183,7 @@ public abstract class MarchingMode : GameMode
 
     protected sealed override GameModeStateMachine CreateGameModeStateMachine()
     {
-        if (Slot.Handover is { } handover) Pivot.WorldPosition = handover.Place;
+        if (Slot.PlaceToPlayOn is { } place) Pivot.WorldPosition = place;
         InitialPosition = Pivot.WorldPosition;
         if (CharacterFactory.Instance.shadowTemplate is { } template)
         {
@@ -209,10 +206,7 @@ public abstract class MarchingMode : GameMode
     protected override CharacterGameObject InstantiatePlayerCharacterModel(Character character, int slotIndex)
     {
         if (slotIndex < _shadows.Count) _shadows[slotIndex].IsEmpty = false;
-        var place = GetPlayerTargetPosition(slotIndex);
-        // Whoever fell in the last battle gets up where he lies; when that is out of sight he comes running after the others.
-        if (Slot.Handover?.Fallen.ElementAtOrDefault(slotIndex) is { } fallen) place.X = Math.Max(fallen, InitialPosition.X - BehindTheParty - slotIndex * playerSpacing / 2);
-        return CharacterGameObjectBank.Instance.Get(character.Definition.battlerTemplate!, place, Quaternion.Identity, Vector3.One);
+        return CharacterGameObjectBank.Instance.Get(character.Definition.battlerTemplate!, GetPlayerTargetPosition(slotIndex), Quaternion.Identity, Vector3.One);
     }
 
     protected override Vector3 GetCreepPosition(int waveIndex, int slotIndex, EnemyCharacterSpawnData recipe)

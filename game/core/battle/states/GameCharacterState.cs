@@ -33,6 +33,12 @@ public abstract class GameCharacterState : StateMachine.State
 
     protected abstract void OnEnter();
 
+    /// <summary>In a party that marches.</summary>
+    protected void KeepPlace()
+    {
+        if (CharacterAI.GenericModeAI.GenericMode is MarchingMode mode) Character.Pivot.WorldPosition = mode.GetPlayerTargetPosition(Character.waveSlotIndex);
+    }
+
     protected void Stand(CharacterAnimatorHash.SpecialNames animation)
     {
         if (!Character.isLive) return;
@@ -67,20 +73,10 @@ public abstract class CharacterIdleState(GameCharacterStateMachine characterAI) 
     }
 }
 
-/// <summary>Walks along with its party; whoever is behind runs until he has caught up.</summary>
+/// <summary>Walks along with its party.</summary>
 public abstract class CharacterMoveState(GameCharacterStateMachine characterAI) : GameCharacterState(characterAI)
 {
-    /// <summary>Of the party's own speed.</summary>
-    private const float RunningSpeed = 2.2f;
-
-    public override void Update()
-    {
-        if (CharacterAI.GenericModeAI.GenericMode is not MarchingMode mode) return;
-        var place = mode.GetPlayerTargetPosition(Character.waveSlotIndex);
-        float step = RunningSpeed * mode.MarchingSpeed * Clock.Delta;
-        if (Character.Pivot.WorldPosition.X < place.X - step) place.X = Character.Pivot.WorldPosition.X + step;
-        Character.Pivot.WorldPosition = place;
-    }
+    public override void Update() => KeepPlace();
 
     protected override void OnEnter() => Stand(CharacterAnimatorHash.SpecialNames.Move);
 }
@@ -117,7 +113,7 @@ public abstract class CharacterSkillState(GameCharacterStateMachine characterAI)
     protected sealed override SkillLiveData? Cast => CharacterAI.ActiveSkill;
 }
 
-/// <summary>Falls, lies a while and is gone.</summary>
+/// <summary>Falls, lies a while and is gone. Who stays in sight goes along with the party.</summary>
 public abstract class CharacterDieState(GameCharacterStateMachine characterAI) : GameCharacterState(characterAI)
 {
     /// <summary>How far its animation must have played.</summary>
@@ -132,6 +128,7 @@ public abstract class CharacterDieState(GameCharacterStateMachine characterAI) :
 
     public override void Update()
     {
+        if (StaysInSight) KeepPlace();
         if (_isEnded && StaysInSight) return;
         var mode = CharacterAI.GenericModeAI.GenericMode;
         var state = Character.GetStateInfo();

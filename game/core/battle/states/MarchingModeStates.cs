@@ -31,7 +31,7 @@ public abstract class MarchingReadyState(MarchingModeStateMachine modeAI) : Marc
         Slot.TimeScale = 1;
         Mode.ReturnToStart();
         ModeAI.ResetTimer();
-        if (Slot.Handover == null) return;
+        if (Slot.PlaceToPlayOn == null) return;
         // Everybody is there before the next picture is drawn.
         (Fade, _step) = (0, 1);
         while (_step < StepsToBuild) Build();
@@ -256,6 +256,7 @@ public abstract class MarchingDefeatState(MarchingModeStateMachine modeAI) : Mar
         _mourned = 0;
         Mode.ForceSetLiveCharacterStates(Mode.CharacterStateIds.Cinematic);
         Mode.Cheer(false);
+        Mode.PlayFallen(Mode.beatenState);
     }
 
     protected override void OnUpdate()

@@ -23,6 +23,7 @@ public sealed class TourModeVictoryState(MarchingModeStateMachine modeAI) : Marc
     {
         base.OnEnter();
         if (HasFurtherWaves) return;
+        Mode.PlayFallen(Mode.returningState);
         // Levels are worked out each time that they are asked for.
         _next = Mode.StageLevel.GetNextStageLevel();
         _marchesOn = Mode.CanMarchOnTo(_next);
@@ -57,7 +58,11 @@ public sealed class TourModeDefeatState(MarchingModeStateMachine modeAI) : March
     protected override bool ClosePicture()
     {
         if (!_marchesOn) return base.ClosePicture();
-        if (_left == 0) Mode.TurnFoes();
+        if (_left == 0)
+        {
+            Mode.TurnFoes();
+            Mode.PlayFallen(Mode.risingState);
+        }
         _left += Mode.LeadFoesAway();
         return _left >= Mode.leaveDuration;
     }
@@ -80,6 +85,7 @@ public sealed class TourModePauseState(MarchingModeStateMachine modeAI) : Marchi
         _left = 0;
         Mode.ForceSetLiveCharacterStates(Mode.CharacterStateIds.Cinematic);
         Mode.TurnFoes();
+        Mode.PlayFallen(Mode.returningState);
     }
 
     protected override void OnUpdate()

@@ -116,6 +116,7 @@ public abstract class TrialModeResultState(GameModeStateMachine modeAI) : TrialM
         _isProjectileClean = _isReported = false;
         Mode.ForceSetLiveCharacterStates(Mode.CharacterStateIds.Cinematic);
         if (!HasFurtherWaves) Mode.Cheer(IsVictory);
+        if (!IsVictory) Mode.PlayFallen(Mode.beatenState);
     }
 
     protected override void OnUpdate()

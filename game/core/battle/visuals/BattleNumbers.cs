@@ -5,7 +5,7 @@ namespace Corvane.Halcyte.Components.Characters;
 
 /// <summary>
 /// The numbers and words over one battle's fighters. What one blow does to several is one number in their middle. Each
-/// stands over those that are there already, goes with its fighter and stays inside the picture.
+/// stands over those that are there already, goes with its fighter and stays inside the picture, below what someone says.
 /// </summary>
 public sealed class BattleNumbers(GameMode battle)
 {
@@ -36,6 +36,7 @@ public sealed class BattleNumbers(GameMode battle)
     private readonly List<Word> _waiting = [];
     private readonly List<Word> _shown = [];
     private (FloatingText? Text, int Use) _sky;
+    private ChatBalloon? _balloon;
 
     private Vector3 SkyPosition
     {
@@ -87,6 +88,20 @@ public sealed class BattleNumbers(GameMode battle)
         _sky = (view, view.Uses);
     }
 
+    /// <summary>Someone shouts: until he has done, numbers stand below his balloon.</summary>
+    public void MakeWayFor(ChatBalloon balloon)
+    {
+        _balloon = balloon;
+        foreach (var word in _shown.ToArray())
+        {
+            if (!word.IsShown || !_shown.Contains(word) || word.View!.Pivot.WorldPosition is var place && place.Y <= FindTop(word, place)) continue;
+            _shown.Remove(word);
+            var lower = Place(word, place);
+            word.View.Pivot.WorldPosition = lower;
+            _shown.Add(word with { Offset = word.Offset + lower - place });
+        }
+    }
+
     /// <summary>Shows what this frame brought, and moves what is there.</summary>
     public void Update()
     {
@@ -100,13 +115,22 @@ public sealed class BattleNumbers(GameMode battle)
             var word = _shown[i];
             if (!word.IsShown) _shown.RemoveAt(i);
             else if (word.IsLeftBehind) word.View!.Pivot.WorldPosition = battle.Slot!.Camera!.Pivot.WorldPosition + word.Offset;
-            else if (word.Fighter is { isLive: false, isPlayerCharacter: false } && battle.Slot?.Camera is { } view) _shown[i] = word with { IsLeftBehind = true, Offset = word.View!.Pivot.WorldPosition - view.Pivot.WorldPosition };
-            else if (word.Fighter.genericMode == battle) word.View!.Pivot.WorldPosition = KeepInside(word, word.Fighter.Pivot.WorldPosition + word.Offset);
+            else if (word.Fighter.genericMode == battle) Follow(i);
         }
         if (_waiting.Count == 0) return;
         if (FloatingTextBank.HasSingleton)
             foreach (var word in _waiting) Show(word);
         _waiting.Clear();
+    }
+
+    /// <summary>Numbers of foes who have fallen, and those that would run into others, keep their place in the picture.</summary>
+    private void Follow(int index)
+    {
+        var (word, pivot) = (_shown[index], _shown[index].View!.Pivot);
+        var place = KeepInside(word, word.Fighter.Pivot.WorldPosition + word.Offset);
+        bool isFree = word.Fighter is { isLive: true } or { isPlayerCharacter: true } && (place == pivot.WorldPosition || FindTouched(word, place + word.Middle - pivot.WorldPosition, 0) == null);
+        if (isFree || battle.Slot?.Camera is not { } view) pivot.WorldPosition = place;
+        else _shown[index] = word with { IsLeftBehind = true, Offset = pivot.WorldPosition - view.Pivot.WorldPosition };
     }
 
     private void Show(Word word)
@@ -132,16 +156,12 @@ public sealed class BattleNumbers(GameMode battle)
     /// <summary>Over all that it would touch. When the picture is full up to its edge, it takes the place of those below.</summary>
     private Vector3 Place(in Word word, Vector3 position)
     {
-        float top = float.MaxValue;
-        if (battle.Slot?.Camera is { } view)
-        {
-            position = KeepInside(word, position);
-            top = view.Pivot.WorldPosition.Y + view.Camera.Size - word.Half.Y - Rise;
-        }
+        position = KeepInside(word, position);
+        float top = FindTop(word, position);
         float lowest = position.Y = Math.Min(position.Y, top);
         while (FindTouched(word, position) is { } touched)
         {
-            position.Y = touched.View!.Pivot.WorldPosition.Y + touched.Half.Y + word.Half.Y + Gap;
+            position.Y = touched.Middle.Y + touched.Half.Y + word.Half.Y + Gap;
             if (position.Y <= top) continue;
             position.Y = lowest;
             while (FindTouched(word, position) is { } old)
@@ -162,13 +182,22 @@ public sealed class BattleNumbers(GameMode battle)
         return side > 0 ? position with { X = Math.Clamp(position.X, middle - side, middle + side) } : position;
     }
 
-    private Word? FindTouched(in Word word, Vector3 position)
+    /// <summary>As high as it may stand there.</summary>
+    private float FindTop(in Word word, Vector3 position)
+    {
+        if (battle.Slot?.Camera is not { } view) return float.MaxValue;
+        float top = view.Pivot.WorldPosition.Y + view.Camera.Size;
+        if (_balloon is { Exists: true, IsLive: true } && _balloon.Area is var area && position.X + word.Half.X > area.X && position.X - word.Half.X < area.Right) top = Math.Min(top, area.Y);
+        return top - word.Half.Y - Rise;
+    }
+
+    private Word? FindTouched(in Word word, Vector3 position, float gap = GapBeside)
     {
         foreach (var other in _shown)
         {
-            if (!other.IsShown) continue;
-            var distance = other.View!.Pivot.WorldPosition - position;
-            if (MathF.Abs(distance.X) < other.Half.X + word.Half.X + GapBeside && MathF.Abs(distance.Y) < other.Half.Y + word.Half.Y) return other;
+            if (!other.IsShown || other.View == word.View) continue;
+            var distance = other.Middle - position;
+            if (MathF.Abs(distance.X) < other.Half.X + word.Half.X + gap && MathF.Abs(distance.Y) < other.Half.Y + word.Half.Y) return other;
         }
         return null;
     }
@@ -191,10 +220,13 @@ public sealed class BattleNumbers(GameMode battle)
         public int Use { get; set; }
         public Vector2 Half { get; set; }
 
+        /// <summary>Where it is by now: it rises over its place.</summary>
+        public readonly Vector3 Middle => View!.label.Owner.Transform.WorldPosition;
+
         /// <summary>Seen from its fighter, or from the camera.</summary>
         public Vector3 Offset { get; set; }
 
-        /// <summary>Its foe has fallen and the party marches on: it keeps its place in the picture, and off the party's own numbers.</summary>
+        /// <summary>It keeps its place in the picture, and off the party's own numbers.</summary>
         public bool IsLeftBehind { get; init; }
 
         /// <summary>Its view may serve someone else by now.</summary>

@@ -47,6 +47,13 @@ public sealed class CurrencyDefinition : AbstractInstanceDefinitionKeyValueBased
     public override Sprite? Icon => icon;
     public override string NameKey => $"Currency.{Id}.Name";
     public override string DescKey => $"Currency.{Id}.Desc";
+
+    /// <summary>Where it comes from.</summary>
+    public string GatheringHintKey => $"Currency.{Id}.Hint.Gather";
+
+    /// <summary>What it is for.</summary>
+    public string ConsumingHintKey => $"Currency.{Id}.Hint.Consume";
+
     public string NotEnoughMessageKey => _notEnoughMessageKey ??= $"Currency.{Id}.NotEnough";
     public bool HasBackground => hasBackground;
     public Sprite? Background => background;

@@ -11,7 +11,7 @@ public sealed partial class GameSlot
     public GameMode? Manager { get; private set; }
 
     /// <summary>Where the next battle begins while it takes over the field of the last one; null while each has its own.</summary>
-    public Handover? Handover { get; private set; }
+    public Vector3? PlaceToPlayOn { get; private set; }
 
     /// <summary>Starts a new battle, on another level when one is given. Locks are the caller's matter.</summary>
     public void Play(GameStageLevel? stageLevelOverride = null)
@@ -51,14 +51,14 @@ public sealed partial class GameSlot
     /// <summary>The next battle begins in the same landscape, where the party of this one stands: nothing is covered between them.</summary>
     public void PlayOn(MarchingMode battle)
     {
-        if (HasCharacters) Handover = new Handover(battle.Pivot.WorldPosition, [.. battle.PlayerCharacters.Select(static c => c is { isLive: false } ? c.Pivot.WorldPosition.X : (float?)null)]);
+        if (HasCharacters) PlaceToPlayOn = battle.Pivot.WorldPosition;
         try
         {
             PlayAgain();
         }
         finally
         {
-            Handover = null;
+            PlaceToPlayOn = null;
         }
     }
 
@@ -133,8 +133,3 @@ public sealed partial class GameSlot
         manager.Owner.Destroy();
     }
 }
-
-/// <summary>What one battle leaves to the next one in the same landscape.</summary>
-/// <param name="Place">Where the party stands.</param>
-/// <param name="Fallen">One entry for each place of the party: where someone lies.</param>
-public sealed record Handover(Vector3 Place, float?[] Fallen);

@@ -21,11 +21,6 @@ public sealed class UIConfirmPopup : AbstractUIPopupCanvas<UIConfirmPopup, UICon
     private const float TitleHeight = 110;
     private const float BodyTopWithoutTitle = -60;
 
-    /// <summary>Real seconds and pixels within which a second press still belongs to the first.</summary>
-    private const double DoubleClickSeconds = 0.5, DoubleClickPixels = 16;
-
-    private (Vector2 Pixel, double At) _openedBy;
-
     /// <summary>The panel; lower when there is no title.</summary>
     [Authored]
     public RectShape? panelRect;
@@ -63,10 +58,7 @@ public sealed class UIConfirmPopup : AbstractUIPopupCanvas<UIConfirmPopup, UICon
     /// <summary>One of them is up: a second question waits for its end.</summary>
     public static bool IsLive { get; private set; }
 
-    public void OnConfirmButtonClick()
-    {
-        if (!IsDoubleClick()) Answer(Registry.ConfirmCallback);
-    }
+    public void OnConfirmButtonClick() => Answer(Registry.ConfirmCallback);
 
     public void OnCancelButtonClick() => Answer(Registry.CancelCallback);
 
@@ -88,7 +80,6 @@ public sealed class UIConfirmPopup : AbstractUIPopupCanvas<UIConfirmPopup, UICon
 
     private void Launch()
     {
-        _openedBy = Pointer.LastPress;
         bool hasTitle = !string.IsNullOrEmpty(Registry.Title);
         if (titleRect != null) titleRect.Owner.ActiveSelf = hasTitle;
         if (hasTitle)
@@ -104,13 +95,6 @@ public sealed class UIConfirmPopup : AbstractUIPopupCanvas<UIConfirmPopup, UICon
         if (confirmText != null) confirmText.Text = Localization.Get(Registry.ConfirmKey ?? "Common.Confirm");
         if (cancelText != null) cancelText.Text = Localization.Get(Registry.CancelKey ?? "Common.Cancel");
         if (contactButton != null) contactButton.ActiveSelf = Registry.ShowContactButton;
-    }
-
-    /// <summary>The "yes" may lie where the button was that led here, or the "yes" of the question before: nobody has read this one yet.</summary>
-    private bool IsDoubleClick()
-    {
-        var (pixel, at) = Pointer.LastPress;
-        return at > _openedBy.At && at < _openedBy.At + DoubleClickSeconds && Vector2.Distance(pixel, _openedBy.Pixel) < DoubleClickPixels;
     }
 
     private void Answer(Action? callback)
