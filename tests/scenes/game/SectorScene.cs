@@ -13,7 +13,7 @@ public sealed class SectorScene : GameScene
         AddStep("The party", () => Tap("SectorDisplay/Paper/Start"));
         AddStep("Filled", () => Tap("Tools/FillBox/Fill"));
         AddStep("A place of it", () => Tap("Party/Places/Place1/Hero"));
-        AddStep("Moved", () => Tap("Callout/Left/Move"));
+        AddStep("Moved", () => Tap("Callout/Right/Move"));
         AddStep("Elsewhere", () => Tap("Party/Places/Place3/Hero"));
         AddStep("Begins", () =>
         {
