@@ -26,6 +26,28 @@ public sealed class HeroesTests : ScreenTest
     }
 
     [Fact]
+    public void One_tap_trains_a_rare_hero_past_a_fighter_and_the_next_sends_him_into_the_fight()
+    {
+        Character fighter = GameScene.Own("Bram"), rare = GameScene.Own("Selka");
+        fighter.SetLevel(100);
+        ProjectManager.I.UI.SetUnlock(UILockType.LimitLevelUp, true);
+        var (gold, sigils) = (Hold("Gold", 1_000_000), Hold("DarkElfSigil", 100));
+        Slot("Lane0").ResetStageLevel();
+        Screens.OpenCharacterDetailPopup(rare, null);
+        Run(0.5);
+        var plan = HeroProspects.FindTraining(rare)!;
+        Assert.Null(World.Find("Window/LevelUp"));
+        Tap("Training/Train");
+        Assert.Equal((plan.Level, plan.BattleScore, 1_000_000 - plan.Gold, 100 - plan.Sigils), (rare.Level, rare.BattleScore, gold.Amount, sigils.Amount));
+        Assert.True(rare.BattleScore > fighter.BattleScore && plan.Sigils > 0);
+
+        Tap("Training/Train");
+        Assert.Equal((Slot("Lane0"), null), (rare.Slot, fighter.Slot));
+        Assert.Equal(rare.Id, Slot("Lane0").CharacterIds[0]);
+        Assert.NotNull(World.Find("Window/LevelUp"));
+    }
+
+    [Fact]
     public void The_level_button_buys_one_level_at_a_tap_and_ever_more_while_it_is_held()
     {
         Fill(CharacterLevelTable.Instance.SheetObjects, static (r, v) => r.PromotionCost = v, [.. Enumerable.Repeat(1, 60)]);

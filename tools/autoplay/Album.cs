@@ -177,6 +177,7 @@ public sealed class Album(HeadlessHost host, Script script, string folder)
                 Photograph($"{screen}-{page.Split('/')[^1]}");
             }
             script.CloseAll();
+            foreach (var filter in World.FindAll<UICharacterFilterPanel>()) filter.Close();
         }
     }
 

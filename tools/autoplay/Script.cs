@@ -33,6 +33,7 @@ public sealed class Script(HeadlessHost host)
           buttons               prints what can be tapped
           lessons FOLDER        from then on a picture of each line that is said and each place that the hand points at, wherever they are followed
           film FOLDER SECONDS   from then on a picture every so many seconds, named by the time
+          sounds                from then on prints each sound that is heard, with the time
           screens FILE.json     the classes of all screens: those that have been open, and those never
           fail OPERATION        a service's operation fails next; errors of the following 30 seconds are expected
           slow OPERATION SECONDS
@@ -94,11 +95,12 @@ public sealed class Script(HeadlessHost host)
     /// <summary>Drags it by so many design units, y up.</summary>
     public void Drag(string name, Vector2 by) => Reach(name, o => Pointer.Drag(o, by));
 
-    /// <summary>Closes what lies open over the window.</summary>
+    /// <summary>Closes what lies open over the window. A lesson's hand goes until its goal is asked for again.</summary>
     public void CloseAll()
     {
         for (int closings = 0; FindPages() is { Count: > 0 } pages; closings++)
         {
+            GuidePointer.End();
             if (closings == MostClosings) throw new ScriptException($"{pages[0].Name} can't be closed");
             foreach (var page in pages) page.OnExitClick();
             host.Step(SecondsToClose);
@@ -207,6 +209,9 @@ public sealed class Script(HeadlessHost host)
             case "film":
                 var (folder, every) = CutNumber(rest);
                 Film(folder, every);
+                break;
+            case "sounds":
+                SoundSource.Device = new Ear(Console.Out);
                 break;
             case "picture":
                 File.WriteAllBytes(FileName(rest), Screen.TakePicture());

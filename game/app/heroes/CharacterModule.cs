@@ -87,6 +87,13 @@ public sealed partial class ProjectManager
         private bool OnAppReady(AppReadyEvent _)
         {
             UnlockDefaultCharacter();
+            UINewsLine.TellAside(new News(
+                static () => HeroProspects.FindBest() is { } hero ? Localization.Get("Heroes.ProspectNews", Localization.Get(hero.Definition.NameKey)) : null,
+                static () =>
+                {
+                    if (HeroProspects.FindBest() is { } hero) SettingHub.I.UI.OpenCharacterDetailPopup(hero, null);
+                },
+                static () => HeroProspects.FindBest()?.Definition.Icon));
             return true;
         }
 

@@ -20,6 +20,9 @@ public static class HeroProspects
 
     public static int Count => Find().Count;
 
+    /// <summary>The rarest of them.</summary>
+    public static Character? FindBest() => Find().Keys.Select(static id => CharacterFactory.Instance.Instances[id]).MaxBy(static h => h.Tier!.level);
+
     /// <summary>Whom the hero would outdo; null for whoever fights, is stationed or is better left as he is.</summary>
     public static Character? FindRival(Character hero) => Find().GetValueOrDefault(hero.Id);
 
@@ -28,17 +31,56 @@ public static class HeroProspects
     {
         var trained = CharacterSnapshot.Dummy;
         trained.Import(hero);
-        while (!CharacterLevelUpTools.IsLevelMax(trained))
-        {
-            if (!CharacterLevelUpTools.IsLevelMost(trained))
-            {
-                if ((gold -= CharacterLevelUpTools.GetLevelUpCost(trained)) < 0) break;
-                trained.Level++;
-            }
-            else if (!CharacterLimitLevelUpTools.IsLimitLevelMost(trained) && (sigils -= CharacterLimitLevelUpTools.GetLimitLevelUpCost(trained)) >= 0) trained.LimitLevel++;
-            else break;
-        }
-        return CharacterFactory.Instance.playerCharacterSpecCalculator.GetBattleScore(trained);
+        while (Raise(trained, ref gold, ref sigils)) { }
+        return GetScore(trained);
+    }
+
+    /// <summary>The least that brings him past his rival. It costs nothing once he is.</summary>
+    public static HeroTraining? FindTraining(Character hero)
+    {
+        if (FindRival(hero) is not { } rival || !CharacterLevelUpTools.GetLevelUpCurrency(hero, out var gold) || !CharacterLimitLevelUpTools.GetLimitLevelUpCurrency(hero, out var sigils)) return null;
+        var trained = CharacterSnapshot.Dummy;
+        trained.Import(hero);
+        long goldLeft = gold.Amount, sigilsLeft = sigils.Amount;
+        while (GetScore(trained) <= rival.BattleScore * LeastGain)
+            if (!Raise(trained, ref goldLeft, ref sigilsLeft)) return null;
+        return new HeroTraining(rival, trained.Level, (int)(gold.Amount - goldLeft), sigils, (int)(sigils.Amount - sigilsLeft), GetScore(trained));
+    }
+
+    /// <summary>Levels and limits up to there, each paid as everywhere.</summary>
+    public static void Train(Character hero, HeroTraining training)
+    {
+        bool goesOn = true;
+        while (goesOn && hero.Level < training.Level)
+            goesOn = CharacterLevelUpTools.IsLevelMost(hero) ? CharacterLimitLevelUpTools.TryLimitLevelUp(hero, out _) : CharacterLevelUpTools.TryLevelUpAsMuch(hero, training.Level - hero.Level, out int levels) && levels > 0;
+        Forget();
+    }
+
+    /// <summary>He fights where his rival did.</summary>
+    public static void TakePlace(Character hero, Character rival)
+    {
+        if (rival.Slot is not { } lane) return;
+        if (lane.HasManager) lane.Stop();
+        lane.SetCharacter(lane.GetRosterIndexOf(rival), hero);
+        if (lane.HasStage) lane.Play();
+        Forget();
+    }
+
+    private static int GetScore(CharacterSnapshot trained) => CharacterFactory.Instance.playerCharacterSpecCalculator.GetBattleScore(trained);
+
+    /// <summary>One level more, or the limit that holds it. False when neither can be paid.</summary>
+    private static bool Raise(CharacterSnapshot trained, ref long gold, ref long sigils)
+    {
+        if (CharacterLevelUpTools.IsLevelMax(trained)) return false;
+        bool isLevel = !CharacterLevelUpTools.IsLevelMost(trained);
+        if (!isLevel && CharacterLimitLevelUpTools.IsLimitLevelMost(trained)) return false;
+        int cost = isLevel ? CharacterLevelUpTools.GetLevelUpCost(trained) : CharacterLimitLevelUpTools.GetLimitLevelUpCost(trained);
+        ref long purse = ref isLevel ? ref gold : ref sigils;
+        if (cost > purse) return false;
+        purse -= cost;
+        if (isLevel) trained.Level++;
+        else trained.LimitLevel++;
+        return true;
     }
 
     private static void Forget()
@@ -52,14 +94,21 @@ public static class HeroProspects
         if (Clock.RealSeconds < _keptUntil) return Rivals;
         Rivals.Clear();
         _keptUntil = Clock.RealSeconds + SecondsKept;
+        if (!ProjectManager.I.UI.IsLimitLevelUpUnlocked) return Rivals;
         var heroes = CharacterFactory.Instance.Instances.Values;
-        if (!ProjectManager.I.UI.IsLimitLevelUpUnlocked || heroes.Where(static h => h.HasSlot).MinBy(static h => h.BattleScore) is not { } weakest) return Rivals;
+        var fighters = heroes.Where(static h => h.HasSlot).OrderBy(static h => h.BattleScore).ToList();
         foreach (var hero in heroes)
         {
             // Who is no rarer never gets far ahead.
-            if (hero.HasSlot || hero.HasNode || hero.Tier!.level <= weakest.Tier!.level || !CharacterLevelUpTools.GetLevelUpCurrency(hero, out var gold) || !CharacterLimitLevelUpTools.GetLimitLevelUpCurrency(hero, out var sigils)) continue;
-            if (GetScoreWithin(hero, gold.Amount, sigils.Amount) > weakest.BattleScore * LeastGain) Rivals[hero.Id] = weakest;
+            if (hero.HasSlot || hero.HasNode || fighters.Count == 0 || hero.Tier!.level <= fighters[0].Tier!.level || !CharacterLevelUpTools.GetLevelUpCurrency(hero, out var gold) || !CharacterLimitLevelUpTools.GetLimitLevelUpCurrency(hero, out var sigils)) continue;
+            int score = GetScoreWithin(hero, gold.Amount, sigils.Amount);
+            var outdone = fighters.FindAll(f => score > f.BattleScore * LeastGain);
+            // Best he does the same in the party.
+            if (outdone.Count > 0) Rivals[hero.Id] = outdone.Find(f => PartyRoles.Of(f) == PartyRoles.Of(hero)) ?? outdone[0];
         }
         return Rivals;
     }
 }
+
+/// <summary>What it takes until a hero outdoes one who fights, and what he is worth then.</summary>
+public sealed record HeroTraining(Character Rival, int Level, int Gold, Currency SigilCurrency, int Sigils, int BattleScore);

@@ -111,6 +111,9 @@ public sealed class UIFormationPopupCurrent : Component
     /// <summary>One for each bonus.</summary>
     [Authored] public UIKeyValueItem[] buffs = [];
 
+    /// <summary>Shown when there is none.</summary>
+    [Authored] public SceneObject? noBuffs;
+
     /// <summary>Shows races or jobs.</summary>
     [Authored] public FormationCategory context;
 
@@ -130,6 +133,7 @@ public sealed class UIFormationPopupCurrent : Component
             if (i > 0 && i <= separators.Length) separators[i - 1].Owner.ActiveSelf = character != null;
         }
         FormationViews.SetBuffs(buffs, formation);
+        if (noBuffs != null) noBuffs.ActiveSelf = formation is not { buffs.Length: > 0 };
     }
 
     protected override void OnStart() => Refresh();

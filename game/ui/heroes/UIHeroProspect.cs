@@ -5,17 +5,11 @@ public sealed class UIHeroProspect : Component
 {
     private const double SecondsBetweenLooks = 0.3;
 
-    /// <summary>Says whose cell or page this is.</summary>
+    /// <summary>Says whose cell this is.</summary>
     [Authored(Required = true)] public CharacterContextHolder contextHolder;
 
     /// <summary>The mark.</summary>
     [Authored(Required = true)] public SceneObject mark;
-
-    /// <summary>Names the one who fights, in the text of that key.</summary>
-    [Authored] public Label? text;
-
-    /// <summary>Text key, with {0} for the name.</summary>
-    [Authored] public string textKey = "";
 
     private double _looksAt;
 
@@ -29,8 +23,6 @@ public sealed class UIHeroProspect : Component
     private void Look()
     {
         _looksAt = Clock.RealSeconds + SecondsBetweenLooks;
-        var rival = contextHolder.Character is { } hero ? HeroProspects.FindRival(hero) : null;
-        mark.ActiveSelf = rival != null;
-        if (rival != null && text != null) text.Text = Localization.Get(textKey, Localization.Get(rival.Definition.NameKey));
+        mark.ActiveSelf = contextHolder.Character is { } hero && HeroProspects.FindRival(hero) != null;
     }
 }

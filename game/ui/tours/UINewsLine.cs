@@ -7,7 +7,7 @@ public sealed class UINewsLine : Component
     private const double SecondsOfPeace = 4;
     private const float SecondsShown = 15;
 
-    private static readonly Queue<(Func<string?> Title, Action Open)> Waiting = new();
+    private static readonly Queue<News> Waiting = new(), WaitingAside = new();
 
     /// <summary>The line itself, and what says the news.</summary>
     [Authored(Required = true)] public SceneObject line;
@@ -15,16 +15,27 @@ public sealed class UINewsLine : Component
     /// <summary>Says the news.</summary>
     [Authored(Required = true)] public Label title;
 
-    private (Func<string?> Title, Action Open) _news;
+    /// <summary>Shows whom it is about.</summary>
+    [Authored(Required = true)] public Image icon;
+
+    private News _news = null!;
+    private Sprite? _usualIcon;
     private float _secondsLeft;
 
-    static UINewsLine() => World.Resetting += static () => Waiting.Clear();
+    static UINewsLine() => World.Resetting += static () =>
+    {
+        Waiting.Clear();
+        WaitingAside.Clear();
+    };
 
     private static string Today => Device.LocalTime.GetDatestamp();
 
     /// <param name="title">Null when it is no longer new.</param>
     /// <param name="open">Shows all of it.</param>
-    public static void Tell(Func<string?> title, Action open) => Waiting.Enqueue((title, open));
+    public static void Tell(Func<string?> title, Action open) => Waiting.Enqueue(new News(title, open));
+
+    /// <summary>For a day on which nothing else is new.</summary>
+    public static void TellAside(News news) => WaitingAside.Enqueue(news);
 
     public void Open()
     {
@@ -43,13 +54,17 @@ public sealed class UINewsLine : Component
             else Hide();
             return;
         }
-        if (Waiting.Count == 0 || ProjectManager.I.UI is not { TargetEscape: UIToursWindow, SecondsOfPeace: >= SecondsOfPeace }) return;
-        _news = Waiting.Dequeue();
+        if (Waiting.Count + WaitingAside.Count == 0 || ProjectManager.I.UI is not { TargetEscape: UIToursWindow, SecondsOfPeace: >= SecondsOfPeace }) return;
+        _news = (Waiting.Count > 0 ? Waiting : WaitingAside).Dequeue();
         if (Engine.Preferences.GetString(DayKey) == Today || _news.Title() is not { } text) return;
         Engine.Preferences.SetString(DayKey, Today);
         (title.Text, _secondsLeft) = (text, SecondsShown);
+        icon.Sprite = _news.Icon?.Invoke() ?? (_usualIcon ??= icon.Sprite);
         line.ActiveSelf = true;
     }
 
     private void Hide() => line.ActiveSelf = false;
 }
+
+/// <summary>A thing to tell, null when it is no longer new; what a tap opens; and its picture, if it has one of its own.</summary>
+public sealed record News(Func<string?> Title, Action Open, Func<Sprite?>? Icon = null);

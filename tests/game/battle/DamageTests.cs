@@ -5,7 +5,7 @@ using Scenes.Game;
 namespace Tests.Game.Battle;
 
 /// <summary>One hero and three foes who hold still.</summary>
-public sealed class DamageTests : GameTest
+public sealed class DamageTests : PlaygroundTest
 {
     private readonly GameSlot _lane;
     private readonly CharacterGameObject _hero, _foe;

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tests;
 using Wendmoor.Fablewick.BackEndSingletons;
 
@@ -31,10 +32,11 @@ public sealed class OverlayTests : WorldTest, IPingSender
         Run(0.4);
         Assert.Equal((false, 0), (_load.IsVisible, layer.Alpha));
 
+        // Without a delay a short wait isn't seen either.
         PingSystem.Ping(this, new UILoadActivateRequest("Wait", 0));
-        Run(0.1);
-        Assert.False(_load.IsFullyVisible);
         Run(0.3);
+        Assert.Equal((true, 0), (layer.BlocksInput, _load.loader.ContentAlpha));
+        Run(0.4);
         Assert.True(_load.IsFullyVisible);
     }
 
@@ -75,6 +77,23 @@ public sealed class OverlayTests : WorldTest, IPingSender
         UIMessageOverlay.ShowMessage(MessageType.Guide, "Guide", "Four");
         Assert.Equal(["Four"], Toasts());
         Assert.Equal(count, World.ObjectCount);
+    }
+
+    [Fact]
+    public void An_answer_lies_on_no_button()
+    {
+        // As on a page that has one where answers usually stand.
+        var page = new SceneObject("Page", null, new RectShape(), [new Canvas()]);
+        var button = new SceneObject("Button", page, new RectShape { Size = new Vector2(900, 160) }, [new Button()]);
+        UIMessageOverlay.ShowMessage(MessageType.System, "An answer", "");
+        var answer = (RectShape)World.Find<UIMessageOverlayItem>()!.Transform;
+        ((RectShape)button.Transform).Offset = new Vector2(0, answer.WorldRect.Y);
+        Run(3);
+        UIMessageOverlay.ShowMessage(MessageType.System, "An answer", "");
+        Run(0.5);
+        var (under, over) = (((RectShape)button.Transform).WorldRect, answer.WorldRect);
+        Assert.True(over.Y > under.Bottom || over.Bottom < under.Y, $"{over} lies on {under}");
+        Assert.True(MathF.Abs(over.Y - under.Y) < 300);
     }
 
     [Fact]

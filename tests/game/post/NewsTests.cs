@@ -30,6 +30,14 @@ public sealed class NewsTests : GameTest
         Events.TryToOpenNewEvent(true);
         Run(6);
         Assert.True(IsTold);
+        var words = World.Find("Talk/News/Title")!.Get<Label>()!;
+        string english = words.Text;
+        Localization.Language = DeviceLanguage.Korean;
+        Run(2);
+        Assert.NotEqual(english, words.Text);
+        Localization.Language = DeviceLanguage.English;
+        Run(2);
+        Assert.Equal(english, words.Text);
         // Nobody touches it, and it goes.
         Run(16, frame: 0.1);
         Assert.Equal((false, null), (IsTold, World.Find<UIEventPopup>()));
@@ -40,6 +48,25 @@ public sealed class NewsTests : GameTest
         Events.TryToOpenNewEvent(true);
         Run(6);
         Assert.False(IsTold);
+    }
+
+    [Fact]
+    public void On_a_day_without_news_home_tells_of_a_hero_worth_training()
+    {
+        Play();
+        UINewsLine.Tell(static () => "An event", static () => { });
+        UINewsLine.TellAside(new News(static () => "A hero", static () => { }));
+        Assert.Equal("An event", Told());
+        Assert.Equal("A hero", Told());
+
+        static string? Told()
+        {
+            Run(6);
+            string? title = World.Find("Talk/News/Title")?.Get<Label>()!.Text;
+            Preferences.SetString("News.Day", "2020-01-01");
+            Tap("Talk/News");
+            return title;
+        }
     }
 
     [Fact]

@@ -34,10 +34,12 @@ public sealed class CharacterGainSetter : AbstractSetter
         var next = CharacterSnapshot.Dummy;
         next.Import(character);
         if (type == CharacterUpgradeType.GradeLevel) next.Grade++;
-        else if (type == CharacterUpgradeType.ElementLevel) next.ElementLevel++;
+        else if (type == CharacterUpgradeType.ElementLevel) next.ElementLevel = Math.Min(next.ElementLevel + 1, CharacterElementLevelTable.Instance.SheetObjects.Count - 1);
         else next.Level++;
         var spec = CharacterFactory.Instance.playerCharacterSpecCalculator.GetCharacterSpec(next);
         reference!.Text = string.Join("      ", properties.Where(p => spec[p.Id] != character.Specs[p.Id])
-            .Select(p => $"{Localization.Get(p.NameKey)} {character.Specs[p.Id]:N0} › <color=#3E8A45>{spec[p.Id]:N0}</color>"));
+            .Select(p => $"{Localization.Get(p.NameKey)} {Show(p, character.Specs[p.Id])} › <color=#3E8A45>{Show(p, spec[p.Id])}</color>"));
     }
+
+    private static string Show(GamePropertyAsset property, int value) => string.Format(CultureInfo.InvariantCulture, string.IsNullOrEmpty(property.ValueFormat) ? "{0:N0}" : property.ValueFormat, value);
 }

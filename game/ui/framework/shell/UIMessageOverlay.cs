@@ -36,6 +36,9 @@ public sealed class UIMessageOverlay : AbstractUIDisplayCanvas<UIMessageOverlay,
     /// <summary>From the middle of a button to an answer that stands over it.</summary>
     private const float AboveButton = 130;
 
+    /// <summary>How far up and down an answer looks for a place without buttons, and in which steps.</summary>
+    private const float MostAway = 600, Step = 30;
+
     private readonly List<UIMessageOverlayItem> _guideMessages = [];
     private float? _height;
     private UIMessageOverlayItem? _systemMessage;
@@ -48,8 +51,9 @@ public sealed class UIMessageOverlay : AbstractUIDisplayCanvas<UIMessageOverlay,
     public static void ShowMessage(MessageType type, string title, string message)
     {
         if (!HasInstance) return;
-        if (type == MessageType.System) I!.StepAside();
-        I!.ItemFor(type)?.Activate(title, message);
+        var item = I!.ItemFor(type);
+        item?.Activate(title, message);
+        if (type == MessageType.System) I.StepAside((RectShape)item!.Transform);
     }
 
     /// <summary>The game's answer to something that can't be done.</summary>
@@ -67,13 +71,35 @@ public sealed class UIMessageOverlay : AbstractUIDisplayCanvas<UIMessageOverlay,
 
     protected override void ConstructDisplay() => RegisterAsOnly();
 
-    /// <summary>The button just pressed stays in sight.</summary>
-    private void StepAside()
+    /// <summary>An answer lies on no button. Where a page has nothing else, at least the one just pressed stays in sight.</summary>
+    private void StepAside(RectShape answer)
     {
         var place = (RectShape)container!.Transform;
         float usual = _height ??= place.Offset.Y;
+        for (float away = 0; away <= MostAway; away += Step)
+        {
+            foreach (float height in (ReadOnlySpan<float>)[usual + away, usual - away])
+            {
+                place.Offset = place.Offset with { Y = height };
+                if (!LiesOnButton(answer)) return;
+            }
+        }
         float pressed = (1 - Pointer.Pixel.Y / Application.ScreenSize.Y) * ((RectShape)Transform).Rect.Height;
         place.Offset = place.Offset with { Y = MathF.Abs(pressed - usual) < AboveButton ? pressed + AboveButton : usual };
+    }
+
+    private bool LiesOnButton(RectShape answer)
+    {
+        var (canvas, area) = (Get<Canvas>()!, answer.WorldRect);
+        for (float x = 0; x <= 1; x += 0.25f)
+        {
+            for (float y = 0; y <= 1; y += 0.5f)
+            {
+                var pixel = canvas.ToPixel(new Vector3(area.X + area.Width * x, area.Y + area.Height * y, 0));
+                if (Pointer.HitTest(pixel)?.GetAbove<Button>() != null) return true;
+            }
+        }
+        return false;
     }
 
     private UIMessageOverlayItem? ItemFor(MessageType type)

@@ -36,6 +36,9 @@ public sealed class UICharacterFilterPanel : Component
         Owner.GetAbove<AbstractUICanvas>()?.EscapeFirst(() => Owner.ActiveSelf, Close);
     }
 
+    /// <summary>Whoever leaves the screen comes back to the list.</summary>
+    protected override void OnDisable() => Close();
+
     /// <summary>Opens the panel.</summary>
     public void OnFilterClick()
     {

@@ -1,0 +1,72 @@
+namespace Stellan.Beta;
+
+/// <summary>Where others have their level button, for a hero who would outdo one who fights: one tap trains him that far, the next sends him into the fight.</summary>
+public sealed class UIHeroTraining : Component
+{
+    private const double SecondsBetweenLooks = 0.3;
+
+    /// <summary>Says whose page this is.</summary>
+    [Authored(Required = true)] public CharacterContextHolder contextHolder;
+
+    /// <summary>What all others see there.</summary>
+    [Authored] public SceneObject[] usual = [];
+
+    /// <summary>Shown instead, and the part of it that says the price.</summary>
+    [Authored(Required = true)] public SceneObject training, price;
+
+    /// <summary>Hidden when no sigils are needed.</summary>
+    [Authored(Required = true)] public SceneObject sigils;
+
+    /// <summary>What the tap does, what it costs and what comes of it.</summary>
+    [Authored(Required = true)] public Label action, goldCost, sigilCost, outcome;
+
+    /// <summary>The sigils of the hero's people.</summary>
+    [Authored(Required = true)] public Image sigilIcon;
+
+    private double _looksAt;
+
+    private Character? Hero => contextHolder.Character;
+
+    public void Act()
+    {
+        if (Hero is not { } hero || HeroProspects.FindTraining(hero) is not { } plan) return;
+        if (hero.Level < plan.Level) HeroProspects.Train(hero, plan);
+        else
+        {
+            string lane = Localization.Get(plan.Rival.Slot!.Definition.NameKey);
+            HeroProspects.TakePlace(hero, plan.Rival);
+            UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get("Heroes.TookPlace", Localization.Get(hero.Definition.NameKey), lane), "");
+        }
+        Look();
+    }
+
+    protected override void OnEnable() => Look();
+
+    protected override void OnFrame()
+    {
+        if (Clock.RealSeconds >= _looksAt) Look();
+    }
+
+    private void Look()
+    {
+        _looksAt = Clock.RealSeconds + SecondsBetweenLooks;
+        var plan = Hero is { } hero ? HeroProspects.FindTraining(hero) : null;
+        training.ActiveSelf = plan != null;
+        foreach (var other in usual) other.ActiveSelf = plan == null;
+        if (plan != null) Show(plan, isTrained: Hero!.Level == plan.Level);
+    }
+
+    private void Show(HeroTraining plan, bool isTrained)
+    {
+        string rival = Localization.Get(plan.Rival.Definition.NameKey);
+        price.ActiveSelf = !isTrained;
+        sigils.ActiveSelf = plan.Sigils > 0;
+        action.Text = isTrained ? Localization.Get("Heroes.TakePlace", rival) : Localization.Get("Heroes.TrainTo", plan.Level + 1);
+        goldCost.Text = CurrencyFactory.Instance.ToAbbreviatedString(plan.Gold);
+        sigilCost.Text = CurrencyFactory.Instance.ToAbbreviatedString(plan.Sigils);
+        sigilIcon.Sprite = plan.SigilCurrency.Definition.Icon;
+        outcome.Text = isTrained
+            ? Localization.Get("Heroes.Outdoes", $"{plan.BattleScore:N0}", rival, $"{plan.Rival.BattleScore:N0}")
+            : Localization.Get("Heroes.WillOutdo", $"{Hero!.BattleScore:N0}", $"{plan.BattleScore:N0}", rival, $"{plan.Rival.BattleScore:N0}");
+    }
+}

@@ -1,0 +1,13 @@
+using System.Globalization;
+
+namespace Autoplay;
+
+/// <summary>Instead of loudspeakers: writes down when which sound would be heard, and how loud.</summary>
+public sealed class Ear(TextWriter output) : ISoundDevice
+{
+    public ISoundVoice? Play(SoundClip clip, bool loops, float gain, float pitch)
+    {
+        if (gain > 0) output.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{Clock.RealSeconds:0000.00} {clip.Name} {gain:P0}{(loops ? ", again and again" : "")}"));
+        return null;
+    }
+}
