@@ -62,8 +62,8 @@ public sealed class PopupTests : WorldTest, IPingSender
         Run();
         string key = $"ServerError.{char.ToUpperInvariant(entry[0])}{entry[1..]}";
         var wanted = (ServerErrorMessage)typeof(ServerErrorSettings).GetField(entry)!.GetValue(settings)!;
-        Assert.Equal($"{Localization.Get(wanted.titleKey)}({status})", Shown("Title"));
-        Assert.Equal($"{Localization.Get(key)}({code})", Shown("Message"));
+        Assert.Equal($"{Localization.Get(wanted.titleKey)} ({status})", Shown("Title"));
+        Assert.Equal($"{Localization.Get(key)} ({code})", Shown("Message"));
         Assert.Equal(wanted.showContactButton, World.Find<UIAlertPopup>()!.Registry.ShowContactButton);
         // Nobody can be written to yet.
         Assert.Null(World.Find("Contact"));
