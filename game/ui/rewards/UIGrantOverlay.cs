@@ -81,7 +81,6 @@ public sealed class UIGrantOverlay : AbstractUIPooledCanvas<UIGrantOverlay, UIGr
     private readonly List<UIGrantArtifact> artifactItems = [];
     private readonly List<UIGrantCurrency> currencyItems = [], gainItems = [];
     private float timer, _glanceLeft;
-    private bool _isSmall;
 
     static UIGrantOverlay() => World.Resetting += static () => _openCount = 0;
 
@@ -114,7 +113,7 @@ public sealed class UIGrantOverlay : AbstractUIPooledCanvas<UIGrantOverlay, UIGr
     public override bool Escape()
     {
         OnClick();
-        return !_isSmall;
+        return true;
     }
 
     public void Exit() => Dispose();
@@ -153,11 +152,11 @@ public sealed class UIGrantOverlay : AbstractUIPooledCanvas<UIGrantOverlay, UIGr
             return;
         }
         bool isGlance = data.Count <= GlanceCount && !data.Exists(static w => w is ArtifactCollectWrapper), isMany = data.Count >= ManyCount;
-        _isSmall = isGlance && data.TrueForAll(static w => w is CurrencyWrapper);
+        bool isSmall = isGlance && data.TrueForAll(static w => w is CurrencyWrapper);
         // The player goes on meanwhile.
-        Get<Button>()!.Enabled = !_isSmall;
-        (gains.ActiveSelf, stage.Owner.ActiveSelf, curtain.Owner.ActiveSelf, effectAnimator.Owner.ActiveSelf) = (_isSmall, !_isSmall, !_isSmall, !_isSmall);
-        if (_isSmall)
+        Get<Button>()!.Enabled = !isSmall;
+        (gains.ActiveSelf, stage.Owner.ActiveSelf, curtain.Owner.ActiveSelf, effectAnimator.Owner.ActiveSelf) = (isSmall, !isSmall, !isSmall, !isSmall);
+        if (isSmall)
         {
             ShowGains(data);
             return;
