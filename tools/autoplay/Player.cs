@@ -43,7 +43,7 @@ public sealed partial class Player(HeadlessHost host)
         for (double end = Clock.Seconds + minutes * 60; Clock.Seconds < end;)
         {
             double next = Math.Min(Clock.Seconds + SecondsBetween, end);
-            foreach (var chore in (Action[])[ReadMail, Pursue, Summon, Wish, Write, Craft, Study, Dig, LeadAll, Challenge, Forge, Upgrade, Claim]) Do(chore);
+            foreach (var chore in (Action[])[ReadMail, Pursue, Summon, Wish, Write, Craft, Study, Dig, Promote, LeadAll, Challenge, Forge, Upgrade, Claim]) Do(chore);
             WatchHome(Math.Max(next, Clock.Seconds + 1));
         }
     }

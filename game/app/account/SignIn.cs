@@ -100,15 +100,14 @@ public abstract partial class AbstractPlatformDefinition
         PlatformSettings.Active.DeleteBackEndGuestInfo();
         Forget();
         Authenticate();
-    }, App.Instance.Quit);
+    }, App.Instance.Quit, "Answer.StartAnew", "Answer.Quit");
 
     private void OfferAnotherTry(BackendReturnObject reply)
     {
         Log.Error($"[{PlatformName}.{nameof(LoginAsBackEndGuest)}] failed;\n{reply}");
         Report(nameof(LoginAsBackEndGuest), False, $"error={reply}", Backend);
         Forget();
-        var errors = SettingHub.Essential.ServerError;
-        errors.OpenConfirm(reply, Localization.Get(errors.reconnectMessageKey), () =>
+        SettingHub.Essential.ServerError.OpenConfirm(reply, () =>
         {
             Report(nameof(LoginAsBackEndGuest), False, "action=retry");
             LoginWithLocalToken();
@@ -116,7 +115,7 @@ public abstract partial class AbstractPlatformDefinition
         {
             Report(nameof(LoginAsBackEndGuest), False, "action=abort");
             App.Instance.Quit();
-        });
+        }, "Answer.Quit");
     }
 
     private void LoginWithPlatformToken(string token, FederationType federation)

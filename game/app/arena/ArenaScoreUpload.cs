@@ -35,10 +35,6 @@ public sealed class ArenaScoreUpload(ProjectManager.ArenaModule.ScoreUpdateConte
             }, Ask);
         }
 
-        void Ask(BackendReturnObject reply)
-        {
-            var errors = SettingHub.Essential.ServerError;
-            errors.OpenConfirm(reply, Localization.Get(errors.reconnectMessageKey), () => Begin(onStored, onAbandoned), onAbandoned);
-        }
+        void Ask(BackendReturnObject reply) => SettingHub.Essential.ServerError.OpenConfirm(reply, () => Begin(onStored, onAbandoned), onAbandoned, "Answer.Leave");
     }
 }

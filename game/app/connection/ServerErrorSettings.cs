@@ -90,10 +90,11 @@ public sealed partial class ServerErrorSettings : AbstractAsset
         if (!SaveAlerts.TryOpen(reply)) GetErrorHandler(reply).OpenAlert(reply, callback);
     }
 
-    public void OpenConfirm(BackendReturnObject reply, string? bodySuffix, Action? confirmCallback, Action? abortCallback)
+    /// <summary>Offers another try.</summary>
+    public void OpenConfirm(BackendReturnObject reply, Action tryAgain, Action giveUp, string giveUpKey)
     {
         Report(reply);
-        GetErrorHandler(reply).OpenConfirm(reply, bodySuffix, confirmCallback, abortCallback);
+        GetErrorHandler(reply).OpenConfirm(reply, Localization.Get(reconnectMessageKey), tryAgain, giveUp, abortKey: giveUpKey);
     }
 
     private static void Report(BackendReturnObject reply) => Log.Error($"[{nameof(BackendReturnObject)}] {reply}");

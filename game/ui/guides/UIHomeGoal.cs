@@ -6,8 +6,11 @@ public sealed class UIHomeGoal : Component, IPingReceiver
     /// <summary>Shows who asks, or what it is about.</summary>
     [Authored(Required = true)] public Image face;
 
-    /// <summary>How far it is, where there is something to count; else why it is worth it; and that it is reached.</summary>
-    [Authored(Required = true)] public SceneObject bar, words, done;
+    /// <summary>How far it is, where there is something to count; else why it is worth it.</summary>
+    [Authored(Required = true)] public SceneObject bar, words;
+
+    /// <summary>Above the goal: that it comes next, or that it is reached.</summary>
+    [Authored(Required = true)] public SceneObject next, done;
 
     /// <summary>How far a land's levels are won, where the goal is one of them or a lane that one of them opens.</summary>
     [Authored(Required = true)] public ProgressBar way;
@@ -77,10 +80,10 @@ public sealed class UIHomeGoal : Component, IPingReceiver
         if (goal == null) return;
         face.Sprite = goal.Icon ?? goal.Asset.decoration.face;
         bool isCounted = goal.Max > 1, isOnWay = ShowWay();
-        done.ActiveSelf = goal.IsAchieved;
+        (next.ActiveSelf, done.ActiveSelf) = (!goal.IsAchieved, goal.IsAchieved);
         way.Owner.ActiveSelf = !goal.IsAchieved && isOnWay;
         bar.ActiveSelf = !goal.IsAchieved && isCounted && !isOnWay;
-        words.ActiveSelf = !goal.IsAchieved && !isCounted && !isOnWay;
+        words.ActiveSelf = goal.IsAchieved || !isCounted && !isOnWay;
         reward.ActiveSelf = goal.rewardAmount > 0;
     }
 

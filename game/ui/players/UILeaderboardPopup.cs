@@ -29,6 +29,9 @@ public sealed class UILeaderboardPopup : AbstractUIDisplayCanvas<UILeaderboardPo
     /// <summary>How many stand above the rows, on every page.</summary>
     private const int Stands = 3;
 
+    /// <summary>The first page has fewer rows: they share the room there.</summary>
+    private const float LeastRow = 108, MostRow = 140;
+
     /// <summary>In the order of the tabs.</summary>
     [Authored(Required = true)] public LeaderboardTab[] leaderboards = [];
 
@@ -115,6 +118,8 @@ public sealed class UILeaderboardPopup : AbstractUIDisplayCanvas<UILeaderboardPo
             stands.DestroyChildren();
             topRecordsContainer.DestroyChildren();
             myRecordsContainer.DestroyChildren();
+            // Until the first answer nobody knows of further pages.
+            foreach (var way in (IEnumerable<Button>)[.. waysBack, .. waysOn]) way.IsInteractable = false;
         };
         activateAction += () =>
         {
@@ -131,18 +136,25 @@ public sealed class UILeaderboardPopup : AbstractUIDisplayCanvas<UILeaderboardPo
         };
     }
 
+    protected override void OnLateFrame()
+    {
+        if (_tab == null) return;
+        var rows = _tab.TopRecords.Concat(myRecordsContainer.ActiveSelf ? _tab.MyRecords : []).Where(static r => r.Owner.ActiveSelf).ToList();
+        if (rows.Count == 0) return;
+        var places = scrollView.Owner.Parent!;
+        float gaps = places.Get<VerticalGroup>()!.Spacing * (rows.Count - 1), room = ((RectShape)places.Transform).Rect.Height - gaps;
+        float height = _pageIndexCache == 0 ? Math.Clamp(room / rows.Count, LeastRow, MostRow) : LeastRow;
+        foreach (var row in rows) ((RectShape)row.Transform).Size = new Vector2(0, height);
+    }
+
     private void DownloadRecords(int page)
     {
         ShowLoading(true);
-        Leaderboard.DownloadRecords(page, () => ShowLoading(false), reply =>
+        Leaderboard.DownloadRecords(page, () => ShowLoading(false), reply => SettingHub.Essential.ServerError.OpenConfirm(reply, () => DownloadRecords(page), () =>
         {
-            var errors = SettingHub.Essential.ServerError;
-            errors.OpenConfirm(reply, Localization.Get(errors.reconnectMessageKey), () => DownloadRecords(page), () =>
-            {
-                ShowLoading(false);
-                Dispose();
-            });
-        }, false);
+            ShowLoading(false);
+            Dispose();
+        }, "Answer.Back"), false);
     }
 
     private void ShowLoading(bool isShown)

@@ -156,19 +156,19 @@ public sealed class ExpeditionTests : GameTest
         Run(2);
         KillAndReturn(2);
         GoOn();
-        Assert.Equal((0, 54, doors), (Amount("ExpeditionKey"), Module.FloorIndex, Doors));
+        Assert.Equal((0, 53, doors), (Amount("ExpeditionKey"), Module.FloorIndex, Doors));
 
         World.FindAll<UIRoguelikeStationPopupDeckItem>()[0].OnClick();
         Fight();
         Until(static () => Module.Roster!.Count(static c => !c.IsStanding()) == 4 && !Module.HasCharacterParty(), 120);
         KillAndReturn(3);
         GoOn();
-        Assert.Equal((4, 54, doors), (Module.Roster!.Count(static c => !c.IsStanding()), Module.FloorIndex, Doors));
+        Assert.Equal((4, 53, doors), (Module.Roster!.Count(static c => !c.IsStanding()), Module.FloorIndex, Doors));
 
         // The server knows that the run is over; the game never hears it.
         Module.AddRewards([new("Rune", 5)]);
-        var escape = RoguelikeRoomSaveData.CreateEscapeRoom(54);
-        Module.SetNextRooms(54, [escape]);
+        var escape = RoguelikeRoomSaveData.CreateEscapeRoom(53);
+        Module.SetNextRooms(53, [escape]);
         Run(1);
         int runes = Amount("Rune");
         Faults.SlowNext(Upload, 0.1);
@@ -208,7 +208,7 @@ public sealed class ExpeditionTests : GameTest
         Pack(0);
         Module.FloorMax = 59;
         SetOut();
-        Assert.Equal(54, Module.FloorIndex);
+        Assert.Equal(53, Module.FloorIndex);
         World.FindAll<UIRoguelikeStationPopupDeckItem>()[0].OnClick();
         Fight();
         Until(static () => Module.Roster!.Count(static c => c!.GetHealthPercent() == 0) == 4 && !Module.HasCharacterParty(), 120);
@@ -216,12 +216,12 @@ public sealed class ExpeditionTests : GameTest
         Popup<UIRoguelikeBattlePopup>().OnExitClick();
         Until(static () => World.Find<UIRoguelikeBattlePopup>() == null);
 
-        var bell = RoguelikeRoomSaveData.CreateResurrectionRoom(54);
-        Module.SetNextRooms(54, [bell]);
+        var bell = RoguelikeRoomSaveData.CreateResurrectionRoom(53);
+        Module.SetNextRooms(53, [bell]);
         Twice(bell.Select);
         UntilOpen<UIRoguelikeRestPopup>();
         Run(3);
-        Assert.Equal((55, 4 - bell.rc), (Module.FloorIndex, Module.Roster!.Count(static c => !c.IsStanding())));
+        Assert.Equal((54, 4 - bell.rc), (Module.FloorIndex, Module.Roster!.Count(static c => !c.IsStanding())));
         Assert.Equal(bell.rc, World.FindAll<UIRoguelikeCharacterStretcher>().Count(static s => s.healthSlider!.Value == 1));
         Twice(Popup<UIRoguelikeRestPopup>().OnExitClick);
         Until(static () => World.Find<UIRoguelikeRestPopup>() == null);

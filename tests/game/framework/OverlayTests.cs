@@ -32,10 +32,11 @@ public sealed class OverlayTests : WorldTest, IPingSender
         Run(0.4);
         Assert.Equal((false, 0), (_load.IsVisible, layer.Alpha));
 
+        // Without a delay a short wait isn't seen either.
         PingSystem.Ping(this, new UILoadActivateRequest("Wait", 0));
-        Run(0.1);
-        Assert.False(_load.IsFullyVisible);
         Run(0.3);
+        Assert.Equal((true, 0), (layer.BlocksInput, _load.loader.ContentAlpha));
+        Run(0.4);
         Assert.True(_load.IsFullyVisible);
     }
 

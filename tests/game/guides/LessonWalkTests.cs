@@ -121,7 +121,7 @@ public sealed class LessonWalkTests : GameTest
                 Rest(lesson.ID, null);
                 Leave();
             }
-            guide.GoTo(SettingHub.I.Guide["TwoThousand"]);
+            guide.GoTo(SettingHub.I.Guide["TenFlights"]);
             Run(3);
             Leave();
             Assert.False(GuidePointer.IsBusy || DialogueQueue.IsBusy || UIGuideOverlay.IsValid);

@@ -184,6 +184,7 @@ public sealed class InfiniteScrollView : Component
         _keptPlace = null;
     }
 
+    /// <summary>The entry stands near the middle, and the view begins with a whole row.</summary>
     private void MoveTo(float index)
     {
         int n = _items.Count;
@@ -199,6 +200,7 @@ public sealed class InfiniteScrollView : Component
         scrollRect!.StopMovement();
         float y = startingOffset + _containerContentCenterY + _containerTrueHeight * (n / 2 + first - index);
         float half = (Content.Rect.Height - ViewportHeight) / 2;
+        if (y > -half && float.IsInteger(index)) y = half - MathF.Round((half - y) / _containerTrueHeight) * _containerTrueHeight;
         Content.Offset = new Vector2(0, Math.Clamp(y, -half, half) * (isReverse ? 1 : -1));
     }
 
