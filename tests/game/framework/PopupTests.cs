@@ -81,7 +81,7 @@ public sealed class PopupTests : WorldTest, IPingSender
         var reply = new BackendReturnObject { Restriction = restriction, StatusCode = status, ErrorCode = code, Code = code, Message = message };
         Assert.True(ServerErrorSettings.HandleCriticalError(reply));
         Run(0.5);
-        Assert.Equal($"{Localization.Get("ServerError." + entry)}({code})", Shown("Message"));
+        Assert.Equal($"{Localization.Get("ServerError." + entry)} ({code})", Shown("Message"));
         World.Find<UIAlertPopup>()!.OnConfirmButtonClick();
         Assert.True(Application.IsQuitting);
         Assert.False(ServerErrorSettings.HandleCriticalError(new BackendReturnObject()));
