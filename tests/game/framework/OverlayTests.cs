@@ -84,7 +84,7 @@ public sealed class OverlayTests : WorldTest, IPingSender
     {
         // As on a page that has one where answers usually stand.
         var page = new SceneObject("Page", null, new RectShape(), [new Canvas()]);
-        var button = new SceneObject("Button", page, new RectShape { Size = new Vector2(900, 160) }, [new Button()]);
+        var button = new SceneObject("Button", page, new RectShape { Size = new Vector2(900, 120) }, [new Button()]);
         UIMessageOverlay.ShowMessage(MessageType.System, "An answer", "");
         var answer = (RectShape)World.Find<UIMessageOverlayItem>()!.Transform;
         ((RectShape)button.Transform).Offset = new Vector2(0, answer.WorldRect.Y);
