@@ -39,9 +39,6 @@ public sealed class UIMessageOverlay : AbstractUIDisplayCanvas<UIMessageOverlay,
     /// <summary>How far up and down an answer looks for a place without buttons, and in which steps.</summary>
     private const float MostAway = 600, Step = 30;
 
-    /// <summary>From the window's lower edge.</summary>
-    private const float AboveEdge = 24;
-
     private readonly List<UIMessageOverlayItem> _guideMessages = [];
     private float? _height;
     private UIMessageOverlayItem? _systemMessage;
@@ -81,7 +78,7 @@ public sealed class UIMessageOverlay : AbstractUIDisplayCanvas<UIMessageOverlay,
         float usual = _height ??= place.Offset.Y;
         for (float away = 0; away <= MostAway; away += Step)
         {
-            foreach (float height in (ReadOnlySpan<float>)[usual + away, MathF.Max(AboveEdge, usual - away)])
+            foreach (float height in (ReadOnlySpan<float>)[usual + away, usual - away])
             {
                 place.Offset = place.Offset with { Y = height };
                 if (!ButtonCover.Exists(canvas!, answer.WorldRect)) return;
