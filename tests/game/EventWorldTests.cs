@@ -4,7 +4,7 @@ using Wendmoor.Fablewick.BackEndTypes;
 namespace Tests.Game;
 
 /// <summary>Which event runs, and what of the others is forgotten.</summary>
-public sealed class EventWorldTests() : GameTest(true, true)
+public sealed class EventWorldTests() : PlaygroundTest(true, true)
 {
     private static ProjectManager.DimensionModule Worlds => ProjectManager.I.Dimension;
 

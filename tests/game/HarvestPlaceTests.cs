@@ -21,6 +21,17 @@ public sealed class HarvestPlaceTests : GameTest
         End("LanternWood", 29);
         Assert.True(Stage("KeeperStage").IsUnlocked);
 
+        // He calls nobody who has no chance yet.
+        Assert.False(NodeContext.HasKeeperInReach());
+        foreach (string human in new[] { "Aldous", "Anselm", "Odile", "Tove" })
+        {
+            var heroes = CharacterFactory.Instance;
+            if (!heroes.Instances.ContainsKey(human)) heroes.CreateInstance(heroes.Definitions[human].CreateSaveData(0, 0), out _);
+            heroes.Instances[human].SetLevel(180);
+            heroes.Instances[human].SetGrade(5);
+        }
+        Assert.True(NodeContext.HasKeeperInReach());
+
         End("KeeperStage", 0);
         Assert.Equal((true, true, true, false), (Place("MillHill").IsUnlocked, Place("MillHill").IsConquered, Place("CiderBarn").IsUnlocked, Place("CiderBarn").IsConquered));
         Assert.Equal(lanes, GameSlotFactory.Instance.Instances.Values.Select(static s => (s.Id, s.StageId, s.StageLevelIndex, s.IsUnlocked)));

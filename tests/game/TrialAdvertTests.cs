@@ -4,7 +4,7 @@ using Services;
 namespace Tests.Game;
 
 /// <summary>An advert stands in for a trial's key.</summary>
-public sealed class TrialAdvertTests : GameTest
+public sealed class TrialAdvertTests : PlaygroundTest
 {
     private const string Place = "SanctumStage";
 

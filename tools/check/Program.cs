@@ -2,7 +2,6 @@ using System.Reflection;
 using Engine;
 
 // Reads all content and names every mistake; ends with 1 when there is one.
-// With --unused it lists files that nothing refers to.
 // With --manual FILE it writes the authors' manual instead: every class and field that content files can name.
 Assembly.Load("Game");
 if (args is ["--manual", var file])
@@ -12,14 +11,9 @@ if (args is ["--manual", var file])
     foreach (string field in manual.WithoutSentence) Console.WriteLine($"{field} has no sentence");
     return 0;
 }
-if (args is ["--unused"])
-{
-    foreach (string path in Unused.Find()) Console.WriteLine(path);
-    return 0;
-}
 if (args.Length > 0)
 {
-    Console.Error.WriteLine("check [--unused | --manual FILE]");
+    Console.Error.WriteLine("check [--manual FILE]");
     return 2;
 }
 

@@ -5,14 +5,12 @@ namespace Wendmoor.Fablewick;
 public sealed partial class ProjectManager
 {
     /// <summary>Keeps the channel open on which the server speaks by itself, from the beginning of play to its end.</summary>
-    public sealed class ServerNotificationModule : AbstractModule, IPingReceiver
+    public sealed class ServerNotificationModule(ProjectManager owner) : AbstractModule(owner), IPingReceiver
     {
         private const string OsPermissionRequestedKey = "OsPermissionRequested";
         private const string NotificationPermission = "android.permission.POST_NOTIFICATIONS";
         private const int ConnectOrder = 100;
         private const int ReconnectionDelay = 1000, LargestReconnectionDelay = 5000, ReconnectionAttempts = 1000;
-
-        public ServerNotificationModule(ProjectManager owner) : base(owner) => owner.onApplicationQuitEvent += OnQuit;
 
         /// <summary>The server accepted this player's channel.</summary>
         public bool IsConnected { get; private set; }
@@ -39,10 +37,12 @@ public sealed partial class ProjectManager
                 OsPermissionRequested = true;
             }
             PingSystem.Listen<AppPlayingEvent>(this, OnAppPlaying, order: ConnectOrder);
+            Owner.onApplicationQuitEvent += Deinitialize;
         }
 
         public override void Deinitialize()
         {
+            Owner.onApplicationQuitEvent -= Deinitialize;
             PingSystem.Unlisten<AppPlayingEvent>(this, OnAppPlaying);
             Client.Authorized -= OnAuthorized;
             Client.Disconnect();
@@ -60,12 +60,6 @@ public sealed partial class ProjectManager
             if (reason == null) return;
             IsConnected = result;
             DebugHelper.Log(SettingHub.I.ServerNotification, result ? LogLevel.Log : LogLevel.Error, reason);
-        }
-
-        private void OnQuit()
-        {
-            Owner.onApplicationQuitEvent -= OnQuit;
-            Deinitialize();
         }
     }
 }

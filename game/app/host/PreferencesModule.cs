@@ -5,14 +5,12 @@ namespace Wendmoor.Fablewick;
 public sealed partial class ProjectManager
 {
     /// <summary>What the player chose for this device, and what happens while nobody touches it.</summary>
-    public sealed class PreferencesModule : AbstractModule
+    public sealed class PreferencesModule(ProjectManager owner) : AbstractModule(owner)
     {
         /// <summary>A machine with more memory than this shows as many frames as its screen.</summary>
         private const int LargeMemoryMegabytes = 4096;
 
         private const string SaveNowCooldownKey = "SaveNowCooldown", UsePowerSaverKey = "UsePowerSaver", UseAutoScreenSaverKey = "UseAutoScreenSaver", UseChatKey = "UseChat";
-
-        public PreferencesModule(ProjectManager owner) : base(owner) => Application.NeverSleeps = true;
 
         /// <summary>Seconds since the player last saved by hand, as far as they matter.</summary>
         public float SaveNowCooldown
@@ -57,6 +55,7 @@ public sealed partial class ProjectManager
 
         public override void Initialize()
         {
+            Application.NeverSleeps = true;
             UsePowerSaver = UsePowerSaver;
             RefreshTargetFrameRate();
             Owner.updateAction += Update;

@@ -54,21 +54,21 @@ public sealed partial class ProjectManager : AbstractHalcyteManager, IPingSender
 
     protected override void OnPhysicsStep()
     {
-        if (_isInitialized) Run(fixedUpdateAction);
+        if (_isInitialized) Run(fixedUpdateAction, static h => h());
     }
 
     protected override void OnFrame()
     {
         if (!_isInitialized) return;
         PlatformManager.I.Update();
-        Run(updateAction);
+        Run(updateAction, static h => h());
     }
 
-    protected override void OnFocus(bool hasFocus) => onApplicationFocusEvent?.Invoke(hasFocus);
+    protected override void OnFocus(bool hasFocus) => Run(onApplicationFocusEvent, h => h(hasFocus));
 
-    protected override void OnPause(bool isPaused) => onApplicationPauseEvent?.Invoke(isPaused);
+    protected override void OnPause(bool isPaused) => Run(onApplicationPauseEvent, h => h(isPaused));
 
-    protected override void OnQuit() => onApplicationQuitEvent?.Invoke();
+    protected override void OnQuit() => Run(onApplicationQuitEvent, static h => h());
 
     protected override void OnDisable() => PingSystem.Unlisten<AppPlayingEvent>(this, OnAppPlaying);
 
@@ -83,13 +83,13 @@ public sealed partial class ProjectManager : AbstractHalcyteManager, IPingSender
     }
 
     /// <summary>One module that throws stops no other.</summary>
-    private static void Run(Action? handlers)
+    private static void Run<T>(T? handlers, Action<T> call) where T : Delegate
     {
         foreach (var handler in Delegate.EnumerateInvocationList(handlers))
         {
             try
             {
-                handler();
+                call(handler);
             }
             catch (Exception e)
             {

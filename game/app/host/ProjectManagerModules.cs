@@ -1,6 +1,6 @@
 namespace Wendmoor.Fablewick;
 
-// The modules. They are initialised in this order, and their order in the host's lists follows from it.
+// The modules. They are there from the start, but do nothing before they are initialised, in this order: their order in the host's lists follows from it.
 public sealed partial class ProjectManager
 {
     private readonly AbstractModule[] modules;

@@ -128,7 +128,7 @@ public sealed class BackEndTransactionManager : Component, IPingSender, IPingRec
         }
         var chosen = method ?? flushMethod;
         Log.Info($"{place}[{_waiting[0].Id}][{chosen}] begin");
-        PreFlushOneShot?.Invoke();
+        RunAll(PreFlushOneShot, place);
         FlushNext(chosen, callback, place);
     }
 
@@ -174,6 +174,11 @@ public sealed class BackEndTransactionManager : Component, IPingSender, IPingRec
         else action();
     }
 
+    private static void RunAll(Action? actions, string place)
+    {
+        foreach (var action in Delegate.EnumerateInvocationList(actions)) BackEndTransactionTicket.Run(action, place);
+    }
+
     private static BackEndTransactionTicket AddTicket(List<BackEndTransactionTicket> tickets)
     {
         var ticket = new BackEndTransactionTicket();
@@ -209,7 +214,7 @@ public sealed class BackEndTransactionManager : Component, IPingSender, IPingRec
             // Taken off first: what these actions add belongs to the next flush.
             var actions = PostFlushOneShot;
             ResetFlushOneShots();
-            foreach (var action in Delegate.EnumerateInvocationList(actions)) BackEndTransactionTicket.Run(action, place);
+            RunAll(actions, place);
             callback?.Invoke(reply);
         });
     }

@@ -26,10 +26,10 @@ internal static partial class ReachRules
         // A folder without the game's settings is a sample, and nothing has to lead anywhere.
         ContentRules.Add(static report =>
         {
-            var texts = Directory.EnumerateFiles(Content.Root, "*", SearchOption.AllDirectories)
+            var all = Directory.EnumerateFiles(Content.Root, "*", SearchOption.AllDirectories)
                 .Where(static f => Path.GetExtension(f) is ".xml" or ".tsv")
-                .Select(static f => (Path: Path.GetRelativePath(Content.Root, f).Replace('\\', '/'), Text: File.ReadAllText(f)))
-                .Where(static f => !f.Path.StartsWith("texts/", StringComparison.Ordinal)).ToList();
+                .Select(static f => (Path: PathOf(f), Text: File.ReadAllText(f))).ToList();
+            var texts = all.FindAll(static f => !f.Path.StartsWith("texts/", StringComparison.Ordinal));
             if (!texts.Exists(static f => f.Path == "settings/SettingHub.xml")) return;
             // A part's parameter may be a piece of a name: all that begin or end alike are meant.
             var pieces = texts.SelectMany(static f => Pieces().Matches(f.Text)).Select(static m => (Start: m.Groups[1].Value, End: m.Groups[2].Value)).Distinct().Where(static p => p != ("", "")).ToList();
@@ -37,10 +37,16 @@ internal static partial class ReachRules
             foreach (var (path, text) in texts)
             {
                 string id = Path.GetFileNameWithoutExtension(path);
-                if (!path.EndsWith(".xml", StringComparison.Ordinal) || Roots.Contains(id) || ForAuthors.Any(path.StartsWith) || pieces.Exists(p => id.StartsWith(p.Start, StringComparison.Ordinal) && id.EndsWith(p.End, StringComparison.Ordinal))) continue;
+                if (!path.EndsWith(".xml", StringComparison.Ordinal) || Roots.Contains(id) || ForAuthors.Any(path.StartsWith) || IsJoined(id)) continue;
                 if (NamesOf(path).Any(named.Contains) || XElement.Parse(text).Name.LocalName is var kind && (kind == id || Gathered.Contains(kind))) continue;
                 report(new ContentFault(path, 1, "Nothing leads here: no other file names it"));
             }
+            // The server's texts name pictures with an ending.
+            var words = all.SelectMany(static f => Word().Matches(f.Text)).SelectMany(static m => new[] { m.Value, m.Value.Split('.')[0] }).ToHashSet();
+            foreach (string picture in Directory.EnumerateFiles(Path.Combine(Content.Root, "art"), "*.svg", SearchOption.AllDirectories))
+                if (Path.GetFileNameWithoutExtension(picture) is var id && !words.Contains(id) && !IsJoined(id)) report(new ContentFault(PathOf(picture), 0, "Nothing shows this picture"));
+
+            bool IsJoined(string id) => pieces.Exists(p => id.StartsWith(p.Start, StringComparison.Ordinal) && id.EndsWith(p.End, StringComparison.Ordinal));
         });
         ContentRules.Add<FablewickAccountData>(static (account, tell) =>
         {
@@ -53,12 +59,17 @@ internal static partial class ReachRules
         });
     }
 
+    [GeneratedRegex(@"[\w.\-]+")]
+    private static partial Regex Word();
+
     [GeneratedRegex(@"(\w*)\$\([^)]*\)(\w*)")]
     private static partial Regex Pieces();
 
     /// <summary>Values, but for those that name an object inside the file. Texts' keys and calls hold dots.</summary>
     [GeneratedRegex(@"(?<![\w./<]|\bname="")\w+(?:/\w+)*(?![\w./=])")]
     private static partial Regex Name();
+
+    private static string PathOf(string file) => Path.GetRelativePath(Content.Root, file).Replace('\\', '/');
 
     /// <summary>A file answers to its id, and to it with folders before it.</summary>
     private static IEnumerable<string> NamesOf(string path)

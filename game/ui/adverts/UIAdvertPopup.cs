@@ -12,7 +12,7 @@ public sealed class UIAdvertPopup : AbstractUIPopupCanvas<UIAdvertPopup, UIAdver
     public sealed class Note
     {
         /// <summary>Who stands beside it.</summary>
-        [Authored(Required = true)] public CharacterDefinition hero = null!;
+        [Authored(Required = true)] public CharacterDefinition hero;
 
         /// <summary>Text keys of its heading and of the rest.</summary>
         [Authored(Required = true), TextKey] public string nameKey = "", textKey = "";

@@ -118,6 +118,8 @@ public sealed class UILeaderboardPopup : AbstractUIDisplayCanvas<UILeaderboardPo
             stands.DestroyChildren();
             topRecordsContainer.DestroyChildren();
             myRecordsContainer.DestroyChildren();
+            // Until the first answer nobody knows of further pages.
+            foreach (var way in (IEnumerable<Button>)[.. waysBack, .. waysOn]) way.IsInteractable = false;
         };
         activateAction += () =>
         {

@@ -6,7 +6,7 @@ namespace Stellan.Beta;
 public sealed class UIPurseFlight : Component
 {
     private const int PiecesEach = 6;
-    private const float SecondsBetween = 0.07f, SecondsToCount = 0.8f;
+    private const float SecondsBetween = 0.07f, SecondsToCount = 0.8f, SecondsToRead = 1.6f;
 
     private static UIPurseFlight? _instance;
     private static double _arrivesAt;
@@ -19,6 +19,9 @@ public sealed class UIPurseFlight : Component
 
     /// <summary>One for each purse: its first piece has arrived.</summary>
     [Authored] public AudioData[] sounds = [];
+
+    /// <summary>Lifts the purse above popups while something arrives there. In wide windows they lie over it.</summary>
+    [Authored(Required = true)] public Canvas purseCanvas;
 
     static UIPurseFlight() => World.Resetting += static () => (_instance, _arrivesAt) = (null, 0);
 
@@ -45,6 +48,13 @@ public sealed class UIPurseFlight : Component
     }
 
     protected override void OnCreate() => _instance = this;
+
+    protected override void OnFrame()
+    {
+        var window = purseCanvas.Top.Size;
+        bool isLifted = Clock.RealSeconds < _arrivesAt + SecondsToRead && window.Y > window.X;
+        if (purseCanvas.Enabled != isLifted) purseCanvas.Enabled = isLifted;
+    }
 }
 
 /// <summary>One piece of a reward on its way.</summary>

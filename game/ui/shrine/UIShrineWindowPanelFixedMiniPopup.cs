@@ -17,7 +17,7 @@ public sealed class UIShrineWindowPanelFixedMiniPopup : Component, IPingReceiver
     /// <summary>Shows the tickets.</summary>
     [Authored(Required = true)] public CurrencyContextHolder contextHolder;
 
-    /// <summary>Moves over the panel that was touched.</summary>
+    /// <summary>Lies over the panel that was touched, and is as large.</summary>
     [Authored(Required = true)] public SceneObject panel;
 
     /// <summary>Names the kind.</summary>
@@ -45,7 +45,8 @@ public sealed class UIShrineWindowPanelFixedMiniPopup : Component, IPingReceiver
         this.item = item;
         nameText.Text = Localization.Get(item.NameKey);
         iconImage.Sprite = item.Icon;
-        panel.Transform.WorldPosition = item.Transform.WorldPosition;
+        var (place, touched) = ((RectShape)panel.Transform, (RectShape)item.Transform);
+        (place.Size, place.WorldPosition) = (new Vector2(touched.Width, touched.Height), touched.WorldPosition);
         bool isBottom = consoleType == ConsoleType.Bottom, isOnTheRight = panel.Transform.Position.X > 0;
         Show(bottomConsole, isBottom);
         Show(leftConsole, !isBottom && isOnTheRight);

@@ -213,7 +213,7 @@ public sealed class UITrialDetailDisplayMiniPopup : Component
     {
         (Index, Character) = (index, item.Character);
         contextHolder.SetContext(Character);
-        bool isRight = index % 4 >= 2;
+        bool isRight = item.position.X > ((RectShape)Transform).WorldRect.Centre.X;
         var (used, other) = isRight ? (rightSide, leftSide) : (leftSide, rightSide);
         (used.Owner.ActiveSelf, other.Owner.ActiveSelf) = (true, false);
         used.WorldPosition = item.position;

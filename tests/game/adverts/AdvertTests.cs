@@ -4,7 +4,7 @@ using Tests.Game;
 namespace Tests.Adverts;
 
 /// <summary>An advert pays once or not at all, whatever the player and the service do meanwhile.</summary>
-public sealed class AdvertTests : GameTest
+public sealed class AdvertTests : PlaygroundTest
 {
     private int _rewards, _failures;
 

@@ -4,7 +4,7 @@ using Scenes.Game;
 namespace Tests.Game.Battle;
 
 /// <summary>A party with the score that a level advises wins it nine times of ten; with much less it doesn't.</summary>
-public sealed class AdvisedScoreTests : GameTest
+public sealed class AdvisedScoreTests : PlaygroundTest
 {
     private const int Tries = 10, LongestFight = 100, HighestLevel = 199;
 

@@ -7,7 +7,7 @@ using FighterBank = Corvane.Halcyte.Components.Characters.CharacterGameObjectBan
 
 namespace Tests.Game.Battle;
 
-public sealed class EnduranceTests : GameTest
+public sealed class EnduranceTests : PlaygroundTest
 {
     /// <summary>Victories and defeats as they follow each other in a long night, and a trial between.</summary>
     [Fact]

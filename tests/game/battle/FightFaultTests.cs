@@ -3,7 +3,7 @@ using Scenes.Game;
 
 namespace Tests.Game.Battle;
 
-public sealed class FightFaultTests : GameTest
+public sealed class FightFaultTests : PlaygroundTest
 {
     [Fact]
     public void A_passive_that_answers_hits_works()

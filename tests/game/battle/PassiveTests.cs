@@ -2,7 +2,7 @@ using Scenes.Game;
 
 namespace Tests.Game.Battle;
 
-public sealed class PassiveTests : GameTest
+public sealed class PassiveTests : PlaygroundTest
 {
     private const int PartySize = 4;
 

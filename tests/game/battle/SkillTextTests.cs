@@ -3,7 +3,7 @@ using Scenes.Game;
 
 namespace Tests.Game.Battle;
 
-public sealed partial class SkillTextTests : GameTest
+public sealed partial class SkillTextTests : PlaygroundTest
 {
     /// <summary>What it deals or heals, of the caster's attack; whom it hits, burns, weakens and shields; who acts sooner.</summary>
     [Fact]

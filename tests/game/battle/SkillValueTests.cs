@@ -3,7 +3,7 @@ using Scenes.Game;
 
 namespace Tests.Game.Battle;
 
-public sealed class SkillValueTests : GameTest
+public sealed class SkillValueTests : PlaygroundTest
 {
     private readonly CharacterGameObject _hero, _foe;
 

@@ -4,7 +4,7 @@ using Scenes.Game;
 namespace Tests.Game.Battle;
 
 /// <summary>On nine stats of 100 that nothing else changes.</summary>
-public sealed class SpecTests : GameTest
+public sealed class SpecTests : PlaygroundTest
 {
     private readonly GamePropertyAsset[] _stats = [.. new[] { "Power", "Health", "Speed", "CritChance", "CritFactor", "Defence", "Shield", "Lives", "Elemental" }
         .Select(static id => new GamePropertyAsset { Id = id, valueDefault = 100, valueMin = 0, valueMax = 1000, floatFactor = 0.01f })];

@@ -1,7 +1,7 @@
 namespace Tests.Game.Contexts;
 
 /// <summary>Base of tests that look at the game as screens do: by the names of entries.</summary>
-public abstract class ContextTest : GameTest
+public abstract class ContextTest : PlaygroundTest
 {
     protected static object? Read(AbstractContext context, string key)
     {

@@ -1,7 +1,7 @@
 namespace Tests.Game.Data;
 
 /// <summary>Base of tests that look at what a change tells, and in which order.</summary>
-public abstract class MessageTest : GameTest
+public abstract class MessageTest : PlaygroundTest
 {
     /// <summary>The noted messages so far.</summary>
     protected List<object> Told { get; } = [];

@@ -1,7 +1,7 @@
 namespace Tests.Game.Screens;
 
 /// <summary>Base of tests that use the game's own screens with the pointer.</summary>
-public abstract class ScreenTest() : GameTest(true)
+public abstract class ScreenTest() : PlaygroundTest(true)
 {
     protected static UISettings Screens => SettingHub.I.UI;
 

@@ -6,6 +6,20 @@ namespace Tests.Game.Screens;
 
 public sealed class SmallPartTests : ScreenTest
 {
+    [Theory]
+    [InlineData("2030-06-01", true, true)]
+    [InlineData("until it snows", true, false)]
+    [InlineData("", false, false)]
+    public void How_long_something_stays_is_counted_down_when_the_server_names_a_day(string until, bool isShown, bool isCounted)
+    {
+        var chip = new SceneObject("Chip", null, new RectShape());
+        var text = new SceneObject("Text", chip, new RectShape());
+        var countdown = text.Add(new Countdown { label = text.Add<Label>() });
+        chip.Add(new UntilChip { countdown = countdown }).Show(until);
+        Assert.Equal((isShown, isCounted), (chip.ActiveSelf, countdown.Until != null));
+        if (!isCounted) Assert.Equal(until, countdown.label!.Text);
+    }
+
     [Fact]
     public void A_chat_message_shows_rank_name_and_words_for_its_time_and_never_their_markup()
     {

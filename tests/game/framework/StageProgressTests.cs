@@ -1,6 +1,6 @@
 namespace Tests.Screens;
 
-public sealed class StageProgressTests : Tests.Game.GameTest
+public sealed class StageProgressTests : Tests.Game.PlaygroundTest
 {
     private static ProjectManager.GameStageModule Module => ProjectManager.I.GameStage;
 

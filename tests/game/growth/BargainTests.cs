@@ -1,6 +1,6 @@
 namespace Tests.Game.Growth;
 
-public sealed class BargainTests() : GameTest(hasScreens: true, isSignedIn: true)
+public sealed class BargainTests() : PlaygroundTest(hasScreens: true, isSignedIn: true)
 {
     private bool _isTaken;
 

@@ -3,7 +3,7 @@ using Wendmoor.Fablewick.BackEndSingletons;
 
 namespace Tests.Game.Growth;
 
-public sealed class CollectibleTests : GameTest
+public sealed class CollectibleTests : PlaygroundTest
 {
     public CollectibleTests() => Game.Root.Add(new BackEndTransactionManager());
 

@@ -3,7 +3,7 @@ using Scenes.Game;
 namespace Tests.Game.Growth;
 
 /// <summary>What all that the player owns has in common: changes are told in order, saved once a frame, and there after a restart.</summary>
-public sealed class EntityTests : GameTest
+public sealed class EntityTests : PlaygroundTest
 {
     private readonly List<string> _told = [];
 

@@ -3,7 +3,7 @@ using Wendmoor.Fablewick.UI.EventTypes;
 
 namespace Tests.Game.Growth;
 
-public sealed class FlowTests : GameTest
+public sealed class FlowTests : PlaygroundTest
 {
     [Fact]
     public void The_first_trial_opens_the_second_stage_and_lane()

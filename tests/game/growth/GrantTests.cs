@@ -3,7 +3,7 @@ using Wendmoor.Fablewick.BackEndSingletons;
 
 namespace Tests.Game.Growth;
 
-public sealed class GrantTests : GameTest
+public sealed class GrantTests : PlaygroundTest
 {
     private readonly List<UILoadActivateRequest> _saves;
     private int _given, _finished;

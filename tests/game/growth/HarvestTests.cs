@@ -2,7 +2,7 @@ using Scenes.Game;
 
 namespace Tests.Game.Growth;
 
-public sealed class HarvestTests : GameTest
+public sealed class HarvestTests : PlaygroundTest
 {
     [Fact]
     public void A_held_place_pays_at_its_times_and_more_with_company()

@@ -2,7 +2,7 @@ using Scenes.Game;
 
 namespace Tests.Game.Growth;
 
-public sealed class LevelTableTests : GameTest
+public sealed class LevelTableTests : PlaygroundTest
 {
     private readonly Character _bram;
 

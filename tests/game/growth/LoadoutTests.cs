@@ -2,7 +2,7 @@ using Scenes.Game;
 
 namespace Tests.Game.Growth;
 
-public sealed class LoadoutTests : GameTest
+public sealed class LoadoutTests : PlaygroundTest
 {
     private static readonly string[] Party = ["Bram", "Odile", "Lirael", "Aldous", "Grunda", "Nyx"];
 

@@ -30,6 +30,14 @@ public sealed class NewsTests : GameTest
         Events.TryToOpenNewEvent(true);
         Run(6);
         Assert.True(IsTold);
+        var words = World.Find("Talk/News/Title")!.Get<Label>()!;
+        string english = words.Text;
+        Localization.Language = DeviceLanguage.Korean;
+        Run(2);
+        Assert.NotEqual(english, words.Text);
+        Localization.Language = DeviceLanguage.English;
+        Run(2);
+        Assert.Equal(english, words.Text);
         // Nobody touches it, and it goes.
         Run(16, frame: 0.1);
         Assert.Equal((false, null), (IsTold, World.Find<UIEventPopup>()));

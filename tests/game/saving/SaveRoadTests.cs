@@ -61,6 +61,7 @@ public sealed class SaveRoadTests : WorldTest
         var row = SaveRoad.Row("a", 1);
         _road.Write(row);
         int others = 0;
+        BackEndTransactionManager.PreFlushOneShot += static () => throw new InvalidOperationException("a button's fault");
         _road.Manager.FlushAll(_ => others++);
         row.mi = 2;
         _road.Write(row);
@@ -79,7 +80,7 @@ public sealed class SaveRoadTests : WorldTest
         Assert.Equal(13, storedByThen);
         Assert.Equal(13, _road.Stored.Count);
         Assert.Equal(2, _road.Stored["a"]);
-        Assert.Contains("a screen's fault", Assert.Single(TakeErrors()).Message);
+        Assert.Collection(TakeErrors(), static e => Assert.Contains("a button's fault", e.Message), static e => Assert.Contains("a screen's fault", e.Message));
     }
 
     [Fact]

@@ -4,7 +4,7 @@ using Tests.Game;
 namespace Tests.Shrine;
 
 /// <summary>Base of tests that summon: the game with its screens and its server, whose draws repeat.</summary>
-public abstract class ShrineTest() : GameTest(hasScreens: true, isSignedIn: true)
+public abstract class ShrineTest() : PlaygroundTest(hasScreens: true, isSignedIn: true)
 {
     protected static EmbeddedServices Server => (EmbeddedServices)GameServices.Current;
 

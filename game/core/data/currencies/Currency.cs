@@ -44,10 +44,10 @@ public sealed class Currency : AbstractInstanceKeyValueBased<CurrencyFactory, Cu
         SetDirty();
 
         int change = value - old, request = Saturate((long)newAmount - old);
-        if (change > 0) PingSystem.Ping(this, new CurrencyEarnedEvent(Id, request, change, value, clientTypeName!, clientApiName!, contentName!));
-        else if (change < 0) PingSystem.Ping(this, new CurrencyConsumedEvent(Id, request, change, value, clientTypeName!, clientApiName!, contentName!));
-        PingSystem.Ping(this, new CurrencyAmountChangedEvent(Id, request, change, value, clientTypeName!, clientApiName!, contentName!));
-        PingSystem.Ping(this, new CurrencySaveDataChangedEvent(Id, clientTypeName!, clientApiName!, contentName!));
+        if (change > 0) PingSystem.Ping(this, new CurrencyEarnedEvent(Id, request, change, value, clientTypeName, clientApiName, contentName));
+        else if (change < 0) PingSystem.Ping(this, new CurrencyConsumedEvent(Id, request, change, value, clientTypeName, clientApiName, contentName));
+        PingSystem.Ping(this, new CurrencyAmountChangedEvent(Id, request, change, value, clientTypeName, clientApiName, contentName));
+        PingSystem.Ping(this, new CurrencySaveDataChangedEvent(Id, clientTypeName, clientApiName, contentName));
     }
 
     public override void InitializeStandaloneProperties() => IsInstantiated = true;

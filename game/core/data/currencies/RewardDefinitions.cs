@@ -4,7 +4,7 @@ namespace Corvane.Halcyte.Types;
 public sealed class RewardDefinition
 {
     /// <summary>The currency.</summary>
-    [Authored(Required = true)] public CurrencyDefinition Currency = null!;
+    [Authored(Required = true)] public CurrencyDefinition Currency;
 
     /// <summary>The amount.</summary>
     [Authored] public int AmountBase;
@@ -29,7 +29,7 @@ public sealed class RewardDefinition
 public sealed class PromotableRewardDefinition
 {
     /// <summary>The currency.</summary>
-    [Authored(Required = true)] public CurrencyDefinition currency = null!;
+    [Authored(Required = true)] public CurrencyDefinition currency;
 
     /// <summary>The amount at level 0.</summary>
     [Authored] public int amountBase;

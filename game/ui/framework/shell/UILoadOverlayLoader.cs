@@ -1,8 +1,10 @@
 namespace Stellan.Beta;
 
-/// <summary>The blocking layer. Input is blocked at once; shade, icon and message come after the request's delay, so that short waits don't flicker.</summary>
+/// <summary>The blocking layer. Input is blocked at once; shade, icon and message come after the request's delay, and never within the first moment: short waits don't flicker.</summary>
 public sealed class UILoadOverlayLoader : AbstractLoadOverlayPart
 {
+    private const float LeastDelay = 0.35f;
+
     /// <summary>Darkens what lies below.</summary>
     [Authored(Required = true)]
     public CanvasGroup shade;
@@ -76,7 +78,7 @@ public sealed class UILoadOverlayLoader : AbstractLoadOverlayPart
     private bool OnActivate(UILoadActivateRequest request)
     {
         message.Text = request.message;
-        delay = request.delay;
+        delay = Math.Max(request.delay, LeastDelay);
         IsActive = true;
         return true;
     }

@@ -3,13 +3,13 @@ using Scenes.Game;
 namespace Tests.Game;
 
 /// <summary>Base of tests that play: the whole game with a new player, without screens and services. A test sets the prices and numbers that it looks at.</summary>
-public abstract class GameTest : WorldTest, IPingReceiver
+public abstract class PlaygroundTest : WorldTest, IPingReceiver
 {
     private readonly bool _hasScreens, _isSignedIn;
 
     /// <param name="hasScreens">Screens need the service host, which takes a moment longer to start.</param>
     /// <param name="isSignedIn">The player is known to the server, which can be asked.</param>
-    protected GameTest(bool hasScreens = false, bool isSignedIn = false)
+    protected PlaygroundTest(bool hasScreens = false, bool isSignedIn = false)
     {
         (_hasScreens, _isSignedIn) = (hasScreens, isSignedIn);
         Game = Begin();
