@@ -22,6 +22,12 @@ public enum VerticalAlign
 /// </summary>
 public sealed partial class TextBlock
 {
+    /// <summary>Longer texts are read like a page.</summary>
+    private const int MostBalanced = 4;
+
+    /// <summary>Of the widest line.</summary>
+    private const float LeastLastLine = 0.3f;
+
     private readonly List<TextMark> _marks = [];
     private readonly List<TextLine> _lines = [];
     private readonly List<TextMark> _shortened = [];
@@ -200,6 +206,11 @@ public sealed partial class TextBlock
         _isLaidOut = true;
         _isBuilt = false;
         Fit(_wraps ? _width : float.PositiveInfinity);
+        if (_wraps && _lines.Count is > 1 and <= MostBalanced)
+        {
+            if (_align == HorizontalAlign.Centre) Balance();
+            else if (IsLastWordAlone) FillLastLine();
+        }
         _shortened.Clear();
         if (_shortens && _lines is [{ CutsWord: false } line] && line.Width > _width + TextLayout.Tolerance) _lines[0] = TextLayout.Shorten(_marks, _fittedSize, _width, _font.Get('…'), _shortened);
     }
@@ -220,6 +231,39 @@ public sealed partial class TextBlock
         }
         _fittedSize = low;
         TextLayout.Break(_marks, low, width, _lines);
+    }
+
+    private float Widest => TextLayout.SizeOf(_lines, 0).X;
+
+    private bool IsLastWordAlone => _lines[^1].Width < Widest * LeastLastLine && _marks[_lines[^1].Start - 1].Rune != '\n';
+
+    /// <summary>Lines that begin at one edge break as late as leaves something for the last one.</summary>
+    private void FillLastLine()
+    {
+        int count = _lines.Count;
+        float widest = Widest, step = _fittedSize / 2;
+        for (float width = widest - step; width > widest / 2; width -= step)
+        {
+            TextLayout.Break(_marks, _fittedSize, width, _lines);
+            if (_lines.Count > count || _lines.Exists(static l => l.CutsWord)) break;
+            if (!IsLastWordAlone) return;
+        }
+        TextLayout.Break(_marks, _fittedSize, widest, _lines);
+    }
+
+    /// <summary>Centred lines are as narrow as the same number of them can be: no single word below a full line.</summary>
+    private void Balance()
+    {
+        int count = _lines.Count;
+        float low = 0, high = Widest;
+        while (high - low > _fittedSize / 4)
+        {
+            float middle = (low + high) / 2;
+            TextLayout.Break(_marks, _fittedSize, middle, _lines);
+            if (_lines.Count > count || _lines.Exists(static l => l.CutsWord)) low = middle;
+            else high = middle;
+        }
+        TextLayout.Break(_marks, _fittedSize, high + TextLayout.Tolerance, _lines);
     }
 
     /// <summary>A word broken between its letters does not count as fitting.</summary>

@@ -95,11 +95,12 @@ public sealed class Script(HeadlessHost host)
     /// <summary>Drags it by so many design units, y up.</summary>
     public void Drag(string name, Vector2 by) => Reach(name, o => Pointer.Drag(o, by));
 
-    /// <summary>Closes what lies open over the window.</summary>
+    /// <summary>Closes what lies open over the window. A lesson's hand goes until its goal is asked for again.</summary>
     public void CloseAll()
     {
         for (int closings = 0; FindPages() is { Count: > 0 } pages; closings++)
         {
+            GuidePointer.End();
             if (closings == MostClosings) throw new ScriptException($"{pages[0].Name} can't be closed");
             foreach (var page in pages) page.OnExitClick();
             host.Step(SecondsToClose);

@@ -52,8 +52,9 @@ internal static class GameProcess
         WaitFor(static () => World.Find<UIToursWindow>() != null);
         Figures.Print($"{size}: touch to home", SinceStart() - touchedAt, 3000);
 
-        // The battles begin, and every pose of their fighters is seen.
-        StayHome(60);
+        // The battles begin, and every pose of their fighters is drawn for the first time.
+        double[] first = StayHome(60);
+        Figures.Print($"{size}: home's first minute, slowest 5 % of frames", first[^(first.Length / 20)], 12, $"slowest {first[^1]:F1}");
         long garbage = GC.GetAllocatedBytesForCurrentThread();
         double[] times = StayHome(60);
         garbage = (GC.GetAllocatedBytesForCurrentThread() - garbage) / times.Length;

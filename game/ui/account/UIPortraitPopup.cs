@@ -1,3 +1,4 @@
+using System.Numerics;
 using Wendmoor.Fablewick.UI.EventTypes;
 
 namespace Stellan.Beta;
@@ -33,7 +34,15 @@ public sealed class UIPortraitPopup : AbstractUIPopupCanvas<UIPortraitPopup, UIP
                 _listItems.Add(item);
             }
             Refresh();
+            if (_listItems.Find(static i => i.selectedMark.ActiveSelf) is { } chosen) Reveal((RectShape)chosen.Transform);
         };
+    }
+
+    /// <summary>The lower it stands in the list, the lower in the view.</summary>
+    private void Reveal(RectShape item)
+    {
+        var (all, one) = (((RectShape)listItemContainer.Transform).WorldRect, item.WorldRect);
+        if (all.Height > one.Height) listItemContainer.GetAbove<ScrollView>()!.NormalisedPosition = new Vector2(0, (one.Y - all.Y) / (all.Height - one.Height));
     }
 
     private bool OnAccountChanged(AccountChangedEvent _)

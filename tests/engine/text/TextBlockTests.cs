@@ -22,6 +22,19 @@ public sealed class TextBlockTests : WorldTest
         Assert.True(broken.Bounds.Width <= word * 0.7f);
     }
 
+    [Theory]
+    [InlineData(HorizontalAlign.Left, "wander wander wander to", false)]
+    [InlineData(HorizontalAlign.Centre, "wander wander wander to", false)]
+    [InlineData(HorizontalAlign.Left, "wander wander wander\nto", true)]
+    public void No_single_word_is_left_below_a_full_line_unless_the_text_says_so(HorizontalAlign align, string text, bool isFull)
+    {
+        float line = Block("wander wander wander").Bounds.Width;
+        var block = Block(text, line + 1);
+        block.Align = align;
+        Assert.Equal(2, block.LineCount);
+        Assert.Equal(isFull, block.Bounds.Width > line - 1);
+    }
+
     [Fact]
     public void Measures_without_changing_its_layout()
     {

@@ -162,8 +162,7 @@ public sealed class DamageTests : PlaygroundTest
     {
         var mode = _lane.Manager!;
         for (int i = 0; i < 9; i++) mode.Numbers.Add(_foe, mode.normalDamageText!, $"{i}");
-        Game.Step();
-        Game.Step();
+        for (int i = 0; i < 3; i++) Game.Step();
         var places = FloatingText.Collection.Values.Select(static t => t.Pivot.WorldPosition).ToArray();
         Assert.InRange(places.Length, 2, 8);
         Assert.Equal(places.Length, places.DistinctBy(static p => p.Y).Count());
@@ -188,6 +187,7 @@ public sealed class DamageTests : PlaygroundTest
         {
             for (int i = 0; i < count; i++) mode.Numbers.Add(_foe, mode.normalDamageText!, $"{i}");
             mode.Numbers.Update();
+            mode.Numbers.Update();
         }
     }
 
@@ -197,6 +197,8 @@ public sealed class DamageTests : PlaygroundTest
         var mode = _lane.Manager!;
         foreach (var foe in mode.Wave.Take(2))
         {
+            // Each in a frame of its own.
+            mode.Numbers.Update();
             var damage = Damage.Pool.Get(_hero, foe, 6000, null, null, 0, false, false, false);
             damage.SetHardResetFactor(1);
             mode.Numbers.Add(damage, mode.normalDamageText!, "6,000");

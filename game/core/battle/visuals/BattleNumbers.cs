@@ -4,8 +4,9 @@ using Corvane.Halcyte.GameModes;
 namespace Corvane.Halcyte.Components.Characters;
 
 /// <summary>
-/// The numbers and words over one battle's fighters. What one blow does to several is one number in their middle. Each
-/// stands over those that are there already, goes with its fighter and stays inside the picture, below what someone says.
+/// The numbers and words over one battle's fighters. What one blow does to several is one number in their middle, what
+/// several do to one in the same moment is one, too. Each stands over those that are there already, goes with its fighter
+/// and stays inside the picture, below what someone says.
 /// </summary>
 public sealed class BattleNumbers(GameMode battle)
 {
@@ -33,6 +34,9 @@ public sealed class BattleNumbers(GameMode battle)
     /// <summary>Width of a lane's picture by its height: stands in for one that was never drawn.</summary>
     private const float LaneAspectRatio = 3.1f;
 
+    /// <summary>What lasts on several works on its caster a frame earlier than on the others.</summary>
+    private const int FramesToGather = 2;
+
     private readonly List<Word> _waiting = [];
     private readonly List<Word> _shown = [];
     private (FloatingText? Text, int Use) _sky;
@@ -57,7 +61,9 @@ public sealed class BattleNumbers(GameMode battle)
         for (int i = 0; i < _waiting.Count; i++)
         {
             var word = _waiting[i];
-            if (word.Cause != damage.Skill || word.Caster != damage.Caster || word.IsHeal != damage.IsHeal || word.Fighter.isPlayerCharacter != target.isPlayerCharacter || word.Amount == 0) continue;
+            bool isSameBlow = word.Cause == damage.Skill && word.Caster == damage.Caster && word.Fighter.isPlayerCharacter == target.isPlayerCharacter;
+            bool isForSameFighter = word.Fighter == target && word.Left == word.Right && word.Template == template;
+            if (word.Amount == 0 || word.IsHeal != damage.IsHeal || !isSameBlow && !isForSameFighter) continue;
             // A critical hit among them counts for all.
             if (template.label.Size > word.Template.label.Size) word.Template = template;
             word.Amount += damage.AmountTotal;
@@ -117,10 +123,13 @@ public sealed class BattleNumbers(GameMode battle)
             else if (word.IsLeftBehind) word.View!.Pivot.WorldPosition = battle.Slot!.Camera!.Pivot.WorldPosition + word.Offset;
             else if (word.Fighter.genericMode == battle) Follow(i);
         }
-        if (_waiting.Count == 0) return;
-        if (FloatingTextBank.HasSingleton)
-            foreach (var word in _waiting) Show(word);
-        _waiting.Clear();
+        for (int i = 0; i < _waiting.Count; i++)
+        {
+            var word = _waiting[i] = _waiting[i] with { FramesWaited = _waiting[i].FramesWaited + 1 };
+            if (word.FramesWaited < FramesToGather) continue;
+            if (FloatingTextBank.HasSingleton) Show(word);
+            _waiting.RemoveAt(i--);
+        }
     }
 
     /// <summary>Numbers of foes who have fallen, and those that would run into others, keep their place in the picture.</summary>
@@ -207,6 +216,7 @@ public sealed class BattleNumbers(GameMode battle)
         public Skill? Cause { get; init; }
         public CharacterGameObject? Caster { get; init; }
         public bool IsHeal { get; init; }
+        public int FramesWaited { get; init; }
 
         /// <summary>0 for words.</summary>
         public long Amount { get; set; }
