@@ -23,8 +23,11 @@ public sealed class UIGrantOverlay : AbstractUIPooledCanvas<UIGrantOverlay, UIGr
     /// <summary>What comes later than this after a press has nothing to do with it.</summary>
     private const double SecondsOfPress = 4;
 
-    /// <summary>Design units from the press to a small gain, and from there to the window's edges at least.</summary>
-    private static readonly Vector2 GainPlace = new(0, 110), GainMargin = new(200, 170);
+    /// <summary>Design units from there to the window's edges at least, and what a small gain takes up.</summary>
+    private static readonly Vector2 GainMargin = new(200, 170), GainSize = new(250, 96);
+
+    /// <summary>Design units from the press to a small gain; the first where no other button lies.</summary>
+    private static readonly Vector2[] GainPlaces = [new(0, 110), new(-290, 0), new(290, 0), new(0, 220), new(0, -110)];
 
     private static int _openCount;
 
@@ -150,6 +153,8 @@ public sealed class UIGrantOverlay : AbstractUIPooledCanvas<UIGrantOverlay, UIGr
         }
         bool isGlance = data.Count <= GlanceCount && !data.Exists(static w => w is ArtifactCollectWrapper), isMany = data.Count >= ManyCount;
         bool isSmall = isGlance && data.TrueForAll(static w => w is CurrencyWrapper);
+        // The player goes on meanwhile.
+        Get<Button>()!.Enabled = !isSmall;
         (gains.ActiveSelf, stage.Owner.ActiveSelf, curtain.Owner.ActiveSelf, effectAnimator.Owner.ActiveSelf) = (isSmall, !isSmall, !isSmall, !isSmall);
         if (isSmall)
         {
@@ -194,7 +199,9 @@ public sealed class UIGrantOverlay : AbstractUIPooledCanvas<UIGrantOverlay, UIGr
         if (Clock.RealSeconds - at < SecondsOfPress)
         {
             var most = Vector2.Max(canvas!.Size / 2 - GainMargin, Vector2.Zero);
-            place = Vector2.Clamp(canvas.ToWorld(pixel) + GainPlace, -most, most);
+            var places = Array.ConvertAll(GainPlaces, p => Vector2.Clamp(canvas.ToWorld(pixel) + p, -most, most));
+            int free = Array.FindIndex(places, p => !ButtonCover.Exists(canvas, new Rect(p.X - GainSize.X / 2, p.Y - GainSize.Y / 2, GainSize.X, GainSize.Y)));
+            place = places[Math.Max(free, 0)];
         }
         gains.Transform.WorldPosition = new Vector3(place, 0);
     }

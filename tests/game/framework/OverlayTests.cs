@@ -84,7 +84,7 @@ public sealed class OverlayTests : WorldTest, IPingSender
     {
         // As on a page that has one where answers usually stand.
         var page = new SceneObject("Page", null, new RectShape(), [new Canvas()]);
-        var button = new SceneObject("Button", page, new RectShape { Size = new Vector2(900, 160) }, [new Button()]);
+        var button = new SceneObject("Button", page, new RectShape { Size = new Vector2(900, 120) }, [new Button()]);
         UIMessageOverlay.ShowMessage(MessageType.System, "An answer", "");
         var answer = (RectShape)World.Find<UIMessageOverlayItem>()!.Transform;
         ((RectShape)button.Transform).Offset = new Vector2(0, answer.WorldRect.Y);
@@ -94,6 +94,17 @@ public sealed class OverlayTests : WorldTest, IPingSender
         var (under, over) = (((RectShape)button.Transform).WorldRect, answer.WorldRect);
         Assert.True(over.Y > under.Bottom || over.Bottom < under.Y, $"{over} lies on {under}");
         Assert.True(MathF.Abs(over.Y - under.Y) < 300);
+    }
+
+    [Fact]
+    public void An_answer_never_leaves_the_window()
+    {
+        var page = new SceneObject("Page", null, new RectShape(), [new Canvas()]);
+        _ = new SceneObject("Buttons", page, new RectShape { Size = new Vector2(1080, 1840) }, [new Button()]);
+        UIMessageOverlay.ShowMessage(MessageType.System, "An answer", "");
+        Run(0.5);
+        var answer = ((RectShape)World.Find<UIMessageOverlayItem>()!.Transform).WorldRect;
+        Assert.True(MathF.Abs(answer.Centre.Y) + answer.Height / 2 < 960, $"{answer}");
     }
 
     [Fact]

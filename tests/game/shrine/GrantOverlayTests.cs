@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Tests.Shrine;
 
 public sealed class GrantOverlayTests : ShrineTest
@@ -32,6 +34,24 @@ public sealed class GrantOverlayTests : ShrineTest
         Open([Gold(5), Gold(6), Gold(7)]);
         Game.Step(10);
         Assert.Equal(1, _closed);
+    }
+
+    [Fact]
+    public void Behind_a_small_gain_the_player_goes_on()
+    {
+        var page = new SceneObject("Page", null, new RectShape(), [new Canvas { SortingOrder = 650 }]);
+        int pressed = 0;
+        var button = new Button();
+        button.OnClick.Add(() => pressed++);
+        var below = new SceneObject("Below", page, new RectShape { Size = new Vector2(300, 100) }, [button]);
+        Open([Gold(5)]);
+        Game.Step(0.3);
+        Assert.True(Pointer.Tap(below));
+        Game.Step(0.1);
+        Assert.Equal((1, 0), (pressed, _closed));
+        Open([Gold(5), Gold(6), Gold(7)]);
+        Game.Step(0.3);
+        Assert.False(Pointer.Tap(below));
     }
 
     [Fact]

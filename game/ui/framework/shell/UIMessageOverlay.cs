@@ -81,25 +81,11 @@ public sealed class UIMessageOverlay : AbstractUIDisplayCanvas<UIMessageOverlay,
             foreach (float height in (ReadOnlySpan<float>)[usual + away, usual - away])
             {
                 place.Offset = place.Offset with { Y = height };
-                if (!LiesOnButton(answer)) return;
+                if (!ButtonCover.Exists(canvas!, answer.WorldRect)) return;
             }
         }
         float pressed = (1 - Pointer.Pixel.Y / Application.ScreenSize.Y) * ((RectShape)Transform).Rect.Height;
         place.Offset = place.Offset with { Y = MathF.Abs(pressed - usual) < AboveButton ? pressed + AboveButton : usual };
-    }
-
-    private bool LiesOnButton(RectShape answer)
-    {
-        var (canvas, area) = (Get<Canvas>()!, answer.WorldRect);
-        for (float x = 0; x <= 1; x += 0.25f)
-        {
-            for (float y = 0; y <= 1; y += 0.5f)
-            {
-                var pixel = canvas.ToPixel(new Vector3(area.X + area.Width * x, area.Y + area.Height * y, 0));
-                if (Pointer.HitTest(pixel)?.GetAbove<Button>() != null) return true;
-            }
-        }
-        return false;
     }
 
     private UIMessageOverlayItem? ItemFor(MessageType type)
