@@ -1,5 +1,4 @@
 using System.Numerics;
-using SkiaSharp;
 
 namespace Engine;
 
@@ -21,7 +20,7 @@ public enum VerticalAlign
 /// A text laid out for drawing: wrapped, aligned, shrunk to fit. Laid out anew only after a change, so keep the
 /// block as long as the text is shown. Sizes are right without a window.
 /// </summary>
-public sealed class TextBlock
+public sealed partial class TextBlock
 {
     /// <summary>Longer texts are read like a page.</summary>
     private const int MostBalanced = 4;
@@ -32,7 +31,6 @@ public sealed class TextBlock
     private readonly List<TextMark> _marks = [];
     private readonly List<TextLine> _lines = [];
     private readonly List<TextMark> _shortened = [];
-    private readonly List<(SKTextBlob Blob, Colour? Colour)> _blobs = [];
     private string _text = "";
     private Font _font = Font.Body;
     private float _size = 28, _fittedSize, _minSize, _lineSpacing = 1, _width = float.PositiveInfinity, _height = float.PositiveInfinity;
@@ -42,9 +40,6 @@ public sealed class TextBlock
     private int _visibleCount = int.MaxValue;
     private bool _isParsed, _isLaidOut, _isBuilt;
     private (float Width, Vector2 Size) _measured = (float.NaN, default);
-    private static ulong _lastBuild;
-    private ulong _build;
-    private SKRect _reach;
 
     public TextBlock() { }
 
@@ -136,23 +131,6 @@ public sealed class TextBlock
         set => Change(ref _visibleCount, value, ref _isBuilt);
     }
 
-    public Colour Colour { get; set; } = Colour.White;
-
-    /// <summary>Width of the line around each letter; 0 for none.</summary>
-    public float Outline { get; set; }
-
-    public Colour OutlineColour { get; set; } = Colour.Black;
-
-    /// <summary>Width of a second line around the first; 0 for none.</summary>
-    public float Rim { get; set; }
-
-    public Colour RimColour { get; set; } = Colour.White;
-
-    /// <summary>How far to the right and down a shadow lies; zero for none.</summary>
-    public Vector2 Shadow { get; set; }
-
-    public Colour ShadowColour { get; set; } = Colour.Black.WithAlpha(0.35f);
-
     /// <summary>The size it is drawn at, after shrinking.</summary>
     public float FittedSize
     {
@@ -203,49 +181,6 @@ public sealed class TextBlock
         return _measured.Size;
     }
 
-    /// <summary>What its letters may cover, in the coordinates of the point at which it is drawn.</summary>
-    internal SKRect Reach
-    {
-        get
-        {
-            Build();
-            if (_reach.IsEmpty) return _reach;
-            float line = Outline > 0 ? Outline + Rim : 0;
-            var reach = SKRect.Inflate(_reach, line, line);
-            return Shadow == default ? reach : SKRect.Union(reach, SKRect.Create(reach.Left + Shadow.X, reach.Top + Shadow.Y, reach.Width, reach.Height));
-        }
-    }
-
-    /// <summary>Another number after every change that can be seen.</summary>
-    internal ulong Looks
-    {
-        get
-        {
-            Build();
-            ulong looks = ChangedTiles.Mix(ChangedTiles.Mix(ChangedTiles.Mix(_build, Colour.Bits), Outline, Rim), Shadow.X, Shadow.Y);
-            return ChangedTiles.Mix(ChangedTiles.Mix(looks, RimColour.Bits), (ulong)OutlineColour.Bits << 32 | ShadowColour.Bits);
-        }
-    }
-
-    internal void Draw(SKCanvas canvas, SKPaint paint, float alpha)
-    {
-        Build();
-        if (_blobs.Count == 0) return;
-        paint.IsAntialias = true;
-        if (Shadow != default) Paint(canvas, paint, Shadow, ShadowColour, alpha);
-        if (Outline > 0)
-        {
-            paint.Style = SKPaintStyle.StrokeAndFill;
-            paint.StrokeJoin = SKStrokeJoin.Round;
-            paint.StrokeWidth = 2 * (Outline + Rim);
-            if (Rim > 0) Paint(canvas, paint, default, RimColour, alpha);
-            paint.StrokeWidth = 2 * Outline;
-            Paint(canvas, paint, default, OutlineColour, alpha);
-            paint.Style = SKPaintStyle.Fill;
-        }
-        Paint(canvas, paint, default, null, alpha);
-    }
-
     private float AlignPart => _align switch { HorizontalAlign.Left => 0, HorizontalAlign.Centre => 0.5f, _ => 1 };
 
     private float LineHeight(float size) => (_font.Line.Ascent + _font.Line.Descent) * size * _lineSpacing;
@@ -254,15 +189,6 @@ public sealed class TextBlock
     {
         float part = _verticalAlign switch { VerticalAlign.Top => 0, VerticalAlign.Middle => 0.5f, _ => 1 };
         return _height < float.PositiveInfinity ? (_height - height) * part : -height * part;
-    }
-
-    private void Paint(SKCanvas canvas, SKPaint paint, Vector2 offset, Colour? colour, float alpha)
-    {
-        foreach (var (blob, own) in _blobs)
-        {
-            paint.Color = (colour ?? own ?? Colour).ToSkia(colour == null && own != null ? alpha * Colour.A : alpha);
-            canvas.DrawText(blob, offset.X, offset.Y, paint);
-        }
     }
 
     private void Parse()
@@ -348,22 +274,6 @@ public sealed class TextBlock
         foreach (var line in _lines)
             if (line.CutsWord) return false;
         return true;
-    }
-
-    private void Build()
-    {
-        LayOut();
-        if (_isBuilt) return;
-        _isBuilt = true;
-        foreach (var (blob, _) in _blobs) blob.Dispose();
-        _blobs.Clear();
-        float lineHeight = LineHeight(_fittedSize);
-        float baseline = (lineHeight + (_font.Line.Ascent - _font.Line.Descent) * _fittedSize) / 2;
-        float top = Top(TextLayout.SizeOf(_lines, lineHeight).Y);
-        TextLayout.Build(_shortened.Count > 0 ? _shortened : _marks, _lines, _fittedSize, _width, AlignPart, top, baseline, lineHeight, _visibleCount, _blobs);
-        _build = ++_lastBuild;
-        _reach = SKRect.Empty;
-        foreach (var (blob, _) in _blobs) _reach = _reach.IsEmpty ? blob.Bounds : SKRect.Union(_reach, blob.Bounds);
     }
 
     private void ChangeLength(ref float field, float value)

@@ -32,9 +32,9 @@ public sealed partial class Player
         Touch("Buttons/Shrine");
         Touch("Tabs/WishesTab");
         Touch("Parts/ExchangeTab");
-        Touch("Letter/Take");
+        Touch("Letters/Ways/Take");
         CloseAll();
-        Touch("Letters/Write");
+        Touch("Letters/Ways/Write");
         var choices = World.FindAll<UICharacterPickPopupItem>();
         Touch("Face", (choices.Find(static c => !CharacterFactory.Instance.Instances.ContainsKey(c.contextHolder!.Definition!.Id)) ?? choices.MinBy(static c => CharacterFactory.Instance.Instances[c.contextHolder!.Definition!.Id] is var hero && hero.HasSlot ? hero.Grade : int.MaxValue)!).Owner);
         CloseAll();

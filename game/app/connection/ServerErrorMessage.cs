@@ -33,5 +33,5 @@ public sealed class ServerErrorMessage
 
     private string Body(BackendReturnObject? reply) => Localization.Get(messageKey) + Code(reply?.ErrorCode);
 
-    private static string Code(string? code) => code == null ? "" : $"({code})";
+    private static string Code(string? code) => code == null ? "" : $" ({code})";
 }

@@ -11,6 +11,9 @@ public sealed class UIRoguelikeBenchDisplay : AbstractUIDisplayCanvas<UIRoguelik
     /// <summary>Tells how many are chosen.</summary>
     [Authored] public Label? count;
 
+    /// <summary>What is shown while nobody is chosen, and what afterwards.</summary>
+    [Authored] public SceneObject[] whenEmpty = [], whenPacked = [];
+
     private Loadout loadout = null!;
     private List<string> characterIds = [];
     private bool isDirty;
@@ -72,6 +75,8 @@ public sealed class UIRoguelikeBenchDisplay : AbstractUIDisplayCanvas<UIRoguelik
             if (i < characterIds.Count && RosterContainerExtensions.FindCharacter(characterIds[i]) is { } character) characterContextHolders[i].SetContext(character);
             else characterContextHolders[i].RemoveContext();
         }
+        foreach (var part in whenEmpty) part.ActiveSelf = characterIds.Count == 0;
+        foreach (var part in whenPacked) part.ActiveSelf = characterIds.Count > 0;
         ShowCount();
     }
 

@@ -84,6 +84,23 @@ public sealed class DamageTests : PlaygroundTest
     }
 
     [Fact]
+    public void A_critical_hit_is_stronger_by_its_bonus()
+    {
+        Assert.Equal(0.5f, Factor(0.5f) - Factor(0), 0.001f);
+
+        float Factor(float bonus)
+        {
+            var damage = Make(100);
+            damage.SetCritChanceBonus(1);
+            damage.SetCritFactorBonus(bonus);
+            _hero.DamageCreator!.Invoke(damage);
+            float factor = damage.CriticalFactor;
+            Damage.Pool.Release(damage);
+            return factor;
+        }
+    }
+
+    [Fact]
     public void Of_several_marks_the_last_listed_counts()
     {
         DamageHardResetEffect Mark(string id, float factor) => new() { identifier = id, applyToDamage = true, hardResetFactor = factor };

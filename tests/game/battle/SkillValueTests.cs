@@ -33,6 +33,19 @@ public sealed class SkillValueTests : PlaygroundTest
     }
 
     [Fact]
+    public void Whoever_steps_in_front_bears_what_the_other_is_spared()
+    {
+        (_foe.element, _foe.Spec["CritChance"], _hero.Spec["Defence"]) = (null, 0, 0);
+        (_hero.HealthMax, _hero.Health, _hero.Shield) = (10_000, 10_000, 0);
+        var hook = new HijackDamage { levels = [new() { modification = -0.25f, burden = 1, includeDamage = true }] };
+        var hit = Damage.Pool.Get(_foe, _hero, 1000, null, null, 0, false, false, true);
+        hit.SetHardResetFactor(1);
+        hook.InvokeDamage(_hero, _hero.Skills[0].Skill, 0, hit);
+        Assert.Equal((750, 9750), (hit.AmountTotal, _hero.Health));
+        Damage.Pool.Release(hit);
+    }
+
+    [Fact]
     public void A_shield_grows_up_to_its_bound()
     {
         _foe.HealthMax = 1000;

@@ -65,6 +65,27 @@ public sealed class CharacterTests : MessageTest
         Assert.Equal([new CharacterSpecChangedEvent("Bram")], Told);
     }
 
+    [Fact]
+    public void A_grade_makes_a_weapon_stronger_and_its_options_wait_for_the_heros_first()
+    {
+        ItemFactory.Instance.CreateInstance(ItemFactory.Instance.Definitions["FirstBlade"].CreateSaveData(0, 0), out var blade);
+        blade!.GradeUp(2);
+        // 20, and half as much again.
+        Assert.Equal(30, blade.Specs["Power"]);
+        int plain = PowerWith(null);
+        Assert.Equal(plain, PowerWith("Power10"));
+        _bram.GradeUp();
+        Assert.True(PowerWith("Power10") > PowerWith(null));
+
+        int PowerWith(string? option)
+        {
+            blade.SetOptions([option]);
+            Game.Step();
+            Game.Step();
+            return _bram.Specs["Power"];
+        }
+    }
+
     /// <summary>The object exists until the frame ends.</summary>
     [Fact]
     public void Whoever_has_left_says_nothing_more_and_stays_away()

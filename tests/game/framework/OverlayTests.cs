@@ -97,6 +97,17 @@ public sealed class OverlayTests : WorldTest, IPingSender
     }
 
     [Fact]
+    public void An_answer_never_leaves_the_window()
+    {
+        var page = new SceneObject("Page", null, new RectShape(), [new Canvas()]);
+        _ = new SceneObject("Buttons", page, new RectShape { Size = new Vector2(1080, 1840) }, [new Button()]);
+        UIMessageOverlay.ShowMessage(MessageType.System, "An answer", "");
+        Run(0.5);
+        var answer = ((RectShape)World.Find<UIMessageOverlayItem>()!.Transform).WorldRect;
+        Assert.True(MathF.Abs(answer.Centre.Y) + answer.Height / 2 < 960, $"{answer}");
+    }
+
+    [Fact]
     public void One_overlay_of_a_kind_stays()
     {
         var second = Content.Get<SceneObject>("LoadOverlay").Copy();

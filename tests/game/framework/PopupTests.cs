@@ -62,8 +62,8 @@ public sealed class PopupTests : WorldTest, IPingSender
         Run();
         string key = $"ServerError.{char.ToUpperInvariant(entry[0])}{entry[1..]}";
         var wanted = (ServerErrorMessage)typeof(ServerErrorSettings).GetField(entry)!.GetValue(settings)!;
-        Assert.Equal($"{Localization.Get(wanted.titleKey)}({status})", Shown("Title"));
-        Assert.Equal($"{Localization.Get(key)}({code})", Shown("Message"));
+        Assert.Equal($"{Localization.Get(wanted.titleKey)} ({status})", Shown("Title"));
+        Assert.Equal($"{Localization.Get(key)} ({code})", Shown("Message"));
         Assert.Equal(wanted.showContactButton, World.Find<UIAlertPopup>()!.Registry.ShowContactButton);
         // Nobody can be written to yet.
         Assert.Null(World.Find("Contact"));
@@ -81,7 +81,7 @@ public sealed class PopupTests : WorldTest, IPingSender
         var reply = new BackendReturnObject { Restriction = restriction, StatusCode = status, ErrorCode = code, Code = code, Message = message };
         Assert.True(ServerErrorSettings.HandleCriticalError(reply));
         Run(0.5);
-        Assert.Equal($"{Localization.Get("ServerError." + entry)}({code})", Shown("Message"));
+        Assert.Equal($"{Localization.Get("ServerError." + entry)} ({code})", Shown("Message"));
         World.Find<UIAlertPopup>()!.OnConfirmButtonClick();
         Assert.True(Application.IsQuitting);
         Assert.False(ServerErrorSettings.HandleCriticalError(new BackendReturnObject()));

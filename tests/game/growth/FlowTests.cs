@@ -35,13 +35,13 @@ public sealed class FlowTests : PlaygroundTest
         var stage = Stage("HushedPass");
         var handler = new DungeonConquerTrialClearFlowHandler(new() { ClearedStageId = "HushedPass", ClearedStageLevel = 5, TargetStageId = "HushedPass" });
         var next = new DungeonConquerCountHandler(new() { ConqueredDungeonCount = 1, TargetStageId = "AmberOrchard" });
-        handler.Listen();
-        next.Listen();
+        var later = new DungeonConquerCountHandler(new() { ConqueredDungeonCount = 2, TargetStageId = "EchoCanyon" });
+        foreach (FlowHandler one in new FlowHandler[] { handler, next, later }) one.Listen();
         End("HushedPass", 5);
         Assert.False(stage.IsConquered);
         stage.SetLevelCleared(stage.Definition.LevelLimit, false);
         End("HushedPass", 5);
-        Assert.Equal((true, true, 1), (stage.IsConquered, Stage("AmberOrchard").IsUnlocked, DungeonConquerCountMonitor.Instance.GetConqueredStageCount()));
+        Assert.Equal((true, true, false, 1), (stage.IsConquered, Stage("AmberOrchard").IsUnlocked, Stage("EchoCanyon").IsUnlocked, DungeonConquerCountMonitor.Instance.GetConqueredStageCount()));
     }
 
     [Fact]

@@ -271,7 +271,7 @@ public sealed class TalkTests : GameTest
         popup.CompleteAll();
         Run(1);
         Assert.Equal((before + 60, 2), (gem.Amount, popup.GetFocusIndex(0)));
-        Assert.False(ProjectManager.I.Dialogue.HasGrantable);
+        Assert.False(ProjectManager.I.Dialogue.HasGrantable || chapter.IsComplete);
         Restart(FirstDay.AddMinutes(5));
         Play();
         foreach (var tale in DataHub.Dialogues) tale.Complete();

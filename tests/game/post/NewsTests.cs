@@ -42,12 +42,16 @@ public sealed class NewsTests : GameTest
         Run(16, frame: 0.1);
         Assert.Equal((false, null), (IsTold, World.Find<UIEventPopup>()));
 
-        // Whoever wants no more of it today hears of none.
+        // Whoever wants no more of it today hears of none until tomorrow.
         Preferences.SetString("News.Day", "2020-01-01");
         Events.SetDoNotDisturbToday(true);
         Events.TryToOpenNewEvent(true);
         Run(6);
         Assert.False(IsTold);
+        Preferences.SetString($"{Events.Id}.DoNotDisturbDate", "2020-01-01");
+        Events.TryToOpenNewEvent(true);
+        Run(6);
+        Assert.True(IsTold);
     }
 
     [Fact]

@@ -35,8 +35,12 @@ public sealed class BlessingTests : QuestTest
         Restart(FirstDay.AddYears(2));
         Play();
         Buffs.Advertisement.InvokeGold();
-        Restart(FirstDay);
-        Play();
+        // Behind for a day, the clock is believed.
+        foreach (int day in (int[])[0, 1])
+        {
+            Restart(FirstDay.AddDays(day));
+            Play();
+        }
         Run(1.1);
         Assert.InRange(Buffs.Advertisement.GoldActivateTime - ProjectManager.I.ServerTime.UtcNow, TimeSpan.Zero, TimeSpan.FromMinutes(60));
         Assert.Equal(150, Worth);

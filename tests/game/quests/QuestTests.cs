@@ -50,6 +50,16 @@ public sealed class QuestTests : QuestTest
     }
 
     [Fact]
+    public void A_new_season_begins_only_the_arenas_quests_anew()
+    {
+        var (duels, daily) = (Quests["ArenaDuels"], Quests["DailyFoes"]);
+        duels.Core.Achieve();
+        daily.Core.Achieve();
+        Tell(new ArenaSeasonResetEvent());
+        Assert.Equal((false, true), (duels.IsAchieved, daily.IsAchieved));
+    }
+
+    [Fact]
     public void Deeds_count_where_they_are_meant()
     {
         var ore = CurrencyFactory.Instance.Definitions["Ore"];

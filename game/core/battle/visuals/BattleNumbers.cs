@@ -6,7 +6,7 @@ namespace Corvane.Halcyte.Components.Characters;
 /// <summary>
 /// The numbers and words over one battle's fighters. What one blow does to several is one number in their middle, what
 /// several do to one in the same moment is one, too. Each stands over those that are there already, goes with its fighter
-/// and stays inside the picture, below what someone says.
+/// and stays inside the picture, below what is said in the sky.
 /// </summary>
 public sealed class BattleNumbers(GameMode battle)
 {
@@ -86,18 +86,25 @@ public sealed class BattleNumbers(GameMode battle)
         _waiting.Add(new Word(fighter, template, message));
     }
 
-    /// <summary>One word for all of the picture; it stays in its middle while the land passes by.</summary>
+    /// <summary>One word for all of the picture; it stays in its middle while the land passes by. Whoever shouts falls silent.</summary>
     public void AddInSky(FloatingText template, string text)
     {
         if (!FloatingTextBank.HasSingleton || battle.Slot?.Camera == null) return;
         var view = FloatingTextBank.Instance.PlayDamageText(template, text, SkyPosition, Vector2.One);
         _sky = (view, view.Uses);
+        if (_balloon is { Exists: true, IsLive: true }) _balloon.ExitChatBalloon();
+        MakeWay();
     }
 
     /// <summary>Someone shouts: until he has done, numbers stand below his balloon.</summary>
     public void MakeWayFor(ChatBalloon balloon)
     {
         _balloon = balloon;
+        MakeWay();
+    }
+
+    private void MakeWay()
+    {
         foreach (var word in _shown.ToArray())
         {
             if (!word.IsShown || !_shown.Contains(word) || word.View!.Pivot.WorldPosition is var place && place.Y <= FindTop(word, place)) continue;
@@ -195,9 +202,20 @@ public sealed class BattleNumbers(GameMode battle)
     private float FindTop(in Word word, Vector3 position)
     {
         if (battle.Slot?.Camera is not { } view) return float.MaxValue;
-        float top = view.Pivot.WorldPosition.Y + view.Camera.Size;
-        if (_balloon is { Exists: true, IsLive: true } && _balloon.Area is var area && position.X + word.Half.X > area.X && position.X - word.Half.X < area.Right) top = Math.Min(top, area.Y);
+        float top = view.Pivot.WorldPosition.Y + view.Camera.Size, left = position.X - word.Half.X, right = position.X + word.Half.X;
+        if (_balloon is { Exists: true, IsLive: true }) KeepBelow(_balloon.Area);
+        if (_sky.Text is { Exists: true, Go.ActiveSelf: true } words && words.Uses == _sky.Use)
+        {
+            var text = words.label.Text;
+            var middle = words.Pivot.WorldPosition;
+            KeepBelow(Rect.Around(new Vector2(middle.X, middle.Y), text.Measure().X, text.Size * DigitHeight + 2 * text.Outline));
+        }
         return top - word.Half.Y - Rise;
+
+        void KeepBelow(Rect area)
+        {
+            if (right > area.X && left < area.Right) top = Math.Min(top, area.Y);
+        }
     }
 
     private Word? FindTouched(in Word word, Vector3 position, float gap = GapBeside)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Stellan.Beta;
 
-/// <summary>Whether something that is only shown would lie on what the player wants to press next.</summary>
+/// <summary>Whether something that is only shown would lie on what the player wants to press next, or where he can't see it.</summary>
 internal static class ButtonCover
 {
     /// <summary>Design units around it; what has just been shown still swells.</summary>
@@ -14,11 +14,13 @@ internal static class ButtonCover
     /// <summary>For an area of the canvas's world.</summary>
     public static bool Exists(Canvas canvas, Rect area)
     {
+        var window = new Rect(0, 0, Application.ScreenSize.X, Application.ScreenSize.Y);
         for (float x = 0; x <= 1; x += 0.25f)
         {
             for (float y = 0; y <= 1; y += 0.5f)
             {
                 var pixel = canvas.ToPixel(new Vector3(area.X - Margin + (area.Width + 2 * Margin) * x, area.Y - Margin + (area.Height + 2 * Margin) * y, 0));
+                if (!window.Contains(pixel)) return true;
                 if (Pointer.HitTest(pixel)?.GetAbove<Button>() is { Transform: RectShape { Height: <= MostHeight } }) return true;
             }
         }
