@@ -6,7 +6,7 @@ namespace Autoplay;
 /// <summary>A screen that was open while the window changed its size must look as one that is opened afterwards.</summary>
 public sealed class Resizings(HeadlessHost host, Script script)
 {
-    /// <summary>Screens fit themselves to the window once a second.</summary>
+    /// <summary>What slides or swells has come to rest by then.</summary>
     private const double SecondsToFit = 2.2;
 
     /// <summary>Pixels by which something may stand elsewhere.</summary>

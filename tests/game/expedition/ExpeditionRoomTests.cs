@@ -1,0 +1,131 @@
+using Scenes.Game;
+using Services;
+using Tests.Start;
+
+namespace Tests.Expedition;
+
+/// <summary>What the rooms hold, how a run is kept, and that nothing stays behind.</summary>
+public sealed class ExpeditionRoomTests : ExpeditionTest
+{
+    [Fact]
+    public void Room_after_room_leaves_no_object_and_no_listener_behind()
+    {
+        Play();
+        OpenLobby();
+        Pack(199);
+        SetOut();
+        Visit();
+        var before = (Objects: World.ObjectCount, Listeners: EventSystem.Instance.SubscriptionCount);
+        for (int i = 0; i < 50; i++) Visit();
+        Assert.InRange(World.ObjectCount, 0, before.Objects + 20);
+        Assert.InRange(EventSystem.Instance.SubscriptionCount, 0, before.Listeners + 4);
+
+        static void Visit()
+        {
+            foreach (var hero in Module.Roster!) hero!.SetHealthToMax();
+            Module.SetNextRoomsBattleOnly(0);
+            Run(0.5);
+            World.FindAll<UIRoguelikeStationPopupDeckItem>()[0].OnClick();
+            Fight();
+            Until(static () => Module.FloorIndex == 1, 120);
+            Run(2);
+            Popup<UIRoguelikeBattlePopup>().OnCloseClick();
+            Until(static () => World.Find<UIRoguelikeBattlePopup>() == null);
+            var rest = RoguelikeRoomSaveData.CreateRestorationRoom(-1);
+            Module.SetNextRooms(0, [rest]);
+            rest.Select();
+            UntilOpen<UIRoguelikeRestPopup>();
+            Run(2);
+            Popup<UIRoguelikeRestPopup>().OnExitClick();
+            Until(static () => World.Find<UIRoguelikeRestPopup>() == null && World.Find<UIRoguelikeCurtainDisplay>() == null);
+            // The number of doors is drawn.
+            Module.SetNextRoomsVictoryOnly(0);
+            Run(1);
+        }
+    }
+
+    [Fact]
+    public void A_run_of_an_older_version_is_fitted_to_the_game_of_today()
+    {
+        Play();
+        GameScene.Own("Bram");
+        _ = GameServices.Backend.Tables.UploadCloudSave(Settings.tableName, """
+            {"fi":99,"fs":120,"lr":{"t":9},"nr":[{"t":0,"fi":99,"vi":"Gone","li":99}],"c0":[{"id":"Nobody","hn":1},{"id":"Bram","hn":0.5}],
+            "c1":[{"id":"Bram","hn":0.5},{"id":"Nobody","hn":1}],"rw":[{"id":"OldCoin","amount":9},{"id":"Rune","amount":3}],"gone":5}
+            """).SendNow();
+        SettingHub.I.UI.OpenRoguelikeLobbyDisplay();
+        Answer(true);
+        PassOverlay();
+        UntilOpen<UIRoguelikeStationPopup>();
+        Run(1);
+        Assert.Equal(("Bram", 1, 4, 12), (string.Concat(Module.Party!.Select(static c => c?.id)), Module.GetCharacterPartyIndex("Bram"), Module.Party!.Count, Module.Roster!.Count));
+        Module.LastRoom?.Deinitialize();
+        Module.SetNextRoomsAfterVictory();
+        var last = Assert.Single(Module.NextRooms!);
+        int runes = Amount("Rune");
+        last.Select();
+        UntilOpen<UIRoguelikeResultPopup>();
+        Assert.Equal((RoguelikeRoomType.Victory, 59, runes + 3), (last.t, Module.FloorMax, Amount("Rune")));
+    }
+
+    [Fact]
+    public void The_lobby_opens_without_a_run_or_with_a_damaged_one_but_not_without_an_answer()
+    {
+        Play();
+        Faults.FailNext(Download, "503", "ServiceUnavailable");
+        SettingHub.I.UI.OpenRoguelikeLobbyDisplay();
+        Run(2);
+        Assert.False(UIRoguelikeLobbyDisplay.IsValid);
+        _ = GameServices.Backend.Tables.UploadCloudSave(Settings.tableName, "{\"fi\":\"high\"").SendNow();
+        OpenLobby();
+        Assert.True(Module.IsEnded);
+    }
+
+    [Fact]
+    public void No_run_leaves_its_tables_whatever_is_drawn()
+    {
+        Play();
+        (Settings.uploadSaveDataOnSetLastRoom, Settings.uploadSaveDataOnSetNextRooms) = (false, false);
+        try
+        {
+            for (int i = 0; i < 12; i++) Module.SetCharacterRoster(i, new RoguelikeCharacterSaveData($"Hero{i}"));
+            int last = Settings.stage!.LevelLimit, mostFloors = Settings.progressTables.Length - 1;
+            for (int run = 0; run < 10000; run++)
+            {
+                foreach (var hero in Module.Roster!) hero!.SetHealthToMax();
+                int start = Chance.Int(0, last);
+                Module.FloorStart = start;
+                Module.SetNextRoomsBattleOnly(start);
+                while (Module.NextRooms![0].t != RoguelikeRoomType.Victory)
+                {
+                    Assert.All(Module.NextRooms, static r => Assert.True(r.t.IsSelectable()));
+                    Assert.InRange(Module.FloorIndex, start, Math.Min(last, start + mostFloors) - 1);
+                    var room = SimpleCollectionTools.Pick(Module.NextRooms)!;
+                    if (room.t == RoguelikeRoomType.Escape) break;
+                    if (room.t != RoguelikeRoomType.Battle) Module.SetNextRoomsBattleOnly(room.fi + 1);
+                    else
+                    {
+                        SimpleCollectionTools.Pick(Module.Roster!)!.SetHealthPercent(Chance.Int(0, 3) * 0.4f);
+                        Module.SetNextRoomsAfterVictory();
+                    }
+                }
+                if (Module.NextRooms[0].t == RoguelikeRoomType.Victory) Assert.Equal(Math.Min(last, start + mostFloors), Module.FloorIndex);
+            }
+        }
+        finally
+        {
+            (Settings.uploadSaveDataOnSetLastRoom, Settings.uploadSaveDataOnSetNextRooms) = (true, true);
+        }
+    }
+
+    [Fact]
+    public void A_stored_run_has_no_gaps_and_reads_back()
+    {
+        var run = new RoguelikeModuleSaveData { fi = 3, c0 = [null, new RoguelikeCharacterSaveData("Bram")], c1 = [null] };
+        run.c0[1]!.SetHealthPercent(float.NaN);
+        string text = run.ToJson();
+        Assert.StartsWith("{\"fi\":3,\"fs\":0,\"lr\":{\"t\":0,\"fi\":0,\"vi\":\"\",\"li\":0,\"el\":\"\",\"md\":[],\"rw\":[],\"hc\":0,\"hf\":0,\"rc\":0},\"nr\":[],\"c0\":[{\"id\":\"\",\"hn\":0},{\"id\":\"Bram\",\"hn\":0}]", text);
+        Assert.EndsWith("\"rw\":[],\"ended\":false}", text);
+        Assert.Equal(text, RoguelikeModuleSaveData.FromJson(text)!.ToJson());
+    }
+}
