@@ -99,6 +99,27 @@ public sealed class HubTests : GameTest
     }
 
     [Fact]
+    public void What_was_seen_behind_a_button_is_quiet_until_the_next_day_also_after_a_restart()
+    {
+        Play();
+        Run(1);
+        Assert.True(IsMarked("Store"));
+        Tap("Buttons/Store");
+        Run(1);
+        Tap("Buttons/Tours");
+        Run(1);
+        Assert.False(IsMarked("Store"));
+        Restart(FirstDay.AddMinutes(2));
+        Play();
+        Run(1);
+        Assert.False(IsMarked("Store"));
+        Restart(FirstDay.AddDays(1));
+        Play();
+        Run(1);
+        Assert.True(IsMarked("Store"));
+    }
+
+    [Fact]
     public void Whatever_rises_has_its_own_tone_and_many_play_a_scale()
     {
         Play();

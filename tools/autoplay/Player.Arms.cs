@@ -115,10 +115,10 @@ public sealed partial class Player
     /// <summary>Only its limit keeps it from rising.</summary>
     private static bool IsHeldBack(Item item) => ItemLevelUpTools.IsLevelMost(item) && !ItemLimitLevelUpTools.IsLimitLevelMost(item);
 
-    /// <summary>Heroes of its owner's people who wait for the same sigils come first, unless it is the goal.</summary>
+    /// <summary>Heroes of its owner's people who wait for the same sigils come first, unless limits or levels of arms are the goal.</summary>
     private static bool NeedsLimit(Item item) =>
         IsHeldBack(item) && ItemLimitLevelUpTools.CanLimitLevelUp(item) &&
-        (item.Category == ItemCategory.Weapon || IsWanted<ItemLimitLevelUpGuideData>() || !CharacterFactory.Instance.Instances.Values.Any(h => (h.HasSlot || IsPupil(h)) && !IsFirst(h) && h.Race == item.Definition.owner!.race && IsNearLimit(h)));
+        (item.Category == ItemCategory.Weapon || IsWanted<ItemLimitLevelUpGuideData>() || IsWanted<ItemLevelUpGuideData>() || !CharacterFactory.Instance.Instances.Values.Any(h => (h.HasSlot || IsPupil(h)) && !IsFirst(h) && h.Race == item.Definition.owner!.race && IsNearLimit(h)));
 
     private static bool NeedsOption(Item item) => ItemOptionChangeTools.CanOptionChange(item) && item.Options.Count(IsGood) < ItemOptionChangeTools.OptionCount(item);
 

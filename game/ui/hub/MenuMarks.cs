@@ -43,9 +43,16 @@ internal sealed class MenuMarks(RewardDefinition[] shrinePrices)
         [static () => One(ProjectManager.I.Product.HasGift)],
     ];
 
+    /// <summary>The day and what was seen on it, in the order of the reasons; it also holds after a restart.</summary>
+    private const string Key = "MenuMarks";
+
+    /// <summary>After the start features count one after the other what waits; until then nothing counts as taken.</summary>
+    private const double SecondsToSettle = 10;
+
+    private readonly double _settledAt = Clock.RealSeconds + SecondsToSettle;
     private readonly Dictionary<Func<long>, long> _seen = [];
     private readonly bool[] _calls = new bool[6];
-    private DateTime _day;
+    private string? _kept;
 
     private static ProjectManager.UIModule Locks => ProjectManager.I.UI;
     private static ProjectManager.GameStageModule Places => ProjectManager.I.GameStage;
@@ -57,19 +64,36 @@ internal sealed class MenuMarks(RewardDefinition[] shrinePrices)
     /// <param name="openWindow">The player sees what waits there.</param>
     public void Refresh(int openWindow)
     {
-        var today = ProjectManager.I.ServerTime.UtcNow.Date;
-        if (today != _day) _seen.Clear();
-        _day = today;
+        if (!ProjectManager.I.ServerTime.IsStarted) return;
+        string today = ProjectManager.I.ServerTime.UtcNow.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+        if (_kept == null) Recall();
+        if (!_kept!.StartsWith(today, StringComparison.Ordinal)) _seen.Clear();
         for (int window = 0; window < _reasons.Length; window++)
         {
             _calls[window] = false;
             foreach (var reason in _reasons[window])
             {
                 long waiting = reason(), seen = _seen.GetValueOrDefault(reason);
-                _seen[reason] = window == openWindow ? waiting : Math.Min(seen, waiting);
+                _seen[reason] = window == openWindow ? waiting : Clock.RealSeconds < _settledAt ? seen : Math.Min(seen, waiting);
                 _calls[window] |= waiting > _seen[reason];
             }
         }
+        Keep(today);
+    }
+
+    private void Recall()
+    {
+        _kept = Tools.Data.Load(Key, "");
+        foreach (var (reason, seen) in _reasons.SelectMany(static r => r).Zip(_kept.Split(' ').Skip(1)))
+            if (long.TryParse(seen, CultureInfo.InvariantCulture, out long amount)) _seen[reason] = amount;
+    }
+
+    private void Keep(string today)
+    {
+        string now = $"{today} {string.Join(' ', _reasons.SelectMany(static r => r).Select(r => _seen[r]))}";
+        if (now == _kept) return;
+        Tools.Data.Save(Key, now);
+        _kept = now;
     }
 
     private static long One(bool waits) => waits ? 1 : 0;

@@ -4,7 +4,7 @@ using Tests.Start;
 
 namespace Tests.Players;
 
-public sealed class ChatTests : GameTest, IPingReceiver
+public sealed class ChatTests : GameTest
 {
     private const string Announcement = "fablewick.announce\t";
 
