@@ -4,7 +4,7 @@ using Tests.Start;
 
 namespace Tests.Time;
 
-public sealed class ClockTests : GameTest, IPingReceiver
+public sealed class ClockTests : GameTest
 {
     private readonly List<string> _messages = [];
 

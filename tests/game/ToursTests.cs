@@ -41,6 +41,18 @@ public sealed class ToursTests : ScreenTest
         Assert.Equal([2], new PartyFiller([GameScene.Own("Bram")], PartyFiller.BestTiers).Fill(["Odile", "Nyx", null, null], 4).Keys);
     }
 
+    /// <summary>The rare one comes first when he costs the party little.</summary>
+    [Theory]
+    [InlineData(0, "Bram")]
+    [InlineData(90, "Odile")]
+    public void A_rare_hero_at_level_1_takes_nobodys_place(int level, string first)
+    {
+        var (common, rare) = (GameScene.Own("Bram"), GameScene.Own("Odile"));
+        common.SetLevel(90);
+        rare.SetLevel(level);
+        Assert.Equal(first, PartyFiller.FillWell([common, rare], PartyFiller.BestTiers, null, [null], 1)[0]);
+    }
+
     [Fact]
     public void A_party_is_filled_with_those_whom_the_land_doesnt_burn()
     {

@@ -115,10 +115,10 @@ public sealed partial class Player
     /// <summary>Only its limit keeps it from rising.</summary>
     private static bool IsHeldBack(Item item) => ItemLevelUpTools.IsLevelMost(item) && !ItemLimitLevelUpTools.IsLimitLevelMost(item);
 
-    /// <summary>Heroes of its owner's people who wait for the same sigils come first, unless it is the goal.</summary>
+    /// <summary>Heroes of its owner's people who wait for the same sigils come first, unless limits or levels of arms are the goal.</summary>
     private static bool NeedsLimit(Item item) =>
         IsHeldBack(item) && ItemLimitLevelUpTools.CanLimitLevelUp(item) &&
-        (item.Category == ItemCategory.Weapon || IsWanted<ItemLimitLevelUpGuideData>() || !CharacterFactory.Instance.Instances.Values.Any(h => (h.HasSlot || IsPupil(h)) && !IsFirst(h) && h.Race == item.Definition.owner!.race && IsNearLimit(h)));
+        (item.Category == ItemCategory.Weapon || IsWanted<ItemLimitLevelUpGuideData>() || IsWanted<ItemLevelUpGuideData>() || !CharacterFactory.Instance.Instances.Values.Any(h => (h.HasSlot || IsPupil(h)) && !IsFirst(h) && h.Race == item.Definition.owner!.race && IsNearLimit(h)));
 
     private static bool NeedsOption(Item item) => ItemOptionChangeTools.CanOptionChange(item) && item.Options.Count(IsGood) < ItemOptionChangeTools.OptionCount(item);
 
@@ -138,7 +138,9 @@ public sealed partial class Player
     private void Choose(Item item)
     {
         var page = UIItemUpgradeDisplay.I!;
-        page.scrollView!.Move(Enumerable.Range(0, page.Count).First(i => page.GetItem(i) == item) / ItemsInRow);
+        int place = Enumerable.Range(0, page.Count).FirstOrDefault(i => page.GetItem(i) == item, -1);
+        if (place < 0) throw new ScriptException($"{item.Id} is not in the list");
+        page.scrollView!.Move(place / ItemsInRow);
         _script.Wait(SecondsToOpen);
         Touch("Item", World.FindAll<UIItemUpgradeDisplayGroupItem>().First(c => c.contextHolder!.Item == item).Owner);
     }

@@ -76,6 +76,15 @@ public sealed class Box : Image
             FillFrom.Top => area with { Height = area.Height * amount },
             _ => area with { Y = area.Bottom - area.Height * amount, Height = area.Height * amount },
         };
-        painter.DrawBox(box, Colour.WithAlpha(Colour.A * alpha), Radius);
+        var colour = Colour.WithAlpha(Colour.A * alpha);
+        if (amount >= 1 || Radius <= 0)
+        {
+            painter.DrawBox(box, colour, Radius);
+            return;
+        }
+        // The corners stay those of the whole.
+        painter.PushClip(box);
+        painter.DrawBox(area, colour, Radius);
+        painter.Pop();
     }
 }

@@ -40,6 +40,7 @@ public sealed partial class RoguelikeRoomSaveData
     private void Restore()
     {
         PingSystem.Ping(Module, new RoguelikeSelectRestorationEvent());
+        // Whoever lacks least comes first.
         var healed = new List<RoguelikeApplyRestorationTargetData>();
         foreach (var hero in Module.Roster!.Where(static c => c.IsStanding() && c.GetHealthPercent() < 1).OrderByDescending(static c => c!.GetHealthPercent()).Take(hc).ToArray())
         {

@@ -44,6 +44,9 @@ public sealed class ChatBalloon : AbstractGameObjectController<ChatBalloon>, IPa
 
     public bool IsLive { get; private set; }
 
+    /// <summary>Counts up with every new speaker, so that whoever remembers one can tell.</summary>
+    public int Uses { get; private set; }
+
     /// <summary>What it covers in the world, with head and tail.</summary>
     public Rect Area
     {
@@ -58,6 +61,7 @@ public sealed class ChatBalloon : AbstractGameObjectController<ChatBalloon>, IPa
     public void InitializeChatBalloon(string localizedText, float duration, Action? onReleaseCallback)
     {
         (IsLive, _duration, _lifetime) = (true, duration, 0);
+        Uses++;
         animator.Rebind();
         animator.Play(EnterHash);
         UpdateChatBalloon(localizedText, onReleaseCallback);

@@ -10,8 +10,17 @@ public sealed class UICharacterRefundPopup : AbstractUIPopupCanvas<UICharacterRe
 
     public Character Character => Registry.Character;
 
-    protected override void ConstructPopup() => launchAction += () =>
+    protected override void ConstructPopup()
     {
-        contextHolder.SetContext(Character);
-    };
+        activateAction += () => PingSystem.Listen<CharacterLevelResetEvent>(this, OnReset);
+        deactivateAction += () => PingSystem.Unlisten<CharacterLevelResetEvent>(this, OnReset);
+        launchAction += () => contextHolder.SetContext(Character);
+    }
+
+    /// <summary>Nothing is left to take back.</summary>
+    private bool OnReset(CharacterLevelResetEvent message)
+    {
+        if (message.CharacterId == Character.Id) OnExitClick();
+        return false;
+    }
 }

@@ -82,6 +82,34 @@ public sealed class ExpeditionRoomTests : ExpeditionTest
     }
 
     [Fact]
+    public void A_rest_heals_as_many_as_it_says()
+    {
+        Play();
+        OpenLobby();
+        Pack(0);
+        SetOut();
+        foreach (var (place, health) in new[] { (0, 0.2f), (1, 0.9f), (2, 0.5f) }) Module.Roster![place]!.SetHealthPercent(health);
+        var rest = RoguelikeRoomSaveData.CreateRestorationRoom(0);
+        (rest.hc, rest.hf) = (2, 1);
+        Module.SetNextRooms(0, [rest]);
+        rest.Select();
+        UntilOpen<UIRoguelikeRestPopup>();
+        Assert.Equal([0.2f, 1, 1], Module.Roster!.Take(3).Select(static c => c!.GetHealthPercent()));
+    }
+
+    [Fact]
+    public void Finds_grow_with_the_floor_and_no_two_rules_of_one_group_meet()
+    {
+        Play();
+        Assert.True(Marks(50) > Marks(0));
+        foreach (var room in Rooms(59))
+            Assert.All(room.GetVariation()!.modifierGroups, g => Assert.InRange(g.modifiers.Count(m => room.md.Contains(m.Id)), 0, 1));
+
+        static List<RoguelikeRoomSaveData> Rooms(int floor) => [.. Enumerable.Range(0, 200).Select(_ => RoguelikeRoomSaveData.CreateBattleRoom(floor))];
+        static int Marks(int floor) => Rooms(floor).SelectMany(static r => r.rw).First(static r => r.id == "TrailMark").amount;
+    }
+
+    [Fact]
     public void No_run_leaves_its_tables_whatever_is_drawn()
     {
         Play();

@@ -32,16 +32,22 @@ public sealed class DoubleTapTests : ScreenTest
         int fee = CharacterLevelUpTools.GetLevelRefundCost(odile);
         Screens.OpenCharacterRefundPopup(odile);
         Run(1);
-        Twice<UICharacterRefundPopup>("Window/Refund");
+        Twice("Window/Refund");
+        Assert.Empty(World.FindAll<UICharacterRefundPopup>());
         Assert.Equal((0, 500 - fee), (odile.Level, gems.Amount));
     }
 
     private static void Twice<T>(string name) where T : AbstractUICanvas
     {
+        Twice(name);
+        Assert.Single(World.FindAll<T>());
+    }
+
+    private static void Twice(string name)
+    {
         var target = Named(name);
         Assert.True(Pointer.Tap(target));
         Pointer.Tap(target);
         Run(0.6);
-        Assert.Single(World.FindAll<T>());
     }
 }

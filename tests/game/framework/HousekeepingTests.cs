@@ -3,7 +3,7 @@ using Wendmoor.Fablewick.BackEndSingletons;
 
 namespace Tests.Screens;
 
-public sealed class HousekeepingTests : GameTest, IPingReceiver
+public sealed class HousekeepingTests : GameTest
 {
     private static ProjectManager.UIModule Module => ProjectManager.I.UI;
 

@@ -1,10 +1,11 @@
 using Scenes.Game;
 using Services;
 using Tests.Start;
+using Wendmoor.Fablewick.UI.EventTypes;
 
 namespace Tests.Players;
 
-public sealed class ChatTests : GameTest, IPingReceiver
+public sealed class ChatTests : GameTest
 {
     private const string Announcement = "fablewick.announce\t";
 
@@ -68,6 +69,19 @@ public sealed class ChatTests : GameTest, IPingReceiver
         Until(static () => Chat.BlockedPlayers.Count == 0);
         Run(0.5);
         Assert.NotNull(World.Find("Nobody"));
+    }
+
+    [Fact]
+    public void Whoever_takes_another_name_is_called_by_it()
+    {
+        Play();
+        Tap("Talk/Chat");
+        UntilOpen<UIChatDisplay>();
+        Until(static () => Clock.RealSeconds > Settings.messageCooldown);
+        PingSystem.Ping(null, new AccountNicknameChanged("Wick"));
+        Write("Good evening");
+        Run(0.1);
+        Assert.Equal(("Wick", "Good evening"), (Channel.Messages[^1].GamerName, Channel.Messages[^1].Message));
     }
 
     [Fact]

@@ -3,7 +3,7 @@ using Tests.Start;
 namespace Tests.Quests;
 
 /// <summary>Base of tests with the player's quests, in the whole game.</summary>
-public abstract class QuestTest : GameTest, IPingReceiver
+public abstract class QuestTest : GameTest
 {
     protected static StellanManager.QuestModule Quests => StellanManager.I.Quest;
 
@@ -22,17 +22,5 @@ public abstract class QuestTest : GameTest, IPingReceiver
     protected static void Tell<T>(T message, int times = 1)
     {
         for (int i = 0; i < times; i++) PingSystem.Ping(null, message);
-    }
-
-    /// <summary>All messages of a kind from now on.</summary>
-    protected List<T> Hear<T>()
-    {
-        var heard = new List<T>();
-        PingSystem.Listen<T>(this, message =>
-        {
-            heard.Add(message);
-            return false;
-        });
-        return heard;
     }
 }

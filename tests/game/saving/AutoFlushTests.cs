@@ -4,7 +4,7 @@ using Wendmoor.Fablewick.BackEndSingletons;
 
 namespace Tests.Saving;
 
-public sealed class AutoFlushTests : GameTest, IPingReceiver
+public sealed class AutoFlushTests : GameTest
 {
     private readonly List<string> _steps = [];
 

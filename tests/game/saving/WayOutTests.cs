@@ -5,7 +5,7 @@ using Wendmoor.Fablewick.BackEndSingletons;
 namespace Tests.Saving;
 
 /// <summary>Closing saves, and whatever can't be loaded or saved is told with a way out.</summary>
-public sealed class WayOutTests : GameTest, IPingReceiver
+public sealed class WayOutTests : GameTest
 {
     private static Currency Gem => CurrencyFactory.Instance.Instances["Gem"];
 

@@ -3,7 +3,7 @@ using Services;
 namespace Tests.Start;
 
 /// <summary>The real game with its services, on a clock moved by hand. The player has been here before and signs in as a guest.</summary>
-public abstract class GameTest : WorldTest
+public abstract class GameTest : WorldTest, IPingReceiver
 {
     protected static readonly DateTimeOffset FirstDay = new(2026, 3, 2, 9, 20, 0, TimeSpan.Zero);
 
@@ -43,6 +43,18 @@ public abstract class GameTest : WorldTest
     protected static T Popup<T>() where T : AbstractUICanvas => Assert.Single(World.FindAll<T>());
 
     protected static string AlertText => string.Join("|", Popup<UIAlertPopup>().Owner.AllBelow<Label>(false).Select(static l => l.Text));
+
+    /// <summary>All messages of a kind from now on.</summary>
+    protected List<T> Hear<T>()
+    {
+        var heard = new List<T>();
+        PingSystem.Listen<T>(this, message =>
+        {
+            heard.Add(message);
+            return false;
+        });
+        return heard;
+    }
 
     protected static void Tap(string name)
     {

@@ -168,6 +168,16 @@ public sealed class AwayTests : StoreTest
         Assert.Equal((214, 2, Currency.AmountMax), (formula.GetEarnings(7, 61), formula.GetEarnings(5, 1), formula.GetEarnings(2_000_000_000, 720)));
     }
 
+    [Fact]
+    public void Every_lane_adds_what_its_land_pays()
+    {
+        Play();
+        int one = Earnings(100);
+        Slot("Lane1").SetIsUnlocked(true);
+        Slot("Lane1").SetStageLevel("GlimmerHollow", 0);
+        Assert.True(Earnings(100) > one);
+    }
+
     private static int Earnings(int minutes)
     {
         SettingHub.I.OfflineReward.formula!.BuildUnfilteredRewards(minutes, out var rewards, null);

@@ -72,6 +72,10 @@ public sealed class OfferTests : StoreTest
         Assert.False(Offer("LostTrial").IsActive);
         PingSystem.Ping(null, new GameSlotPlayEndedEvent(false, "Lane0", trial, []));
         Assert.True(Offer("LostTrial").IsActive);
+        // Once in its life.
+        Offer("LostTrial").Invalidate();
+        PingSystem.Ping(null, new GameSlotPlayEndedEvent(false, "Lane0", trial, []));
+        Assert.False(Offer("LostTrial").IsActive);
     }
 
     [Fact]

@@ -124,6 +124,20 @@ public sealed class ShelfTests : StoreTest
     }
 
     [Fact]
+    public void Whoever_pays_for_ten_finds_gets_ten()
+    {
+        Play();
+        Hold("Gem", 450);
+        var bought = Hear<MarketPurchaseComplete>();
+        Screens.OpenLootPopup();
+        Run(0.5);
+        var ten = World.FindAll<UILootPopupItem>().Find(static i => i.index == 1)!;
+        ten.Invoke();
+        ten.Invoke();
+        Assert.Equal((0, 10), (Amount("Gem"), Assert.Single(bought).amount));
+    }
+
+    [Fact]
     public void Draws_follow_their_weights()
     {
         Play();

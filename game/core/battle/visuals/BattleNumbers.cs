@@ -40,7 +40,10 @@ public sealed class BattleNumbers(GameMode battle)
     private readonly List<Word> _waiting = [];
     private readonly List<Word> _shown = [];
     private (FloatingText? Text, int Use) _sky;
-    private ChatBalloon? _balloon;
+    private (ChatBalloon? Balloon, int Use) _shout;
+
+    /// <summary>A balloon that has gone may serve another battle by now.</summary>
+    private ChatBalloon? Balloon => _shout.Balloon is { Exists: true, IsLive: true } balloon && balloon.Uses == _shout.Use ? balloon : null;
 
     /// <summary>A boss's name or the battle's last word stands there: nobody shouts over it.</summary>
     public bool IsSkyTaken => _sky.Text is { Exists: true, Go.ActiveSelf: true } words && words.Uses == _sky.Use;
@@ -100,15 +103,12 @@ public sealed class BattleNumbers(GameMode battle)
     }
 
     /// <summary>Whoever shouts has said enough.</summary>
-    public void Hush()
-    {
-        if (_balloon is { Exists: true, IsLive: true }) _balloon.ExitChatBalloon();
-    }
+    public void Hush() => Balloon?.ExitChatBalloon();
 
     /// <summary>Someone shouts: until he has done, numbers stand below his balloon.</summary>
     public void MakeWayFor(ChatBalloon balloon)
     {
-        _balloon = balloon;
+        _shout = (balloon, balloon.Uses);
         MakeWay();
     }
 
@@ -209,7 +209,7 @@ public sealed class BattleNumbers(GameMode battle)
     {
         if (battle.Slot?.Camera is not { } view) return float.MaxValue;
         float top = view.Pivot.WorldPosition.Y + view.Camera.Size, left = position.X - word.Half.X, right = position.X + word.Half.X;
-        if (_balloon is { Exists: true, IsLive: true }) KeepBelow(_balloon.Area);
+        if (Balloon is { } balloon) KeepBelow(balloon.Area);
         if (IsSkyTaken)
         {
             var text = _sky.Text!.label.Text;
