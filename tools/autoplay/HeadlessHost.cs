@@ -9,10 +9,12 @@ public sealed class HeadlessHost : IDisposable
 
     private readonly List<string> _errors = [];
     private readonly IDisposable _claim;
+    private readonly LogFile _log;
 
     public HeadlessHost(string dataFolder, int? seed = null, Vector2? size = null)
     {
         _claim = DataFolder.TryClaim(dataFolder) ?? throw new ScriptException($"another program plays with {dataFolder}");
+        _log = LogFile.Open(dataFolder);
         Log.Written += Note;
         Content.LoadsAtOnce = true;
         DataFolder.Open(dataFolder);
@@ -94,6 +96,7 @@ public sealed class HeadlessHost : IDisposable
     {
         Content.LoadsAtOnce = false;
         Log.Written -= Note;
+        _log.Dispose();
         _claim.Dispose();
     }
 

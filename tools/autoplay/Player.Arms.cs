@@ -138,7 +138,9 @@ public sealed partial class Player
     private void Choose(Item item)
     {
         var page = UIItemUpgradeDisplay.I!;
-        page.scrollView!.Move(Enumerable.Range(0, page.Count).First(i => page.GetItem(i) == item) / ItemsInRow);
+        int place = Enumerable.Range(0, page.Count).FirstOrDefault(i => page.GetItem(i) == item, -1);
+        if (place < 0) throw new ScriptException($"{item.Id} is not in the list");
+        page.scrollView!.Move(place / ItemsInRow);
         _script.Wait(SecondsToOpen);
         Touch("Item", World.FindAll<UIItemUpgradeDisplayGroupItem>().First(c => c.contextHolder!.Item == item).Owner);
     }

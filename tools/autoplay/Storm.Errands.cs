@@ -73,7 +73,8 @@ public sealed partial class Storm
                     string end = Go(game.Host, script, steps);
                     bool hasGone = Tell(end);
                     if (_isReached) _operations[operation] = weather;
-                    else if (!_isNew) _faults.Add($"{_news}: never asked; {end}");
+                    // After two months no more letters come.
+                    else if (!_isNew && !(steps[0] == "open mail" && ProjectManager.I.Mailbox.Mails.Count == 0)) _faults.Add($"{_news}: never asked; {end}");
                     // A rival is looked for again by itself; the button to block somebody stays where it was.
                     if (weather == Weather.Failed && _isReached && _words.Count == 0 && !hasGone && operation != nameof(IChatClient.AddBlock)) _faults.Add($"{_news}: the player hears nothing");
                 }

@@ -6,6 +6,9 @@ public sealed class GuideAsset : AbstractAsset
     /// <summary>Its place in the chain, from 0.</summary>
     [Authored] public int index;
 
+    /// <summary>Names of goals that are gone: who stood there goes on here.</summary>
+    [Authored] public string[] formerly = [];
+
     /// <summary>What is to be done, what it pays and what it opens.</summary>
     [Authored] public GuideSpecData spec = new();
 

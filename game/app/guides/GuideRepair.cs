@@ -35,10 +35,19 @@ public sealed partial class ProjectManager
             var chain = Settings.SortedValues;
             string id = Data!.CurrentAssetID;
             var saved = chain.Find(g => g.ID == id);
-            if (saved == null && id.Length > 0) saved = chain[Math.Clamp(Data.Index, 0, chain.Count - 1)];
+            if (saved == null && id.Length > 0) saved = FindSuccessor(chain, id);
             else if (saved == null && CharacterFactory.Instance.Instances.Count > 1) saved = FindByProgress(chain);
             if (saved != null) CheckIrregularity(saved.index);
             return saved;
+        }
+
+        /// <summary>Where a goal is gone another has taken its place. What was counted for it means nothing there; a reward that waits, waits.</summary>
+        private GuideAsset FindSuccessor(List<GuideAsset> chain, string id)
+        {
+            var guide = chain.Find(g => g.formerly.Contains(id)) ?? chain[Math.Clamp(Data!.Index, 0, chain.Count - 1)];
+            (Data!.CurrentAssetID, Data.Index) = (guide.ID, guide.index);
+            ActiveBackendData.SetItemString(GuideModuleData.Id, nameof(GuideAssetInstance.Detail), "");
+            return guide;
         }
 
         /// <summary>An account that is older than the goals: nothing that it used may close, and it goes on behind the last land it has come through.</summary>

@@ -26,6 +26,7 @@ internal static partial class GuideRules
             var chain = settings.SortedValues;
             for (int i = 0; i < chain.Count; i++)
                 if (chain[i].index != i || chain[i].spec.next != chain.ElementAtOrDefault(i + 1)) tell($"The chain is broken at {chain[i].Id}");
+            foreach (string name in chain.SelectMany(static g => g.formerly).Where(name => chain.Exists(g => g.ID == name))) tell($"{name} is not gone: nobody there needs another goal");
             if (chain.Count > 0 && settings.startingGuide != chain[0]) tell("It doesn't begin with the first goal");
         });
         ContentRules.Add<Dialogue>(static (line, tell) =>

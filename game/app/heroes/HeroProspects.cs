@@ -96,15 +96,16 @@ public static class HeroProspects
         _keptUntil = Clock.RealSeconds + SecondsKept;
         if (!ProjectManager.I.UI.IsLimitLevelUpUnlocked) return Rivals;
         var heroes = CharacterFactory.Instance.Instances.Values;
-        var fighters = heroes.Where(static h => h.HasSlot).OrderBy(static h => h.BattleScore).ToList();
+        var fighters = heroes.Where(static h => h.HasSlot).OrderBy(static h => h.BattleScore).Select(static h => (Hero: h, Role: PartyRoles.Of(h))).ToList();
         foreach (var hero in heroes)
         {
             // Who is no rarer never gets far ahead.
-            if (hero.HasSlot || hero.HasNode || fighters.Count == 0 || hero.Tier!.level <= fighters[0].Tier!.level || !CharacterLevelUpTools.GetLevelUpCurrency(hero, out var gold) || !CharacterLimitLevelUpTools.GetLimitLevelUpCurrency(hero, out var sigils)) continue;
+            if (hero.HasSlot || hero.HasNode || fighters.Count == 0 || hero.Tier!.level <= fighters[0].Hero.Tier!.level || !CharacterLevelUpTools.GetLevelUpCurrency(hero, out var gold) || !CharacterLimitLevelUpTools.GetLimitLevelUpCurrency(hero, out var sigils)) continue;
             int score = GetScoreWithin(hero, gold.Amount, sigils.Amount);
-            var outdone = fighters.FindAll(f => score > f.BattleScore * LeastGain);
+            if (score <= fighters[0].Hero.BattleScore * LeastGain) continue;
             // Best he does the same in the party.
-            if (outdone.Count > 0) Rivals[hero.Id] = outdone.Find(f => PartyRoles.Of(f) == PartyRoles.Of(hero)) ?? outdone[0];
+            int role = PartyRoles.Of(hero);
+            Rivals[hero.Id] = fighters.Find(f => f.Role == role && score > f.Hero.BattleScore * LeastGain).Hero ?? fighters[0].Hero;
         }
         return Rivals;
     }

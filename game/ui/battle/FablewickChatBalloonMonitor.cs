@@ -55,7 +55,8 @@ public sealed class FablewickChatBalloonMonitor : AbstractCharacterGameObjectMon
     {
         // Where damage pays, its sum stands over the party.
         if (e.Character.genericMode is { IsForDamage: true } || Chance.Float() > e.Skill.chatBalloonChance) return false;
-        if (Registry.Keys.Any(c => c.genericMode == e.Character.genericMode)) return false;
+        // The blow that ends a battle is followed by its last word.
+        if (e.Character.genericMode is { IsFinished: true } or { Numbers.IsSkyTaken: true } || Registry.Keys.Any(c => c.genericMode == e.Character.genericMode)) return false;
         Register(e.Character, Localization.Get(e.Skill.WarCryKey));
         if (!Registry.TryGetValue(e.Character, out var shout)) return true;
         shout.Balloon.SetPicture(e.Skill.Icon);

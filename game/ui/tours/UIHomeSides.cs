@@ -25,7 +25,7 @@ public sealed class UIHomeSides : Component
 
     private Place[] _places = [];
     private float[] _buttonWidths = [];
-    private float _width = -1;
+    private float _width = -1, _rest;
 
     protected override void OnCreate()
     {
@@ -37,14 +37,16 @@ public sealed class UIHomeSides : Component
     {
         float side = (((RectShape)Transform).Rect.Width - MenuWidth) / 2 - Margin - Gap;
         float width = side < LeastWidth ? 0 : Math.Min(side, MostWidth);
-        if (width != _width) Arrange(_width = width);
+        // In very wide windows they keep beside the buttons.
+        float rest = width > 0 ? side - width : 0;
+        if (width != _width || rest != _rest) Arrange(_width = width, _rest = rest);
         // A page that covers home covers them, too.
         int order = width > 0 && !ProjectManager.I.UI.HasCanvasBetween(Usual, Popups) ? Front : Usual;
         foreach (var shape in (ReadOnlySpan<RectShape>)[goal, strip])
             if (shape.Owner.Get<Canvas>() is { } canvas && canvas.SortingOrder != order) canvas.SortingOrder = order;
     }
 
-    private void Arrange(float width)
+    private void Arrange(float width, float rest)
     {
         foreach (var place in _places) place.Return(width > 0);
         var group = strip.Owner.Get<HorizontalGroup>()!;
@@ -53,8 +55,8 @@ public sealed class UIHomeSides : Component
         for (int i = 0; i < buttons.Length; i++)
             buttons[i].Size = buttons[i].Size with { X = width > 0 ? (width - buttons.Length * group.Spacing) / (buttons.Length + 1) : _buttonWidths[i] };
         if (width <= 0) return;
-        Put(goal, new Vector2(0, 0), new Vector2(Margin, -DownToMenu), new Vector2(width, Height));
-        Put(strip, new Vector2(1, 0), new Vector2(-Margin, -DownToMenu), new Vector2(width, Height));
+        Put(goal, new Vector2(0, 0), new Vector2(Margin + rest, -DownToMenu), new Vector2(width, Height));
+        Put(strip, new Vector2(1, 0), new Vector2(-Margin - rest, -DownToMenu), new Vector2(width, Height));
         (talk.AnchorMin, talk.AnchorMax, talk.Pivot) = (new Vector2(0, 1), Vector2.One, new Vector2(0.5f, 1));
         (talk.Offset, talk.Size) = (Vector2.Zero, new Vector2(0, LineHeight));
     }

@@ -26,6 +26,9 @@ public sealed class UITrialPopup : AbstractUIPopupCanvas<UITrialPopup, UITrialRe
     /// <summary>What a victory gives.</summary>
     [Authored] public RewardView[] rewards = [];
 
+    /// <summary>Shown while a victory gives anything, and while it gives nothing.</summary>
+    [Authored] public SceneObject?[] whenPaid = [], whenUnpaid = [];
+
     /// <summary>Text keys of the question whether to give up.</summary>
     [Authored, TextKey] public string exitTitleKey = "System.Trial.GiveUp.Title", exitMessageKey = "System.Confirm.Exit";
 
@@ -186,6 +189,7 @@ public sealed class UITrialPopup : AbstractUIPopupCanvas<UITrialPopup, UITrialRe
         _areRewardsOld = false;
         VictoryRewards = _wasCleared ? StageLevel!.GetVictoryOnRetryRewards(true) : StageLevel!.GetVictoryOnFirstRewards(true);
         rewards.Set(VictoryRewards);
+        ActiveStates.Set(VictoryRewards is [_, ..], whenPaid, whenUnpaid);
     }
 
     private IEnumerator<Wait?> Enter()

@@ -92,14 +92,17 @@ public sealed class GuideTests : GameTest
     [InlineData("NoSuchGoal", 12, "HomeFires")]
     [InlineData("NoSuchGoal", 900, "LampOfFablewick")]
     [InlineData("ThirdSpring", 48, "ThirdSpring")]
+    [InlineData("FondOfDust", 67, "DustedChairs")]
     public void An_old_place_in_the_chain_is_found_again_with_all_that_lies_before_it(string id, int index, string goal)
     {
         Play();
         Saved.SetItemString("Guide", "CurrentID", id);
         Saved.SetItemInt("Guide", "Index", index);
+        Saved.SetItemString("Guide", "Detail", "999");
         Restart(FirstDay.AddMinutes(5));
         Play();
-        Assert.Equal(goal, Goal.AssetID);
+        // What was counted for a goal that is gone reaches no other.
+        Assert.Equal((goal, false), (Goal.AssetID, Goal.IsAchieved));
         Assert.True(ProjectManager.I.UI is { IsWorldUnlocked: true, IsKingdomUnlocked: true });
         Assert.True(DataHub.Dialogues.First(static t => t.AssetID == "TaleMossbacksTale").IsUnlocked);
         Assert.Equal(Goal.assetIndex > 35 ? 2 : 0, Math.Min(CharacterFactory.Instance.Instances["Bram"].Grade, 2));

@@ -1,6 +1,7 @@
 using Scenes.Game;
 using Services;
 using Tests.Start;
+using Wendmoor.Fablewick.UI.EventTypes;
 
 namespace Tests.Players;
 
@@ -68,6 +69,19 @@ public sealed class ChatTests : GameTest
         Until(static () => Chat.BlockedPlayers.Count == 0);
         Run(0.5);
         Assert.NotNull(World.Find("Nobody"));
+    }
+
+    [Fact]
+    public void Whoever_takes_another_name_is_called_by_it()
+    {
+        Play();
+        Tap("Talk/Chat");
+        UntilOpen<UIChatDisplay>();
+        Until(static () => Clock.RealSeconds > Settings.messageCooldown);
+        PingSystem.Ping(null, new AccountNicknameChanged("Wick"));
+        Write("Good evening");
+        Run(0.1);
+        Assert.Equal(("Wick", "Good evening"), (Channel.Messages[^1].GamerName, Channel.Messages[^1].Message));
     }
 
     [Fact]

@@ -12,6 +12,9 @@ public abstract class PartySetter<TContext, TInstance> : HolderContextSetter<TCo
     private TInstance? instance;
     private bool isDirty;
 
+    /// <summary>The party may have changed while nobody saw it.</summary>
+    protected override void OnEnable() => isDirty = true;
+
     protected override void OnFrame()
     {
         if (isDirty) Refresh();
@@ -46,7 +49,11 @@ public abstract class PartySetter<TContext, TInstance> : HolderContextSetter<TCo
 /// <summary>Shows a lane's party.</summary>
 public sealed class GameSlotCharactersSetter : PartySetter<GameSlotContext, GameSlot>
 {
-    protected override void OnEnable() => PingSystem.Listen<GameSlotSetCharacterEvent>(this, OnSetCharacter);
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        PingSystem.Listen<GameSlotSetCharacterEvent>(this, OnSetCharacter);
+    }
 
     protected override void OnDisable() => PingSystem.Unlisten<GameSlotSetCharacterEvent>(this, OnSetCharacter);
 
@@ -56,7 +63,11 @@ public sealed class GameSlotCharactersSetter : PartySetter<GameSlotContext, Game
 /// <summary>Shows a saved party.</summary>
 public sealed class LoadoutCharactersSetter : PartySetter<LoadoutContext, Loadout>
 {
-    protected override void OnEnable() => PingSystem.Listen<LoadoutSetCharacterEvent>(this, OnSetCharacter);
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        PingSystem.Listen<LoadoutSetCharacterEvent>(this, OnSetCharacter);
+    }
 
     protected override void OnDisable() => PingSystem.Unlisten<LoadoutSetCharacterEvent>(this, OnSetCharacter);
 
@@ -66,7 +77,11 @@ public sealed class LoadoutCharactersSetter : PartySetter<LoadoutContext, Loadou
 /// <summary>Shows who is stationed at a place of the world map.</summary>
 public sealed class NodeCharactersSetter : PartySetter<NodeContext, Node>
 {
-    protected override void OnEnable() => PingSystem.Listen<NodeSaveDataChangedEvent>(this, OnNodeChanged);
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        PingSystem.Listen<NodeSaveDataChangedEvent>(this, OnNodeChanged);
+    }
 
     protected override void OnDisable() => PingSystem.Unlisten<NodeSaveDataChangedEvent>(this, OnNodeChanged);
 

@@ -83,6 +83,7 @@ public abstract partial class GameMode
     /// <summary>Whoever is left of the party, or of the wave, is glad, and nothing burns on.</summary>
     public void Cheer(bool isVictory)
     {
+        Numbers.Hush();
         foreach (var character in isVictory ? PlayerCharacters : Wave)
         {
             if (character is not { isLive: true }) continue;

@@ -45,6 +45,9 @@ public sealed class BattleNumbers(GameMode battle)
     /// <summary>A balloon that has gone may serve another battle by now.</summary>
     private ChatBalloon? Balloon => _shout.Balloon is { Exists: true, IsLive: true } balloon && balloon.Uses == _shout.Use ? balloon : null;
 
+    /// <summary>A boss's name or the battle's last word stands there: nobody shouts over it.</summary>
+    public bool IsSkyTaken => _sky.Text is { Exists: true, Go.ActiveSelf: true } words && words.Uses == _sky.Use;
+
     private Vector3 SkyPosition
     {
         get
@@ -95,9 +98,12 @@ public sealed class BattleNumbers(GameMode battle)
         if (!FloatingTextBank.HasSingleton || battle.Slot?.Camera == null) return;
         var view = FloatingTextBank.Instance.PlayDamageText(template, text, SkyPosition, Vector2.One);
         _sky = (view, view.Uses);
-        Balloon?.ExitChatBalloon();
+        Hush();
         MakeWay();
     }
+
+    /// <summary>Whoever shouts has said enough.</summary>
+    public void Hush() => Balloon?.ExitChatBalloon();
 
     /// <summary>Someone shouts: until he has done, numbers stand below his balloon.</summary>
     public void MakeWayFor(ChatBalloon balloon)
@@ -121,11 +127,8 @@ public sealed class BattleNumbers(GameMode battle)
     /// <summary>Shows what this frame brought, and moves what is there.</summary>
     public void Update()
     {
-        if (_sky.Text is { } words)
-        {
-            if (words is { Exists: true, Go.ActiveSelf: true } && words.Uses == _sky.Use) words.Pivot.WorldPosition = SkyPosition;
-            else _sky = default;
-        }
+        if (IsSkyTaken) _sky.Text!.Pivot.WorldPosition = SkyPosition;
+        else _sky = default;
         for (int i = _shown.Count - 1; i >= 0; i--)
         {
             var word = _shown[i];
@@ -207,10 +210,10 @@ public sealed class BattleNumbers(GameMode battle)
         if (battle.Slot?.Camera is not { } view) return float.MaxValue;
         float top = view.Pivot.WorldPosition.Y + view.Camera.Size, left = position.X - word.Half.X, right = position.X + word.Half.X;
         if (Balloon is { } balloon) KeepBelow(balloon.Area);
-        if (_sky.Text is { Exists: true, Go.ActiveSelf: true } words && words.Uses == _sky.Use)
+        if (IsSkyTaken)
         {
-            var text = words.label.Text;
-            var middle = words.Pivot.WorldPosition;
+            var text = _sky.Text!.label.Text;
+            var middle = _sky.Text.Pivot.WorldPosition;
             KeepBelow(Rect.Around(new Vector2(middle.X, middle.Y), text.Measure().X, text.Size * DigitHeight + 2 * text.Outline));
         }
         return top - word.Half.Y - Rise;

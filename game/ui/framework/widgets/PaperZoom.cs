@@ -17,5 +17,9 @@ public sealed class PaperZoom : Component
         if (_paper == null || _paper.AnchorMin != new Vector2(0.5f) || _paper.AnchorMax != _paper.AnchorMin) Enabled = false;
     }
 
-    protected override void OnLateFrame() => _canvas!.MostZoom = Math.Clamp(_canvas.Size.Y * PartOfWindow / _paper!.Height, 1, Most);
+    protected override void OnLateFrame()
+    {
+        var room = _canvas!.Size * PartOfWindow;
+        _canvas.MostZoom = Math.Clamp(Math.Min(room.X / _paper!.Width, room.Y / _paper.Height), 1, Most);
+    }
 }
