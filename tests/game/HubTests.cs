@@ -52,24 +52,23 @@ public sealed class HubTests : GameTest
         foreach (string id in new[] { "SummonTicket", "WishTicket", "Mileage" }) CurrencyFactory.Instance.Instances[id].SetAmount(0);
         Run(1);
         Assert.False(IsMarked("Shrine"));
-        CurrencyFactory.Instance.Instances["Mileage"].SetAmount(20);
-        Run(1);
-        Assert.True(IsMarked("Shrine"));
-
-        // What was seen and left is quiet, until it comes anew or a day has passed.
-        Tap("Buttons/Shrine");
-        Tap("Buttons/Tours");
-        Run(1);
-        Assert.False(IsMarked("Shrine"));
+        // Tokens gather by themselves, and single tickets come every day.
+        CurrencyFactory.Instance.Instances["Mileage"].SetAmount(1000);
         CurrencyFactory.Instance.Instances["SummonTicket"].SetAmount(9);
         Run(1);
         Assert.False(IsMarked("Shrine"));
         CurrencyFactory.Instance.Instances["SummonTicket"].SetAmount(10);
         Run(1);
         Assert.True(IsMarked("Shrine"));
-        Tap("Buttons/Shrine");
-        Tap("Buttons/Tours");
+
+        // What was seen and left is quiet until there is more. Only what is lost at midnight calls again on the next day.
+        foreach (string window in new[] { "Shrine", "Store", "Tours" }) Tap($"Buttons/{window}");
+        Run(1);
+        Assert.False(IsMarked("Shrine") || IsMarked("Store"));
         ProjectManager.I.ServerTime.UtcNow += TimeSpan.FromDays(1);
+        Run(1);
+        Assert.Equal((false, true), (IsMarked("Shrine"), IsMarked("Store")));
+        CurrencyFactory.Instance.Instances["SummonTicket"].SetAmount(20);
         Run(1);
         Assert.True(IsMarked("Shrine"));
 

@@ -22,6 +22,7 @@ public sealed class Script(HeadlessHost host)
           give CURRENCY NUMBER  the player has so much of it, to try what is dear
           follow                reads, touches what the hand points at and takes rewards, until nothing is asked
           stranger SECONDS      follows so long, and does what home offers where nothing is asked
+          crawl TAPS [FOLDER]   touches whatever can be reached from home, once on each page, and prints what a player would stumble over; a picture of each
           child SECONDS         taps whatever can be tapped, also while the window changes its size, and then finds home
           size 540x960          the window's
           resizes [NAME]        what differs between a screen that was open while the window changed its size, and one opened afterwards
@@ -171,6 +172,10 @@ public sealed class Script(HeadlessHost host)
                 break;
             case "stranger":
                 new Stranger(host, this).Play(Number(rest));
+                break;
+            case "crawl":
+                string[] crawl = rest.Split(' ', 2);
+                new Crawl(host, this, Console.Out, crawl.Length > 1 ? crawl[1] : "").Run((int)Number(crawl[0]));
                 break;
             case "child":
                 PlayAsChild(Number(rest));

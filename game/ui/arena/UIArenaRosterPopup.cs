@@ -39,6 +39,7 @@ public sealed class UIArenaRosterPopup : AbstractUIPopupCanvas<UIArenaRosterPopu
 
     public void OnEmptyClick()
     {
+        if (parties.All(static p => p.IsEmpty)) UIMessageOverlay.ShowRefusal("Party.NobodyToClear");
         foreach (var party in parties) party.Empty();
     }
 

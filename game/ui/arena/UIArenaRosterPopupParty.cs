@@ -25,6 +25,8 @@ public sealed class UIArenaRosterPopupParty : Component, IPingSender
 
     public GameSlot? GameSlot => slotContextHolder.GameSlot;
 
+    public bool IsEmpty => Array.TrueForAll(characterIds, static id => id.Length == 0);
+
     public bool HasEmptySlot => Array.Exists(characterIds, static id => id.Length == 0);
 
     public int BattleScore { get; private set; }

@@ -28,6 +28,7 @@ public sealed class UIRoguelikeBenchDisplay : AbstractUIDisplayCanvas<UIRoguelik
     public void OnEmptyClick()
     {
         if (!IsActive) return;
+        if (characterIds.Count == 0) UIMessageOverlay.ShowRefusal("Party.NobodyToClear");
         characterIds.Clear();
         isDirty = true;
     }

@@ -2,7 +2,7 @@ namespace Stellan.Beta;
 
 /// <summary>
 /// What waits behind the menu's buttons and helps a party that fights, or runs out; rewards that only lie there call nobody.
-/// It calls the player once: what he has seen there and left is quiet until there is more of it, or until the next day.
+/// It calls the player once: what he has seen there and left is quiet until there is more of it. Only what is lost at midnight calls again each day.
 /// </summary>
 /// <param name="shrinePrices">Each of these amounts calls somebody.</param>
 internal sealed class MenuMarks(RewardDefinition[] shrinePrices)
@@ -15,14 +15,14 @@ internal sealed class MenuMarks(RewardDefinition[] shrinePrices)
     [
         [],
         [
-            static () => One(Locks.IsSanctumUnlocked && Places.HasSanctumAlert),
-            static () => One(Locks.IsSanctum2Unlocked && Places.HasSanctum2Alert),
-            static () => One(Locks.IsHallUnlocked && Places.HasHallAlert),
-            static () => One(Locks.IsHall2Unlocked && Places.HasHall2Alert),
-            static () => One(Locks.IsMineUnlocked && Places.HasMineAlert),
-            static () => One(Locks.IsGoldUnlocked && Places.HasGoldAlert),
-            static () => One(Locks.IsArenaUnlocked && ProjectManager.I.Arena.HasAlert),
-            static () => One(Locks.IsRoguelikeUnlocked && ProjectManager.I.Roguelike.HasAlert),
+            static () => Today(Locks.IsSanctumUnlocked && Places.HasSanctumAlert),
+            static () => Today(Locks.IsSanctum2Unlocked && Places.HasSanctum2Alert),
+            static () => Today(Locks.IsHallUnlocked && Places.HasHallAlert),
+            static () => Today(Locks.IsHall2Unlocked && Places.HasHall2Alert),
+            static () => Today(Locks.IsMineUnlocked && Places.HasMineAlert),
+            static () => Today(Locks.IsGoldUnlocked && Places.HasGoldAlert),
+            static () => Today(Locks.IsArenaUnlocked && ProjectManager.I.Arena.HasAlert),
+            static () => Today(Locks.IsRoguelikeUnlocked && ProjectManager.I.Roguelike.HasAlert),
             // The next keeper is news again.
             static () => !NodeContext.HasKeeperInReach() ? 0 : 1 + NodeFactory.Instance.Instances.Values.Count(static n => n.IsConquered),
         ],
@@ -40,10 +40,10 @@ internal sealed class MenuMarks(RewardDefinition[] shrinePrices)
             static () => HeroProspects.Count,
         ],
         Array.ConvertAll<RewardDefinition, Func<long>>(shrinePrices, static p => () => CurrencyFactory.Instance.Instances[p.Currency.Id].Amount / (p.AmountBase > 1 ? p.AmountBase : TicketsAtOnce)),
-        [static () => One(ProjectManager.I.Product.HasGift)],
+        [static () => Today(ProjectManager.I.Product.HasGift)],
     ];
 
-    /// <summary>The day and what was seen on it, in the order of the reasons; it also holds after a restart.</summary>
+    /// <summary>What was seen, in the order of the reasons; it also holds after a restart.</summary>
     private const string Key = "MenuMarks";
 
     /// <summary>After the start features count one after the other what waits; until then nothing counts as taken.</summary>
@@ -65,9 +65,7 @@ internal sealed class MenuMarks(RewardDefinition[] shrinePrices)
     public void Refresh(int openWindow)
     {
         if (!ProjectManager.I.ServerTime.IsStarted) return;
-        string today = ProjectManager.I.ServerTime.UtcNow.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
         if (_kept == null) Recall();
-        if (!_kept!.StartsWith(today, StringComparison.Ordinal)) _seen.Clear();
         for (int window = 0; window < _reasons.Length; window++)
         {
             _calls[window] = false;
@@ -78,25 +76,30 @@ internal sealed class MenuMarks(RewardDefinition[] shrinePrices)
                 _calls[window] |= waiting > _seen[reason];
             }
         }
-        Keep(today);
+        Keep();
     }
 
     private void Recall()
     {
         _kept = Tools.Data.Load(Key, "");
-        foreach (var (reason, seen) in _reasons.SelectMany(static r => r).Zip(_kept.Split(' ').Skip(1)))
+        var reasons = _reasons.SelectMany(static r => r).ToList();
+        // Older ones begin with a day.
+        foreach (var (reason, seen) in reasons.Zip(_kept.Split(' ').TakeLast(reasons.Count)))
             if (long.TryParse(seen, CultureInfo.InvariantCulture, out long amount)) _seen[reason] = amount;
     }
 
-    private void Keep(string today)
+    private void Keep()
     {
-        string now = $"{today} {string.Join(' ', _reasons.SelectMany(static r => r).Select(r => _seen[r]))}";
+        string now = string.Join(' ', _reasons.SelectMany(static r => r).Select(r => _seen[r]));
         if (now == _kept) return;
         Tools.Data.Save(Key, now);
         _kept = now;
     }
 
     private static long One(bool waits) => waits ? 1 : 0;
+
+    /// <summary>Each day is more than the one before.</summary>
+    private static long Today(bool waits) => waits ? ProjectManager.I.ServerTime.UtcNow.Ticks / TimeSpan.TicksPerDay : 0;
 
     /// <summary>Those who only watch can wait, and so can a limit that nobody has reached.</summary>
     private static int CountFighters(CharacterUpgradeType type) => DataHub.CharacterContexts.Count(c =>

@@ -58,12 +58,16 @@ public sealed class UITrialDetailDisplay : AbstractUIDisplayCanvas<UITrialDetail
 
     public void AutoFill()
     {
-        if (SettingHub.I.GameSlot.trialClearBeforeAutoFill) Clear();
+        if (SettingHub.I.GameSlot.trialClearBeforeAutoFill) contoller.Clear();
         Loadout!.Definition.Applier.AutoFillLoadout(Loadout, c => TrialEntrance.Admits(StageLevel, c), StageLevel.Element);
     }
 
     /// <summary>Sends everyone home.</summary>
-    public void Clear() => contoller.Clear();
+    public void Clear()
+    {
+        if (Loadout!.CharacterIds.All(string.IsNullOrEmpty)) UIMessageOverlay.ShowRefusal("Party.NobodyToClear");
+        contoller.Clear();
+    }
 
     /// <summary>Goes when the party fits and the fee can be paid, with an advert if need be.</summary>
     public void Challenge()

@@ -1,0 +1,234 @@
+using System.Text.RegularExpressions;
+
+namespace Autoplay;
+
+/// <summary>Touches whatever can be reached from home, each button once on each page, and says what a player would stumble over.</summary>
+public sealed partial class Crawl(HeadlessHost host, Script script, TextWriter report, string folder)
+{
+    private const double SecondsToOpen = 1.3, SecondsToClose = 0.7, SecondsToCompare = 0.3, LongestToast = 6;
+    private const int MostEscapes = 30, MostLines = 40, LongestWay = 7;
+
+    /// <summary>They end the game or the account, or change how everything else is seen.</summary>
+    private static readonly string[] Untouched = ["Delete", "Unlink", "Language", "PowerSaver", "Exit"];
+
+    /// <summary>The map stands there already, no list is filtered, and a party without a formation has none to explain.</summary>
+    private static readonly string[] DoneAlready = ["QuickMenu/Simple", "Filter/Window/Buttons/Reset", "/Races", "/Jobs"];
+
+    private readonly Queue<Page> _ahead = [];
+    private readonly HashSet<string> _pages = [], _touched = [], _told = [], _restless = [];
+    private readonly List<string> _log = [];
+    private int _taps;
+    private bool _isAnswered;
+
+    /// <summary>A page as it stands, and what is tapped from home to come there.</summary>
+    private readonly record struct Page(Place Place, string[] Way);
+
+    /// <summary>The window, what lies open over it, and the chosen tabs.</summary>
+    private readonly record struct Place(string Screens, string Tabs)
+    {
+        public static Place Now => new(
+            string.Join(" > ", World.FindAll<AbstractUICanvas>().Where(static c => c is { IsActive: true, Type: CanvasType.Window }).Concat(Script.FindPages().OrderBy(static p => p.Order)).Select(static c => c.Name)),
+            string.Join(' ', World.FindAll<TabButton>().Where(static t => t.state == TabButton.State.Selected && Pointer.FindPoint(t.Owner) != null).Select(static t => t.Name).Order()));
+
+        public string Top => $"{Screens.Split(" > ")[^1]} {Tabs}".TrimEnd();
+
+        public bool LiesOver(Place other) => Screens.StartsWith($"{other.Screens} > ", StringComparison.Ordinal);
+    }
+
+    /// <summary>The game says something on the window's edge.</summary>
+    private static bool IsAnswering => World.Find<UIMessageOverlayItem>() != null;
+
+    /// <summary>How much there was to tell.</summary>
+    public int Run(int mostTaps)
+    {
+        Log.Written += Hear;
+        double forgave = host.ForgivesUntil;
+        host.ForgivesUntil = double.PositiveInfinity;
+        try
+        {
+            GoHome();
+            Meet([]);
+            while (_ahead.TryDequeue(out var page) && !host.HasEnded && _taps < mostTaps) Explore(page, mostTaps);
+        }
+        finally
+        {
+            Log.Written -= Hear;
+            host.ForgivesUntil = forgave;
+        }
+        report.WriteLine($"{_taps} taps on {_pages.Count} pages, {_told.Count} findings");
+        return _told.Count;
+    }
+
+    private void Explore(Page page, int mostTaps)
+    {
+        if (!Return(page)) return;
+        foreach (string button in FindButtons())
+        {
+            if (!_touched.Add($"{page.Place.Top}: {WithoutNumbers(button)}")) continue;
+            if (host.HasEnded || _taps == mostTaps || !Return(page)) return;
+            Try(page, button);
+        }
+    }
+
+    private void Try(Page page, string button)
+    {
+        var before = Look();
+        Rest(SecondsToCompare);
+        _restless.UnionWith(Differences(before, before = Look()));
+        if (!Touch(button)) return;
+        _taps++;
+        var after = Look();
+        var reached = Place.Now;
+        TellLog(page, button);
+        if (host.HasEnded) Tell("the game ends", page, button);
+        else if (reached == page.Place && !_isAnswered && !Array.Exists(DoneAlready, button.EndsWith) && !Differences(before, after).Except(_restless).Any()) Tell("nothing happens", page, button);
+        if (host.HasEnded || reached == page.Place) return;
+        if (page.Way.Length < LongestWay) Meet([.. page.Way, button]);
+        if (!reached.LiesOver(page.Place)) return;
+        for (int i = 0; i < MostEscapes && Place.Now.LiesOver(page.Place); i++) Leave(reached);
+        var back = Place.Now;
+        if (back.LiesOver(page.Place)) Tell("can't be left", page, button, reached.Top);
+        else if (back != page.Place) Tell("leads back elsewhere", page, button, $"{reached.Top}, then {back.Screens} {back.Tabs}");
+        else if (Touch(button, times: 2) && Place.Now is var twice && twice != reached) Tell("leads elsewhere when tapped twice", page, button, $"{twice.Screens} {twice.Tabs}, not {reached.Screens} {reached.Tabs}");
+    }
+
+    /// <summary>False when it is gone meanwhile. Whoever speaks at a first visit isn't listened to.</summary>
+    private bool Touch(string button, int times = 1)
+    {
+        for (double end = Clock.RealSeconds + LongestToast; IsAnswering && Clock.RealSeconds < end;) Rest(SecondsToCompare);
+        if (World.Find(button) is not { } target || !Reveal(target)) return false;
+        for (int i = 0; i < times; i++) Pointer.Tap(target);
+        _taps++;
+        _isAnswered = false;
+        for (double end = Clock.RealSeconds + SecondsToOpen; Clock.RealSeconds < end && !host.HasEnded; _isAnswered |= IsAnswering) host.Step();
+        for (int i = 0; i < MostLines && World.Find<UIDialogueOverlay>() is { IsActive: true }; i++, _isAnswered = true) GoBack();
+        return true;
+    }
+
+    /// <summary>A page that is met for the first time is looked at, and gone through later.</summary>
+    private void Meet(string[] way)
+    {
+        var place = Place.Now;
+        if (!_pages.Add(place.Top)) return;
+        var page = new Page(place, way);
+        foreach (string flaw in Flaws.Find()) Tell(flaw, page);
+        _ahead.Enqueue(page);
+    }
+
+    private bool Return(Page page)
+    {
+        for (int i = 0; i < MostEscapes && Place.Now is var now && now != page.Place && now.LiesOver(page.Place); i++) GoBack();
+        if (Place.Now == page.Place) return true;
+        GoHome();
+        return page.Way.All(step => Touch(step)) && Place.Now == page.Place;
+    }
+
+    /// <summary>A question that comes on the way out asks whether one means it.</summary>
+    private void Leave(Place reached)
+    {
+        if (Place.Now != reached && Script.CanTap("Answers/Confirm") && !Hand.IsAskedToLeave) script.Tap("Answers/Confirm");
+        GoBack();
+    }
+
+    private void GoBack()
+    {
+        script.Press("Escape");
+        Rest(SecondsToClose);
+    }
+
+    private void GoHome()
+    {
+        if (!host.HasEnded) new WayHome(host, script).Go();
+    }
+
+    private void Rest(double seconds)
+    {
+        for (double end = Clock.RealSeconds + seconds; Clock.RealSeconds < end && !host.HasEnded;) host.Step();
+    }
+
+    /// <summary>What lies open to the pointer and does more than to close the page or to choose what is chosen.</summary>
+    private static List<string> FindButtons() =>
+    [
+        .. World.FindAll<Component>().Where(static c => c switch
+            {
+                Toggle { IsOn: true, Group.MayAllBeOff: false } => false,
+                Button or Toggle or TextField => ((Control)c).IsUsable && !IsChosen(c.Owner),
+                TabButton tab => tab.IsRunning && tab.state != TabButton.State.Selected,
+                _ => false,
+            }).Select(static c => c.Owner).Distinct()
+            .Where(static o => Reveal(o) && o.Name != "Close" && !IsOpenWindow(o) && !Array.Exists(Untouched, o.Path.Contains)).Select(static o => o.Path),
+    ];
+
+    /// <summary>Lists are scrolled to it. False when the pointer can't reach it all the same.</summary>
+    private static bool Reveal(SceneObject o)
+    {
+        if (Pointer.FindPoint(o) != null) return true;
+        if (o.GetAbove<ScrollView>() is not { Content: { } content } list) return false;
+        var (all, one, seen) = (content.WorldRect, ((RectShape)o.Transform).WorldRect, list.Viewport.WorldRect);
+        list.NormalisedPosition = new(Part(one.Centre.X - all.X, all.Width, seen.Width), Part(one.Centre.Y - all.Y, all.Height, seen.Height));
+        return Pointer.FindPoint(o) != null;
+
+        static float Part(float at, float length, float seen) => length <= seen ? 1 : Math.Clamp((at - seen / 2) / (length - seen), 0, 1);
+    }
+
+    private static bool IsChosen(SceneObject o) => o.Children.Any(static c => c.IsActive && (c.Name == "Chosen" || c.Get<Panel>()?.Style?.Name == "Choice"));
+
+    private static bool IsOpenWindow(SceneObject button) => UIMenuOverlay.I is { CurrentWindowIndex: >= 0 and var window } menu && menu.buttonAnimators[window].Owner == button;
+
+    /// <summary>All that a touch can change, by the object's path.</summary>
+    private static Dictionary<string, string> Look()
+    {
+        var seen = new Dictionary<string, string>();
+        foreach (var part in World.FindAll<Component>())
+        {
+            string? now = part switch
+            {
+                Label label => label.Text,
+                Toggle toggle => $"{toggle.IsOn}",
+                ProgressBar bar => $"{bar.Value}",
+                ScrollView list => $"{list.NormalisedPosition}",
+                Control control => $"{control.IsUsable} {control is TextField { HasFocus: true }}",
+                Panel panel => panel.Style?.Name ?? "",
+                Image => "",
+                _ => null,
+            };
+            if (now != null) seen[$"{part.Owner.Path} {part.GetType().Name}"] = now;
+        }
+        return seen;
+    }
+
+    private static IEnumerable<string> Differences(Dictionary<string, string> before, Dictionary<string, string> after) =>
+        before.Except(after).Concat(after.Except(before)).Select(static change => change.Key).Distinct();
+
+    private void Tell(string what, Page page, string button = "", string more = "")
+    {
+        string finding = $"{what}: {page.Place.Top}{(button == "" ? "" : $", {button}")}{(more == "" ? "" : $": {more}")}";
+        if (!_told.Add(WithoutNumbers(finding))) return;
+        report.WriteLine(finding);
+        if (folder == "") return;
+        Directory.CreateDirectory(folder);
+        File.WriteAllBytes(Path.Combine(folder, $"{_told.Count:000}.png"), Screen.TakePicture());
+    }
+
+    private void TellLog(Page page, string button)
+    {
+        string[] entries;
+        lock (_log)
+        {
+            entries = [.. _log];
+            _log.Clear();
+        }
+        foreach (string entry in entries) Tell("the log", page, button, entry);
+    }
+
+    private void Hear(LogEntry entry)
+    {
+        if (entry.Level == Engine.LogLevel.Info) return;
+        lock (_log) _log.Add(entry.ToString());
+    }
+
+    private static string WithoutNumbers(string text) => Number().Replace(text, "#");
+
+    [GeneratedRegex(@"\d+")]
+    private static partial Regex Number();
+}
