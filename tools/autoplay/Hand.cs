@@ -58,7 +58,7 @@ public sealed class Hand(HeadlessHost host, Script script, Random chance)
     {
         double end = Clock.RealSeconds + LongestWayHome;
         int questions = 0;
-        for (int i = 1; !host.HasEnded && !IsHome; i++)
+        while (!host.HasEnded && !IsHome)
         {
             if (Clock.RealSeconds > end) throw new ScriptException($"there is no way home; open screens: {string.Join(", ", Canvas.All.Select(static c => c.Name))}");
             if (World.Find<UIAlertPopup>()?.Owner.Find("Window/Buttons/Confirm") is { } read) Pointer.Tap(read);
@@ -66,7 +66,8 @@ public sealed class Hand(HeadlessHost host, Script script, Random chance)
             else if (World.Find("Target/Touch") is { } lesson && Pointer.FindPoint(lesson) != null) Pointer.Tap(lesson);
             // Who is asked again and again whether to leave means it.
             else if (Script.CanTap("Answers/Cancel")) script.Tap(++questions % 4 == 0 ? "Answers/Confirm" : "Answers/Cancel");
-            else if (Script.FindPages().Count > 0 && i % 5 != 0) script.Press("Escape");
+            // By chance: in step with an advert's questions it would begin the same advert for ever.
+            else if (Script.FindPages().Count > 0 && chance.Next(5) != 0) script.Press("Escape");
             else if (Script.FindPages().Count > 0 && FindTarget() is { } any) Pointer.Tap(any);
             else if (World.Find("Buttons/Tours") is { } home) Pointer.Tap(home);
             Rest(SecondsToOpen);
