@@ -51,6 +51,8 @@ public sealed partial record ArenaRivalData
             var (user, roster, extra) = (Column(row, "User"), Column(row, "Roster"), Column(row, "Extra"));
             var parties = roster.GetProperty("Data");
             if (extra.ValueKind != JsonValueKind.Object || parties.GetArrayLength() != SettingHub.I.arena.slots.Length) return false;
+            // Not set up yet: so is every new player's row.
+            if (parties.EnumerateArray().Any(static p => p.GetProperty("Characters").EnumerateArray().Any(static c => c.ValueKind == JsonValueKind.Null))) return false;
             rival = new ArenaRivalData
             {
                 User = new ArenaUserData { Nickname = Text(user, "Nickname"), PortraitName = Text(user, "PortraitName") },

@@ -63,5 +63,7 @@ public sealed class ArenaDataTests : GameTest
         Assert.Equal(("Bram", 12, 0), (party.Characters![0]!.Id, party.Characters[0]!.Level, party.BattleScore));
         Assert.Equal([3, 0], party.Characters[0]!.SkillLevels);
         Assert.Equal(7, party.Characters[0]!.Properties[0].value);
+        // Nothing is wrong with a new player's empty places.
+        Assert.Equal(3, Lines.Count(static l => l.Message.Contains("row left out")));
     }
 }
