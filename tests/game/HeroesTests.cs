@@ -26,6 +26,27 @@ public sealed class HeroesTests : ScreenTest
     }
 
     [Fact]
+    public void A_rare_hero_whom_levels_do_not_help_says_which_grade_would()
+    {
+        Character fighter = GameScene.Own("Bram"), rare = GameScene.Own("Selka");
+        fighter.SetLevel(160);
+        foreach (var type in new[] { UILockType.LimitLevelUp, UILockType.GradeLevelUp }) ProjectManager.I.UI.SetUnlock(type, true);
+        Hold("Gold", int.MaxValue);
+        Hold("DarkElfSigil", 100_000);
+        Run(4);
+        Assert.Null(HeroProspects.FindRival(rare));
+        var (grade, rival) = HeroProspects.FindGrade(rare)!.Value;
+        Assert.Equal(fighter, rival);
+
+        rare.SetGrade(grade - 1);
+        Run(4);
+        Assert.Equal((grade, fighter), HeroProspects.FindGrade(rare));
+        rare.SetGrade(grade);
+        Run(4);
+        Assert.Equal((null, fighter), (HeroProspects.FindGrade(rare), HeroProspects.FindRival(rare)));
+    }
+
+    [Fact]
     public void One_tap_trains_a_rare_hero_past_a_fighter_and_the_next_sends_him_into_the_fight()
     {
         Character fighter = GameScene.Own("Bram"), rare = GameScene.Own("Selka");

@@ -13,6 +13,7 @@ public static class HeroProspects
     private const float LeastGain = 1.05f;
 
     private static readonly Dictionary<string, Character> Rivals = [];
+    private static readonly Dictionary<string, (int Grade, Character Rival)> Grades = [];
 
     private static double _keptUntil;
 
@@ -45,6 +46,13 @@ public static class HeroProspects
         while (GetScore(trained) <= rival.BattleScore * LeastGain)
             if (!Raise(trained, ref goldLeft, ref sigilsLeft)) return null;
         return new HeroTraining(rival, trained.Level, (int)(gold.Amount - goldLeft), sigils, (int)(sigils.Amount - sigilsLeft), GetScore(trained));
+    }
+
+    /// <summary>From which grade on a rare hero who stands aside would outdo whom. Null when levels are enough, or no grade is.</summary>
+    public static (int Grade, Character Rival)? FindGrade(Character hero)
+    {
+        Find();
+        return Grades.TryGetValue(hero.Id, out var found) ? found : null;
     }
 
     /// <summary>Levels and limits up to there, each paid as everywhere.</summary>
@@ -83,16 +91,32 @@ public static class HeroProspects
         return true;
     }
 
+    /// <summary>The first grade at which he outdoes the other with no more levels than that one has; his own where it would do.</summary>
+    private static int? FindGrade(Character hero, Character rival)
+    {
+        var trained = CharacterSnapshot.Dummy;
+        trained.Import(hero);
+        while (true)
+        {
+            while (!CharacterLimitLevelUpTools.IsLimitLevelMost(trained)) trained.LimitLevel++;
+            trained.Level = Math.Min(rival.Level, CharacterLevelUpTools.LevelMost(trained));
+            if (GetScore(trained) > rival.BattleScore * LeastGain) return trained.Grade;
+            if (CharacterGradeUpTools.IsGradeMax(trained)) return null;
+            trained.Grade++;
+        }
+    }
+
     private static void Forget()
     {
         Rivals.Clear();
+        Grades.Clear();
         _keptUntil = 0;
     }
 
     private static Dictionary<string, Character> Find()
     {
         if (Clock.RealSeconds < _keptUntil) return Rivals;
-        Rivals.Clear();
+        Forget();
         _keptUntil = Clock.RealSeconds + SecondsKept;
         if (!ProjectManager.I.UI.IsLimitLevelUpUnlocked) return Rivals;
         var heroes = CharacterFactory.Instance.Instances.Values;
@@ -102,7 +126,11 @@ public static class HeroProspects
             // Who is no rarer never gets far ahead.
             if (hero.HasSlot || hero.HasNode || fighters.Count == 0 || hero.Tier!.level <= fighters[0].Hero.Tier!.level || !CharacterLevelUpTools.GetLevelUpCurrency(hero, out var gold) || !CharacterLimitLevelUpTools.GetLimitLevelUpCurrency(hero, out var sigils)) continue;
             int score = GetScoreWithin(hero, gold.Amount, sigils.Amount);
-            if (score <= fighters[0].Hero.BattleScore * LeastGain) continue;
+            if (score <= fighters[0].Hero.BattleScore * LeastGain)
+            {
+                if (ProjectManager.I.UI.IsGradeLevelUpUnlocked && FindGrade(hero, fighters[0].Hero) is { } grade && grade > hero.Grade) Grades[hero.Id] = (grade, fighters[0].Hero);
+                continue;
+            }
             // Best he does the same in the party.
             int role = PartyRoles.Of(hero);
             Rivals[hero.Id] = fighters.Find(f => f.Role == role && score > f.Hero.BattleScore * LeastGain).Hero ?? fighters[0].Hero;

@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>Shown for a hero who stands aside and would outdo one who fights, if he was trained.</summary>
+/// <summary>Shown for a hero who stands aside and would outdo one who fights, if he was trained or had a higher grade.</summary>
 public sealed class UIHeroProspect : Component
 {
     private const double SecondsBetweenLooks = 0.3;
@@ -8,8 +8,8 @@ public sealed class UIHeroProspect : Component
     /// <summary>Says whose cell this is.</summary>
     [Authored(Required = true)] public CharacterContextHolder contextHolder;
 
-    /// <summary>The mark.</summary>
-    [Authored(Required = true)] public SceneObject mark;
+    /// <summary>Says that he is worth it, or from which grade on.</summary>
+    [Authored(Required = true)] public Label mark;
 
     private double _looksAt;
 
@@ -23,6 +23,9 @@ public sealed class UIHeroProspect : Component
     private void Look()
     {
         _looksAt = Clock.RealSeconds + SecondsBetweenLooks;
-        mark.ActiveSelf = contextHolder.Character is { } hero && HeroProspects.FindRival(hero) != null;
+        var hero = contextHolder.Character;
+        var later = hero == null ? null : HeroProspects.FindGrade(hero);
+        mark.Owner.ActiveSelf = later != null || (hero != null && HeroProspects.FindRival(hero) != null);
+        mark.Text = later is var (grade, _) ? Localization.Get("Heroes.ProspectAt", grade) : Localization.Get("Heroes.Prospect");
     }
 }

@@ -1,6 +1,9 @@
 namespace Stellan.Beta;
 
-/// <summary>Where others have their level button, for a hero who would outdo one who fights: one tap trains him that far, the next sends him into the fight.</summary>
+/// <summary>
+/// Where others have their level button, for a hero who would outdo one who fights: one tap trains him that far, the next sends him into the fight.
+/// Whose grade holds him back reads from which one on he would.
+/// </summary>
 public sealed class UIHeroTraining : Component
 {
     private const double SecondsBetweenLooks = 0.3;
@@ -19,6 +22,12 @@ public sealed class UIHeroTraining : Component
 
     /// <summary>What the tap does, what it costs and what comes of it.</summary>
     [Authored(Required = true)] public Label action, goldCost, sigilCost, outcome;
+
+    /// <summary>What others read below their level button.</summary>
+    [Authored(Required = true)] public SceneObject hint;
+
+    /// <summary>What stands there for a hero who needs a higher grade first.</summary>
+    [Authored(Required = true)] public Label later;
 
     /// <summary>The sigils of the hero's people.</summary>
     [Authored(Required = true)] public Image sigilIcon;
@@ -53,6 +62,10 @@ public sealed class UIHeroTraining : Component
         var plan = Hero is { } hero ? HeroProspects.FindTraining(hero) : null;
         training.ActiveSelf = plan != null;
         foreach (var other in usual) other.ActiveSelf = plan == null;
+        var grade = plan == null && Hero is { } waiting ? HeroProspects.FindGrade(waiting) : null;
+        later.Owner.ActiveSelf = grade != null;
+        hint.ActiveSelf = plan == null && grade == null;
+        if (grade is var (needed, rival)) later.Text = Localization.Get("Heroes.WorthAtGrade", needed, Localization.Get(rival.Definition.NameKey));
         if (plan != null) Show(plan, isTrained: Hero!.Level == plan.Level);
     }
 
