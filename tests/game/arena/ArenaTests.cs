@@ -83,7 +83,9 @@ public sealed class ArenaTests : GameTest
         Play();
         SetUpParties();
         int before = Arena.Slots[0].BattleScore;
-        CharacterFactory.Instance.Instances[Arena.Slots[0].CharacterIds[0]!].SetLevel(99);
+        Assert.True(CollectibleExtensions.TryFindCollectible(Arena.Slots[0].CharacterIds[0]!, out var page));
+        page!.AddStack(159);
+        Assert.True(CollectibleExtensions.TryCollectiblesLevelUp([page], out _));
         bool isDone = false;
         Arena.UploadDefence(() => isDone = true, null);
         Until(() => isDone);
