@@ -104,11 +104,12 @@ public sealed partial class Player
         Touch("Buttons/Tours");
     }
 
-    /// <summary>All rise evenly, but one leads while a raised limit is the goal, and then the ore is saved for that.</summary>
+    /// <summary>All rise evenly, those that the goal asks for first. One leads while a raised limit is the goal, and then the ore is saved for that.</summary>
     private static Item? FindNextToRaise()
     {
         var ready = FindArms().Where(static i => ItemLevelUpTools.CanLevelUp(i, out _));
-        if (!IsWanted<ItemLimitLevelUpGuideData>()) return ready.MinBy(static i => i.Level);
+        var goal = ProjectManager.I.Guide.Current?.Asset.spec.data as ItemLevelUpGuideData;
+        if (!IsWanted<ItemLimitLevelUpGuideData>()) return ready.MinBy(i => (i.Category != goal?.category, i.Level));
         return FindArms().Any(IsHeldBack) ? null : ready.MaxBy(static i => i.Level);
     }
 
