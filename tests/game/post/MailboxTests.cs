@@ -35,7 +35,7 @@ public sealed class MailboxTests : GameTest
         Tap("Confirm");
         Run(0.5);
         Redeem("FABLEWICK");
-        Assert.Null(World.Find<UICouponPopup>());
+        Assert.Equal((null, null), (World.Find<UICouponPopup>(), World.Find<UIAlertPopup>()));
         Assert.Equal(before + 800, Gems.Amount);
         Restart(FirstDay.AddHours(1));
         Play();
@@ -220,6 +220,8 @@ public sealed class MailboxTests : GameTest
         var popup = World.Find<UICouponPopup>() ?? SettingHub.I.UI.OpenCouponPopup();
         Run(0.5);
         popup.OnCouponNumberInputUpdated(code);
+        popup.SubmitCouponNumber();
+        // A hand that taps twice redeems once, and reads of no error.
         popup.SubmitCouponNumber();
         Run(1);
     }
