@@ -62,6 +62,10 @@ public sealed class HeroesTests : ScreenTest
         Assert.Equal((plan.Level, plan.BattleScore, 1_000_000 - plan.Gold, 100 - plan.Sigils), (rare.Level, rare.BattleScore, gold.Amount, sigils.Amount));
         Assert.True(rare.BattleScore > fighter.BattleScore && plan.Sigils > 0);
 
+        // A hand that taps twice has only read the first.
+        Tap("Training/Train");
+        Assert.Null(rare.Slot);
+        Run(0.5);
         Tap("Training/Train");
         Assert.Equal((Slot("Lane0"), null), (rare.Slot, fighter.Slot));
         Assert.Equal(rare.Id, Slot("Lane0").CharacterIds[0]);

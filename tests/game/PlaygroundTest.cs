@@ -3,7 +3,7 @@ using Scenes.Game;
 namespace Tests.Game;
 
 /// <summary>Base of tests that play: the whole game with a new player, without screens and services. A test sets the prices and numbers that it looks at.</summary>
-public abstract class PlaygroundTest : WorldTest, IPingReceiver
+public abstract class PlaygroundTest : PlayTest
 {
     private readonly bool _hasScreens, _isSignedIn;
 
@@ -24,26 +24,10 @@ public abstract class PlaygroundTest : WorldTest, IPingReceiver
         return currency;
     }
 
-    protected static GameStage Stage(string id) => GameStageFactory.Instance.Instances[id];
-
-    protected static GameSlot Slot(string id) => GameSlotFactory.Instance.Instances[id];
-
     /// <summary>Writes values into the first rows of a table.</summary>
     protected static void Fill<TRow>(IReadOnlyList<TRow> rows, Action<TRow, int> set, params int[] values)
     {
         for (int i = 0; i < values.Length; i++) set(rows[i], values[i]);
-    }
-
-    /// <summary>All messages of a kind from now on.</summary>
-    protected List<T> Hear<T>()
-    {
-        var heard = new List<T>();
-        PingSystem.Listen<T>(this, message =>
-        {
-            heard.Add(message);
-            return false;
-        });
-        return heard;
     }
 
     /// <summary>The player closes the game and comes back.</summary>

@@ -67,7 +67,12 @@ public sealed class NeighbourTests : IDisposable
         for (int i = 0; i < 100; i++)
             client.Update(60);
         Assert.Equal(100, listener.Heard.Count);
-        Assert.Equal("Pebble", Assert.Single(_server.Services.Chat.Connect(listener, "", new Dictionary<string, string>()).BlockedPlayers).GamerName);
+        Assert.Equal("Pebble", Assert.Single(Blocked()).GamerName);
+        client.RemoveBlock("Pebble");
+        _server.Poll();
+        Assert.Empty(Blocked());
+
+        IReadOnlyList<ChatBlockedPlayer> Blocked() => _server.Services.Chat.Connect(listener, "", new Dictionary<string, string>()).BlockedPlayers;
     }
 
     [Fact]

@@ -23,12 +23,18 @@ public sealed partial class Crawl(HeadlessHost host, Script script, TextWriter r
     /// <summary>A page as it stands, and what is tapped from home to come there.</summary>
     private readonly record struct Page(Place Place, string[] Way);
 
-    /// <summary>The window, what lies open over it, and the chosen tabs.</summary>
+    /// <summary>The window, what lies open over it, and the chosen tabs of the uppermost.</summary>
     private readonly record struct Place(string Screens, string Tabs)
     {
-        public static Place Now => new(
-            string.Join(" > ", World.FindAll<AbstractUICanvas>().Where(static c => c is { IsActive: true, Type: CanvasType.Window }).Concat(Script.FindPages().OrderBy(static p => p.Order)).Select(static c => c.Name)),
-            string.Join(' ', World.FindAll<TabButton>().Where(static t => t.state == TabButton.State.Selected && Pointer.FindPoint(t.Owner) != null).Select(static t => t.Name).Order()));
+        public static Place Now
+        {
+            get
+            {
+                var screens = World.FindAll<AbstractUICanvas>().Where(static c => c is { IsActive: true, Type: CanvasType.Window }).Concat(Script.FindPages().OrderBy(static p => p.Order)).ToList();
+                var tabs = screens.LastOrDefault()?.Owner.AllBelow<TabButton>(false).Where(static t => t.state == TabButton.State.Selected).Select(static t => t.Name) ?? [];
+                return new(string.Join(" > ", screens.Select(static c => c.Name)), string.Join(' ', tabs));
+            }
+        }
 
         public string Top => $"{Screens.Split(" > ")[^1]} {Tabs}".TrimEnd();
 
@@ -49,6 +55,7 @@ public sealed partial class Crawl(HeadlessHost host, Script script, TextWriter r
             GoHome();
             Meet([]);
             while (_ahead.TryDequeue(out var page) && !host.HasEnded && _taps < mostTaps) Explore(page, mostTaps);
+            GoHome();
         }
         finally
         {
@@ -90,6 +97,12 @@ public sealed partial class Crawl(HeadlessHost host, Script script, TextWriter r
         if (back.LiesOver(page.Place)) Tell("can't be left", page, button, reached.Top);
         else if (back != page.Place) Tell("leads back elsewhere", page, button, $"{reached.Top}, then {back.Screens} {back.Tabs}");
         else if (Touch(button, times: 2) && Place.Now is var twice && twice != reached) Tell("leads elsewhere when tapped twice", page, button, $"{twice.Screens} {twice.Tabs}, not {reached.Screens} {reached.Tabs}");
+        else if (Script.FindPages().MaxBy(static p => p.Order)?.Owner is { } top && top.AllBelow<Button>(false).Find(static b => b.Owner.Name == "Close" && Pointer.FindPoint(b.Owner) != null) is { } cross)
+        {
+            Pointer.Tap(cross.Owner);
+            Rest(SecondsToClose);
+            if (Place.Now == reached) Tell("its cross does nothing", page, button, reached.Top);
+        }
     }
 
     /// <summary>False when it is gone meanwhile. Whoever speaks at a first visit isn't listened to.</summary>
@@ -98,7 +111,6 @@ public sealed partial class Crawl(HeadlessHost host, Script script, TextWriter r
         for (double end = Clock.RealSeconds + LongestToast; IsAnswering && Clock.RealSeconds < end;) Rest(SecondsToCompare);
         if (World.Find(button) is not { } target || !Reveal(target)) return false;
         for (int i = 0; i < times; i++) Pointer.Tap(target);
-        _taps++;
         _isAnswered = false;
         for (double end = Clock.RealSeconds + SecondsToOpen; Clock.RealSeconds < end && !host.HasEnded; _isAnswered |= IsAnswering) host.Step();
         for (int i = 0; i < MostLines && World.Find<UIDialogueOverlay>() is { IsActive: true }; i++, _isAnswered = true) GoBack();

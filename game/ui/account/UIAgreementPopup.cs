@@ -60,10 +60,7 @@ public sealed class UIAgreementPopup : AbstractUIPopupCanvas<UIAgreementPopup, U
         buttonOnDisabled.ActiveSelf = !isComplete;
     }
 
-    protected override void ConstructPopup() => launchAction += () =>
-    {
-        Refresh();
-    };
+    protected override void ConstructPopup() => launchAction += Refresh;
 
     private static void Tell(string key) => App.Instance.SystemMessagePlayer?.Invoke(Localization.Get(key));
 }

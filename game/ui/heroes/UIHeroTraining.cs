@@ -8,6 +8,9 @@ public sealed class UIHeroTraining : Component
 {
     private const double SecondsBetweenLooks = 0.3;
 
+    /// <summary>The same button sends him into the fight next: a second tap of the same hand doesn't mean that.</summary>
+    private const double SecondsOfRest = 0.5;
+
     /// <summary>Says whose page this is.</summary>
     [Authored(Required = true)] public CharacterContextHolder contextHolder;
 
@@ -32,14 +35,18 @@ public sealed class UIHeroTraining : Component
     /// <summary>The sigils of the hero's people.</summary>
     [Authored(Required = true)] public Image sigilIcon;
 
-    private double _looksAt;
+    private double _looksAt, _restsUntil;
 
     private Character? Hero => contextHolder.Character;
 
     public void Act()
     {
-        if (Hero is not { } hero || HeroProspects.FindTraining(hero) is not { } plan) return;
-        if (hero.Level < plan.Level) HeroProspects.Train(hero, plan);
+        if (Clock.RealSeconds < _restsUntil || Hero is not { } hero || HeroProspects.FindTraining(hero) is not { } plan) return;
+        if (hero.Level < plan.Level)
+        {
+            HeroProspects.Train(hero, plan);
+            _restsUntil = Clock.RealSeconds + SecondsOfRest;
+        }
         else
         {
             string lane = Localization.Get(plan.Rival.Slot!.Definition.NameKey);

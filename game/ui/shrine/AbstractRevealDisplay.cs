@@ -81,10 +81,7 @@ public abstract class AbstractRevealDisplay<TDisplay, TRegistry, TWrapper, TCard
     protected override void ConstructDisplay()
     {
         activateAction += Activate;
-        launchAction += () =>
-        {
-            Advance();
-        };
+        launchAction += Advance;
     }
 
     protected override void OnFrame()

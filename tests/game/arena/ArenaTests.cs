@@ -78,6 +78,23 @@ public sealed class ArenaTests : GameTest
     }
 
     [Fact]
+    public void Who_has_grown_since_the_parties_were_set_up_defends_them_at_full_strength()
+    {
+        Play();
+        SetUpParties();
+        int before = Arena.Slots[0].BattleScore;
+        Assert.True(CollectibleExtensions.TryFindCollectible(Arena.Slots[0].CharacterIds[0]!, out var page));
+        page!.AddStack(159);
+        Assert.True(CollectibleExtensions.TryCollectiblesLevelUp([page], out _));
+        bool isDone = false;
+        Arena.UploadDefence(() => isDone = true, null);
+        Until(() => isDone);
+        string me = Services.Backend.Account.InDate;
+        Assert.True(ArenaRivalData.TryParseDictionary(Services.Backend.Tables.ReadLatest(SettingHub.I.arena.rivalTableName, [me]).SendNow(), out var rivals));
+        Assert.True(rivals[me].Roster[0]!.BattleScore > before);
+    }
+
+    [Fact]
     public void A_session_costs_one_ticket_and_counts_and_pays_once_though_every_step_of_its_result_fails_once()
     {
         Play();

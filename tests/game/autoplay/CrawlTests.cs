@@ -5,7 +5,7 @@ namespace Tests.Autoplay;
 /// <summary>A short walk from home. <c>autoplay</c> goes everywhere with "crawl 5000".</summary>
 public sealed class CrawlTests : WorldTest
 {
-    private const int Taps = 60;
+    private const int Taps = 30;
 
     private readonly string _folder = Directory.CreateTempSubdirectory("crawl").FullName;
 
@@ -19,8 +19,16 @@ public sealed class CrawlTests : WorldTest
 
         var home = World.Find<UIToursWindow>()!.Owner;
         _ = new SceneObject("Dead", home, new RectShape { Size = new(90, 90) }, new Panel(), new Button());
+        var faulty = new Button();
+        faulty.OnClick.Add(static () => Log.Warning("out of gold"));
+        _ = new SceneObject("Faulty", home, new RectShape { Size = new(90, 90), Offset = new(0, 200) }, new Panel(), faulty);
         _ = new SceneObject("Raw", home, new RectShape(), new Label { Text = "Menu.Nowhere", Wraps = false });
-        Assert.Equal(["nothing happens: ToursWindow, ToursWindow/Dead", "raw text \"Menu.Nowhere\" (ToursWindow/Raw): ToursWindow"], Walk(game, script).SkipLast(1).Order());
+        _ = new SceneObject("Long", home, new RectShape { Size = new(60, 40) }, new Label { Text = "A long way home", Wraps = false });
+        Assert.Equal(
+            [
+                "\"A long way home\" has no room (ToursWindow/Long): ToursWindow", "nothing happens: ToursWindow, ToursWindow/Dead", "nothing happens: ToursWindow, ToursWindow/Faulty",
+                "raw text \"Menu.Nowhere\" (ToursWindow/Raw): ToursWindow", "the log: ToursWindow, ToursWindow/Faulty: Warning: out of gold",
+            ], Walk(game, script).SkipLast(1).Order(StringComparer.Ordinal));
     }
 
     private static List<string> Walk(GameRun game, Script script)

@@ -121,6 +121,17 @@ public sealed class ChatTests : GameTest
         Assert.Equal((text, toast), (Field.Text, LastToast));
     }
 
+    [Fact]
+    public void Whoever_writes_on_keeps_his_words_when_the_line_before_is_refused()
+    {
+        Play();
+        Chat.OpenChatPopup();
+        Run(4);
+        Field.Text = "And another thing";
+        PingSystem.Ping(null, new ChatMessageRefusedEvent("Hello"));
+        Assert.Equal("And another thing", Field.Text);
+    }
+
     [Theory]
     [InlineData(Announcement + "character.instantiated\tIlvane", "{0} has called <color=#8C66B0>Ilvane</color>")]
     [InlineData(Announcement + "character.upgraded\tIlvane\t4", "{0} raised <color=#8C66B0>Ilvane</color> to grade <color=#8C66B0>4</color>")]

@@ -133,6 +133,24 @@ public sealed class RankingTests : GameTest
         Assert.NotSame(page, Journey.TopRecords[2]);
     }
 
+    [Fact]
+    public void The_first_three_stand_above_the_rows_and_no_page_leaves_anybody_out()
+    {
+        Play();
+        var page = SettingHub.I.UI.OpenLeaderboardPopup(Journey);
+        Assert.Equal(Enumerable.Range(3, 7), Shown(0));
+        page.OnNextPageClick();
+        Assert.Equal(Enumerable.Range(10, 10), Shown(1));
+
+        int[] Shown(int index)
+        {
+            Until(() => page.pageIndexCurrent!.Text == $"{index + 1}" && page.topRecordsContainer!.Children.Any(static c => c.ActiveSelf));
+            return [.. page.topRecordsContainer!.Children.Where(static c => c.ActiveSelf).Select(RankOf)];
+        }
+
+        static int RankOf(SceneObject row) => row.AllBelow<Label>(false).Select(static l => int.TryParse(l.Text, out int rank) ? rank - 1 : -1).First(static rank => rank >= 0);
+    }
+
     [Theory]
     [InlineData(2006, "HushedPass", 6)]
     [InlineData(99999999, null, 0)]

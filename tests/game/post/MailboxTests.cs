@@ -35,13 +35,34 @@ public sealed class MailboxTests : GameTest
         Tap("Confirm");
         Run(0.5);
         Redeem("FABLEWICK");
-        Assert.Null(World.Find<UICouponPopup>());
+        Assert.Equal((null, null), (World.Find<UICouponPopup>(), World.Find<UIAlertPopup>()));
         Assert.Equal(before + 800, Gems.Amount);
         Restart(FirstDay.AddHours(1));
         Play();
         Run(1);
         Assert.Empty(Mailbox.Mails);
         Assert.Equal(before + 800, Gems.Amount);
+    }
+
+    [Fact]
+    public void What_came_before_a_failure_is_given_all_the_same()
+    {
+        Play();
+        Until(static () => Mailbox.Mails.Count == 2);
+        int before = Gems.Amount;
+        Open(static () => SettingHub.I.UI.OpenMailboxPopup());
+        bool hasFailed = false;
+        Faults.Asked += call =>
+        {
+            if (hasFailed || call != nameof(IBackendPosts.ReceiveAllPosts) || Mailbox.AdminMails.GetMails().Count > 0) return;
+            hasFailed = true;
+            Faults.FailNext(call, "503", "ServiceUnavailable");
+        };
+        World.Find<UIMailboxPopup>()!.ReceiveAllItems();
+        Run(1);
+        Popup<UIAlertPopup>();
+        Assert.Equal((before + 300, 0, true), (Gems.Amount, Mailbox.AdminMails.GetMails().Count, hasFailed));
+        Assert.NotEmpty(TakeErrors());
     }
 
     /// <summary>Other rows reach the server all the time; only those with the gems in them take the mail away.</summary>
@@ -199,6 +220,8 @@ public sealed class MailboxTests : GameTest
         var popup = World.Find<UICouponPopup>() ?? SettingHub.I.UI.OpenCouponPopup();
         Run(0.5);
         popup.OnCouponNumberInputUpdated(code);
+        popup.SubmitCouponNumber();
+        // A hand that taps twice redeems once, and reads of no error.
         popup.SubmitCouponNumber();
         Run(1);
     }

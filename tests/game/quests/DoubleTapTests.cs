@@ -30,6 +30,23 @@ public sealed class DoubleTapTests : QuestTest
         Assert.Equal(gems + 80, Gems);
     }
 
+    [Fact]
+    public void While_rows_change_places_a_tap_meets_no_other_reward()
+    {
+        Play();
+        Quests["DailyFoes"].Core.Achieve();
+        Quests["DailyLevels"].Core.Achieve();
+        SettingHub.I.UI.OpenQuestDisplay();
+        Run(1);
+        Tap("Claim");
+        int gems = Gems;
+        Run(0.4);
+        Assert.False(Pointer.Tap(World.Find("Claim")!));
+        Run(0.5);
+        Assert.Equal(gems, Gems);
+        Assert.True(Pointer.Tap(World.Find("Claim")!));
+    }
+
     /// <summary>Goes back until the screen is gone.</summary>
     private static void Leave<T>() where T : AbstractUICanvas => Until(static () =>
     {

@@ -3,7 +3,7 @@ using Services;
 namespace Tests.Start;
 
 /// <summary>The real game with its services, on a clock moved by hand. The player has been here before and signs in as a guest.</summary>
-public abstract class GameTest : WorldTest, IPingReceiver
+public abstract class GameTest : Game.PlayTest
 {
     protected static readonly DateTimeOffset FirstDay = new(2026, 3, 2, 9, 20, 0, TimeSpan.Zero);
 
@@ -33,28 +33,12 @@ public abstract class GameTest : WorldTest, IPingReceiver
 
     protected static UISettings Screens => SettingHub.I.UI;
 
-    protected static GameStage Stage(string id) => GameStageFactory.Instance.Instances[id];
-
-    protected static GameSlot Slot(string id) => GameSlotFactory.Instance.Instances[id];
-
     protected static int Amount(string currencyId) => CurrencyFactory.Instance.Instances[currencyId].Amount;
 
     /// <summary>The one popup of that kind.</summary>
     protected static T Popup<T>() where T : AbstractUICanvas => Assert.Single(World.FindAll<T>());
 
     protected static string AlertText => string.Join("|", Popup<UIAlertPopup>().Owner.AllBelow<Label>(false).Select(static l => l.Text));
-
-    /// <summary>All messages of a kind from now on.</summary>
-    protected List<T> Hear<T>()
-    {
-        var heard = new List<T>();
-        PingSystem.Listen<T>(this, message =>
-        {
-            heard.Add(message);
-            return false;
-        });
-        return heard;
-    }
 
     protected static void Tap(string name)
     {

@@ -92,6 +92,24 @@ public sealed class OfferTests : StoreTest
     }
 
     [Fact]
+    public void The_list_of_offers_closes_with_its_last_one()
+    {
+        Play();
+        Offer("Host").Validate();
+        Offer("Smith").Validate();
+        Run(1);
+        Clear();
+        SettingHub.I.UI.OpenPopupListDisplay(Enum.GetValues<UIPopupListDisplay.Category>().First(static c => UIPopupListDisplay.IsIn(c, Offer("Host"))));
+        Run(1);
+        Offer("Host").Invalidate();
+        Run(1);
+        Assert.Equal(Offer("Smith"), Assert.Single(World.FindAll<UIPopupListDisplayGroupItem>(), static i => i.IsActive).Offer);
+        Offer("Smith").Invalidate();
+        Run(1);
+        Assert.Null(World.Find<UIPopupListDisplay>());
+    }
+
+    [Fact]
     public void A_lost_trial_is_seen_before_the_offer_that_follows()
     {
         Play();

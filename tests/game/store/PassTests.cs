@@ -1,3 +1,5 @@
+using Scenes.Game;
+
 namespace Tests.Store;
 
 public sealed class PassTests : StoreTest
@@ -18,6 +20,34 @@ public sealed class PassTests : StoreTest
         Restart(FirstDay.AddDays(1));
         Play();
         Assert.False(Pass("WhisperMeadowPass").HasRewardAvailable);
+    }
+
+    [Fact]
+    public void The_lands_passes_open_where_a_reward_waits_and_mark_the_way_there()
+    {
+        Play();
+        GameStageFactory.Instance.Instances["GlimmerHollow"].SetLevelCleared(10, false);
+        Run(0.1);
+        SettingHub.I.UI.OpenBattlepassDisplay(BattlepassType.Tour);
+        Run(1);
+        var page = Popup<UIBattlepassDisplay>();
+        Assert.Equal(("GlimmerHollowPass", false, false), (page.Current!.AssetID, page.tourPrevMark!.ActiveSelf, page.tourNextMark!.ActiveSelf));
+        page.OnTourNavigateClick(false);
+        Assert.Equal(("WhisperMeadowPass", false, true), (page.Current!.AssetID, page.tourPrevMark.ActiveSelf, page.tourNextMark.ActiveSelf));
+    }
+
+    [Fact]
+    public void The_best_partys_pass_keeps_what_it_reached_when_the_party_parts()
+    {
+        Play();
+        var party = LoadoutFactory.Instance.Instances["FirstParty"];
+        party.SetCharacter(0, GameScene.Own("Odile", 60));
+        Run(0.1);
+        int reached = Pass("BattleScorePass").CurrentLevel;
+        Assert.True(reached > 0);
+        party.ClearAllCharacters();
+        Run(0.1);
+        Assert.Equal(reached, Pass("BattleScorePass").CurrentLevel);
     }
 
     [Fact]
