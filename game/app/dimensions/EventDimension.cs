@@ -29,7 +29,7 @@ public sealed class EventDimension(DimensionAssetInstance owner, EventDimensionD
         string card = $"[EventDimension.TryOpenStamp][{stamp.ID}]";
         if (stamp.ConsumeLevel >= stamp.ProgressLevel)
         {
-            Log.Warning($"{card} not progressed; progressLevel = {stamp.ProgressLevel}, consumeLevel = {stamp.ConsumeLevel}");
+            Log.Info($"{card} not progressed; progressLevel = {stamp.ProgressLevel}, consumeLevel = {stamp.ConsumeLevel}");
             yield break;
         }
         Log.Info($"{card} opening popup; progressLevel = {stamp.ProgressLevel} , consumeLevel =  {stamp.ConsumeLevel}");

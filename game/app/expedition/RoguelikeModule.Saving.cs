@@ -17,7 +17,7 @@ public sealed partial class ProjectManager
             Log.Info($"{place} begin.");
             if (run != null)
             {
-                Log.Warning($"{place} saveData already exists.");
+                Log.Info($"{place} saveData already exists.");
                 successCallback?.Invoke(null);
                 return;
             }
