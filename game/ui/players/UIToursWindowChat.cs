@@ -68,6 +68,7 @@ public sealed class UIToursWindowChatMessage : Component
     /// <summary>Rank, name and words.</summary>
     [Authored(Required = true)] public Label messageText;
 
+    private ChatMessage? _message;
     private float _timer, _readFor;
 
     public bool IsActive { get; private set; }
@@ -76,13 +77,19 @@ public sealed class UIToursWindowChatMessage : Component
 
     public void Refresh(ChatMessage message, float remaining)
     {
-        (IsActive, _timer, _readFor) = (true, remaining, 0);
-        messageText.Text = message.MessageType == ChatMessageType.System ? message.Message : Line(message);
+        (_message, IsActive, _timer, _readFor) = (message, true, remaining, 0);
+        ShowWords();
         animator?.SetTrigger("Invoke Trigger");
     }
 
+    protected override void OnEnable() => Localization.OnLanguageChanged += ShowWords;
+
     /// <summary>Its animator begins anew, too.</summary>
-    protected override void OnDisable() => IsActive = false;
+    protected override void OnDisable()
+    {
+        Localization.OnLanguageChanged -= ShowWords;
+        IsActive = false;
+    }
 
     protected override void OnFrame()
     {
@@ -92,6 +99,11 @@ public sealed class UIToursWindowChatMessage : Component
         if (_timer > 0) return;
         IsActive = false;
         animator?.SetTrigger("Normal Trigger");
+    }
+
+    private void ShowWords()
+    {
+        if (_message != null) messageText.Text = _message.MessageType == ChatMessageType.System ? _message.Message : Line(_message);
     }
 
     private void Move()
