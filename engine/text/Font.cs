@@ -86,6 +86,6 @@ public sealed class Font
         return faces;
     }
 
-    /// <summary>Thickened: Korean serifs are thin, and look lost beside a bold Latin title.</summary>
-    internal readonly record struct Glyph(SKTypeface? Face, ushort Id, float Advance, bool IsThickened = false);
+    /// <summary>Thin: Korean serifs look lost beside a bold Latin title, and get a little weight when they are drawn.</summary>
+    internal readonly record struct Glyph(SKTypeface? Face, ushort Id, float Advance, bool IsThin = false);
 }

@@ -6,9 +6,13 @@ namespace Engine;
 // How it looks, and how it comes onto the picture.
 public sealed partial class TextBlock
 {
+    /// <summary>What a thin text's strokes gain, for a size of 1: more would clog dense syllables.</summary>
+    private const float ThinWeight = 0.016f;
+
     private readonly List<(SKTextBlob Blob, Colour? Colour)> _blobs = [];
     private static ulong _lastBuild;
     private ulong _build;
+    private bool _isThin;
     private SKRect _reach;
 
     public Colour Colour { get; set; } = Colour.White;
@@ -68,7 +72,9 @@ public sealed partial class TextBlock
             Paint(canvas, paint, default, OutlineColour, alpha);
             paint.Style = SKPaintStyle.Fill;
         }
+        if (_isThin) (paint.Style, paint.StrokeWidth) = (SKPaintStyle.StrokeAndFill, _fittedSize * ThinWeight);
         Paint(canvas, paint, default, null, alpha);
+        paint.Style = SKPaintStyle.Fill;
     }
 
     private void Paint(SKCanvas canvas, SKPaint paint, Vector2 offset, Colour? colour, float alpha)
@@ -91,6 +97,7 @@ public sealed partial class TextBlock
         float baseline = (lineHeight + (_font.Line.Ascent - _font.Line.Descent) * _fittedSize) / 2;
         float top = Top(TextLayout.SizeOf(_lines, lineHeight).Y);
         TextLayout.Build(_shortened.Count > 0 ? _shortened : _marks, _lines, _fittedSize, _width, AlignPart, top, baseline, lineHeight, _visibleCount, _blobs);
+        _isThin = _marks.Exists(static m => m.Glyph.IsThin);
         _build = ++_lastBuild;
         _reach = SKRect.Empty;
         foreach (var (blob, _) in _blobs) _reach = _reach.IsEmpty ? blob.Bounds : SKRect.Union(_reach, blob.Bounds);

@@ -128,7 +128,7 @@ internal static class TextLayout
     {
         if (Ids.Count == 0) return;
         using var font = Font.Sized(look.Glyph.Face!, size * look.Scale);
-        font.Embolden = look.IsBold || look.Glyph.IsThickened;
+        font.Embolden = look.IsBold;
         BuilderOf(look.Colour).AddPositionedRun(CollectionsMarshal.AsSpan(Ids), font, CollectionsMarshal.AsSpan(Points));
         Ids.Clear();
         Points.Clear();
