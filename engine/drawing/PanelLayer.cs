@@ -48,6 +48,7 @@ internal sealed class PanelLayer
         _tops = Numbers("tops");
         _dash = Numbers("dash");
         _inner = ReadAll(element);
+        if (_kind == "Box" && _line == null && _inset == default && Array.TrueForAll(_radius, static r => r == default)) Flat = _fill;
 
         string? Text(string name) => (string?)element.Attribute(name);
         float Number(string name, float otherwise) => Text(name) is { } text ? float.Parse(text, CultureInfo.InvariantCulture) : otherwise;
@@ -61,7 +62,7 @@ internal sealed class PanelLayer
     }
 
     /// <summary>The colour of one that fills its panel to the corners, and does no more.</summary>
-    public Colour? Flat => _kind == "Box" && _line == null && _inset == default && Array.TrueForAll(_radius, static r => r == default) ? _fill : null;
+    public Colour? Flat { get; }
 
     public static List<PanelLayer> ReadAll(XElement parent) => parent.Elements().Select(static e => new PanelLayer(e)).ToList();
 

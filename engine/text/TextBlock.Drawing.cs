@@ -61,11 +61,11 @@ public sealed partial class TextBlock
         Build();
         if (_blobs.Count == 0) return;
         paint.IsAntialias = true;
+        paint.StrokeJoin = SKStrokeJoin.Round;
         if (Shadow != default) Paint(canvas, paint, Shadow, ShadowColour, alpha);
         if (Outline > 0)
         {
             paint.Style = SKPaintStyle.StrokeAndFill;
-            paint.StrokeJoin = SKStrokeJoin.Round;
             paint.StrokeWidth = 2 * (Outline + Rim);
             if (Rim > 0) Paint(canvas, paint, default, RimColour, alpha);
             paint.StrokeWidth = 2 * Outline;

@@ -83,6 +83,9 @@ public sealed class UILeaderboardPopup : AbstractUIDisplayCanvas<UILeaderboardPo
     private LeaderboardTab? _tab;
     private int _pageIndexCache;
 
+    /// <summary>Of the places when their rows were fitted to it; 0 when there are others.</summary>
+    private float _fittedHeight;
+
     private AbstractLeaderboardAsset Leaderboard => _tab!.leaderboard;
 
     /// <summary>A tab was chosen.</summary>
@@ -138,13 +141,15 @@ public sealed class UILeaderboardPopup : AbstractUIDisplayCanvas<UILeaderboardPo
 
     protected override void OnLateFrame()
     {
-        if (_tab == null) return;
+        var places = scrollView.Owner.Parent!;
+        float height = ((RectShape)places.Transform).Rect.Height;
+        if (_tab == null || height == _fittedHeight) return;
+        _fittedHeight = height;
         var rows = _tab.TopRecords.Concat(myRecordsContainer.ActiveSelf ? _tab.MyRecords : []).Where(static r => r.Owner.ActiveSelf).ToList();
         if (rows.Count == 0) return;
-        var places = scrollView.Owner.Parent!;
-        float gaps = places.Get<VerticalGroup>()!.Spacing * (rows.Count - 1), room = ((RectShape)places.Transform).Rect.Height - gaps;
-        float height = _pageIndexCache == 0 ? Math.Clamp(room / rows.Count, LeastRow, MostRow) : LeastRow;
-        foreach (var row in rows) ((RectShape)row.Transform).Size = new Vector2(0, height);
+        float room = height - places.Get<VerticalGroup>()!.Spacing * (rows.Count - 1);
+        var size = new Vector2(0, _pageIndexCache == 0 ? Math.Clamp(room / rows.Count, LeastRow, MostRow) : LeastRow);
+        foreach (var row in rows) ((RectShape)row.Transform).Size = size;
     }
 
     private void DownloadRecords(int page)
@@ -200,6 +205,7 @@ public sealed class UILeaderboardPopup : AbstractUIDisplayCanvas<UILeaderboardPo
 
     private void Show(IReadOnlyList<LeaderboardEntry?>? records, List<UILeaderboardPopupListItem> rows, UILeaderboardPopupListItem template, SceneObject container)
     {
+        _fittedHeight = 0;
         int count = records?.Count ?? 0;
         while (rows.Count < count) rows.Add(template.Copy(container));
         for (int i = 0; i < rows.Count; i++)

@@ -6,7 +6,10 @@ public sealed class UIToursWindowItem : Component, IPingReceiver
 {
     private const int TrackedCards = 8;
     private const int TrackersPerCard = 3;
-    private const float LandHeight = 324, ClosedHeight = 96;
+    private const float ClosedHeight = 96;
+
+    /// <summary>A little less than a land's picture: its own edge must never be seen.</summary>
+    private const float LandHeight = 322;
 
     /// <summary>Shows the lane to everything below it.</summary>
     [Authored(Required = true)] public GameSlotContextHolder contextHolder;
