@@ -155,20 +155,16 @@ public sealed class UIRoguelikeLobbyDisplay : AbstractUIDisplayCanvas<UIRoguelik
         for (int i = 0; i < prices.Length; i++) prices[i].Owner.ActiveSelf = i == price;
     }
 
-    private void EnterAfterAdvert()
+    private void EnterAfterAdvert() => ProjectManager.I.Advertisement.PlayFor(AdvertHost, AdvertId, () =>
     {
-        string unitId = SettingHub.I.Advertisement.DefaultRewardedAdUnitId;
-        ProjectManager.I.Advertisement.PlayHostedRewardedAd(unitId, () =>
-        {
-            if (!IsActive || isEntering || !Module.TakeFee(advertisementCurrency)) return;
-            Enter();
-            PingSystem.Ping(this, new AdvertisementPlayComplete(unitId, AdvertHost, AdvertId));
-        });
-    }
+        if (!IsActive || isEntering || !Module.TakeFee(advertisementCurrency)) return false;
+        Enter();
+        return true;
+    });
 
     private bool OnSetCharacter(LoadoutSetCharacterEvent e) => MarkDirty(e.LoadoutId == loadout.Id);
 
-    private bool OnAmountChanged(CurrencyAmountChangedEvent e) => MarkDirty(e.CurrencyId == currency.Id);
+    private bool OnAmountChanged(CurrencyAmountChangedEvent e) => MarkDirty(e.CurrencyId == currency.Id || e.CurrencyId == advertisementCurrency.Id);
 
     private bool OnSessionFinished(RoguelikeSessionFinishedEvent _)
     {
