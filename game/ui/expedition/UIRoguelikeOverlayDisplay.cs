@@ -66,7 +66,6 @@ public sealed class UIRoguelikeOverlayDisplayPanel : Component
     /// <summary>How fast they are written.</summary>
     [Authored] public float textSpeed = 1;
 
-    private UIRoguelikeOverlayDisplay? parent;
     private int textIndex;
     private float time, timer;
 
@@ -80,9 +79,7 @@ public sealed class UIRoguelikeOverlayDisplayPanel : Component
 
     public void OnPointerUp() => time = NormalTime;
 
-    public void OnClick() => parent!.OnPanelClick();
-
-    protected override void OnCreate() => parent = Owner.GetAbove<UIRoguelikeOverlayDisplay>();
+    public void OnClick() => Owner.GetAbove<UIRoguelikeOverlayDisplay>()!.OnPanelClick();
 
     protected override void OnEnable()
     {

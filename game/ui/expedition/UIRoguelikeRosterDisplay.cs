@@ -60,7 +60,7 @@ public sealed class UIRoguelikeRosterDisplay : AbstractUIDisplayCanvas<UIRogueli
         launchAction += Launch;
     }
 
-    /// <summary>The party first, the fallen last, and the best before the others.</summary>
+    /// <summary>The party first, the fallen last, and the best before the others; of equal tier, grade and level the lowest score.</summary>
     private static int Compare(RoguelikeCharacterSaveData a, RoguelikeCharacterSaveData b)
     {
         var module = ProjectManager.I.Roguelike;
