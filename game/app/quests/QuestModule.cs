@@ -139,7 +139,7 @@ public sealed partial class StellanManager
         {
             BackendData = UserDataFactory.Instance.Instances[Owner.questDataDefinition.Id];
             foreach (var collection in new[] { Owner.achievementCollection, Owner.dailyCollection, Owner.repeatCollection, Owner.independentCollection, Owner.arenaCollection, Owner.roguelikeCollection })
-                collection!.ForEach(Add);
+                collection.ForEach(Add);
             EventCollection(ProjectManager.I.Dimension.ActiveEventIndex)?.ForEach(Add);
             Owner.eventCollections.GetCollectionAsset(PermanentEvent)?.ForEach(Add);
             RefreshNow();
