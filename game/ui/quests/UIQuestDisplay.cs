@@ -36,7 +36,7 @@ public sealed class UIQuestDisplay : AbstractUIDisplayCanvas<UIQuestDisplay, UIQ
     public void CompleteAll() => Quests.CompleteQuests(QuestCategory.Normal, CurrentType);
 
     /// <summary>Tells why there is nothing to claim.</summary>
-    public void OnDisabledClick() => UIMessageOverlay.ShowRefusal(CurrentType == QuestType.Daily && dailyQuests.TrueForAll(static q => q.IsComplete) ? "Quests.AllDone" : "Quests.NothingToClaim");
+    public void OnDisabledClick() => UIMessageOverlay.ShowRefusal("Quests.NothingToClaim");
 
     protected override void ConstructDisplay()
     {

@@ -17,7 +17,11 @@ public sealed class UIQuestList : Component, IPingReceiver
     /// <summary>The button that claims all: when something waits, and when nothing does.</summary>
     [Authored(Required = true)] public SceneObject completeAllEnabledButton, completeAllDisabledButton;
 
+    /// <summary>Takes the button's place once all are done, and more room than it.</summary>
+    [Authored(Required = true)] public RectShape allDone;
+
     private readonly List<Quest> _quests = [];
+    private float _buttonRoom;
     private List<Quest> _claimable = [];
     private bool isDirty;
     private double _sortsAt, _restsUntil;
@@ -43,6 +47,8 @@ public sealed class UIQuestList : Component, IPingReceiver
         Sort();
         scrollView.Length = _quests.Count;
     }
+
+    protected override void OnCreate() => _buttonRoom = scrollView.Rect.LowerLeftOffset.Y;
 
     protected override void OnEnable()
     {
@@ -88,7 +94,11 @@ public sealed class UIQuestList : Component, IPingReceiver
     {
         bool canClaim = CountWaiting(_claimable) > 0 || (IsAdvertisementFree && _claimable.Exists(HasAdvertisementWaiting));
         completeAllEnabledButton.ActiveSelf = canClaim;
-        completeAllDisabledButton.ActiveSelf = !canClaim;
+        bool isAllDone = !canClaim && _quests.Count > 0 && _quests.TrueForAll(static q => q.IsComplete);
+        completeAllDisabledButton.ActiveSelf = !canClaim && !isAllDone;
+        allDone.Owner.ActiveSelf = isAllDone;
+        float room = _buttonRoom + (isAllDone ? allDone.Size.Y - ((RectShape)completeAllDisabledButton.Transform).Size.Y : 0);
+        scrollView.Rect.LowerLeftOffset = scrollView.Rect.LowerLeftOffset with { Y = room };
         onRefresh?.Invoke();
     }
 
@@ -119,11 +129,7 @@ public sealed class UIQuestDisplayItem : InfiniteScrollViewItem
     /// <summary>Gets the quest.</summary>
     [Authored] public QuestContextHolder? contextHolder;
 
-    private UIQuestList? _parent;
-
     protected override void OnReset() => contextHolder ??= Get<QuestContextHolder>();
 
-    protected override void OnCreate() => _parent = Owner.GetAbove<UIQuestList>();
-
-    protected override void OnSetItem() => contextHolder!.SetContext(_parent![contentIndex]);
+    protected override void OnSetItem() => contextHolder!.SetContext(Owner.GetAbove<UIQuestList>()![contentIndex]);
 }

@@ -20,6 +20,12 @@ public sealed class UILaneRoom : Component
     /// <summary>What is seen of a card below the others.</summary>
     private const float Head = 84;
 
+    /// <summary>How far the list goes on below what covers it.</summary>
+    private const float Tuck = 44;
+
+    /// <summary>Below the last row.</summary>
+    private const float End = 8;
+
     /// <summary>Of the pictures.</summary>
     private const float LeastHeight = 286, UsualHeight = 324, MostHeight = 338;
 
@@ -28,6 +34,9 @@ public sealed class UILaneRoom : Component
 
     /// <summary>All cards.</summary>
     [Authored(Required = true)] public RectShape cards;
+
+    /// <summary>The list goes on below its upper edge, while it is there: the next lane is tucked under it.</summary>
+    [Authored(Required = true)] public SceneObject cover;
 
     /// <summary>The list's width that holds two cards.</summary>
     [Authored] public float wideWidth = 2140;
@@ -54,19 +63,20 @@ public sealed class UILaneRoom : Component
             _window.Cards[i].SetPictureHeight(height);
             _window.Cards[i].SetClosedHeight(isWide ? height : null);
         }
-        Spread(isWide ? (room.Height / scale - (count + 1) / 2 * (height + FrameHeight)) / ((count + 1) / 2 + 1) : 0);
-        var size = new Vector2(scale > 1 ? wideWidth : Math.Min(room.Width, wideWidth), room.Height / scale);
+        float tuck = !isWide && cover.ActiveSelf ? Tuck : 0;
+        Spread(isWide ? (room.Height / scale - (count + 1) / 2 * (height + FrameHeight)) / ((count + 1) / 2 + 1) : 0, tuck);
+        var size = new Vector2(scale > 1 ? wideWidth : Math.Min(room.Width, wideWidth), room.Height / scale + tuck);
         if (list.Size == size) return;
         list.Size = size;
         list.Scale = new Vector3(scale, scale, 1);
     }
 
     /// <summary>Pictures can't grow further than their land: what is left over then stands evenly around the rows.</summary>
-    private void Spread(float gap)
+    private void Spread(float gap, float tuck)
     {
         gap = Math.Max(0, MathF.Floor(gap));
         var group = cards.Owner.Get<GridGroup>()!;
-        group.Padding = group.Padding with { Top = Edge + gap };
+        group.Padding = group.Padding with { Top = Edge + gap, Bottom = End + tuck };
         group.Spacing = group.Spacing with { Y = RowGap + gap };
     }
 

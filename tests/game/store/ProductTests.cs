@@ -187,6 +187,20 @@ public sealed class ProductTests : StoreTest
     }
 
     [Fact]
+    public void Packs_for_artifacts_are_marked_until_somebody_has_looked_at_them()
+    {
+        Play();
+        SettingHub.I.UI.OpenStoreWindow();
+        Run(0.5);
+        Tap("Tabs/Week");
+        Tap("Kinds/Lasting");
+        Assert.NotNull(World.Find("Relics/Open/Mark"));
+        Tap("Relics/Open/Button");
+        Run(0.5);
+        Assert.Null(World.Find("Relics/Open/Mark"));
+    }
+
+    [Fact]
     public void What_changes_the_game_for_good_does_so_at_once_and_after_a_restart()
     {
         Play();

@@ -8,6 +8,9 @@ public sealed class InfiniteScrollView : Component
 {
     private const int ScreensInPool = 3;
 
+    /// <summary>How much further apart rows may stand so that the view ends with a whole one.</summary>
+    private const float MostSpread = 14;
+
     /// <summary>What scrolls.</summary>
     [Authored]
     public ScrollView? scrollRect;
@@ -46,6 +49,8 @@ public sealed class InfiniteScrollView : Component
 
     private readonly List<InfiniteScrollViewItem> _items = [];
     private bool _isPaired;
+    private float _rowHeight;
+    private float _spacing;
     private int _length;
     private int _itemIndex;
     private int _prevContentIndex;
@@ -119,13 +124,18 @@ public sealed class InfiniteScrollView : Component
             RemoveRows(0);
         }
         _viewportHeight = ViewportHeight;
+        var group = verticalLayoutGroup!;
+        if (_items.Count == 0 && RowCount > 0) AddRow();
+        // In wide windows a row may be lower than its template.
+        if (_items.Count > 0) _rowHeight = _items[0].rectTransform.Rect.Height;
+        group.Spacing = Spread(_viewportHeight - group.Padding.Top - group.Padding.Bottom);
+        _containerTrueHeight = _rowHeight + group.Spacing;
         int size = extraItemCount + ScreensInPool * (int)MathF.Ceiling(_viewportHeight / _containerTrueHeight);
         if (size % 2 == 0) size++;
         size = Math.Min(size, RowCount);
-        while (_items.Count < size) _items.Add(_isPaired ? InfiniteScrollViewPair.Of(prefab, this, Content.Owner) : prefab.Copy(Content.Owner));
+        while (_items.Count < size) AddRow();
         RemoveRows(size);
 
-        var group = verticalLayoutGroup!;
         float height = _containerTrueHeight * size - (size > 1 ? group.Spacing : 0);
         float contentHeight = Math.Max(height + group.Padding.Top + group.Padding.Bottom, _viewportHeight);
         float width = ((RectShape)prefab.Transform).Rect.Width;
@@ -148,7 +158,9 @@ public sealed class InfiniteScrollView : Component
         trigger.OnClick.Add(() => onPointerClickAction?.Invoke());
         trigger.OnBeginDrag.Add(() => onBeginDragAction?.Invoke());
         trigger.OnEndDrag.Add(() => onEndDragAction?.Invoke());
-        _containerTrueHeight = ((RectShape)prefab.Transform).Rect.Height + verticalLayoutGroup.Spacing;
+        _rowHeight = ((RectShape)prefab.Transform).Rect.Height;
+        _spacing = verticalLayoutGroup.Spacing;
+        _containerTrueHeight = _rowHeight + _spacing;
     }
 
     protected override void OnEnable() => Refresh();
@@ -162,6 +174,17 @@ public sealed class InfiniteScrollView : Component
         if (Content.Offset.Y > _containerContentCenterY + _containerTrueHeight / 2 && (isReverse ? ToFront() : ToBack()))
             Shift(-_containerTrueHeight);
     }
+
+    /// <summary>The room between rows. Where a thin slice of one would peek in at the view's end, the rows before it share its room.</summary>
+    private float Spread(float room)
+    {
+        int whole = (int)((room + _spacing) / (_rowHeight + _spacing));
+        if (whole < 2 || whole >= RowCount) return _spacing;
+        float shared = MathF.Floor((room - whole * _rowHeight) / (whole - 1));
+        return shared - _spacing <= MostSpread ? shared : _spacing;
+    }
+
+    private void AddRow() => _items.Add(_isPaired ? InfiniteScrollViewPair.Of(prefab, this, Content.Owner) : prefab.Copy(Content.Owner));
 
     private void RemoveRows(int left)
     {
