@@ -47,6 +47,27 @@ public sealed class DayTests : QuestTest
     }
 
     [Fact]
+    public void After_several_nights_on_another_page_the_card_opens_once()
+    {
+        Play();
+        ProjectManager.I.Stamp.AutoPopup = true;
+        Run(0.5);
+        Popup<UIStampPopup>().OnExitClick();
+        SettingHub.I.UI.OpenQuestDisplay();
+        Run(1);
+        for (int night = 0; night < 3; night++) Card.Progress();
+        World.Find<UIQuestDisplay>()!.OnExitClick();
+        Touch();
+        UntilOpen<UIStampPopup>();
+        Popup<UIStampPopup>().OnExitClick();
+        Touch();
+        Run(3);
+        Assert.Null(World.Find<UIStampPopup>());
+        Card.Progress();
+        UntilOpen<UIStampPopup>();
+    }
+
+    [Fact]
     public void A_clock_that_was_ahead_or_is_set_back_pays_nothing_twice_and_locks_nothing()
     {
         Play();
