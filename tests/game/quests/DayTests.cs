@@ -68,6 +68,26 @@ public sealed class DayTests : QuestTest
     }
 
     [Fact]
+    public void After_the_months_end_the_shrine_features_the_next_hero()
+    {
+        Restart(new DateTimeOffset(2026, 3, 31, 23, 55, 0, TimeSpan.Zero));
+        Play();
+        var former = Featured();
+        Run(600);
+        Assert.NotEqual(former, Featured());
+
+        static DateTime? Featured()
+        {
+            SettingHub.I.UI.OpenShrineWindow(1);
+            Run(1);
+            var until = World.Find<UIShrineWindowPanelPickUpController>()!.endDateText.countdown.Until;
+            SettingHub.I.UI.OpenToursWindow();
+            Run(1);
+            return until;
+        }
+    }
+
+    [Fact]
     public void A_clock_that_was_ahead_or_is_set_back_pays_nothing_twice_and_locks_nothing()
     {
         Play();
