@@ -82,6 +82,20 @@ public sealed partial class ProjectManager
             Owner.StartRoutine(PlayHosted(unitId, successCallback, errorCallback));
         }
 
+        /// <summary>The same for something that the advert pays. What was given is reported.</summary>
+        /// <param name="hostType">What kind of thing it is, as the reports know it.</param>
+        /// <param name="hostId">Which of its kind.</param>
+        /// <param name="give">False when it can no longer be had: the player may have gone elsewhere.</param>
+        /// <param name="errorCallback">There was no advert, or it wasn't watched to its end.</param>
+        public void PlayFor(string hostType, string hostId, Func<bool> give, Action? errorCallback = null)
+        {
+            string unitId = Settings.DefaultRewardedAdUnitId;
+            PlayHostedRewardedAd(unitId, () =>
+            {
+                if (give()) PingSystem.Ping(null, new AdvertisementPlayComplete(unitId, hostType, hostId));
+            }, errorCallback);
+        }
+
         protected override void OnInitialize()
         {
             Activate();

@@ -66,6 +66,8 @@ public sealed partial class ProjectManager
             set => Storage.SetItemInt(Id, "ac", value);
         }
 
+        private NewDay NewDay => field ??= new(RechargeFee);
+
         private Currency Tickets => CurrencyFactory.Instance.Instances[Settings.invitationFeeDefinition.Id];
 
         public ArenaTier? GetTier(long score) => ArenaTier.GetTier(score);
@@ -114,7 +116,7 @@ public sealed partial class ProjectManager
         /// <summary>Fills the tickets up; whoever has more keeps them.</summary>
         public void RechargeFee()
         {
-            if (Settings.invitationRechargeAmount - Tickets.Amount is > 0 and var missing) Tickets.AddAmount(missing);
+            CurrencyTools.FillUp(Tickets, Settings.invitationRechargeAmount);
             AlternateCount = 0;
         }
 
@@ -127,8 +129,7 @@ public sealed partial class ProjectManager
             PingSystem.Unlisten<ArenaSessionDefeatEvent>(this, OnSessionDefeat);
             PingSystem.Unlisten<ArenaSeasonResetEvent>(this, OnSeasonReset);
             PingSystem.Unlisten<LeaderboardMyRecordsDownloadedEvent>(this, OnMyRecordsDownloaded);
-            PingSystem.Unlisten<TimerRefreshEvent>(this, OnTimerRefresh);
-            PingSystem.Unlisten<TimerDayChangedEvent>(this, OnDayChanged);
+            NewDay.Unlisten();
             PingSystem.Unlisten<CurrencyEarnedEvent>(this, OnCurrencyEarned);
             (Slots, Stages) = ([], []);
         }
@@ -148,8 +149,7 @@ public sealed partial class ProjectManager
             PingSystem.Listen<ArenaSessionDefeatEvent>(this, OnSessionDefeat);
             PingSystem.Listen<ArenaSeasonResetEvent>(this, OnSeasonReset);
             PingSystem.Listen<LeaderboardMyRecordsDownloadedEvent>(this, OnMyRecordsDownloaded);
-            PingSystem.Listen<TimerRefreshEvent>(this, OnTimerRefresh);
-            PingSystem.Listen<TimerDayChangedEvent>(this, OnDayChanged);
+            NewDay.Listen();
             PingSystem.Listen<CurrencyEarnedEvent>(this, OnCurrencyEarned);
             return true;
         }
@@ -184,19 +184,6 @@ public sealed partial class ProjectManager
         private bool OnSeasonReset(ArenaSeasonResetEvent _) => Announce();
 
         private bool OnMyRecordsDownloaded(LeaderboardMyRecordsDownloadedEvent e) => e.IsRefresh && e.LeaderboardUuid == SettingHub.I.Leaderboard.arenaSeasonLeaderboard!.Uuid && Announce();
-
-        private bool OnTimerRefresh(TimerRefreshEvent e)
-        {
-            if (e.DayChangeAmount >= 0) return false;
-            RechargeFee();
-            return true;
-        }
-
-        private bool OnDayChanged(TimerDayChangedEvent _)
-        {
-            RechargeFee();
-            return true;
-        }
 
         private bool OnCurrencyEarned(CurrencyEarnedEvent e)
         {

@@ -50,6 +50,8 @@ public sealed partial class ProjectManager
         /// <summary>Where the next run begins: never so high that there is nothing left to fight.</summary>
         public int NextFloorStart => Math.Clamp(FloorMax - Settings.floorRollbackAmount, 0, Math.Max(0, Settings.stage.LevelLimit - 1));
 
+        private NewDay NewDay => field ??= new(RechargeFee);
+
         public void UploadLeaderboardScore(int levelIndex) =>
             Settings.leaderboard.UploadMyRecord(levelIndex + 1, Owner.ServerTime.UtcNow.Ticks, static () => { }, static _ => { });
 
@@ -63,14 +65,8 @@ public sealed partial class ProjectManager
         /// <summary>Fills both kinds of keys up; whoever has more keeps them.</summary>
         public void RechargeFee()
         {
-            Recharge(Settings.currency, Settings.currencyRechargeAmount);
-            Recharge(Settings.advertisementCurrency, Settings.advertisementCurrencyRechargeAmount);
-
-            static void Recharge(CurrencyDefinition? definition, int target)
-            {
-                var currency = CurrencyOf(definition);
-                if (target - currency.Amount is > 0 and var missing) currency.AddAmount(missing);
-            }
+            CurrencyTools.FillUp(CurrencyOf(Settings.currency), Settings.currencyRechargeAmount);
+            CurrencyTools.FillUp(CurrencyOf(Settings.advertisementCurrency), Settings.advertisementCurrencyRechargeAmount);
         }
 
         protected override void OnInitialize()
@@ -83,8 +79,7 @@ public sealed partial class ProjectManager
         {
             PingSystem.Unlisten<DamageAppliedEvent>(this, OnDamageApply);
             PingSystem.Unlisten<GameSlotPlayEndedEvent>(this, OnBattleEnded);
-            PingSystem.Unlisten<TimerRefreshEvent>(this, OnTimerRefresh);
-            PingSystem.Unlisten<TimerDayChangedEvent>(this, OnDayChanged);
+            NewDay.Unlisten();
             PingSystem.Unlisten<CurrencyEarnedEvent>(this, OnCurrencyEarned);
         }
 
@@ -92,8 +87,7 @@ public sealed partial class ProjectManager
         {
             RefreshAlert();
             Context.Bind(this);
-            PingSystem.Listen<TimerRefreshEvent>(this, OnTimerRefresh);
-            PingSystem.Listen<TimerDayChangedEvent>(this, OnDayChanged);
+            NewDay.Listen();
             PingSystem.Listen<CurrencyEarnedEvent>(this, OnCurrencyEarned);
             return true;
         }
@@ -101,19 +95,6 @@ public sealed partial class ProjectManager
         protected override UserDataDefinition GetSaveDefinition() => Settings.saveDataDefinition;
 
         private static Currency CurrencyOf(CurrencyDefinition? definition) => CurrencyFactory.Instance.Instances[definition!.Id];
-
-        private bool OnTimerRefresh(TimerRefreshEvent e)
-        {
-            if (e.DayChangeAmount >= 0) return false;
-            RechargeFee();
-            return true;
-        }
-
-        private bool OnDayChanged(TimerDayChangedEvent _)
-        {
-            RechargeFee();
-            return true;
-        }
 
         private bool OnCurrencyEarned(CurrencyEarnedEvent e)
         {

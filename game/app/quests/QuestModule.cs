@@ -49,6 +49,8 @@ public sealed partial class StellanManager
         /// <exception cref="KeyNotFoundException">The player has no such quest.</exception>
         public Quest this[string id] => _table[id];
 
+        private NewDay NewDay => field ??= new(() => Reset(static q => q.type == QuestType.Daily));
+
         private static bool IsAdvertisementFree => ProjectManager.I.Advertisement.IsAdvertisementFree;
 
         public bool TryGetValue(string id, [NotNullWhen(true)] out Quest? quest) => _table.TryGetValue(id, out quest);
@@ -111,8 +113,7 @@ public sealed partial class StellanManager
         public override void Initialize()
         {
             Context.Bind(this);
-            PingSystem.Listen<TimerRefreshEvent>(this, OnTimerRefresh);
-            PingSystem.Listen<TimerDayChangedEvent>(this, OnDayChanged);
+            NewDay.Listen();
             PingSystem.Listen<ArenaSeasonResetEvent>(this, OnSeasonReset);
             PingSystem.Listen<AdvertisementFreeInvoked>(this, OnAdvertisementFree);
             PingSystem.Listen<QuestAchieve>(this, OnAchieve);
@@ -122,8 +123,7 @@ public sealed partial class StellanManager
 
         public override void Deinitialize()
         {
-            PingSystem.Unlisten<TimerRefreshEvent>(this, OnTimerRefresh);
-            PingSystem.Unlisten<TimerDayChangedEvent>(this, OnDayChanged);
+            NewDay.Unlisten();
             PingSystem.Unlisten<ArenaSeasonResetEvent>(this, OnSeasonReset);
             PingSystem.Unlisten<AdvertisementFreeInvoked>(this, OnAdvertisementFree);
             PingSystem.Unlisten<QuestAchieve>(this, OnAchieve);
@@ -139,7 +139,7 @@ public sealed partial class StellanManager
         {
             BackendData = UserDataFactory.Instance.Instances[Owner.questDataDefinition.Id];
             foreach (var collection in new[] { Owner.achievementCollection, Owner.dailyCollection, Owner.repeatCollection, Owner.independentCollection, Owner.arenaCollection, Owner.roguelikeCollection })
-                collection!.ForEach(Add);
+                collection.ForEach(Add);
             EventCollection(ProjectManager.I.Dimension.ActiveEventIndex)?.ForEach(Add);
             Owner.eventCollections.GetCollectionAsset(PermanentEvent)?.ForEach(Add);
             RefreshNow();
@@ -195,10 +195,6 @@ public sealed partial class StellanManager
             // What waited to be taken no longer does.
             return isDirty = true;
         }
-
-        private bool OnTimerRefresh(TimerRefreshEvent e) => e.DayChangeAmount < 0 && Reset(static q => q.type == QuestType.Daily);
-
-        private bool OnDayChanged(TimerDayChangedEvent _) => Reset(static q => q.type == QuestType.Daily);
 
         private bool OnSeasonReset(ArenaSeasonResetEvent _) => Reset(static q => q.category == QuestCategory.Arena);
 

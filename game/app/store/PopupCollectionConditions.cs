@@ -85,21 +85,11 @@ public sealed class DayChangePopupCollectionConditionData : AbstractPopupCollect
 
 public sealed class DayChangePopupCollectionCondition(PopupCollectionAssetInstance owner, DayChangePopupCollectionConditionData data) : AbstractPopupCollectionCondition(owner, data)
 {
-    public override void Initialize()
-    {
-        PingSystem.Listen<TimerRefreshEvent>(this, OnTimerRefresh);
-        PingSystem.Listen<TimerDayChangedEvent>(this, OnDayChanged);
-    }
+    private NewDay NewDay => field ??= new(() => ValidateAtHome(data.invokeFactor));
 
-    public override void Deinitialize()
-    {
-        PingSystem.Unlisten<TimerRefreshEvent>(this, OnTimerRefresh);
-        PingSystem.Unlisten<TimerDayChangedEvent>(this, OnDayChanged);
-    }
+    public override void Initialize() => NewDay.Listen();
 
-    private bool OnTimerRefresh(TimerRefreshEvent e) => e.DayChangeAmount < 0 && ValidateAtHome(data.invokeFactor);
-
-    private bool OnDayChanged(TimerDayChangedEvent _) => ValidateAtHome(data.invokeFactor);
+    public override void Deinitialize() => NewDay.Unlisten();
 }
 
 /// <summary>A trial has ended.</summary>

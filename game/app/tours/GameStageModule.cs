@@ -19,6 +19,8 @@ public sealed partial class ProjectManager
 
         public GameStageManagerContext Context { get; } = new();
 
+        private NewDay NewDay => field ??= new(RechargeFees);
+
         private static GameStageSettings Settings => SettingHub.I.GameStage;
 
         public override void Initialize()
@@ -27,8 +29,7 @@ public sealed partial class ProjectManager
             PingSystem.Listen<AppReadyEvent>(this, OnAppReady, order: ReadyOrder);
             PingSystem.Listen<GameStageLevelClearedChangedEvent>(this, OnLevelCleared);
             PingSystem.Listen<CurrencyEarnedEvent>(this, OnCurrencyEarned);
-            PingSystem.Listen<TimerRefreshEvent>(this, OnTimerRefresh);
-            PingSystem.Listen<TimerDayChangedEvent>(this, OnDayChanged);
+            NewDay.Listen();
         }
 
         public override void Deinitialize()
@@ -36,8 +37,7 @@ public sealed partial class ProjectManager
             PingSystem.Unlisten<AppReadyEvent>(this, OnAppReady);
             PingSystem.Unlisten<GameStageLevelClearedChangedEvent>(this, OnLevelCleared);
             PingSystem.Unlisten<CurrencyEarnedEvent>(this, OnCurrencyEarned);
-            PingSystem.Unlisten<TimerRefreshEvent>(this, OnTimerRefresh);
-            PingSystem.Unlisten<TimerDayChangedEvent>(this, OnDayChanged);
+            NewDay.Unlisten();
         }
 
         /// <summary>Where the world map opens: the first stage that is neither cleared nor played, by its place in the settings' list.</summary>
@@ -73,11 +73,11 @@ public sealed partial class ProjectManager
 
         public void UnlockDefaultGameStage() => Find(Settings.defaultGameStage).SetIsUnlocked(true);
 
+        public bool IsSecondWorldOpen() => Settings.dimensionGameStage is { } entrance && entrance.GetLevel(0).IsLevelCleared();
+
         private static GameStage Find(GameStageDefinition definition) => GameStageFactory.Instance.Instances[definition.Id];
 
         private static bool IsPassed(GameStageDefinition? definition) => definition == null || (Find(definition) is var stage && (stage.IsCleared || stage.HasSlot));
-
-        public bool IsSecondWorldOpen() => Settings.dimensionGameStage is { } entrance && entrance.GetLevel(0).IsLevelCleared();
 
         private bool OnAppReady(AppReadyEvent _)
         {
@@ -97,20 +97,6 @@ public sealed partial class ProjectManager
         {
             foreach (var place in _places)
                 if (place.FeeId == message.CurrencyId) UpdateAlert(place);
-            return true;
-        }
-
-        /// <summary>The clock is looked at for the first time: a new player.</summary>
-        private bool OnTimerRefresh(TimerRefreshEvent message)
-        {
-            if (message.DayChangeAmount >= 0) return false;
-            RechargeFees();
-            return true;
-        }
-
-        private bool OnDayChanged(TimerDayChangedEvent _)
-        {
-            RechargeFees();
             return true;
         }
     }

@@ -53,10 +53,6 @@ public sealed class UIArenaRewardPopupTierItem : InfiniteScrollViewItem
     /// <summary>The tier's badge; hides beside quests that ask for something else.</summary>
     [Authored(Required = true)] public Image badge;
 
-    private UIArenaRewardPopup? parent;
-
-    protected override void OnCreate() => parent = Owner.GetAbove<UIArenaRewardPopup>();
-
     protected override void OnSetItem()
     {
         var collection = StellanManager.I.arenaCollection;
@@ -65,7 +61,7 @@ public sealed class UIArenaRewardPopupTierItem : InfiniteScrollViewItem
         var tier = quest.Core as ArenaTierQuest;
         bool leadsOn = tier != null && contentIndex < collection.Count - 1 && StellanManager.I.Quest[collection[contentIndex + 1].Id].Core is ArenaTierQuest;
         foreach (var link in links) link.Owner.ActiveSelf = leadsOn;
-        focusFrame.Owner.ActiveSelf = tier?.arenaTierId == parent!.CurrentTier.nameKey;
+        focusFrame.Owner.ActiveSelf = tier?.arenaTierId == Owner.GetAbove<UIArenaRewardPopup>()!.CurrentTier.nameKey;
         badge.Owner.ActiveSelf = tier != null;
         badge.Sprite = tier?.icon;
     }

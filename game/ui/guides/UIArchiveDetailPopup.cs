@@ -92,9 +92,5 @@ public sealed class UIArchiveDetailPopupItem : InfiniteScrollViewItem
     /// <summary>Shows it to everything below it.</summary>
     [Authored(Required = true)] public DialogueAssetInstanceContextHolder contextHolder;
 
-    private UIArchiveDetailPopup? parent;
-
-    protected override void OnCreate() => parent = Owner.GetAbove<UIArchiveDetailPopup>();
-
-    protected override void OnSetItem() => contextHolder.SetContext(parent!.DialogueAssets[contentIndex]);
+    protected override void OnSetItem() => contextHolder.SetContext(Owner.GetAbove<UIArchiveDetailPopup>()!.DialogueAssets[contentIndex]);
 }

@@ -65,16 +65,13 @@ public sealed class UIChatBlocksPopupUser : InfiniteScrollViewItem
     /// <summary>His name.</summary>
     [Authored(Required = true)] public Label gamerNameText;
 
-    private UIChatBlocksPopup? _parent;
     private string _gamerName = "";
 
     public void OnClick() => ProjectManager.I.Chat.SendRemoveBlockGamer(_gamerName);
 
-    protected override void OnCreate() => _parent = Owner.GetAbove<UIChatBlocksPopup>();
-
     protected override void OnSetItem()
     {
-        _gamerName = _parent!.GetPlayer(contentIndex).GamerName;
+        _gamerName = Owner.GetAbove<UIChatBlocksPopup>()!.GetPlayer(contentIndex).GamerName;
         gamerNameText.Text = Nicknames.Show(_gamerName);
     }
 }

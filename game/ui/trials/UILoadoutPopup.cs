@@ -82,8 +82,6 @@ public sealed class UILoadoutPopupItem : Component
     /// <summary>Which party it is.</summary>
     [Authored(Required = true)] public LoadoutDefinition loadout;
 
-    private UILoadoutPopup? _parent;
-
     public Loadout? Loadout { get; private set; }
 
     public bool IsSelected
@@ -95,10 +93,8 @@ public sealed class UILoadoutPopupItem : Component
     /// <summary>Closed ones can't be chosen.</summary>
     public void OnClick()
     {
-        if (Loadout!.IsUnlocked) _parent!.SelectLoadout(Loadout);
+        if (Loadout!.IsUnlocked) Owner.GetAbove<UILoadoutPopup>()!.SelectLoadout(Loadout);
     }
-
-    protected override void OnCreate() => _parent = Owner.GetAbove<UILoadoutPopup>();
 
     protected override void OnEnable()
     {

@@ -221,7 +221,7 @@ public sealed class UITrialPopup : AbstractUIPopupCanvas<UITrialPopup, UITrialRe
         yield return Wait.While(() => overlay.GetState().Is(state));
     }
 
-    /// <summary>The battle goes on under the question, and may be over by now.</summary>
+    /// <summary>The battle may have ended before the question stood there and time with it.</summary>
     private void GiveUp()
     {
         timer.Enabled = true;
