@@ -67,6 +67,7 @@ public sealed class UILoadoutPopup : AbstractUIPopupCanvas<UILoadoutPopup, UILoa
         LevelButtons.Show(loadEnabledButton, loadDisabledButton, Loadout.HasCharacters);
         LevelButtons.Show(saveEnabledButton, saveDisabledButton, CanSave);
         saveFirstButton.Owner.ActiveSelf = CanSave && !Loadout.HasCharacters;
+        saveEnabledButton.Owner.ActiveSelf = CanSave && Loadout.HasCharacters;
     }
 }
 
