@@ -3,17 +3,13 @@ namespace Wendmoor.Fablewick;
 /// <summary>Watches over a goal while it is the player's. Only then it may achieve it.</summary>
 public abstract class AbstractGuide(GuideAssetInstance owner) : GuideAssetInstance.AbstractModule(owner), IPingReceiver
 {
-    private readonly List<IEventSubscription> _subscriptions = [];
+    private PingSubscriptions Subscriptions => field ??= new(this);
 
     /// <summary>Takes up the progress that is saved, and begins to watch.</summary>
     public abstract void Activate();
 
     /// <summary>Ends what <see cref="Activate"/> has begun.</summary>
-    public virtual void Deactivate()
-    {
-        foreach (var subscription in _subscriptions) subscription.UnSubscribe();
-        _subscriptions.Clear();
-    }
+    public virtual void Deactivate() => Subscriptions.End();
 
     public virtual Sprite? Icon => null;
 
@@ -44,7 +40,5 @@ public abstract class AbstractGuide(GuideAssetInstance owner) : GuideAssetInstan
     protected void InvokePropertyChanged() => Owner.InvokePropertyChanged();
 
     /// <summary>Hears a message until it is deactivated.</summary>
-    protected void Listen<TMessage>(MessageAction<TMessage> action) =>
-        // One who leaves while a message is on its way still gets it.
-        _subscriptions.Add(PingSystem.Listen<TMessage>(this, message => _subscriptions.Count > 0 && action(message)));
+    protected void Listen<TMessage>(MessageAction<TMessage> action) => Subscriptions.Listen(action);
 }

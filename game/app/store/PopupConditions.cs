@@ -20,7 +20,7 @@ public abstract class AbstractPopupConditionData
 /// </summary>
 public abstract class AbstractPopupCondition(PopupAssetInstance owner, AbstractPopupConditionData data) : AbstractModule<PopupAssetInstance>(owner), IPingReceiver
 {
-    private readonly List<IEventSubscription> _subscriptions = [];
+    private PingSubscriptions Subscriptions => field ??= new(this);
 
     public bool IsValid
     {
@@ -41,23 +41,19 @@ public abstract class AbstractPopupCondition(PopupAssetInstance owner, AbstractP
         Watch();
     }
 
-    public override void Deinitialize()
-    {
-        foreach (var subscription in _subscriptions) subscription.UnSubscribe();
-        _subscriptions.Clear();
-    }
+    public override void Deinitialize() => Subscriptions.End();
 
     protected abstract bool Check();
 
     /// <summary>Listens to what may start it.</summary>
     protected abstract void Watch();
 
-    protected void Listen<T>(Func<T, bool> isMeant) => _subscriptions.Add(PingSystem.Listen<T>(this, message =>
+    protected void Listen<T>(Func<T, bool> isMeant) => Subscriptions.Listen<T>(message =>
     {
         if (!isMeant(message) || !IsValid) return false;
         Owner.Validate();
         return true;
-    }));
+    });
 
     private bool IsInGuideRange() =>
         !data.hasGuideRange || (ProjectManager.I.Guide.Current is { } guide && guide.assetIndex >= data.minGuideIndex && guide.assetIndex <= data.maxGuideIndex);
