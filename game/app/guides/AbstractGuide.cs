@@ -1,15 +1,13 @@
 namespace Wendmoor.Fablewick;
 
 /// <summary>Watches over a goal while it is the player's. Only then it may achieve it.</summary>
-public abstract class AbstractGuide(GuideAssetInstance owner) : GuideAssetInstance.AbstractModule(owner), IPingReceiver
+public abstract class AbstractGuide(GuideAssetInstance owner) : GuideAssetInstance.AbstractModule(owner)
 {
-    private PingSubscriptions Subscriptions => field ??= new(this);
-
     /// <summary>Takes up the progress that is saved, and begins to watch.</summary>
     public abstract void Activate();
 
     /// <summary>Ends what <see cref="Activate"/> has begun.</summary>
-    public virtual void Deactivate() => Subscriptions.End();
+    public virtual void Deactivate() => Unlisten();
 
     public virtual Sprite? Icon => null;
 
@@ -26,8 +24,6 @@ public abstract class AbstractGuide(GuideAssetInstance owner) : GuideAssetInstan
 
     public override void Initialize() { }
 
-    public override void Deinitialize() { }
-
     public virtual void OnNavigate() { }
 
     /// <summary>The player has touched what the goal has put on a screen.</summary>
@@ -38,7 +34,4 @@ public abstract class AbstractGuide(GuideAssetInstance owner) : GuideAssetInstan
     public virtual void OnComplete() { }
 
     protected void InvokePropertyChanged() => Owner.InvokePropertyChanged();
-
-    /// <summary>Hears a message until it is deactivated.</summary>
-    protected void Listen<TMessage>(MessageAction<TMessage> action) => Subscriptions.Listen(action);
 }
