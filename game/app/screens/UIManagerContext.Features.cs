@@ -24,11 +24,6 @@ public sealed partial class UIManagerContext
     public void OpenSkillLevelUpDisplay() => Open("IsSkillLevelUpUnlocked", static ui => ui.OpenCharacterUpgradeDisplay(CharacterUpgradeType.SkillLevel), ShowSkillLevelUpLockedMessage);
     public void OpenLimitLevelUpDisplay() => Open("IsLimitLevelUpUnlocked", static ui => ui.OpenCharacterUpgradeDisplay(CharacterUpgradeType.LimitLevel), ShowLimitLevelUpLockedMessage);
     public void OpenElementLevelUpDisplay() => Open("IsElementLevelUpUnlocked", static ui => ui.OpenCharacterUpgradeDisplay(CharacterUpgradeType.ElementLevel), ShowElementLevelUpLockedMessage);
-    public void OpenNextLevelUpDisplay() => Open("IsGradeLevelUpUnlocked", static ui =>
-    {
-        var (way, hero) = ProjectManager.I.Character.FindNextRise();
-        ui.OpenCharacterUpgradeDisplay(way, hero);
-    }, ShowGradeLevelUpLockedMessage);
     public void OpenItemGradeLevelUpDisplay() => Screens.OpenItemUpgradeDisplay(ItemUpgradeType.GradeLevel);
     public void OpenItemLimitLevelUpDisplay() => Screens.OpenItemUpgradeDisplay(ItemUpgradeType.LimitLevel);
     public void OpenItemOptionChangeDisplay() => Screens.OpenItemUpgradeDisplay(ItemUpgradeType.Option);

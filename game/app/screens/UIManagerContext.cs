@@ -65,7 +65,6 @@ public sealed partial class UIManagerContext() : AbstractManagerContext<UIManage
             { "OpenPubPopup", static c => c.OpenPubPopup() },
             { "OpenOrePopup", static c => c.OpenOrePopup() },
             { "OpenGradeLevelUpDisplay", static c => c.OpenGradeLevelUpDisplay() },
-            { "OpenNextLevelUpDisplay", static c => c.OpenNextLevelUpDisplay() },
             { "OpenSkillLevelUpDisplay", static c => c.OpenSkillLevelUpDisplay() },
             { "OpenLimitLevelUpDisplay", static c => c.OpenLimitLevelUpDisplay() },
             { "OpenElementLevelUpDisplay", static c => c.OpenElementLevelUpDisplay() },
