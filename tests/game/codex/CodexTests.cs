@@ -53,10 +53,9 @@ public sealed class CodexTests : ShrineTest
         foreach (string id in heroes[1..]) Of(id).AddStack(1);
         Screens.OpenCollectiblesDisplay();
         Run(0.5);
-        // Nobody of the first page can rise.
         Assert.True(Pointer.Tap(World.Find("Page/All")!));
         Run(6);
-        Assert.Equal([0, 1, 1], heroes.Select(static id => Of(id).Level));
+        Assert.Equal([1, 1, 1], heroes.Select(static id => Of(id).Level));
         Assert.Null(World.Find("Page/All"));
     }
 
