@@ -25,6 +25,9 @@ public abstract class Bakeable
     /// <summary>Room around the wanted size, in device pixels, for shadows and rims.</summary>
     internal virtual SKRectI Margins(float scale) => default;
 
-    /// <summary>Draws at 0,0 in device pixels.</summary>
+    /// <summary>Takes so long to draw that the <see cref="Baker"/> does it, if the picture can wait.</summary>
+    internal virtual bool IsCostly(in ImageKey key) => false;
+
+    /// <summary>Draws at 0,0 in device pixels. What is costly may be drawn on several threads at a time.</summary>
     internal abstract void Bake(SKCanvas canvas, in ImageKey key);
 }

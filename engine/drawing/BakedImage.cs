@@ -16,13 +16,17 @@ public sealed class BakedImage : IDisposable
 
     private static long _lastNumber;
 
-    /// <summary>Where every image is drawn before its pixels are taken over: as large as the largest so far.</summary>
+    /// <summary>Where every image of this thread is drawn before its pixels are taken over: as large as the largest so far.</summary>
+    [ThreadStatic]
     private static unsafe void* _bench;
 
+    [ThreadStatic]
     private static int _benchBytes;
 
+    [ThreadStatic]
+    private static MemoryStream? _packing;
+
     private static readonly SKPaint Filling = new();
-    private static readonly MemoryStream Packing = new();
 
     private readonly List<(SKImage Image, int X, int Y)> _pieces = [];
     private SKRectI _flat;
@@ -73,7 +77,7 @@ public sealed class BakedImage : IDisposable
     internal bool IsLaidAway => _packed != null && _pieces.Count == 0;
 
     /// <summary>Unique in this run.</summary>
-    internal long Number { get; } = ++_lastNumber;
+    internal long Number { get; } = Interlocked.Increment(ref _lastNumber);
 
     /// <summary>On its shelf. This and the next three are <see cref="ImageMemory"/>'s own notes.</summary>
     internal LinkedListNode<BakedImage> Place { get; }
@@ -130,15 +134,22 @@ public sealed class BakedImage : IDisposable
         Bytes = _packed!.Length;
     }
 
-    internal unsafe void TakeBack()
+    /// <summary>The pixels as they were before they were laid away; null when the image is no more. Any thread may ask.</summary>
+    internal unsafe SKImage? Unpack()
     {
+        if (_packed is not { } packed) return null;
         var info = new SKImageInfo(_packedArea.Width, _packedArea.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
         IntPtr bench = BenchFor(info);
-        using var stream = new DeflateStream(new MemoryStream(_packed!), CompressionMode.Decompress);
+        using var stream = new DeflateStream(new MemoryStream(packed), CompressionMode.Decompress);
         stream.ReadExactly(new Span<byte>((void*)bench, info.BytesSize));
         using var pixels = new SKPixmap(info, bench);
-        _pieces.Add((PixelBlock.Copy(pixels, pixels.Rect, SKAlphaType.Premul), _packedArea.Left, _packedArea.Top));
-        Bytes += info.BytesSize;
+        return PixelBlock.Copy(pixels, pixels.Rect, SKAlphaType.Premul);
+    }
+
+    internal void TakeBack(SKImage pixels)
+    {
+        _pieces.Add((pixels, _packedArea.Left, _packedArea.Top));
+        Bytes += pixels.Info.BytesSize;
     }
 
     internal void Draw(SKCanvas canvas, float x, float y, SKPaint? paint)
@@ -196,9 +207,10 @@ public sealed class BakedImage : IDisposable
         if (_pieces is not [var only]) return;
         _packedArea = SKRectI.Create(only.X, only.Y, only.Image.Width, only.Image.Height);
         using var pixels = only.Image.PeekPixels();
-        Packing.SetLength(0);
-        using (var stream = new DeflateStream(Packing, CompressionLevel.Fastest, leaveOpen: true)) stream.Write(pixels.GetPixelSpan());
-        _packed = Packing.ToArray();
+        _packing ??= new MemoryStream();
+        _packing.SetLength(0);
+        using (var stream = new DeflateStream(_packing, CompressionLevel.Fastest, leaveOpen: true)) stream.Write(pixels.GetPixelSpan());
+        _packed = _packing.ToArray();
         Bytes += _packed.Length;
     }
 

@@ -20,7 +20,14 @@ internal static class ImageCache
     private static readonly Dictionary<ImageKey, Entry> Entries = [];
     private static int _frame, _workLeft;
 
-    static ImageCache() => World.Resetting += Entries.Clear;
+    static ImageCache() => World.Resetting += static () =>
+    {
+        Entries.Clear();
+        Ordered = 0;
+    };
+
+    /// <summary>How many images the baker still owes.</summary>
+    public static int Ordered { get; private set; }
 
     public static void BeginFrame()
     {
@@ -29,7 +36,7 @@ internal static class ImageCache
         if (_frame % FramesBetweenSweeps == 0) ForgetUnsettled();
     }
 
-    /// <summary>The image. Null while its size has not settled, or when this frame has baked enough; the source may then have a spare one.</summary>
+    /// <summary>The image. Null while its size has not settled or the baker is at it, or when this frame has baked enough; the source may then have a spare one.</summary>
     public static BakedImage? Find(in ImageKey key, bool atOnce)
     {
         if (!Entries.TryGetValue(key, out var entry)) Entries[key] = entry = new Entry();
@@ -44,16 +51,43 @@ internal static class ImageCache
             return entry.Image;
         }
         bool isSettled = key.Source.Spare == null || entry.FramesAsked >= FramesToSettle || key.Width * key.Height <= SmallPixels;
-        if (!atOnce && (!isSettled || _workLeft <= 0)) return null;
+        if (!atOnce)
+        {
+            if (!isSettled || entry.IsOrdered) return null;
+            if (key.Source.IsCostly(key))
+            {
+                Order(key, entry);
+                return null;
+            }
+            if (_workLeft <= 0) return null;
+        }
+        var image = Bake(key);
+        _workLeft -= image.Width * image.Height + WorkPerImage;
+        Keep(key, entry, image);
+        return image;
+    }
 
-        var image = entry.Image = Bake(key);
+    private static void Order(ImageKey key, Entry entry)
+    {
+        entry.IsOrdered = true;
+        Ordered++;
+        Baker.Order(() => Bake(key), image =>
+        {
+            Ordered--;
+            entry.IsOrdered = false;
+            // Meanwhile a picture may have needed it at once.
+            if (entry.Image == null) Keep(key, entry, image);
+            else image.Dispose();
+        });
+    }
+
+    private static void Keep(in ImageKey key, Entry entry, BakedImage image)
+    {
+        entry.Image = image;
         image.Dropped = Forgetting(key, image);
         ImageMemory.Use(image);
-        int pixels = image.Width * image.Height;
-        _workLeft -= pixels + WorkPerImage;
-        if (key is { IsMirrored: false, Tint: ~0u, Flash: 0, Strip: 0 } && (key.Source.Spare is not { } spare || spare.Width * spare.Height < pixels))
+        if (key is { IsMirrored: false, Tint: ~0u, Flash: 0, Strip: 0 } && (key.Source.Spare is not { } spare || spare.Width * spare.Height < image.Width * image.Height))
             (key.Source.Spare, key.Source.SpareKey) = (image, key);
-        return image;
     }
 
     private static BakedImage Bake(ImageKey key)
@@ -95,12 +129,13 @@ internal static class ImageCache
     private static void ForgetUnsettled()
     {
         foreach (var (key, entry) in Entries)
-            if (entry.Image == null && entry.LastFrame < _frame - 1) Entries.Remove(key);
+            if (entry is { Image: null, IsOrdered: false } && entry.LastFrame < _frame - 1) Entries.Remove(key);
     }
 
     private sealed class Entry
     {
         public BakedImage? Image;
         public int LastFrame = -1, FramesAsked;
+        public bool IsOrdered;
     }
 }

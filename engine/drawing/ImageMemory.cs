@@ -31,7 +31,7 @@ internal static class ImageMemory
     /// <summary>Keeps an image that is new, or that was asked for again: it can then be drawn.</summary>
     public static void Use(BakedImage image)
     {
-        if (image.IsLaidAway) image.TakeBack();
+        if (image.IsLaidAway) image.TakeBack(image.Unpack()!);
         // It may have grown since the last time.
         if (image.UsedIn == _frame && image.Shelf != null && image.CountedBytes == image.Bytes) return;
         image.UsedIn = _frame;

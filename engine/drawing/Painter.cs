@@ -167,6 +167,7 @@ public sealed partial class Painter
     private void BeginFrame()
     {
         PicturesBegun++;
+        Baker.HandOver();
         ImageMemory.BeginFrame();
         // A single picture taken in between is no frame.
         if (!BakesAtOnce) ImageCache.BeginFrame();

@@ -7,62 +7,84 @@ namespace Engine.Figures;
 public readonly record struct FigureFrame(BakedImage Image, int OriginX, int OriginY);
 
 /// <summary>Which frame: the pose is counted from the clip's start.</summary>
-internal readonly record struct FrameKey(FigureSheet Sheet, FigureClip Clip, int Pose, float Scale, bool IsMirrored);
+internal readonly record struct FrameKey(FigureSheet Sheet, FigureClip Clip, int Pose, float Scale, bool IsMirrored)
+{
+    /// <summary>The same for all poses that can stand in for each other.</summary>
+    public (FigureSheet Sheet, float Scale, bool IsMirrored) Look => (Sheet, Scale, IsMirrored);
+}
 
-/// <summary>
-/// Finds the frames of all figures. When many new poses are wanted in one frame of the game, some figures keep their
-/// last one a moment longer.
-/// </summary>
+/// <summary>Finds the frames of all figures. While a new one is drawn, the figure keeps its last pose a moment longer.</summary>
 internal static class FigureFrames
 {
-    private const int NewPosesPerFrame = 4;
+    /// <summary>Whoever asks while so many are being drawn may have moved on by the time his turn would come.</summary>
+    private const int MostOrders = 4;
 
     private static readonly Dictionary<FrameKey, FigureFrame> Known = [];
     private static readonly Dictionary<(FigureSheet Sheet, float Scale, bool IsMirrored), FrameKey> Latest = [];
+    private static readonly HashSet<FrameKey> Ordered = [];
 
-    /// <summary>What stood in for a new pose in this frame of the game, however often it is drawn.</summary>
-    private static readonly Dictionary<FrameKey, FigureFrame> StandIns = [];
+    /// <summary>What stands in for a pose in this picture, however often it is drawn.</summary>
+    private static readonly Dictionary<FrameKey, FigureFrame?> StandIns = [];
 
-    private static long _gameFrame;
-    private static int _newPoses;
+    private static long _picture;
 
     static FigureFrames() => World.Resetting += static () =>
     {
         Known.Clear();
         Latest.Clear();
+        Ordered.Clear();
         StandIns.Clear();
     };
 
-    public static FigureFrame Find(in FrameKey key, bool atOnce)
+    public static FigureFrame Find(in FrameKey key)
     {
-        var look = (key.Sheet, key.Scale, key.IsMirrored);
-        if (Known.TryGetValue(key, out var frame)) Latest[look] = key;
-        else if (atOnce || MayBake()) frame = Bake(key, look);
-        else if (!StandIns.TryGetValue(key, out frame))
-        {
-            if (!Latest.TryGetValue(look, out var last) || !Known.TryGetValue(last, out frame)) frame = Bake(key, look);
-            else StandIns[key] = frame;
-        }
+        if (!Known.TryGetValue(key, out var frame)) frame = Keep(key, key.Sheet.Bake(key));
+        Latest[key.Look] = key;
         ImageMemory.Use(frame.Image);
         return frame;
     }
 
-    private static FigureFrame Bake(FrameKey key, (FigureSheet Sheet, float Scale, bool IsMirrored) look)
+    /// <summary>The frame, or the figure's last one while this one has to be drawn. Null for a figure that was never seen.</summary>
+    public static FigureFrame? FindSoon(FrameKey key)
     {
-        _newPoses++;
-        var frame = Known[key] = key.Sheet.Bake(key);
-        Latest[look] = key;
-        frame.Image.Dropped = () => Known.Remove(key);
-        return frame;
+        if (Known.TryGetValue(key, out var frame) && !frame.Image.IsLaidAway) return Find(key);
+        if (_picture != Painter.PicturesBegun) StandIns.Clear();
+        _picture = Painter.PicturesBegun;
+        if (StandIns.TryGetValue(key, out var standIn)) return standIn;
+        if (Ordered.Count < MostOrders && Ordered.Add(key)) Order(key, frame.Image);
+        return StandIns[key] = Latest.TryGetValue(key.Look, out var last) && Known.ContainsKey(last) ? Find(last) : null;
     }
 
-    private static bool MayBake()
+    private static void Order(FrameKey key, BakedImage? laidAway)
     {
-        if (_gameFrame != Clock.Frame)
+        if (laidAway == null) Baker.Order(() => key.Sheet.Bake(key), frame => Take(frame));
+        else Baker.Order(laidAway.Unpack, pixels => TakeBack(pixels));
+
+        void Take(in FigureFrame frame)
         {
-            (_gameFrame, _newPoses) = (Clock.Frame, 0);
-            StandIns.Clear();
+            Ordered.Remove(key);
+            // Meanwhile a picture may have needed it at once.
+            if (Known.ContainsKey(key)) frame.Image.Dispose();
+            else ImageMemory.Use(Keep(key, frame).Image);
         }
-        return _newPoses < NewPosesPerFrame;
+
+        void TakeBack(SkiaSharp.SKImage? pixels)
+        {
+            Ordered.Remove(key);
+            if (!laidAway.IsLaidAway)
+            {
+                pixels?.Dispose();
+                return;
+            }
+            laidAway.TakeBack(pixels!);
+            ImageMemory.Use(laidAway);
+        }
+    }
+
+    private static FigureFrame Keep(FrameKey key, in FigureFrame frame)
+    {
+        Known[key] = frame;
+        frame.Image.Dropped = () => Known.Remove(key);
+        return frame;
     }
 }

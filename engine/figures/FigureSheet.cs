@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+using System.Numerics;
 using System.Xml;
 using System.Xml.Linq;
 using SkiaSharp;
@@ -23,13 +25,13 @@ public sealed class FigureSheet
     /// <summary>Shown larger than this, a figure gets a thinner pen, so that its lines stay within 3 to 6 pixels.</summary>
     private const float LargestFullPen = 1.25f;
 
-    private static readonly Dictionary<string, FigureSheet> Known = new(StringComparer.Ordinal);
-    private static readonly Dictionary<string, FigureRig> Rigs = new(StringComparer.Ordinal);
+    private static readonly ConcurrentDictionary<string, FigureSheet> Known = new(StringComparer.Ordinal);
+    private static readonly ConcurrentDictionary<string, FigureRig> Rigs = new(StringComparer.Ordinal);
 
     private readonly FigureRig? _rig;
     private readonly string[] _parts = [];
     private readonly FigureTones _tones = new(new Dictionary<string, Colour>());
-    private readonly Dictionary<float, FigureArt> _art = [];
+    private readonly ConcurrentDictionary<float, FigureArt> _art = [];
     private readonly SKRect _face;
 
     static FigureSheet() => World.Resetting += static () =>
@@ -72,11 +74,7 @@ public sealed class FigureSheet
 
     public IReadOnlyCollection<FigureClip> Clips => _rig == null ? [] : _rig.Clips.Values;
 
-    public static FigureSheet Find(string id)
-    {
-        if (!Known.TryGetValue(id, out var sheet)) Known[id] = sheet = new FigureSheet(id);
-        return sheet;
-    }
+    public static FigureSheet Find(string id) => Known.GetOrAdd(id, static id => new FigureSheet(id));
 
     /// <summary>The sprite is a whole figure at rest.</summary>
     public static bool IsStill(Sprite sprite) => sprite.Path.StartsWith(StillFolder, StringComparison.Ordinal);
@@ -85,16 +83,36 @@ public sealed class FigureSheet
     public static FigureSheet Find(Sprite still) => Find(IdOf(still.Path));
 
     /// <summary>
-    /// The figure at a moment of a clip, drawn once for each of its 15 poses a second and then kept for a while. A clip
-    /// that doesn't loop stays at its end. The scale is in device pixels to a design pixel. Unless the pose is needed at
-    /// once, it may be an earlier one while many are new.
+    /// Draws the figure at a moment of a clip. A pose that was not seen for a while comes a moment later: until then the
+    /// one before stays.
     /// </summary>
-    public FigureFrame Frame(string clip, float seconds, float pixelScale, bool isMirrored = false, bool atOnce = true)
+    /// <param name="painter">Where to draw.</param>
+    /// <param name="clip">What it does. A clip that doesn't loop stays at its end.</param>
+    /// <param name="seconds">Since the clip began.</param>
+    /// <param name="at">Where it stands.</param>
+    /// <param name="scale">1 is as large as in battle.</param>
+    /// <param name="isMirrored">It looks to the other side.</param>
+    /// <param name="tint">As for sprites.</param>
+    /// <param name="flash">As for sprites.</param>
+    public void Draw(Painter painter, string clip, float seconds, Vector2 at, float scale = 1, bool isMirrored = false, Colour? tint = null, Colour flash = default)
+    {
+        var key = KeyOf(clip, seconds, painter.Scale * scale, isMirrored);
+        if ((painter.BakesAtOnce ? FigureFrames.Find(key) : FigureFrames.FindSoon(key)) is not { } frame) return;
+        painter.DrawImage(frame.Image, at - new Vector2(frame.OriginX, frame.OriginY) / painter.Scale, tint, flash);
+    }
+
+    /// <summary>
+    /// The figure at a moment of a clip, drawn once for each of its 15 poses a second and then kept for a while. The scale
+    /// is in device pixels to a design pixel.
+    /// </summary>
+    public FigureFrame Frame(string clip, float seconds, float pixelScale, bool isMirrored = false) => FigureFrames.Find(KeyOf(clip, seconds, pixelScale, isMirrored));
+
+    private FrameKey KeyOf(string clip, float seconds, float pixelScale, bool isMirrored)
     {
         var movement = ClipOf(clip);
         int pose = NearestPose(Math.Max(0, seconds)), last = NearestPose(movement.Length);
         pose = movement.Loops ? pose % Math.Max(1, last) : Math.Min(pose, last);
-        return FigureFrames.Find(new FrameKey(this, movement, pose, pixelScale, isMirrored), atOnce);
+        return new FrameKey(this, movement, pose, pixelScale, isMirrored);
     }
 
     /// <summary>The clip of that name; the one at rest when the figure's rig has none.</summary>
@@ -143,11 +161,7 @@ public sealed class FigureSheet
 
     private static int NearestPose(float seconds) => (int)(seconds * PosesPerSecond + 0.5f);
 
-    private static FigureRig RigOf(string name)
-    {
-        if (!Rigs.TryGetValue(name, out var rig)) Rigs[name] = rig = new FigureRig(FigureXml.Load(FigureXml.PathOf($"rigs/{name}.xml")));
-        return rig;
-    }
+    private static FigureRig RigOf(string name) => Rigs.GetOrAdd(name, static name => new FigureRig(FigureXml.Load(FigureXml.PathOf($"rigs/{name}.xml"))));
 
     /// <summary>Every attribute that holds a colour; sleeves are of cloth where nothing else is said.</summary>
     private static Dictionary<string, Colour> ColoursOf(XElement file)
@@ -191,7 +205,6 @@ public sealed class FigureSheet
     {
         // A few steps are enough: each pen is a set of drawings of its own.
         float pen = scale <= LargestFullPen ? 1 : MathF.Max(0.2f, MathF.Round(LargestFullPen / scale * 10) / 10);
-        if (!_art.TryGetValue(pen, out var art)) _art[pen] = art = new FigureArt(_rig!, _parts, _tones, pen);
-        return art;
+        return _art.GetOrAdd(pen, static (pen, sheet) => new FigureArt(sheet._rig!, sheet._parts, sheet._tones, pen), this);
     }
 }

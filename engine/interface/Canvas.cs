@@ -97,8 +97,12 @@ public sealed partial class Canvas : Component
     /// <summary>The window's size in design units.</summary>
     public Vector2 Size => Application.ScreenSize / Factor;
 
+    /// <summary>A canvas whose content takes the whole width is wide from here on, in design units; 0 never.</summary>
+    [Authored(Min = 0)]
+    public float WideFrom { get; set; }
+
     /// <summary>The window has room for more than a phone's column, and the content takes it: see <see cref="WhenWide"/>.</summary>
-    public bool IsWide => MostWidth > CanvasScaler.DesignSize.X && Size.X >= MostWidth;
+    public bool IsWide => MostWidth > CanvasScaler.DesignSize.X ? Size.X >= MostWidth : WideFrom > 0 && Size.X >= WideFrom;
 
     /// <summary>The number of this showing: the later one of two has the higher.</summary>
     internal long ShownAs { get; private set; }

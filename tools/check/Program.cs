@@ -19,5 +19,5 @@ if (args.Length > 0)
 
 var faults = Content.Check();
 foreach (var fault in faults) Console.WriteLine(fault);
-Console.WriteLine(faults.Count == 0 ? "All content is sound." : $"{faults.Count} mistakes.");
+Console.WriteLine(faults.Count == 0 ? "All content is sound." : faults.Count == 1 ? "1 mistake." : $"{faults.Count} mistakes.");
 return faults.Count == 0 ? 0 : 1;

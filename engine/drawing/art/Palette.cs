@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Xml.Linq;
 
 namespace Engine;
@@ -5,11 +6,11 @@ namespace Engine;
 /// <summary>The game's colours by name, from "content/art/palette.xml". Art, panels and texts share them.</summary>
 public static class Palette
 {
-    private static Dictionary<string, Colour>? _colours;
+    private static ConcurrentDictionary<string, Colour>? _colours;
 
     static Palette() => World.Resetting += static () => _colours = null;
 
-    private static Dictionary<string, Colour> Colours => _colours ??= Read();
+    private static ConcurrentDictionary<string, Colour> Colours => _colours ??= Read();
 
     /// <summary>A colour by name ("Parchment") or as "#RRGGBB". An unknown name is white, with a warning.</summary>
     public static Colour Find(string name)
@@ -22,9 +23,9 @@ public static class Palette
 
     public static bool TryFind(string name, out Colour colour) => Colour.TryParse(name, out colour) || Colours.TryGetValue(name, out colour);
 
-    private static Dictionary<string, Colour> Read()
+    private static ConcurrentDictionary<string, Colour> Read()
     {
-        var colours = new Dictionary<string, Colour>(StringComparer.OrdinalIgnoreCase);
+        var colours = new ConcurrentDictionary<string, Colour>(StringComparer.OrdinalIgnoreCase);
         string file = Path.Combine(Content.Root, "art", "palette.xml");
         if (!File.Exists(file)) return colours;
         foreach (var element in XDocument.Load(file).Descendants())

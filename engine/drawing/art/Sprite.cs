@@ -14,11 +14,13 @@ public sealed class Sprite : Bakeable
 {
     private static readonly Dictionary<string, Sprite> Known = new(StringComparer.Ordinal);
 
+    /// <summary>In pixels: as large as a coin, which is there at once.</summary>
+    private const int SmallPixels = 4096;
+
     private readonly string? _file;
     private readonly Action<SKCanvas>? _drawing;
-    private Func<SKRect>? _area;
-    private SKPicture? _vector;
-    private bool _isRead;
+    private readonly Lazy<SKRect>? _area;
+    private readonly Lazy<SKPicture?>? _vector;
     private SKImage? _pixels;
     private Vector4 _view;
 
@@ -28,7 +30,11 @@ public sealed class Sprite : Bakeable
     {
         Path = path;
         string file = System.IO.Path.Combine(Content.Root, "art", path);
-        if (File.Exists(file + ".svg")) ReadRoot(_file = file + ".svg");
+        if (File.Exists(file + ".svg"))
+        {
+            ReadRoot(_file = file + ".svg");
+            _vector = new Lazy<SKPicture?>(Read);
+        }
         else if (File.Exists(file + ".png")) ReadPixels(_file = file + ".png");
         else Log.Warning($"[{nameof(Sprite)}.{nameof(Find)}] no art named {path}");
     }
@@ -37,7 +43,7 @@ public sealed class Sprite : Bakeable
         (Path, Size, Pivot, _drawing) = (path, size, pivot, drawing);
 
     /// <summary>Asks for its size when that is first needed. The area lies about the point that stands on the object's position.</summary>
-    internal Sprite(string path, Func<SKRect> area, Action<SKCanvas> drawing) => (Path, _area, _drawing) = (path, area, drawing);
+    internal Sprite(string path, Func<SKRect> area, Action<SKCanvas> drawing) => (Path, _area, _drawing) = (path, new Lazy<SKRect>(area), drawing);
 
     public string Path { get; }
 
@@ -46,22 +52,14 @@ public sealed class Sprite : Bakeable
     /// <summary>In design pixels, as authored.</summary>
     public Vector2 Size
     {
-        get
-        {
-            Measure();
-            return field;
-        }
+        get => _area == null ? field : new Vector2(_area.Value.Width, _area.Value.Height);
         private set;
     } = new(64, 64);
 
     /// <summary>The point that stands on the object's position, in design pixels from the upper left corner, y down. The centre unless the file says otherwise.</summary>
     public Vector2 Pivot
     {
-        get
-        {
-            Measure();
-            return field;
-        }
+        get => _area == null ? field : new Vector2(-_area.Value.Left, -_area.Value.Top);
         private set;
     } = new(32, 32);
 
@@ -85,6 +83,9 @@ public sealed class Sprite : Bakeable
     }
 
     public override string ToString() => Path;
+
+    /// <summary>Files, which may still have to be read, and whole figures.</summary>
+    internal override bool IsCostly(in ImageKey key) => _area != null || _vector != null && (!_vector.IsValueCreated || key.Width * key.Height > SmallPixels);
 
     internal override void Bake(SKCanvas canvas, in ImageKey key)
     {
@@ -114,7 +115,7 @@ public sealed class Sprite : Bakeable
     {
         if (_drawing != null) _drawing(canvas);
         else if (_pixels != null) canvas.DrawImage(_pixels, 0, 0, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
-        else if (_file == null || Load() is not { } picture) DrawMissing(canvas);
+        else if (_vector?.Value is not { } picture) DrawMissing(canvas);
         else
         {
             canvas.Scale(Size.X / _view.Z, Size.Y / _view.W);
@@ -123,27 +124,17 @@ public sealed class Sprite : Bakeable
         }
     }
 
-    private void Measure()
+    private SKPicture? Read()
     {
-        if (_area == null) return;
-        var area = _area();
-        _area = null;
-        (Size, Pivot) = (new Vector2(area.Width, area.Height), new Vector2(-area.Left, -area.Top));
-    }
-
-    private SKPicture? Load()
-    {
-        if (_isRead) return _vector;
-        _isRead = true;
         try
         {
-            _vector = VectorArt.Read(XDocument.Load(_file!).Root!);
+            return VectorArt.Read(XDocument.Load(_file!).Root!);
         }
         catch (Exception e) when (e is XmlException or IOException or FormatException)
         {
-            Log.Error($"[{nameof(Sprite)}.{nameof(Load)}] {Path} can't be read; {e.Message}");
+            Log.Error($"[{nameof(Sprite)}.{nameof(Read)}] {Path} can't be read; {e.Message}");
+            return null;
         }
-        return _vector;
     }
 
     private void ReadPixels(string file)

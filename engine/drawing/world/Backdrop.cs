@@ -25,8 +25,8 @@ internal sealed class Backdrop
         _framesAlike = looks == _looks && !painter.IsTurned ? _framesAlike + 1 : 0;
         _looks = looks;
         if (_framesAlike == 0 && _picture != null) ImageMemory.Drop(_picture);
-        // Lanes that come to rest together have their pictures taken one after the other.
-        return _picture == null && _framesAlike >= FramesToSettle && _lastTaken != Clock.Frame;
+        // Lanes that come to rest together have their pictures taken one after the other, and not before all art is there.
+        return _picture == null && _framesAlike >= FramesToSettle && _lastTaken != Clock.Frame && ImageCache.Ordered == 0;
     }
 
     public void Take(Painter painter, Action<Painter> drawLayers)

@@ -32,7 +32,6 @@ public sealed class FigureImage : Image
         // All stand on one line, also those whose weapon hangs lower.
         var feet = new Vector2(area.Centre.X, area.Bottom - BelowFeet * scale);
         double seconds = (Clock.RealSeconds + Owner.Number % 16 * SecondsApart) % figure.ClipOf(Clip).Length;
-        var frame = figure.Frame(Clip, (float)seconds, painter.Scale * scale / figure.Scale, atOnce: painter.BakesAtOnce);
-        painter.DrawImage(frame.Image, feet - new Vector2(frame.OriginX, frame.OriginY) / painter.Scale, Colour.WithAlpha(Colour.A * alpha));
+        figure.Draw(painter, Clip, (float)seconds, feet, scale / figure.Scale, tint: Colour.WithAlpha(Colour.A * alpha));
     }
 }

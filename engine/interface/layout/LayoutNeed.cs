@@ -35,7 +35,7 @@ internal readonly record struct LayoutNeed(float Least, float Preferred, float W
         if (shape.Owner.Get<LayoutItem>() is not { Enabled: true } item) return new LayoutNeed(least, preferred, 0, isFixed);
 
         if (item.PreferredSize[axis] > 0) preferred = item.PreferredSize[axis];
-        if (item.MaxSize[axis] > 0) preferred = Math.Min(preferred, item.MaxSize[axis]);
+        if (item.MostNow[axis] > 0) preferred = Math.Min(preferred, item.MostNow[axis]);
         least = item.MinSize[axis] > 0 ? item.MinSize[axis] : Math.Min(least, preferred);
         return new LayoutNeed(least, Math.Max(least, preferred), item.Weight[axis], isFixed);
     }
@@ -44,7 +44,7 @@ internal readonly record struct LayoutNeed(float Least, float Preferred, float W
 /// <summary>Overrides what a rectangle needs. Each value is (width, height), and 0 leaves it to the content.</summary>
 public sealed class LayoutItem : Component
 {
-    private Vector2 _minSize, _preferredSize, _maxSize, _weight;
+    private Vector2 _minSize, _preferredSize, _maxSize, _wideMaxSize, _weight;
     private bool _isIgnored;
 
     /// <summary>The size below which a layout group that lacks room can't press it.</summary>
@@ -71,6 +71,14 @@ public sealed class LayoutItem : Component
         set => Change(ref _maxSize, value);
     }
 
+    /// <summary>The same on a wide canvas, where it is something else.</summary>
+    [Authored]
+    public Vector2 WideMaxSize
+    {
+        get => _wideMaxSize;
+        set => Change(ref _wideMaxSize, value);
+    }
+
     /// <summary>Its share in the room that a layout group has left over.</summary>
     [Authored]
     public Vector2 Weight
@@ -86,6 +94,8 @@ public sealed class LayoutItem : Component
         get => _isIgnored;
         set => Change(ref _isIgnored, value);
     }
+
+    internal Vector2 MostNow => _wideMaxSize != default && Owner.GetAbove<Canvas>()?.Top.IsWide == true ? _wideMaxSize : _maxSize;
 
     protected override void OnCreate() => Layout.Invalidate();
 

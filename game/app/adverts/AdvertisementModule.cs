@@ -8,7 +8,7 @@ public sealed partial class ProjectManager
     /// Plays adverts for rewards, one at a time: from the tap to the reward every further tap is passed over. Who has
     /// bought the adverts away gets each reward at once.
     /// </summary>
-    public sealed class AdvertisementModule(ProjectManager owner) : AbstractWritableModule(owner), IPingReceiver
+    public sealed class AdvertisementModule(ProjectManager owner) : AbstractWritableModule(owner)
     {
         private const string FreeKey = "ia", PlatformName = "embedded";
         private const float MicrosPerUnit = 1_000_000, MostSecondsToCover = 2;
@@ -82,17 +82,29 @@ public sealed partial class ProjectManager
             Owner.StartRoutine(PlayHosted(unitId, successCallback, errorCallback));
         }
 
+        /// <summary>The same for something that the advert pays. What was given is reported.</summary>
+        /// <param name="hostType">What kind of thing it is, as the reports know it.</param>
+        /// <param name="hostId">Which of its kind.</param>
+        /// <param name="give">False when it can no longer be had: the player may have gone elsewhere.</param>
+        /// <param name="errorCallback">There was no advert, or it wasn't watched to its end.</param>
+        public void PlayFor(string hostType, string hostId, Func<bool> give, Action? errorCallback = null)
+        {
+            string unitId = Settings.DefaultRewardedAdUnitId;
+            PlayHostedRewardedAd(unitId, () =>
+            {
+                if (give()) PingSystem.Ping(null, new AdvertisementPlayComplete(unitId, hostType, hostId));
+            }, errorCallback);
+        }
+
         protected override void OnInitialize()
         {
             Activate();
-            PingSystem.Listen<AppPlayingEvent>(this, OnAppPlaying);
-            PingSystem.Listen<ProductProcessComplete>(this, OnProductBought);
+            Listen<AppPlayingEvent>(OnAppPlaying);
+            Listen<ProductProcessComplete>(OnProductBought);
         }
 
         protected override void OnDeinitialize()
         {
-            PingSystem.Unlisten<AppPlayingEvent>(this, OnAppPlaying);
-            PingSystem.Unlisten<ProductProcessComplete>(this, OnProductBought);
             Deactivate();
         }
 

@@ -114,7 +114,7 @@ public sealed partial class ProjectManager
         /// <summary>Fills the tickets up; whoever has more keeps them.</summary>
         public void RechargeFee()
         {
-            if (Settings.invitationRechargeAmount - Tickets.Amount is > 0 and var missing) Tickets.AddAmount(missing);
+            CurrencyTools.FillUp(Tickets, Settings.invitationRechargeAmount);
             AlternateCount = 0;
         }
 
@@ -122,14 +122,6 @@ public sealed partial class ProjectManager
 
         protected override void OnDeinitialize()
         {
-            PingSystem.Unlisten<AppPlayingEvent>(this, OnAppPlaying);
-            PingSystem.Unlisten<ArenaSessionVictoryEvent>(this, OnSessionVictory);
-            PingSystem.Unlisten<ArenaSessionDefeatEvent>(this, OnSessionDefeat);
-            PingSystem.Unlisten<ArenaSeasonResetEvent>(this, OnSeasonReset);
-            PingSystem.Unlisten<LeaderboardMyRecordsDownloadedEvent>(this, OnMyRecordsDownloaded);
-            PingSystem.Unlisten<TimerRefreshEvent>(this, OnTimerRefresh);
-            PingSystem.Unlisten<TimerDayChangedEvent>(this, OnDayChanged);
-            PingSystem.Unlisten<CurrencyEarnedEvent>(this, OnCurrencyEarned);
             (Slots, Stages) = ([], []);
         }
 
@@ -143,14 +135,13 @@ public sealed partial class ProjectManager
                     reply => Log.Error($"[{Id}.{nameof(OnAppReady)}] allocation failed;\n{reply}"));
             RefreshAlert();
             Context.Bind(this);
-            PingSystem.Listen<AppPlayingEvent>(this, OnAppPlaying);
-            PingSystem.Listen<ArenaSessionVictoryEvent>(this, OnSessionVictory);
-            PingSystem.Listen<ArenaSessionDefeatEvent>(this, OnSessionDefeat);
-            PingSystem.Listen<ArenaSeasonResetEvent>(this, OnSeasonReset);
-            PingSystem.Listen<LeaderboardMyRecordsDownloadedEvent>(this, OnMyRecordsDownloaded);
-            PingSystem.Listen<TimerRefreshEvent>(this, OnTimerRefresh);
-            PingSystem.Listen<TimerDayChangedEvent>(this, OnDayChanged);
-            PingSystem.Listen<CurrencyEarnedEvent>(this, OnCurrencyEarned);
+            Listen<AppPlayingEvent>(OnAppPlaying);
+            Listen<ArenaSessionVictoryEvent>(OnSessionVictory);
+            Listen<ArenaSessionDefeatEvent>(OnSessionDefeat);
+            Listen<ArenaSeasonResetEvent>(OnSeasonReset);
+            Listen<LeaderboardMyRecordsDownloadedEvent>(OnMyRecordsDownloaded);
+            ListenToDays(RechargeFee);
+            Listen<CurrencyEarnedEvent>(OnCurrencyEarned);
             return true;
         }
 
@@ -184,19 +175,6 @@ public sealed partial class ProjectManager
         private bool OnSeasonReset(ArenaSeasonResetEvent _) => Announce();
 
         private bool OnMyRecordsDownloaded(LeaderboardMyRecordsDownloadedEvent e) => e.IsRefresh && e.LeaderboardUuid == SettingHub.I.Leaderboard.arenaSeasonLeaderboard!.Uuid && Announce();
-
-        private bool OnTimerRefresh(TimerRefreshEvent e)
-        {
-            if (e.DayChangeAmount >= 0) return false;
-            RechargeFee();
-            return true;
-        }
-
-        private bool OnDayChanged(TimerDayChangedEvent _)
-        {
-            RechargeFee();
-            return true;
-        }
 
         private bool OnCurrencyEarned(CurrencyEarnedEvent e)
         {

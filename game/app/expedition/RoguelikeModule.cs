@@ -63,57 +63,32 @@ public sealed partial class ProjectManager
         /// <summary>Fills both kinds of keys up; whoever has more keeps them.</summary>
         public void RechargeFee()
         {
-            Recharge(Settings.currency, Settings.currencyRechargeAmount);
-            Recharge(Settings.advertisementCurrency, Settings.advertisementCurrencyRechargeAmount);
-
-            static void Recharge(CurrencyDefinition? definition, int target)
-            {
-                var currency = CurrencyOf(definition);
-                if (target - currency.Amount is > 0 and var missing) currency.AddAmount(missing);
-            }
+            CurrencyTools.FillUp(CurrencyOf(Settings.currency), Settings.currencyRechargeAmount);
+            CurrencyTools.FillUp(CurrencyOf(Settings.advertisementCurrency), Settings.advertisementCurrencyRechargeAmount);
         }
 
         protected override void OnInitialize()
         {
-            PingSystem.Listen<DamageAppliedEvent>(this, OnDamageApply);
-            PingSystem.Listen<GameSlotPlayEndedEvent>(this, OnBattleEnded);
+            Listen<DamageAppliedEvent>(OnDamageApply);
+            Listen<GameSlotPlayEndedEvent>(OnBattleEnded);
         }
 
         protected override void OnDeinitialize()
         {
-            PingSystem.Unlisten<DamageAppliedEvent>(this, OnDamageApply);
-            PingSystem.Unlisten<GameSlotPlayEndedEvent>(this, OnBattleEnded);
-            PingSystem.Unlisten<TimerRefreshEvent>(this, OnTimerRefresh);
-            PingSystem.Unlisten<TimerDayChangedEvent>(this, OnDayChanged);
-            PingSystem.Unlisten<CurrencyEarnedEvent>(this, OnCurrencyEarned);
         }
 
         protected override bool OnAppReady(AppReadyEvent e)
         {
             RefreshAlert();
             Context.Bind(this);
-            PingSystem.Listen<TimerRefreshEvent>(this, OnTimerRefresh);
-            PingSystem.Listen<TimerDayChangedEvent>(this, OnDayChanged);
-            PingSystem.Listen<CurrencyEarnedEvent>(this, OnCurrencyEarned);
+            ListenToDays(RechargeFee);
+            Listen<CurrencyEarnedEvent>(OnCurrencyEarned);
             return true;
         }
 
         protected override UserDataDefinition GetSaveDefinition() => Settings.saveDataDefinition;
 
         private static Currency CurrencyOf(CurrencyDefinition? definition) => CurrencyFactory.Instance.Instances[definition!.Id];
-
-        private bool OnTimerRefresh(TimerRefreshEvent e)
-        {
-            if (e.DayChangeAmount >= 0) return false;
-            RechargeFee();
-            return true;
-        }
-
-        private bool OnDayChanged(TimerDayChangedEvent _)
-        {
-            RechargeFee();
-            return true;
-        }
 
         private bool OnCurrencyEarned(CurrencyEarnedEvent e)
         {

@@ -11,7 +11,7 @@ public sealed partial class StellanManager
         private float timer;
 
         // As if all had run: the first look tells of every one that doesn't.
-        private (bool First, bool Gold, bool Exp, bool Speed) _seen = (true, true, true, true);
+        private (bool First, bool Gold, bool Exp, bool Speed, bool IsGiftThere) _seen = (true, true, true, true, true);
 
         /// <summary>After a change of anything that is shown.</summary>
         public Action? onPropertyChanged;
@@ -102,7 +102,8 @@ public sealed partial class StellanManager
         private void CheckActive()
         {
             foreach (var window in _windows) window.Trim();
-            var now = (First.IsActive, Advertisement.IsGoldActive, Advertisement.IsExpActive, Advertisement.IsSpeedActive);
+            // The gift comes with the clock, which may be late.
+            var now = (First.IsActive, Advertisement.IsGoldActive, Advertisement.IsExpActive, Advertisement.IsSpeedActive, First.IsAccessible);
             if (now == _seen) return;
             _seen = now;
             if (!UIBuffsPopup.IsValid) HasAlert = HasEnded;

@@ -3,7 +3,7 @@ namespace Stellan;
 public sealed partial class StellanManager
 {
     /// <summary>All quests of the player: it keeps them, settles many at once, begins daily ones anew, and knows where something waits.</summary>
-    public sealed class QuestModule(StellanManager owner) : Module(owner), IPingReceiver
+    public sealed class QuestModule(StellanManager owner) : Module(owner)
     {
         /// <summary>The event whose quests are always there.</summary>
         private const string PermanentEvent = "99999";
@@ -111,35 +111,28 @@ public sealed partial class StellanManager
         public override void Initialize()
         {
             Context.Bind(this);
-            PingSystem.Listen<TimerRefreshEvent>(this, OnTimerRefresh);
-            PingSystem.Listen<TimerDayChangedEvent>(this, OnDayChanged);
-            PingSystem.Listen<ArenaSeasonResetEvent>(this, OnSeasonReset);
-            PingSystem.Listen<AdvertisementFreeInvoked>(this, OnAdvertisementFree);
-            PingSystem.Listen<QuestAchieve>(this, OnAchieve);
-            PingSystem.Listen<QuestComplete>(this, OnComplete);
-            PingSystem.Listen<QuestAdvertisementComplete>(this, OnAdvertisementComplete);
+            ListenToDays(() => Reset(static q => q.type == QuestType.Daily));
+            Listen<ArenaSeasonResetEvent>(OnSeasonReset);
+            Listen<AdvertisementFreeInvoked>(OnAdvertisementFree);
+            Listen<QuestAchieve>(OnAchieve);
+            Listen<QuestComplete>(OnComplete);
+            Listen<QuestAdvertisementComplete>(OnAdvertisementComplete);
         }
 
         public override void Deinitialize()
         {
-            PingSystem.Unlisten<TimerRefreshEvent>(this, OnTimerRefresh);
-            PingSystem.Unlisten<TimerDayChangedEvent>(this, OnDayChanged);
-            PingSystem.Unlisten<ArenaSeasonResetEvent>(this, OnSeasonReset);
-            PingSystem.Unlisten<AdvertisementFreeInvoked>(this, OnAdvertisementFree);
-            PingSystem.Unlisten<QuestAchieve>(this, OnAchieve);
-            PingSystem.Unlisten<QuestComplete>(this, OnComplete);
-            PingSystem.Unlisten<QuestAdvertisementComplete>(this, OnAdvertisementComplete);
             foreach (var quest in _quests) quest.Deinitialize();
             _quests.Clear();
             _table.Clear();
             BackendData = null;
+            base.Deinitialize();
         }
 
         public override void Activate()
         {
             BackendData = UserDataFactory.Instance.Instances[Owner.questDataDefinition.Id];
             foreach (var collection in new[] { Owner.achievementCollection, Owner.dailyCollection, Owner.repeatCollection, Owner.independentCollection, Owner.arenaCollection, Owner.roguelikeCollection })
-                collection!.ForEach(Add);
+                collection.ForEach(Add);
             EventCollection(ProjectManager.I.Dimension.ActiveEventIndex)?.ForEach(Add);
             Owner.eventCollections.GetCollectionAsset(PermanentEvent)?.ForEach(Add);
             RefreshNow();
@@ -195,10 +188,6 @@ public sealed partial class StellanManager
             // What waited to be taken no longer does.
             return isDirty = true;
         }
-
-        private bool OnTimerRefresh(TimerRefreshEvent e) => e.DayChangeAmount < 0 && Reset(static q => q.type == QuestType.Daily);
-
-        private bool OnDayChanged(TimerDayChangedEvent _) => Reset(static q => q.type == QuestType.Daily);
 
         private bool OnSeasonReset(ArenaSeasonResetEvent _) => Reset(static q => q.category == QuestCategory.Arena);
 

@@ -13,7 +13,7 @@ public sealed partial class StellanManager : AbstractSingletonComponent<StellanM
     [Authored(Required = true)] public UserDataDefinition fallbackDataDefinition, activeDataDefinition;
 
     /// <summary>The board's quests: one tab each.</summary>
-    [Authored(Required = true)] public QuestCollectionAsset? dailyCollection, repeatCollection, achievementCollection;
+    [Authored(Required = true)] public QuestCollectionAsset dailyCollection, repeatCollection, achievementCollection;
 
     /// <summary>Quests that no list shows.</summary>
     [Authored(Required = true)] public QuestCollectionAsset independentCollection;

@@ -54,11 +54,6 @@ public sealed class Bargain
     /// <param name="hostId">Which of its kind.</param>
     public void BeginAfterAdvert(string hostType, string hostId)
     {
-        if (!Test()) return;
-        string unitId = SettingHub.I.Advertisement.DefaultRewardedAdUnitId;
-        ProjectManager.I.Advertisement.PlayHostedRewardedAd(unitId, () =>
-        {
-            if (Begin()) PingSystem.Ping(null, new AdvertisementPlayComplete(unitId, hostType, hostId));
-        });
+        if (Test()) ProjectManager.I.Advertisement.PlayFor(hostType, hostId, Begin);
     }
 }

@@ -15,6 +15,7 @@ public sealed class MembershipAssetInstanceContext() : TableContext<MembershipAs
             { "CurrentShown", static c => c.Track.CurrentLevelShown },
             { "NextShown", static c => (Array.Find(c.Track.Levels, static l => !l.IsComplete) ?? c.Track.Levels[^1]).visualCondition },
             { "HasRewardAvailable", static c => c.Track.HasRewardAvailable },
+            { "IsAllTaken", static c => Array.TrueForAll(c.Track.Levels, static l => l.IsNormalRewardClaimed && l.IsSpecialRewardClaimed) },
             { "WaitingCount", static c => c.Track.Levels.Count(static l => l.IsRewardAvailable) },
         },
         Actions =

@@ -49,17 +49,13 @@ public sealed class AdvertisementProductPayment(ProductAssetInstance owner) : Ab
 {
     private const string HostType = "product_invoke";
 
-    public override void Invoke(Action? onSuccess, Action? onError)
+    public override void Invoke(Action? onSuccess, Action? onError) => ProjectManager.I.Advertisement.PlayFor(HostType, Owner.AssetID, () =>
     {
-        string unitId = SettingHub.I.Advertisement.DefaultRewardedAdUnitId;
-        ProjectManager.I.Advertisement.PlayHostedRewardedAd(unitId, () =>
-        {
-            // The day may have changed, or the last one may have gone, while the advert ran.
-            if (!Owner.Check()) return;
-            onSuccess?.Invoke();
-            PingSystem.Ping(Owner, new AdvertisementPlayComplete(unitId, HostType, Owner.AssetID));
-        }, onError);
-    }
+        // The day may have changed, or the last one may have gone, while the advert ran.
+        if (!Owner.Check()) return false;
+        onSuccess?.Invoke();
+        return true;
+    }, onError);
 }
 
 /// <summary>An amount of a currency.</summary>

@@ -10,5 +10,5 @@ public readonly record struct TimerHourChangedEvent(int HourChangeAmount);
 /// <summary>So many midnights (UTC) have passed since the clock was last looked at; at least one.</summary>
 public readonly record struct TimerDayChangedEvent(int DayChangeAmount);
 
-/// <summary>After the two above, at every look. -1 and -1 mean a game that has never been played; a clock moved back gives negative numbers too.</summary>
+/// <summary>After the two above, at every look. -1 and -1 mean a game that has never been played, 0 and 0 also a clock that was moved back.</summary>
 public readonly record struct TimerRefreshEvent(int DayChangeAmount, int HourChangeAmount);

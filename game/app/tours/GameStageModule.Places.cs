@@ -53,14 +53,9 @@ public sealed partial class ProjectManager
         public void RechargeFees()
         {
             foreach (var place in _places)
-                if (place.FeeId is { } feeId) Recharge(CurrencyFactory.Instance.Instances[feeId], place == _gold ? Settings.goldFeeLimit : Settings.sectorFeeLimit);
+                if (place.FeeId is { } feeId) CurrencyTools.FillUp(CurrencyFactory.Instance.Instances[feeId], place == _gold ? Settings.goldFeeLimit : Settings.sectorFeeLimit);
             foreach (var place in _places)
-                if (place.Key is { } key) Recharge(CurrencyFactory.Instance.Instances[key.Id], place == _gold ? Settings.goldAdvertisementLimit : Settings.sectorAdvertisementLimit);
-        }
-
-        private static void Recharge(Currency currency, int limit)
-        {
-            if (currency.Amount < limit) currency.AddAmount(limit - currency.Amount);
+                if (place.Key is { } key) CurrencyTools.FillUp(CurrencyFactory.Instance.Instances[key.Id], place == _gold ? Settings.goldAdvertisementLimit : Settings.sectorAdvertisementLimit);
         }
 
         /// <summary>Whoever looks at a place needs no badge for it.</summary>

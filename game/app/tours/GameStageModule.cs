@@ -3,7 +3,7 @@ namespace Wendmoor.Fablewick;
 public sealed partial class ProjectManager
 {
     /// <summary>How far the player has come on the world map, and the special places: which of them can be paid, and what they cost comes back every day.</summary>
-    public sealed partial class GameStageModule : AbstractModule, IPingReceiver
+    public sealed partial class GameStageModule : AbstractModule
     {
         /// <summary>The world map shows so many stages a page.</summary>
         public const int StagesPerDimension = 100;
@@ -24,20 +24,10 @@ public sealed partial class ProjectManager
         public override void Initialize()
         {
             Context.Bind(this);
-            PingSystem.Listen<AppReadyEvent>(this, OnAppReady, order: ReadyOrder);
-            PingSystem.Listen<GameStageLevelClearedChangedEvent>(this, OnLevelCleared);
-            PingSystem.Listen<CurrencyEarnedEvent>(this, OnCurrencyEarned);
-            PingSystem.Listen<TimerRefreshEvent>(this, OnTimerRefresh);
-            PingSystem.Listen<TimerDayChangedEvent>(this, OnDayChanged);
-        }
-
-        public override void Deinitialize()
-        {
-            PingSystem.Unlisten<AppReadyEvent>(this, OnAppReady);
-            PingSystem.Unlisten<GameStageLevelClearedChangedEvent>(this, OnLevelCleared);
-            PingSystem.Unlisten<CurrencyEarnedEvent>(this, OnCurrencyEarned);
-            PingSystem.Unlisten<TimerRefreshEvent>(this, OnTimerRefresh);
-            PingSystem.Unlisten<TimerDayChangedEvent>(this, OnDayChanged);
+            Listen<AppReadyEvent>(OnAppReady, ReadyOrder);
+            Listen<GameStageLevelClearedChangedEvent>(OnLevelCleared);
+            Listen<CurrencyEarnedEvent>(OnCurrencyEarned);
+            ListenToDays(RechargeFees);
         }
 
         /// <summary>Where the world map opens: the first stage that is neither cleared nor played, by its place in the settings' list.</summary>
@@ -73,11 +63,11 @@ public sealed partial class ProjectManager
 
         public void UnlockDefaultGameStage() => Find(Settings.defaultGameStage).SetIsUnlocked(true);
 
+        public bool IsSecondWorldOpen() => Settings.dimensionGameStage is { } entrance && entrance.GetLevel(0).IsLevelCleared();
+
         private static GameStage Find(GameStageDefinition definition) => GameStageFactory.Instance.Instances[definition.Id];
 
         private static bool IsPassed(GameStageDefinition? definition) => definition == null || (Find(definition) is var stage && (stage.IsCleared || stage.HasSlot));
-
-        public bool IsSecondWorldOpen() => Settings.dimensionGameStage is { } entrance && entrance.GetLevel(0).IsLevelCleared();
 
         private bool OnAppReady(AppReadyEvent _)
         {
@@ -97,20 +87,6 @@ public sealed partial class ProjectManager
         {
             foreach (var place in _places)
                 if (place.FeeId == message.CurrencyId) UpdateAlert(place);
-            return true;
-        }
-
-        /// <summary>The clock is looked at for the first time: a new player.</summary>
-        private bool OnTimerRefresh(TimerRefreshEvent message)
-        {
-            if (message.DayChangeAmount >= 0) return false;
-            RechargeFees();
-            return true;
-        }
-
-        private bool OnDayChanged(TimerDayChangedEvent _)
-        {
-            RechargeFees();
             return true;
         }
     }

@@ -114,7 +114,7 @@ public sealed partial class FablewickAccountData : AbstractAccountData, IPingSen
         }
         SetNickname(value, () =>
         {
-            if (!isFree && !IsNicknameChangeFree) Fee().Consume(nicknameChangeCost);
+            if (isPaid) Fee().Consume(nicknameChangeCost);
             NicknameChangeCount++;
             // The server has the new name already: what it cost must not wait for the next save.
             BackEndTransactionManager.Instance.FlushAll();

@@ -117,8 +117,6 @@ public sealed class BackEndTransactionTicket
     /// <summary>Whoever waits for everything to be stored is answered with that ticket.</summary>
     internal void PassOn(BackEndTransactionTicket last) => (last.ExtraCallback, ExtraCallback) = (last.ExtraCallback + ExtraCallback, null);
 
-    private string Place(DataHandlerSetContentMethod method) => $"[{nameof(BackEndTransactionTicket)}.{nameof(Flush)}][{Id}][{method}]";
-
     /// <summary>An error in what one caller does with the answer must not end the flush for the others.</summary>
     internal static void Run(Action action, string place)
     {
@@ -131,6 +129,8 @@ public sealed class BackEndTransactionTicket
             Log.Exception(e, place);
         }
     }
+
+    private string Place(DataHandlerSetContentMethod method) => $"[{nameof(BackEndTransactionTicket)}.{nameof(Flush)}][{Id}][{method}]";
 
     private void Answer(BackendReturnObject? reply, Action<BackendReturnObject?>? flushCallback)
     {

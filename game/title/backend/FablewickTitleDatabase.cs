@@ -47,13 +47,13 @@ public sealed class FablewickTitleDatabase : AbstractSingleton<FablewickTitleDat
     /// <summary>Tries three times, then asks the player to try again. A server in preparation ends the game.</summary>
     public void LoadTitleData()
     {
-        if (!Wendmoor.Fablewick.GameServices.Backend.IsInitialized) throw new InvalidOperationException("[FablewickTitleDatabase.LoadTitleData] backend not initialized.");
+        if (!GameServices.Backend.IsInitialized) throw new InvalidOperationException("[FablewickTitleDatabase.LoadTitleData] backend not initialized.");
         if (!IsInitialized) LoadTitleData(OnStartUpLoad);
     }
 
     /// <summary>Loads anew; what was there stays when it fails.</summary>
     public void LoadTitleData(Action<BaseSaveResult>? callback) =>
-        Wendmoor.Fablewick.GameServices.Backend.Server.GetChart(defaultTitleDataChartId).Send(reply =>
+        GameServices.Backend.Server.GetChart(defaultTitleDataChartId).Send(reply =>
         {
             if (!reply.IsSuccess) Log.Error($"[FablewickTitleDatabase.LoadTitleData] {reply.Message}");
             else
@@ -77,7 +77,7 @@ public sealed class FablewickTitleDatabase : AbstractSingleton<FablewickTitleDat
         : HasSingleton && Instance.GetInt(version, stored) is var told && (told >= stored || !IsSeasonOver) ? told : stored;
 
     /// <summary>By the game's own time the season that the server tells has ended: the server's clock was set back.</summary>
-    public static bool IsSeasonOver => SettingHub.I.Leaderboard.arenaSeasonLeaderboard!.EndDateTime <= Wendmoor.Fablewick.ProjectManager.I.Timer.Timestamp;
+    public static bool IsSeasonOver => SettingHub.I.Leaderboard.arenaSeasonLeaderboard!.EndDateTime <= ProjectManager.I.Timer.Timestamp;
 
     /// <summary>Derived once, from the first data that came.</summary>
     public void GetServerState()

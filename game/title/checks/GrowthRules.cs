@@ -109,6 +109,8 @@ internal static class GrowthRules
         if (character.attack == null || character.skills.Length != 2 || character.skills[0].isPassive || !character.skills[1].isPassive) tell("A hero has an attack, an active skill and a passive one, in this order");
         if (character.tier == null || character.race == null || character.job == null || character.element == null) tell("A hero has a tier, a race, a job and an element");
         if (character.currencyEquivalent == null) tell("A second one is worth nothing: it has no currency");
+        if (character.items is not [{ category: ItemCategory.Weapon } weapon, { category: ItemCategory.Armor } armour, ..] || weapon.owner != character || armour.owner != character)
+            tell("A hero's first items are a weapon and an armour that name this hero as their owner");
     }
 
     private static void CheckStat(string id, Action<string> tell)

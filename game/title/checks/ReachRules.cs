@@ -55,7 +55,11 @@ internal static partial class ReachRules
         });
         ContentRules.Add<CharacterDefinition>(static (character, tell) =>
         {
-            if (character.isPlayer && !Content.Texts("server/draws").Any(draw => Name().Matches(Content.Text(draw)!).Any(m => m.Value == character.Id))) tell("No draw gives this hero");
+            if (character.isPlayer && !IsDrawn(character.Id)) tell("No draw gives this hero");
+        });
+        ContentRules.Add<ItemDefinition>(static (item, tell) =>
+        {
+            if (item.category != ItemCategory.Artifact && !IsDrawn(item.Id)) tell("No draw gives this item");
         });
     }
 
@@ -68,6 +72,8 @@ internal static partial class ReachRules
     /// <summary>Values, but for those that name an object inside the file. Texts' keys and calls hold dots.</summary>
     [GeneratedRegex(@"(?<![\w./<]|\bname="")\w+(?:/\w+)*(?![\w./=])")]
     private static partial Regex Name();
+
+    private static bool IsDrawn(string id) => Content.Texts("server/draws").Any(draw => Name().Matches(Content.Text(draw)!).Any(m => m.Value == id));
 
     private static string PathOf(string file) => Path.GetRelativePath(Content.Root, file).Replace('\\', '/');
 

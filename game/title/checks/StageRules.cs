@@ -20,6 +20,8 @@ internal static class StageRules
         ContentRules.Add<GameStageFactory>(static (factory, tell) => CheckLands(factory.tours, tell));
         ContentRules.Add<DungeonConquerCountMonitor>(static (monitor, tell) => CheckLands(monitor.countableStages, tell));
         ContentRules.Add<GameStageSettings>(static (settings, tell) => CheckLands(settings.gameStages, tell));
+        ContentRules.Add<DimensionSettings>(static (settings, tell) =>
+            CheckLands([.. Content.All<DimensionAsset>().SelectMany(static d => d.spec.page?.Value?.items ?? []).Select(static i => i?.gameStage)], tell, "stands on no page of the map"));
         ContentRules.Add<ProgressBasedLeaderboardAsset>(static (ranking, tell) => CheckLands(ranking.targetStages, tell));
         ContentRules.Add<GameMode>(CheckDying);
         ContentRules.Add<MarchingMode>(CheckMarch);
@@ -116,10 +118,10 @@ internal static class StageRules
     }
 
     /// <summary>The journey's order stands in several files: a land that one of them lacks would be played, but never counted there.</summary>
-    private static void CheckLands(GameStageDefinition?[] listed, Action<string> tell)
+    private static void CheckLands(GameStageDefinition?[] listed, Action<string> tell, string fault = "is missing")
     {
         foreach (var land in Content.All<GameStageDefinition>())
-            if (land.mode is Tour && !listed.Contains(land)) tell($"The land {land} is missing");
+            if (land.mode is Tour && !listed.Contains(land)) tell($"The land {land} {fault}");
     }
 
     private static void CheckDying(GameMode mode, Action<string> tell)

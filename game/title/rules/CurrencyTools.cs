@@ -19,5 +19,11 @@ public static class CurrencyTools
 
     public static void AddAmount(CurrencyDefinition currency, int amount) => Find(currency).AddAmount(amount);
 
+    /// <summary>Whoever has more keeps it.</summary>
+    public static void FillUp(Currency currency, int amount)
+    {
+        if (currency.Amount < amount) currency.AddAmount(amount - currency.Amount);
+    }
+
     private static Currency Find(CurrencyDefinition currency) => CurrencyFactory.Instance.Instances[currency.Id];
 }

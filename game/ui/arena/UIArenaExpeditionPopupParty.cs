@@ -20,19 +20,17 @@ public sealed class UIArenaExpeditionPopupParty : Component
     /// <summary>Shows the party.</summary>
     [Authored(Required = true)] public UIPartyDetail detail;
 
-    private UIArenaExpeditionPopup parent = null!;
-
-    public ArenaSlotData? SlotData => (partyType == PartyType.Player ? parent.PlayerData : parent.RivalData).Roster[index];
+    public ArenaSlotData? SlotData => (partyType == PartyType.Player ? Duel.PlayerData : Duel.RivalData).Roster[index];
 
     public int BattleLevel => detail.BattleLevel;
 
     public int BattleScore => detail.BattleScore;
 
+    private UIArenaExpeditionPopup Duel => Owner.GetAbove<UIArenaExpeditionPopup>()!;
+
     public void Refresh() => detail.Refresh(SlotData);
 
-    public void OnPartyClick() => parent.OpenDetail(this);
-
-    protected override void OnCreate() => parent = Owner.GetAbove<UIArenaExpeditionPopup>()!;
+    public void OnPartyClick() => Duel.OpenDetail(this);
 }
 
 /// <summary>Lets a card of the player trade its place. The card glides to its pivot, whose place in the list is the party's.</summary>

@@ -3,7 +3,7 @@ namespace Stellan.Beta;
 public readonly record struct UIArenaRewardRegistry(SceneObject Prefab) : IUICanvasRegistry;
 
 /// <summary>What the tiers give, each once a season. The player's own tier is marked.</summary>
-public sealed class UIArenaRewardPopup : AbstractUIPopupCanvas<UIArenaRewardPopup, UIArenaRewardRegistry>, IPingReceiver
+public sealed class UIArenaRewardPopup : AbstractUIPopupCanvas<UIArenaRewardPopup, UIArenaRewardRegistry>
 {
     /// <summary>A row for each tier.</summary>
     [Authored(Required = true)] public InfiniteScrollView scrollView;
@@ -18,8 +18,7 @@ public sealed class UIArenaRewardPopup : AbstractUIPopupCanvas<UIArenaRewardPopu
 
     protected override void ConstructPopup()
     {
-        activateAction += () => PingSystem.Listen<QuestComplete>(this, OnQuestComplete);
-        deactivateAction += () => PingSystem.Unlisten<QuestComplete>(this, OnQuestComplete);
+        Listen<QuestComplete>(OnQuestComplete);
         launchAction += () =>
         {
             scrollView.startingIndex = CurrentTier.GetIndex();
@@ -53,10 +52,6 @@ public sealed class UIArenaRewardPopupTierItem : InfiniteScrollViewItem
     /// <summary>The tier's badge; hides beside quests that ask for something else.</summary>
     [Authored(Required = true)] public Image badge;
 
-    private UIArenaRewardPopup? parent;
-
-    protected override void OnCreate() => parent = Owner.GetAbove<UIArenaRewardPopup>();
-
     protected override void OnSetItem()
     {
         var collection = StellanManager.I.arenaCollection;
@@ -65,7 +60,7 @@ public sealed class UIArenaRewardPopupTierItem : InfiniteScrollViewItem
         var tier = quest.Core as ArenaTierQuest;
         bool leadsOn = tier != null && contentIndex < collection.Count - 1 && StellanManager.I.Quest[collection[contentIndex + 1].Id].Core is ArenaTierQuest;
         foreach (var link in links) link.Owner.ActiveSelf = leadsOn;
-        focusFrame.Owner.ActiveSelf = tier?.arenaTierId == parent!.CurrentTier.nameKey;
+        focusFrame.Owner.ActiveSelf = tier?.arenaTierId == Owner.GetAbove<UIArenaRewardPopup>()!.CurrentTier.nameKey;
         badge.Owner.ActiveSelf = tier != null;
         badge.Sprite = tier?.icon;
     }

@@ -31,7 +31,6 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
     [Authored] public RectShape[] ready = [], nobody = [];
 
     private PartySlotLock? slotLocks;
-    private UIRoguelikeBattlePopup? parent;
     private bool autoFillClampTierLevel, isInputLocked, isDirty;
 
     public PartySlotLock SlotLocks => slotLocks ??= new PartySlotLock(this);
@@ -43,7 +42,9 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
     }
 
     /// <summary>Nobody is fighting, or on the way out.</summary>
-    public bool IsEditable => !isInputLocked && parent is { IsActive: true, IsBattleActive: false };
+    public bool IsEditable => !isInputLocked && Popup is { IsActive: true, IsBattleActive: false };
+
+    private UIRoguelikeBattlePopup Popup => Owner.GetAbove<UIRoguelikeBattlePopup>()!;
 
     private static ProjectManager.RoguelikeModule Module => ProjectManager.I.Roguelike;
 
@@ -83,7 +84,7 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
         }
         var mode = Settings.stage.mode;
         var candidates = Module.Roster!.Where(static c => c.IsStanding() && !Module.HasCharacterParty(c.id)).Select(RoguelikeViews.Find).OfType<Character>()
-            .ToLookup(c => Array.Exists(parent!.Modifiers, m => m.IsNuff && m.Validate(mode, c)));
+            .ToLookup(c => Array.Exists(Popup.Modifiers, m => m.IsNuff && m.Validate(mode, c)));
         // Whom the room's rules hinder gets the places that nobody else can take.
         Fill(candidates[false]);
         Fill(candidates[true]);
@@ -91,11 +92,9 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
 
     private void Fill(IEnumerable<Character> candidates)
     {
-        var picks = PartyFiller.FillWell([.. candidates], autoFillClampTierLevel ? PartyFiller.MixedTiers : PartyFiller.BestTiers, parent!.Data.GetElement(), [.. Module.Party!.Select(static c => c?.id)], Settings.slot.rosterLimit);
+        var picks = PartyFiller.FillWell([.. candidates], autoFillClampTierLevel ? PartyFiller.MixedTiers : PartyFiller.BestTiers, Popup.Data.GetElement(), [.. Module.Party!.Select(static c => c?.id)], Settings.slot.rosterLimit);
         Module.SetCharactersParty(picks.ToDictionary(static p => p.Key, static p => (RoguelikeCharacterSaveData?)Module.Roster![Module.GetCharacterRosterIndex(p.Value)]));
     }
-
-    protected override void OnCreate() => parent = Owner.GetAbove<UIRoguelikeBattlePopup>();
 
     protected override void OnEnable()
     {
@@ -136,7 +135,7 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
     private void ShowAdvice(int score)
     {
         if (advisedText == null) return;
-        int advised = parent!.Data.GetStageLevel().RecommendedBattleScore;
+        int advised = Popup.Data.GetStageLevel().RecommendedBattleScore;
         advisedText.Text = advised.ToString("N0", CultureInfo.InvariantCulture);
         advisedText.Colour = score < advised ? tooHigh : Palette.Find("Ink");
     }

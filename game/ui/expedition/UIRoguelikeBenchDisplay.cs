@@ -3,7 +3,7 @@ namespace Stellan.Beta;
 public readonly record struct UIRoguelikeBenchRegistry(SceneObject Prefab) : IUICanvasRegistry;
 
 /// <summary>Chooses who comes along. Nothing counts until it is saved.</summary>
-public sealed class UIRoguelikeBenchDisplay : AbstractUIDisplayCanvas<UIRoguelikeBenchDisplay, UIRoguelikeBenchRegistry>, IPingSender
+public sealed class UIRoguelikeBenchDisplay : AbstractUIDisplayCanvas<UIRoguelikeBenchDisplay, UIRoguelikeBenchRegistry>
 {
     /// <summary>One for each place.</summary>
     [Authored] public CharacterContextHolder[] characterContextHolders = [];
@@ -14,9 +14,10 @@ public sealed class UIRoguelikeBenchDisplay : AbstractUIDisplayCanvas<UIRoguelik
     /// <summary>What is shown while nobody is chosen, and what afterwards.</summary>
     [Authored] public SceneObject[] whenEmpty = [], whenPacked = [];
 
-    private Loadout loadout = null!;
     private List<string> characterIds = [];
     private bool isDirty;
+
+    private static Loadout Bench => LoadoutFactory.Instance.Instances[SettingHub.I.roguelike.loadout.Id];
 
     public void OpenCharacterSelectPopup(CharacterContextHolder holder)
     {
@@ -63,7 +64,7 @@ public sealed class UIRoguelikeBenchDisplay : AbstractUIDisplayCanvas<UIRoguelik
     {
         if (!IsActive) return;
         IsActive = false;
-        loadout.SetCharacterIds(Enumerable.Range(0, loadout.RosterLimit).ToDictionary(static i => i, i => i < characterIds.Count ? characterIds[i] : ""));
+        Bench.SetCharacterIds(Enumerable.Range(0, Bench.RosterLimit).ToDictionary(static i => i, i => i < characterIds.Count ? characterIds[i] : ""));
         PingSystem.Ping(this, new RoguelikeBenchUpdatedEvent());
     }
 
@@ -83,10 +84,9 @@ public sealed class UIRoguelikeBenchDisplay : AbstractUIDisplayCanvas<UIRoguelik
 
     protected override void ConstructDisplay()
     {
-        initializeAction += () => loadout = LoadoutFactory.Instance.Instances[SettingHub.I.roguelike.loadout.Id];
         launchAction += () =>
         {
-            characterIds = [.. loadout.GetCharacters().OfType<Character>().Select(static c => c.Id)];
+            characterIds = [.. Bench.GetCharacters().OfType<Character>().Select(static c => c.Id)];
             isDirty = true;
             Refresh();
         };

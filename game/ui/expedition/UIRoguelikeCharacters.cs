@@ -88,18 +88,16 @@ public sealed class UIRoguelikeCharacterRoster : UIRoguelikeCharacterAbstract
     /// <summary>Marks who is in the party, and who can't fight.</summary>
     [Authored(Required = true)] public RectShape selectedRect, deactivatedRect;
 
-    private UIRoguelikeRosterDisplay parent = null!;
+    private UIRoguelikeRosterDisplay Display => Owner.GetAbove<UIRoguelikeRosterDisplay>()!;
 
     public void OnClick()
     {
-        if (Data != null) parent.OnCharacterClick(Data);
+        if (Data != null) Display.OnCharacterClick(Data);
     }
-
-    protected override void OnCreate() => parent = Owner.GetAbove<UIRoguelikeRosterDisplay>()!;
 
     protected override void OnActivate()
     {
-        button.Enabled = parent.IsPicker;
+        button.Enabled = Display.IsPicker;
         selectedRect.Owner.ActiveSelf = ProjectManager.I.Roguelike.HasCharacterParty(Data!.id);
         deactivatedRect.Owner.ActiveSelf = !Data.IsStanding();
         Owner.ActiveSelf = true;
@@ -120,7 +118,6 @@ public sealed class UIRoguelikeCharacterSlot : UIRoguelikeCharacterAbstract
     /// <summary>The place's number.</summary>
     [Authored] public int index;
 
-    private UIRoguelikeBattlePopupParty? parent;
     private bool isLocked;
 
     public bool IsLocked
@@ -134,17 +131,19 @@ public sealed class UIRoguelikeCharacterSlot : UIRoguelikeCharacterAbstract
         }
     }
 
+    private UIRoguelikeBattlePopupParty Party => Owner.GetAbove<UIRoguelikeBattlePopupParty>()!;
+
     public void SetLock(bool value)
     {
         IsLocked = value;
-        parent?.SlotLocks.SetSlotLocked(index, value);
+        Party.SlotLocks.SetSlotLocked(index, value);
     }
 
-    public void SetLock() => parent?.SlotLocks.Toggle(index);
+    public void SetLock() => Party.SlotLocks.Toggle(index);
 
     public void OpenSelectPopup()
     {
-        if (parent?.IsEditable == true) SettingHub.I.UI.OpenRoguelikeRosterDisplay(Choose, Data);
+        if (Party.IsEditable) SettingHub.I.UI.OpenRoguelikeRosterDisplay(Choose, Data);
     }
 
     public void Remove() => animator.SetTrigger("Invoke Trigger");
@@ -155,8 +154,6 @@ public sealed class UIRoguelikeCharacterSlot : UIRoguelikeCharacterAbstract
     }
 
     public void Invoke() => Deactivate();
-
-    protected override void OnCreate() => parent = Owner.GetAbove<UIRoguelikeBattlePopupParty>();
 
     protected override void OnActivate() { }
 

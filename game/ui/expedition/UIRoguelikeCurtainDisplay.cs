@@ -28,7 +28,7 @@ public sealed class UIRoguelikeCurtainDisplay : AbstractUIDisplayCanvas<UIRoguel
 /// <summary>One of the curtain's ways. Its animation tells when the screen is covered, and when it is free again.</summary>
 public sealed class UIRoguelikeCurtainDisplayPanel : Component
 {
-    private UIRoguelikeCurtainDisplay parent = null!;
+    private UIRoguelikeCurtainDisplay Curtain => Owner.GetAbove<UIRoguelikeCurtainDisplay>()!;
 
     public void AnimationEvent(string eventName)
     {
@@ -36,9 +36,7 @@ public sealed class UIRoguelikeCurtainDisplayPanel : Component
         else if (eventName == "Exit") Exit();
     }
 
-    public void Enter() => parent.Invoke();
+    public void Enter() => Curtain.Invoke();
 
-    public void Exit() => parent.OnExit();
-
-    protected override void OnCreate() => parent = Owner.GetAbove<UIRoguelikeCurtainDisplay>()!;
+    public void Exit() => Curtain.OnExit();
 }

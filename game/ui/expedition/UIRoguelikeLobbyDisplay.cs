@@ -30,8 +30,6 @@ public sealed class UIRoguelikeLobbyDisplay : AbstractUIDisplayCanvas<UIRoguelik
     /// <summary>What the next run costs: a key, an advert, or waiting for tomorrow.</summary>
     [Authored] public RectShape[] prices = [];
 
-    private Loadout loadout = null!;
-    private Currency currency = null!, advertisementCurrency = null!;
     private bool isDirty, isEntering;
 
     static UIRoguelikeLobbyDisplay() => World.Resetting += static () => IsValid = false;
@@ -43,17 +41,24 @@ public sealed class UIRoguelikeLobbyDisplay : AbstractUIDisplayCanvas<UIRoguelik
 
     private static RoguelikeSettings Settings => SettingHub.I.roguelike;
 
+    private static Loadout Bench => LoadoutFactory.Instance.Instances[Settings.loadout.Id];
+
+    private static Currency Key => CurrencyFactory.Instance.Instances[Settings.currency!.Id];
+
+    /// <summary>Comes with an advert.</summary>
+    private static Currency SpareKey => CurrencyFactory.Instance.Instances[Settings.advertisementCurrency!.Id];
+
     /// <summary>Pays with a key, or with an advert and a spare key.</summary>
     public void OnEnterClick()
     {
         if (!IsActive || isEntering) return;
-        if (!loadout.HasCharacters) UIMessageOverlay.ShowRefusal(Settings.benchEmptyMessageKey);
-        else if (CurrencyTools.IsConsumable(currency, 1))
+        if (!Bench.HasCharacters) UIMessageOverlay.ShowRefusal(Settings.benchEmptyMessageKey);
+        else if (CurrencyTools.IsConsumable(Key, 1))
         {
-            if (Module.TakeFee(currency)) Enter();
+            if (Module.TakeFee(Key)) Enter();
         }
-        else if (CurrencyTools.IsConsumable(advertisementCurrency, 1)) EnterAfterAdvert();
-        else UIMessageOverlay.ShowRefusal(currency.Definition.NotEnoughMessageKey);
+        else if (CurrencyTools.IsConsumable(SpareKey, 1)) EnterAfterAdvert();
+        else UIMessageOverlay.ShowRefusal(Key.Definition.NotEnoughMessageKey);
     }
 
     /// <summary>Begins a run once the fee is stored.</summary>
@@ -92,28 +97,12 @@ public sealed class UIRoguelikeLobbyDisplay : AbstractUIDisplayCanvas<UIRoguelik
 
     protected override void ConstructDisplay()
     {
-        initializeAction += () =>
-        {
-            loadout = LoadoutFactory.Instance.Instances[Settings.loadout.Id];
-            currency = CurrencyFactory.Instance.Instances[Settings.currency!.Id];
-            advertisementCurrency = CurrencyFactory.Instance.Instances[Settings.advertisementCurrency!.Id];
-        };
-        activateAction += () =>
-        {
-            PingSystem.Listen<LoadoutSetCharacterEvent>(this, OnSetCharacter);
-            PingSystem.Listen<CurrencyAmountChangedEvent>(this, OnAmountChanged);
-            PingSystem.Listen<RoguelikeSessionFinishedEvent>(this, OnSessionFinished);
-            PingSystem.Listen<LanguageChanged>(this, OnLanguageChanged);
-            IsValid = true;
-        };
-        deactivateAction += () =>
-        {
-            IsValid = false;
-            PingSystem.Unlisten<LoadoutSetCharacterEvent>(this, OnSetCharacter);
-            PingSystem.Unlisten<CurrencyAmountChangedEvent>(this, OnAmountChanged);
-            PingSystem.Unlisten<RoguelikeSessionFinishedEvent>(this, OnSessionFinished);
-            PingSystem.Unlisten<LanguageChanged>(this, OnLanguageChanged);
-        };
+        Listen<LoadoutSetCharacterEvent>(OnSetCharacter);
+        Listen<CurrencyAmountChangedEvent>(OnAmountChanged);
+        Listen<RoguelikeSessionFinishedEvent>(OnSessionFinished);
+        Listen<LanguageChanged>(OnLanguageChanged);
+        activateAction += static () => IsValid = true;
+        deactivateAction += static () => IsValid = false;
         launchAction += () =>
         {
             isEntering = false;
@@ -129,7 +118,7 @@ public sealed class UIRoguelikeLobbyDisplay : AbstractUIDisplayCanvas<UIRoguelik
 
     private void SetParty()
     {
-        var best = loadout.GetCharacters().OfType<Character>().OrderByDescending(static c => c.BattleScore).Take(characterContextHolders.Length).ToArray();
+        var best = Bench.GetCharacters().OfType<Character>().OrderByDescending(static c => c.BattleScore).Take(characterContextHolders.Length).ToArray();
         for (int i = 0; i < characterContextHolders.Length; i++)
         {
             if (i < best.Length) characterContextHolders[i].SetContext(best[i]);
@@ -144,31 +133,27 @@ public sealed class UIRoguelikeLobbyDisplay : AbstractUIDisplayCanvas<UIRoguelik
         storyText.Text = Module.FloorMax < Settings.stage.LevelLimit ? Localization.Get("Expedition.Body") : Localization.Get("Expedition.LastFloor", Module.FloorMax + 1);
         int advised = Settings.stage[Module.NextFloorStart].RecommendedBattleScore;
         advisedValue.Text = Localization.Get("Expedition.Advised", advised.ToString("N0", CultureInfo.InvariantCulture));
-        advisedValue.Colour = loadout.HasCharacters && loadout.GetCharacters().BestScore() < advised ? tooHigh : Palette.Find("Ink");
+        advisedValue.Colour = Bench.HasCharacters && Bench.GetCharacters().BestScore() < advised ? tooHigh : Palette.Find("Ink");
     }
 
     private void SetButton()
     {
-        playEnabledButton.Owner.ActiveSelf = loadout.HasCharacters;
-        playDisabledButton.Owner.ActiveSelf = !loadout.HasCharacters;
-        int price = CurrencyTools.IsConsumable(currency, 1) ? 0 : CurrencyTools.IsConsumable(advertisementCurrency, 1) ? 1 : 2;
+        playEnabledButton.Owner.ActiveSelf = Bench.HasCharacters;
+        playDisabledButton.Owner.ActiveSelf = !Bench.HasCharacters;
+        int price = CurrencyTools.IsConsumable(Key, 1) ? 0 : CurrencyTools.IsConsumable(SpareKey, 1) ? 1 : 2;
         for (int i = 0; i < prices.Length; i++) prices[i].Owner.ActiveSelf = i == price;
     }
 
-    private void EnterAfterAdvert()
+    private void EnterAfterAdvert() => ProjectManager.I.Advertisement.PlayFor(AdvertHost, AdvertId, () =>
     {
-        string unitId = SettingHub.I.Advertisement.DefaultRewardedAdUnitId;
-        ProjectManager.I.Advertisement.PlayHostedRewardedAd(unitId, () =>
-        {
-            if (!IsActive || isEntering || !Module.TakeFee(advertisementCurrency)) return;
-            Enter();
-            PingSystem.Ping(this, new AdvertisementPlayComplete(unitId, AdvertHost, AdvertId));
-        });
-    }
+        if (!IsActive || isEntering || !Module.TakeFee(SpareKey)) return false;
+        Enter();
+        return true;
+    });
 
-    private bool OnSetCharacter(LoadoutSetCharacterEvent e) => MarkDirty(e.LoadoutId == loadout.Id);
+    private bool OnSetCharacter(LoadoutSetCharacterEvent e) => MarkDirty(e.LoadoutId == Bench.Id);
 
-    private bool OnAmountChanged(CurrencyAmountChangedEvent e) => MarkDirty(e.CurrencyId == currency.Id);
+    private bool OnAmountChanged(CurrencyAmountChangedEvent e) => MarkDirty(e.CurrencyId == Key.Id || e.CurrencyId == SpareKey.Id);
 
     private bool OnSessionFinished(RoguelikeSessionFinishedEvent _)
     {

@@ -9,10 +9,19 @@ public readonly record struct UIRoguelikeOverlayRegistry(SceneObject Prefab, Rog
 public sealed class UIRoguelikeOverlayDisplay : AbstractUIDisplayCanvas<UIRoguelikeOverlayDisplay, UIRoguelikeOverlayRegistry>
 {
     /// <summary>The words, one for each moment.</summary>
-    [Authored(Required = true)] public UIRoguelikeOverlayDisplayPanel? openingPanel, defeatPanel, abortPanel, escapePanel, victoryPanel;
+    [Authored(Required = true)] public UIRoguelikeOverlayDisplayPanel openingPanel, defeatPanel, abortPanel, escapePanel, victoryPanel;
 
-    private UIRoguelikeOverlayDisplayPanel panel = null!;
     private bool isCovering;
+
+    private UIRoguelikeOverlayDisplayPanel Panel => Registry.type switch
+    {
+        RoguelikeRoomType.Battle or RoguelikeRoomType.Restoration or RoguelikeRoomType.Resurrection => openingPanel,
+        RoguelikeRoomType.Defeat => defeatPanel,
+        RoguelikeRoomType.Abort => abortPanel,
+        RoguelikeRoomType.Escape => escapePanel,
+        RoguelikeRoomType.Victory => victoryPanel,
+        _ => throw new ArgumentOutOfRangeException("type", Registry.type, null),
+    };
 
     /// <summary>Until all is covered it can't be sent off: what it waits for would never happen.</summary>
     public void OnPanelClick()
@@ -28,17 +37,8 @@ public sealed class UIRoguelikeOverlayDisplay : AbstractUIDisplayCanvas<UIRoguel
         activateAction += () => animator!.Rebind();
         launchAction += () =>
         {
-            panel = (Registry.type switch
-            {
-                RoguelikeRoomType.Battle or RoguelikeRoomType.Restoration or RoguelikeRoomType.Resurrection => openingPanel,
-                RoguelikeRoomType.Defeat => defeatPanel,
-                RoguelikeRoomType.Abort => abortPanel,
-                RoguelikeRoomType.Escape => escapePanel,
-                RoguelikeRoomType.Victory => victoryPanel,
-                _ => throw new ArgumentOutOfRangeException("type", Registry.type, null),
-            })!;
-            foreach (var each in new[] { openingPanel, defeatPanel, abortPanel, escapePanel, victoryPanel }) each!.Owner.ActiveSelf = false;
-            panel.Owner.ActiveSelf = true;
+            foreach (var panel in new[] { openingPanel, defeatPanel, abortPanel, escapePanel, victoryPanel }) panel.Owner.ActiveSelf = false;
+            Panel.Owner.ActiveSelf = true;
             isCovering = true;
         };
     }
@@ -48,7 +48,7 @@ public sealed class UIRoguelikeOverlayDisplay : AbstractUIDisplayCanvas<UIRoguel
         if (eventName != "Enter" || !isCovering) return;
         isCovering = false;
         Registry.onCovered?.Invoke();
-        panel.StartText();
+        Panel.StartText();
     }
 }
 
@@ -66,7 +66,6 @@ public sealed class UIRoguelikeOverlayDisplayPanel : Component
     /// <summary>How fast they are written.</summary>
     [Authored] public float textSpeed = 1;
 
-    private UIRoguelikeOverlayDisplay? parent;
     private int textIndex;
     private float time, timer;
 
@@ -80,9 +79,7 @@ public sealed class UIRoguelikeOverlayDisplayPanel : Component
 
     public void OnPointerUp() => time = NormalTime;
 
-    public void OnClick() => parent!.OnPanelClick();
-
-    protected override void OnCreate() => parent = Owner.GetAbove<UIRoguelikeOverlayDisplay>();
+    public void OnClick() => Owner.GetAbove<UIRoguelikeOverlayDisplay>()!.OnPanelClick();
 
     protected override void OnEnable()
     {

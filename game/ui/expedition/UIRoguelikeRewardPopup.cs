@@ -15,8 +15,7 @@ public sealed class UIRoguelikeRewardPopup : AbstractUIPopupCanvas<UIRoguelikeRe
 
     protected override void ConstructPopup()
     {
-        activateAction += () => PingSystem.Listen<QuestComplete>(this, OnQuestComplete);
-        deactivateAction += () => PingSystem.Unlisten<QuestComplete>(this, OnQuestComplete);
+        Listen<QuestComplete>(OnQuestComplete);
         launchAction += () =>
         {
             Index = GetIndex();
@@ -58,15 +57,11 @@ public sealed class UIRoguelikeRewardPopupItem : InfiniteScrollViewItem
     /// <summary>Marks the reward to look at.</summary>
     [Authored(Required = true)] public RectShape focusFrame;
 
-    private UIRoguelikeRewardPopup? parent;
-
-    protected override void OnCreate() => parent = Owner.GetAbove<UIRoguelikeRewardPopup>();
-
     protected override void OnSetItem()
     {
         var collection = StellanManager.I.roguelikeCollection;
         questContextHolder.SetContext(StellanManager.I.Quest[collection[contentIndex].Id]);
         foreach (var link in links) link.Owner.ActiveSelf = contentIndex < collection.Count - 1;
-        focusFrame.Owner.ActiveSelf = contentIndex == parent!.Index;
+        focusFrame.Owner.ActiveSelf = contentIndex == Owner.GetAbove<UIRoguelikeRewardPopup>()!.Index;
     }
 }

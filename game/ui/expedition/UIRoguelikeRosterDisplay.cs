@@ -23,11 +23,12 @@ public sealed class UIRoguelikeRosterDisplay : AbstractUIDisplayCanvas<UIRogueli
     /// <summary>The paper; shorter while nothing stands below the list.</summary>
     [Authored(Required = true)] public RectShape window;
 
-    private RectShape scrollRect = null!;
     private float scrollViewBottom, height;
 
     /// <summary>One is chosen; else they are only looked at.</summary>
     public bool IsPicker => Registry.callback != null;
+
+    private RectShape ScrollRect => (RectShape)scrollView.Transform;
 
     /// <summary>The fallen stay.</summary>
     public void OnCharacterClick(RoguelikeCharacterSaveData data)
@@ -53,14 +54,13 @@ public sealed class UIRoguelikeRosterDisplay : AbstractUIDisplayCanvas<UIRogueli
     {
         initializeAction += () =>
         {
-            scrollRect = (RectShape)scrollView.Owner.Transform;
-            scrollViewBottom = scrollRect.LowerLeftOffset.Y;
+            scrollViewBottom = ScrollRect.LowerLeftOffset.Y;
             height = window.Size.Y;
         };
         launchAction += Launch;
     }
 
-    /// <summary>The party first, the fallen last, and the best before the others.</summary>
+    /// <summary>The party first, the fallen last, and the best before the others; of equal tier, grade and level the lowest score.</summary>
     private static int Compare(RoguelikeCharacterSaveData a, RoguelikeCharacterSaveData b)
     {
         var module = ProjectManager.I.Roguelike;
@@ -79,7 +79,7 @@ public sealed class UIRoguelikeRosterDisplay : AbstractUIDisplayCanvas<UIRogueli
         rosterTitle.Owner.ActiveSelf = !IsPicker;
         selectTitle.Owner.ActiveSelf = IsPicker;
         bottom.Owner.ActiveSelf = hasOccupant;
-        scrollRect.LowerLeftOffset = scrollRect.LowerLeftOffset with { Y = hasOccupant ? scrollViewBottom : 0 };
+        ScrollRect.LowerLeftOffset = ScrollRect.LowerLeftOffset with { Y = hasOccupant ? scrollViewBottom : 0 };
         window.Size = window.Size with { Y = hasOccupant ? height : height - scrollViewBottom };
 
         var heroes = ProjectManager.I.Roguelike.Roster!.Where(c => c.IsTaken() && !(hasOccupant && c.id == Registry.occupant!.id)).OfType<RoguelikeCharacterSaveData>().ToList();

@@ -13,7 +13,7 @@ public sealed class UIRoguelikeStationPopupDeck : UIRoguelikeStationPart
 }
 
 /// <summary>A door: what lies behind it, and the way in. Rests are paid with an advert.</summary>
-public sealed class UIRoguelikeStationPopupDeckItem : Component, IRoom, IPingSender
+public sealed class UIRoguelikeStationPopupDeckItem : Component, IRoom
 {
     private const string AdvertHost = "roguelike";
 
@@ -72,23 +72,17 @@ public sealed class UIRoguelikeStationPopupDeckItem : Component, IRoom, IPingSen
         rewardContextHolders.ShowFinds(data.rw);
     }
 
-    private void ShowAdvice(Label label, int advised)
-    {
-        label.Text = advised.ToString("N0", CultureInfo.InvariantCulture);
-        if (ProjectManager.I.Roguelike.Roster!.Where(static c => c.IsStanding()).Select(RoguelikeViews.Find).BestScore() < advised) label.Colour = tooHigh;
-    }
-
     public void OnClick()
     {
         if (!ProjectManager.I.Roguelike.CanEnter(data)) return;
         switch (type)
         {
             case RoguelikeRoomType.Restoration or RoguelikeRoomType.Resurrection:
-                string unitId = SettingHub.I.Advertisement.DefaultRewardedAdUnitId;
-                ProjectManager.I.Advertisement.PlayHostedRewardedAd(unitId, () =>
+                ProjectManager.I.Advertisement.PlayFor(AdvertHost, $"room_{type}", () =>
                 {
+                    if (!ProjectManager.I.Roguelike.CanEnter(data)) return false;
                     data.Select();
-                    PingSystem.Ping(this, new AdvertisementPlayComplete(unitId, AdvertHost, $"room_{type}"));
+                    return true;
                 });
                 break;
             case RoguelikeRoomType.Escape:
@@ -98,5 +92,11 @@ public sealed class UIRoguelikeStationPopupDeckItem : Component, IRoom, IPingSen
                 data.Select();
                 break;
         }
+    }
+
+    private void ShowAdvice(Label label, int advised)
+    {
+        label.Text = advised.ToString("N0", CultureInfo.InvariantCulture);
+        if (ProjectManager.I.Roguelike.Roster!.Where(static c => c.IsStanding()).Select(RoguelikeViews.Find).BestScore() < advised) label.Colour = tooHigh;
     }
 }

@@ -1,4 +1,3 @@
-
 namespace Stellan.Beta;
 
 /// <summary>Keeps a place on a page for a node, which is made when the place comes near the view.</summary>

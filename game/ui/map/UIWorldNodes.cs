@@ -23,18 +23,14 @@ public sealed class UIWorldGameStageNode : UIWorldAbstractNode
     /// <summary>Shows the stage to everything below it.</summary>
     [Authored(Required = true)] public GameStageContextHolder contextHolder;
 
-    private IWorld? _parent;
-
     public Corvane.Halcyte.FactoryTypes.GameStage? GameStage => contextHolder.GameStage;
 
     public override void Prepare(UIWorldNodeInstantiator instantiator) => contextHolder.SetContext(instantiator.gameStage);
 
     public void SelectStage()
     {
-        if (GameStage is { } stage) _parent!.SelectStage(stage);
+        if (GameStage is { } stage) Owner.GetAbove<IWorld>()!.SelectStage(stage);
     }
-
-    protected override void OnCreate() => _parent = Owner.GetAbove<IWorld>();
 }
 
 /// <summary>A place that there is only once.</summary>

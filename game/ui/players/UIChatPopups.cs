@@ -7,7 +7,7 @@ public readonly record struct UIChatBlocksRegistry(SceneObject Prefab) : IUICanv
 public readonly record struct UIChatReportRegistry(SceneObject Prefab, ChatMessage MessageInfo) : IUICanvasRegistry;
 
 /// <summary>The players whom the player doesn't want to hear. A tap lets one speak again.</summary>
-public sealed class UIChatBlocksPopup : AbstractUIPopupCanvas<UIChatBlocksPopup, UIChatBlocksRegistry>, IPingReceiver
+public sealed class UIChatBlocksPopup : AbstractUIPopupCanvas<UIChatBlocksPopup, UIChatBlocksRegistry>
 {
     /// <summary>The list.</summary>
     [Authored(Required = true)] public InfiniteScrollView scrollView;
@@ -31,14 +31,9 @@ public sealed class UIChatBlocksPopup : AbstractUIPopupCanvas<UIChatBlocksPopup,
         {
             _isDirty = true;
             Refresh();
-            PingSystem.Listen<ChatPlayerBlockAddedEvent>(this, OnBlockAdded);
-            PingSystem.Listen<ChatPlayerBlockRemovedEvent>(this, OnBlockRemoved);
         };
-        deactivateAction += () =>
-        {
-            PingSystem.Unlisten<ChatPlayerBlockAddedEvent>(this, OnBlockAdded);
-            PingSystem.Unlisten<ChatPlayerBlockRemovedEvent>(this, OnBlockRemoved);
-        };
+        Listen<ChatPlayerBlockAddedEvent>(OnBlockAdded);
+        Listen<ChatPlayerBlockRemovedEvent>(OnBlockRemoved);
     }
 
     protected override void OnFrame() => Refresh();
@@ -65,16 +60,13 @@ public sealed class UIChatBlocksPopupUser : InfiniteScrollViewItem
     /// <summary>His name.</summary>
     [Authored(Required = true)] public Label gamerNameText;
 
-    private UIChatBlocksPopup? _parent;
     private string _gamerName = "";
 
     public void OnClick() => ProjectManager.I.Chat.SendRemoveBlockGamer(_gamerName);
 
-    protected override void OnCreate() => _parent = Owner.GetAbove<UIChatBlocksPopup>();
-
     protected override void OnSetItem()
     {
-        _gamerName = _parent!.GetPlayer(contentIndex).GamerName;
+        _gamerName = Owner.GetAbove<UIChatBlocksPopup>()!.GetPlayer(contentIndex).GamerName;
         gamerNameText.Text = Nicknames.Show(_gamerName);
     }
 }

@@ -129,11 +129,7 @@ public sealed class UIQuestDisplayItem : InfiniteScrollViewItem
     /// <summary>Gets the quest.</summary>
     [Authored] public QuestContextHolder? contextHolder;
 
-    private UIQuestList? _parent;
-
     protected override void OnReset() => contextHolder ??= Get<QuestContextHolder>();
 
-    protected override void OnCreate() => _parent = Owner.GetAbove<UIQuestList>();
-
-    protected override void OnSetItem() => contextHolder!.SetContext(_parent![contentIndex]);
+    protected override void OnSetItem() => contextHolder!.SetContext(Owner.GetAbove<UIQuestList>()![contentIndex]);
 }

@@ -129,7 +129,6 @@ public sealed class UIGrantArtifact : AbstractGrantReveal
     /// <summary>Reveals it with the greater effect.</summary>
     [Authored] public bool useEffect;
 
-    private UIGrantOverlay? parent;
     private bool isLast;
 
     public void Activate(int index, ArtifactCollectWrapper wrapper, bool isLast)
@@ -146,14 +145,12 @@ public sealed class UIGrantArtifact : AbstractGrantReveal
         if (timer > 0) timer = 0;
     }
 
-    protected override void OnCreate() => parent = Owner.GetAbove<UIGrantOverlay>();
-
     protected override void Clear() => artifactContextHolder.RemoveContext();
 
     protected override void Reveal()
     {
         animator!.SetTrigger(useEffect ? "New Trigger" : "Duplicate Trigger");
-        if (isLast) parent!.IsSkipped = true;
+        if (isLast) Owner.GetAbove<UIGrantOverlay>()!.IsSkipped = true;
     }
 }
 

@@ -16,7 +16,7 @@ public sealed class UIShrineWindowPanelBasicItem : Component, IPingReceiver
     [Authored(Required = true)] public SceneObject buttonEnabled, buttonDisabled;
 
     /// <summary>The price on each of them.</summary>
-    [Authored(Required = true)] public Label? enabledMainValueText, disabledMainValueText;
+    [Authored(Required = true)] public Label enabledMainValueText, disabledMainValueText;
 
     /// <summary>Shows the gems, when they only pay a part.</summary>
     [Authored] public CurrencyContextHolder? gemContextHolder;
@@ -116,8 +116,5 @@ public sealed class UIShrineWindowPanelBasicItem : Component, IPingReceiver
         Write(enabledGemValueText, price.Gems);
     }
 
-    private static void Write(Label? label, int value)
-    {
-        if (label != null) label.Text = value.ToString("N0", CultureInfo.InvariantCulture);
-    }
+    private static void Write(Label label, int value) => label.Text = value.ToString("N0", CultureInfo.InvariantCulture);
 }

@@ -148,10 +148,11 @@ public sealed class UIBattlepassDisplayItem : InfiniteScrollViewItem
     /// <summary>Get its rewards.</summary>
     [Authored(Required = true)] public CurrencyContextHolder normalRewardContextHolder, specialRewardContextHolder;
 
-    private UIBattlepassDisplay parent = null!;
     private MembershipLevel level = null!;
 
     private static MembershipSettings Settings => SettingHub.I.Membership;
+
+    private UIBattlepassDisplay Display => Owner.GetAbove<UIBattlepassDisplay>()!;
 
     public void OnLockedClick() => UIMessageOverlay.ShowRefusal(Settings.lockedMsgKey);
 
@@ -160,19 +161,17 @@ public sealed class UIBattlepassDisplayItem : InfiniteScrollViewItem
     public void OnCompleteClick() => UIMessageOverlay.ShowRefusal(Settings.completeMsgKey);
 
     /// <summary>Takes this one and all others that wait.</summary>
-    public void OnNormalClaimClick() => parent.ClaimAvailables();
+    public void OnNormalClaimClick() => Display.ClaimAvailables();
 
     public void OnSpecialClaimClick()
     {
-        if (level.IsSpecialRewardDirect || ProjectManager.I.Advertisement.IsAdvertisementFree) parent.ClaimAvailables();
-        else parent.ClaimSpecial(level.index);
+        if (level.IsSpecialRewardDirect || ProjectManager.I.Advertisement.IsAdvertisementFree) Display.ClaimAvailables();
+        else Display.ClaimSpecial(level.index);
     }
-
-    protected override void OnCreate() => parent = Owner.GetAbove<UIBattlepassDisplay>()!;
 
     protected override void OnSetItem()
     {
-        level = parent.Current!.Levels[contentIndex];
+        level = Display.Current!.Levels[contentIndex];
         contextHolder.SetContext(level);
         normalRewardContextHolder.SetContext(level.NormalReward.definition, level.NormalReward.amount);
         specialRewardContextHolder.SetContext(level.SpecialReward.definition, level.SpecialReward.amount);

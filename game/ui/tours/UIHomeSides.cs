@@ -1,12 +1,15 @@
 namespace Stellan.Beta;
 
-/// <summary>Where there is room beside the menu's buttons, the goal and the strip stand there: all the height is the lanes'.</summary>
+/// <summary>In wide windows the goal and the strip stand beside the menu's buttons, larger: all the height is the lanes'.</summary>
 public sealed class UIHomeSides : Component
 {
     /// <summary>Of the menu's buttons, and from their middle up to the page.</summary>
-    private const float MenuWidth = 1040, DownToMenu = 136;
+    private const float MenuWidth = 1196, DownToMenu = 149;
 
-    private const float LeastWidth = 860, MostWidth = 1120, Height = 164, LineHeight = 78, Margin = 36, Gap = 20;
+    private const float MostWidth = 1120, Height = 226, LineHeight = 84, Margin = 28, Gap = 20;
+
+    /// <summary>Drawn larger as long as so much fits into their width.</summary>
+    private const float MostScale = 1.3f, LeastRoom = 790;
 
     /// <summary>In front of home, and in front of the menu, but behind popups.</summary>
     private const int Usual = 101, Front = 201, Popups = 300;
@@ -36,7 +39,7 @@ public sealed class UIHomeSides : Component
     protected override void OnLateFrame()
     {
         float side = (((RectShape)Transform).Rect.Width - MenuWidth) / 2 - Margin - Gap;
-        float width = side < LeastWidth ? 0 : Math.Min(side, MostWidth);
+        float width = Owner.GetAbove<Canvas>()!.Top.IsWide ? Math.Min(side, MostWidth) : 0;
         // In very wide windows they keep beside the buttons.
         float rest = width > 0 ? side - width : 0;
         if (width != _width || rest != _rest) Arrange(_width = width, _rest = rest);
@@ -48,15 +51,18 @@ public sealed class UIHomeSides : Component
 
     private void Arrange(float width, float rest)
     {
+        float scale = width > 0 ? Math.Clamp(width / LeastRoom, 1, MostScale) : 1;
+        width /= scale;
         foreach (var place in _places) place.Return(width > 0);
+        goal.Scale = strip.Scale = new Vector3(scale, scale, 1);
         var group = strip.Owner.Get<HorizontalGroup>()!;
         group.VerticalAlign = width > 0 ? VerticalAlign.Bottom : VerticalAlign.Middle;
         foreach (var word in words) word.ActiveSelf = width > 0;
         for (int i = 0; i < buttons.Length; i++)
             buttons[i].Size = buttons[i].Size with { X = width > 0 ? (width - buttons.Length * group.Spacing) / (buttons.Length + 1) : _buttonWidths[i] };
         if (width <= 0) return;
-        Put(goal, new Vector2(0, 0), new Vector2(Margin + rest, -DownToMenu), new Vector2(width, Height));
-        Put(strip, new Vector2(1, 0), new Vector2(-Margin - rest, -DownToMenu), new Vector2(width, Height));
+        Put(goal, new Vector2(0, 0), new Vector2(Margin + rest, -DownToMenu), new Vector2(width, Height / scale));
+        Put(strip, new Vector2(1, 0), new Vector2(-Margin - rest, -DownToMenu), new Vector2(width, Height / scale));
         (talk.AnchorMin, talk.AnchorMax, talk.Pivot) = (new Vector2(0, 1), Vector2.One, new Vector2(0.5f, 1));
         (talk.Offset, talk.Size) = (Vector2.Zero, new Vector2(0, LineHeight));
     }

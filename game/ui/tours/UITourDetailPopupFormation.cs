@@ -20,20 +20,21 @@ public sealed class UITourDetailPopupFormation : Component, IPingReceiver
 
     private string?[] _characterIds = [];
     private Formation? _formation;
-    private UITourDetailDisplay _parent = null!;
     private bool _isDirty;
     private bool _isDrawnAnew;
 
+    private UITourDetailDisplay Display => Owner.GetAbove<UITourDetailDisplay>()!;
+
     public void Refresh()
     {
-        if (!_parent.IsActive)
+        if (!Display.IsActive)
         {
             _isDirty = true;
             return;
         }
         if (!_isDirty) return;
         _isDirty = false;
-        var ids = _parent.GameSlot.CharacterIds;
+        var ids = Display.GameSlot.CharacterIds;
         if (ids.Count == 0) return;
         SettingHub.I.GameSlot.TryFindFormation(category, ids!, out var formation);
         if (_isDrawnAnew || !ids.SequenceEqual(_characterIds)) Draw([.. ids], formation);
@@ -44,8 +45,6 @@ public sealed class UITourDetailPopupFormation : Component, IPingReceiver
     {
         if (_formation != null) SettingHub.I.UI.OpenFormationHelpPopup(category, _characterIds);
     }
-
-    protected override void OnCreate() => _parent = Owner.GetAbove<UITourDetailDisplay>()!;
 
     protected override void OnEnable()
     {
@@ -77,7 +76,7 @@ public sealed class UITourDetailPopupFormation : Component, IPingReceiver
 
     private bool OnSetCharacter(GameSlotSetCharacterEvent message)
     {
-        if (!_parent.IsActive || message.GameSlotId != _parent.GameSlot.Id) return false;
+        if (!Display.IsActive || message.GameSlotId != Display.GameSlot.Id) return false;
         _isDirty = true;
         return true;
     }

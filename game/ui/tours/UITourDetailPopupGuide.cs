@@ -9,19 +9,18 @@ public sealed class UITourDetailPopupGuide : Component, IPingReceiver
     /// <summary>A character of the guide's lane changed level.</summary>
     [Authored] public BindableEvent onCharacterLevelUpEvent { get; } = new();
 
-    private UITourDetailDisplay _parent = null!;
     private bool _isDirty;
 
-    private bool IsConcerned => ProjectManager.I.Guide.Current?.Condition == _parent.GameSlot.Id;
+    private UITourDetailDisplay Display => Owner.GetAbove<UITourDetailDisplay>()!;
+
+    private bool IsConcerned => ProjectManager.I.Guide.Current?.Condition == Display.GameSlot.Id;
 
     public void Refresh()
     {
         bool wasDirty = _isDirty;
         _isDirty = false;
-        if (wasDirty && _parent.IsActive) target.ActiveSelf = IsConcerned;
+        if (wasDirty && Display.IsActive) target.ActiveSelf = IsConcerned;
     }
-
-    protected override void OnCreate() => _parent = Owner.GetAbove<UITourDetailDisplay>()!;
 
     protected override void OnEnable()
     {
@@ -35,7 +34,7 @@ public sealed class UITourDetailPopupGuide : Component, IPingReceiver
 
     private bool OnLevelChanged(CharacterLevelChangedEvent message)
     {
-        if (!_parent.IsActive || !IsConcerned || !_parent.GameSlot.CharacterIds.Contains(message.CharacterId)) return false;
+        if (!Display.IsActive || !IsConcerned || !Display.GameSlot.CharacterIds.Contains(message.CharacterId)) return false;
         onCharacterLevelUpEvent.Invoke();
         return true;
     }

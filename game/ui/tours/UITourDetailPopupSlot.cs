@@ -19,14 +19,13 @@ public sealed class UITourDetailPopupSlot : Component, IPingReceiver
     [Authored] public BindableEvent onCharacterLevelUpEvent { get; } = new();
 
     private readonly CharacterLevelUpHold _levelUp;
-    private UITourDetailDisplay _parent = null!;
     private bool _isLocked;
 
     public UITourDetailPopupSlot() => _levelUp = new CharacterLevelUpHold(this, () => IsActive ? Character : null, LevelUp);
 
-    public bool IsActive => _parent.IsActive;
+    public bool IsActive => Display.IsActive;
 
-    public GameSlot GameSlot => _parent.GameSlot;
+    public GameSlot GameSlot => Display.GameSlot;
 
     public Character? Character => contextHolder.Character;
 
@@ -41,8 +40,10 @@ public sealed class UITourDetailPopupSlot : Component, IPingReceiver
         }
     }
 
+    private UITourDetailDisplay Display => Owner.GetAbove<UITourDetailDisplay>()!;
+
     /// <summary>Locks the place or opens it again.</summary>
-    public void SetLock() => _parent.SlotLocks.Toggle(index);
+    public void SetLock() => Display.SlotLocks.Toggle(index);
 
     public void OpenCharacterSelectPopup()
     {
@@ -56,8 +57,6 @@ public sealed class UITourDetailPopupSlot : Component, IPingReceiver
 
     public void LevelUp() => _levelUp.LevelUp();
 
-    protected override void OnCreate() => _parent = Owner.GetAbove<UITourDetailDisplay>()!;
-
     protected override void OnEnable() => PingSystem.Listen<CharacterLevelChangedEvent>(this, OnLevelChanged);
 
     protected override void OnDisable() => PingSystem.Unlisten<CharacterLevelChangedEvent>(this, OnLevelChanged);
@@ -65,7 +64,7 @@ public sealed class UITourDetailPopupSlot : Component, IPingReceiver
     private void SetLock(bool isLocked)
     {
         IsLocked = isLocked;
-        _parent.SlotLocks.SetSlotLocked(index, isLocked);
+        Display.SlotLocks.SetSlotLocked(index, isLocked);
     }
 
     private void OnSelect(Character? character)

@@ -1,4 +1,3 @@
-
 namespace Stellan.Beta;
 
 /// <summary>A lane's card: where its party fights and how it stands.</summary>

@@ -20,14 +20,14 @@ public abstract class LevelClearPopup<TCanvas, TRegistry> : AbstractUIPopupCanva
     /// <summary>The two looks of the button that pays.</summary>
     [Authored] public RectShape? invokeEnabled, invokeDisabled;
 
-    protected GameStage gameStage = null!;
-
     private bool _isGranting;
 
     public int levelIndex { get; private set; }
 
     /// <summary>So many clears, at least one.</summary>
     public int value { get; private set; } = 1;
+
+    protected abstract GameStage gameStage { get; }
 
     protected GameStageLevel Level => gameStage.Definition.GetLevel(levelIndex);
 
@@ -55,13 +55,11 @@ public abstract class LevelClearPopup<TCanvas, TRegistry> : AbstractUIPopupCanva
 
     protected override void ConstructPopup()
     {
-        activateAction += () => PingSystem.Listen<CurrencySaveDataChangedEvent>(this, OnCurrencyChanged);
-        deactivateAction += () => PingSystem.Unlisten<CurrencySaveDataChangedEvent>(this, OnCurrencyChanged);
+        Listen<CurrencySaveDataChangedEvent>(OnCurrencyChanged);
     }
 
-    protected void Launch(GameStage stage, int level)
+    protected void Launch(int level)
     {
-        gameStage = stage;
         SetLevel(level);
         SetValue(1);
     }

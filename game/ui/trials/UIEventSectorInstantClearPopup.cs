@@ -11,10 +11,12 @@ public sealed class UIEventSectorInstantClearPopup : LevelClearPopup<UIEventSect
     /// <summary>What common and what special levels show.</summary>
     [Authored] public RectShape[] normalObjects = [], specialObjects = [];
 
+    protected override GameStage gameStage => Registry.gameStage;
+
     protected override void ConstructPopup()
     {
         base.ConstructPopup();
-        launchAction += () => Launch(Registry.gameStage, Registry.level);
+        launchAction += () => Launch(Registry.level);
     }
 
     protected override void ShowLevel() => LevelButtons.ShowKind(normalObjects, specialObjects, levelIndex);

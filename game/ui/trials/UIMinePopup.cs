@@ -20,8 +20,9 @@ public sealed class UIMinePopupItem : Component, IPingReceiver
     /// <summary>The two looks of the buttons that fight and that clear without a battle.</summary>
     [Authored(Required = true)] public RectShape invokeEnabledButton, invokeDisabledButton, cleanEnabledButton, cleanDisabledButton;
 
-    private GameStage gameStage = null!;
     private int levelIndex;
+
+    private static GameStage gameStage => GameStageFactory.Instance.Instances[SettingHub.I.GameStage.mine!.Id];
 
     private GameStageLevel Level => gameStage.Definition.GetLevel(levelIndex);
 
@@ -37,7 +38,6 @@ public sealed class UIMinePopupItem : Component, IPingReceiver
 
     protected override void OnEnable()
     {
-        gameStage = GameStageFactory.Instance.Instances[SettingHub.I.GameStage.mine!.Id];
         levelIndex = gameStage.LevelMax;
         PingSystem.Listen<GameStageSaveDataChangedEvent>(this, OnStageChanged);
         PingSystem.Listen<CurrencySaveDataChangedEvent>(this, OnCurrencyChanged);

@@ -67,15 +67,10 @@ public sealed class UISectorAutoTryPopup : AbstractUIPopupCanvas<UISectorAutoTry
         {
             IsValid = true;
             (sector.Owner.ActiveSelf, trial.Owner.ActiveSelf) = (false, false);
-            PingSystem.Listen<GameSlotPlayStartedEvent>(this, OnPlayStarted);
-            PingSystem.Listen<GameSlotCleanUpCompleteEvent>(this, OnCleanUpComplete);
         };
-        deactivateAction += () =>
-        {
-            PingSystem.Unlisten<GameSlotPlayStartedEvent>(this, OnPlayStarted);
-            PingSystem.Unlisten<GameSlotCleanUpCompleteEvent>(this, OnCleanUpComplete);
-            IsValid = false;
-        };
+        Listen<GameSlotPlayStartedEvent>(OnPlayStarted);
+        Listen<GameSlotCleanUpCompleteEvent>(OnCleanUpComplete);
+        deactivateAction += static () => IsValid = false;
     }
 
     private bool OnPlayStarted(GameSlotPlayStartedEvent message)
@@ -115,18 +110,19 @@ public sealed class UISectorAutoTryPopupSector : Component
     /// <summary>Shows what the player has of the fee.</summary>
     [Authored(Required = true)] public CurrencyContextHolder feeContextHolder;
 
-    private UISectorAutoTryPopup _parent = null!;
     private int _counter;
 
     /// <summary>The next trial has not been begun.</summary>
     public bool IsCounting { get; private set; }
 
+    private UISectorAutoTryPopup Parent => Owner.GetAbove<UISectorAutoTryPopup>()!;
+
     /// <summary>Goes on without waiting.</summary>
-    public void Proceed() => _parent.ProceedSector();
+    public void Proceed() => Parent.ProceedSector();
 
     public void Begin()
     {
-        var target = _parent.SectorDisplay;
+        var target = Parent.SectorDisplay;
         target.ToNextLevel();
         feeContextHolder.SetContext(target.GameStageLevel.GetEnteringCurrency());
         gameStageLevelNameText.Text = $"{Localization.Get(target.GameStageLevel.ProgressNameKey)} · {Localization.Get("Trial.Level", target.GameStageLevel.StageLevel + 1)}";
@@ -145,15 +141,13 @@ public sealed class UISectorAutoTryPopupSector : Component
     {
         if (eventName == "Exit") Owner.ActiveSelf = IsCounting;
         else if (eventName != "Count" || !IsCounting) return;
-        else if (_counter == 0) _parent.ProceedSector();
+        else if (_counter == 0) Parent.ProceedSector();
         else
         {
             Count(_counter - 1);
             animator.SetTrigger("Normal Trigger");
         }
     }
-
-    protected override void OnCreate() => _parent = Owner.GetAbove<UISectorAutoTryPopup>()!;
 
     private void Count(int value)
     {
@@ -170,8 +164,6 @@ public sealed class UISectorAutoTryPopupTrial : Component, IPingReceiver
     /// <summary>Plays it out.</summary>
     [Authored(Required = true)] public Animator animator;
 
-    private UISectorAutoTryPopup? _parent;
-
     /// <summary>The last trial was won.</summary>
     public bool IsVictory { get; private set; }
 
@@ -185,14 +177,12 @@ public sealed class UISectorAutoTryPopupTrial : Component, IPingReceiver
 
     public void Leave() => animator.SetTrigger("Exit Trigger");
 
-    public void Proceed() => _parent!.ProceedTrial();
+    public void Proceed() => Owner.GetAbove<UISectorAutoTryPopup>()!.ProceedTrial();
 
     public void AnimationEvent(string eventName)
     {
         if (eventName == "Exit") Owner.ActiveSelf = false;
     }
-
-    protected override void OnCreate() => _parent = Owner.GetAbove<UISectorAutoTryPopup>();
 
     protected override void OnEnable() => PingSystem.Listen<UITrialResultPopupRequested>(this, OnResult);
 

@@ -22,6 +22,8 @@ public sealed class UISectorInstantClearPopup : LevelClearPopup<UISectorInstantC
     /// <summary>How a clear is paid.</summary>
     [Authored] public CurrencyType currencyType;
 
+    protected override GameStage gameStage => GameStageFactory.Instance.Instances[Registry.definition.Id];
+
     private CurrencyDefinition? AdvertisementFee => SettingHub.I.GameStage.TryGetAdvertisementFee(gameStage, out var key) ? key : null;
 
     /// <summary>One clear for one key.</summary>
@@ -41,7 +43,7 @@ public sealed class UISectorInstantClearPopup : LevelClearPopup<UISectorInstantC
         base.ConstructPopup();
         launchAction += () =>
         {
-            Launch(GameStageFactory.Instance.Instances[Registry.definition.Id], Registry.level);
+            Launch(Registry.level);
             Show(mineObjects, SectorType.Mine);
             Show(hallObjects, SectorType.Hall);
             Show(sanctumObjects, SectorType.Sanctum);

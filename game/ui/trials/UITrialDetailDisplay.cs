@@ -124,14 +124,12 @@ public sealed class UITrialDetailDisplay : AbstractUIDisplayCanvas<UITrialDetail
 
     private void PlayAdvert()
     {
-        string unitId = SettingHub.I.Advertisement.DefaultRewardedAdUnitId;
         var asked = StageLevel;
-        ProjectManager.I.Advertisement.PlayHostedRewardedAd(unitId, () =>
+        ProjectManager.I.Advertisement.PlayFor(AdvertHost, asked.StageId, () =>
         {
-            // The player may have gone elsewhere meanwhile.
-            if (!IsActive || StageLevel != asked) return;
+            if (!IsActive || StageLevel != asked) return false;
             Invoke();
-            PingSystem.Ping(this, new AdvertisementPlayComplete(unitId, AdvertHost, asked.StageId));
+            return true;
         });
     }
 }

@@ -18,7 +18,6 @@ public sealed class UITrialDetailDisplayPanel : Component, IPingReceiver
     /// <summary>Lies over the start while the level's rules keep somebody of the party out.</summary>
     [Authored] public RectShape? misfitMark;
 
-    private UITrialDetailDisplay _parent = null!;
     private Character? _character;
     private int _index;
     private bool _isDirty;
@@ -26,6 +25,8 @@ public sealed class UITrialDetailDisplayPanel : Component, IPingReceiver
     public Loadout? Loadout { get; private set; }
 
     private static ProjectManager.GameSlotModule Module => ProjectManager.I.GameSlot;
+
+    private GameStageLevel StageLevel => Owner.GetAbove<UITrialDetailDisplay>()!.StageLevel;
 
     /// <summary>One of the saved parties; remembered on this device.</summary>
     public void SelectLoadout(int index)
@@ -38,7 +39,7 @@ public sealed class UITrialDetailDisplayPanel : Component, IPingReceiver
     /// <summary>The party that fits the level.</summary>
     public void SelectLoadout()
     {
-        Loadout = Module.GetLoadout(_parent.StageLevel);
+        Loadout = Module.GetLoadout(StageLevel);
         contextHolder.SetContext(Loadout.Definition);
         StopShaking();
         _isDirty = true;
@@ -85,6 +86,9 @@ public sealed class UITrialDetailDisplayPanel : Component, IPingReceiver
         foreach (var item in items) item.Shake(item.Character != _character);
     }
 
+    /// <summary>The level's rules let the character in.</summary>
+    public bool Admits(Character character) => TrialEntrance.Admits(StageLevel, character);
+
     /// <summary>Sends everyone home.</summary>
     public void Clear()
     {
@@ -92,8 +96,6 @@ public sealed class UITrialDetailDisplayPanel : Component, IPingReceiver
         CloseCharacterMiniPopup();
         Loadout!.ClearAllCharacters();
     }
-
-    protected override void OnCreate() => _parent = Owner.GetAbove<UITrialDetailDisplay>()!;
 
     protected override void OnEnable() => PingSystem.Listen<LoadoutSetCharacterEvent>(this, OnSetCharacter);
 
@@ -122,8 +124,6 @@ public sealed class UITrialDetailDisplayPanel : Component, IPingReceiver
 
     private bool HasDeployable() => CharacterFactory.Instance.Instances.Values.Any(IsDeployable);
 
-    public bool Admits(Character character) => TrialEntrance.Admits(_parent.StageLevel, character);
-
     private bool IsDeployable(Character character) => Admits(character) && !Loadout!.HasCharacterInstanceId(character.Id);
 
     private bool OnSetCharacter(LoadoutSetCharacterEvent message) => message.LoadoutId == Loadout?.Id && (_isDirty = true);
@@ -144,7 +144,6 @@ public sealed class UITrialDetailDisplayLoadoutItem : Component
     /// <summary>Lies over whoever the level's rules keep out.</summary>
     [Authored] public RectShape? barred;
 
-    private UITrialDetailDisplayPanel _parent = null!;
     private Character? _shown;
 
     public Character? Character => contextHolder.Character;
@@ -152,6 +151,8 @@ public sealed class UITrialDetailDisplayLoadoutItem : Component
     public bool IsShaking { get; private set; }
 
     public Vector3 position => pivotTransform.Transform.WorldPosition;
+
+    private UITrialDetailDisplayPanel Panel => Owner.GetAbove<UITrialDetailDisplayPanel>()!;
 
     public void SetCharacter(Character? character, bool withEffect)
     {
@@ -166,7 +167,7 @@ public sealed class UITrialDetailDisplayLoadoutItem : Component
     {
         if (_shown == null) contextHolder.RemoveContext();
         else contextHolder.SetContext(_shown);
-        if (barred != null) barred.Owner.ActiveSelf = _shown != null && !_parent.Admits(_shown);
+        if (barred != null) barred.Owner.ActiveSelf = _shown != null && !Panel.Admits(_shown);
     }
 
     public void AnimationEvent(string eventName)
@@ -180,9 +181,7 @@ public sealed class UITrialDetailDisplayLoadoutItem : Component
         animator.SetBool("IsShaking", value);
     }
 
-    public void OnClick() => _parent.SelectItem(this);
-
-    protected override void OnCreate() => _parent = Owner.GetAbove<UITrialDetailDisplayPanel>()!;
+    public void OnClick() => Panel.SelectItem(this);
 }
 
 /// <summary>Stands beside a taken place: another character, or another place for this one?</summary>
@@ -197,8 +196,6 @@ public sealed class UITrialDetailDisplayMiniPopup : Component
     /// <summary>Its two shapes: for places on the right and on the left.</summary>
     [Authored(Required = true)] public RectShape rightSide, leftSide;
 
-    private UITrialDetailDisplayPanel _loadout = null!;
-
     public int Index { get; private set; }
 
     public Character? Character { get; private set; }
@@ -208,6 +205,8 @@ public sealed class UITrialDetailDisplayMiniPopup : Component
         get => animator.GetBool("Active Switch");
         private set => animator.SetBool("Active Switch", value);
     }
+
+    private UITrialDetailDisplayPanel Panel => Owner.GetAbove<UITrialDetailDisplayPanel>()!;
 
     public void Open(int index, UITrialDetailDisplayLoadoutItem item)
     {
@@ -231,14 +230,14 @@ public sealed class UITrialDetailDisplayMiniPopup : Component
     public void ChangeCharacter()
     {
         if (!IsActive) return;
-        _loadout.OpenCharacterSelectPopup(Index);
+        Panel.OpenCharacterSelectPopup(Index);
         Close();
     }
 
     public void ChangePosition()
     {
         if (!IsActive) return;
-        _loadout.PrepareExchange(this);
+        Panel.PrepareExchange(this);
         Close();
     }
 
@@ -249,9 +248,5 @@ public sealed class UITrialDetailDisplayMiniPopup : Component
 
     public void Exit() => Owner.ActiveSelf = false;
 
-    protected override void OnCreate()
-    {
-        _loadout = Owner.GetAbove<UITrialDetailDisplayPanel>()!;
-        Owner.GetAbove<AbstractUICanvas>()?.EscapeFirst(() => IsActive, Close);
-    }
+    protected override void OnCreate() => Owner.GetAbove<AbstractUICanvas>()?.EscapeFirst(() => IsActive, Close);
 }

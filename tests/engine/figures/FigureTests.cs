@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Figures;
+using SkiaSharp;
 using Tests;
 
 namespace Engine.Tests;
@@ -77,19 +78,39 @@ public sealed class FigureTests : WorldTest
     }
 
     [Fact]
-    public void Many_new_poses_are_spread_over_several_frames_of_the_game()
+    public void A_new_pose_is_drawn_beside_the_game_while_the_last_one_stays()
     {
         var sheet = FigureSheet.Find(Ids.First());
-        Clock.Advance(0.02);
-        Assert.InRange(Walk().Distinct().Count(), 2, 6);
-        for (int i = 0; i < 8; i++)
-        {
-            Clock.Advance(0.02);
-            Walk();
-        }
-        Assert.Equal(9, Walk().Distinct().Count());
+        using var surface = SKSurface.Create(new SKImageInfo(120, 120));
+        var painter = new Painter();
+        Draw(0);
+        Assert.Equal(0, CountPixels());
 
-        BakedImage[] Walk() => [.. Enumerable.Range(0, 9).Select(i => sheet.Frame("Walk", i / 15f, 0.3f, atOnce: false).Image)];
+        Baker.Finish();
+        Draw(0);
+        int standing = CountPixels();
+        Assert.InRange(standing, 100, 10_000);
+        Draw(0.5f);
+        Assert.Equal(standing, CountPixels());
+
+        Baker.Finish();
+        Draw(0.5f);
+        Assert.NotEqual(standing, CountPixels());
+
+        void Draw(float seconds)
+        {
+            surface.Canvas.Clear();
+            painter.Begin(surface.Canvas, 1, new Rect(0, 0, 120, 120));
+            sheet.Draw(painter, "Walk", seconds, new Vector2(60, 110), 0.5f);
+            painter.End();
+        }
+
+        int CountPixels()
+        {
+            using var image = surface.Snapshot();
+            using var pixels = image.PeekPixels();
+            return pixels.GetPixelSpan<uint>().ToArray().Count(static p => p != 0);
+        }
     }
 
     [Fact]

@@ -75,9 +75,26 @@ public sealed class LayoutTests : ScreenTest
         Assert.Equal(0, part.WorldRect.Centre.X);
     }
 
+    [Fact]
+    public void A_page_without_a_column_is_wide_from_a_width_of_its_own()
+    {
+        Application.ScreenSize = new(2500, 1920);
+        var page = NewScreen("Page", 1);
+        page.Get<Canvas>()!.WideFrom = 2000;
+        var part = Add(page, new RectShape { Size = new(200, 100) }, new WhenWide { Shape = ShapeWords.Parse("anchor: bottom; size: 200 100; scale: 1.5") });
+        var row = Add(page, new RectShape(), new HorizontalGroup());
+        var words = Add(row.Owner, new RectShape(), new Label { Text = new string('m', 200), Size = 30 }, new LayoutItem { MaxSize = new(300, 0), WideMaxSize = new(700, 0) });
+
+        Assert.Equal((300, 700), (part.WorldRect.Width, words.Rect.Width));
+        Application.ScreenSize = new(1080, 1920);
+        Step();
+        Assert.Equal((200, 300), (part.WorldRect.Width, words.Rect.Width));
+    }
+
     [Theory]
     [InlineData("top")]
     [InlineData("colour: Ink")]
+    [InlineData("scale: 2 3")]
     [InlineData("anchor: sideways")]
     public void An_unreadable_place_is_named(string place) => Assert.Contains(place[(place.IndexOf(' ') + 1)..], Assert.Throws<FormatException>(() => ShapeWords.Parse(place)).Message);
 

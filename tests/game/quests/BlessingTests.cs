@@ -1,3 +1,5 @@
+using Services;
+
 namespace Tests.Quests;
 
 public sealed class BlessingTests : QuestTest
@@ -26,6 +28,19 @@ public sealed class BlessingTests : QuestTest
         Restart(FirstDay.AddHours(25));
         Play();
         Assert.Equal((100, false), (Worth, Buffs.First.IsAccessible));
+    }
+
+    [Fact]
+    public void The_gift_shows_as_soon_as_a_late_clock_is_known()
+    {
+        Faults.FailNext(nameof(IBackendServer.GetServerTime), "503", "ETIMEDOUT");
+        Play();
+        SettingHub.I.UI.OpenBuffsPopup();
+        Run(2);
+        Assert.Null(World.Find("Gift/Begin"));
+        Run(6);
+        Assert.NotNull(World.Find("Gift/Begin"));
+        TakeErrors();
     }
 
     [Fact]

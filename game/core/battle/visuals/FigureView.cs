@@ -70,8 +70,7 @@ public sealed class FigureView : WorldDrawable
     {
         if (Figure is not { } figure) return;
         MoveOn(figure);
-        var frame = figure.Frame(_playing, _seconds, painter.Scale, isMirrored ^ IsFlipped, painter.BakesAtOnce);
-        painter.DrawImage(frame.Image, new Vector2(-frame.OriginX, -frame.OriginY) / painter.Scale, Colour, Flash);
+        figure.Draw(painter, _playing, _seconds, Vector2.Zero, 1, isMirrored ^ IsFlipped, Colour, Flash);
     }
 
     /// <summary>Works on what has changed since the last picture, so that battles that nobody sees cost nothing.</summary>

@@ -13,6 +13,12 @@ public readonly record struct UIMessageRegistry(SceneObject Prefab) : IUICanvasR
 /// <summary>The toasts over every screen. One overlay stands in the scene from start-up.</summary>
 public sealed class UIMessageOverlay : AbstractUIDisplayCanvas<UIMessageOverlay, UIMessageRegistry>
 {
+    /// <summary>From the middle of a button to an answer that stands over it.</summary>
+    private const float AboveButton = 130;
+
+    /// <summary>How far up and down an answer looks for a place without buttons, and in which steps.</summary>
+    private const float MostAway = 600, Step = 30;
+
     /// <summary>Parent of the game's own toast.</summary>
     [Authored]
     public SceneObject? container;
@@ -32,12 +38,6 @@ public sealed class UIMessageOverlay : AbstractUIDisplayCanvas<UIMessageOverlay,
     /// <summary>Heard with a refusal.</summary>
     [Authored]
     public AudioData? refusalSound;
-
-    /// <summary>From the middle of a button to an answer that stands over it.</summary>
-    private const float AboveButton = 130;
-
-    /// <summary>How far up and down an answer looks for a place without buttons, and in which steps.</summary>
-    private const float MostAway = 600, Step = 30;
 
     private readonly List<UIMessageOverlayItem> _guideMessages = [];
     private float? _height;

@@ -1,4 +1,3 @@
-
 namespace Stellan.Beta;
 
 public readonly record struct UIManagerRegistry(SceneObject Prefab) : IUICanvasRegistry;

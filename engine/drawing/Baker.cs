@@ -1,0 +1,79 @@
+using System.Collections.Concurrent;
+
+namespace Engine;
+
+/// <summary>
+/// Draws on a thread of its own what takes long, so that no frame of the game waits for it. What is finished is handed
+/// over when the next picture begins.
+/// </summary>
+internal static class Baker
+{
+    private static readonly Queue<Action> Orders = [];
+    private static readonly ConcurrentQueue<Action> Finished = [];
+    private static bool _isAtWork;
+
+    static Baker()
+    {
+        World.Resetting += Forget;
+        // The drawing library must not lose its ground while it draws.
+        AppDomain.CurrentDomain.ProcessExit += static (_, _) => Forget();
+        new Thread(Work) { Name = nameof(Baker), IsBackground = true }.Start();
+    }
+
+    /// <param name="bake">Runs beside the game, whose objects it must not touch.</param>
+    /// <param name="take">Gets what was made, on the game's own thread.</param>
+    public static void Order<T>(Func<T> bake, Action<T> take)
+    {
+        lock (Orders)
+        {
+            Orders.Enqueue(() =>
+            {
+                var made = bake();
+                Finished.Enqueue(() => take(made));
+            });
+            Monitor.PulseAll(Orders);
+        }
+    }
+
+    public static void HandOver()
+    {
+        while (Finished.TryDequeue(out var take)) take();
+    }
+
+    /// <summary>Waits until all that was ordered is finished.</summary>
+    public static void Finish()
+    {
+        lock (Orders)
+            while (_isAtWork || Orders.Count > 0) Monitor.Wait(Orders);
+    }
+
+    private static void Forget()
+    {
+        lock (Orders) Orders.Clear();
+        Finish();
+        Finished.Clear();
+    }
+
+    private static void Work()
+    {
+        while (true)
+        {
+            Action? order;
+            lock (Orders)
+            {
+                _isAtWork = false;
+                Monitor.PulseAll(Orders);
+                while (!Orders.TryDequeue(out order)) Monitor.Wait(Orders);
+                _isAtWork = true;
+            }
+            try
+            {
+                order();
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e, "drawing an image");
+            }
+        }
+    }
+}

@@ -1,0 +1,92 @@
+namespace Stellan.Beta;
+
+/// <summary>The battle's picture; before it begins, the party in its place.</summary>
+public sealed class UIRoguelikeBattlePopupStage : Component, IPingReceiver
+{
+    /// <summary>The party, and the battle.</summary>
+    [Authored(Required = true)] public RectShape previewRect, sceneRect;
+
+    /// <summary>The place that lies behind the party.</summary>
+    [Authored] public Image? picture;
+
+    /// <summary>Who waits there.</summary>
+    [Authored] public Image? foe;
+
+    /// <summary>Where they stand; hides when they are beaten.</summary>
+    [Authored] public RectShape? foes;
+
+    /// <summary>What the place is called, and what is said about it.</summary>
+    [Authored] public Label? placeName, placeStory;
+
+    /// <summary>One for each place of the party.</summary>
+    [Authored] public CharacterContextHolder[] characterContextHolders = [];
+
+    private bool isDirty, isWon;
+
+    protected override void OnEnable()
+    {
+        PingSystem.Listen<RoguelikePartyUpdatedEvent>(this, OnParty);
+        PingSystem.Listen<RoguelikeBattleStartedEvent>(this, OnStarted);
+        PingSystem.Listen<RoguelikeBattleDefeatEvent>(this, OnDefeat);
+        PingSystem.Listen<RoguelikeBattleVictoryEvent>(this, OnVictory);
+    }
+
+    protected override void OnStart()
+    {
+        var data = Owner.GetAbove<UIRoguelikeBattlePopup>()!.Data;
+        if (picture != null) picture.Sprite = data.GetVariation()?.picture;
+        if (foe != null && (data.FindBoss() ?? data.FindFoe()) is { } figure) StagePicture.Stand(foe, figure, ((RectShape)foe.Transform).Size);
+        if (placeName != null) placeName.Text = Localization.Get($"{data.vi}.Name");
+        if (placeStory != null) placeStory.Text = Localization.Get($"{data.vi}.Desc");
+        ShowScene(false);
+        isDirty = true;
+        OnFrame();
+    }
+
+    protected override void OnFrame()
+    {
+        if (!isDirty) return;
+        isDirty = false;
+        var party = ProjectManager.I.Roguelike.Party;
+        for (int i = 0; i < characterContextHolders.Length; i++)
+        {
+            if (i < party?.Count && party[i].Find() is { } character) characterContextHolders[i].SetContext(character);
+            else characterContextHolders[i].RemoveContext();
+            // Whoever still stands after a victory closes the ranks.
+            characterContextHolders[i].Owner.ActiveSelf = !isWon || characterContextHolders[i].Context != null;
+        }
+    }
+
+    protected override void OnDisable()
+    {
+        PingSystem.Unlisten<RoguelikePartyUpdatedEvent>(this, OnParty);
+        PingSystem.Unlisten<RoguelikeBattleStartedEvent>(this, OnStarted);
+        PingSystem.Unlisten<RoguelikeBattleDefeatEvent>(this, OnDefeat);
+        PingSystem.Unlisten<RoguelikeBattleVictoryEvent>(this, OnVictory);
+    }
+
+    private bool ShowScene(bool value)
+    {
+        sceneRect.Owner.ActiveSelf = value;
+        previewRect.Owner.ActiveSelf = !value;
+        return true;
+    }
+
+    private bool OnParty(RoguelikePartyUpdatedEvent _) => isDirty = true;
+
+    private bool OnStarted(RoguelikeBattleStartedEvent _) => ShowScene(true);
+
+    private bool OnDefeat(RoguelikeBattleDefeatEvent _) => ShowScene(false);
+
+    /// <summary>The field has been cleared: whoever still stands takes its place.</summary>
+    private bool OnVictory(RoguelikeBattleVictoryEvent _)
+    {
+        CallLater(() =>
+        {
+            if (foes != null) foes.Owner.ActiveSelf = false;
+            isWon = isDirty = true;
+            ShowScene(false);
+        }, UIRoguelikeBattlePopup.SecondsOfVictory);
+        return true;
+    }
+}
