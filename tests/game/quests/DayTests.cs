@@ -47,6 +47,25 @@ public sealed class DayTests : QuestTest
     }
 
     [Fact]
+    public void Heroes_cheer_below_a_list_of_which_nothing_is_left_to_do()
+    {
+        Play();
+        SettingHub.I.UI.OpenQuestDisplay();
+        Run(1);
+        var list = World.Find<UIQuestDisplay>()!.list;
+        float room = list.scrollView.Rect.Height;
+        foreach (var quest in Quests.FindAll(static q => q is { category: QuestCategory.Normal, type: QuestType.Daily })) quest.Core.Achieve();
+        Run(1);
+        Assert.Equal((true, false), (list.completeAllEnabledButton.ActiveSelf, list.allDone.Owner.ActiveSelf));
+        Tap("List/All");
+        Run(1);
+        Assert.Equal((false, false, true), (list.completeAllEnabledButton.ActiveSelf, list.completeAllDisabledButton.ActiveSelf, list.allDone.Owner.ActiveSelf));
+        Assert.True(list.scrollView.Rect.Height < room);
+        World.Find<UIQuestDisplay>()!.OnRepeatClick();
+        Assert.Equal((false, room), (list.allDone.Owner.ActiveSelf, list.scrollView.Rect.Height));
+    }
+
+    [Fact]
     public void A_clock_that_was_ahead_or_is_set_back_pays_nothing_twice_and_locks_nothing()
     {
         Play();

@@ -290,8 +290,9 @@ public sealed partial class CharacterGameObject : AbstractSceneObject<CharacterG
 
     private bool OnLevelChanged(CharacterLevelChangedEvent e)
     {
-        if (!isLive || !isPlayerCharacter || ownerId != e.CharacterId) return false;
-        _levelUpIndicator!.Play(e.LevelChangedAmount);
+        if (!isPlayerCharacter || ownerId != e.CharacterId) return false;
+        if (e.LevelChangedAmount > 0 && genericMode is { levelText: { } text } battle) battle.Numbers.Add(this, text, (e.CharacterLevel + 1).ToString(CultureInfo.InvariantCulture));
+        if (isLive) _levelUpIndicator!.Play(e.LevelChangedAmount);
         return true;
     }
 }
