@@ -46,7 +46,7 @@ public sealed class BattleSoundMonitor : AbstractSingleton<BattleSoundMonitor>
     /// <summary>The party is beaten.</summary>
     [Authored] public AudioData? defeat;
 
-    /// <summary>A hero rises, wherever the player looks.</summary>
+    /// <summary>A hero rises, wherever the player looks, and however loud the battle is.</summary>
     [Authored] public AudioData? levelUp;
 
     /// <summary>How loud lanes are beside other battles: they go on for hours.</summary>
@@ -92,7 +92,7 @@ public sealed class BattleSoundMonitor : AbstractSingleton<BattleSoundMonitor>
         GameSlotFactory.Instance.Instances.TryGetValue(e.GameSlotId, out var slot) && IsSeen(slot) && (!e.IsVictory || e.GameStageLevel!.BossVariantCount > 0)
         && IsNews(slot, e) && Play(e.IsVictory ? victory : defeat, VolumeOf(slot));
 
-    private bool OnLevelChanged(CharacterLevelChangedEvent e) => e.LevelChangedAmount > 0 && Play(levelUp);
+    private bool OnLevelChanged(CharacterLevelChangedEvent e) => e.LevelChangedAmount > 0 && levelUp != null && SoundEffectManager.Instance?.Play(levelUp) == true;
 
     /// <summary>A lane meets the same foes again and again, with the same end.</summary>
     private bool IsNews(GameSlot slot, GameSlotPlayEndedEvent e) =>

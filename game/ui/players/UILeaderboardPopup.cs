@@ -14,6 +14,9 @@ public sealed class LeaderboardTab
     /// <summary>Says what is ranked.</summary>
     [Authored, TextKey] public string storyKey = "";
 
+    /// <summary>What stands for it, and the land where that stands.</summary>
+    [Authored] public Sprite? house, land;
+
     /// <summary>A place of it, and the player's own.</summary>
     [Authored(Required = true)] public UILeaderboardPopupListItem topRecordsListItemTemplate, myRecordsListItemTemplate;
 
@@ -49,6 +52,9 @@ public sealed class UILeaderboardPopup : AbstractUIDisplayCanvas<UILeaderboardPo
 
     /// <summary>What is ranked.</summary>
     [Authored(Required = true)] public Label story;
+
+    /// <summary>Show what stands for the ranking, and its land.</summary>
+    [Authored(Required = true)] public Image house, land;
 
     /// <summary>Until the season ends.</summary>
     [Authored(Required = true)] public Countdown season;
@@ -95,6 +101,7 @@ public sealed class UILeaderboardPopup : AbstractUIDisplayCanvas<UILeaderboardPo
             foreach (var row in (IEnumerable<UILeaderboardPopupListItem>)[.. former.Best, .. former.TopRecords, .. former.MyRecords]) row.Owner.ActiveSelf = false;
         _tab = leaderboards[index];
         story.SetKey(_tab.storyKey);
+        (house.Sprite, land.Sprite) = (_tab.house, _tab.land);
         season.Until = Leaderboard.IsTitleDataBased ? Leaderboard.EndDateTime : null;
         seasonMark.ActiveSelf = season.Until != null;
         DownloadRecords(0);
