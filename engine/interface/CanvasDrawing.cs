@@ -102,7 +102,8 @@ public sealed partial class Canvas
             pushed++;
             state = state with { IsMasked = true };
         }
-        DrawChildren(painter, o, state);
+        // Below an empty mask nothing is seen, and no picture made ready: so parts for other windows cost nothing.
+        if (!isMask || area is { Width: > 0, Height: > 0 }) DrawChildren(painter, o, state);
         WordsOff = former;
         while (pushed-- > 0) painter.Pop();
         if (Keyboard.ShowsFocus && control is { HasFocus: true }) DrawFocus(painter, area.Inset(-8));

@@ -96,7 +96,7 @@ public sealed class ToursTests : ScreenTest
         Run(1.5);
         Tap("View/Battle");
         Tap("Buttons/Loadouts");
-        Tap("Save/Can");
+        Tap("Save/First");
         Shown<UILoadoutPopup>().OnExitClick();
         Run(0.5);
         lane.RemoveCharacter(1);

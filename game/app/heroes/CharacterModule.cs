@@ -3,7 +3,7 @@ namespace Wendmoor.Fablewick;
 public sealed partial class ProjectManager
 {
     /// <summary>Gives every player the first character, and tells the menus when characters could be upgraded.</summary>
-    public sealed class CharacterModule(ProjectManager owner) : AbstractModule(owner), IPingReceiver
+    public sealed class CharacterModule(ProjectManager owner) : AbstractModule(owner)
     {
         /// <summary>After the first lane was opened.</summary>
         private const int ReadyOrder = 101;
@@ -22,14 +22,8 @@ public sealed partial class ProjectManager
         public override void Initialize()
         {
             Context.Bind(this);
-            PingSystem.Listen<AppReadyEvent>(this, OnAppReady, order: ReadyOrder);
-            PingSystem.Listen<CharacterPropertyChanged>(this, OnPropertyChanged);
-        }
-
-        public override void Deinitialize()
-        {
-            PingSystem.Unlisten<AppReadyEvent>(this, OnAppReady);
-            PingSystem.Unlisten<CharacterPropertyChanged>(this, OnPropertyChanged);
+            Listen<AppReadyEvent>(OnAppReady, ReadyOrder);
+            Listen<CharacterPropertyChanged>(OnPropertyChanged);
         }
 
         /// <summary>The player has seen it.</summary>
@@ -57,6 +51,22 @@ public sealed partial class ProjectManager
             CharacterUpgradeType.ElementLevel => hero.CanElementLevelUp,
             _ => false,
         };
+
+        /// <summary>Heroes in lanes who can rise in that way and gain by it, the strongest first. Those who only watch can wait, and so can a limit that nobody has reached.</summary>
+        public static IEnumerable<Character> FindRisers(CharacterUpgradeType type) => DataHub.CharacterContexts
+            .Where(c => c.Instance is { Slot: { } lane } hero && GameSlotExtensions.IsTourSlot(lane) && CanRise(c, type)
+                && (type != CharacterUpgradeType.LimitLevel || CharacterLevelUpTools.IsLevelMost(hero)))
+            .Select(static c => c.Instance!).OrderByDescending(static h => h.BattleScore);
+
+        /// <summary>What the player would upgrade next. Nobody is chosen before there is more than grades: until then a lesson shows how.</summary>
+        public (CharacterUpgradeType Way, Character? Hero) FindNextRise()
+        {
+            var ui = ProjectManager.I.UI;
+            bool[] isOpen = [ui.IsGradeLevelUpUnlocked, ui.IsSkillLevelUpUnlocked, ui.IsLimitLevelUpUnlocked, ui.IsElementLevelUpUnlocked];
+            if (isOpen.Count(static o => o) < 2) return default;
+            var ways = Enum.GetValues<CharacterUpgradeType>().Where(w => isOpen[(int)w]).OrderByDescending(HasAlert);
+            return ways.Select(static w => (w, Hero: FindRisers(w).FirstOrDefault())).FirstOrDefault(static r => r.Hero != null);
+        }
 
         private static bool CanAny(CharacterUpgradeType type)
         {

@@ -14,6 +14,9 @@ public sealed class LeaderboardTab
     /// <summary>Says what is ranked.</summary>
     [Authored, TextKey] public string storyKey = "";
 
+    /// <summary>What stands for it, and the land where that stands.</summary>
+    [Authored] public Sprite? house, land;
+
     /// <summary>A place of it, and the player's own.</summary>
     [Authored(Required = true)] public UILeaderboardPopupListItem topRecordsListItemTemplate, myRecordsListItemTemplate;
 
@@ -24,7 +27,7 @@ public sealed class LeaderboardTab
 }
 
 /// <summary>The rankings: the first three of one, a page of those behind them, and the player's own place where it isn't among these.</summary>
-public sealed class UILeaderboardPopup : AbstractUIDisplayCanvas<UILeaderboardPopup, UILeaderboardPopupRegistry>, IPingSender, IPingReceiver
+public sealed class UILeaderboardPopup : AbstractUIDisplayCanvas<UILeaderboardPopup, UILeaderboardPopupRegistry>
 {
     /// <summary>How many stand above the rows, on every page.</summary>
     private const int Stands = 3;
@@ -49,6 +52,9 @@ public sealed class UILeaderboardPopup : AbstractUIDisplayCanvas<UILeaderboardPo
 
     /// <summary>What is ranked.</summary>
     [Authored(Required = true)] public Label story;
+
+    /// <summary>Show what stands for the ranking, and its land.</summary>
+    [Authored(Required = true)] public Image house, land;
 
     /// <summary>Until the season ends.</summary>
     [Authored(Required = true)] public Countdown season;
@@ -95,8 +101,8 @@ public sealed class UILeaderboardPopup : AbstractUIDisplayCanvas<UILeaderboardPo
             foreach (var row in (IEnumerable<UILeaderboardPopupListItem>)[.. former.Best, .. former.TopRecords, .. former.MyRecords]) row.Owner.ActiveSelf = false;
         _tab = leaderboards[index];
         story.SetKey(_tab.storyKey);
-        season.Until = Leaderboard.IsTitleDataBased ? Leaderboard.EndDateTime : null;
-        seasonMark.ActiveSelf = season.Until != null;
+        (house.Sprite, land.Sprite) = (_tab.house, _tab.land);
+        ShowSeason();
         DownloadRecords(0);
     }
 
@@ -124,19 +130,11 @@ public sealed class UILeaderboardPopup : AbstractUIDisplayCanvas<UILeaderboardPo
             // Until the first answer nobody knows of further pages.
             foreach (var way in (IEnumerable<Button>)[.. waysBack, .. waysOn]) way.IsInteractable = false;
         };
-        activateAction += () =>
-        {
-            PingSystem.Listen<LeaderboardMyRecordsDownloadedEvent>(this, OnMyRecordsDownloaded);
-            PingSystem.Listen<LeaderboardTopRecordsDownloadedEvent>(this, OnTopRecordsDownloaded);
-            onActivateEvent.Invoke();
-        };
+        Listen<LeaderboardMyRecordsDownloadedEvent>(OnMyRecordsDownloaded);
+        Listen<LeaderboardTopRecordsDownloadedEvent>(OnTopRecordsDownloaded);
+        activateAction += () => onActivateEvent.Invoke();
         launchAction += () => tabs.Select(Array.FindIndex(leaderboards, t => t.leaderboard == Registry.Leaderboard));
-        deactivateAction += () =>
-        {
-            PingSystem.Unlisten<LeaderboardMyRecordsDownloadedEvent>(this, OnMyRecordsDownloaded);
-            PingSystem.Unlisten<LeaderboardTopRecordsDownloadedEvent>(this, OnTopRecordsDownloaded);
-            onDeactivateEvent.Invoke();
-        };
+        deactivateAction += () => onDeactivateEvent.Invoke();
     }
 
     protected override void OnLateFrame()
@@ -173,6 +171,8 @@ public sealed class UILeaderboardPopup : AbstractUIDisplayCanvas<UILeaderboardPo
     {
         if (e.LeaderboardUuid != Leaderboard.Uuid) return false;
         _pageIndexCache = e.LeaderboardPageIndex;
+        // It may be the next one by now.
+        ShowSeason();
         ShowTopRecords();
         scrollView.NormalisedPosition = Vector2.UnitY;
         pageIndexCurrent.Text = (_pageIndexCache + 1).ToString(CultureInfo.InvariantCulture);
@@ -180,6 +180,12 @@ public sealed class UILeaderboardPopup : AbstractUIDisplayCanvas<UILeaderboardPo
         foreach (var way in waysBack) way.IsInteractable = _pageIndexCache > 0;
         foreach (var way in waysOn) way.IsInteractable = _pageIndexCache < Leaderboard.PageIndexMax;
         return true;
+    }
+
+    private void ShowSeason()
+    {
+        season.Until = Leaderboard.IsTitleDataBased ? Leaderboard.EndDateTime : null;
+        seasonMark.ActiveSelf = season.Until != null;
     }
 
     private void ShowTopRecords()

@@ -14,6 +14,9 @@ public sealed class UILoadoutPopup : AbstractUIPopupCanvas<UILoadoutPopup, UILoa
     /// <summary>The two looks of the button that keeps the party brought along.</summary>
     [Authored(Required = true)] public RectShape saveEnabledButton, saveDisabledButton;
 
+    /// <summary>The same, where nobody is kept yet: then it is what one came for.</summary>
+    [Authored(Required = true)] public RectShape saveFirstButton;
+
     /// <summary>One a saved party.</summary>
     [Authored] public UILoadoutPopupItem[] items = [];
 
@@ -63,6 +66,8 @@ public sealed class UILoadoutPopup : AbstractUIPopupCanvas<UILoadoutPopup, UILoa
         LevelButtons.Show(clearEnabledButton, clearDisabledButton, Loadout.HasCharacters);
         LevelButtons.Show(loadEnabledButton, loadDisabledButton, Loadout.HasCharacters);
         LevelButtons.Show(saveEnabledButton, saveDisabledButton, CanSave);
+        saveFirstButton.Owner.ActiveSelf = CanSave && !Loadout.HasCharacters;
+        saveEnabledButton.Owner.ActiveSelf = CanSave && Loadout.HasCharacters;
     }
 }
 

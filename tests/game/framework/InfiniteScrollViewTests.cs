@@ -66,6 +66,19 @@ public sealed class InfiniteScrollViewTests : WorldTest
     }
 
     [Theory]
+    [InlineData(530, 5)]
+    [InlineData(570, 6)]
+    public void Rows_share_the_room_of_a_thin_slice_below_them(float height, int seen)
+    {
+        _view.Rect.Size = new Vector2(400, height);
+        _view.Length = 100;
+        Run();
+        Assert.Equal(seen, Seen.Length);
+        float last = Rows.Find(r => r.contentIndex == 4)!.rectTransform.WorldRect.Y - _view.Rect.WorldRect.Y;
+        Assert.Equal(seen == 5, MathF.Abs(last) < 1);
+    }
+
+    [Theory]
     [InlineData(101)]
     [InlineData(60)]
     [InlineData(12)]

@@ -128,7 +128,7 @@ public sealed class InfiniteScrollView : Component
         if (_items.Count == 0 && RowCount > 0) AddRow();
         // In wide windows a row may be lower than its template.
         if (_items.Count > 0) _rowHeight = _items[0].rectTransform.Rect.Height;
-        group.Spacing = Spread(_viewportHeight - group.Padding.Top - group.Padding.Bottom);
+        group.Spacing = Spread(_viewportHeight - group.Padding.Top);
         _containerTrueHeight = _rowHeight + group.Spacing;
         int size = extraItemCount + ScreensInPool * (int)MathF.Ceiling(_viewportHeight / _containerTrueHeight);
         if (size % 2 == 0) size++;
