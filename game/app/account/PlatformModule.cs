@@ -39,9 +39,7 @@ public sealed partial class ProjectManager
             WrapperExtensions.Grant([.. WrapperExtensions.ToWrappers(rewards).Cast<AbstractWrapper?>()], null, null, true);
         }
 
-        protected override void OnInitialize() => PingSystem.Listen<GameSlotPlayStartedEvent>(this, OnPlayStarted);
-
-        protected override void OnDeinitialize() => PingSystem.Unlisten<GameSlotPlayStartedEvent>(this, OnPlayStarted);
+        protected override void OnInitialize() => Listen<GameSlotPlayStartedEvent>(OnPlayStarted);
 
         protected override bool OnAppReady(AppReadyEvent e)
         {

@@ -8,7 +8,7 @@ public sealed partial class ProjectManager
     /// Plays adverts for rewards, one at a time: from the tap to the reward every further tap is passed over. Who has
     /// bought the adverts away gets each reward at once.
     /// </summary>
-    public sealed class AdvertisementModule(ProjectManager owner) : AbstractWritableModule(owner), IPingReceiver
+    public sealed class AdvertisementModule(ProjectManager owner) : AbstractWritableModule(owner)
     {
         private const string FreeKey = "ia", PlatformName = "embedded";
         private const float MicrosPerUnit = 1_000_000, MostSecondsToCover = 2;
@@ -99,14 +99,12 @@ public sealed partial class ProjectManager
         protected override void OnInitialize()
         {
             Activate();
-            PingSystem.Listen<AppPlayingEvent>(this, OnAppPlaying);
-            PingSystem.Listen<ProductProcessComplete>(this, OnProductBought);
+            Listen<AppPlayingEvent>(OnAppPlaying);
+            Listen<ProductProcessComplete>(OnProductBought);
         }
 
         protected override void OnDeinitialize()
         {
-            PingSystem.Unlisten<AppPlayingEvent>(this, OnAppPlaying);
-            PingSystem.Unlisten<ProductProcessComplete>(this, OnProductBought);
             Deactivate();
         }
 

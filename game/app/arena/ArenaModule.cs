@@ -66,8 +66,6 @@ public sealed partial class ProjectManager
             set => Storage.SetItemInt(Id, "ac", value);
         }
 
-        private NewDay NewDay => field ??= new(RechargeFee);
-
         private Currency Tickets => CurrencyFactory.Instance.Instances[Settings.invitationFeeDefinition.Id];
 
         public ArenaTier? GetTier(long score) => ArenaTier.GetTier(score);
@@ -124,13 +122,6 @@ public sealed partial class ProjectManager
 
         protected override void OnDeinitialize()
         {
-            PingSystem.Unlisten<AppPlayingEvent>(this, OnAppPlaying);
-            PingSystem.Unlisten<ArenaSessionVictoryEvent>(this, OnSessionVictory);
-            PingSystem.Unlisten<ArenaSessionDefeatEvent>(this, OnSessionDefeat);
-            PingSystem.Unlisten<ArenaSeasonResetEvent>(this, OnSeasonReset);
-            PingSystem.Unlisten<LeaderboardMyRecordsDownloadedEvent>(this, OnMyRecordsDownloaded);
-            NewDay.Unlisten();
-            PingSystem.Unlisten<CurrencyEarnedEvent>(this, OnCurrencyEarned);
             (Slots, Stages) = ([], []);
         }
 
@@ -144,13 +135,13 @@ public sealed partial class ProjectManager
                     reply => Log.Error($"[{Id}.{nameof(OnAppReady)}] allocation failed;\n{reply}"));
             RefreshAlert();
             Context.Bind(this);
-            PingSystem.Listen<AppPlayingEvent>(this, OnAppPlaying);
-            PingSystem.Listen<ArenaSessionVictoryEvent>(this, OnSessionVictory);
-            PingSystem.Listen<ArenaSessionDefeatEvent>(this, OnSessionDefeat);
-            PingSystem.Listen<ArenaSeasonResetEvent>(this, OnSeasonReset);
-            PingSystem.Listen<LeaderboardMyRecordsDownloadedEvent>(this, OnMyRecordsDownloaded);
-            NewDay.Listen();
-            PingSystem.Listen<CurrencyEarnedEvent>(this, OnCurrencyEarned);
+            Listen<AppPlayingEvent>(OnAppPlaying);
+            Listen<ArenaSessionVictoryEvent>(OnSessionVictory);
+            Listen<ArenaSessionDefeatEvent>(OnSessionDefeat);
+            Listen<ArenaSeasonResetEvent>(OnSeasonReset);
+            Listen<LeaderboardMyRecordsDownloadedEvent>(OnMyRecordsDownloaded);
+            ListenToDays(RechargeFee);
+            Listen<CurrencyEarnedEvent>(OnCurrencyEarned);
             return true;
         }
 

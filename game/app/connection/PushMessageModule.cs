@@ -3,11 +3,9 @@ namespace Wendmoor.Fablewick;
 public sealed partial class ProjectManager
 {
     /// <summary>Tells the server once a start where this device's messages go. The address itself is never logged.</summary>
-    public sealed class PushMessageModule(ProjectManager owner) : AbstractModule(owner), IPingReceiver
+    public sealed class PushMessageModule(ProjectManager owner) : AbstractModule(owner)
     {
-        public override void Initialize() => PingSystem.Listen<LoadExtraDataEvent>(this, OnLoadExtraData);
-
-        public override void Deinitialize() => PingSystem.Unlisten<LoadExtraDataEvent>(this, OnLoadExtraData);
+        public override void Initialize() => Listen<LoadExtraDataEvent>(OnLoadExtraData);
 
         private static bool OnLoadExtraData(LoadExtraDataEvent _)
         {

@@ -5,7 +5,7 @@ namespace Wendmoor.Fablewick;
 public sealed partial class ProjectManager
 {
     /// <summary>Keeps the channel open on which the server speaks by itself, from the beginning of play to its end.</summary>
-    public sealed class ServerNotificationModule(ProjectManager owner) : AbstractModule(owner), IPingReceiver
+    public sealed class ServerNotificationModule(ProjectManager owner) : AbstractModule(owner)
     {
         private const string OsPermissionRequestedKey = "OsPermissionRequested";
         private const string NotificationPermission = "android.permission.POST_NOTIFICATIONS";
@@ -36,16 +36,16 @@ public sealed partial class ProjectManager
                 if (!push.IsPermitted(NotificationPermission)) push.RequestPermission(NotificationPermission);
                 OsPermissionRequested = true;
             }
-            PingSystem.Listen<AppPlayingEvent>(this, OnAppPlaying, order: ConnectOrder);
+            Listen<AppPlayingEvent>(OnAppPlaying, ConnectOrder);
             Owner.onApplicationQuitEvent += Deinitialize;
         }
 
         public override void Deinitialize()
         {
             Owner.onApplicationQuitEvent -= Deinitialize;
-            PingSystem.Unlisten<AppPlayingEvent>(this, OnAppPlaying);
             Client.Authorized -= OnAuthorized;
             Client.Disconnect();
+            base.Deinitialize();
         }
 
         private bool OnAppPlaying(AppPlayingEvent _)

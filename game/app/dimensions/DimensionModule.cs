@@ -3,7 +3,7 @@ namespace Wendmoor.Fablewick;
 public sealed partial class ProjectManager
 {
     /// <summary>Which event runs: the server says it, and it stays for as long as the game runs. The worlds of all other events begin anew at each start.</summary>
-    public sealed class DimensionModule(ProjectManager owner) : AbstractModule(owner), IPingReceiver
+    public sealed class DimensionModule(ProjectManager owner) : AbstractModule(owner)
     {
         private const int PlayingOrder = 101;
         private const int FirstEvent = 10000, LastRenewed = 19999;
@@ -37,9 +37,7 @@ public sealed partial class ProjectManager
         private (int Index, string Description, string StoreDescription) Served =>
             _served ?? (Title == null ? (FirstEvent, "", "") : (_served = (GetIndex("Event_Active_Index"), GetText("Event_Active_Desc"), GetText("Event_Active_Store_Desc"))).Value);
 
-        public override void Initialize() => PingSystem.Listen<AppPlayingEvent>(this, OnAppPlaying, order: PlayingOrder);
-
-        public override void Deinitialize() => PingSystem.Unlisten<AppPlayingEvent>(this, OnAppPlaying);
+        public override void Initialize() => Listen<AppPlayingEvent>(OnAppPlaying, PlayingOrder);
 
         /// <summary>Shows another event's world; the running one's again for a number below 0.</summary>
         public void SetDimensionOverride(int index)

@@ -50,8 +50,6 @@ public sealed partial class ProjectManager
         /// <summary>Where the next run begins: never so high that there is nothing left to fight.</summary>
         public int NextFloorStart => Math.Clamp(FloorMax - Settings.floorRollbackAmount, 0, Math.Max(0, Settings.stage.LevelLimit - 1));
 
-        private NewDay NewDay => field ??= new(RechargeFee);
-
         public void UploadLeaderboardScore(int levelIndex) =>
             Settings.leaderboard.UploadMyRecord(levelIndex + 1, Owner.ServerTime.UtcNow.Ticks, static () => { }, static _ => { });
 
@@ -71,24 +69,20 @@ public sealed partial class ProjectManager
 
         protected override void OnInitialize()
         {
-            PingSystem.Listen<DamageAppliedEvent>(this, OnDamageApply);
-            PingSystem.Listen<GameSlotPlayEndedEvent>(this, OnBattleEnded);
+            Listen<DamageAppliedEvent>(OnDamageApply);
+            Listen<GameSlotPlayEndedEvent>(OnBattleEnded);
         }
 
         protected override void OnDeinitialize()
         {
-            PingSystem.Unlisten<DamageAppliedEvent>(this, OnDamageApply);
-            PingSystem.Unlisten<GameSlotPlayEndedEvent>(this, OnBattleEnded);
-            NewDay.Unlisten();
-            PingSystem.Unlisten<CurrencyEarnedEvent>(this, OnCurrencyEarned);
         }
 
         protected override bool OnAppReady(AppReadyEvent e)
         {
             RefreshAlert();
             Context.Bind(this);
-            NewDay.Listen();
-            PingSystem.Listen<CurrencyEarnedEvent>(this, OnCurrencyEarned);
+            ListenToDays(RechargeFee);
+            Listen<CurrencyEarnedEvent>(OnCurrencyEarned);
             return true;
         }
 

@@ -1,19 +1,13 @@
 namespace Wendmoor.Fablewick;
 
 /// <summary>Watches over a goal while it is the player's. Only then it may achieve it.</summary>
-public abstract class AbstractGuide(GuideAssetInstance owner) : GuideAssetInstance.AbstractModule(owner), IPingReceiver
+public abstract class AbstractGuide(GuideAssetInstance owner) : GuideAssetInstance.AbstractModule(owner)
 {
-    private readonly List<IEventSubscription> _subscriptions = [];
-
     /// <summary>Takes up the progress that is saved, and begins to watch.</summary>
     public abstract void Activate();
 
     /// <summary>Ends what <see cref="Activate"/> has begun.</summary>
-    public virtual void Deactivate()
-    {
-        foreach (var subscription in _subscriptions) subscription.UnSubscribe();
-        _subscriptions.Clear();
-    }
+    public virtual void Deactivate() => Unlisten();
 
     public virtual Sprite? Icon => null;
 
@@ -30,8 +24,6 @@ public abstract class AbstractGuide(GuideAssetInstance owner) : GuideAssetInstan
 
     public override void Initialize() { }
 
-    public override void Deinitialize() { }
-
     public virtual void OnNavigate() { }
 
     /// <summary>The player has touched what the goal has put on a screen.</summary>
@@ -42,9 +34,4 @@ public abstract class AbstractGuide(GuideAssetInstance owner) : GuideAssetInstan
     public virtual void OnComplete() { }
 
     protected void InvokePropertyChanged() => Owner.InvokePropertyChanged();
-
-    /// <summary>Hears a message until it is deactivated.</summary>
-    protected void Listen<TMessage>(MessageAction<TMessage> action) =>
-        // One who leaves while a message is on its way still gets it.
-        _subscriptions.Add(PingSystem.Listen<TMessage>(this, message => _subscriptions.Count > 0 && action(message)));
 }

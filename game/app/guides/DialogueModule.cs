@@ -3,7 +3,7 @@ namespace Wendmoor.Fablewick;
 public sealed partial class ProjectManager
 {
     /// <summary>Keeps the record of all tales and chapters, and knows whether one of them still pays.</summary>
-    public sealed class DialogueModule(ProjectManager owner) : AbstractModule(owner), IPingReceiver
+    public sealed class DialogueModule(ProjectManager owner) : AbstractModule(owner)
     {
         private UserData? _backendData;
 
@@ -21,10 +21,8 @@ public sealed partial class ProjectManager
         public override void Initialize()
         {
             Context.Bind(this);
-            PingSystem.Listen<DialogueCollectionPropertyChanged>(this, OnCollectionChanged);
+            Listen<DialogueCollectionPropertyChanged>(OnCollectionChanged);
         }
-
-        public override void Deinitialize() => PingSystem.Unlisten<DialogueCollectionPropertyChanged>(this, OnCollectionChanged);
 
         public void Refresh()
         {

@@ -3,7 +3,7 @@ namespace Wendmoor.Fablewick;
 public sealed partial class ProjectManager
 {
     /// <summary>Leads the player along one chain of goals, and remembers how far he is.</summary>
-    public sealed partial class GuideModule(ProjectManager owner) : AbstractModule(owner), IPingReceiver, IPingSender
+    public sealed partial class GuideModule(ProjectManager owner) : AbstractModule(owner), IPingSender
     {
         private const int PlayingOrder = 101;
 
@@ -27,18 +27,16 @@ public sealed partial class ProjectManager
         public override void Initialize()
         {
             Context.Bind(this);
-            PingSystem.Listen<AppPlayingEvent>(this, OnAppPlaying, order: PlayingOrder);
-            PingSystem.Listen<GuideAchieve>(this, OnAchieve);
-            PingSystem.Listen<GuideComplete>(this, OnComplete);
+            Listen<AppPlayingEvent>(OnAppPlaying, PlayingOrder);
+            Listen<GuideAchieve>(OnAchieve);
+            Listen<GuideComplete>(OnComplete);
         }
 
         public override void Deinitialize()
         {
-            PingSystem.Unlisten<AppPlayingEvent>(this, OnAppPlaying);
-            PingSystem.Unlisten<GuideAchieve>(this, OnAchieve);
-            PingSystem.Unlisten<GuideComplete>(this, OnComplete);
             Data?.Deinitialize();
             (Data, FallbackBackendData, ActiveBackendData) = (null, null!, null!);
+            base.Deinitialize();
         }
 
         private bool OnAppPlaying(AppPlayingEvent _)

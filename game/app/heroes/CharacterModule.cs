@@ -3,7 +3,7 @@ namespace Wendmoor.Fablewick;
 public sealed partial class ProjectManager
 {
     /// <summary>Gives every player the first character, and tells the menus when characters could be upgraded.</summary>
-    public sealed class CharacterModule(ProjectManager owner) : AbstractModule(owner), IPingReceiver
+    public sealed class CharacterModule(ProjectManager owner) : AbstractModule(owner)
     {
         /// <summary>After the first lane was opened.</summary>
         private const int ReadyOrder = 101;
@@ -22,14 +22,8 @@ public sealed partial class ProjectManager
         public override void Initialize()
         {
             Context.Bind(this);
-            PingSystem.Listen<AppReadyEvent>(this, OnAppReady, order: ReadyOrder);
-            PingSystem.Listen<CharacterPropertyChanged>(this, OnPropertyChanged);
-        }
-
-        public override void Deinitialize()
-        {
-            PingSystem.Unlisten<AppReadyEvent>(this, OnAppReady);
-            PingSystem.Unlisten<CharacterPropertyChanged>(this, OnPropertyChanged);
+            Listen<AppReadyEvent>(OnAppReady, ReadyOrder);
+            Listen<CharacterPropertyChanged>(OnPropertyChanged);
         }
 
         /// <summary>The player has seen it.</summary>

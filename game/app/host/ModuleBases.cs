@@ -9,7 +9,7 @@ public sealed partial class ProjectManager
     public abstract class AbstractModule(ProjectManager owner) : Stellan.AbstractModule<ProjectManager>(owner);
 
     /// <summary>A module that keeps values in an item of one of the player's storages, from app ready on.</summary>
-    public abstract class AbstractWritableModule(ProjectManager owner) : AbstractModule(owner), IPingReceiver
+    public abstract class AbstractWritableModule(ProjectManager owner) : AbstractModule(owner)
     {
         private const int ReadyOrder = 101;
 
@@ -23,19 +23,19 @@ public sealed partial class ProjectManager
 
         public sealed override void Initialize()
         {
-            PingSystem.Listen<AppReadyEvent>(this, OnAppReady, order: ReadyOrder);
+            Listen<AppReadyEvent>(OnAppReady, ReadyOrder);
             OnInitialize();
         }
 
         public sealed override void Deinitialize()
         {
-            PingSystem.Unlisten<AppReadyEvent>(this, OnAppReady);
             OnDeinitialize();
+            base.Deinitialize();
         }
 
         protected abstract void OnInitialize();
 
-        protected abstract void OnDeinitialize();
+        protected virtual void OnDeinitialize() { }
 
         /// <summary>The player's data is there.</summary>
         protected abstract bool OnAppReady(AppReadyEvent e);

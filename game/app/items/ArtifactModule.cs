@@ -3,7 +3,7 @@ namespace Wendmoor.Fablewick;
 public sealed partial class ProjectManager
 {
     /// <summary>Tells the menus when artifacts could be levelled up or bought. Looks once a frame, however much changed.</summary>
-    public sealed class ArtifactModule(ProjectManager owner) : AbstractModule(owner), IPingReceiver
+    public sealed class ArtifactModule(ProjectManager owner) : AbstractModule(owner)
     {
         private const int ReadyOrder = 101;
         private const int DayOrder = 100;
@@ -26,20 +26,17 @@ public sealed partial class ProjectManager
         public override void Initialize()
         {
             Context.Bind(this);
-            PingSystem.Listen<AppReadyEvent>(this, OnAppReady, order: ReadyOrder);
-            PingSystem.Listen<TimerDayChangedEvent>(this, OnDayChanged, order: DayOrder);
-            PingSystem.Listen<ItemLevelUpEvent>(this, OnItemLevelUp);
-            PingSystem.Listen<ArtifactPropertyChanged>(this, OnPropertyChanged);
+            Listen<AppReadyEvent>(OnAppReady, ReadyOrder);
+            Listen<TimerDayChangedEvent>(OnDayChanged, DayOrder);
+            Listen<ItemLevelUpEvent>(OnItemLevelUp);
+            Listen<ArtifactPropertyChanged>(OnPropertyChanged);
             Owner.updateAction += Update;
         }
 
         public override void Deinitialize()
         {
             Owner.updateAction -= Update;
-            PingSystem.Unlisten<AppReadyEvent>(this, OnAppReady);
-            PingSystem.Unlisten<TimerDayChangedEvent>(this, OnDayChanged);
-            PingSystem.Unlisten<ItemLevelUpEvent>(this, OnItemLevelUp);
-            PingSystem.Unlisten<ArtifactPropertyChanged>(this, OnPropertyChanged);
+            base.Deinitialize();
         }
 
         /// <summary>Levels every artifact up as far as the player can pay, one after another.</summary>

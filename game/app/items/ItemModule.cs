@@ -3,7 +3,7 @@ namespace Wendmoor.Fablewick;
 public sealed partial class ProjectManager
 {
     /// <summary>Tells the menus when items could be upgraded.</summary>
-    public sealed class ItemModule(ProjectManager owner) : AbstractModule(owner), IPingReceiver
+    public sealed class ItemModule(ProjectManager owner) : AbstractModule(owner)
     {
         public Action? onPropertyChanged;
 
@@ -21,10 +21,8 @@ public sealed partial class ProjectManager
         public override void Initialize()
         {
             Context.Bind(this);
-            PingSystem.Listen<ItemPropertyChanged>(this, OnPropertyChanged);
+            Listen<ItemPropertyChanged>(OnPropertyChanged);
         }
-
-        public override void Deinitialize() => PingSystem.Unlisten<ItemPropertyChanged>(this, OnPropertyChanged);
 
         /// <summary>The player has seen it.</summary>
         public void ToggleAlert(ItemUpgradeType upgradeType)

@@ -9,7 +9,7 @@ public sealed partial class ProjectManager
     /// The player's place in the chat: who he is there, his channels, whom he doesn't hear. What the chat tells becomes
     /// messages on the bus, what it refuses becomes toasts. Without a connection the game goes on.
     /// </summary>
-    public sealed partial class ChatModule(ProjectManager owner) : AbstractModule(owner), IPingSender, IPingReceiver, IChatListener
+    public sealed partial class ChatModule(ProjectManager owner) : AbstractModule(owner), IPingSender, IChatListener
     {
         private const int ReadyOrder = 101;
         private const string TimeFormat = "yyyy-MM-dd HH:mm:ss";
@@ -33,28 +33,22 @@ public sealed partial class ProjectManager
 
         public override void Initialize()
         {
-            PingSystem.Listen<AppReadyEvent>(this, OnAppReady, order: ReadyOrder);
-            PingSystem.Listen<AccountNicknameChanged>(this, OnNicknameChanged);
-            PingSystem.Listen<AccountPortraitChanged>(this, OnPortraitChanged);
-            PingSystem.Listen<LeaderboardMyRecordsDownloadedEvent>(this, OnMyRecordsDownloaded);
-            PingSystem.Listen<CollectibleStackAddRequest>(this, OnCharacterObtained);
-            PingSystem.Listen<CharacterUpgradeEvent>(this, OnCharacterUpgraded);
-            PingSystem.Listen<GameStageLevelClearedChangedEvent>(this, OnStageCleared);
+            Listen<AppReadyEvent>(OnAppReady, ReadyOrder);
+            Listen<AccountNicknameChanged>(OnNicknameChanged);
+            Listen<AccountPortraitChanged>(OnPortraitChanged);
+            Listen<LeaderboardMyRecordsDownloadedEvent>(OnMyRecordsDownloaded);
+            Listen<CollectibleStackAddRequest>(OnCharacterObtained);
+            Listen<CharacterUpgradeEvent>(OnCharacterUpgraded);
+            Listen<GameStageLevelClearedChangedEvent>(OnStageCleared);
             Owner.updateAction += Update;
         }
 
         public override void Deinitialize()
         {
             Owner.updateAction -= Update;
-            PingSystem.Unlisten<GameStageLevelClearedChangedEvent>(this, OnStageCleared);
-            PingSystem.Unlisten<CharacterUpgradeEvent>(this, OnCharacterUpgraded);
-            PingSystem.Unlisten<CollectibleStackAddRequest>(this, OnCharacterObtained);
-            PingSystem.Unlisten<LeaderboardMyRecordsDownloadedEvent>(this, OnMyRecordsDownloaded);
-            PingSystem.Unlisten<AccountPortraitChanged>(this, OnPortraitChanged);
-            PingSystem.Unlisten<AccountNicknameChanged>(this, OnNicknameChanged);
-            PingSystem.Unlisten<AppReadyEvent>(this, OnAppReady);
             _client?.Dispose();
             _client = null;
+            base.Deinitialize();
         }
 
         public void OpenChatPopup()

@@ -76,15 +76,13 @@ public sealed partial class ProjectManager
         protected override void OnInitialize()
         {
             PingSystem.Listen<ServerTimeInitializedEvent>(this, OnServerTimeInitialized, order: DownloadOrder);
-            PingSystem.Listen<DeepLinkRequestedEvent>(this, OnDeepLinkRequested);
-            PingSystem.Listen<LanguageChanged>(this, OnLanguageChanged);
+            Listen<DeepLinkRequestedEvent>(OnDeepLinkRequested);
+            Listen<LanguageChanged>(OnLanguageChanged);
         }
 
         protected override void OnDeinitialize()
         {
             PingSystem.Unlisten<ServerTimeInitializedEvent>(this, OnServerTimeInitialized);
-            PingSystem.Unlisten<DeepLinkRequestedEvent>(this, OnDeepLinkRequested);
-            PingSystem.Unlisten<LanguageChanged>(this, OnLanguageChanged);
         }
 
         protected override bool OnAppReady(AppReadyEvent e) => false;

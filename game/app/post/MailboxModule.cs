@@ -60,16 +60,14 @@ public sealed partial class ProjectManager
             Context.Bind(this);
             GameServices.Backend.Notifications.PostCreated += OnReceiveAdminMessage;
             GameServices.Backend.Notifications.MessageReceived += OnReceiveUserMessage;
-            PingSystem.Listen<ServerTimeInitializedEvent>(this, OnServerTimeInitialized);
-            PingSystem.Listen<LanguageChanged>(this, OnLanguageChanged);
+            Listen<ServerTimeInitializedEvent>(OnServerTimeInitialized);
+            Listen<LanguageChanged>(OnLanguageChanged);
         }
 
         protected override void OnDeinitialize()
         {
             GameServices.Backend.Notifications.PostCreated -= OnReceiveAdminMessage;
             GameServices.Backend.Notifications.MessageReceived -= OnReceiveUserMessage;
-            PingSystem.Unlisten<ServerTimeInitializedEvent>(this, OnServerTimeInitialized);
-            PingSystem.Unlisten<LanguageChanged>(this, OnLanguageChanged);
             _mails.Clear();
         }
 

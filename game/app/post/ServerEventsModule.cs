@@ -36,13 +36,12 @@ public sealed partial class ProjectManager
         protected override void OnInitialize()
         {
             base.OnInitialize();
-            PingSystem.Listen<TimerRefreshEvent>(this, OnTimerRefresh);
+            Listen<TimerRefreshEvent>(OnTimerRefresh);
         }
 
         protected override void OnDeinitialize()
         {
             base.OnDeinitialize();
-            PingSystem.Unlisten<TimerRefreshEvent>(this, OnTimerRefresh);
         }
 
         protected override void OnAutoPopup() => TryToOpenNewEvent(true);

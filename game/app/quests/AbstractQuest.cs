@@ -8,7 +8,6 @@ public abstract partial class AbstractQuest(AbstractQuestAsset asset) : IPingRec
 {
     private const string AdvertisementHost = "quest_complete";
 
-    private readonly List<IEventSubscription> _subscriptions = [];
     private int questVersion, currentValue, completeCount;
     private string additionalData = "";
     private bool isAchieved, isComplete, isAdvertisementComplete;
@@ -22,6 +21,8 @@ public abstract partial class AbstractQuest(AbstractQuestAsset asset) : IPingRec
 
     /// <summary>What is saved.</summary>
     public QuestData? Data { get; private set; }
+
+    private PingSubscriptions Subscriptions => field ??= new(this);
 
     public QuestCategory Category => Instance!.category;
 
@@ -111,8 +112,7 @@ public abstract partial class AbstractQuest(AbstractQuestAsset asset) : IPingRec
     public void Deinitialize()
     {
         OnDeinitialize();
-        foreach (var subscription in _subscriptions) subscription.UnSubscribe();
-        _subscriptions.Clear();
+        Subscriptions.End();
         (Data, Instance) = (null, null);
     }
 
@@ -194,9 +194,7 @@ public abstract partial class AbstractQuest(AbstractQuestAsset asset) : IPingRec
     protected static int Saturate(long value) => (int)Math.Min(value, int.MaxValue);
 
     /// <summary>Hears a message until the quest ends.</summary>
-    protected internal void Listen<TMessage>(MessageAction<TMessage> action, long order = 0) =>
-        // One who leaves while a message is on its way still gets it.
-        _subscriptions.Add(PingSystem.Listen<TMessage>(this, message => Instance != null && action(message), order: order));
+    protected internal void Listen<TMessage>(MessageAction<TMessage> action, long order = 0) => Subscriptions.Listen(action, order);
 
     /// <summary>Sets the value, and achieves the quest when that is enough.</summary>
     protected void Measure(int value)

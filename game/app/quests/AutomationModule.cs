@@ -3,7 +3,7 @@ namespace Stellan;
 public sealed partial class StellanManager
 {
     /// <summary>Two comforts of the home screen: a button that raises whoever is weakest, and trials that begin by themselves for a while.</summary>
-    public sealed partial class AutomationModule(StellanManager owner) : Module(owner), IPingReceiver
+    public sealed partial class AutomationModule(StellanManager owner) : Module(owner)
     {
         private const int LevelsAtOnce = 10;
         private const float FirstRepeat = 0.5f, NextRepeat = 0.1f;

@@ -3,7 +3,7 @@ namespace Stellan;
 public sealed partial class StellanManager
 {
     /// <summary>All quests of the player: it keeps them, settles many at once, begins daily ones anew, and knows where something waits.</summary>
-    public sealed class QuestModule(StellanManager owner) : Module(owner), IPingReceiver
+    public sealed class QuestModule(StellanManager owner) : Module(owner)
     {
         /// <summary>The event whose quests are always there.</summary>
         private const string PermanentEvent = "99999";
@@ -48,8 +48,6 @@ public sealed partial class StellanManager
 
         /// <exception cref="KeyNotFoundException">The player has no such quest.</exception>
         public Quest this[string id] => _table[id];
-
-        private NewDay NewDay => field ??= new(() => Reset(static q => q.type == QuestType.Daily));
 
         private static bool IsAdvertisementFree => ProjectManager.I.Advertisement.IsAdvertisementFree;
 
@@ -113,26 +111,21 @@ public sealed partial class StellanManager
         public override void Initialize()
         {
             Context.Bind(this);
-            NewDay.Listen();
-            PingSystem.Listen<ArenaSeasonResetEvent>(this, OnSeasonReset);
-            PingSystem.Listen<AdvertisementFreeInvoked>(this, OnAdvertisementFree);
-            PingSystem.Listen<QuestAchieve>(this, OnAchieve);
-            PingSystem.Listen<QuestComplete>(this, OnComplete);
-            PingSystem.Listen<QuestAdvertisementComplete>(this, OnAdvertisementComplete);
+            ListenToDays(() => Reset(static q => q.type == QuestType.Daily));
+            Listen<ArenaSeasonResetEvent>(OnSeasonReset);
+            Listen<AdvertisementFreeInvoked>(OnAdvertisementFree);
+            Listen<QuestAchieve>(OnAchieve);
+            Listen<QuestComplete>(OnComplete);
+            Listen<QuestAdvertisementComplete>(OnAdvertisementComplete);
         }
 
         public override void Deinitialize()
         {
-            NewDay.Unlisten();
-            PingSystem.Unlisten<ArenaSeasonResetEvent>(this, OnSeasonReset);
-            PingSystem.Unlisten<AdvertisementFreeInvoked>(this, OnAdvertisementFree);
-            PingSystem.Unlisten<QuestAchieve>(this, OnAchieve);
-            PingSystem.Unlisten<QuestComplete>(this, OnComplete);
-            PingSystem.Unlisten<QuestAdvertisementComplete>(this, OnAdvertisementComplete);
             foreach (var quest in _quests) quest.Deinitialize();
             _quests.Clear();
             _table.Clear();
             BackendData = null;
+            base.Deinitialize();
         }
 
         public override void Activate()

@@ -31,10 +31,10 @@ public sealed partial class ProjectManager
 
         protected override void OnInitialize()
         {
-            PingSystem.Listen<ServerTimeInitializedEvent>(this, OnServerTimeInitialized);
-            PingSystem.Listen<TimerRefreshEvent>(this, OnTimerRefresh);
-            PingSystem.Listen<TimerDayChangedEvent>(this, OnTimerDayChanged);
-            PingSystem.Listen<DeepLinkRequestedEvent>(this, OnDeepLink);
+            Listen<ServerTimeInitializedEvent>(OnServerTimeInitialized);
+            Listen<TimerRefreshEvent>(OnTimerRefresh);
+            Listen<TimerDayChangedEvent>(OnTimerDayChanged);
+            Listen<DeepLinkRequestedEvent>(OnDeepLink);
             foreach (var stamp in Settings.stamps)
             {
                 stamp.Initialize();
@@ -44,10 +44,6 @@ public sealed partial class ProjectManager
 
         protected override void OnDeinitialize()
         {
-            PingSystem.Unlisten<ServerTimeInitializedEvent>(this, OnServerTimeInitialized);
-            PingSystem.Unlisten<TimerRefreshEvent>(this, OnTimerRefresh);
-            PingSystem.Unlisten<TimerDayChangedEvent>(this, OnTimerDayChanged);
-            PingSystem.Unlisten<DeepLinkRequestedEvent>(this, OnDeepLink);
             foreach (var stamp in Settings.stamps) stamp.Deinitialize();
         }
 

@@ -3,7 +3,7 @@ namespace Wendmoor.Fablewick;
 public sealed partial class ProjectManager
 {
     /// <summary>Knows which features are open, and keeps all screens tidy.</summary>
-    public sealed partial class UIModule(ProjectManager owner) : AbstractModule(owner), IPingSender, IPingReceiver
+    public sealed partial class UIModule(ProjectManager owner) : AbstractModule(owner), IPingSender
     {
         private const int ReadyOrder = 101;
         private const string NicknameCheckKey = "NicknameCheck";
@@ -27,15 +27,15 @@ public sealed partial class ProjectManager
 
         public override void Initialize()
         {
-            PingSystem.Listen<AppReadyEvent>(this, OnAppReady, order: ReadyOrder);
-            PingSystem.Listen<AppPlayingEvent>(this, OnAppPlaying, order: ReadyOrder);
-            PingSystem.Listen<UICanvasInitializeFinish>(this, OnCanvasInitialized);
-            PingSystem.Listen<UICanvasLaunchFinish>(this, OnCanvasLaunched);
-            PingSystem.Listen<UICanvasEjectBegin>(this, OnCanvasEjecting);
-            PingSystem.Listen<UICanvasDeinitializeBegin>(this, OnCanvasDeinitializing);
-            PingSystem.Listen<UIShowRequest>(this, OnShowRequest);
-            PingSystem.Listen<UIUnlockRequest>(this, OnUnlockRequest);
-            PingSystem.Listen<DeepLinkRequestedEvent>(this, OnDeepLinkRequested);
+            Listen<AppReadyEvent>(OnAppReady, ReadyOrder);
+            Listen<AppPlayingEvent>(OnAppPlaying, ReadyOrder);
+            Listen<UICanvasInitializeFinish>(OnCanvasInitialized);
+            Listen<UICanvasLaunchFinish>(OnCanvasLaunched);
+            Listen<UICanvasEjectBegin>(OnCanvasEjecting);
+            Listen<UICanvasDeinitializeBegin>(OnCanvasDeinitializing);
+            Listen<UIShowRequest>(OnShowRequest);
+            Listen<UIUnlockRequest>(OnUnlockRequest);
+            Listen<DeepLinkRequestedEvent>(OnDeepLinkRequested);
             Localization.OnLanguageChanged += OnLanguageChanged;
             Keyboard.Shortcut += OnKey;
             Owner.updateAction += Update;
@@ -46,16 +46,8 @@ public sealed partial class ProjectManager
             Owner.updateAction -= Update;
             Keyboard.Shortcut -= OnKey;
             Localization.OnLanguageChanged -= OnLanguageChanged;
-            PingSystem.Unlisten<DeepLinkRequestedEvent>(this, OnDeepLinkRequested);
-            PingSystem.Unlisten<UIUnlockRequest>(this, OnUnlockRequest);
-            PingSystem.Unlisten<UIShowRequest>(this, OnShowRequest);
-            PingSystem.Unlisten<UICanvasDeinitializeBegin>(this, OnCanvasDeinitializing);
-            PingSystem.Unlisten<UICanvasEjectBegin>(this, OnCanvasEjecting);
-            PingSystem.Unlisten<UICanvasLaunchFinish>(this, OnCanvasLaunched);
-            PingSystem.Unlisten<UICanvasInitializeFinish>(this, OnCanvasInitialized);
-            PingSystem.Unlisten<AppPlayingEvent>(this, OnAppPlaying);
-            PingSystem.Unlisten<AppReadyEvent>(this, OnAppReady);
             Data = null!;
+            base.Deinitialize();
         }
 
         /// <summary>Screens hear of it even when nothing changed.</summary>

@@ -6,7 +6,7 @@ public sealed partial class ProjectManager
     /// Measures how long the player was away, and has the lanes' earnings paid. Until they are, the minutes stay noted:
     /// whoever closes the game before finds them again.
     /// </summary>
-    public sealed class OfflineRewardModule(ProjectManager owner) : AbstractWritableModule(owner), IPingReceiver, TimerModule.ILoop
+    public sealed class OfflineRewardModule(ProjectManager owner) : AbstractWritableModule(owner), TimerModule.ILoop
     {
         private const string TimestampKey = "t", UnpaidMinutesKey = "UnpaidMinutes";
 
@@ -73,12 +73,11 @@ public sealed partial class ProjectManager
         protected override void OnInitialize()
         {
             _id = Settings.saveId;
-            PingSystem.Listen<ServerTimeInitializedEvent>(this, OnServerTime);
+            Listen<ServerTimeInitializedEvent>(OnServerTime);
         }
 
         protected override void OnDeinitialize()
         {
-            PingSystem.Unlisten<ServerTimeInitializedEvent>(this, OnServerTime);
             Owner.Timer.RemoveLoop(this);
         }
 

@@ -11,7 +11,7 @@ public abstract class AbstractPopupCollectionConditionData
     public abstract AbstractPopupCollectionCondition GetScript(PopupCollectionAssetInstance owner);
 }
 
-public abstract class AbstractPopupCollectionCondition(PopupCollectionAssetInstance owner, AbstractPopupCollectionConditionData data) : AbstractModule<PopupCollectionAssetInstance>(owner), IPingReceiver
+public abstract class AbstractPopupCollectionCondition(PopupCollectionAssetInstance owner, AbstractPopupCollectionConditionData data) : AbstractModule<PopupCollectionAssetInstance>(owner)
 {
     private const double SecondsBeforeOffers = 120;
 
@@ -65,9 +65,7 @@ public sealed class AppReadyPopupCollectionCondition(PopupCollectionAssetInstanc
 {
     private const int Order = 202;
 
-    public override void Initialize() => PingSystem.Listen<AppPlayingEvent>(this, OnAppPlaying, order: Order);
-
-    public override void Deinitialize() => PingSystem.Unlisten<AppPlayingEvent>(this, OnAppPlaying);
+    public override void Initialize() => Listen<AppPlayingEvent>(OnAppPlaying, Order);
 
     private bool OnAppPlaying(AppPlayingEvent _) => ValidateAtHome(data.invokeFactor);
 }
@@ -85,11 +83,7 @@ public sealed class DayChangePopupCollectionConditionData : AbstractPopupCollect
 
 public sealed class DayChangePopupCollectionCondition(PopupCollectionAssetInstance owner, DayChangePopupCollectionConditionData data) : AbstractPopupCollectionCondition(owner, data)
 {
-    private NewDay NewDay => field ??= new(() => ValidateAtHome(data.invokeFactor));
-
-    public override void Initialize() => NewDay.Listen();
-
-    public override void Deinitialize() => NewDay.Unlisten();
+    public override void Initialize() => ListenToDays(() => ValidateAtHome(data.invokeFactor));
 }
 
 /// <summary>A trial has ended.</summary>
@@ -110,14 +104,8 @@ public sealed class TrialFinishPopupCollectionCondition(PopupCollectionAssetInst
 
     public override void Initialize()
     {
-        PingSystem.Listen<UITrialResultPopupRequested>(this, OnResult);
-        PingSystem.Listen<UICanvasDeactivateFinish>(this, OnCanvasClosed);
-    }
-
-    public override void Deinitialize()
-    {
-        PingSystem.Unlisten<UITrialResultPopupRequested>(this, OnResult);
-        PingSystem.Unlisten<UICanvasDeactivateFinish>(this, OnCanvasClosed);
+        Listen<UITrialResultPopupRequested>(OnResult);
+        Listen<UICanvasDeactivateFinish>(OnCanvasClosed);
     }
 
     private bool OnResult(UITrialResultPopupRequested e) => Array.Exists(data.stages, s => s.Id == e.stageId) && !UISectorAutoTryPopup.IsValid
@@ -165,18 +153,10 @@ public sealed class CanvasLifecyclePopupCollectionCondition(PopupCollectionAsset
 
     public override void Initialize()
     {
-        PingSystem.Listen<UICanvasInitializeFinish>(this, OnInitialized);
-        PingSystem.Listen<UICanvasActivateFinish>(this, OnActivated);
-        PingSystem.Listen<UICanvasDeactivateBegin>(this, OnDeactivating);
-        PingSystem.Listen<UICanvasDeinitializeBegin>(this, OnDeinitializing);
-    }
-
-    public override void Deinitialize()
-    {
-        PingSystem.Unlisten<UICanvasInitializeFinish>(this, OnInitialized);
-        PingSystem.Unlisten<UICanvasActivateFinish>(this, OnActivated);
-        PingSystem.Unlisten<UICanvasDeactivateBegin>(this, OnDeactivating);
-        PingSystem.Unlisten<UICanvasDeinitializeBegin>(this, OnDeinitializing);
+        Listen<UICanvasInitializeFinish>(OnInitialized);
+        Listen<UICanvasActivateFinish>(OnActivated);
+        Listen<UICanvasDeactivateBegin>(OnDeactivating);
+        Listen<UICanvasDeinitializeBegin>(OnDeinitializing);
     }
 
     private bool OnInitialized(UICanvasInitializeFinish e) => OnStep(LifecycleType.Initialize, e.canvas);

@@ -18,10 +18,8 @@ public abstract class AbstractPopupConditionData
 /// Starts an offer that follows from what the player does, once in its life. For other offers it only says whether they
 /// may come.
 /// </summary>
-public abstract class AbstractPopupCondition(PopupAssetInstance owner, AbstractPopupConditionData data) : AbstractModule<PopupAssetInstance>(owner), IPingReceiver
+public abstract class AbstractPopupCondition(PopupAssetInstance owner, AbstractPopupConditionData data) : AbstractModule<PopupAssetInstance>(owner)
 {
-    private readonly List<IEventSubscription> _subscriptions = [];
-
     public bool IsValid
     {
         get
@@ -37,14 +35,8 @@ public abstract class AbstractPopupCondition(PopupAssetInstance owner, AbstractP
     public override void Initialize()
     {
         if (Owner.PopupType != PopupAsset.PopupType.Dynamic) return;
-        if (LooksAtStart) Listen<ServerTimeInitializedEvent>(static e => !e.ByFocus);
+        if (LooksAtStart) LookOn<ServerTimeInitializedEvent>(static e => !e.ByFocus);
         Watch();
-    }
-
-    public override void Deinitialize()
-    {
-        foreach (var subscription in _subscriptions) subscription.UnSubscribe();
-        _subscriptions.Clear();
     }
 
     protected abstract bool Check();
@@ -52,12 +44,12 @@ public abstract class AbstractPopupCondition(PopupAssetInstance owner, AbstractP
     /// <summary>Listens to what may start it.</summary>
     protected abstract void Watch();
 
-    protected void Listen<T>(Func<T, bool> isMeant) => _subscriptions.Add(PingSystem.Listen<T>(this, message =>
+    protected void LookOn<T>(Func<T, bool> isMeant) => Listen<T>(message =>
     {
         if (!isMeant(message) || !IsValid) return false;
         Owner.Validate();
         return true;
-    }));
+    });
 
     private bool IsInGuideRange() =>
         !data.hasGuideRange || (ProjectManager.I.Guide.Current is { } guide && guide.assetIndex >= data.minGuideIndex && guide.assetIndex <= data.maxGuideIndex);
@@ -109,7 +101,7 @@ public sealed class CharacterCreatePopupCondition(PopupAssetInstance owner, Char
 {
     protected override bool Check() => Character != null;
 
-    protected override void Watch() => Listen<UICanvasDeactivateFinish>(static e => e.canvas is UIGrantOverlay);
+    protected override void Watch() => LookOn<UICanvasDeactivateFinish>(static e => e.canvas is UIGrantOverlay);
 }
 
 /// <summary>A hero has risen to a grade.</summary>
@@ -124,7 +116,7 @@ public sealed class CharacterUpgradePopupCondition(PopupAssetInstance owner, Cha
 {
     protected override bool Check() => Character is { } character && character.Grade >= grade;
 
-    protected override void Watch() => Listen<UICanvasDeactivateFinish>(static e => e.canvas is UIUpgradeOverlay);
+    protected override void Watch() => LookOn<UICanvasDeactivateFinish>(static e => e.canvas is UIUpgradeOverlay);
 }
 
 /// <summary>A stage has opened.</summary>
@@ -142,7 +134,7 @@ public sealed class GameStageUnlockPopupCondition(PopupAssetInstance owner, Game
 {
     protected override bool Check() => GameStageFactory.Instance.Instances[data.gameStage.Id].IsUnlocked;
 
-    protected override void Watch() => Listen<GameStageUnlockedEvent>(e => e.GameStageId == data.gameStage.Id);
+    protected override void Watch() => LookOn<GameStageUnlockedEvent>(e => e.GameStageId == data.gameStage.Id);
 }
 
 /// <summary>A trial was lost.</summary>
@@ -164,9 +156,9 @@ public sealed class GameStageDefeatPopupCondition(PopupAssetInstance owner, Game
 
     protected override void Watch()
     {
-        Listen<UITrialResultPopupRequested>(e => !e.isVictory && IsMeant(e.stageId));
+        LookOn<UITrialResultPopupRequested>(e => !e.isVictory && IsMeant(e.stageId));
         // Lanes fight their lands' trials themselves.
-        Listen<GameSlotPlayEndedEvent>(e => e is { IsVictory: false, GameStageLevel: { BossVariantCount: > 0 } level } && IsMeant(level.StageId)
+        LookOn<GameSlotPlayEndedEvent>(e => e is { IsVictory: false, GameStageLevel: { BossVariantCount: > 0 } level } && IsMeant(level.StageId)
             && GameSlotFactory.Instance.Instances.GetValueOrDefault(e.GameSlotId) is { Definition.isPersistent: true });
     }
 
@@ -188,7 +180,7 @@ public sealed class GameSlotSetStagePopupCondition(PopupAssetInstance owner, Gam
 {
     protected override bool Check() => GameStageFactory.Instance.Instances[data.gameStage.Id] is { HasSlot: true } or { IsCleared: true };
 
-    protected override void Watch() => Listen<GameSlotSetStageEvent>(e => e.GameStageId == data.gameStage.Id);
+    protected override void Watch() => LookOn<GameSlotSetStageEvent>(e => e.GameStageId == data.gameStage.Id);
 }
 
 /// <summary>A level of a stage was won.</summary>
@@ -207,7 +199,7 @@ public sealed class GameStageLevelClearPopupCondition(PopupAssetInstance owner, 
 {
     protected override bool Check() => GameStageFactory.Instance.Instances[data.gameStage.Id].LevelCleared >= data.level;
 
-    protected override void Watch() => Listen<GameStageLevelClearedChangedEvent>(e => e.GameStageId == data.gameStage.Id && e.GameStageLevelCleared == data.level);
+    protected override void Watch() => LookOn<GameStageLevelClearedChangedEvent>(e => e.GameStageId == data.gameStage.Id && e.GameStageLevelCleared == data.level);
 }
 
 /// <summary>A guide was followed to its end.</summary>
@@ -225,5 +217,5 @@ public sealed class GuideCompletePopupCondition(PopupAssetInstance owner, GuideC
 
     protected override bool Check() => true;
 
-    protected override void Watch() => Listen<GuideComplete>(e => e.assetID == data.guide.ID);
+    protected override void Watch() => LookOn<GuideComplete>(e => e.assetID == data.guide.ID);
 }

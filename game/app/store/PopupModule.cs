@@ -5,7 +5,7 @@ namespace Wendmoor.Fablewick;
 public sealed partial class ProjectManager
 {
     /// <summary>Keeps the offers, and marks the lists in which one has come that nobody has seen.</summary>
-    public sealed class PopupModule(ProjectManager owner) : AbstractModule(owner), IPingReceiver
+    public sealed class PopupModule(ProjectManager owner) : AbstractModule(owner)
     {
         private const int PlayOrder = 101;
 
@@ -33,9 +33,9 @@ public sealed partial class ProjectManager
         public override void Initialize()
         {
             Context.Bind(this);
-            PingSystem.Listen<AppPlayingEvent>(this, OnAppPlaying, order: PlayOrder);
-            PingSystem.Listen<PopupValidated>(this, OnValidated);
-            PingSystem.Listen<PopupInvalidated>(this, OnInvalidated);
+            Listen<AppPlayingEvent>(OnAppPlaying, PlayOrder);
+            Listen<PopupValidated>(OnValidated);
+            Listen<PopupInvalidated>(OnInvalidated);
             Owner.updateAction += Update;
         }
 
@@ -43,9 +43,7 @@ public sealed partial class ProjectManager
         {
             Owner.updateAction -= Update;
             UnsubscribeActions();
-            PingSystem.Unlisten<AppPlayingEvent>(this, OnAppPlaying);
-            PingSystem.Unlisten<PopupValidated>(this, OnValidated);
-            PingSystem.Unlisten<PopupInvalidated>(this, OnInvalidated);
+            base.Deinitialize();
         }
 
         public void ToggleAlert(Category category, bool value)

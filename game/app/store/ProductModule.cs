@@ -3,7 +3,7 @@ namespace Wendmoor.Fablewick;
 public sealed partial class ProjectManager
 {
     /// <summary>Keeps what was bought, and brings the gems of the monthly delivery: some for each day, collected whenever the player likes.</summary>
-    public sealed class ProductModule(ProjectManager owner) : AbstractModule(owner), IPingReceiver
+    public sealed class ProductModule(ProjectManager owner) : AbstractModule(owner)
     {
         private const int LoadOrder = -100, PlayOrder = 101;
         private const string Id = "Product", FormerId = "product", CollectDateKey = "GemCollectDate", FormerCollectDateKey = "pr_ida", DaysPaidKey = "GemDaysPaid";
@@ -44,22 +44,12 @@ public sealed partial class ProjectManager
         public override void Initialize()
         {
             _delivery = DataHub.Products[Settings.gemDelivery];
-            PingSystem.Listen<LoadExtraDataEvent>(this, OnLoadExtraData, order: LoadOrder);
-            PingSystem.Listen<AppPlayingEvent>(this, OnAppPlaying, order: PlayOrder);
-            PingSystem.Listen<ServerTimeInitializedEvent>(this, OnServerTime);
-            PingSystem.Listen<TimerDayChangedEvent>(this, OnDayChanged);
-            PingSystem.Listen<ProductValidateComplete>(this, OnProductValidated);
-            PingSystem.Listen<ProductFlushComplete>(this, OnProductFlushed);
-        }
-
-        public override void Deinitialize()
-        {
-            PingSystem.Unlisten<LoadExtraDataEvent>(this, OnLoadExtraData);
-            PingSystem.Unlisten<AppPlayingEvent>(this, OnAppPlaying);
-            PingSystem.Unlisten<ServerTimeInitializedEvent>(this, OnServerTime);
-            PingSystem.Unlisten<TimerDayChangedEvent>(this, OnDayChanged);
-            PingSystem.Unlisten<ProductValidateComplete>(this, OnProductValidated);
-            PingSystem.Unlisten<ProductFlushComplete>(this, OnProductFlushed);
+            Listen<LoadExtraDataEvent>(OnLoadExtraData, LoadOrder);
+            Listen<AppPlayingEvent>(OnAppPlaying, PlayOrder);
+            Listen<ServerTimeInitializedEvent>(OnServerTime);
+            Listen<TimerDayChangedEvent>(OnDayChanged);
+            Listen<ProductValidateComplete>(OnProductValidated);
+            Listen<ProductFlushComplete>(OnProductFlushed);
         }
 
         /// <summary>How many days the delivery still runs; false when it doesn't.</summary>

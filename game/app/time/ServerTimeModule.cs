@@ -6,7 +6,7 @@ public sealed partial class ProjectManager
     /// The game's one clock, in UTC. It begins with play, runs on in game time, and is set anew at every full hour and
     /// whenever the game comes back into sight.
     /// </summary>
-    public sealed class ServerTimeModule(ProjectManager owner) : AbstractModule(owner), IPingSender, IPingReceiver
+    public sealed class ServerTimeModule(ProjectManager owner) : AbstractModule(owner), IPingSender
     {
         /// <summary>Seconds after the full hour, so that the server is in the new hour too.</summary>
         private const double Margin = 0.1;
@@ -45,7 +45,7 @@ public sealed partial class ProjectManager
 
         public override void Initialize()
         {
-            PingSystem.Listen<AppPlayingEvent>(this, OnAppPlaying);
+            Listen<AppPlayingEvent>(OnAppPlaying);
             Owner.fixedUpdateAction += Step;
             Owner.onApplicationFocusEvent += OnFocus;
             Owner.onApplicationPauseEvent += OnPause;
@@ -53,10 +53,10 @@ public sealed partial class ProjectManager
 
         public override void Deinitialize()
         {
-            PingSystem.Unlisten<AppPlayingEvent>(this, OnAppPlaying);
             Owner.fixedUpdateAction -= Step;
             Owner.onApplicationFocusEvent -= OnFocus;
             Owner.onApplicationPauseEvent -= OnPause;
+            base.Deinitialize();
         }
 
         /// <summary>Sets the clock. Listeners hear of it when the answer has come.</summary>

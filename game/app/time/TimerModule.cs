@@ -107,13 +107,12 @@ public sealed partial class ProjectManager
         protected override void OnInitialize()
         {
             _id = SettingHub.I.Timer.saveId;
-            PingSystem.Listen<ServerTimeRefreshEvent>(this, OnServerTimeRefresh);
+            Listen<ServerTimeRefreshEvent>(OnServerTimeRefresh);
             Owner.updateAction += Update;
         }
 
         protected override void OnDeinitialize()
         {
-            PingSystem.Unlisten<ServerTimeRefreshEvent>(this, OnServerTimeRefresh);
             Owner.updateAction -= Update;
         }
 

@@ -3,7 +3,7 @@ namespace Wendmoor.Fablewick;
 public sealed partial class ProjectManager
 {
     /// <summary>Opens a new player's first lane, picks the party that a trial is fought with, and sends lanes to trials by themselves.</summary>
-    public sealed class GameSlotModule(ProjectManager owner) : AbstractModule(owner), IPingReceiver
+    public sealed class GameSlotModule(ProjectManager owner) : AbstractModule(owner)
     {
         private const int ReadyOrder = 101;
         private const double TrialDelay = 0.1;
@@ -23,16 +23,9 @@ public sealed partial class ProjectManager
 
         public override void Initialize()
         {
-            PingSystem.Listen<AppReadyEvent>(this, OnAppReady, order: ReadyOrder);
-            PingSystem.Listen<AppPlayingEvent>(this, OnAppPlaying, order: ReadyOrder);
-            PingSystem.Listen<GameSlotStateChanged>(this, OnStateChanged);
-        }
-
-        public override void Deinitialize()
-        {
-            PingSystem.Unlisten<AppReadyEvent>(this, OnAppReady);
-            PingSystem.Unlisten<AppPlayingEvent>(this, OnAppPlaying);
-            PingSystem.Unlisten<GameSlotStateChanged>(this, OnStateChanged);
+            Listen<AppReadyEvent>(OnAppReady, ReadyOrder);
+            Listen<AppPlayingEvent>(OnAppPlaying, ReadyOrder);
+            Listen<GameSlotStateChanged>(OnStateChanged);
         }
 
         /// <summary>The party for a level: that of the only race, element or job allowed there, else the one chosen last.</summary>

@@ -3,7 +3,7 @@ namespace Wendmoor.Fablewick;
 public sealed partial class ProjectManager
 {
     /// <summary>How far the player has come on the world map, and the special places: which of them can be paid, and what they cost comes back every day.</summary>
-    public sealed partial class GameStageModule : AbstractModule, IPingReceiver
+    public sealed partial class GameStageModule : AbstractModule
     {
         /// <summary>The world map shows so many stages a page.</summary>
         public const int StagesPerDimension = 100;
@@ -19,25 +19,15 @@ public sealed partial class ProjectManager
 
         public GameStageManagerContext Context { get; } = new();
 
-        private NewDay NewDay => field ??= new(RechargeFees);
-
         private static GameStageSettings Settings => SettingHub.I.GameStage;
 
         public override void Initialize()
         {
             Context.Bind(this);
-            PingSystem.Listen<AppReadyEvent>(this, OnAppReady, order: ReadyOrder);
-            PingSystem.Listen<GameStageLevelClearedChangedEvent>(this, OnLevelCleared);
-            PingSystem.Listen<CurrencyEarnedEvent>(this, OnCurrencyEarned);
-            NewDay.Listen();
-        }
-
-        public override void Deinitialize()
-        {
-            PingSystem.Unlisten<AppReadyEvent>(this, OnAppReady);
-            PingSystem.Unlisten<GameStageLevelClearedChangedEvent>(this, OnLevelCleared);
-            PingSystem.Unlisten<CurrencyEarnedEvent>(this, OnCurrencyEarned);
-            NewDay.Unlisten();
+            Listen<AppReadyEvent>(OnAppReady, ReadyOrder);
+            Listen<GameStageLevelClearedChangedEvent>(OnLevelCleared);
+            Listen<CurrencyEarnedEvent>(OnCurrencyEarned);
+            ListenToDays(RechargeFees);
         }
 
         /// <summary>Where the world map opens: the first stage that is neither cleared nor played, by its place in the settings' list.</summary>

@@ -5,7 +5,7 @@ namespace Stellan.Beta;
 public readonly record struct UIGroupsRegistry(SceneObject Prefab) : IUICanvasRegistry;
 
 /// <summary>Lets a new player choose a group. There is no way past it.</summary>
-public sealed class UIGroupsPopup : AbstractUIPopupCanvas<UIGroupsPopup, UIGroupsRegistry>, IPingSender
+public sealed class UIGroupsPopup : AbstractUIPopupCanvas<UIGroupsPopup, UIGroupsRegistry>
 {
     /// <summary>Its content holds the list.</summary>
     [Authored(Required = true)] public UIScrollViewContentSnapper snapper;

@@ -6,7 +6,7 @@ namespace Stellan.Beta;
 public readonly record struct UINicknamePopupRegistry(SceneObject Prefab, string message) : IUICanvasRegistry;
 
 /// <summary>Changes the player's name.</summary>
-public sealed class UINicknamePopup : AbstractUIPopupCanvas<UINicknamePopup, UINicknamePopupRegistry>, IPingReceiver
+public sealed class UINicknamePopup : AbstractUIPopupCanvas<UINicknamePopup, UINicknamePopupRegistry>
 {
     private const int NicknameLengthMax = 20;
 
@@ -111,8 +111,7 @@ public sealed class UINicknamePopup : AbstractUIPopupCanvas<UINicknamePopup, UIN
 
     protected override void ConstructPopup()
     {
-        activateAction += () => PingSystem.Listen<AccountNicknameChanged>(this, OnNicknameChanged);
-        deactivateAction += () => PingSystem.Unlisten<AccountNicknameChanged>(this, OnNicknameChanged);
+        Listen<AccountNicknameChanged>(OnNicknameChanged);
         launchAction += () =>
         {
             // Whoever has no name yet finds an empty field, not the number that the server gave him.

@@ -6,7 +6,7 @@ namespace Stellan.Beta;
 public readonly record struct UIPortraitPopupRegistry(SceneObject Prefab) : IUICanvasRegistry;
 
 /// <summary>All portraits, the rarest first. Each hero brings one.</summary>
-public sealed class UIPortraitPopup : AbstractUIPopupCanvas<UIPortraitPopup, UIPortraitPopupRegistry>, IPingReceiver
+public sealed class UIPortraitPopup : AbstractUIPopupCanvas<UIPortraitPopup, UIPortraitPopupRegistry>
 {
     /// <summary>A portrait in the list.</summary>
     [Authored(Required = true)] public UIPortraitPopupListItem listItemTemplate;
@@ -23,8 +23,7 @@ public sealed class UIPortraitPopup : AbstractUIPopupCanvas<UIPortraitPopup, UIP
 
     protected override void ConstructPopup()
     {
-        activateAction += () => PingSystem.Listen<AccountChangedEvent>(this, OnAccountChanged);
-        deactivateAction += () => PingSystem.Unlisten<AccountChangedEvent>(this, OnAccountChanged);
+        Listen<AccountChangedEvent>(OnAccountChanged);
         launchAction += () =>
         {
             foreach (var portrait in App.Instance.AccountData.PortraitIcons.OrderByDescending(static p => p.tier?.level ?? 0))

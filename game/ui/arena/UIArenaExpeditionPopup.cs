@@ -6,7 +6,7 @@ public readonly record struct UIArenaExpeditionRegistry(
     SceneObject Prefab, long PlayerScore, ArenaRivalData PlayerData, long RivalScore, ArenaRivalData RivalData, UIArenaRegistry.Mode PlayMode) : IUICanvasRegistry;
 
 /// <summary>The line-up before the duels: the player decides which of his parties meets which of the rival's, or sends the rival away, which is a defeat.</summary>
-public sealed class UIArenaExpeditionPopup : AbstractUIPopupCanvas<UIArenaExpeditionPopup, UIArenaExpeditionRegistry>, IPingSender
+public sealed class UIArenaExpeditionPopup : AbstractUIPopupCanvas<UIArenaExpeditionPopup, UIArenaExpeditionRegistry>
 {
     private const double SplashSeconds = 2;
     private const string Switch = "Active Switch";

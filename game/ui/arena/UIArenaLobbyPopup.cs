@@ -6,7 +6,7 @@ namespace Stellan.Beta;
 public readonly record struct UIArenaLobbyRegistry(SceneObject Prefab) : IUICanvasRegistry;
 
 /// <summary>The arena's door: the player's season and parties, and the way to the next rival.</summary>
-public sealed class UIArenaLobbyPopup : AbstractUIPopupCanvas<UIArenaLobbyPopup, UIArenaLobbyRegistry>, IPingSender, IPingReceiver
+public sealed class UIArenaLobbyPopup : AbstractUIPopupCanvas<UIArenaLobbyPopup, UIArenaLobbyRegistry>
 {
     /// <summary>Two players who have met.</summary>
     public readonly record struct ArenaData(long playerScore, ArenaRivalData playerData, long rivalScore, ArenaRivalData rivalData);
@@ -113,16 +113,14 @@ public sealed class UIArenaLobbyPopup : AbstractUIPopupCanvas<UIArenaLobbyPopup,
         activateAction += () =>
         {
             GameSlotFactory.Instance.ArenasSetActive(true);
-            PingSystem.Listen<GameSlotSetCharacterEvent>(this, OnSetCharacter);
-            PingSystem.Listen<CurrencyAmountChangedEvent>(this, OnAmountChanged);
             IsValid = true;
         };
+        Listen<GameSlotSetCharacterEvent>(OnSetCharacter);
+        Listen<CurrencyAmountChangedEvent>(OnAmountChanged);
         launchAction += Launch;
         deactivateAction += () =>
         {
             IsValid = false;
-            PingSystem.Unlisten<GameSlotSetCharacterEvent>(this, OnSetCharacter);
-            PingSystem.Unlisten<CurrencyAmountChangedEvent>(this, OnAmountChanged);
             GameSlotFactory.Instance.ArenasSetActive(false);
         };
     }

@@ -23,7 +23,7 @@ public readonly record struct UIArenaRegistry(
 /// The duels of one session, from their first blow to the lanes' return: whoever wins more of them wins the session. Its
 /// result is stored before it is shown.
 /// </summary>
-public sealed partial class UIArenaPopup : AbstractUIPopupCanvas<UIArenaPopup, UIArenaRegistry>, IPingSender
+public sealed partial class UIArenaPopup : AbstractUIPopupCanvas<UIArenaPopup, UIArenaRegistry>
 {
     /// <summary>One for each duel, in the order in which they begin.</summary>
     [Authored] public UIArenaPopupItem[] slotViews = [];

@@ -3,7 +3,7 @@ namespace Stellan.Beta;
 public readonly record struct UIArenaRewardRegistry(SceneObject Prefab) : IUICanvasRegistry;
 
 /// <summary>What the tiers give, each once a season. The player's own tier is marked.</summary>
-public sealed class UIArenaRewardPopup : AbstractUIPopupCanvas<UIArenaRewardPopup, UIArenaRewardRegistry>, IPingReceiver
+public sealed class UIArenaRewardPopup : AbstractUIPopupCanvas<UIArenaRewardPopup, UIArenaRewardRegistry>
 {
     /// <summary>A row for each tier.</summary>
     [Authored(Required = true)] public InfiniteScrollView scrollView;
@@ -18,8 +18,7 @@ public sealed class UIArenaRewardPopup : AbstractUIPopupCanvas<UIArenaRewardPopu
 
     protected override void ConstructPopup()
     {
-        activateAction += () => PingSystem.Listen<QuestComplete>(this, OnQuestComplete);
-        deactivateAction += () => PingSystem.Unlisten<QuestComplete>(this, OnQuestComplete);
+        Listen<QuestComplete>(OnQuestComplete);
         launchAction += () =>
         {
             scrollView.startingIndex = CurrentTier.GetIndex();

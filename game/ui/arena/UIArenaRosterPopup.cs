@@ -3,7 +3,7 @@ namespace Stellan.Beta;
 public readonly record struct UIArenaRosterRegistry(SceneObject Prefab) : IUICanvasRegistry;
 
 /// <summary>Sets up the parties that fight and defend in the arena. The lanes change only when they are saved; until then it alone knows who is taken.</summary>
-public sealed class UIArenaRosterPopup : AbstractUIPopupCanvas<UIArenaRosterPopup, UIArenaRosterRegistry>, IPingSender
+public sealed class UIArenaRosterPopup : AbstractUIPopupCanvas<UIArenaRosterPopup, UIArenaRosterRegistry>
 {
     /// <summary>What all parties are worth together.</summary>
     [Authored(Required = true)] public Label totalScore;

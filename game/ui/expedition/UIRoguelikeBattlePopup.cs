@@ -73,20 +73,10 @@ public sealed class UIRoguelikeBattlePopup : AbstractUIPopupCanvas<UIRoguelikeBa
 
     protected override void ConstructPopup()
     {
-        activateAction += () =>
-        {
-            PingSystem.Listen<RoguelikeBattleStartedEvent>(this, OnStarted);
-            PingSystem.Listen<RoguelikeBattleEndedEvent>(this, OnEnded);
-            PingSystem.Listen<RoguelikeBattleVictoryEvent>(this, OnVictory);
-            PingSystem.Listen<RoguelikeSessionFinishedEvent>(this, OnSessionFinished);
-        };
-        deactivateAction += () =>
-        {
-            PingSystem.Unlisten<RoguelikeBattleStartedEvent>(this, OnStarted);
-            PingSystem.Unlisten<RoguelikeBattleEndedEvent>(this, OnEnded);
-            PingSystem.Unlisten<RoguelikeBattleVictoryEvent>(this, OnVictory);
-            PingSystem.Unlisten<RoguelikeSessionFinishedEvent>(this, OnSessionFinished);
-        };
+        Listen<RoguelikeBattleStartedEvent>(OnStarted);
+        Listen<RoguelikeBattleEndedEvent>(OnEnded);
+        Listen<RoguelikeBattleVictoryEvent>(OnVictory);
+        Listen<RoguelikeSessionFinishedEvent>(OnSessionFinished);
         launchAction += () =>
         {
             if (floorCurrentValue != null) floorCurrentValue.Text = Localization.Get("Expedition.Floor", ProjectManager.I.Roguelike.FloorIndex + 1);

@@ -3,7 +3,7 @@ namespace Stellan.Beta;
 public readonly record struct UIRoguelikeBenchRegistry(SceneObject Prefab) : IUICanvasRegistry;
 
 /// <summary>Chooses who comes along. Nothing counts until it is saved.</summary>
-public sealed class UIRoguelikeBenchDisplay : AbstractUIDisplayCanvas<UIRoguelikeBenchDisplay, UIRoguelikeBenchRegistry>, IPingSender
+public sealed class UIRoguelikeBenchDisplay : AbstractUIDisplayCanvas<UIRoguelikeBenchDisplay, UIRoguelikeBenchRegistry>
 {
     /// <summary>One for each place.</summary>
     [Authored] public CharacterContextHolder[] characterContextHolders = [];

@@ -97,22 +97,12 @@ public sealed class UIRoguelikeLobbyDisplay : AbstractUIDisplayCanvas<UIRoguelik
 
     protected override void ConstructDisplay()
     {
-        activateAction += () =>
-        {
-            PingSystem.Listen<LoadoutSetCharacterEvent>(this, OnSetCharacter);
-            PingSystem.Listen<CurrencyAmountChangedEvent>(this, OnAmountChanged);
-            PingSystem.Listen<RoguelikeSessionFinishedEvent>(this, OnSessionFinished);
-            PingSystem.Listen<LanguageChanged>(this, OnLanguageChanged);
-            IsValid = true;
-        };
-        deactivateAction += () =>
-        {
-            IsValid = false;
-            PingSystem.Unlisten<LoadoutSetCharacterEvent>(this, OnSetCharacter);
-            PingSystem.Unlisten<CurrencyAmountChangedEvent>(this, OnAmountChanged);
-            PingSystem.Unlisten<RoguelikeSessionFinishedEvent>(this, OnSessionFinished);
-            PingSystem.Unlisten<LanguageChanged>(this, OnLanguageChanged);
-        };
+        Listen<LoadoutSetCharacterEvent>(OnSetCharacter);
+        Listen<CurrencyAmountChangedEvent>(OnAmountChanged);
+        Listen<RoguelikeSessionFinishedEvent>(OnSessionFinished);
+        Listen<LanguageChanged>(OnLanguageChanged);
+        activateAction += static () => IsValid = true;
+        deactivateAction += static () => IsValid = false;
         launchAction += () =>
         {
             isEntering = false;

@@ -37,14 +37,9 @@ public sealed class UIRoguelikeRestPopup : AbstractUIPopupCanvas<UIRoguelikeRest
         {
             // The run goes up a floor before the first frame.
             if (floorCurrentValue != null) floorCurrentValue.Text = Localization.Get("Expedition.Floor", Registry.data.fi + 1);
-            PingSystem.Listen<RoguelikeApplyRestorationEvent>(this, OnRestoration);
-            PingSystem.Listen<RoguelikeApplyResurrectionEvent>(this, OnResurrection);
         };
-        deactivateAction += () =>
-        {
-            PingSystem.Unlisten<RoguelikeApplyRestorationEvent>(this, OnRestoration);
-            PingSystem.Unlisten<RoguelikeApplyResurrectionEvent>(this, OnResurrection);
-        };
+        Listen<RoguelikeApplyRestorationEvent>(OnRestoration);
+        Listen<RoguelikeApplyResurrectionEvent>(OnResurrection);
     }
 
     private void Show(IEnumerable<(string Id, float Former, float Next)> targets, string informationKey)

@@ -46,8 +46,7 @@ public sealed class UIRoguelikeResultPopup : AbstractUIPopupCanvas<UIRoguelikeRe
 
     protected override void ConstructPopup()
     {
-        activateAction += () => PingSystem.Listen<RoguelikeSessionFinishedEvent>(this, OnSessionFinished);
-        deactivateAction += () => PingSystem.Unlisten<RoguelikeSessionFinishedEvent>(this, OnSessionFinished);
+        Listen<RoguelikeSessionFinishedEvent>(OnSessionFinished);
         launchAction += () =>
         {
             contextHolders.Set(Registry.rewards);

@@ -15,8 +15,7 @@ public sealed class UIRoguelikeRewardPopup : AbstractUIPopupCanvas<UIRoguelikeRe
 
     protected override void ConstructPopup()
     {
-        activateAction += () => PingSystem.Listen<QuestComplete>(this, OnQuestComplete);
-        deactivateAction += () => PingSystem.Unlisten<QuestComplete>(this, OnQuestComplete);
+        Listen<QuestComplete>(OnQuestComplete);
         launchAction += () =>
         {
             Index = GetIndex();

@@ -32,16 +32,8 @@ public sealed class UIRoguelikeStationPopup : AbstractUIPopupCanvas<UIRoguelikeS
 
     protected override void ConstructPopup()
     {
-        activateAction += () =>
-        {
-            PingSystem.Listen<RoguelikeNextRoomsUpdatedEvent>(this, OnNextRooms);
-            PingSystem.Listen<RoguelikeSessionFinishedEvent>(this, OnSessionFinished);
-        };
-        deactivateAction += () =>
-        {
-            PingSystem.Unlisten<RoguelikeNextRoomsUpdatedEvent>(this, OnNextRooms);
-            PingSystem.Unlisten<RoguelikeSessionFinishedEvent>(this, OnSessionFinished);
-        };
+        Listen<RoguelikeNextRoomsUpdatedEvent>(OnNextRooms);
+        Listen<RoguelikeSessionFinishedEvent>(OnSessionFinished);
         launchAction += () =>
         {
             isDirty = true;

@@ -3,7 +3,7 @@ namespace Stellan.Beta;
 public readonly record struct UIArchiveDetailRegistry(SceneObject Prefab, DialogueCollectionAssetInstance dialogueCollectionAssetInstance) : IUICanvasRegistry;
 
 /// <summary>The tales of a chapter. It keeps the next one that pays in view.</summary>
-public sealed class UIArchiveDetailPopup : AbstractUIPopupCanvas<UIArchiveDetailPopup, UIArchiveDetailRegistry>, IPingReceiver
+public sealed class UIArchiveDetailPopup : AbstractUIPopupCanvas<UIArchiveDetailPopup, UIArchiveDetailRegistry>
 {
     /// <summary>Shows the chapter to everything below it.</summary>
     [Authored(Required = true)] public DialogueCollectionAssetInstanceContextHolder contextHolder;
@@ -51,12 +51,8 @@ public sealed class UIArchiveDetailPopup : AbstractUIPopupCanvas<UIArchiveDetail
 
     protected override void ConstructPopup()
     {
-        activateAction += () =>
-        {
-            contextHolder.SetContext(DialogueCollectionAssetInstance);
-            PingSystem.Listen<DialogueGrantComplete>(this, OnGranted);
-        };
-        deactivateAction += () => PingSystem.Unlisten<DialogueGrantComplete>(this, OnGranted);
+        activateAction += () => contextHolder.SetContext(DialogueCollectionAssetInstance);
+        Listen<DialogueGrantComplete>(OnGranted);
         launchAction += () =>
         {
             scrollView.Length = DialogueAssets.Count;

@@ -48,8 +48,7 @@ public sealed class UICharacterDetailPopup : AbstractUIPopupCanvas<UICharacterDe
 
     protected override void ConstructPopup()
     {
-        activateAction += () => PingSystem.Listen<CharacterLevelChangedEvent>(this, CharacterLevelChangedEvent);
-        deactivateAction += () => PingSystem.Unlisten<CharacterLevelChangedEvent>(this, CharacterLevelChangedEvent);
+        Listen<CharacterLevelChangedEvent>(CharacterLevelChangedEvent);
         launchAction += Launch;
     }
 

@@ -3,7 +3,7 @@ namespace Stellan.Beta;
 public readonly record struct UIMenuRegistry(SceneObject Prefab) : IUICanvasRegistry;
 
 /// <summary>The menu of the six main windows. It marks the one that is open, and the three in which something new waits.</summary>
-public sealed class UIMenuOverlay : AbstractUIDisplayCanvas<UIMenuOverlay, UIMenuRegistry>, IPingReceiver
+public sealed class UIMenuOverlay : AbstractUIDisplayCanvas<UIMenuOverlay, UIMenuRegistry>
 {
     private const double SecondsBeforeTours = 0.5;
     private const float SecondsBetweenMarks = 0.5f;

@@ -115,8 +115,7 @@ public sealed class UITitleWindow : AbstractUIPopupCanvas<UITitleWindow, UITitle
             splashCanvasScaler = splashCanvasGroup.Get<CanvasScaler>();
         }
         initializeAction += Initialize;
-        activateAction += () => PingSystem.Listen<AppReadyEvent>(this, OnAppReady);
-        deactivateAction += () => PingSystem.Unlisten<AppReadyEvent>(this, OnAppReady);
+        Listen<AppReadyEvent>(OnAppReady);
         launchAction += () => StartRoutine(ShowSplash());
         refreshScreenAction += RefreshSplash;
     }

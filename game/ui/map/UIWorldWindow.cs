@@ -106,6 +106,7 @@ public sealed class UIWorldWindow : AbstractUIWindowCanvas<UIWorldWindow, UIWorl
     {
         initializeAction += () => _pages = new WorldPages(scrollView, overlayAnimator) { OnSelected = ShowMenus };
         activateAction += Activate;
+        Listen<GameStageConqueredEvent>(OnConquered);
         launchAction += () =>
         {
             if (simpleViewMenu != null) simpleViewMenu.Owner.ActiveSelf = true;
@@ -113,11 +114,7 @@ public sealed class UIWorldWindow : AbstractUIWindowCanvas<UIWorldWindow, UIWorl
             _isDirty = true;
             Refresh();
         };
-        deactivateAction += () =>
-        {
-            PingSystem.Unlisten<GameStageConqueredEvent>(this, OnConquered);
-            _pages.Forget();
-        };
+        deactivateAction += () => _pages.Forget();
     }
 
     protected override void OnLateFrame() => Refresh();
@@ -131,7 +128,6 @@ public sealed class UIWorldWindow : AbstractUIWindowCanvas<UIWorldWindow, UIWorl
             MoveToFrontier();
             if (launchQueue.TryDequeue(out var action)) action();
         }
-        PingSystem.Listen<GameStageConqueredEvent>(this, OnConquered);
     }
 
     private void ShowMenus(int index)

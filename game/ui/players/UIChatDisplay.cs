@@ -5,7 +5,7 @@ namespace Stellan.Beta;
 public readonly record struct UIChatRegistry(SceneObject Prefab) : IUICanvasRegistry;
 
 /// <summary>The current channel's latest lines, and the field to write into.</summary>
-public sealed class UIChatDisplay : AbstractUIDisplayCanvas<UIChatDisplay, UIChatRegistry>, IPingReceiver
+public sealed class UIChatDisplay : AbstractUIDisplayCanvas<UIChatDisplay, UIChatRegistry>
 {
     /// <summary>Design pixels from the end within which a reader counts as standing there.</summary>
     private const float EndTolerance = 40;
@@ -82,7 +82,8 @@ public sealed class UIChatDisplay : AbstractUIDisplayCanvas<UIChatDisplay, UICha
 
     protected override void ConstructDisplay()
     {
-        activateAction += ListenPings;
+        Listen<ChatChannelMessageReceivedEvent>(OnMessageReceived);
+        Listen<ChatMessageRefusedEvent>(OnMessageRefused);
         launchAction += () =>
         {
             ResetMessages();
@@ -95,7 +96,6 @@ public sealed class UIChatDisplay : AbstractUIDisplayCanvas<UIChatDisplay, UICha
         deactivateAction += () =>
         {
             foreach (var message in _messages) message.Owner.ActiveSelf = false;
-            UnlistenPings();
         };
     }
 
@@ -106,18 +106,6 @@ public sealed class UIChatDisplay : AbstractUIDisplayCanvas<UIChatDisplay, UICha
         if (_wasAtEnd && scrollRect.Viewport.Rect.Height != _viewportHeight) ScrollToEnd();
         (_viewportHeight, _wasAtEnd) = (scrollRect.Viewport.Rect.Height, IsAtEnd);
         if (newMessages is { ActiveSelf: true } && IsAtEnd) ShowNewMessages(false);
-    }
-
-    private void ListenPings()
-    {
-        PingSystem.Listen<ChatChannelMessageReceivedEvent>(this, OnMessageReceived);
-        PingSystem.Listen<ChatMessageRefusedEvent>(this, OnMessageRefused);
-    }
-
-    private void UnlistenPings()
-    {
-        PingSystem.Unlisten<ChatChannelMessageReceivedEvent>(this, OnMessageReceived);
-        PingSystem.Unlisten<ChatMessageRefusedEvent>(this, OnMessageRefused);
     }
 
     private void ResetMessages()

@@ -7,7 +7,7 @@ public readonly record struct UIChatBlocksRegistry(SceneObject Prefab) : IUICanv
 public readonly record struct UIChatReportRegistry(SceneObject Prefab, ChatMessage MessageInfo) : IUICanvasRegistry;
 
 /// <summary>The players whom the player doesn't want to hear. A tap lets one speak again.</summary>
-public sealed class UIChatBlocksPopup : AbstractUIPopupCanvas<UIChatBlocksPopup, UIChatBlocksRegistry>, IPingReceiver
+public sealed class UIChatBlocksPopup : AbstractUIPopupCanvas<UIChatBlocksPopup, UIChatBlocksRegistry>
 {
     /// <summary>The list.</summary>
     [Authored(Required = true)] public InfiniteScrollView scrollView;
@@ -31,14 +31,9 @@ public sealed class UIChatBlocksPopup : AbstractUIPopupCanvas<UIChatBlocksPopup,
         {
             _isDirty = true;
             Refresh();
-            PingSystem.Listen<ChatPlayerBlockAddedEvent>(this, OnBlockAdded);
-            PingSystem.Listen<ChatPlayerBlockRemovedEvent>(this, OnBlockRemoved);
         };
-        deactivateAction += () =>
-        {
-            PingSystem.Unlisten<ChatPlayerBlockAddedEvent>(this, OnBlockAdded);
-            PingSystem.Unlisten<ChatPlayerBlockRemovedEvent>(this, OnBlockRemoved);
-        };
+        Listen<ChatPlayerBlockAddedEvent>(OnBlockAdded);
+        Listen<ChatPlayerBlockRemovedEvent>(OnBlockRemoved);
     }
 
     protected override void OnFrame() => Refresh();

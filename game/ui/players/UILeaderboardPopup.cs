@@ -27,7 +27,7 @@ public sealed class LeaderboardTab
 }
 
 /// <summary>The rankings: the first three of one, a page of those behind them, and the player's own place where it isn't among these.</summary>
-public sealed class UILeaderboardPopup : AbstractUIDisplayCanvas<UILeaderboardPopup, UILeaderboardPopupRegistry>, IPingSender, IPingReceiver
+public sealed class UILeaderboardPopup : AbstractUIDisplayCanvas<UILeaderboardPopup, UILeaderboardPopupRegistry>
 {
     /// <summary>How many stand above the rows, on every page.</summary>
     private const int Stands = 3;
@@ -131,19 +131,11 @@ public sealed class UILeaderboardPopup : AbstractUIDisplayCanvas<UILeaderboardPo
             // Until the first answer nobody knows of further pages.
             foreach (var way in (IEnumerable<Button>)[.. waysBack, .. waysOn]) way.IsInteractable = false;
         };
-        activateAction += () =>
-        {
-            PingSystem.Listen<LeaderboardMyRecordsDownloadedEvent>(this, OnMyRecordsDownloaded);
-            PingSystem.Listen<LeaderboardTopRecordsDownloadedEvent>(this, OnTopRecordsDownloaded);
-            onActivateEvent.Invoke();
-        };
+        Listen<LeaderboardMyRecordsDownloadedEvent>(OnMyRecordsDownloaded);
+        Listen<LeaderboardTopRecordsDownloadedEvent>(OnTopRecordsDownloaded);
+        activateAction += () => onActivateEvent.Invoke();
         launchAction += () => tabs.Select(Array.FindIndex(leaderboards, t => t.leaderboard == Registry.Leaderboard));
-        deactivateAction += () =>
-        {
-            PingSystem.Unlisten<LeaderboardMyRecordsDownloadedEvent>(this, OnMyRecordsDownloaded);
-            PingSystem.Unlisten<LeaderboardTopRecordsDownloadedEvent>(this, OnTopRecordsDownloaded);
-            onDeactivateEvent.Invoke();
-        };
+        deactivateAction += () => onDeactivateEvent.Invoke();
     }
 
     protected override void OnLateFrame()

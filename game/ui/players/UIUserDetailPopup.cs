@@ -16,7 +16,7 @@ public readonly record struct UIUserDetailRegistry(SceneObject Prefab, UserInfo 
 }
 
 /// <summary>Another player: who he is, how far he has come, and the parties that he stored.</summary>
-public sealed class UIUserDetailPopup : AbstractUIPopupCanvas<UIUserDetailPopup, UIUserDetailRegistry>, IPingReceiver
+public sealed class UIUserDetailPopup : AbstractUIPopupCanvas<UIUserDetailPopup, UIUserDetailRegistry>
 {
     /// <summary>Shows who he is.</summary>
     [Authored(Required = true)] public UIUserDetailPopupGeneric generic;
@@ -47,9 +47,8 @@ public sealed class UIUserDetailPopup : AbstractUIPopupCanvas<UIUserDetailPopup,
             roster.Refresh(Registry.Info);
             chatConsole.ActiveSelf = IsInChat;
             RefreshState();
-            PingSystem.Listen<ChatPlayerBlockAddedEvent>(this, OnBlockAdded);
         };
-        deactivateAction += () => PingSystem.Unlisten<ChatPlayerBlockAddedEvent>(this, OnBlockAdded);
+        Listen<ChatPlayerBlockAddedEvent>(OnBlockAdded);
     }
 
     private void RefreshState()

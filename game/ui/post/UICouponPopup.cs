@@ -14,7 +14,7 @@ public sealed record BackEndCoupon(string uuid, MailAttachment[] itemObject)
 }
 
 /// <summary>Redeems a code. It closes when the code was good.</summary>
-public sealed class UICouponPopup : AbstractUIPopupCanvas<UICouponPopup, UICouponPopupRegistry>, IPingSender
+public sealed class UICouponPopup : AbstractUIPopupCanvas<UICouponPopup, UICouponPopupRegistry>
 {
     /// <summary>The popup opens.</summary>
     [Authored] public BindableEvent onLaunchEvent { get; } = new();

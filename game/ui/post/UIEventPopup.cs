@@ -3,7 +3,7 @@ namespace Stellan.Beta;
 public readonly record struct UIEventPopupRegistry(SceneObject Prefab) : IUICanvasRegistry;
 
 /// <summary>What goes on, the newest first.</summary>
-public sealed class UIEventPopup : AbstractUIPopupCanvas<UIEventPopup, UIEventPopupRegistry>, IPingReceiver
+public sealed class UIEventPopup : AbstractUIPopupCanvas<UIEventPopup, UIEventPopupRegistry>
 {
     /// <summary>Holds the list.</summary>
     [Authored(Required = true)] public SceneObject buttonContainer;
@@ -29,8 +29,7 @@ public sealed class UIEventPopup : AbstractUIPopupCanvas<UIEventPopup, UIEventPo
 
     protected override void ConstructPopup()
     {
-        activateAction += () => PingSystem.Listen<ServerEventDownloadedEvent>(this, OnDownloaded);
-        deactivateAction += () => PingSystem.Unlisten<ServerEventDownloadedEvent>(this, OnDownloaded);
+        Listen<ServerEventDownloadedEvent>(OnDownloaded);
         launchAction += () =>
         {
             BuildButtons();

@@ -11,7 +11,7 @@ public interface IBackEndMailView
 }
 
 /// <summary>The player's mail. What is attached can be taken one by one, or all at once.</summary>
-public sealed class UIMailboxPopup : AbstractUIPopupCanvas<UIMailboxPopup, UIMailboxPopupRegistry>, IPingSender, IPingReceiver
+public sealed class UIMailboxPopup : AbstractUIPopupCanvas<UIMailboxPopup, UIMailboxPopupRegistry>
 {
     /// <summary>A mail in the list.</summary>
     [Authored(Required = true)] public UIMailboxPopupListItem listItemTemplate;
@@ -109,8 +109,7 @@ public sealed class UIMailboxPopup : AbstractUIPopupCanvas<UIMailboxPopup, UIMai
 
     protected override void ConstructPopup()
     {
-        activateAction += () => PingSystem.Listen<MailboxRefreshEvent>(this, OnMailboxRefresh);
-        deactivateAction += () => PingSystem.Unlisten<MailboxRefreshEvent>(this, OnMailboxRefresh);
+        Listen<MailboxRefreshEvent>(OnMailboxRefresh);
         launchAction += Refresh;
     }
 

@@ -3,7 +3,7 @@ namespace Stellan.Beta;
 public readonly record struct UINoticePopupRegistry(SceneObject Prefab, ServerNoticeData? TargetNotice) : IUICanvasRegistry;
 
 /// <summary>The notices, one a page. What was shown counts as read.</summary>
-public sealed class UINoticePopup : AbstractUIPopupCanvas<UINoticePopup, UINoticePopupRegistry>, IPingReceiver
+public sealed class UINoticePopup : AbstractUIPopupCanvas<UINoticePopup, UINoticePopupRegistry>
 {
     /// <summary>Shows one.</summary>
     [Authored(Required = true)] public UINoticeView content;
@@ -19,8 +19,7 @@ public sealed class UINoticePopup : AbstractUIPopupCanvas<UINoticePopup, UINotic
 
     protected override void ConstructPopup()
     {
-        activateAction += () => PingSystem.Listen<ServerNoticeDownloadedEvent>(this, OnDownloaded);
-        deactivateAction += () => PingSystem.Unlisten<ServerNoticeDownloadedEvent>(this, OnDownloaded);
+        Listen<ServerNoticeDownloadedEvent>(OnDownloaded);
         launchAction += () =>
         {
             content.Set(Registry.TargetNotice);

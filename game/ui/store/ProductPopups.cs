@@ -15,8 +15,7 @@ public abstract class AbstractProductPopup<TCanvas, TRegistry> : AbstractUIPopup
 
     protected override void ConstructPopup()
     {
-        activateAction += () => PingSystem.Listen<ProductFlushComplete>(this, OnProductFlushed);
-        deactivateAction += () => PingSystem.Unlisten<ProductFlushComplete>(this, OnProductFlushed);
+        Listen<ProductFlushComplete>(OnProductFlushed);
     }
 
     private bool OnProductFlushed(ProductFlushComplete message)

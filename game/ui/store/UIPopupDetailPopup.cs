@@ -13,8 +13,7 @@ public sealed class UIPopupDetailPopup : AbstractUIPopupCanvas<UIPopupDetailPopu
 
     protected override void ConstructPopup()
     {
-        activateAction += () => PingSystem.Listen<PopupInvalidated>(this, OnInvalidated);
-        deactivateAction += () => PingSystem.Unlisten<PopupInvalidated>(this, OnInvalidated);
+        Listen<PopupInvalidated>(OnInvalidated);
         launchAction += () =>
         {
             var offer = DataHub.Popups[Registry.assetInstanceID];

@@ -10,11 +10,12 @@ public sealed class UIHomeLimits : Component, IPingReceiver
     [Authored(Required = true)] public SceneObject levels, limits;
 
     private ProjectManager.UIModule _locks = null!;
-    private IEventSubscription[] _subscriptions = [];
 
     private static bool IsDue => ProjectManager.I.UI.IsLimitLevelUpUnlocked && FindFighters() is { Count: > 0 } fighters
         && ((fighters.TrueForAll(CharacterLevelUpTools.IsLevelMost) && fighters.Exists(static h => !CharacterLimitLevelUpTools.IsLimitLevelMax(h)))
             || fighters.Count(IsWaiting) * 2 > fighters.Count);
+
+    private PingSubscriptions Subscriptions => field ??= new(this);
 
     /// <summary>Shows whoever is weakest of those whose limit can rise.</summary>
     public void Open() => GuideUsher.OpenUpgrade(CharacterUpgradeType.LimitLevel, FindFighters().Where(IsWaiting).MinBy(static h => h.Level));
@@ -23,13 +24,10 @@ public sealed class UIHomeLimits : Component, IPingReceiver
     {
         _locks = ProjectManager.I.UI;
         _locks.onPropertyChanged += OnUnlocked;
-        _subscriptions =
-        [
-            PingSystem.Listen<CharacterLevelChangedEvent>(this, _ => Refresh()),
-            PingSystem.Listen<CharacterLimitLevelUpEvent>(this, _ => Refresh()),
-            PingSystem.Listen<CharacterSetSlotEvent>(this, _ => Refresh()),
-            PingSystem.Listen<CharacterUnsetSlotEvent>(this, _ => Refresh()),
-        ];
+        Subscriptions.Listen<CharacterLevelChangedEvent>(_ => Refresh());
+        Subscriptions.Listen<CharacterLimitLevelUpEvent>(_ => Refresh());
+        Subscriptions.Listen<CharacterSetSlotEvent>(_ => Refresh());
+        Subscriptions.Listen<CharacterUnsetSlotEvent>(_ => Refresh());
     }
 
     protected override void OnEnable() => Refresh();
@@ -37,7 +35,7 @@ public sealed class UIHomeLimits : Component, IPingReceiver
     protected override void OnDestroy()
     {
         _locks.onPropertyChanged -= OnUnlocked;
-        foreach (var subscription in _subscriptions) subscription.UnSubscribe();
+        Subscriptions.End();
     }
 
     private static bool IsWaiting(Character hero) => CharacterLevelUpTools.IsLevelMost(hero) && CharacterLimitLevelUpTools.CanLimitLevelUp(hero);

@@ -125,7 +125,10 @@ public sealed partial class UITourDetailDisplay : AbstractUIDisplayCanvas<UITour
     protected override void ConstructDisplay()
     {
         activateAction += Activate;
-        deactivateAction += Deactivate;
+        Listen<GameSlotSetCharacterEvent>(OnSetCharacter);
+        Listen<CharacterCreatedEvent>(OnCharacterCreated);
+        Listen<GameSlotPlayStartedEvent>(OnPlayStarted);
+        Listen<GameSlotPlayStoppedEvent>(OnPlayStopped);
         launchAction += Launch;
     }
 
@@ -138,18 +141,6 @@ public sealed partial class UITourDetailDisplay : AbstractUIDisplayCanvas<UITour
         bool isPlaceChosen = Registry.Layout is Layout.HideDungeonSelectButton or Layout.HideAllButtons;
         if (dungeonSelectButton != null) dungeonSelectButton.ActiveSelf = !isPlaceChosen;
         if (swapButton != null) swapButton.ActiveSelf = !isPlaceChosen;
-        PingSystem.Listen<GameSlotSetCharacterEvent>(this, OnSetCharacter);
-        PingSystem.Listen<CharacterCreatedEvent>(this, OnCharacterCreated);
-        PingSystem.Listen<GameSlotPlayStartedEvent>(this, OnPlayStarted);
-        PingSystem.Listen<GameSlotPlayStoppedEvent>(this, OnPlayStopped);
-    }
-
-    private void Deactivate()
-    {
-        PingSystem.Unlisten<GameSlotSetCharacterEvent>(this, OnSetCharacter);
-        PingSystem.Unlisten<CharacterCreatedEvent>(this, OnCharacterCreated);
-        PingSystem.Unlisten<GameSlotPlayStartedEvent>(this, OnPlayStarted);
-        PingSystem.Unlisten<GameSlotPlayStoppedEvent>(this, OnPlayStopped);
     }
 
     private void Launch()

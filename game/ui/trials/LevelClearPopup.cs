@@ -55,8 +55,7 @@ public abstract class LevelClearPopup<TCanvas, TRegistry> : AbstractUIPopupCanva
 
     protected override void ConstructPopup()
     {
-        activateAction += () => PingSystem.Listen<CurrencySaveDataChangedEvent>(this, OnCurrencyChanged);
-        deactivateAction += () => PingSystem.Unlisten<CurrencySaveDataChangedEvent>(this, OnCurrencyChanged);
+        Listen<CurrencySaveDataChangedEvent>(OnCurrencyChanged);
     }
 
     protected void Launch(int level)

@@ -50,18 +50,9 @@ public abstract class LevelDisplay<TCanvas, TRegistry> : AbstractUIDisplayCanvas
 
     protected override void ConstructDisplay()
     {
-        activateAction += () =>
-        {
-            PingSystem.Listen<GameStageLevelMaxChangedEvent>(this, OnLevelMaxChanged);
-            PingSystem.Listen<GameStageLevelClearedChangedEvent>(this, OnLevelCleared);
-            PingSystem.Listen<UICanvasDeactivateFinish>(this, OnScreenClosed);
-        };
-        deactivateAction += () =>
-        {
-            PingSystem.Unlisten<GameStageLevelMaxChangedEvent>(this, OnLevelMaxChanged);
-            PingSystem.Unlisten<GameStageLevelClearedChangedEvent>(this, OnLevelCleared);
-            PingSystem.Unlisten<UICanvasDeactivateFinish>(this, OnScreenClosed);
-        };
+        Listen<GameStageLevelMaxChangedEvent>(OnLevelMaxChanged);
+        Listen<GameStageLevelClearedChangedEvent>(OnLevelCleared);
+        Listen<UICanvasDeactivateFinish>(OnScreenClosed);
     }
 
     /// <summary>Whether the next battle can begin without the player's doing.</summary>

@@ -17,9 +17,8 @@ public sealed class UICastlePopup : AbstractUIPopupCanvas<UICastlePopup, UICastl
         {
             scrollView.startingIndex = StageFloors.Find(gameStageDefinition).LevelMax;
             scrollView.Length = gameStageDefinition.LevelLimit + 1;
-            PingSystem.Listen<GameStageSaveDataChangedEvent>(this, OnStageChanged);
         };
-        deactivateAction += () => PingSystem.Unlisten<GameStageSaveDataChangedEvent>(this, OnStageChanged);
+        Listen<GameStageSaveDataChangedEvent>(OnStageChanged);
     }
 
     private bool OnStageChanged(GameStageSaveDataChangedEvent message)

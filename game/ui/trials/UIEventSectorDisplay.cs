@@ -24,8 +24,7 @@ public sealed class UIEventSectorDisplay : LevelDisplay<UIEventSectorDisplay, UI
     protected override void ConstructDisplay()
     {
         base.ConstructDisplay();
-        activateAction += () => PingSystem.Listen<CurrencySaveDataChangedEvent>(this, OnCurrencyChanged);
-        deactivateAction += () => PingSystem.Unlisten<CurrencySaveDataChangedEvent>(this, OnCurrencyChanged);
+        Listen<CurrencySaveDataChangedEvent>(OnCurrencyChanged);
         launchAction += () =>
         {
             ToggleAutoStart(false);

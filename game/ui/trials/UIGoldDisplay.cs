@@ -42,10 +42,10 @@ public sealed class UIGoldDisplay : AbstractUIDisplayCanvas<UIGoldDisplay, UIGol
         activateAction += () =>
         {
             ProjectManager.I.GameStage.ToggleGoldAlert(false);
-            PingSystem.Listen<LeaderboardTopRecordsDownloadedEvent>(this, OnTopRecords);
-            PingSystem.Listen<LeaderboardMyRecordsDownloadedEvent>(this, OnMyRecords);
             IsValid = true;
         };
+        Listen<LeaderboardTopRecordsDownloadedEvent>(OnTopRecords);
+        Listen<LeaderboardMyRecordsDownloadedEvent>(OnMyRecords);
         launchAction += () =>
         {
             foreach (var podium in podiums) podium.Refresh();
@@ -55,12 +55,7 @@ public sealed class UIGoldDisplay : AbstractUIDisplayCanvas<UIGoldDisplay, UIGol
                 if (IsActive) UIMessageOverlay.ShowRefusal(noRankingMessageKey);
             }, false);
         };
-        deactivateAction += () =>
-        {
-            IsValid = false;
-            PingSystem.Unlisten<LeaderboardTopRecordsDownloadedEvent>(this, OnTopRecords);
-            PingSystem.Unlisten<LeaderboardMyRecordsDownloadedEvent>(this, OnMyRecords);
-        };
+        deactivateAction += static () => IsValid = false;
     }
 
     private bool OnTopRecords(LeaderboardTopRecordsDownloadedEvent message)

@@ -67,15 +67,10 @@ public sealed class UISectorAutoTryPopup : AbstractUIPopupCanvas<UISectorAutoTry
         {
             IsValid = true;
             (sector.Owner.ActiveSelf, trial.Owner.ActiveSelf) = (false, false);
-            PingSystem.Listen<GameSlotPlayStartedEvent>(this, OnPlayStarted);
-            PingSystem.Listen<GameSlotCleanUpCompleteEvent>(this, OnCleanUpComplete);
         };
-        deactivateAction += () =>
-        {
-            PingSystem.Unlisten<GameSlotPlayStartedEvent>(this, OnPlayStarted);
-            PingSystem.Unlisten<GameSlotCleanUpCompleteEvent>(this, OnCleanUpComplete);
-            IsValid = false;
-        };
+        Listen<GameSlotPlayStartedEvent>(OnPlayStarted);
+        Listen<GameSlotCleanUpCompleteEvent>(OnCleanUpComplete);
+        deactivateAction += static () => IsValid = false;
     }
 
     private bool OnPlayStarted(GameSlotPlayStartedEvent message)

@@ -25,9 +25,8 @@ public sealed class UITowerDisplay : AbstractUIDisplayCanvas<UITowerDisplay, UIT
             scrollView.startingIndex = NextFloor;
             scrollView.Length = gameStageDefinition.LevelLimit + 1;
             next.SetContext(gameStageDefinition, NextFloor);
-            PingSystem.Listen<GameStageSaveDataChangedEvent>(this, OnStageChanged);
         };
-        deactivateAction += () => PingSystem.Unlisten<GameStageSaveDataChangedEvent>(this, OnStageChanged);
+        Listen<GameStageSaveDataChangedEvent>(OnStageChanged);
     }
 
     private bool OnStageChanged(GameStageSaveDataChangedEvent message)

@@ -123,6 +123,9 @@ public sealed class UITrialPopup : AbstractUIPopupCanvas<UITrialPopup, UITrialRe
     protected override void ConstructPopup()
     {
         activateAction += Activate;
+        Listen<GameSlotRuntimeDataChangedEvent>(OnRuntimeDataChanged);
+        Listen<GameSlotPlayEndedEvent>(OnPlayEnded);
+        Listen<GameSlotCleanUpCompleteEvent>(OnCleanUpComplete);
         launchAction += Launch;
         deactivateAction += Deactivate;
         deinitializeAction += () =>
@@ -143,16 +146,10 @@ public sealed class UITrialPopup : AbstractUIPopupCanvas<UITrialPopup, UITrialRe
         GameSlotFactory.Instance.ToursSetActive(false);
         GameSlotFactory.Instance.TrialSetActive(true);
         foreach (var shape in deactivatedGameObjects) shape.Owner.ActiveSelf = false;
-        PingSystem.Listen<GameSlotRuntimeDataChangedEvent>(this, OnRuntimeDataChanged);
-        PingSystem.Listen<GameSlotPlayEndedEvent>(this, OnPlayEnded);
-        PingSystem.Listen<GameSlotCleanUpCompleteEvent>(this, OnCleanUpComplete);
     }
 
     private void Deactivate()
     {
-        PingSystem.Unlisten<GameSlotRuntimeDataChangedEvent>(this, OnRuntimeDataChanged);
-        PingSystem.Unlisten<GameSlotPlayEndedEvent>(this, OnPlayEnded);
-        PingSystem.Unlisten<GameSlotCleanUpCompleteEvent>(this, OnCleanUpComplete);
         if (_top != this) return;
         _top = null;
         GameSlotFactory.Instance.TrialSetActive(false);

@@ -25,8 +25,7 @@ public abstract class AbstractCharacterRaisePopup<TPopup, TRegistry, TRaised> : 
 
     protected sealed override void ConstructPopup()
     {
-        activateAction += () => PingSystem.Listen<TRaised>(this, OnRaised);
-        deactivateAction += () => PingSystem.Unlisten<TRaised>(this, OnRaised);
+        Listen<TRaised>(OnRaised);
         launchAction += () =>
         {
             characterContextHolder.SetContext(Character);

@@ -12,8 +12,7 @@ public sealed class UICharacterRefundPopup : AbstractUIPopupCanvas<UICharacterRe
 
     protected override void ConstructPopup()
     {
-        activateAction += () => PingSystem.Listen<CharacterLevelResetEvent>(this, OnReset);
-        deactivateAction += () => PingSystem.Unlisten<CharacterLevelResetEvent>(this, OnReset);
+        Listen<CharacterLevelResetEvent>(OnReset);
         launchAction += () => contextHolder.SetContext(Character);
     }
 

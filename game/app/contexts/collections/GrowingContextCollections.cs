@@ -7,7 +7,7 @@ public abstract class GrowingContextCollection<TContext, TInstance, TDefinition,
     where TDefinition : IIdentifiable
     where TChanged : struct
 {
-    private readonly List<IEventSubscription> _subscriptions = [];
+    private PingSubscriptions Subscriptions => field ??= new(this);
 
     public TContext? this[TDefinition definition] => this[definition.Id];
 
@@ -39,8 +39,7 @@ public abstract class GrowingContextCollection<TContext, TInstance, TDefinition,
 
     public override void Deinitialize()
     {
-        foreach (var subscription in _subscriptions) subscription.UnSubscribe();
-        _subscriptions.Clear();
+        Subscriptions.End();
         base.Deinitialize();
     }
 
@@ -57,16 +56,16 @@ public abstract class GrowingContextCollection<TContext, TInstance, TDefinition,
 
     protected void Follow<TCreated, TDisposed>(Func<TCreated, string> idOfCreated, Func<TDisposed, string> idOfDisposed)
     {
-        _subscriptions.Add(PingSystem.Listen<TCreated>(this, e =>
+        Subscriptions.Listen<TCreated>(e =>
         {
             CreateContext(idOfCreated(e));
             return true;
-        }));
-        _subscriptions.Add(PingSystem.Listen<TDisposed>(this, e =>
+        });
+        Subscriptions.Listen<TDisposed>(e =>
         {
             RemoveContext(idOfDisposed(e));
             return true;
-        }));
+        });
     }
 
     protected override void Deinitialize(TContext context) => context.Deinitialize();

@@ -8,7 +8,6 @@ public abstract class TableContext<TSelf> : AbstractContext, IPingReceiver, IPin
 
     private readonly ContextTable<TSelf> _table;
     private readonly IProperty[] _properties;
-    private readonly List<IEventSubscription> _subscriptions = [];
 
     protected TableContext(ContextTable<TSelf> table)
     {
@@ -16,6 +15,8 @@ public abstract class TableContext<TSelf> : AbstractContext, IPingReceiver, IPin
         _properties = new IProperty[table.Values.Count];
         for (int i = 0; i < _properties.Length; i++) _properties[i] = table.Values[i].MakeProperty();
     }
+
+    private PingSubscriptions Subscriptions => field ??= new(this);
 
     /// <summary>Reads the values of some parts anew. Views redraw what really changed, inside this call.</summary>
     protected virtual void Refresh(int parts = Always)
@@ -30,9 +31,7 @@ public abstract class TableContext<TSelf> : AbstractContext, IPingReceiver, IPin
     /// <summary>For values that aren't read from anything.</summary>
     protected void Set<T>(string key, T value) => ((Property<T>)_properties[_table.Values.IndexOf(key)]).Value = value;
 
-    protected void Listen<TMessage>(MessageAction<TMessage> action) =>
-        // One who leaves while a message is on its way still gets it.
-        _subscriptions.Add(PingSystem.Listen<TMessage>(this, message => _subscriptions.Count > 0 && action(message)));
+    protected void Listen<TMessage>(MessageAction<TMessage> action) => Subscriptions.Listen(action);
 
     /// <summary>Refreshes parts on messages about one thing. All contexts of a kind hear each of them: the id decides first.</summary>
     protected void Follow<TMessage>(string? id, Func<TMessage, string> idOf, int parts = Always) => Listen<TMessage>(message =>
@@ -43,11 +42,7 @@ public abstract class TableContext<TSelf> : AbstractContext, IPingReceiver, IPin
     });
 
     /// <summary>Hears nothing any more.</summary>
-    protected void Unlisten()
-    {
-        foreach (var subscription in _subscriptions) subscription.UnSubscribe();
-        _subscriptions.Clear();
-    }
+    protected void Unlisten() => Subscriptions.End();
 
     protected sealed override Dictionary<string, object?> GetDictionary()
     {

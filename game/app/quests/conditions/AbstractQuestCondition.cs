@@ -15,8 +15,6 @@ public abstract class AbstractQuestCondition : IPingReceiver
     /// <summary>After the messages by which the game itself gets going.</summary>
     private const int PlayingOrder = 202;
 
-    private readonly List<IEventSubscription> _subscriptions = [];
-
     /// <summary>What is watched for is so.</summary>
     public Action? onValidate;
 
@@ -26,13 +24,11 @@ public abstract class AbstractQuestCondition : IPingReceiver
     /// <summary>The number to reach; 0 where there is none.</summary>
     public virtual int Value => 0;
 
+    private PingSubscriptions Subscriptions => field ??= new(this);
+
     public abstract void Initialize();
 
-    public void Deinitialize()
-    {
-        foreach (var subscription in _subscriptions) subscription.UnSubscribe();
-        _subscriptions.Clear();
-    }
+    public void Deinitialize() => Subscriptions.End();
 
     public void Validate() => Check(() => onValidate?.Invoke());
 
@@ -55,9 +51,7 @@ public abstract class AbstractQuestCondition : IPingReceiver
         return true;
     });
 
-    protected void Listen<TMessage>(MessageAction<TMessage> action, long order = 0) =>
-        // One who leaves while a message is on its way still gets it.
-        _subscriptions.Add(PingSystem.Listen<TMessage>(this, message => _subscriptions.Count > 0 && action(message), order: order));
+    protected void Listen<TMessage>(MessageAction<TMessage> action, long order = 0) => Subscriptions.Listen(action, order);
 
     protected void Answer()
     {

@@ -133,6 +133,13 @@ public abstract class AbstractUICanvas : Component, IPingSender, IPingReceiver, 
         animator ??= Get<Animator>();
     }
 
+    /// <summary>Hears a message from each activation to the next deactivation. Called while the screen is constructed.</summary>
+    protected void Listen<TMessage>(MessageAction<TMessage> listener)
+    {
+        activateAction += () => PingSystem.Listen(this, listener);
+        deactivateAction += () => PingSystem.Unlisten(this, listener);
+    }
+
     protected virtual void OnSwitch(bool isActive) { }
 
     /// <summary>"Enter" when the screen has opened and stands still, and whatever else its animation tells.</summary>
