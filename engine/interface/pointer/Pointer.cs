@@ -158,7 +158,11 @@ public static partial class Pointer
         var clicked = _clicked;
         _clicked = null;
         if (clicked is { IsActive: true } && Canvas.HitTest(_pixel, out _) is { } now && Above<IClickHandler>(now) == clicked)
-            Send<IClickHandler>(clicked, static (h, e) => h.OnClick(e));
+        {
+            // A button that hides itself is heard all the same.
+            Component[] listeners = [.. clicked.Components.Where(static c => c.IsRunning)];
+            Send<IClickHandler>(listeners, static (h, e) => h.OnClick(e), true);
+        }
         EndDrag();
         _hit = null;
     }
@@ -246,9 +250,10 @@ public static partial class Pointer
     private static bool Handles<T>(Component component) where T : class =>
         component is T && component.IsRunning && (component is not EventTrigger trigger || trigger.Listens(typeof(T)));
 
-    private static void Send<T>(SceneObject o, Action<T, PointerEvent> call, bool alsoHidden = false) where T : class
+    private static void Send<T>(SceneObject o, Action<T, PointerEvent> call, bool alsoHidden = false) where T : class => Send(o.Components, call, alsoHidden);
+
+    private static void Send<T>(IReadOnlyList<Component> components, Action<T, PointerEvent> call, bool alsoHidden) where T : class
     {
-        var components = o.Components;
         for (int i = 0; i < components.Count; i++)
         {
             var component = components[i];

@@ -12,7 +12,7 @@ public sealed partial class ProjectManager
 
             public Action? onPropertyChanged;
 
-            private bool isDirty, _isRising;
+            private bool isDirty;
 
             public CollectibleCollectionContext Context { get; } = new();
 
@@ -36,6 +36,9 @@ public sealed partial class ProjectManager
             /// <summary>Some entry can rise.</summary>
             public bool CanLevelUp { get; private set; }
 
+            /// <summary>Entries rise at this moment.</summary>
+            public bool IsRising { get; private set; }
+
             private CollectibleBuffData Buff => CollectibleMonitor.Instance.playerSpecCalculator.CollectibleBuffs![RaceCollectible!.Definition.Id];
 
             public void Initialize(Race race)
@@ -57,17 +60,17 @@ public sealed partial class ProjectManager
             /// <summary>Raises every entry as far as its copies go. Input is covered until all have risen.</summary>
             public void LeveUpAll()
             {
-                if (_isRising) return;
-                _isRising = true;
+                if (IsRising) return;
+                IsRising = true;
                 PingSystem.Ping(this, new UILoadActivateRequest("", OverlayDelay));
                 CollectibleExtensions.TryCollectiblesLevelUpAsync(CharacterCollectibles, () =>
                 {
-                    _isRising = false;
+                    IsRising = false;
                     PingSystem.Ping(this, new CollectibleCollectionLevelUpComplete(Race!.Id));
                     PingSystem.Ping(this, new UILoadDeactivateRequest(0));
                 }, key =>
                 {
-                    _isRising = false;
+                    IsRising = false;
                     PingSystem.Ping(this, new UILoadDeactivateRequest(0));
                     UIMessageOverlay.ShowRefusal(key);
                 });

@@ -52,6 +52,22 @@ public sealed partial class ProjectManager
             _ => false,
         };
 
+        /// <summary>Heroes in lanes who can rise in that way and gain by it, the strongest first. Those who only watch can wait, and so can a limit that nobody has reached.</summary>
+        public static IEnumerable<Character> FindRisers(CharacterUpgradeType type) => DataHub.CharacterContexts
+            .Where(c => c.Instance is { Slot: { } lane } hero && GameSlotExtensions.IsTourSlot(lane) && CanRise(c, type)
+                && (type != CharacterUpgradeType.LimitLevel || CharacterLevelUpTools.IsLevelMost(hero)))
+            .Select(static c => c.Instance!).OrderByDescending(static h => h.BattleScore);
+
+        /// <summary>What the player would upgrade next. Nobody is chosen before there is more than grades: until then a lesson shows how.</summary>
+        public (CharacterUpgradeType Way, Character? Hero) FindNextRise()
+        {
+            var ui = ProjectManager.I.UI;
+            bool[] isOpen = [ui.IsGradeLevelUpUnlocked, ui.IsSkillLevelUpUnlocked, ui.IsLimitLevelUpUnlocked, ui.IsElementLevelUpUnlocked];
+            if (isOpen.Count(static o => o) < 2) return default;
+            var ways = Enum.GetValues<CharacterUpgradeType>().Where(w => isOpen[(int)w]).OrderByDescending(HasAlert);
+            return ways.Select(static w => (w, Hero: FindRisers(w).FirstOrDefault())).FirstOrDefault(static r => r.Hero != null);
+        }
+
         private static bool CanAny(CharacterUpgradeType type)
         {
             foreach (var hero in DataHub.CharacterContexts)

@@ -8,8 +8,14 @@ public sealed partial class StellanManager
         private const int LevelsAtOnce = 10;
         private const float FirstRepeat = 0.5f, NextRepeat = 0.1f;
 
-        private bool isLevelUpPress, _hasRaised;
+        /// <summary>So many clicks, each within so many seconds of the one before: whoever clicks like that doesn't know that the button can be held.</summary>
+        private const int ClicksOfImpatience = 3;
+        private const double SecondsOfImpatience = 1.5;
+
+        private bool isLevelUpPress, _hasRaised, _knowsHolding;
         private float levelUpTimer;
+        private int _quickClicks;
+        private double _clickedAt;
 
         /// <summary>After a change of anything that is shown.</summary>
         public Action? onPropertyChanged;
@@ -71,6 +77,7 @@ public sealed partial class StellanManager
         public void OnLevelUpClick()
         {
             LevelUp();
+            if (_hasRaised) HintAtHolding();
             if (_hasRaised || GatherCharacters(static c => CharacterLevelUpTools.IsLevelMost(c) ? int.MaxValue : c.Level) is not [var next, ..]) return;
             if (!CharacterLevelUpTools.CanLevelUp(next, out string reasonKey)) UIMessageOverlay.ShowRefusal(reasonKey);
         }
@@ -141,7 +148,17 @@ public sealed partial class StellanManager
             levelUpTimer -= Clock.Delta;
             if (levelUpTimer > 0) return;
             levelUpTimer += NextRepeat;
+            _knowsHolding = true;
             LevelUp();
+        }
+
+        private void HintAtHolding()
+        {
+            _quickClicks = Clock.RealSeconds - _clickedAt <= SecondsOfImpatience ? _quickClicks + 1 : 1;
+            _clickedAt = Clock.RealSeconds;
+            if (_knowsHolding || _quickClicks < ClicksOfImpatience) return;
+            _knowsHolding = true;
+            Tell("Workshop.HoldHint");
         }
 
         private static bool CanLevelUp(Character character) => CharacterLevelUpTools.CanLevelUp(character, out _);

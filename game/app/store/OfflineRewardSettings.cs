@@ -53,6 +53,10 @@ public sealed class OfflineRewardSettings : AbstractAsset
 
     public override string ID => Id;
 
+    /// <summary>What one lane earns there while the player is away; null where that is not counted by lanes.</summary>
+    public CurrencyExpression? GetEarnings(GameStageLevel? level, int minutes) =>
+        formula is OfflineRewardFormula_20240920 lanes && level?.GetOfflineRewards(false) is [var first, ..] ? new CurrencyExpression(first.Currency, lanes.GetEarnings(first.ValueBase, minutes)) : null;
+
     /// <summary>A minute's earnings of all opened lanes. False when no cleared stage pays that currency.</summary>
     public bool TryGetOfflineReward(CurrencyDefinition currency, out int amount)
     {

@@ -19,11 +19,11 @@ public sealed class UISoundClient : Component, IClickHandler
     /// <summary>The sound of a click.</summary>
     [Authored] public AudioData? onClickSound;
 
-    /// <summary>Waits for the manager when there is none yet. Other events can be wired to it too.</summary>
+    /// <summary>Waits for the manager when there is none yet, as long as it is shown. Other events can be wired to it too.</summary>
     public void Invoke(AudioData data)
     {
         if (UISoundManager.Instance is { } manager) manager.Play(data);
-        else StartRoutine(PlayWhenReady(data));
+        else if (IsRunning) StartRoutine(PlayWhenReady(data));
     }
 
     void IClickHandler.OnClick(PointerEvent e)

@@ -44,6 +44,13 @@ public sealed class UIManagerWindow : AbstractUIWindowCanvas<UIManagerWindow, UI
 
     public void ApplyFilter() => _isListDirty = true;
 
+    /// <summary>Shows the way in which somebody can rise now, and who: nobody comes to an empty page.</summary>
+    public void OpenUpgrades()
+    {
+        var (way, hero) = ProjectManager.I.Character.FindNextRise();
+        SettingHub.I.UI.OpenCharacterUpgradeDisplay(way, hero);
+    }
+
     public void ResetFilter() => filterPanel.OnResetClick();
 
     /// <summary>Scrolls to a character; one that the filter hides comes back first.</summary>

@@ -15,14 +15,7 @@ internal sealed class MenuMarks(RewardDefinition[] shrinePrices)
     [
         [],
         [
-            static () => Today(Locks.IsSanctumUnlocked && Places.HasSanctumAlert),
-            static () => Today(Locks.IsSanctum2Unlocked && Places.HasSanctum2Alert),
-            static () => Today(Locks.IsHallUnlocked && Places.HasHallAlert),
-            static () => Today(Locks.IsHall2Unlocked && Places.HasHall2Alert),
-            static () => Today(Locks.IsMineUnlocked && Places.HasMineAlert),
-            static () => Today(Locks.IsGoldUnlocked && Places.HasGoldAlert),
-            static () => Today(Locks.IsArenaUnlocked && ProjectManager.I.Arena.HasAlert),
-            static () => Today(Locks.IsRoguelikeUnlocked && ProjectManager.I.Roguelike.HasAlert),
+            .. Array.ConvertAll<Func<bool>, Func<long>>(ValleyPlaces.Waiting, static p => () => Today(p())),
             // The next keeper is news again.
             static () => !NodeContext.HasKeeperInReach() ? 0 : 1 + NodeFactory.Instance.Instances.Values.Count(static n => n.IsConquered),
         ],
@@ -33,10 +26,10 @@ internal sealed class MenuMarks(RewardDefinition[] shrinePrices)
             static () => Locks.IsEquipmentUnlocked && Items.HasLimitLevelUpAlert ? DataHub.ItemContexts.Count(static i => i.CanLimitLevelUp && ItemLevelUpTools.IsLevelMost(i.Instance!)) : 0,
         ],
         [
-            static () => Locks.IsGradeLevelUpUnlocked && Heroes.HasGradeLevelUpAlert ? CountFighters(CharacterUpgradeType.GradeLevel) : 0,
-            static () => Locks.IsSkillLevelUpUnlocked && Heroes.HasSkillLevelUpAlert ? CountFighters(CharacterUpgradeType.SkillLevel) : 0,
-            static () => Locks.IsLimitLevelUpUnlocked && Heroes.HasLimitLevelUpAlert ? CountFighters(CharacterUpgradeType.LimitLevel) : 0,
-            static () => Locks.IsElementLevelUpUnlocked && Heroes.HasElementLevelUpAlert ? CountFighters(CharacterUpgradeType.ElementLevel) : 0,
+            static () => Locks.IsGradeLevelUpUnlocked && Heroes.HasGradeLevelUpAlert ? CountRisers(CharacterUpgradeType.GradeLevel) : 0,
+            static () => Locks.IsSkillLevelUpUnlocked && Heroes.HasSkillLevelUpAlert ? CountRisers(CharacterUpgradeType.SkillLevel) : 0,
+            static () => Locks.IsLimitLevelUpUnlocked && Heroes.HasLimitLevelUpAlert ? CountRisers(CharacterUpgradeType.LimitLevel) : 0,
+            static () => Locks.IsElementLevelUpUnlocked && Heroes.HasElementLevelUpAlert ? CountRisers(CharacterUpgradeType.ElementLevel) : 0,
             static () => HeroProspects.Count,
         ],
         Array.ConvertAll<RewardDefinition, Func<long>>(shrinePrices, static p => () => CurrencyFactory.Instance.Instances[p.Currency.Id].Amount / (p.AmountBase > 1 ? p.AmountBase : TicketsAtOnce)),
@@ -55,7 +48,6 @@ internal sealed class MenuMarks(RewardDefinition[] shrinePrices)
     private string? _kept;
 
     private static ProjectManager.UIModule Locks => ProjectManager.I.UI;
-    private static ProjectManager.GameStageModule Places => ProjectManager.I.GameStage;
     private static ProjectManager.ItemModule Items => ProjectManager.I.Item;
     private static ProjectManager.CharacterModule Heroes => ProjectManager.I.Character;
 
@@ -101,8 +93,5 @@ internal sealed class MenuMarks(RewardDefinition[] shrinePrices)
     /// <summary>Each day is more than the one before.</summary>
     private static long Today(bool waits) => waits ? ProjectManager.I.ServerTime.UtcNow.Ticks / TimeSpan.TicksPerDay : 0;
 
-    /// <summary>Those who only watch can wait, and so can a limit that nobody has reached.</summary>
-    private static int CountFighters(CharacterUpgradeType type) => DataHub.CharacterContexts.Count(c =>
-        c.Instance is { Slot: { } lane } hero && GameSlotExtensions.IsTourSlot(lane) && ProjectManager.CharacterModule.CanRise(c, type)
-        && (type != CharacterUpgradeType.LimitLevel || CharacterLevelUpTools.IsLevelMost(hero)));
+    private static int CountRisers(CharacterUpgradeType type) => ProjectManager.CharacterModule.FindRisers(type).Count();
 }

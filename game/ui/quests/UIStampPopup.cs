@@ -3,14 +3,36 @@ namespace Stellan.Beta;
 public readonly record struct UIStampRegistry(SceneObject Prefab, StampAsset asset) : IUICanvasRegistry;
 
 /// <summary>One card that is stamped once a day.</summary>
-public sealed class UIStampPopup : AbstractUIPopupCanvas<UIStampPopup, UIStampRegistry>
+public sealed class UIStampPopup : AbstractUIPopupCanvas<UIStampPopup, UIStampRegistry>, IPingReceiver
 {
+    /// <summary>Time to see the stamp and what it brought.</summary>
+    private const float SecondsToLook = 1.6f;
+
     /// <summary>Gets the card.</summary>
     [Authored(Required = true)] public StampContextHolder contextHolder;
 
-    protected override void ConstructPopup() => activateAction += () =>
+    protected override void ConstructPopup()
     {
-        contextHolder.stamp = Registry.asset;
-        contextHolder.SetContext();
-    };
+        activateAction += () =>
+        {
+            contextHolder.stamp = Registry.asset;
+            contextHolder.SetContext();
+            PingSystem.Listen<StampConsumeEvent>(this, OnConsumed);
+        };
+        deactivateAction += () => PingSystem.Unlisten<StampConsumeEvent>(this, OnConsumed);
+    }
+
+    private bool OnConsumed(StampConsumeEvent e)
+    {
+        if (e.StampId != Registry.asset.ID) return false;
+        StartRoutine(CloseSoon());
+        return true;
+    }
+
+    /// <summary>The next stamp comes tomorrow: there is nothing left to do here.</summary>
+    private IEnumerator<Wait?> CloseSoon()
+    {
+        yield return Wait.RealSeconds(SecondsToLook);
+        OnExitClick();
+    }
 }

@@ -132,10 +132,13 @@ public abstract class AbstractRevealDisplay<TDisplay, TRegistry, TWrapper, TCard
 }
 
 /// <summary>One card: first it is opened, which hides what it holds, then it shows it.</summary>
-public abstract class AbstractRevealCard<TWrapper> : Component where TWrapper : AbstractWrapper
+public abstract class AbstractRevealCard<TWrapper> : Component where TWrapper : DuplicableWrapper
 {
     /// <summary>Plays each phase by "Invoke Trigger". What it stands on is shown during the phase.</summary>
     [Authored(Required = true)] public Animator openingAnimator, showingAnimator;
+
+    /// <summary>Shown with what the player never had before.</summary>
+    [Authored(Required = true)] public SceneObject newMark;
 
     protected TWrapper? wrapper { get; private set; }
 
@@ -145,6 +148,7 @@ public abstract class AbstractRevealCard<TWrapper> : Component where TWrapper : 
     {
         this.wrapper = wrapper;
         Bind(wrapper);
+        newMark.ActiveSelf = !wrapper.isDuplicate;
         openingAnimator.SetTrigger("Invoke Trigger");
         openingAnimator.Owner.ActiveSelf = true;
         showingAnimator.Owner.ActiveSelf = false;

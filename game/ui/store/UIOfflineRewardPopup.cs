@@ -147,8 +147,7 @@ public sealed class UIOfflineRewardLane : Component
 
     public void Set(GameSlot? slot, int minutes)
     {
-        var earned = slot?.GetStageLevel()?.GetOfflineRewards(false) is [var first, ..] && SettingHub.I.OfflineReward.formula is OfflineRewardFormula_20240920 formula
-            ? new CurrencyExpression(first.Currency, formula.GetEarnings(first.ValueBase, minutes)) : null;
+        var earned = SettingHub.I.OfflineReward.GetEarnings(slot?.GetStageLevel(), minutes);
         Owner.ActiveSelf = earned != null;
         if (earned == null) return;
         stage.SetContext(slot!.GetStage());

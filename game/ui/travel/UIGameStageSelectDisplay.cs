@@ -68,6 +68,7 @@ public sealed class UIGameStageSelectDisplay : AbstractUIDisplayCanvas<UIGameSta
     {
         contextHolder?.SetContext(GameSlot);
         foreach (var mark in World.FindAll<UIFreeStageMark>(includeHidden: true)) mark.Refresh();
+        foreach (var outlook in World.FindAll<UILandOutlook>(includeHidden: true)) outlook.Refresh();
         if (Registry.dimensionIndex >= 0)
         {
             MoveDimension(Registry.dimensionIndex);

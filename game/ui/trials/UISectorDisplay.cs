@@ -37,13 +37,10 @@ public sealed class UISectorDisplay : LevelDisplay<UISectorDisplay, UISectorRegi
     }
 
     /// <summary>Clears the level again without a battle: for its fee, else for an advert.</summary>
-    public void OpenInstantClear()
-    {
-        if (!IsActive || !TrialEntrance.TestCleared(GameStageLevel) || !TrialEntrance.Test(GameStageLevel, true)) return;
-        var router = SettingHub.I.UI;
-        if (GameStageLevel.EnoughEnteringFee()) router.OpenSectorInstantClearPopup(Registry.type, GameStage!.Definition, LevelIndex);
-        else router.OpenSectorInstantClearAdvertisementPopup(Registry.type, GameStage!.Definition, LevelIndex);
-    }
+    public void OpenInstantClear() => OpenInstantClear(GameStageLevel);
+
+    /// <summary>The same, but whoever stands before a level that he has yet to win gets the one below it.</summary>
+    public void OpenBestInstantClear() => OpenInstantClear(LevelIndex == 0 || GameStageLevel.IsLevelCleared() ? GameStageLevel : GameStage!.Definition.GetLevel(LevelIndex - 1));
 
     /// <summary>Leads to the place's milestones. They stand between status bar and menu, and would open behind this screen.</summary>
     public void OpenTrialBattlepass()
@@ -81,6 +78,14 @@ public sealed class UISectorDisplay : LevelDisplay<UISectorDisplay, UISectorRegi
     {
         base.SetLevel();
         feeContextHolder.SetContext(GameStageLevel.GetEnteringCurrency());
+    }
+
+    private void OpenInstantClear(GameStageLevel level)
+    {
+        if (!IsActive || !TrialEntrance.TestCleared(level) || !TrialEntrance.Test(level, true)) return;
+        var router = SettingHub.I.UI;
+        if (level.EnoughEnteringFee()) router.OpenSectorInstantClearPopup(Registry.type, GameStage!.Definition, level.StageLevel);
+        else router.OpenSectorInstantClearAdvertisementPopup(Registry.type, GameStage!.Definition, level.StageLevel);
     }
 
     private static GameStageDefinition? Find(SectorType type)

@@ -116,6 +116,17 @@ public sealed class PointerTests : ScreenTest
     }
 
     [Fact]
+    public void A_button_that_hides_itself_is_heard_all_the_same()
+    {
+        var take = new Button();
+        var target = Add("Take", "size=100 100", null, take, new Ear(this));
+        take.OnClick.Add(() => target.ActiveSelf = false);
+
+        Click(0, 0);
+        Assert.Contains("click", _calls);
+    }
+
+    [Fact]
     public void Two_taps_within_one_frame_are_one()
     {
         int clicks = 0;

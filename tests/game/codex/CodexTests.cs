@@ -47,6 +47,19 @@ public sealed class CodexTests : ShrineTest
     }
 
     [Fact]
+    public void One_tap_raises_people_after_people()
+    {
+        string[] heroes = ["Bram", "Briar", "Karrog"];
+        foreach (string id in heroes[1..]) Of(id).AddStack(1);
+        Screens.OpenCollectiblesDisplay();
+        Run(0.5);
+        Assert.True(Pointer.Tap(World.Find("Page/All")!));
+        Run(6);
+        Assert.Equal([1, 1, 1], heroes.Select(static id => Of(id).Level));
+        Assert.Null(World.Find("Page/All"));
+    }
+
+    [Fact]
     public void A_codex_that_is_full_asks_for_nothing()
     {
         foreach (var collectible in CollectibleFactory.Instance.Instances.Values) collectible.AddStack(500);

@@ -144,8 +144,7 @@ public sealed partial class CharacterGameObject : AbstractSceneObject<CharacterG
     {
         var recipe = data.Recipe;
         var mode = genericMode = data.Mode;
-        var stageLevel = mode.Stage.Definition.GetLevel(mode.Stage.LevelIndex);
-        string id = $"Creep.{stageLevel.StageId}.{stageLevel.StageLevel}.{data.WaveIndex}.{data.SlotIndex}.{recipe.isBoss}";
+        string id = $"Creep.{mode.Stage.Id}.{mode.Stage.LevelIndex}.{data.WaveIndex}.{data.SlotIndex}.{recipe.isBoss}";
         SetIdentity(recipe, recipe.asset, id, data.WaveIndex, data.SlotIndex, false, recipe.isBoss);
         (level, grade, element) = (recipe.level, recipe.grade, recipe.element);
         var factory = CharacterFactory.Instance;
@@ -291,8 +290,9 @@ public sealed partial class CharacterGameObject : AbstractSceneObject<CharacterG
 
     private bool OnLevelChanged(CharacterLevelChangedEvent e)
     {
-        if (!isLive || !isPlayerCharacter || ownerId != e.CharacterId) return false;
-        _levelUpIndicator!.Play(e.LevelChangedAmount);
+        if (!isPlayerCharacter || ownerId != e.CharacterId) return false;
+        if (e.LevelChangedAmount > 0 && genericMode is { levelText: { } text } battle) battle.Numbers.Add(this, text, (e.CharacterLevel + 1).ToString(CultureInfo.InvariantCulture));
+        if (isLive) _levelUpIndicator!.Play(e.LevelChangedAmount);
         return true;
     }
 }

@@ -42,6 +42,9 @@ public abstract partial class GameMode
     /// <summary>Numbers of heals.</summary>
     [Authored] public FloatingText? healText;
 
+    /// <summary>The new level of a hero who rises.</summary>
+    [Authored] public FloatingText? levelText;
+
     /// <summary>The name of a boss, in the sky when he comes.</summary>
     [Authored] public FloatingText? bossNameText;
 

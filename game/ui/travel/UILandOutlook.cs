@@ -1,0 +1,30 @@
+namespace Stellan.Beta;
+
+/// <summary>What awaits a lane in a land, where it is to travel: what it earns there while the player is away, and how strong it should be.</summary>
+public sealed class UILandOutlook : Component
+{
+    /// <summary>An hour's earnings.</summary>
+    [Authored(Required = true)] public Label pay;
+
+    /// <summary>The battle score that the land's level asks for.</summary>
+    [Authored(Required = true)] public Label advised;
+
+    /// <summary>Colour of a score that the lane doesn't reach.</summary>
+    [Authored] public Colour tooHigh;
+
+    private Colour? _inReach;
+
+    protected override void OnStart() => Refresh();
+
+    /// <summary>The map shows the way for another lane.</summary>
+    public void Refresh()
+    {
+        if (Owner.GetAbove<UIGameStageSelectDisplay>() is not { } map || Owner.GetAbove<UIWorldGameStageNode>()?.GameStage is not { } stage) return;
+        var level = stage.Definition.GetLevel(stage.LevelIndex);
+        var inReach = _inReach ??= advised.Colour;
+        int score = level.RecommendedBattleScore;
+        pay.Text = Localization.Get("Travel.Pays", CurrencyFactory.Instance.ToAbbreviatedString(SettingHub.I.OfflineReward.GetEarnings(level, 60)?.ValueBase ?? 0));
+        advised.Text = Localization.Get("Travel.Advised", score.ToString("N0", CultureInfo.InvariantCulture));
+        advised.Colour = score > map.GameSlot.SumUp(static c => c.BattleScore) ? tooHigh : inReach;
+    }
+}
