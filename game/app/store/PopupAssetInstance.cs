@@ -123,6 +123,7 @@ public sealed class PopupAssetInstance : AbstractAssetInstance<PopupAssetInstanc
         ProjectManager.I.Popup.updateAction -= Refresh;
         IsActive = false;
         PingSystem.Ping(this, new PopupInvalidated(ID));
+        CheckVersion();
     }
 
     public AbstractUICanvas OpenPopup() => UIPopupDetailPopup.Open(new UIPopupDetailRegistry(Asset.canvasTemplate.Value!.Owner, ID));
@@ -157,6 +158,16 @@ public sealed class PopupAssetInstance : AbstractAssetInstance<PopupAssetInstanc
         BufferPopup();
     }
 
+    /// <summary>Another version offers it anew. What runs keeps the time that the player was told, and comes anew after that.</summary>
+    private void CheckVersion()
+    {
+        if (IsActive || FablewickTitleDatabase.GetVersion(Asset.version, _version) is var target && target == _version) return;
+        _data!.Version = _version = target;
+        InvokeCount = 0;
+        ShowCount = 0;
+        StartDateTime = DateTime.MinValue;
+    }
+
     private void Hook()
     {
         var module = ProjectManager.I.Popup;
@@ -178,15 +189,7 @@ public sealed class PopupAssetInstance : AbstractAssetInstance<PopupAssetInstanc
         _data = new PopupAssetInstanceData(AssetID);
         _data.UpdateData();
         (_version, _isActive, _invokeCount, _showCount, _startDateTime) = (_data.Version, _data.IsActive, _data.InvokeCount, _data.ShowCount, _data.StartDateTime);
-        int target = FablewickTitleDatabase.GetVersion(Asset.version, _version);
-        if (target != _version)
-        {
-            _data.Version = _version = target;
-            IsActive = false;
-            InvokeCount = 0;
-            ShowCount = 0;
-            StartDateTime = DateTime.MinValue;
-        }
+        CheckVersion();
         Context.Bind(this);
         return true;
     }
