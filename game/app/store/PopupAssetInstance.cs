@@ -99,6 +99,7 @@ public sealed class PopupAssetInstance : AbstractAssetInstance<PopupAssetInstanc
         PingSystem.Listen<AppReadyEvent>(this, OnAppReady, order: ReadyOrder);
         PingSystem.Listen<ServerTimeInitializedEvent>(this, OnServerTime);
         PingSystem.Listen<ProductProcessComplete>(this, OnProductBought);
+        PingSystem.Listen<NextEventBegun>(this, OnNextEvent);
     }
 
     public override void Deinitialize()
@@ -106,6 +107,7 @@ public sealed class PopupAssetInstance : AbstractAssetInstance<PopupAssetInstanc
         PingSystem.Unlisten<AppReadyEvent>(this, OnAppReady);
         PingSystem.Unlisten<ServerTimeInitializedEvent>(this, OnServerTime);
         PingSystem.Unlisten<ProductProcessComplete>(this, OnProductBought);
+        PingSystem.Unlisten<NextEventBegun>(this, OnNextEvent);
         Condition.Deinitialize();
         _data = null;
     }
@@ -205,6 +207,12 @@ public sealed class PopupAssetInstance : AbstractAssetInstance<PopupAssetInstanc
         if (!IsActive) return true;
         if (TimeLeft > TimeSpan.Zero) Hook();
         else Invalidate();
+        return true;
+    }
+
+    private bool OnNextEvent(NextEventBegun _)
+    {
+        CheckVersion();
         return true;
     }
 

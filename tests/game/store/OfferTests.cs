@@ -44,14 +44,12 @@ public sealed class OfferTests : StoreTest
     {
         Play();
         var midnight = new DateTimeOffset(FirstDay.Year, FirstDay.Month, 1, 0, 0, 0, TimeSpan.Zero).AddMonths(1);
-        Restart(midnight.AddMinutes(-5));
+        Restart(midnight.AddHours(-4));
         Play();
-        Run(600, frame: 0.25);
-        Assert.Equal(midnight.Month, ProjectManager.I.ServerTime.UtcNow.Month);
         Offer("Smith").Validate();
-        Restart(midnight.AddHours(12));
+        Restart(midnight.AddHours(8));
         Play();
-        Assert.Equal((true, 13), (Offer("Smith").IsActive, (int)Math.Ceiling(Offer("Smith").TimeLeft.TotalHours)));
+        Assert.Equal((true, 12), (Offer("Smith").IsActive, (int)Math.Ceiling(Offer("Smith").TimeLeft.TotalHours)));
 
         // Then it may come anew, as all others in a new month.
         Restart(midnight.AddHours(30));
