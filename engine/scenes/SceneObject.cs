@@ -180,9 +180,9 @@ public sealed class SceneObject
     public SceneObject? Find(string path)
     {
         var at = this;
-        foreach (string name in path.Split('/'))
+        foreach (var name in path.AsSpan().Split('/'))
         {
-            at = at._children.Find(c => c.Exists && c.Name == name);
+            at = at.FindChild(path.AsSpan(name));
             if (at == null) return null;
         }
         return at;
@@ -257,6 +257,13 @@ public sealed class SceneObject
     }
 
     internal void Forget(Component component) => _components.Remove(component);
+
+    private SceneObject? FindChild(ReadOnlySpan<char> name)
+    {
+        foreach (var child in _children)
+            if (child.Exists && name.SequenceEqual(child.Name)) return child;
+        return null;
+    }
 
     private void Wake(List<Component> components)
     {

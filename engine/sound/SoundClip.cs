@@ -25,8 +25,7 @@ public sealed class SoundClip
             Log.Warning($"[{nameof(SoundClip)}.{nameof(Find)}] no sound named {name}");
             return;
         }
-        using var reader = SoundReader.Open(_file);
-        (Seconds, Channels, Rate) = (reader.Seconds, reader.Channels, reader.Rate);
+        (Seconds, Channels, Rate) = SoundReader.Measure(_file);
     }
 
     public string Name { get; }

@@ -15,6 +15,14 @@ public abstract class SoundReader : IDisposable
     /// <summary>Ogg Vorbis, or WAV with 16-bit samples.</summary>
     public static SoundReader Open(string file) => file.EndsWith(".ogg", StringComparison.Ordinal) ? new OggSound(file) : WavFile.Read(file);
 
+    /// <summary>What a clip has to know before it plays.</summary>
+    public static (double Seconds, int Channels, int Rate) Measure(string file)
+    {
+        if (file.EndsWith(".ogg", StringComparison.Ordinal)) return OggSound.Measure(file);
+        using var sound = WavFile.Read(file);
+        return (sound.Seconds, sound.Channels, sound.Rate);
+    }
+
     /// <summary>How many samples were read; 0 at the end.</summary>
     public abstract int Read(Span<float> samples);
 
@@ -38,6 +46,22 @@ internal sealed class OggSound : SoundReader
     {
         _reader = new VorbisReader(file);
         (Channels, Rate, Seconds) = (_reader.Channels, _reader.SampleRate, _reader.TotalTime.TotalSeconds);
+    }
+
+    /// <summary>From the first and the last page: getting ready to decode takes a hundred times as long.</summary>
+    public static new (double Seconds, int Channels, int Rate) Measure(string file)
+    {
+        const int firstPacket = 28, longestPage = 65_307;
+        ReadOnlySpan<byte> page = "OggS"u8, header = "\u0001vorbis"u8;
+        using var stream = File.OpenRead(file);
+        byte[] bytes = new byte[Math.Min(stream.Length, longestPage)];
+        stream.ReadExactly(bytes);
+        if (bytes.Length < firstPacket + 16 || !bytes.AsSpan().StartsWith(page) || !bytes.AsSpan(firstPacket).StartsWith(header)) throw new InvalidDataException($"{Path.GetFileName(file)} is no Ogg Vorbis file");
+        int channels = bytes[firstPacket + 11], rate = BinaryPrimitives.ReadInt32LittleEndian(bytes.AsSpan(firstPacket + 12));
+        stream.Seek(-bytes.Length, SeekOrigin.End);
+        stream.ReadExactly(bytes);
+        long samples = BinaryPrimitives.ReadInt64LittleEndian(bytes.AsSpan(bytes.AsSpan().LastIndexOf(page) + 6));
+        return (samples / (double)rate, channels, rate);
     }
 
     public override int Read(Span<float> samples) => _reader.ReadSamples(samples[..(samples.Length / Channels * Channels)]);

@@ -49,9 +49,10 @@ public sealed class UINewsLine : Component
     {
         if (line.ActiveSelf)
         {
-            // The words follow the player's language, and what was read elsewhere is no news.
-            if ((_secondsLeft -= Clock.Delta) > 0 && _news.Title() is { } words) title.Text = words;
-            else Hide();
+            float before = _secondsLeft;
+            _secondsLeft -= Clock.Delta;
+            // Each second the words follow the player's language, and what was read elsewhere is no news.
+            if (_secondsLeft <= 0 || (int)before != (int)_secondsLeft && (title.Text = _news.Title() ?? "") == "") Hide();
             return;
         }
         if (Waiting.Count + WaitingAside.Count == 0 || ProjectManager.I.UI is not { TargetEscape: UIToursWindow, SecondsOfPeace: >= SecondsOfPeace }) return;

@@ -45,7 +45,7 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     private GameStageLevel? Setback => _lostLevel is { } level && level.StageId == TargetStage?.Id && !level.IsLevelCleared() ? level : null;
 
     /// <summary>The party has won the land's last level and has nowhere to go there.</summary>
-    private bool IsLandDone => TargetStageLevel is { } level && level.IsLevelCleared() && level.GetNextStageLevel() is var next && (next == null || next.StageId == level.StageId && next.StageLevel <= level.StageLevel);
+    private bool IsLandDone => TargetStageLevel is { } level && level.IsLevelCleared() && (level.StageIdNext == "" || level.StageIdNext == level.StageId && level.StageLevelNext <= level.StageLevel);
 
     private int BattleScore => Owned.SumUp(static character => character.BattleScore);
 

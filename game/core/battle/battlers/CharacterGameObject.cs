@@ -144,8 +144,7 @@ public sealed partial class CharacterGameObject : AbstractSceneObject<CharacterG
     {
         var recipe = data.Recipe;
         var mode = genericMode = data.Mode;
-        var stageLevel = mode.Stage.Definition.GetLevel(mode.Stage.LevelIndex);
-        string id = $"Creep.{stageLevel.StageId}.{stageLevel.StageLevel}.{data.WaveIndex}.{data.SlotIndex}.{recipe.isBoss}";
+        string id = $"Creep.{mode.Stage.Id}.{mode.Stage.LevelIndex}.{data.WaveIndex}.{data.SlotIndex}.{recipe.isBoss}";
         SetIdentity(recipe, recipe.asset, id, data.WaveIndex, data.SlotIndex, false, recipe.isBoss);
         (level, grade, element) = (recipe.level, recipe.grade, recipe.element);
         var factory = CharacterFactory.Instance;
