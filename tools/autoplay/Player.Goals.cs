@@ -48,6 +48,7 @@ public sealed partial class Player
     {
         Touch("Goal/Go");
         _script.Wait(1);
+        TakeNewGoods();
         if (Script.CanTap("Watch/Can")) Get("Watch/Can");
         else if (Script.CanTap("Gems/Can")) Accept("Gems/Can");
         GoHome();

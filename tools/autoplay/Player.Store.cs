@@ -20,6 +20,8 @@ public sealed partial class Player
 
     private void Visit(string door)
     {
+        Touch(door);
+        TakeNewGoods();
         for (int i = 0; i < MostGifts; i++)
         {
             Touch(door);
@@ -27,6 +29,14 @@ public sealed partial class Player
             Get("Watch/Can");
         }
         CloseAll();
+    }
+
+    /// <summary>Where a shelf's time is up.</summary>
+    private void TakeNewGoods()
+    {
+        if (!Script.Sees("Redraw/Mark")) return;
+        Touch("Redraw");
+        Touch("Free/Take");
     }
 
     /// <summary>On a page of goods for what was won: a hero first, then whatever there is enough for.</summary>

@@ -5,61 +5,41 @@ public sealed partial class AnalyticsManager : IPingReceiver
 {
     private const string Advertisement = "advertisement_play", CharacterSummon = "character_summon", ItemSummon = "item_summon";
 
+    private PingSubscriptions QuenmarshSubscriptions => field ??= new(this);
+
+    private PingSubscriptions StellanSubscriptions => field ??= new(this);
+
     public void InitializeQuenmarshEvents()
     {
-        PingSystem.Listen<AppReadyEvent>(this, OnAppReady);
-        PingSystem.Listen<CurrencyEarnedEvent>(this, OnCurrencyEarned);
-        PingSystem.Listen<CurrencyConsumedEvent>(this, OnCurrencyConsumed);
-        PingSystem.Listen<GameSlotUnlockedEvent>(this, OnSlotUnlocked);
-        PingSystem.Listen<GameStageUnlockedEvent>(this, OnStageUnlocked);
-        PingSystem.Listen<GameSlotPlayEndedEvent>(this, OnPlayEnded);
-        PingSystem.Listen<GameStageConqueredEvent>(this, OnStageConquered);
-        PingSystem.Listen<CharacterCreatedEvent>(this, OnCharacterCreated);
-        PingSystem.Listen<CharacterLevelChangedEvent>(this, OnCharacterLevelChanged);
-        PingSystem.Listen<CharacterLimitLevelUpEvent>(this, OnCharacterLimitLevelUp);
-        PingSystem.Listen<CharacterElementLevelUpEvent>(this, OnCharacterElementLevelUp);
-        PingSystem.Listen<CharacterSkillLevelUpEvent>(this, OnCharacterSkillLevelUp);
-        PingSystem.Listen<CharacterUpgradeEvent>(this, OnCharacterUpgrade);
+        QuenmarshSubscriptions.Listen<AppReadyEvent>(OnAppReady);
+        QuenmarshSubscriptions.Listen<CurrencyEarnedEvent>(OnCurrencyEarned);
+        QuenmarshSubscriptions.Listen<CurrencyConsumedEvent>(OnCurrencyConsumed);
+        QuenmarshSubscriptions.Listen<GameSlotUnlockedEvent>(OnSlotUnlocked);
+        QuenmarshSubscriptions.Listen<GameStageUnlockedEvent>(OnStageUnlocked);
+        QuenmarshSubscriptions.Listen<GameSlotPlayEndedEvent>(OnPlayEnded);
+        QuenmarshSubscriptions.Listen<GameStageConqueredEvent>(OnStageConquered);
+        QuenmarshSubscriptions.Listen<CharacterCreatedEvent>(OnCharacterCreated);
+        QuenmarshSubscriptions.Listen<CharacterLevelChangedEvent>(OnCharacterLevelChanged);
+        QuenmarshSubscriptions.Listen<CharacterLimitLevelUpEvent>(OnCharacterLimitLevelUp);
+        QuenmarshSubscriptions.Listen<CharacterElementLevelUpEvent>(OnCharacterElementLevelUp);
+        QuenmarshSubscriptions.Listen<CharacterSkillLevelUpEvent>(OnCharacterSkillLevelUp);
+        QuenmarshSubscriptions.Listen<CharacterUpgradeEvent>(OnCharacterUpgrade);
     }
 
-    public void DeinitializeQuenmarshEvents()
-    {
-        PingSystem.Unlisten<AppReadyEvent>(this, OnAppReady);
-        PingSystem.Unlisten<CurrencyEarnedEvent>(this, OnCurrencyEarned);
-        PingSystem.Unlisten<CurrencyConsumedEvent>(this, OnCurrencyConsumed);
-        PingSystem.Unlisten<GameSlotUnlockedEvent>(this, OnSlotUnlocked);
-        PingSystem.Unlisten<GameStageUnlockedEvent>(this, OnStageUnlocked);
-        PingSystem.Unlisten<GameSlotPlayEndedEvent>(this, OnPlayEnded);
-        PingSystem.Unlisten<GameStageConqueredEvent>(this, OnStageConquered);
-        PingSystem.Unlisten<CharacterCreatedEvent>(this, OnCharacterCreated);
-        PingSystem.Unlisten<CharacterLevelChangedEvent>(this, OnCharacterLevelChanged);
-        PingSystem.Unlisten<CharacterLimitLevelUpEvent>(this, OnCharacterLimitLevelUp);
-        PingSystem.Unlisten<CharacterElementLevelUpEvent>(this, OnCharacterElementLevelUp);
-        PingSystem.Unlisten<CharacterSkillLevelUpEvent>(this, OnCharacterSkillLevelUp);
-        PingSystem.Unlisten<CharacterUpgradeEvent>(this, OnCharacterUpgrade);
-    }
+    public void DeinitializeQuenmarshEvents() => QuenmarshSubscriptions.End();
 
     public void InitializeStellanEvents()
     {
-        PingSystem.Listen<GuideComplete>(this, OnGuideComplete);
-        PingSystem.Listen<QuestComplete>(this, OnQuestComplete);
-        PingSystem.Listen<MarketPurchaseComplete>(this, OnMarketPurchase);
-        PingSystem.Listen<AdvertisementPlayComplete>(this, OnAdvertisementPlay);
-        PingSystem.Listen<CharacterSummonComplete>(this, OnCharacterSummon);
-        PingSystem.Listen<ItemSummonComplete>(this, OnItemSummon);
-        PingSystem.Listen<CollectibleCollectionLevelUpComplete>(this, OnCollectionLevelUp);
+        StellanSubscriptions.Listen<GuideComplete>(OnGuideComplete);
+        StellanSubscriptions.Listen<QuestComplete>(OnQuestComplete);
+        StellanSubscriptions.Listen<MarketPurchaseComplete>(OnMarketPurchase);
+        StellanSubscriptions.Listen<AdvertisementPlayComplete>(OnAdvertisementPlay);
+        StellanSubscriptions.Listen<CharacterSummonComplete>(OnCharacterSummon);
+        StellanSubscriptions.Listen<ItemSummonComplete>(OnItemSummon);
+        StellanSubscriptions.Listen<CollectibleCollectionLevelUpComplete>(OnCollectionLevelUp);
     }
 
-    public void DeinitializeStellanEvents()
-    {
-        PingSystem.Unlisten<GuideComplete>(this, OnGuideComplete);
-        PingSystem.Unlisten<QuestComplete>(this, OnQuestComplete);
-        PingSystem.Unlisten<MarketPurchaseComplete>(this, OnMarketPurchase);
-        PingSystem.Unlisten<AdvertisementPlayComplete>(this, OnAdvertisementPlay);
-        PingSystem.Unlisten<CharacterSummonComplete>(this, OnCharacterSummon);
-        PingSystem.Unlisten<ItemSummonComplete>(this, OnItemSummon);
-        PingSystem.Unlisten<CollectibleCollectionLevelUpComplete>(this, OnCollectionLevelUp);
-    }
+    public void DeinitializeStellanEvents() => StellanSubscriptions.End();
 
     /// <summary>Ids of single things say after an "@" where they stand; that is nobody's business.</summary>
     private static string KindOf(string id) => id.Split('@')[0];

@@ -108,7 +108,8 @@ public abstract partial class AbstractLeaderboardAsset
         if (!reply.IsSuccess)
         {
             Log.Error($"{UploadPlace} failed; {Name}\n{reply}");
-            RenewUuid(() => End(() => upload.OnError?.Invoke(reply)));
+            // A score belongs to the season in which it was reached.
+            RenewUuid(Fail, Fail);
             return;
         }
         End(() =>
@@ -119,6 +120,8 @@ public abstract partial class AbstractLeaderboardAsset
             upload.OnSuccess?.Invoke();
             UploadTimestamp = Now;
         });
+
+        void Fail() => End(() => upload.OnError?.Invoke(reply));
     });
 
     private void End(Action tell)

@@ -125,8 +125,11 @@ public abstract partial class AbstractLeaderboardAsset : ProjectManager.Abstract
         {
             if (!reply.IsSuccess)
             {
-                Log.Error($"{place} failed; {Name}\n{reply}, pageIndex = {pageIndex}");
-                RenewUuid(() => errorCallback?.Invoke(reply));
+                RenewUuid(() => DownloadTopRecords(pageIndex, successCallback, errorCallback, force), () =>
+                {
+                    Log.Error($"{place} failed; {Name}\n{reply}, pageIndex = {pageIndex}");
+                    errorCallback?.Invoke(reply);
+                });
                 return;
             }
             var records = new LeaderboardRecords(LeaderboardEntry.ReadAll(reply).OrderBy(static e => int.TryParse(e.Index, CultureInfo.InvariantCulture, out int index) ? index : int.MaxValue));
@@ -158,8 +161,11 @@ public abstract partial class AbstractLeaderboardAsset : ProjectManager.Abstract
         {
             if (!reply.IsSuccess && reply.StatusCode != "404")
             {
-                Log.Error($"{place} failed; {Name}\n{reply}");
-                RenewUuid(() => errorCallback?.Invoke(reply));
+                RenewUuid(() => DownloadMyRecords(successCallback, errorCallback, force), () =>
+                {
+                    Log.Error($"{place} failed; {Name}\n{reply}");
+                    errorCallback?.Invoke(reply);
+                });
                 return;
             }
             var entries = LeaderboardEntry.ReadAll(reply);
@@ -202,11 +208,25 @@ public abstract partial class AbstractLeaderboardAsset : ProjectManager.Abstract
         (_running, _waiting) = (null, null);
     }
 
-    /// <summary>After a season's end the server doesn't know the old one any more: whoever asks again then finds the new one.</summary>
-    private void RenewUuid(Action next)
+    /// <summary>After a season's end the server doesn't know the old one any more. When that was the reason, the new one is there to be asked for.</summary>
+    private void RenewUuid(Action onNewSeason, Action onFailed)
     {
-        if (isTitleDataBased) FablewickTitleDatabase.Instance.LoadTitleData(_ => next());
-        else next();
+        if (!isTitleDataBased)
+        {
+            onFailed();
+            return;
+        }
+        string former = Uuid;
+        FablewickTitleDatabase.Instance.LoadTitleData(_ =>
+        {
+            if (Uuid == former || Uuid.Length == 0)
+            {
+                onFailed();
+                return;
+            }
+            ForgetRecords();
+            onNewSeason();
+        });
     }
 
     /// <summary>A clock that was set back doesn't make it wait longer.</summary>

@@ -36,6 +36,8 @@ public sealed class StampAsset : ProjectManager.AbstractWritableModuleItem<Proje
     /// <summary>The popup that shows the card.</summary>
     [Authored(Required = true)] public Lazy<UIStampPopup?>? popupTemplate;
 
+    private bool _isWaiting;
+
     public override ProjectManager.StampModule Module => ProjectManager.I.Stamp;
 
     public IReadOnlyList<StampSheetAsset> Sheets => sheets;
@@ -78,7 +80,7 @@ public sealed class StampAsset : ProjectManager.AbstractWritableModuleItem<Proje
 
     private UserData Storage => Module.Storage;
 
-    public void Initialize() { }
+    public void Initialize() => _isWaiting = false;
 
     public void Deinitialize() { }
 
@@ -107,11 +109,19 @@ public sealed class StampAsset : ProjectManager.AbstractWritableModuleItem<Proje
         if (!isAutoPopup) return;
         if (!Module.AutoPopup) Log.Info(Report(nameof(TryToOpenPopup), "AutoPopup: off"));
         else if (ConsumeLevel >= ProgressLevel) Log.Info(Report(nameof(TryToOpenPopup), "not progressed"));
-        else
+        else if (!_isWaiting)
         {
             Log.Info(Report(nameof(TryToOpenPopup), "opening popup"));
+            _isWaiting = true;
             SettingHub.I.UI.BufferStampPopup(this);
         }
+    }
+
+    /// <summary>Its turn has come, once for however many days have passed. It doesn't open when its rewards have been taken by then.</summary>
+    public UIStampPopup? OpenWaitingPopup()
+    {
+        _isWaiting = false;
+        return ConsumeLevel < ProgressLevel ? SettingHub.I.UI.OpenStampPopup(this) : null;
     }
 
     public void OpenPopup() => SettingHub.I.UI.OpenStampPopup(this);

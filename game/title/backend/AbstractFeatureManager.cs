@@ -11,7 +11,7 @@ public abstract class AbstractFeatureSaveData<T>;
 /// A feature that keeps its state in one row of a table of its own, named after its save data. A player without a row gets
 /// one with the defaults. What fails is asked again, each time after a longer pause.
 /// </summary>
-public abstract class AbstractFeatureManager<TManager, TSaveData> : AbstractSingleton<TManager>, IPingReceiver
+public abstract class AbstractFeatureManager<TManager, TSaveData> : AbstractSingleton<TManager>
     where TManager : AbstractFeatureManager<TManager, TSaveData>
     where TSaveData : AbstractFeatureSaveData<TSaveData>
 {

@@ -59,15 +59,14 @@ public sealed class SummonWeightData
 }
 
 /// <summary>Holds the account's bonuses and adds them to what kills pay.</summary>
-public sealed class FablewickBMManager : AbstractSingleton<FablewickBMManager>, IPingReceiver
+public sealed class FablewickBMManager : AbstractSingleton<FablewickBMManager>
 {
     /// <summary>The bonuses.</summary>
     [Authored(Required = true)] public FablewickStoreSettings storeSettings;
 
     protected override void OnAwakeRoutine()
     {
-        OnEnableDelegate += () => PingSystem.Listen<FilterKillRewardsRequest>(this, OnFilterKillRewards);
-        OnDisableDelegate += () => PingSystem.Unlisten<FilterKillRewardsRequest>(this, OnFilterKillRewards);
+        Listen<FilterKillRewardsRequest>(OnFilterKillRewards);
     }
 
     private bool OnFilterKillRewards(FilterKillRewardsRequest request)

@@ -4,7 +4,7 @@ namespace Corvane.EngineTools.Components;
 /// The one component of its type: the first made wins, later ones destroy their object. It is never made on demand.
 /// A derived class hooks the callbacks that it needs in <see cref="OnAwakeRoutine"/>.
 /// </summary>
-public abstract class AbstractSingleton<TSingleton> : AbstractComponent where TSingleton : AbstractSingleton<TSingleton>
+public abstract class AbstractSingleton<TSingleton> : AbstractComponent, IPingReceiver where TSingleton : AbstractSingleton<TSingleton>
 {
     static AbstractSingleton() => World.Resetting += static () => (Instance, HasSingleton) = (null!, false);
 
@@ -22,6 +22,13 @@ public abstract class AbstractSingleton<TSingleton> : AbstractComponent where TS
 
     /// <summary>Runs once, on the one that stays.</summary>
     protected abstract void OnAwakeRoutine();
+
+    /// <summary>Hears a message while it is enabled. Called in <see cref="OnAwakeRoutine"/>.</summary>
+    protected void Listen<TMessage>(MessageAction<TMessage> listener)
+    {
+        OnEnableDelegate += () => PingSystem.Listen(this, listener);
+        OnDisableDelegate += () => PingSystem.Unlisten(this, listener);
+    }
 
     protected sealed override void OnCreate()
     {

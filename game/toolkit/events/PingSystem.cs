@@ -4,7 +4,7 @@ public interface IPingSender : IBroadcaster;
 
 public interface IPingReceiver : ISubscriber;
 
-/// <summary>How all game code sends messages. Screens and modules have a Listen of their own, which ends by itself; all others unlisten what they listen to, or hold <see cref="PingSubscriptions"/>.</summary>
+/// <summary>How all game code sends messages. Screens, modules and singletons have a Listen of their own, which ends by itself; all others unlisten what they listen to, or hold <see cref="PingSubscriptions"/>.</summary>
 public static class PingSystem
 {
     /// <summary>Lower orders are reached first.</summary>

@@ -5,7 +5,7 @@ using Corvane.Halcyte.GameModes;
 namespace Wendmoor.Fablewick.UI;
 
 /// <summary>Battles are heard, but only the one that the player looks at, and never more than a few sounds a second.</summary>
-public sealed class BattleSoundMonitor : AbstractSingleton<BattleSoundMonitor>, IPingReceiver
+public sealed class BattleSoundMonitor : AbstractSingleton<BattleSoundMonitor>
 {
     /// <summary>Real seconds for which an answer to "what does the player look at" holds.</summary>
     private const double LookSeconds = 0.25;
@@ -63,24 +63,12 @@ public sealed class BattleSoundMonitor : AbstractSingleton<BattleSoundMonitor>, 
 
     protected override void OnAwakeRoutine()
     {
-        OnEnableDelegate += () =>
-        {
-            PingSystem.Listen<DamageAppliedEvent>(this, OnDamageApplied);
-            PingSystem.Listen<CharacterSkillCastedEvent>(this, OnSkillCast);
-            PingSystem.Listen<CharacterKillEvent>(this, OnKill);
-            PingSystem.Listen<BossComesEvent>(this, OnBossComes);
-            PingSystem.Listen<GameSlotPlayEndedEvent>(this, OnPlayEnded);
-            PingSystem.Listen<CharacterLevelChangedEvent>(this, OnLevelChanged);
-        };
-        OnDisableDelegate += () =>
-        {
-            PingSystem.Unlisten<DamageAppliedEvent>(this, OnDamageApplied);
-            PingSystem.Unlisten<CharacterSkillCastedEvent>(this, OnSkillCast);
-            PingSystem.Unlisten<CharacterKillEvent>(this, OnKill);
-            PingSystem.Unlisten<BossComesEvent>(this, OnBossComes);
-            PingSystem.Unlisten<GameSlotPlayEndedEvent>(this, OnPlayEnded);
-            PingSystem.Unlisten<CharacterLevelChangedEvent>(this, OnLevelChanged);
-        };
+        Listen<DamageAppliedEvent>(OnDamageApplied);
+        Listen<CharacterSkillCastedEvent>(OnSkillCast);
+        Listen<CharacterKillEvent>(OnKill);
+        Listen<BossComesEvent>(OnBossComes);
+        Listen<GameSlotPlayEndedEvent>(OnPlayEnded);
+        Listen<CharacterLevelChangedEvent>(OnLevelChanged);
     }
 
     private bool OnDamageApplied(DamageAppliedEvent e)

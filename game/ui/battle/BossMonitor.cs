@@ -4,7 +4,7 @@ using Corvane.EngineTools.Components;
 namespace Wendmoor.Fablewick.UI;
 
 /// <summary>The ground shakes when a boss lands a blow, and once more when he falls.</summary>
-public sealed class BossMonitor : AbstractSingleton<BossMonitor>, IPingReceiver
+public sealed class BossMonitor : AbstractSingleton<BossMonitor>
 {
     /// <summary>How far the picture shakes at a blow, in world units.</summary>
     [Authored(Min = 0)] public float blow = 5;
@@ -19,17 +19,9 @@ public sealed class BossMonitor : AbstractSingleton<BossMonitor>, IPingReceiver
 
     protected override void OnAwakeRoutine()
     {
-        OnEnableDelegate += () =>
-        {
-            PingSystem.Listen<DamageAppliedEvent>(this, OnDamageApplied);
-            PingSystem.Listen<CharacterDeadEvent>(this, OnDead);
-        };
+        Listen<DamageAppliedEvent>(OnDamageApplied);
+        Listen<CharacterDeadEvent>(OnDead);
         OnUpdateDelegate += CalmDown;
-        OnDisableDelegate += () =>
-        {
-            PingSystem.Unlisten<DamageAppliedEvent>(this, OnDamageApplied);
-            PingSystem.Unlisten<CharacterDeadEvent>(this, OnDead);
-        };
     }
 
     private void CalmDown()

@@ -33,22 +33,11 @@ public sealed class FablewickChatBalloonMonitor : AbstractCharacterGameObjectMon
     protected override void OnAwakeRoutine()
     {
         base.OnAwakeRoutine();
-        OnEnableDelegate += () =>
-        {
-            PingSystem.Listen<CharacterSkillCastedEvent>(this, OnSkillCast);
-            PingSystem.Listen<CharacterKillEvent>(this, OnKill);
-            PingSystem.Listen<CharacterDeadEvent>(this, OnDead);
-            PingSystem.Listen<CharacterGameObjectReleasedEvent>(this, OnReleased);
-            PingSystem.Listen<ChatBalloonBankClearEvent>(this, OnBankClear);
-        };
-        OnDisableDelegate += () =>
-        {
-            PingSystem.Unlisten<CharacterSkillCastedEvent>(this, OnSkillCast);
-            PingSystem.Unlisten<CharacterKillEvent>(this, OnKill);
-            PingSystem.Unlisten<CharacterDeadEvent>(this, OnDead);
-            PingSystem.Unlisten<CharacterGameObjectReleasedEvent>(this, OnReleased);
-            PingSystem.Unlisten<ChatBalloonBankClearEvent>(this, OnBankClear);
-        };
+        Listen<CharacterSkillCastedEvent>(OnSkillCast);
+        Listen<CharacterKillEvent>(OnKill);
+        Listen<CharacterDeadEvent>(OnDead);
+        Listen<CharacterGameObjectReleasedEvent>(OnReleased);
+        Listen<ChatBalloonBankClearEvent>(OnBankClear);
     }
 
     private bool OnSkillCast(CharacterSkillCastedEvent e)

@@ -19,26 +19,13 @@ public sealed class FablewickHealthBarMonitor : AbstractCharacterGameObjectMonit
     protected override void OnAwakeRoutine()
     {
         base.OnAwakeRoutine();
-        OnEnableDelegate += () =>
-        {
-            PingSystem.Listen<PlayerCharacterSpawnEvent>(this, OnPlayerSpawn);
-            PingSystem.Listen<EnemyCharacterSpawnedEvent>(this, OnEnemySpawned);
-            PingSystem.Listen<WaveChangedEvent>(this, OnWaveChanged);
-            PingSystem.Listen<CharacterKillEvent>(this, OnKill);
-            PingSystem.Listen<CharacterDeadEvent>(this, OnDead);
-            PingSystem.Listen<CharacterGameObjectReleasedEvent>(this, OnReleased);
-            PingSystem.Listen<HealthBarBankClearEvent>(this, OnBankClear);
-        };
-        OnDisableDelegate += () =>
-        {
-            PingSystem.Unlisten<PlayerCharacterSpawnEvent>(this, OnPlayerSpawn);
-            PingSystem.Unlisten<EnemyCharacterSpawnedEvent>(this, OnEnemySpawned);
-            PingSystem.Unlisten<WaveChangedEvent>(this, OnWaveChanged);
-            PingSystem.Unlisten<CharacterKillEvent>(this, OnKill);
-            PingSystem.Unlisten<CharacterDeadEvent>(this, OnDead);
-            PingSystem.Unlisten<CharacterGameObjectReleasedEvent>(this, OnReleased);
-            PingSystem.Unlisten<HealthBarBankClearEvent>(this, OnBankClear);
-        };
+        Listen<PlayerCharacterSpawnEvent>(OnPlayerSpawn);
+        Listen<EnemyCharacterSpawnedEvent>(OnEnemySpawned);
+        Listen<WaveChangedEvent>(OnWaveChanged);
+        Listen<CharacterKillEvent>(OnKill);
+        Listen<CharacterDeadEvent>(OnDead);
+        Listen<CharacterGameObjectReleasedEvent>(OnReleased);
+        Listen<HealthBarBankClearEvent>(OnBankClear);
     }
 
     private bool OnPlayerSpawn(PlayerCharacterSpawnEvent e)

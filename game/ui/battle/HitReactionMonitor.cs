@@ -3,14 +3,13 @@ using Corvane.EngineTools.Components;
 namespace Wendmoor.Fablewick.UI;
 
 /// <summary>Fighters flinch when they are hit.</summary>
-public sealed class HitReactionMonitor : AbstractSingleton<HitReactionMonitor>, IPingReceiver
+public sealed class HitReactionMonitor : AbstractSingleton<HitReactionMonitor>
 {
     private static readonly int Hit = Animator.HashOf("Hit");
 
     protected override void OnAwakeRoutine()
     {
-        OnEnableDelegate += () => PingSystem.Listen<DamageAppliedEvent>(this, OnDamageApplied);
-        OnDisableDelegate += () => PingSystem.Unlisten<DamageAppliedEvent>(this, OnDamageApplied);
+        Listen<DamageAppliedEvent>(OnDamageApplied);
     }
 
     private bool OnDamageApplied(DamageAppliedEvent e)

@@ -4,7 +4,7 @@ using Corvane.EngineTools.GameObjectHelper;
 namespace Wendmoor.Fablewick.UI;
 
 /// <summary>Coins hop out of whoever falls and pays gold.</summary>
-public sealed class SpoilsMonitor : AbstractSingleton<SpoilsMonitor>, IPingReceiver
+public sealed class SpoilsMonitor : AbstractSingleton<SpoilsMonitor>
 {
     /// <summary>What hops.</summary>
     [Authored(Required = true)] public ParticleGameObject coins;
@@ -14,8 +14,7 @@ public sealed class SpoilsMonitor : AbstractSingleton<SpoilsMonitor>, IPingRecei
 
     protected override void OnAwakeRoutine()
     {
-        OnEnableDelegate += () => PingSystem.Listen<CharacterDeadEvent>(this, OnDead);
-        OnDisableDelegate += () => PingSystem.Unlisten<CharacterDeadEvent>(this, OnDead);
+        Listen<CharacterDeadEvent>(OnDead);
     }
 
     private bool OnDead(CharacterDeadEvent e)

@@ -102,8 +102,7 @@ public sealed class UILeaderboardPopup : AbstractUIDisplayCanvas<UILeaderboardPo
         _tab = leaderboards[index];
         story.SetKey(_tab.storyKey);
         (house.Sprite, land.Sprite) = (_tab.house, _tab.land);
-        season.Until = Leaderboard.IsTitleDataBased ? Leaderboard.EndDateTime : null;
-        seasonMark.ActiveSelf = season.Until != null;
+        ShowSeason();
         DownloadRecords(0);
     }
 
@@ -172,6 +171,8 @@ public sealed class UILeaderboardPopup : AbstractUIDisplayCanvas<UILeaderboardPo
     {
         if (e.LeaderboardUuid != Leaderboard.Uuid) return false;
         _pageIndexCache = e.LeaderboardPageIndex;
+        // It may be the next one by now.
+        ShowSeason();
         ShowTopRecords();
         scrollView.NormalisedPosition = Vector2.UnitY;
         pageIndexCurrent.Text = (_pageIndexCache + 1).ToString(CultureInfo.InvariantCulture);
@@ -179,6 +180,12 @@ public sealed class UILeaderboardPopup : AbstractUIDisplayCanvas<UILeaderboardPo
         foreach (var way in waysBack) way.IsInteractable = _pageIndexCache > 0;
         foreach (var way in waysOn) way.IsInteractable = _pageIndexCache < Leaderboard.PageIndexMax;
         return true;
+    }
+
+    private void ShowSeason()
+    {
+        season.Until = Leaderboard.IsTitleDataBased ? Leaderboard.EndDateTime : null;
+        seasonMark.ActiveSelf = season.Until != null;
     }
 
     private void ShowTopRecords()

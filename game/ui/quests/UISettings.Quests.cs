@@ -15,6 +15,6 @@ public sealed partial class UISettings
 
     public UIStampPopup OpenStampPopup(StampAsset stamp) => UIStampPopup.Open(new UIStampRegistry(stamp.PopupTemplate!.Owner, stamp));
 
-    /// <summary>Opens the card at home, unless its rewards have been taken by then.</summary>
-    public void BufferStampPopup(StampAsset stamp) => ProjectManager.I.UI.AddHomeCanvasToBuffer(() => stamp.ConsumeLevel < stamp.ProgressLevel ? OpenStampPopup(stamp) : null);
+    /// <summary>Opens the card once the player is at home.</summary>
+    public void BufferStampPopup(StampAsset stamp) => ProjectManager.I.UI.AddHomeCanvasToBuffer(stamp.OpenWaitingPopup);
 }

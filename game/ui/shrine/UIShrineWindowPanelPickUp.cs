@@ -10,6 +10,7 @@ public sealed class UIShrineWindowPanelPickUp : Component
     [Authored(Required = true)] public CurrencyDefinition mileage;
 
     private string characterId = "";
+    private UIShrineWindowPanelPickUpController? _banner;
 
     /// <summary>The banner stays as long as the character does.</summary>
     public void Refresh()
@@ -25,11 +26,20 @@ public sealed class UIShrineWindowPanelPickUp : Component
         if (id == characterId) return;
         characterId = id;
         Owner.DestroyChildren();
-        if (settings.TryGetItem(id, out var controller)) controller!.Copy(Owner).Refresh(shrineType, mileage);
+        _banner = null;
+        if (settings.TryGetItem(id, out var controller)) (_banner = controller!.Copy(Owner)).Refresh(shrineType, mileage);
         else Log.Error($"Invalid character id: {id}");
     }
 
-    protected override void OnEnable() => Refresh();
+    /// <summary>Whoever has played past its last day gets the next character.</summary>
+    protected override void OnEnable()
+    {
+        Refresh();
+        if (_banner is { IsOver: true }) FablewickTitleDatabase.Instance.LoadTitleData(_ =>
+        {
+            if (Exists) Refresh();
+        });
+    }
 }
 
 /// <summary>The banner of one featured character, with the summons that may bring it.</summary>
@@ -43,6 +53,8 @@ public sealed class UIShrineWindowPanelPickUpController : Component
 
     /// <summary>The reward for many of them.</summary>
     [Authored(Required = true)] public UIShrineWindowPanelBasicMileage mileage;
+
+    public bool IsOver => endDateText.countdown.Until <= ProjectManager.I.ServerTime.UtcNow;
 
     public void Refresh(ShrineType shrineType, CurrencyDefinition mileageDefinition)
     {

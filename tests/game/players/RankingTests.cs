@@ -71,7 +71,7 @@ public sealed class RankingTests : GameTest
     }
 
     [Fact]
-    public void After_a_seasons_end_the_next_try_finds_the_new_one()
+    public void After_a_seasons_end_the_new_one_is_shown_and_scores_go_there_from_the_next_one_on()
     {
         Restart(LastEvening);
         Play();
@@ -80,13 +80,30 @@ public sealed class RankingTests : GameTest
         string former = Season.Uuid;
         Run(700);
         int failures = 0;
-        Season.DownloadRecords(0, null, _ => failures++, true);
+        Season.UploadMyRecord(12, 5, null, _ => failures++);
         Until(() => failures == 1);
         Assert.NotEqual(former, Season.Uuid);
         Season.UploadMyRecord(15, 5, null, null);
         Until(static () => Season.ScoreCache == 15);
         Assert.Equal("15", OwnScore(Season));
         Assert.Single(TakeErrors());
+    }
+
+    [Fact]
+    public void Whoever_looks_at_the_ranking_after_the_seasons_end_sees_the_new_one()
+    {
+        Restart(LastEvening);
+        Play();
+        Season.UploadMyRecord(10, 5, null, null);
+        Until(static () => Season.ScoreCache == 10);
+        Assert.Equal("10", OwnScore(Season));
+        string former = Season.Uuid;
+        Run(700);
+        SettingHub.I.UI.OpenLeaderboardPopup(Season);
+        Until(() => Season.Uuid != former && Season.TopRecords != null);
+        Run(1);
+        Assert.Equal((null, null), (Season.MyRecords, World.Find<UIConfirmPopup>()));
+        Assert.True(World.Find<UILeaderboardPopup>()!.season.Until > ProjectManager.I.ServerTime.UtcNow);
     }
 
     [Theory]

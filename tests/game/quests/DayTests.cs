@@ -47,6 +47,47 @@ public sealed class DayTests : QuestTest
     }
 
     [Fact]
+    public void After_several_nights_on_another_page_the_card_opens_once()
+    {
+        Play();
+        ProjectManager.I.Stamp.AutoPopup = true;
+        Run(0.5);
+        Popup<UIStampPopup>().OnExitClick();
+        SettingHub.I.UI.OpenQuestDisplay();
+        Run(1);
+        for (int night = 0; night < 3; night++) Card.Progress();
+        World.Find<UIQuestDisplay>()!.OnExitClick();
+        Touch();
+        UntilOpen<UIStampPopup>();
+        Popup<UIStampPopup>().OnExitClick();
+        Touch();
+        Run(3);
+        Assert.Null(World.Find<UIStampPopup>());
+        Card.Progress();
+        UntilOpen<UIStampPopup>();
+    }
+
+    [Fact]
+    public void After_the_months_end_the_shrine_features_the_next_hero()
+    {
+        Restart(new DateTimeOffset(2026, 3, 31, 23, 55, 0, TimeSpan.Zero));
+        Play();
+        var former = Featured();
+        Run(600);
+        Assert.NotEqual(former, Featured());
+
+        static DateTime? Featured()
+        {
+            SettingHub.I.UI.OpenShrineWindow(1);
+            Run(1);
+            var until = World.Find<UIShrineWindowPanelPickUpController>()!.endDateText.countdown.Until;
+            SettingHub.I.UI.OpenToursWindow();
+            Run(1);
+            return until;
+        }
+    }
+
+    [Fact]
     public void Heroes_cheer_below_a_list_of_which_nothing_is_left_to_do()
     {
         Play();

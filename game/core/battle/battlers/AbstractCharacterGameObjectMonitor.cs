@@ -9,7 +9,7 @@ public interface ICharacterGameObjectMonitorData : IDisposable
 }
 
 /// <summary>Keeps something on the screen for fighters and moves it with them.</summary>
-public abstract class AbstractCharacterGameObjectMonitor<T, TData, TRequest> : AbstractSingleton<T>, IPingReceiver
+public abstract class AbstractCharacterGameObjectMonitor<T, TData, TRequest> : AbstractSingleton<T>
     where T : AbstractCharacterGameObjectMonitor<T, TData, TRequest>
     where TData : struct, ICharacterGameObjectMonitorData
 {
@@ -40,8 +40,7 @@ public abstract class AbstractCharacterGameObjectMonitor<T, TData, TRequest> : A
 
     protected override void OnAwakeRoutine()
     {
-        OnEnableDelegate += () => PingSystem.Listen<CharacterGameObjectDestroyedEvent>(this, OnDestroyed);
-        OnDisableDelegate += () => PingSystem.Unlisten<CharacterGameObjectDestroyedEvent>(this, OnDestroyed);
+        Listen<CharacterGameObjectDestroyedEvent>(OnDestroyed);
         OnLateUpdateDelegate += () =>
         {
             foreach (var data in _registry.Values) data.Update();

@@ -3,7 +3,7 @@ using Corvane.EngineTools.Components;
 namespace Wendmoor.Fablewick;
 
 /// <summary>Places of the map that the player holds pay at fixed times, more with characters stationed there.</summary>
-public sealed class NodeHarvestMonitor : AbstractSingleton<NodeHarvestMonitor>, IPingReceiver
+public sealed class NodeHarvestMonitor : AbstractSingleton<NodeHarvestMonitor>
 {
     /// <summary>Game seconds between two harvests of a place.</summary>
     [Authored(Min = 0)] public float intervalInSeconds = 60;
@@ -70,8 +70,7 @@ public sealed class NodeHarvestMonitor : AbstractSingleton<NodeHarvestMonitor>, 
 
     protected override void OnAwakeRoutine()
     {
-        OnEnableDelegate += () => PingSystem.Listen<AppReadyEvent>(this, OnAppReady);
-        OnDisableDelegate += () => PingSystem.Unlisten<AppReadyEvent>(this, OnAppReady);
+        Listen<AppReadyEvent>(OnAppReady);
     }
 
     private bool OnAppReady(AppReadyEvent e)

@@ -3,7 +3,7 @@ using Corvane.EngineTools.Components;
 namespace Wendmoor.Fablewick;
 
 /// <summary>Takes the fee of trials that are only paid for when won. Without enough of it the stage's own key is taken.</summary>
-public sealed class TrialEnteringFeeMonitor : AbstractSingleton<TrialEnteringFeeMonitor>, IPingReceiver
+public sealed class TrialEnteringFeeMonitor : AbstractSingleton<TrialEnteringFeeMonitor>
 {
     public bool OnPlayEnded(GameSlotPlayEndedEvent e)
     {
@@ -24,13 +24,12 @@ public sealed class TrialEnteringFeeMonitor : AbstractSingleton<TrialEnteringFee
 
     protected override void OnAwakeRoutine()
     {
-        OnEnableDelegate += () => PingSystem.Listen<GameSlotPlayEndedEvent>(this, OnPlayEnded);
-        OnDisableDelegate += () => PingSystem.Unlisten<GameSlotPlayEndedEvent>(this, OnPlayEnded);
+        Listen<GameSlotPlayEndedEvent>(OnPlayEnded);
     }
 }
 
 /// <summary>A won trial goes on to its next level, which it opens.</summary>
-public sealed class TrialProgressMonitor : AbstractSingleton<TrialProgressMonitor>, IPingReceiver
+public sealed class TrialProgressMonitor : AbstractSingleton<TrialProgressMonitor>
 {
     /// <summary>The trials' lane.</summary>
     [Authored(Required = true)] public GameSlotDefinition targetSlot;
@@ -55,17 +54,8 @@ public sealed class TrialProgressMonitor : AbstractSingleton<TrialProgressMonito
 
     protected override void OnAwakeRoutine()
     {
-        OnEnableDelegate += () =>
-        {
-            PingSystem.Listen<GameSlotPlayStartedEvent>(this, OnPlayStarted);
-            PingSystem.Listen<GameSlotPlayStoppedEvent>(this, OnPlayStopped);
-            PingSystem.Listen<GameSlotPlayEndedEvent>(this, OnPlayEnded);
-        };
-        OnDisableDelegate += () =>
-        {
-            PingSystem.Unlisten<GameSlotPlayStartedEvent>(this, OnPlayStarted);
-            PingSystem.Unlisten<GameSlotPlayStoppedEvent>(this, OnPlayStopped);
-            PingSystem.Unlisten<GameSlotPlayEndedEvent>(this, OnPlayEnded);
-        };
+        Listen<GameSlotPlayStartedEvent>(OnPlayStarted);
+        Listen<GameSlotPlayStoppedEvent>(OnPlayStopped);
+        Listen<GameSlotPlayEndedEvent>(OnPlayEnded);
     }
 }
