@@ -21,16 +21,12 @@ internal static class Baker
     }
 
     /// <param name="bake">Runs beside the game, whose objects it must not touch.</param>
-    /// <param name="take">Gets what was made, on the game's own thread.</param>
-    public static void Order<T>(Func<T> bake, Action<T> take)
+    /// <param name="take">Gets what was made, on the game's own thread; nothing when that failed.</param>
+    public static void Order<T>(Func<T> bake, Action<T?> take)
     {
         lock (Orders)
         {
-            Orders.Enqueue(() =>
-            {
-                var made = bake();
-                Finished.Enqueue(() => take(made));
-            });
+            Orders.Enqueue(() => Bake(bake, take));
             Monitor.PulseAll(Orders);
         }
     }
@@ -54,6 +50,20 @@ internal static class Baker
         Finished.Clear();
     }
 
+    private static void Bake<T>(Func<T> bake, Action<T?> take)
+    {
+        T? made = default;
+        try
+        {
+            made = bake();
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, "drawing an image");
+        }
+        Finished.Enqueue(() => take(made));
+    }
+
     private static void Work()
     {
         while (true)
@@ -66,14 +76,7 @@ internal static class Baker
                 while (!Orders.TryDequeue(out order)) Monitor.Wait(Orders);
                 _isAtWork = true;
             }
-            try
-            {
-                order();
-            }
-            catch (Exception e)
-            {
-                Log.Exception(e, "drawing an image");
-            }
+            order();
         }
     }
 }

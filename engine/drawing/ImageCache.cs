@@ -74,6 +74,8 @@ internal static class ImageCache
         Baker.Order(() => Bake(key), image =>
         {
             Ordered--;
+            // What can't be drawn isn't tried again.
+            if (image == null) return;
             entry.IsOrdered = false;
             // Meanwhile a picture may have needed it at once.
             if (entry.Image == null) Keep(key, entry, image);

@@ -17,7 +17,7 @@ internal readonly record struct FrameKey(FigureSheet Sheet, FigureClip Clip, int
 internal static class FigureFrames
 {
     /// <summary>Whoever asks while so many are being drawn may have moved on by the time his turn would come.</summary>
-    private const int MostOrders = 4;
+    private const int MostDrawn = 4;
 
     private static readonly Dictionary<FrameKey, FigureFrame> Known = [];
     private static readonly Dictionary<(FigureSheet Sheet, float Scale, bool IsMirrored), FrameKey> Latest = [];
@@ -27,6 +27,7 @@ internal static class FigureFrames
     private static readonly Dictionary<FrameKey, FigureFrame?> StandIns = [];
 
     private static long _picture;
+    private static int _drawn;
 
     static FigureFrames() => World.Resetting += static () =>
     {
@@ -34,6 +35,7 @@ internal static class FigureFrames
         Latest.Clear();
         Ordered.Clear();
         StandIns.Clear();
+        _drawn = 0;
     };
 
     public static FigureFrame Find(in FrameKey key)
@@ -51,17 +53,24 @@ internal static class FigureFrames
         if (_picture != Painter.PicturesBegun) StandIns.Clear();
         _picture = Painter.PicturesBegun;
         if (StandIns.TryGetValue(key, out var standIn)) return standIn;
-        if (Ordered.Count < MostOrders && Ordered.Add(key)) Order(key, frame.Image);
+        if ((frame.Image != null || _drawn < MostDrawn) && Ordered.Add(key)) Order(key, frame.Image);
         return StandIns[key] = Latest.TryGetValue(key.Look, out var last) && Known.ContainsKey(last) ? Find(last) : null;
     }
 
     private static void Order(FrameKey key, BakedImage? laidAway)
     {
-        if (laidAway == null) Baker.Order(() => key.Sheet.Bake(key), frame => Take(frame));
-        else Baker.Order(laidAway.Unpack, pixels => TakeBack(pixels));
-
-        void Take(in FigureFrame frame)
+        if (laidAway != null) Baker.Order(laidAway.Unpack, TakeBack);
+        else
         {
+            _drawn++;
+            Baker.Order(() => key.Sheet.Bake(key), Take);
+        }
+
+        void Take(FigureFrame frame)
+        {
+            _drawn--;
+            // What can't be drawn isn't tried again.
+            if (frame.Image == null) return;
             Ordered.Remove(key);
             // Meanwhile a picture may have needed it at once.
             if (Known.ContainsKey(key)) frame.Image.Dispose();
@@ -71,12 +80,12 @@ internal static class FigureFrames
         void TakeBack(SkiaSharp.SKImage? pixels)
         {
             Ordered.Remove(key);
-            if (!laidAway.IsLaidAway)
+            if (pixels == null || !laidAway.IsLaidAway)
             {
                 pixels?.Dispose();
                 return;
             }
-            laidAway.TakeBack(pixels!);
+            laidAway.TakeBack(pixels);
             ImageMemory.Use(laidAway);
         }
     }

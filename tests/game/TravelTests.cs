@@ -73,6 +73,27 @@ public sealed class TravelTests : Tests.Start.GameTest
         Assert.Equal("HushedPass", done.NextLand?.Id);
     }
 
+    [Fact]
+    public void A_party_that_a_lands_first_level_beats_is_called_to_a_free_land_where_it_wins()
+    {
+        Play();
+        var lane = GameScene.Send("Lane0", "LanternWood", 0, "Bram");
+        PingSystem.Ping(lane, new GameSlotPlayEndedEvent(false, lane.Id, lane.GetStageLevel()!, lane.CharacterIds));
+        Run(0.5);
+        Assert.True(World.Find("Travel/Mark") is { IsActive: true });
+        Screens.OpenGameStageSelectDisplay(lane);
+        Run(0.5);
+        UIGameStageSelectDisplay.I!.MoveDimension(0);
+        Run(1.5);
+        Assert.True(World.Find("WhisperMeadow/StageNode/Invitation/Worthwhile/Free/Go") is { IsActive: true });
+        // Now he would win where he is, and earn more.
+        CharacterFactory.Instance.Instances["Bram"].SetLevel(150);
+        lane.SetCharacter(1, GameScene.Own("Lirael", 150, 3));
+        foreach (var mark in World.FindAll<UIFreeStageMark>()) mark.Refresh();
+        Run(0.5);
+        Assert.Equal((null, null), (World.Find("Travel/Mark"), World.Find("WhisperMeadow/StageNode/Invitation/Worthwhile/Free/Go")));
+    }
+
     /// <summary>One button after another leads from the opening of a lane to its first battle.</summary>
     [Fact]
     public void A_new_lane_finds_its_way_to_a_battle()

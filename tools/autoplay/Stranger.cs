@@ -19,7 +19,7 @@ public sealed class Stranger(HeadlessHost host, Script script)
         HasFinger,
         static o => o.Find("Away/Marks/GoalMark/Mark") is { IsActive: true },
         static o => IsGold(o) || o.Children.Any(IsGold),
-        static o => o.Find("Invitation/Free/Go") is { IsActive: true } || o.Find("Invitation/Needed") is { IsActive: true },
+        static o => o.Find("Invitation/Worthwhile/Free/Go") is { IsActive: true } || o.Find("Invitation/Needed") is { IsActive: true },
         static o => o is { Name: "Can" or "On", Parent.Name: "One" },
         HasMark,
         static o => o is { Name: "Progress" or "Conquer", Parent.Name: "Goals" } or { Name: "SendOn" } or { Name: "Button" or "Limits", Parent.Name: "LevelUp" },

@@ -120,26 +120,24 @@ public sealed partial class StellanManager
 
         public override void Initialize() => Advertisement = new AdvertisementActivation(this);
 
-        public override void Deinitialize() => Data = null;
+        public override void Deinitialize()
+        {
+            Data = null;
+            base.Deinitialize();
+        }
 
         public override void Activate()
         {
             Data = new AutomationData(Owner);
             Data.UpdateData();
             Context.Bind(this);
-            PingSystem.Listen<QuestComplete>(this, OnQuestComplete);
-            PingSystem.Listen<ServerTimeInitializedEvent>(this, OnServerTime);
-            PingSystem.Listen<TimerDayChangedEvent>(this, OnDayChanged);
-            PingSystem.Listen<ProductProcessComplete>(this, OnProductBought);
+            Listen<QuestComplete>(OnQuestComplete);
+            Listen<ServerTimeInitializedEvent>(OnServerTime);
+            Listen<TimerDayChangedEvent>(OnDayChanged);
+            Listen<ProductProcessComplete>(OnProductBought);
         }
 
-        public override void Deactivate()
-        {
-            PingSystem.Unlisten<QuestComplete>(this, OnQuestComplete);
-            PingSystem.Unlisten<ServerTimeInitializedEvent>(this, OnServerTime);
-            PingSystem.Unlisten<TimerDayChangedEvent>(this, OnDayChanged);
-            PingSystem.Unlisten<ProductProcessComplete>(this, OnProductBought);
-        }
+        public override void Deactivate() => Unlisten();
 
         public override void Update()
         {

@@ -1,4 +1,7 @@
+using System.Text.RegularExpressions;
 using Services;
+using Wendmoor.Fablewick.BackEndSingletons;
+using Wendmoor.Fablewick.BackEndTypes;
 using Wendmoor.Fablewick.Checks;
 
 [assembly: ContentSetup(typeof(ServerRules))]
@@ -6,7 +9,7 @@ using Wendmoor.Fablewick.Checks;
 namespace Wendmoor.Fablewick.Checks;
 
 /// <summary>Settings, and what the server offers, in the content check: each names only what is there.</summary>
-internal static class ServerRules
+internal static partial class ServerRules
 {
     static ServerRules()
     {
@@ -15,6 +18,11 @@ internal static class ServerRules
         {
             // Both keep their date under the same key of that item.
             if (hub.Timer.saveDefinition == hub.OfflineReward.saveDefinition && hub.Timer.saveId == hub.OfflineReward.saveId) tell("Timer and offline reward need a saveId each");
+        });
+        ContentRules.Add<BackEndDropTableManager>(static (BackEndDropTableManager manager, Action<ContentFault> report) =>
+        {
+            foreach (var draws in manager.dropTables)
+                if (draws.type == DropTableType.Item || draws.category == DropTableCategory.Context) CheckOdds(draws, report);
         });
         ContentRules.Add<UISettings>(static (settings, tell) =>
         {
@@ -44,6 +52,36 @@ internal static class ServerRules
         foreach (string id in (string[])[hub.Groups.defaultGroupId, hub.Groups.testerGroupId])
             if (!server.Groups.Exists(g => g.Uuid == id)) report(new ContentFault("server/groups.tsv", 0, $"The settings name the group {id}, which isn't here"));
     }
+
+    /// <summary>The shrine tells the chances of each tier.</summary>
+    private static void CheckOdds(BackEndDropTableDefinition draws, Action<ContentFault> report)
+    {
+        var told = Read("server/charts/TitleData").DistinctBy(static r => r[0]).ToDictionary(static r => r[0], static r => r[1], StringComparer.Ordinal);
+        string odds = draws.type == DropTableType.Item ? $"{draws.itemContext}" : draws.context == DropTableContext.NormalPickUp ? "PickUp" : $"{draws.context}";
+        // A season's table is one of several.
+        foreach (string table in TableName().Matches(told.GetValueOrDefault(draws.titleDataKey, "")).Select(static m => m.Value))
+        {
+            var weights = Read($"server/draws/{table}").ToLookup(static r => FindTier(r[0])?.Id ?? "", static r => double.TryParse(r[1], CultureInfo.InvariantCulture, out double weight) ? weight : 0);
+            double all = weights.Sum(static w => w.Sum());
+            foreach (var tier in weights)
+            {
+                string share = $"{100 * tier.Sum() / all:0.#}%";
+                if (!told.TryGetValue($"Odds_{odds}_{tier.Key}", out string? said) || share == said) continue;
+                report(new ContentFault($"server/draws/{table}.tsv", 0, $"{tier.Key} comes in {share} of all draws, but the shrine says {said}"));
+                // All others differ with it.
+                break;
+            }
+        }
+    }
+
+    private static Tier? FindTier(string id) => Content.Find<CharacterDefinition>(id)?.tier ?? Content.Find<ItemDefinition>(id)?.owner?.tier;
+
+    /// <summary>The cells of a sheet of the server, without its header and notes.</summary>
+    private static IEnumerable<string[]> Read(string path) =>
+        (Content.Text(path) ?? "").Split('\n').Skip(1).Where(static l => l.Contains('\t') && l[0] != '#').Select(static l => l.TrimEnd('\r').Split('\t'));
+
+    [GeneratedRegex("[a-z]+(-[a-z]+)+")]
+    private static partial Regex TableName();
 
     private static bool Exists(ContentReference reference) => reference.Kind switch
     {

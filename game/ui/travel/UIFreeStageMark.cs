@@ -6,6 +6,9 @@ public sealed class UIFreeStageMark : Component
     /// <summary>Calls the lane to where it is needed more than those who fight there.</summary>
     [Authored(Required = true)] public SceneObject needed;
 
+    /// <summary>Shown where the lane would do better than it does now.</summary>
+    [Authored(Required = true)] public SceneObject worthwhile;
+
     protected override void OnCreate()
     {
         if (Owner.GetAbove<IWorld>() is not { Type: IWorld.WorldType.GameStageSelect }) Owner.Destroy();
@@ -14,6 +17,20 @@ public sealed class UIFreeStageMark : Component
     protected override void OnStart() => Refresh();
 
     /// <summary>The map shows the way for another lane.</summary>
-    public void Refresh() => needed.ActiveSelf = Owner.GetAbove<UIGameStageSelectDisplay>() is { } map
-        && DataHub.GameSlotContexts[map.GameSlot.Id]?.NextLand is { HasSlot: true } land && land == Owner.GetAbove<UIWorldGameStageNode>()?.GameStage;
+    public void Refresh()
+    {
+        if (Owner.GetAbove<UIGameStageSelectDisplay>() is not { } map || Owner.GetAbove<UIWorldGameStageNode>()?.GameStage is not { } stage) return;
+        var (lane, next) = (map.GameSlot, DataHub.GameSlotContexts[map.GameSlot.Id]?.NextLand);
+        needed.ActiveSelf = next is { HasSlot: true } && next == stage;
+        worthwhile.ActiveSelf = next == stage || IsBetter(lane, stage.Definition.GetLevel(stage.LevelIndex), lane.GetStageLevel());
+    }
+
+    /// <summary>It can win there, and either can't where it stands, or earns less.</summary>
+    private static bool IsBetter(GameSlot lane, GameStageLevel there, GameStageLevel? here)
+    {
+        int score = lane.SumUp(static c => c.BattleScore);
+        return here == null || (there.RecommendedBattleScore <= score && (here.RecommendedBattleScore > score || PayOf(there) > PayOf(here)));
+    }
+
+    private static int PayOf(GameStageLevel level) => SettingHub.I.OfflineReward.GetEarnings(level, 60)?.ValueBase ?? 0;
 }

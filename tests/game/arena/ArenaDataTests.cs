@@ -44,7 +44,7 @@ public sealed class ArenaDataTests : GameTest
             var stats = calculator.GetCharacterSpec(fresh);
             stats.Add("BattleScore", calculator.GetBattleScore(fresh));
             return string.Join('\t', rows[0].Skip(1).Select(column => $"{stats[column.TrimEnd('*')]}").Prepend(hero.Id));
-        }), rows.Skip(1).Select(static r => string.Join('\t', r)));
+        }), rows.Skip(1).Select(static r => string.Join('\t', r)).Order(StringComparer.Ordinal));
     }
 
     [Fact]

@@ -25,9 +25,15 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     };
 
     /// <summary>Where a party goes that has nothing left to win: the furthest open land where nobody fights, or else where it is needed more than who fights there.</summary>
-    public GameStage? NextLand => !IsLandDone ? null : SettingHub.I.GameStage.gameStages.OfType<GameStageDefinition>().Select(static d => GameStageFactory.Instance.Instances[d.Id])
+    public GameStage? NextLand => !IsLandDone ? null : Lands
         .Where(s => s is { IsUnlocked: true, IsCleared: false, Definition.mode: Tour } && (s.Slot == null || IsNeeded(DataHub.GameSlotContexts[s.Slot.Id])))
         .Reverse().MinBy(static s => s.HasSlot);
+
+    /// <summary>The party is beaten by the first level of its land, so that nothing easier is left there, and another land is free where it would win.</summary>
+    public bool IsBetterElsewhere => Setback is { StageLevel: 0 } level && !IsInReach(level)
+        && Lands.Any(s => s is { IsUnlocked: true, HasSlot: false, Definition.mode: Tour } && IsInReach(s.Definition.GetLevel(s.LevelIndex)));
+
+    private static IEnumerable<GameStage> Lands => SettingHub.I.GameStage.gameStages.OfType<GameStageDefinition>().Select(static d => GameStageFactory.Instance.Instances[d.Id]);
 
     /// <summary>Opens the lane.</summary>
     private GameStageLevel? UnlockTrial =>
