@@ -94,6 +94,8 @@ public sealed class UILeaderboardPopup : AbstractUIDisplayCanvas<UILeaderboardPo
 
     private AbstractLeaderboardAsset Leaderboard => _tab!.leaderboard;
 
+    private bool IsSeasonOver => season.Until <= ProjectManager.I.ServerTime.UtcNow;
+
     /// <summary>A tab was chosen.</summary>
     public void Choose(int index)
     {
@@ -132,6 +134,7 @@ public sealed class UILeaderboardPopup : AbstractUIDisplayCanvas<UILeaderboardPo
         };
         Listen<LeaderboardMyRecordsDownloadedEvent>(OnMyRecordsDownloaded);
         Listen<LeaderboardTopRecordsDownloadedEvent>(OnTopRecordsDownloaded);
+        Listen<ServerTimeRefreshEvent>(OnTimeRefresh);
         activateAction += () => onActivateEvent.Invoke();
         launchAction += () => tabs.Select(Array.FindIndex(leaderboards, t => t.leaderboard == Registry.Leaderboard));
         deactivateAction += () => onDeactivateEvent.Invoke();
@@ -157,7 +160,7 @@ public sealed class UILeaderboardPopup : AbstractUIDisplayCanvas<UILeaderboardPo
         {
             ShowLoading(false);
             Dispose();
-        }, "Answer.Back"), false);
+        }, "Answer.Back"), IsSeasonOver);
     }
 
     private void ShowLoading(bool isShown)
@@ -165,6 +168,14 @@ public sealed class UILeaderboardPopup : AbstractUIDisplayCanvas<UILeaderboardPo
         if (UILoadOverlay.I is { } overlay && overlay.IsActive == isShown) return;
         if (isShown) PingSystem.Ping(this, new UILoadActivateRequest(0));
         else PingSystem.Ping(this, new UILoadDeactivateRequest(0));
+    }
+
+    /// <summary>The season may have ended under the player's eyes: he gets the next one's places.</summary>
+    private bool OnTimeRefresh(ServerTimeRefreshEvent _)
+    {
+        if (!IsSeasonOver) return false;
+        DownloadRecords(0);
+        return true;
     }
 
     private bool OnTopRecordsDownloaded(LeaderboardTopRecordsDownloadedEvent e)

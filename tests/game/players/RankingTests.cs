@@ -108,6 +108,20 @@ public sealed class RankingTests : GameTest
         Assert.True(World.Find<UILeaderboardPopup>()!.season.Until > ProjectManager.I.ServerTime.UtcNow);
     }
 
+    [Fact]
+    public void A_ranking_that_stands_open_over_the_seasons_end_goes_over_into_the_new_one()
+    {
+        Restart(LastEvening);
+        Play();
+        var page = SettingHub.I.UI.OpenLeaderboardPopup(Season);
+        Until(static () => Season.TopRecords != null);
+        var end = page.season.Until;
+        Assert.Equal(Season.EndDateTime, end);
+        Run(700);
+        Assert.True(page.season.Until > end);
+        Assert.Null(World.Find<UIConfirmPopup>());
+    }
+
     [Theory]
     [InlineData(2, 5, true, 2)]
     [InlineData(6, 5, false, 5)]
