@@ -15,6 +15,9 @@ public abstract partial class AbstractLeaderboardAsset
 
     private Upload? _running, _waiting;
 
+    /// <summary>The best score of which the log says already that lower ones stay behind it: the lanes bring one every few seconds.</summary>
+    private long? _clampedBy;
+
     /// <summary>Names the player's row in the ranking's table; empty before the first upload.</summary>
     public string RowInDate
     {
@@ -70,7 +73,8 @@ public abstract partial class AbstractLeaderboardAsset
         }
         else if (progressionOnly && upload.Score < ScoreCache)
         {
-            Log.Info($"{UploadPlace} score clamped; {Name}, scoreGiven = {upload.Score}, scoreCached = {ScoreCache}");
+            if (_clampedBy != ScoreCache) Log.Info($"{UploadPlace} score clamped; {Name}, scoreGiven = {upload.Score}, scoreCached = {ScoreCache}");
+            _clampedBy = ScoreCache;
             upload.OnSuccess?.Invoke();
         }
         else

@@ -40,6 +40,23 @@ public sealed class RankingTests : GameTest
     }
 
     [Fact]
+    public void The_log_says_once_that_lower_scores_stay_behind_the_best()
+    {
+        Play();
+        int lines = 0;
+        Log.Written += Count;
+        Win("HushedPass", 6);
+        for (int level = 5; level < 9; level++) Win("WhisperMeadow", level);
+        Assert.Equal(1, lines);
+        Win("HushedPass", 7);
+        Win("WhisperMeadow", 9);
+        Log.Written -= Count;
+        Assert.Equal(2, lines);
+
+        void Count(LogEntry entry) => lines += entry.Message.Contains("score clamped; id = RankingProgress", StringComparison.Ordinal) ? 1 : 0;
+    }
+
+    [Fact]
     public void Scores_that_come_together_go_one_after_the_other_and_the_last_one_stays()
     {
         Play();
