@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 
 namespace Engine;
 
@@ -9,7 +10,11 @@ public sealed class LogFile : IDisposable
 
     private const long MostBytes = 4 << 20;
 
+    /// <summary>What went wrong before that is news again.</summary>
+    private static readonly TimeSpan Calm = TimeSpan.FromMinutes(10);
+
     private readonly Lock _lock = new();
+    private readonly Dictionary<string, (int Times, DateTime Last)> _faults = [];
     private readonly string _folder;
     private StreamWriter? _writer;
 
@@ -36,14 +41,28 @@ public sealed class LogFile : IDisposable
             Try(() =>
             {
                 if (_writer?.BaseStream.Length > MostBytes) Begin();
-                _writer?.WriteLine($"{Device.LocalTime.ToString("HH:mm:ss", CultureInfo.InvariantCulture)} {entry}");
+                if (_writer == null) return;
+                var now = Device.LocalTime;
+                string text = entry.ToString();
+                int times = entry.Level == LogLevel.Info ? 1 : Count(text, now);
+                if (BitOperations.IsPow2(times)) _writer.WriteLine($"{now.ToString("HH:mm:ss", CultureInfo.InvariantCulture)} {(times > 1 ? $"{times} times: " : "")}{text}");
             });
         }
+    }
+
+    /// <summary>A fault that comes back all night, or in every frame, is written at its 1st, 2nd, 4th, 8th time and so on: else it would push out how it began.</summary>
+    private int Count(string fault, DateTime now)
+    {
+        var (times, last) = _faults.GetValueOrDefault(fault);
+        times = now - last < Calm ? times + 1 : 1;
+        _faults[fault] = (times, now);
+        return times;
     }
 
     private void Begin() => Try(() =>
     {
         End();
+        _faults.Clear();
         string file = Path.Combine(_folder, Name);
         if (File.Exists(file)) File.Move(file, Path.Combine(_folder, FormerName), true);
         // Whole lines reach the system at once, so that the last ones are there when the program dies.

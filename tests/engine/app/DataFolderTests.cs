@@ -35,5 +35,26 @@ public sealed class DataFolderTests : WorldTest
         Log.Info("lost");
     }
 
+    [Fact]
+    public void A_fault_that_comes_back_all_night_fills_a_few_lines_of_the_log()
+    {
+        var time = new DateTime(2026, 3, 1, 22, 0, 0);
+        Device.Clock = () => time;
+        using (LogFile.Open(_folder))
+        {
+            for (int i = 0; i < 6000; i++, time = time.AddSeconds(5))
+            {
+                Log.Warning("no mail");
+                Log.Warning("no news");
+            }
+            time = time.AddHours(1);
+            Log.Warning("no mail");
+        }
+        string[] lines = File.ReadAllLines(Path.Combine(_folder, LogFile.Name));
+        Assert.Equal(1 + 13 * 2 + 1, lines.Length);
+        Assert.Equal(["22:00:00 Warning: no mail", "22:00:00 Warning: no news", "22:00:05 2 times: Warning: no mail"], lines[1..4]);
+        Assert.Equal("07:20:00 Warning: no mail", lines[^1]);
+    }
+
     protected override void Dispose(bool disposing) => Directory.Delete(_folder, true);
 }
