@@ -41,19 +41,19 @@ public sealed partial class ProjectManager
 
             private CollectibleBuffData Buff => CollectibleMonitor.Instance.playerSpecCalculator.CollectibleBuffs![RaceCollectible!.Definition.Id];
 
+            private PingSubscriptions Subscriptions => field ??= new(this);
+
             public void Initialize(Race race)
             {
                 (Race, Icon) = (race, race.Icon);
-                PingSystem.Listen<AppReadyEvent>(this, OnAppReady, order: ReadyOrder);
-                PingSystem.Listen<CharacterCreatedEvent>(this, OnCharacterCreated);
-                PingSystem.Listen<CollectibleSaveDataChangedEvent>(this, OnCollectibleChanged);
+                Subscriptions.Listen<AppReadyEvent>(OnAppReady, order: ReadyOrder);
+                Subscriptions.Listen<CharacterCreatedEvent>(OnCharacterCreated);
+                Subscriptions.Listen<CollectibleSaveDataChangedEvent>(OnCollectibleChanged);
             }
 
             public void Deinitialize()
             {
-                PingSystem.Unlisten<AppReadyEvent>(this, OnAppReady);
-                PingSystem.Unlisten<CharacterCreatedEvent>(this, OnCharacterCreated);
-                PingSystem.Unlisten<CollectibleSaveDataChangedEvent>(this, OnCollectibleChanged);
+                Subscriptions.End();
                 Race = null;
             }
 

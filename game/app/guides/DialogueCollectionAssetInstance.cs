@@ -54,20 +54,17 @@ public sealed class DialogueCollectionAssetInstance(DialogueCollectionAsset asse
 
     private IEnumerable<DialogueAssetInstance> Tales => Asset.dialogues.Select(static d => DataHub.Dialogues[d]!);
 
+    private PingSubscriptions Subscriptions => field ??= new(this);
+
     public override void Initialize()
     {
         Context.Bind(this);
-        PingSystem.Listen<AppReadyEvent>(this, OnAppReady, order: ReadyOrder);
-        PingSystem.Listen<DialogueUnlockComplete>(this, OnUnlocked);
-        PingSystem.Listen<DialogueGrantComplete>(this, OnGranted);
+        Subscriptions.Listen<AppReadyEvent>(OnAppReady, order: ReadyOrder);
+        Subscriptions.Listen<DialogueUnlockComplete>(OnUnlocked);
+        Subscriptions.Listen<DialogueGrantComplete>(OnGranted);
     }
 
-    public override void Deinitialize()
-    {
-        PingSystem.Unlisten<AppReadyEvent>(this, OnAppReady);
-        PingSystem.Unlisten<DialogueUnlockComplete>(this, OnUnlocked);
-        PingSystem.Unlisten<DialogueGrantComplete>(this, OnGranted);
-    }
+    public override void Deinitialize() => Subscriptions.End();
 
     public void Open()
     {

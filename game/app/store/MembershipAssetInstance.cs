@@ -54,21 +54,21 @@ public sealed class MembershipAssetInstance : AbstractAssetInstance<MembershipAs
         private set => Change(ref field, value);
     }
 
+    private PingSubscriptions Subscriptions => field ??= new(this);
+
     public override void Initialize()
     {
         Condition.Initialize(this);
         foreach (var level in Levels) level.Initialize(this);
         Context.Bind(this);
-        PingSystem.Listen<AppReadyEvent>(this, OnAppReady, order: Order);
-        PingSystem.Listen<AppPlayingEvent>(this, OnAppPlaying, order: Order);
-        PingSystem.Listen<AdvertisementFreeInvoked>(this, OnAdvertisementFree);
+        Subscriptions.Listen<AppReadyEvent>(OnAppReady, order: Order);
+        Subscriptions.Listen<AppPlayingEvent>(OnAppPlaying, order: Order);
+        Subscriptions.Listen<AdvertisementFreeInvoked>(OnAdvertisementFree);
     }
 
     public override void Deinitialize()
     {
-        PingSystem.Unlisten<AppReadyEvent>(this, OnAppReady);
-        PingSystem.Unlisten<AppPlayingEvent>(this, OnAppPlaying);
-        PingSystem.Unlisten<AdvertisementFreeInvoked>(this, OnAdvertisementFree);
+        Subscriptions.End();
         _data = null!;
         Condition.Deinitialize();
     }

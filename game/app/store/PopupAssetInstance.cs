@@ -92,22 +92,21 @@ public sealed class PopupAssetInstance : AbstractAssetInstance<PopupAssetInstanc
 
     private static DateTime Now => ProjectManager.I.ServerTime.UtcNow;
 
+    private PingSubscriptions Subscriptions => field ??= new(this);
+
     public override void Initialize()
     {
         // Its trigger hears of the clock first.
         Condition.Initialize();
-        PingSystem.Listen<AppReadyEvent>(this, OnAppReady, order: ReadyOrder);
-        PingSystem.Listen<ServerTimeInitializedEvent>(this, OnServerTime);
-        PingSystem.Listen<ProductProcessComplete>(this, OnProductBought);
-        PingSystem.Listen<NextEventBegun>(this, OnNextEvent);
+        Subscriptions.Listen<AppReadyEvent>(OnAppReady, order: ReadyOrder);
+        Subscriptions.Listen<ServerTimeInitializedEvent>(OnServerTime);
+        Subscriptions.Listen<ProductProcessComplete>(OnProductBought);
+        Subscriptions.Listen<NextEventBegun>(OnNextEvent);
     }
 
     public override void Deinitialize()
     {
-        PingSystem.Unlisten<AppReadyEvent>(this, OnAppReady);
-        PingSystem.Unlisten<ServerTimeInitializedEvent>(this, OnServerTime);
-        PingSystem.Unlisten<ProductProcessComplete>(this, OnProductBought);
-        PingSystem.Unlisten<NextEventBegun>(this, OnNextEvent);
+        Subscriptions.End();
         Condition.Deinitialize();
         _data = null;
     }

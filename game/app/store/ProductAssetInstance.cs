@@ -100,22 +100,21 @@ public sealed class ProductAssetInstance : AbstractAssetInstance<ProductAssetIns
 
     private static DateTime Today => ProjectManager.I.ServerTime.UtcNow.Date;
 
+    private PingSubscriptions Subscriptions => field ??= new(this);
+
     public override void Initialize()
     {
         Payment.Initialize();
         Reward.Initialize();
-        PingSystem.Listen<LoadExtraDataEvent>(this, OnLoadExtraData, order: LoadOrder);
-        PingSystem.Listen<TimerRefreshEvent>(this, OnTimerRefresh);
-        PingSystem.Listen<TimerDayChangedEvent>(this, OnDayChanged);
-        PingSystem.Listen<ArenaSeasonResetEvent>(this, OnSeasonReset);
+        Subscriptions.Listen<LoadExtraDataEvent>(OnLoadExtraData, order: LoadOrder);
+        Subscriptions.Listen<TimerRefreshEvent>(_ => OnDay());
+        Subscriptions.Listen<TimerDayChangedEvent>(_ => OnDay());
+        Subscriptions.Listen<ArenaSeasonResetEvent>(OnSeasonReset);
     }
 
     public override void Deinitialize()
     {
-        PingSystem.Unlisten<LoadExtraDataEvent>(this, OnLoadExtraData);
-        PingSystem.Unlisten<TimerRefreshEvent>(this, OnTimerRefresh);
-        PingSystem.Unlisten<TimerDayChangedEvent>(this, OnDayChanged);
-        PingSystem.Unlisten<ArenaSeasonResetEvent>(this, OnSeasonReset);
+        Subscriptions.End();
         Reward.Deinitialize();
         Payment.Deinitialize();
         Data = null!;
@@ -196,10 +195,6 @@ public sealed class ProductAssetInstance : AbstractAssetInstance<ProductAssetIns
         Context.Bind(this);
         return true;
     }
-
-    private bool OnTimerRefresh(TimerRefreshEvent _) => OnDay();
-
-    private bool OnDayChanged(TimerDayChangedEvent _) => OnDay();
 
     private bool OnDay()
     {

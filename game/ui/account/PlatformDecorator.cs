@@ -48,6 +48,8 @@ public sealed class PlatformDecorator : Component, IPingSender, IPingReceiver
 
     private static AbstractPlatformDefinition Platform => PlatformSettings.Active;
 
+    private PingSubscriptions Subscriptions => field ??= new(this);
+
     public void Refresh()
     {
         UpdatePlatformInfo();
@@ -103,21 +105,14 @@ public sealed class PlatformDecorator : Component, IPingSender, IPingReceiver
     protected override void OnEnable()
     {
         Refresh();
-        PingSystem.Listen<LanguageChanged>(this, OnLanguageChanged);
-        PingSystem.Listen<BackEndAccountLoginEvent>(this, OnBackEndLogin);
-        PingSystem.Listen<PlatformLogoutEvent>(this, OnPlatformLogout);
-        PingSystem.Listen<PlatformAccountConnectionChangedEvent>(this, OnConnectionChanged);
-        PingSystem.Listen<PlatformAccountConnectionRewardedEvent>(this, OnConnectionRewarded);
+        Subscriptions.Listen<LanguageChanged>(_ => RefreshAll());
+        Subscriptions.Listen<BackEndAccountLoginEvent>(_ => RefreshAll());
+        Subscriptions.Listen<PlatformLogoutEvent>(_ => RefreshAll());
+        Subscriptions.Listen<PlatformAccountConnectionChangedEvent>(_ => RefreshAll());
+        Subscriptions.Listen<PlatformAccountConnectionRewardedEvent>(_ => RefreshAll());
     }
 
-    protected override void OnDisable()
-    {
-        PingSystem.Unlisten<LanguageChanged>(this, OnLanguageChanged);
-        PingSystem.Unlisten<BackEndAccountLoginEvent>(this, OnBackEndLogin);
-        PingSystem.Unlisten<PlatformLogoutEvent>(this, OnPlatformLogout);
-        PingSystem.Unlisten<PlatformAccountConnectionChangedEvent>(this, OnConnectionChanged);
-        PingSystem.Unlisten<PlatformAccountConnectionRewardedEvent>(this, OnConnectionRewarded);
-    }
+    protected override void OnDisable() => Subscriptions.End();
 
     private static void Ask(string titleKey, string messageKey, Action onConfirm) => SettingHub.I.UI.OpenConfirmPopup(Localization.Get(titleKey), Localization.Get(messageKey), onConfirm, null, false, "Account.Delete");
 
@@ -153,16 +148,6 @@ public sealed class PlatformDecorator : Component, IPingSender, IPingReceiver
     private void ShowLoading() => PingSystem.Ping(this, new UILoadActivateRequest("", 0));
 
     private void HideLoading() => PingSystem.Ping(this, new UILoadDeactivateRequest(0));
-
-    private bool OnLanguageChanged(LanguageChanged _) => RefreshAll();
-
-    private bool OnBackEndLogin(BackEndAccountLoginEvent _) => RefreshAll();
-
-    private bool OnPlatformLogout(PlatformLogoutEvent _) => RefreshAll();
-
-    private bool OnConnectionChanged(PlatformAccountConnectionChangedEvent _) => RefreshAll();
-
-    private bool OnConnectionRewarded(PlatformAccountConnectionRewardedEvent _) => RefreshAll();
 
     private bool RefreshAll()
     {

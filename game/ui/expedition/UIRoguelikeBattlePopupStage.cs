@@ -23,12 +23,14 @@ public sealed class UIRoguelikeBattlePopupStage : Component, IPingReceiver
 
     private bool isDirty, isWon;
 
+    private PingSubscriptions Subscriptions => field ??= new(this);
+
     protected override void OnEnable()
     {
-        PingSystem.Listen<RoguelikePartyUpdatedEvent>(this, OnParty);
-        PingSystem.Listen<RoguelikeBattleStartedEvent>(this, OnStarted);
-        PingSystem.Listen<RoguelikeBattleDefeatEvent>(this, OnDefeat);
-        PingSystem.Listen<RoguelikeBattleVictoryEvent>(this, OnVictory);
+        Subscriptions.Listen<RoguelikePartyUpdatedEvent>(_ => isDirty = true);
+        Subscriptions.Listen<RoguelikeBattleStartedEvent>(_ => ShowScene(true));
+        Subscriptions.Listen<RoguelikeBattleDefeatEvent>(_ => ShowScene(false));
+        Subscriptions.Listen<RoguelikeBattleVictoryEvent>(OnVictory);
     }
 
     protected override void OnStart()
@@ -57,13 +59,7 @@ public sealed class UIRoguelikeBattlePopupStage : Component, IPingReceiver
         }
     }
 
-    protected override void OnDisable()
-    {
-        PingSystem.Unlisten<RoguelikePartyUpdatedEvent>(this, OnParty);
-        PingSystem.Unlisten<RoguelikeBattleStartedEvent>(this, OnStarted);
-        PingSystem.Unlisten<RoguelikeBattleDefeatEvent>(this, OnDefeat);
-        PingSystem.Unlisten<RoguelikeBattleVictoryEvent>(this, OnVictory);
-    }
+    protected override void OnDisable() => Subscriptions.End();
 
     private bool ShowScene(bool value)
     {
@@ -71,12 +67,6 @@ public sealed class UIRoguelikeBattlePopupStage : Component, IPingReceiver
         previewRect.Owner.ActiveSelf = !value;
         return true;
     }
-
-    private bool OnParty(RoguelikePartyUpdatedEvent _) => isDirty = true;
-
-    private bool OnStarted(RoguelikeBattleStartedEvent _) => ShowScene(true);
-
-    private bool OnDefeat(RoguelikeBattleDefeatEvent _) => ShowScene(false);
 
     /// <summary>The field has been cleared: whoever still stands takes its place.</summary>
     private bool OnVictory(RoguelikeBattleVictoryEvent _)

@@ -31,6 +31,8 @@ public sealed class UIQuestList : Component, IPingReceiver
 
     private static bool IsAdvertisementFree => ProjectManager.I.Advertisement.IsAdvertisementFree;
 
+    private PingSubscriptions Subscriptions => field ??= new(this);
+
     public Quest this[int index] => _quests[index];
 
     /// <summary>How many of them wait to be taken.</summary>
@@ -52,11 +54,11 @@ public sealed class UIQuestList : Component, IPingReceiver
 
     protected override void OnEnable()
     {
-        PingSystem.Listen<QuestAchieve>(this, OnAchieve);
-        PingSystem.Listen<QuestComplete>(this, OnComplete);
-        PingSystem.Listen<QuestAdvertisementComplete>(this, OnAdvertisementComplete);
-        PingSystem.Listen<QuestReset>(this, OnQuestReset);
-        PingSystem.Listen<LanguageChanged>(this, OnLanguageChanged);
+        Subscriptions.Listen<QuestAchieve>(e => Note(e.questId));
+        Subscriptions.Listen<QuestComplete>(OnComplete);
+        Subscriptions.Listen<QuestAdvertisementComplete>(e => Note(e.questId));
+        Subscriptions.Listen<QuestReset>(e => Note(e.questId));
+        Subscriptions.Listen<LanguageChanged>(_ => isDirty = true);
     }
 
     protected override void OnFrame()
@@ -67,14 +69,7 @@ public sealed class UIQuestList : Component, IPingReceiver
         scrollView.Refill(_quests.Count);
     }
 
-    protected override void OnDisable()
-    {
-        PingSystem.Unlisten<QuestAchieve>(this, OnAchieve);
-        PingSystem.Unlisten<QuestComplete>(this, OnComplete);
-        PingSystem.Unlisten<QuestAdvertisementComplete>(this, OnAdvertisementComplete);
-        PingSystem.Unlisten<QuestReset>(this, OnQuestReset);
-        PingSystem.Unlisten<LanguageChanged>(this, OnLanguageChanged);
-    }
+    protected override void OnDisable() => Subscriptions.End();
 
     private static bool HasAdvertisementWaiting(Quest quest) => quest.IsAchieved && quest.HasAdvertisementReward && !quest.IsAdvertisementComplete;
 
@@ -104,8 +99,6 @@ public sealed class UIQuestList : Component, IPingReceiver
 
     private bool Note(string questId) => _claimable.Exists(q => q.ID == questId) && (isDirty = true);
 
-    private bool OnAchieve(QuestAchieve e) => Note(e.questId);
-
     private bool OnComplete(QuestComplete e)
     {
         if (!Note(e.questId)) return false;
@@ -115,12 +108,6 @@ public sealed class UIQuestList : Component, IPingReceiver
         RefreshButtons();
         return true;
     }
-
-    private bool OnAdvertisementComplete(QuestAdvertisementComplete e) => Note(e.questId);
-
-    private bool OnQuestReset(QuestReset e) => Note(e.questId);
-
-    private bool OnLanguageChanged(LanguageChanged _) => isDirty = true;
 }
 
 /// <summary>One quest of a list.</summary>

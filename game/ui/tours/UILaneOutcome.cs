@@ -36,22 +36,19 @@ public sealed class UILaneOutcome : Component, IPingReceiver
     /// <summary>A victory is being seen at home, and what it brings: nobody speaks over it.</summary>
     public static bool IsCelebrating => Clock.Seconds < _celebratesUntil && UIToursWindow.IsValid;
 
+    private PingSubscriptions Subscriptions => field ??= new(this);
+
     public void Hide() => SetNote(false);
 
     protected override void OnEnable()
     {
         Hide();
-        PingSystem.Listen<GameStageLevelClearedChangedEvent>(this, OnLevelCleared);
-        PingSystem.Listen<GameSlotPlayEndedEvent>(this, OnPlayEnded);
-        PingSystem.Listen<GameSlotStateChanged>(this, OnStateChanged);
+        Subscriptions.Listen<GameStageLevelClearedChangedEvent>(OnLevelCleared);
+        Subscriptions.Listen<GameSlotPlayEndedEvent>(OnPlayEnded);
+        Subscriptions.Listen<GameSlotStateChanged>(OnStateChanged);
     }
 
-    protected override void OnDisable()
-    {
-        PingSystem.Unlisten<GameStageLevelClearedChangedEvent>(this, OnLevelCleared);
-        PingSystem.Unlisten<GameSlotPlayEndedEvent>(this, OnPlayEnded);
-        PingSystem.Unlisten<GameSlotStateChanged>(this, OnStateChanged);
-    }
+    protected override void OnDisable() => Subscriptions.End();
 
     protected override void OnFrame()
     {

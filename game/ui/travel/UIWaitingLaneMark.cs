@@ -11,20 +11,17 @@ public sealed class UIWaitingLaneMark : Component, IPingReceiver
 
     private bool _isDirty;
 
+    private PingSubscriptions Subscriptions => field ??= new(this);
+
     protected override void OnEnable()
     {
         _isDirty = true;
-        PingSystem.Listen<GameSlotUnlockedEvent>(this, OnUnlocked);
-        PingSystem.Listen<GameSlotPlayStartedEvent>(this, OnStarted);
-        PingSystem.Listen<GameSlotPlayStoppedEvent>(this, OnStopped);
+        Subscriptions.Listen<GameSlotUnlockedEvent>(OnUnlocked);
+        Subscriptions.Listen<GameSlotPlayStartedEvent>(_ => _isDirty = true);
+        Subscriptions.Listen<GameSlotPlayStoppedEvent>(_ => _isDirty = true);
     }
 
-    protected override void OnDisable()
-    {
-        PingSystem.Unlisten<GameSlotUnlockedEvent>(this, OnUnlocked);
-        PingSystem.Unlisten<GameSlotPlayStartedEvent>(this, OnStarted);
-        PingSystem.Unlisten<GameSlotPlayStoppedEvent>(this, OnStopped);
-    }
+    protected override void OnDisable() => Subscriptions.End();
 
     /// <summary>A lane that goes from one battle to the next stops in between: only what the frame ends with counts.</summary>
     protected override void OnLateFrame()
@@ -41,8 +38,4 @@ public sealed class UIWaitingLaneMark : Component, IPingReceiver
         if (!UIToursWindow.IsValid) UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get(openedKey), "");
         return _isDirty = true;
     }
-
-    private bool OnStarted(GameSlotPlayStartedEvent _) => _isDirty = true;
-
-    private bool OnStopped(GameSlotPlayStoppedEvent _) => _isDirty = true;
 }

@@ -129,10 +129,6 @@ public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgra
     /// <summary>The player has seen what can be upgraded.</summary>
     protected abstract void ToggleAlert();
 
-    protected abstract void ListenPings();
-
-    protected abstract void UnlistenPings();
-
     protected override void ConstructDisplay()
     {
         initializeAction += () =>
@@ -144,12 +140,10 @@ public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgra
         {
             if (useTab) tabGroup.OnTabSelected(null);
             else ShowPanel(null);
-            ListenPings();
         };
         launchAction += Launch;
         deactivateAction += () =>
         {
-            UnlistenPings();
             Things = [];
             filterPanel.Close();
         };

@@ -38,11 +38,11 @@ public sealed class UICharacterUpgradeDisplay : AbstractUpgradeDisplay<UICharact
 
     protected override void ToggleAlert() => ProjectManager.I.Character.ToggleAlert(UpgradeType);
 
-    protected override void ListenPings() => PingSystem.Listen<CurrencyAmountChangedEvent>(this, OnCurrencyAmountChanged);
-
-    protected override void UnlistenPings() => PingSystem.Unlisten<CurrencyAmountChangedEvent>(this, OnCurrencyAmountChanged);
-
-    private bool OnCurrencyAmountChanged(CurrencyAmountChangedEvent message) => OnUpgradeCurrency(message.CurrencyId);
+    protected override void ConstructDisplay()
+    {
+        base.ConstructDisplay();
+        Listen<CurrencyAmountChangedEvent>(e => OnUpgradeCurrency(e.CurrencyId));
+    }
 
     private bool IsListed(Character character)
     {

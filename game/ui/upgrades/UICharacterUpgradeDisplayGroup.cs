@@ -39,25 +39,11 @@ public sealed class UICharacterUpgradeDisplayGroupItem : AbstractUpgradeCell<Cha
 
     protected override void OnEnable()
     {
-        PingSystem.Listen<UICharacterUpgradeDisplaySelect>(this, OnSelect);
-        PingSystem.Listen<CharacterSkillLevelUpEvent>(this, OnSkillLevelUp);
-        PingSystem.Listen<CharacterLimitLevelUpEvent>(this, OnLimitLevelUp);
-        PingSystem.Listen<CharacterElementLevelUpEvent>(this, OnElementLevelUp);
+        Subscriptions.Listen<UICharacterUpgradeDisplaySelect>(e => OnChosen(e.character));
+        Subscriptions.Listen<CharacterSkillLevelUpEvent>(e => Shine(e.CharacterId));
+        Subscriptions.Listen<CharacterLimitLevelUpEvent>(e => Shine(e.CharacterId));
+        Subscriptions.Listen<CharacterElementLevelUpEvent>(OnElementLevelUp);
     }
-
-    protected override void OnDisable()
-    {
-        PingSystem.Unlisten<UICharacterUpgradeDisplaySelect>(this, OnSelect);
-        PingSystem.Unlisten<CharacterSkillLevelUpEvent>(this, OnSkillLevelUp);
-        PingSystem.Unlisten<CharacterLimitLevelUpEvent>(this, OnLimitLevelUp);
-        PingSystem.Unlisten<CharacterElementLevelUpEvent>(this, OnElementLevelUp);
-    }
-
-    private bool OnSelect(UICharacterUpgradeDisplaySelect message) => OnChosen(message.character);
-
-    private bool OnSkillLevelUp(CharacterSkillLevelUpEvent message) => Shine(message.CharacterId);
-
-    private bool OnLimitLevelUp(CharacterLimitLevelUpEvent message) => Shine(message.CharacterId);
 
     /// <summary>Levels that were taken back don't shine.</summary>
     private bool OnElementLevelUp(CharacterElementLevelUpEvent message) => message.ElementalLevelUpAmount > 0 && Shine(message.CharacterId);

@@ -62,18 +62,12 @@ public sealed class UIItemUpgradeDisplay : AbstractUpgradeDisplay<UIItemUpgradeD
         base.RefreshInvokeAll();
     }
 
-    protected override void ListenPings()
+    protected override void ConstructDisplay()
     {
-        PingSystem.Listen<CurrencyEarnedEvent>(this, OnCurrencyEarned);
-        PingSystem.Listen<ItemUpgradeEvent>(this, OnUpgrade);
-        PingSystem.Listen<ItemLimitLevelUpEvent>(this, OnLimitLevelUp);
-    }
-
-    protected override void UnlistenPings()
-    {
-        PingSystem.Unlisten<CurrencyEarnedEvent>(this, OnCurrencyEarned);
-        PingSystem.Unlisten<ItemUpgradeEvent>(this, OnUpgrade);
-        PingSystem.Unlisten<ItemLimitLevelUpEvent>(this, OnLimitLevelUp);
+        base.ConstructDisplay();
+        Listen<CurrencyEarnedEvent>(e => OnUpgradeCurrency(e.CurrencyId));
+        Listen<ItemUpgradeEvent>(_ => OnUpgraded());
+        Listen<ItemLimitLevelUpEvent>(_ => OnUpgraded());
     }
 
     // A window that was wide meanwhile has changed the list's place by now.
@@ -93,10 +87,4 @@ public sealed class UIItemUpgradeDisplay : AbstractUpgradeDisplay<UIItemUpgradeD
         scrollView.FitView();
         if (Item != null) scrollView.Move(CharacterRows.RowOf(Things.IndexOf(Item)));
     }
-
-    private bool OnCurrencyEarned(CurrencyEarnedEvent message) => OnUpgradeCurrency(message.CurrencyId);
-
-    private bool OnUpgrade(ItemUpgradeEvent _) => OnUpgraded();
-
-    private bool OnLimitLevelUp(ItemLimitLevelUpEvent _) => OnUpgraded();
 }

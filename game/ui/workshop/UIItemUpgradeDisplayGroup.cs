@@ -39,25 +39,9 @@ public sealed class UIItemUpgradeDisplayGroupItem : AbstractUpgradeCell<Item>
 
     protected override void OnEnable()
     {
-        PingSystem.Listen<UIItemUpgradeDisplaySelect>(this, OnSelect);
-        PingSystem.Listen<ItemUpgradeEvent>(this, OnUpgrade);
-        PingSystem.Listen<ItemLimitLevelUpEvent>(this, OnLimitLevelUp);
-        PingSystem.Listen<ItemOptionChangedEvent>(this, OnOptionChanged);
+        Subscriptions.Listen<UIItemUpgradeDisplaySelect>(e => OnChosen(e.item));
+        Subscriptions.Listen<ItemUpgradeEvent>(e => Shine(e.ItemId));
+        Subscriptions.Listen<ItemLimitLevelUpEvent>(e => Shine(e.ItemId));
+        Subscriptions.Listen<ItemOptionChangedEvent>(e => Shine(e.ItemId));
     }
-
-    protected override void OnDisable()
-    {
-        PingSystem.Unlisten<UIItemUpgradeDisplaySelect>(this, OnSelect);
-        PingSystem.Unlisten<ItemUpgradeEvent>(this, OnUpgrade);
-        PingSystem.Unlisten<ItemLimitLevelUpEvent>(this, OnLimitLevelUp);
-        PingSystem.Unlisten<ItemOptionChangedEvent>(this, OnOptionChanged);
-    }
-
-    private bool OnSelect(UIItemUpgradeDisplaySelect message) => OnChosen(message.item);
-
-    private bool OnUpgrade(ItemUpgradeEvent message) => Shine(message.ItemId);
-
-    private bool OnLimitLevelUp(ItemLimitLevelUpEvent message) => Shine(message.ItemId);
-
-    private bool OnOptionChanged(ItemOptionChangedEvent message) => Shine(message.ItemId);
 }
