@@ -39,8 +39,11 @@ public sealed class InfiniteScrollView : Component
     [Authored(Required = true)]
     public InfiniteScrollViewItem prefab;
 
-    /// <summary>On wide pages two entries stand side by side, with this room between them; 0 keeps them below each other.</summary>
-    [Authored(Min = 0)]
+    /// <summary>
+    /// On wide pages two entries stand side by side, with this room between them; 0 keeps them below each other. Entries
+    /// with room at their own edges may overlap there.
+    /// </summary>
+    [Authored]
     public float pairSpacing;
 
     public Action? onPointerClickAction;
@@ -79,7 +82,7 @@ public sealed class InfiniteScrollView : Component
 
     private int RowCount => _isPaired ? (_length + 1) / 2 : _length;
 
-    private bool IsPairedNow => pairSpacing > 0 && Owner.GetAbove<Canvas>()!.Top.IsWide;
+    private bool IsPairedNow => pairSpacing != 0 && Owner.GetAbove<Canvas>()!.Top.IsWide;
 
     private RectShape Content => scrollRect!.Content!;
 
