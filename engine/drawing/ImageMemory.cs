@@ -9,7 +9,7 @@ namespace Engine;
 /// </summary>
 internal static class ImageMemory
 {
-    private static readonly Shelf Pictures = new(7, Drop), Poses = new(5, LayAway), Packed = new(6, Drop);
+    private static readonly Shelf Pictures = new(6, Drop), Poses = new(5, LayAway), Packed = new(6, Drop);
     private static long _frame;
 
     static ImageMemory() => World.Resetting += Clear;

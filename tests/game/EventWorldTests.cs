@@ -46,25 +46,43 @@ public sealed class EventWorldTests() : PlaygroundTest(true, true)
 public sealed class EventMonthTests : Start.GameTest
 {
     [Fact]
-    public void The_event_stays_until_the_next_start_whatever_the_server_says_meanwhile()
+    public void The_next_event_comes_once_the_player_is_at_home_and_at_the_latest_at_the_next_start()
     {
         var lastNight = new DateTimeOffset(2026, 3, 31, 23, 58, 0, TimeSpan.Zero);
         Restart(lastNight);
         Play();
         Stage("FrostFairStage").SetLevelCleared(3, false);
         string end = ProjectManager.I.Dimension.ActiveEventDescription;
+        SettingHub.I.UI.OpenWorldWindow();
         Run(180);
         // As a visit to the arena does.
         bool isLoaded = false;
         FablewickTitleDatabase.Instance.LoadTitleData(_ => isLoaded = true);
         Until(() => isLoaded);
         Assert.Equal((10000, 10100), (FablewickTitleDatabase.Instance.GetInt("Event_Active_Index", 0), ProjectManager.I.Dimension.ActiveEventIndex));
-        Assert.Equal(end, ProjectManager.I.Dimension.ActiveEventDescription);
-        Assert.True(Has("FrostFairStart"));
-        Restart(lastNight.AddHours(1));
+        Assert.Equal((end, 3, true), (ProjectManager.I.Dimension.ActiveEventDescription, Stage("FrostFairStage").LevelCleared, Has("FrostFairStart")));
+
+        var heard = Hear<NextEventBegun>();
+        SettingHub.I.UI.OpenToursWindow();
+        Until(() =>
+        {
+            if (ProjectManager.I.UI.TargetEscape is { } page and not UIToursWindow) page.Escape();
+            return heard.Count > 0;
+        });
+        Assert.NotEqual(end, ProjectManager.I.Dimension.ActiveEventDescription);
+        CheckLanternFair();
+        Run(3700, frame: 0.25);
+        Assert.Single(heard);
+
+        Restart(lastNight.AddHours(3));
         Play();
-        Assert.Equal((10000, -1), (ProjectManager.I.Dimension.ActiveEventIndex, Stage("FrostFairStage").LevelCleared));
-        Assert.True(Has("LanternFairStart") && !Has("FrostFairStart"));
+        CheckLanternFair();
+
+        static void CheckLanternFair()
+        {
+            Assert.Equal((10000, -1), (ProjectManager.I.Dimension.ActiveEventIndex, Stage("FrostFairStage").LevelCleared));
+            Assert.True(Has("LanternFairStart") && !Has("FrostFairStart"));
+        }
     }
 
     /// <summary>The banner shows whom the draws bring, and news of the fair end with it.</summary>

@@ -5,3 +5,6 @@ public readonly record struct GameStageDimensionChangeComplete(int dimensionInde
 
 /// <summary>Another event's world is shown instead of the running one's; -1: the running one's again.</summary>
 public readonly record struct ConsoleDimensionOverride(int dimensionIndex);
+
+/// <summary>The game went on into the next event's time. What begins anew with each event looks at its version.</summary>
+public readonly record struct NextEventBegun;

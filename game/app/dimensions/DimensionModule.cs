@@ -2,13 +2,14 @@ namespace Wendmoor.Fablewick;
 
 public sealed partial class ProjectManager
 {
-    /// <summary>Which event runs: the server says it, and it stays for as long as the game runs. The worlds of all other events begin anew at each start.</summary>
+    /// <summary>Which event runs: the server says it. The next one comes at a start, or when the player is at home after the last day. The worlds of all other events begin anew then.</summary>
     public sealed class DimensionModule(ProjectManager owner) : AbstractModule(owner)
     {
         private const int PlayingOrder = 101;
-        private const int FirstEvent = 10000, LastRenewed = 19999;
+        private const int FirstEvent = 10000, LastRenewed = 19999, PermanentEvent = 99999;
 
         private (int Index, string Description, string StoreDescription)? _served;
+        private bool _isAsking;
 
         /// <summary>Shown in place of the running event; -1 for none.</summary>
         public int DimensionOverride { get; private set; } = -1;
@@ -33,11 +34,18 @@ public sealed partial class ProjectManager
 
         private static DimensionSettings Settings => SettingHub.I.Dimension;
 
-        /// <summary>Other features load the title data again; the event, its quests and its dates belong together until the next start.</summary>
-        private (int Index, string Description, string StoreDescription) Served =>
-            _served ?? (Title == null ? (FirstEvent, "", "") : (_served = (GetIndex("Event_Active_Index"), GetText("Event_Active_Desc"), GetText("Event_Active_Store_Desc"))).Value);
+        /// <summary>Other features load the title data again; the event, its quests and its dates change together.</summary>
+        private (int Index, string Description, string StoreDescription) Served => _served ?? (Title == null ? (FirstEvent, "", "") : (_served = Told).Value);
 
-        public override void Initialize() => Listen<AppPlayingEvent>(OnAppPlaying, PlayingOrder);
+        private static (int Index, string Description, string StoreDescription) Told => (GetIndex("Event_Active_Index"), GetText("Event_Active_Desc"), GetText("Event_Active_Store_Desc"));
+
+        private bool IsOver => DateTime.TryParse(Served.Description, CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal | DateTimeStyles.AssumeUniversal, out var end) && end <= Owner.ServerTime.UtcNow;
+
+        public override void Initialize()
+        {
+            Listen<AppPlayingEvent>(OnAppPlaying, PlayingOrder);
+            Listen<TimerRefreshEvent>(OnTimerRefresh);
+        }
 
         /// <summary>Shows another event's world; the running one's again for a number below 0.</summary>
         public void SetDimensionOverride(int index)
@@ -54,10 +62,7 @@ public sealed partial class ProjectManager
                 return;
             }
             if (wanted == DimensionOverride) return;
-            int old = ActiveEventIndex;
-            DimensionOverride = wanted;
-            StellanManager.I.Quest.DeinitializeEventQuests(old);
-            StellanManager.I.Quest.InitializeEventQuests(ActiveEventIndex);
+            ChangeEvent(() => DimensionOverride = wanted);
             PingSystem.Ping(Owner, new ConsoleDimensionOverride(wanted));
         }
 
@@ -67,13 +72,50 @@ public sealed partial class ProjectManager
 
         private static DimensionAsset? Find(int index) => Settings.Values.FirstOrDefault(d => d.spec.index == index) ?? Settings.eventFallbackDimension;
 
+        private void ChangeEvent(Action change)
+        {
+            StellanManager.I.Quest.DeinitializeEventQuests(ActiveEventIndex);
+            change();
+            StellanManager.I.Quest.InitializeEventQuests(ActiveEventIndex);
+        }
+
+        /// <summary>Each hour until the server names the next event.</summary>
+        private bool OnTimerRefresh(TimerRefreshEvent _)
+        {
+            if (_isAsking || !IsOver || Title is not { } title) return false;
+            _isAsking = true;
+            title.LoadTitleData(result =>
+            {
+                if (result.IsSuccess && Told != Served) Owner.StartRoutine(GoOn());
+                else _isAsking = false;
+            });
+            return true;
+        }
+
+        /// <summary>No page of the old event closes under the player's hand.</summary>
+        private IEnumerator<Wait?> GoOn()
+        {
+            while (Owner.UI.TargetEscape is not UIToursWindow) yield return null;
+            _isAsking = false;
+            StellanManager.I.Quest.DeinitializeEventQuests(PermanentEvent);
+            ChangeEvent(() => _served = null);
+            StellanManager.I.Quest.InitializeEventQuests(PermanentEvent);
+            RenewOthers();
+            PingSystem.Ping(Owner, new NextEventBegun());
+        }
+
         private bool OnAppPlaying(AppPlayingEvent _)
+        {
+            RenewOthers();
+            return true;
+        }
+
+        private void RenewOthers()
         {
             // Not by its index: an unknown event shows another one's world.
             var active = ActiveEventDimension;
             foreach (var dimension in Settings.Values)
                 if (dimension != active && dimension.spec is { category: DimensionCategory.Event, index: <= LastRenewed }) dimension.Renew();
-            return true;
         }
     }
 }

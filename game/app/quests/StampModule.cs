@@ -35,6 +35,7 @@ public sealed partial class ProjectManager
             Listen<TimerRefreshEvent>(OnTimerRefresh);
             Listen<TimerDayChangedEvent>(OnTimerDayChanged);
             Listen<DeepLinkRequestedEvent>(OnDeepLink);
+            Listen<NextEventBegun>(OnNextEvent);
             foreach (var stamp in Settings.stamps)
             {
                 stamp.Initialize();
@@ -62,6 +63,12 @@ public sealed partial class ProjectManager
         private bool OnTimerRefresh(TimerRefreshEvent e) => e.DayChangeAmount < 0 && ForEach(static s => s.OnFirstTimerRefresh());
 
         private bool OnTimerDayChanged(TimerDayChangedEvent e) => ForEach(s => s.OnTimerDayChanged(e.DayChangeAmount));
+
+        private bool OnNextEvent(NextEventBegun _) => ForEach(static s =>
+        {
+            s.OnAppReady();
+            s.OnServerTimeRefresh();
+        });
 
         private bool OnDeepLink(DeepLinkRequestedEvent e)
         {

@@ -99,6 +99,7 @@ public sealed class PopupAssetInstance : AbstractAssetInstance<PopupAssetInstanc
         PingSystem.Listen<AppReadyEvent>(this, OnAppReady, order: ReadyOrder);
         PingSystem.Listen<ServerTimeInitializedEvent>(this, OnServerTime);
         PingSystem.Listen<ProductProcessComplete>(this, OnProductBought);
+        PingSystem.Listen<NextEventBegun>(this, OnNextEvent);
     }
 
     public override void Deinitialize()
@@ -106,6 +107,7 @@ public sealed class PopupAssetInstance : AbstractAssetInstance<PopupAssetInstanc
         PingSystem.Unlisten<AppReadyEvent>(this, OnAppReady);
         PingSystem.Unlisten<ServerTimeInitializedEvent>(this, OnServerTime);
         PingSystem.Unlisten<ProductProcessComplete>(this, OnProductBought);
+        PingSystem.Unlisten<NextEventBegun>(this, OnNextEvent);
         Condition.Deinitialize();
         _data = null;
     }
@@ -123,6 +125,7 @@ public sealed class PopupAssetInstance : AbstractAssetInstance<PopupAssetInstanc
         ProjectManager.I.Popup.updateAction -= Refresh;
         IsActive = false;
         PingSystem.Ping(this, new PopupInvalidated(ID));
+        CheckVersion();
     }
 
     public AbstractUICanvas OpenPopup() => UIPopupDetailPopup.Open(new UIPopupDetailRegistry(Asset.canvasTemplate.Value!.Owner, ID));
@@ -157,6 +160,16 @@ public sealed class PopupAssetInstance : AbstractAssetInstance<PopupAssetInstanc
         BufferPopup();
     }
 
+    /// <summary>Another version offers it anew. What runs keeps the time that the player was told, and comes anew after that.</summary>
+    private void CheckVersion()
+    {
+        if (IsActive || FablewickTitleDatabase.GetVersion(Asset.version, _version) is var target && target == _version) return;
+        _data!.Version = _version = target;
+        InvokeCount = 0;
+        ShowCount = 0;
+        StartDateTime = DateTime.MinValue;
+    }
+
     private void Hook()
     {
         var module = ProjectManager.I.Popup;
@@ -178,15 +191,7 @@ public sealed class PopupAssetInstance : AbstractAssetInstance<PopupAssetInstanc
         _data = new PopupAssetInstanceData(AssetID);
         _data.UpdateData();
         (_version, _isActive, _invokeCount, _showCount, _startDateTime) = (_data.Version, _data.IsActive, _data.InvokeCount, _data.ShowCount, _data.StartDateTime);
-        int target = FablewickTitleDatabase.GetVersion(Asset.version, _version);
-        if (target != _version)
-        {
-            _data.Version = _version = target;
-            IsActive = false;
-            InvokeCount = 0;
-            ShowCount = 0;
-            StartDateTime = DateTime.MinValue;
-        }
+        CheckVersion();
         Context.Bind(this);
         return true;
     }
@@ -202,6 +207,12 @@ public sealed class PopupAssetInstance : AbstractAssetInstance<PopupAssetInstanc
         if (!IsActive) return true;
         if (TimeLeft > TimeSpan.Zero) Hook();
         else Invalidate();
+        return true;
+    }
+
+    private bool OnNextEvent(NextEventBegun _)
+    {
+        CheckVersion();
         return true;
     }
 

@@ -76,13 +76,16 @@ public sealed partial class ProjectManager
             return true;
         }
 
-        private bool OnValidated(PopupValidated message) => Note(message.assetInstanceID, false);
-
-        private bool OnInvalidated(PopupInvalidated message) => Note(message.assetInstanceID, true);
-
-        private bool Note(string id, bool alert)
+        private bool OnValidated(PopupValidated message)
         {
-            if (DataHub.Popups[id] is { } popup && Array.FindIndex(Categories, c => UIPopupListDisplay.IsIn(c, popup)) is var i && _alerts[i] == alert) _isDirty[i] = true;
+            if (DataHub.Popups[message.assetInstanceID] is { } popup && Array.FindIndex(Categories, c => UIPopupListDisplay.IsIn(c, popup)) is var i && !_alerts[i]) _isDirty[i] = true;
+            return true;
+        }
+
+        /// <summary>A purchase has moved the offer to another list by now, so every mark that is on is looked at.</summary>
+        private bool OnInvalidated(PopupInvalidated _)
+        {
+            for (int i = 0; i < _alerts.Length; i++) _isDirty[i] |= _alerts[i];
             return true;
         }
     }

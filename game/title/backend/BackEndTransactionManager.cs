@@ -150,7 +150,8 @@ public sealed class BackEndTransactionManager : Component, IPingSender, IPingRec
     protected override void OnLateFrame()
     {
         if (!App.HasSingleton || !App.Instance.IsPlaying || AutoFlushInterval <= 0 || DisableSave || IsHeld || IsFlushing) return;
-        if (AutoFlushDelta < AutoFlushInterval)
+        // Who waits for an answer doesn't wait for a countdown that somebody else has set anew.
+        if (AutoFlushDelta < AutoFlushInterval && !_waiting.Exists(static t => t.IsAwaited))
         {
             AutoFlushDelta += Clock.RealDelta;
             return;

@@ -26,6 +26,9 @@ public sealed class BackEndTransactionTicket
     /// <summary>On its way, or failed for good.</summary>
     public bool IsFlushing { get; private set; }
 
+    /// <summary>Somebody asked for a flush while another ran, and waits for this ticket's answer.</summary>
+    public bool IsAwaited => ExtraCallback != null;
+
     /// <summary>Why the last try failed; null when none did.</summary>
     public BackendReturnObject? Refusal { get; private set; }
 

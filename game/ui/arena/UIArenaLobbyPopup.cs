@@ -41,7 +41,7 @@ public sealed class UIArenaLobbyPopup : AbstractUIPopupCanvas<UIArenaLobbyPopup,
     /// <summary>Shows the rankings to choose from.</summary>
     [Authored(Required = true)] public Lazy<UIArenaLeaderboardPopup?> leaderboardPopup;
 
-    private bool skipSequence, skipExpedition, isDirty, _isEntering;
+    private bool skipSequence, skipExpedition, isDirty, _isEntering, _isNewDay;
     private UIArenaRegistry.Mode playMode;
 
     static UIArenaLobbyPopup() => World.Resetting += static () => IsValid = false;
@@ -117,6 +117,7 @@ public sealed class UIArenaLobbyPopup : AbstractUIPopupCanvas<UIArenaLobbyPopup,
         };
         Listen<GameSlotSetCharacterEvent>(OnSetCharacter);
         Listen<CurrencyAmountChangedEvent>(OnAmountChanged);
+        Listen<TimerDayChangedEvent>(_ => _isNewDay = true);
         launchAction += Launch;
         deactivateAction += () =>
         {
@@ -128,6 +129,16 @@ public sealed class UIArenaLobbyPopup : AbstractUIPopupCanvas<UIArenaLobbyPopup,
     protected override void OnFrame()
     {
         if (isDirty) Refresh();
+        if (_isNewDay && !_isEntering && ProjectManager.I.UI.TargetEscape == this) LookAtSeason();
+    }
+
+    /// <summary>The season may have ended under the player's eyes: he gets the page of the next one.</summary>
+    private void LookAtSeason()
+    {
+        _isNewDay = false;
+        if (!FablewickTitleDatabase.IsSeasonOver) return;
+        Dispose();
+        SettingHub.I.UI.OpenArenaLobbyPopup();
     }
 
     private void FindSeason()

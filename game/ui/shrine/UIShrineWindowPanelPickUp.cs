@@ -3,6 +3,8 @@ namespace Stellan.Beta;
 /// <summary>Shows the character that the server makes likelier for a while, with a banner of its own.</summary>
 public sealed class UIShrineWindowPanelPickUp : Component
 {
+    private const double SecondsBetweenLooks = 60;
+
     /// <summary>One of the two shrines of featured characters.</summary>
     [Authored] public ShrineType shrineType = ShrineType.NormalPickUp;
 
@@ -11,6 +13,7 @@ public sealed class UIShrineWindowPanelPickUp : Component
 
     private string characterId = "";
     private UIShrineWindowPanelPickUpController? _banner;
+    private double _nextLook;
 
     /// <summary>The banner stays as long as the character does.</summary>
     public void Refresh()
@@ -31,11 +34,18 @@ public sealed class UIShrineWindowPanelPickUp : Component
         else Log.Error($"Invalid character id: {id}");
     }
 
-    /// <summary>Whoever has played past its last day gets the next character.</summary>
     protected override void OnEnable()
     {
         Refresh();
-        if (_banner is { IsOver: true }) FablewickTitleDatabase.Instance.LoadTitleData(_ =>
+        _nextLook = 0;
+    }
+
+    /// <summary>Whoever plays past its last day gets the next character, but not while a summon still lies over the banner.</summary>
+    protected override void OnFrame()
+    {
+        if (_banner is not { IsOver: true } || Clock.RealSeconds < _nextLook || ProjectManager.I.UI.TargetEscape is not UIShrineWindow) return;
+        _nextLook = Clock.RealSeconds + SecondsBetweenLooks;
+        FablewickTitleDatabase.Instance.LoadTitleData(_ =>
         {
             if (Exists) Refresh();
         });

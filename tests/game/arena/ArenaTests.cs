@@ -283,6 +283,20 @@ public sealed class ArenaTests : GameTest
     }
 
     [Fact]
+    public void A_season_that_ends_while_the_lobby_stands_open_makes_way_for_the_next()
+    {
+        Restart(LastEvening);
+        Play();
+        OpenLobby();
+        SetScore(950);
+        Run(700, frame: 0.25);
+        var lobby = Assert.Single(World.FindAll<UIArenaLobbyPopup>(), static l => l.IsActive);
+        Assert.Equal(200, Arena.SeasonScore);
+        Assert.Contains("200", lobby.Owner.AllBelow<Label>(false).Select(static l => l.Text));
+        Assert.True(SettingHub.I.arena.seasonLeaderboard.EndDateTime > ProjectManager.I.ServerTime.UtcNow.AddDays(20));
+    }
+
+    [Fact]
     public void A_session_that_outlasts_its_season_is_paid_and_leaves_the_new_score_alone()
     {
         Restart(LastEvening);

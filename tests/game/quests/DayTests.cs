@@ -68,23 +68,22 @@ public sealed class DayTests : QuestTest
     }
 
     [Fact]
-    public void After_the_months_end_the_shrine_features_the_next_hero()
+    public void After_the_months_end_the_shrine_features_the_next_hero_also_while_it_stands_open()
     {
         Restart(new DateTimeOffset(2026, 3, 31, 23, 55, 0, TimeSpan.Zero));
         Play();
+        SettingHub.I.UI.OpenShrineWindow(1);
+        Run(1);
         var former = Featured();
-        Run(600);
-        Assert.NotEqual(former, Featured());
-
-        static DateTime? Featured()
+        Run(600, frame: 0.25);
+        Until(() =>
         {
-            SettingHub.I.UI.OpenShrineWindow(1);
-            Run(1);
-            var until = World.Find<UIShrineWindowPanelPickUpController>()!.endDateText.countdown.Until;
-            SettingHub.I.UI.OpenToursWindow();
-            Run(1);
-            return until;
-        }
+            // The new day's stamp card.
+            if (ProjectManager.I.UI.TargetEscape is { } page and not UIShrineWindow) page.Escape();
+            return Featured() != former;
+        });
+
+        static DateTime? Featured() => World.Find<UIShrineWindowPanelPickUpController>()!.endDateText.countdown.Until;
     }
 
     [Fact]

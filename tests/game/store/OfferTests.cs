@@ -40,6 +40,40 @@ public sealed class OfferTests : StoreTest
     }
 
     [Fact]
+    public void A_month_that_begins_takes_no_offer_away_that_runs()
+    {
+        Play();
+        var midnight = new DateTimeOffset(FirstDay.Year, FirstDay.Month, 1, 0, 0, 0, TimeSpan.Zero).AddMonths(1);
+        Restart(midnight.AddHours(-4));
+        Play();
+        Offer("Smith").Validate();
+        Restart(midnight.AddHours(8));
+        Play();
+        Assert.Equal((true, 12), (Offer("Smith").IsActive, (int)Math.Ceiling(Offer("Smith").TimeLeft.TotalHours)));
+
+        // Then it may come anew, as all others in a new month.
+        Restart(midnight.AddHours(30));
+        Play();
+        Assert.Equal((false, 0), (Offer("Smith").IsActive, Offer("Smith").ShowCount));
+    }
+
+    /// <summary>Another list than the one in which it lay has it after the purchase.</summary>
+    [Fact]
+    public void The_mark_of_a_list_goes_with_its_last_offer()
+    {
+        Play();
+        Hold("Gem", 2000);
+        Offer("Host").Validate();
+        Offer("Host").Invalidate();
+        Offer("Host").Validate();
+        Run(1);
+        Assert.True(ProjectManager.I.Popup.HasGenericReturnAlert);
+        Offer("Host").Product!.Purchase();
+        Run(1);
+        Assert.False(ProjectManager.I.Popup.HasGenericReturnAlert);
+    }
+
+    [Fact]
     public void One_that_returns_has_a_time_of_its_own()
     {
         Play();
