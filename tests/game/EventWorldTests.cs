@@ -82,6 +82,7 @@ public sealed class EventMonthTests : Start.GameTest
         {
             Assert.Equal((10000, -1), (ProjectManager.I.Dimension.ActiveEventIndex, Stage("FrostFairStage").LevelCleared));
             Assert.True(Has("LanternFairStart") && !Has("FrostFairStart"));
+            Assert.Equal(1, StellanManager.I.Quest["LanternFairVisit"].Core.CurrentValue);
         }
     }
 

@@ -141,6 +141,31 @@ public sealed class MapTests : GameTest
     }
 
     [Fact]
+    public void A_lands_page_follows_whoever_fights_there()
+    {
+        Play();
+        var land = Stage("LanternWood");
+        land.SetIsUnlocked(true);
+        string first = Look();
+        land.SetLevelIndex(30);
+        Run(0.1);
+        string followed = Read();
+        Assert.NotEqual(first, followed);
+        UIDungeonDetailPopup.I!.OnExitClick();
+        Run(1);
+        Assert.Equal(Look(), followed);
+
+        string Look()
+        {
+            SettingHub.I.UI.OpenDungeonDetailPopup(land);
+            Run(1);
+            return Read();
+        }
+
+        static string Read() => string.Join("|", UIDungeonDetailPopup.I!.Owner.AllBelow<Label>(false).Select(static l => l.Text));
+    }
+
+    [Fact]
     public void A_portal_leads_to_the_other_world_and_back()
     {
         Play();

@@ -41,6 +41,8 @@ public sealed partial class ProjectManager
 
         private bool IsOver => DateTime.TryParse(Served.Description, CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal | DateTimeStyles.AssumeUniversal, out var end) && end <= Owner.ServerTime.UtcNow;
 
+        private bool IsAtHome => Owner.UI.TargetEscape is UIToursWindow;
+
         public override void Initialize()
         {
             Listen<AppPlayingEvent>(OnAppPlaying, PlayingOrder);
@@ -82,21 +84,21 @@ public sealed partial class ProjectManager
         /// <summary>Each hour until the server names the next event.</summary>
         private bool OnTimerRefresh(TimerRefreshEvent _)
         {
-            if (_isAsking || !IsOver || Title is not { } title) return false;
+            if (_isAsking || !IsOver) return false;
             _isAsking = true;
-            title.LoadTitleData(result =>
-            {
-                if (result.IsSuccess && Told != Served) Owner.StartRoutine(GoOn());
-                else _isAsking = false;
-            });
+            Owner.StartRoutine(GoOn());
             return true;
         }
 
         /// <summary>No page of the old event closes under the player's hand.</summary>
         private IEnumerator<Wait?> GoOn()
         {
-            while (Owner.UI.TargetEscape is not UIToursWindow) yield return null;
+            while (!IsAtHome) yield return null;
+            bool isAnswered = false;
+            Title!.LoadTitleData(_ => isAnswered = true);
+            while (!isAnswered || !IsAtHome) yield return null;
             _isAsking = false;
+            if (Told == Served) yield break;
             StellanManager.I.Quest.DeinitializeEventQuests(PermanentEvent);
             ChangeEvent(() => _served = null);
             StellanManager.I.Quest.InitializeEventQuests(PermanentEvent);

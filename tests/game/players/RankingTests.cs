@@ -78,6 +78,8 @@ public sealed class RankingTests : GameTest
         Season.UploadMyRecord(10, 5, null, null);
         Until(static () => Season.ScoreCache == 10);
         string former = Season.Uuid;
+        // At home the game would hear of the new season by itself.
+        SettingHub.I.UI.OpenWorldWindow();
         Run(700);
         int failures = 0;
         Season.UploadMyRecord(12, 5, null, _ => failures++);

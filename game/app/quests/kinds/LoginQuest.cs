@@ -25,6 +25,7 @@ public sealed class LoginQuest(LoginQuestAsset asset) : AbstractTypedQuest(asset
         Listen<ServerTimeInitializedEvent>(e => !e.ByFocus && Check(1));
         Listen<TimerRefreshEvent>(e => e.DayChangeAmount < 0 && Check(1), TimerOrder);
         Listen<TimerDayChangedEvent>(e => Check(e.DayChangeAmount), TimerOrder);
+        Listen<NextEventBegun>(_ => Check(1));
     }
 
     private bool Check(int days)
