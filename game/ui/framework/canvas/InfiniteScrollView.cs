@@ -8,7 +8,7 @@ public sealed class InfiniteScrollView : Component
 {
     private const int ScreensInPool = 3;
 
-    /// <summary>How much further apart rows may stand so that the view ends with a whole one.</summary>
+    /// <summary>How much further apart rows may stand so that the view ends with a whole one: this, or a tenth of a high row.</summary>
     private const float MostSpread = 14;
 
     /// <summary>What scrolls.</summary>
@@ -184,7 +184,7 @@ public sealed class InfiniteScrollView : Component
         int whole = (int)((room + _spacing) / (_rowHeight + _spacing));
         if (whole < 2 || whole >= RowCount) return _spacing;
         float shared = MathF.Floor((room - whole * _rowHeight) / (whole - 1));
-        return shared - _spacing <= MostSpread ? shared : _spacing;
+        return shared - _spacing <= Math.Max(MostSpread, _rowHeight / 10) ? shared : _spacing;
     }
 
     private void AddRow() => _items.Add(_isPaired ? InfiniteScrollViewPair.Of(prefab, this, Content.Owner) : prefab.Copy(Content.Owner));
