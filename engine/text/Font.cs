@@ -22,6 +22,9 @@ public sealed class Font
 
     private const float MeasuringSize = 1000;
 
+    /// <summary>The most room that a digit has at its sides together, for a size of 1: some faces give a 4 so much that a number falls apart.</summary>
+    private const float MostRoomOfDigit = 0.09f;
+
     private readonly string[] _files;
     private readonly Dictionary<int, Glyph> _glyphs = [];
     private List<SKTypeface>? _faces;
@@ -53,8 +56,10 @@ public sealed class Font
             ushort id = font.GetGlyph(rune);
             if (id == 0 && face != Faces[^1]) continue;
             Span<float> width = stackalloc float[1];
-            font.GetGlyphWidths([id], width, []);
-            glyph = new Glyph(face, id, width[0] / MeasuringSize, this == Title && face != Faces[0]);
+            Span<SKRect> ink = stackalloc SKRect[1];
+            font.GetGlyphWidths([id], width, ink);
+            float cut = rune is >= '0' and <= '9' ? Math.Max(0, (width[0] - ink[0].Width) / MeasuringSize - MostRoomOfDigit) : 0;
+            glyph = new Glyph(face, id, width[0] / MeasuringSize - cut, cut / 2, this == Title && face != Faces[0]);
             break;
         }
         return _glyphs[rune] = glyph;
@@ -86,6 +91,9 @@ public sealed class Font
         return faces;
     }
 
-    /// <summary>Thin: Korean serifs look lost beside a bold Latin title, and get a little weight when they are drawn.</summary>
-    internal readonly record struct Glyph(SKTypeface? Face, ushort Id, float Advance, bool IsThin = false);
+    /// <summary>
+    /// Cut: so much of the face's own room on the left is left out. Thin: Korean serifs look lost beside a bold Latin
+    /// title, and get a little weight when they are drawn.
+    /// </summary>
+    internal readonly record struct Glyph(SKTypeface? Face, ushort Id, float Advance, float Cut = 0, bool IsThin = false);
 }

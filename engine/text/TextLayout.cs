@@ -106,7 +106,7 @@ internal static class TextLayout
                 if (mark.Rune != ' ' && mark.Glyph.Face != null)
                 {
                     Ids.Add(mark.Glyph.Id);
-                    Points.Add(new SKPoint(x, top + baseline * line.Scale));
+                    Points.Add(new SKPoint(x - mark.Glyph.Cut * mark.Scale * size, top + baseline * line.Scale));
                 }
                 x += mark.Glyph.Advance * mark.Scale * size;
                 if (i + 1 == end || !HasSameLook(mark, marks[i + 1])) Flush(mark, size);

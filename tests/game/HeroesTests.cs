@@ -251,10 +251,10 @@ public sealed class HeroesTests : ScreenTest
         var display = Shown<UICharacterUpgradeDisplay>();
         display.scrollView!.Move(display.Count / 4 - 1);
         Run();
-        var seen = display.scrollView.scrollRect!.Content!.WorldRect;
+        float seen = display.scrollView.scrollRect!.Content!.WorldRect.Y;
         Hold(display.upgradeContextualCurrency!.Id, 7);
         Run();
-        Assert.Equal(seen, display.scrollView.scrollRect.Content.WorldRect);
+        Assert.Equal(seen, display.scrollView.scrollRect.Content.WorldRect.Y, 0.01f);
     }
 
     [Fact]

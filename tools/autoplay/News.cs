@@ -42,6 +42,7 @@ public static class News
             yield return hero.Id;
             if (hero.Grade > 0) yield return $"{hero.Id} +{hero.Grade}";
             if (hero.LimitLevel > 0) yield return $"{hero.Id} up to {CharacterLevelUpTools.LevelMost(hero) + 1}";
+            if (hero.ElementLevel > 0) yield return $"{hero.Id} element {hero.ElementLevel}";
             if (hero.SkillLevels.Sum() is > 0 and var skills) yield return $"{hero.Id} skills {skills}";
         }
     }

@@ -37,11 +37,14 @@ public sealed class UIPortraitPopup : AbstractUIPopupCanvas<UIPortraitPopup, UIP
         };
     }
 
-    /// <summary>The lower it stands in the list, the lower in the view.</summary>
+    /// <summary>The lower it stands in the list, the lower in the view, which begins with a whole row.</summary>
     private void Reveal(RectShape item)
     {
-        var (all, one) = (((RectShape)listItemContainer.Transform).WorldRect, item.WorldRect);
-        if (all.Height > one.Height) listItemContainer.GetAbove<ScrollView>()!.NormalisedPosition = new Vector2(0, (one.Y - all.Y) / (all.Height - one.Height));
+        var (scroll, all, grid) = (listItemContainer.GetAbove<ScrollView>()!, (RectShape)listItemContainer.Transform, listItemContainer.Get<GridGroup>()!);
+        float row = grid.CellSize.Y + grid.Spacing.Y, hidden = all.Rect.Height - scroll.Viewport.Rect.Height;
+        if (hidden <= 0) return;
+        float place = (item.WorldRect.Y - all.WorldRect.Y) / (all.WorldRect.Height - item.WorldRect.Height);
+        scroll.NormalisedPosition = new Vector2(0, MathF.Round(place * hidden / row) * row / hidden);
     }
 
     private bool OnAccountChanged(AccountChangedEvent _)

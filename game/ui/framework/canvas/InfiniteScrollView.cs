@@ -8,7 +8,7 @@ public sealed class InfiniteScrollView : Component
 {
     private const int ScreensInPool = 3;
 
-    /// <summary>How much further apart rows may stand so that the view ends with a whole one.</summary>
+    /// <summary>How much further apart rows may stand so that the view ends with a whole one: this, or a tenth of a high row.</summary>
     private const float MostSpread = 14;
 
     /// <summary>What scrolls.</summary>
@@ -39,8 +39,11 @@ public sealed class InfiniteScrollView : Component
     [Authored(Required = true)]
     public InfiniteScrollViewItem prefab;
 
-    /// <summary>On wide pages two entries stand side by side, with this room between them; 0 keeps them below each other.</summary>
-    [Authored(Min = 0)]
+    /// <summary>
+    /// On wide pages two entries stand side by side, with this room between them; 0 keeps them below each other. Entries
+    /// with room at their own edges may overlap there.
+    /// </summary>
+    [Authored]
     public float pairSpacing;
 
     public Action? onPointerClickAction;
@@ -79,7 +82,7 @@ public sealed class InfiniteScrollView : Component
 
     private int RowCount => _isPaired ? (_length + 1) / 2 : _length;
 
-    private bool IsPairedNow => pairSpacing > 0 && Owner.GetAbove<Canvas>()!.Top.IsWide;
+    private bool IsPairedNow => pairSpacing != 0 && Owner.GetAbove<Canvas>()!.Top.IsWide;
 
     private RectShape Content => scrollRect!.Content!;
 
@@ -181,7 +184,7 @@ public sealed class InfiniteScrollView : Component
         int whole = (int)((room + _spacing) / (_rowHeight + _spacing));
         if (whole < 2 || whole >= RowCount) return _spacing;
         float shared = MathF.Floor((room - whole * _rowHeight) / (whole - 1));
-        return shared - _spacing <= MostSpread ? shared : _spacing;
+        return shared - _spacing <= Math.Max(MostSpread, _rowHeight / 10) ? shared : _spacing;
     }
 
     private void AddRow() => _items.Add(_isPaired ? InfiniteScrollViewPair.Of(prefab, this, Content.Owner) : prefab.Copy(Content.Owner));
