@@ -10,13 +10,13 @@ public sealed class OfferTests : StoreTest
         var offer = Offer("Host");
         offer.Validate();
         offer.Validate();
-        Assert.Equal((true, 1, 24), (offer.IsActive, offer.InvokeCount, (int)Math.Ceiling(offer.TimeLeft.TotalHours)));
+        Assert.Equal((true, 1, 24), (offer.IsActive, offer.InvokeCount, (int)Math.Round(offer.TimeLeft.TotalHours)));
         Run(1);
         Popup<UIPopupDetailPopup>();
         Restart(FirstDay.AddHours(5));
         Play();
         offer = Offer("Host");
-        Assert.Equal((true, 19), (offer.IsActive, (int)Math.Ceiling(offer.TimeLeft.TotalHours)));
+        Assert.Equal((true, 19), (offer.IsActive, (int)Math.Round(offer.TimeLeft.TotalHours)));
         offer.Product!.Purchase();
         Assert.Equal((false, 0, 740), (offer.IsActive, offer.ShowCount, Amount("Gem")));
 
@@ -49,7 +49,7 @@ public sealed class OfferTests : StoreTest
         Offer("Smith").Validate();
         Restart(midnight.AddHours(8));
         Play();
-        Assert.Equal((true, 12), (Offer("Smith").IsActive, (int)Math.Ceiling(Offer("Smith").TimeLeft.TotalHours)));
+        Assert.Equal((true, 12), (Offer("Smith").IsActive, (int)Math.Round(Offer("Smith").TimeLeft.TotalHours)));
 
         // Then it may come anew, as all others in a new month.
         Restart(midnight.AddHours(30));
