@@ -18,7 +18,7 @@ public abstract class GameScene : TestScene
     {
         AbstractHalcyteIntroPlayer.IntroPlayCount = 1;
         GuideSettings.IsOff = !HasGoals;
-        Root.Add(new Corvane.EngineTools.LocalizationSystem.LocalizationManager { tsvPaths = ["texts"] });
+        _ = Content.Get<SceneObject>("LocalizationManager").Copy();
         Data = Root.Add(new MemoryData(former));
         var ready = Root.Add(new ReadyManager());
         AbstractHalcyteManager host = ready;
