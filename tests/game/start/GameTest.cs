@@ -38,7 +38,10 @@ public abstract class GameTest : Game.PlayTest
     /// <summary>The one popup of that kind.</summary>
     protected static T Popup<T>() where T : AbstractUICanvas => Assert.Single(World.FindAll<T>());
 
-    protected static string AlertText => string.Join("|", Popup<UIAlertPopup>().Owner.AllBelow<Label>(false).Select(static l => l.Text));
+    protected static string AlertText => TextOf<UIAlertPopup>();
+
+    /// <summary>All that a screen says.</summary>
+    protected static string TextOf<T>() where T : AbstractUICanvas => string.Join("|", Popup<T>().Owner.AllBelow<Label>(false).Select(static l => l.Text));
 
     protected static void Tap(string name)
     {
