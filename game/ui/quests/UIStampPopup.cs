@@ -3,7 +3,7 @@ namespace Stellan.Beta;
 public readonly record struct UIStampRegistry(SceneObject Prefab, StampAsset asset) : IUICanvasRegistry;
 
 /// <summary>One card that is stamped once a day.</summary>
-public sealed class UIStampPopup : AbstractUIPopupCanvas<UIStampPopup, UIStampRegistry>, IPingReceiver
+public sealed class UIStampPopup : AbstractUIPopupCanvas<UIStampPopup, UIStampRegistry>
 {
     /// <summary>Time to see the stamp and what it brought.</summary>
     private const float SecondsToLook = 1.6f;
@@ -17,9 +17,8 @@ public sealed class UIStampPopup : AbstractUIPopupCanvas<UIStampPopup, UIStampRe
         {
             contextHolder.stamp = Registry.asset;
             contextHolder.SetContext();
-            PingSystem.Listen<StampConsumeEvent>(this, OnConsumed);
         };
-        deactivateAction += () => PingSystem.Unlisten<StampConsumeEvent>(this, OnConsumed);
+        Listen<StampConsumeEvent>(OnConsumed);
     }
 
     private bool OnConsumed(StampConsumeEvent e)

@@ -26,7 +26,12 @@ public sealed class UIShrineWindowPanelPickUp : Component
         }
         string key = shrineType == ShrineType.NormalPickUp ? settings.normalPickUpCharacterId : settings.specialPickUpCharacterId;
         string id = FablewickTitleDatabase.Instance.GetString(key, "");
-        if (id == characterId) return;
+        if (id == characterId)
+        {
+            // It may stay longer than was said.
+            _banner?.ShowEnd(shrineType);
+            return;
+        }
         characterId = id;
         Owner.DestroyChildren();
         _banner = null;
@@ -69,11 +74,14 @@ public sealed class UIShrineWindowPanelPickUpController : Component
     public void Refresh(ShrineType shrineType, CurrencyDefinition mileageDefinition)
     {
         ((RectShape)Transform).Stretch();
-        var (settings, titleData) = (SettingHub.I.Character, FablewickTitleDatabase.Instance);
-        if (shrineType is ShrineType.NormalPickUp or ShrineType.SpecialPickUp)
-            endDateText.Show(titleData.GetString(shrineType == ShrineType.NormalPickUp ? settings.normalPickUpEndDate : settings.specialPickUpEndDate, ""));
-        else Log.Error($"Invalid shrine type: {shrineType}");
+        ShowEnd(shrineType);
         foreach (var item in items) item.SetShrine(shrineType, mileageDefinition);
         mileage.SetShrine(shrineType, mileageDefinition);
+    }
+
+    public void ShowEnd(ShrineType shrineType)
+    {
+        var settings = SettingHub.I.Character;
+        endDateText.Show(FablewickTitleDatabase.Instance.GetString(shrineType == ShrineType.NormalPickUp ? settings.normalPickUpEndDate : settings.specialPickUpEndDate, ""));
     }
 }

@@ -52,7 +52,8 @@ public sealed class UINewsLine : Component
             float before = _secondsLeft;
             _secondsLeft -= Clock.Delta;
             // Each second the words follow the player's language, and what was read elsewhere is no news.
-            if (_secondsLeft <= 0 || (int)before != (int)_secondsLeft && (title.Text = _news.Title() ?? "") == "") Hide();
+            if ((int)before != (int)_secondsLeft) title.Text = _news.Title() ?? "";
+            if (_secondsLeft <= 0 || title.Text == "") Hide();
             return;
         }
         if (Waiting.Count + WaitingAside.Count == 0 || ProjectManager.I.UI is not { TargetEscape: UIToursWindow, SecondsOfPeace: >= SecondsOfPeace }) return;

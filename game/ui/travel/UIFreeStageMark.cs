@@ -25,12 +25,10 @@ public sealed class UIFreeStageMark : Component
         worthwhile.ActiveSelf = next == stage || IsBetter(lane, stage.Definition.GetLevel(stage.LevelIndex), lane.GetStageLevel());
     }
 
-    /// <summary>It can win there, and either can't where it stands, or earns less.</summary>
+    /// <summary>It fights nowhere yet; or it can win there, and either can't where it stands, or earns less.</summary>
     private static bool IsBetter(GameSlot lane, GameStageLevel there, GameStageLevel? here)
     {
         int score = lane.SumUp(static c => c.BattleScore);
-        return here == null || (there.RecommendedBattleScore <= score && (here.RecommendedBattleScore > score || PayOf(there) > PayOf(here)));
+        return here == null || (there.RecommendedBattleScore <= score && (here.RecommendedBattleScore > score || UILandOutlook.PayOf(there) > UILandOutlook.PayOf(here)));
     }
-
-    private static int PayOf(GameStageLevel level) => SettingHub.I.OfflineReward.GetEarnings(level, 60)?.ValueBase ?? 0;
 }

@@ -14,6 +14,9 @@ public sealed class UILandOutlook : Component
 
     private Colour? _inReach;
 
+    /// <summary>What an hour there brings while the player is away.</summary>
+    internal static int PayOf(GameStageLevel level) => SettingHub.I.OfflineReward.GetEarnings(level, 60)?.ValueBase ?? 0;
+
     protected override void OnStart() => Refresh();
 
     /// <summary>The map shows the way for another lane.</summary>
@@ -23,7 +26,7 @@ public sealed class UILandOutlook : Component
         var level = stage.Definition.GetLevel(stage.LevelIndex);
         var inReach = _inReach ??= advised.Colour;
         int score = level.RecommendedBattleScore;
-        pay.Text = Localization.Get("Travel.Pays", CurrencyFactory.Instance.ToAbbreviatedString(SettingHub.I.OfflineReward.GetEarnings(level, 60)?.ValueBase ?? 0));
+        pay.Text = Localization.Get("Travel.Pays", CurrencyFactory.Instance.ToAbbreviatedString(PayOf(level)));
         advised.Text = Localization.Get("Travel.Advised", score.ToString("N0", CultureInfo.InvariantCulture));
         advised.Colour = score > map.GameSlot.SumUp(static c => c.BattleScore) ? tooHigh : inReach;
     }

@@ -65,7 +65,7 @@ public sealed class UILoadoutPopup : AbstractUIPopupCanvas<UILoadoutPopup, UILoa
     {
         LevelButtons.Show(clearEnabledButton, clearDisabledButton, Loadout.HasCharacters);
         LevelButtons.Show(loadEnabledButton, loadDisabledButton, Loadout.HasCharacters);
-        LevelButtons.Show(saveEnabledButton, saveDisabledButton, CanSave);
+        saveDisabledButton.Owner.ActiveSelf = !CanSave;
         saveFirstButton.Owner.ActiveSelf = CanSave && !Loadout.HasCharacters;
         saveEnabledButton.Owner.ActiveSelf = CanSave && Loadout.HasCharacters;
     }

@@ -65,7 +65,7 @@ public sealed class UITrialDetailDisplay : AbstractUIDisplayCanvas<UITrialDetail
     /// <summary>Sends everyone home.</summary>
     public void Clear()
     {
-        if (Loadout!.CharacterIds.All(string.IsNullOrEmpty)) UIMessageOverlay.ShowRefusal("Party.NobodyToClear");
+        if (!Loadout!.HasCharacters) UIMessageOverlay.ShowRefusal("Party.NobodyToClear");
         contoller.Clear();
     }
 
