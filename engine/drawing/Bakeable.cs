@@ -11,6 +11,11 @@ internal readonly record struct ImageKey(Bakeable Source, int Width, int Height,
 {
     public const int StripWidth = 512;
 
+    private const int SmallPixels = 4096;
+
+    /// <summary>As a coin is: it costs less to draw than to stretch.</summary>
+    public bool IsSmall => Width * Height <= SmallPixels;
+
     public bool SameBordersAs(in ImageKey other) => Scale == other.Scale && Height == other.Height;
 }
 

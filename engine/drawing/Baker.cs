@@ -14,7 +14,6 @@ internal static class Baker
 
     static Baker()
     {
-        World.Resetting += Forget;
         // The drawing library must not lose its ground while it draws.
         AppDomain.CurrentDomain.ProcessExit += static (_, _) => Forget();
         new Thread(Work) { Name = nameof(Baker), IsBackground = true }.Start();
@@ -43,7 +42,8 @@ internal static class Baker
             while (_isAtWork || Orders.Count > 0) Monitor.Wait(Orders);
     }
 
-    private static void Forget()
+    /// <summary>Nothing of what was ordered is drawn or handed over any more.</summary>
+    public static void Forget()
     {
         lock (Orders) Orders.Clear();
         Finish();

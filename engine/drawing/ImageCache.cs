@@ -14,7 +14,6 @@ internal static class ImageCache
     /// <summary>In pixels; an image costs as much as these many more. What doesn't fit waits for the next frame, so that a window that opens for the first time holds up nothing.</summary>
     private const int WorkPerFrame = 400_000, WorkPerImage = 40_000;
 
-    private const int SmallPixels = 4096;
     private const int FramesBetweenSweeps = 300;
 
     private static readonly Dictionary<ImageKey, Entry> Entries = [];
@@ -50,7 +49,7 @@ internal static class ImageCache
             ImageMemory.Use(entry.Image);
             return entry.Image;
         }
-        bool isSettled = key.Source.Spare == null || entry.FramesAsked >= FramesToSettle || key.Width * key.Height <= SmallPixels;
+        bool isSettled = key.Source.Spare == null || entry.FramesAsked >= FramesToSettle || key.IsSmall;
         if (!atOnce)
         {
             if (!isSettled || entry.IsOrdered) return null;

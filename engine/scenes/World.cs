@@ -110,6 +110,8 @@ public static class World
         ToDestroyLater.Clear();
         foreach (var list in Phases) list.Clear();
         _physicsDebt = 0;
+        // First, or what it still draws would bring back what the others forget.
+        Baker.Forget();
         Raise(Resetting);
         Clock.Reset();
     }

@@ -149,7 +149,7 @@ public sealed class MapTests : GameTest
         string first = Look();
         land.SetLevelIndex(30);
         Run(0.1);
-        string followed = Read();
+        string followed = TextOf<UIDungeonDetailPopup>();
         Assert.NotEqual(first, followed);
         UIDungeonDetailPopup.I!.OnExitClick();
         Run(1);
@@ -159,10 +159,8 @@ public sealed class MapTests : GameTest
         {
             SettingHub.I.UI.OpenDungeonDetailPopup(land);
             Run(1);
-            return Read();
+            return TextOf<UIDungeonDetailPopup>();
         }
-
-        static string Read() => string.Join("|", UIDungeonDetailPopup.I!.Owner.AllBelow<Label>(false).Select(static l => l.Text));
     }
 
     [Fact]

@@ -14,9 +14,6 @@ public sealed class Sprite : Bakeable
 {
     private static readonly Dictionary<string, Sprite> Known = new(StringComparer.Ordinal);
 
-    /// <summary>In pixels: as large as a coin, which is there at once.</summary>
-    private const int SmallPixels = 4096;
-
     private readonly string? _file;
     private readonly Action<SKCanvas>? _drawing;
     private readonly Lazy<SKRect>? _area;
@@ -85,7 +82,7 @@ public sealed class Sprite : Bakeable
     public override string ToString() => Path;
 
     /// <summary>Files, which may still have to be read, and whole figures.</summary>
-    internal override bool IsCostly(in ImageKey key) => _area != null || _vector != null && (!_vector.IsValueCreated || key.Width * key.Height > SmallPixels);
+    internal override bool IsCostly(in ImageKey key) => _area != null || _vector != null && (!_vector.IsValueCreated || !key.IsSmall);
 
     internal override void Bake(SKCanvas canvas, in ImageKey key)
     {

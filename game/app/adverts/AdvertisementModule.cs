@@ -103,10 +103,7 @@ public sealed partial class ProjectManager
             Listen<ProductProcessComplete>(OnProductBought);
         }
 
-        protected override void OnDeinitialize()
-        {
-            Deactivate();
-        }
+        protected override void OnDeinitialize() => Deactivate();
 
         protected override bool OnAppReady(AppReadyEvent e)
         {

@@ -120,10 +120,7 @@ public sealed partial class ProjectManager
 
         protected override void OnInitialize() { }
 
-        protected override void OnDeinitialize()
-        {
-            (Slots, Stages) = ([], []);
-        }
+        protected override void OnDeinitialize() => (Slots, Stages) = ([], []);
 
         protected override bool OnAppReady(AppReadyEvent e)
         {

@@ -35,8 +35,6 @@ public sealed partial class ProjectManager
 
         public override void Initialize() { }
 
-        public override void Deinitialize() { }
-
         public void DownloadMyGroup(Action<BackendReturnObject>? successCallback, Action<BackendReturnObject>? errorCallback)
         {
             const string place = $"[{nameof(GroupsModule)}.{nameof(DownloadMyGroup)}]";

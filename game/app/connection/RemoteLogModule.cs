@@ -27,8 +27,6 @@ namespace Wendmoor.Fablewick
         {
             public override void Initialize() { }
 
-            public override void Deinitialize() { }
-
             /// <summary>An entry that doesn't arrive is never sent again.</summary>
             public void SendLog(IRemoteLog log) => GameServices.Backend.Server.InsertGameLog(log.LogType, log.Param).Send(static reply =>
             {

@@ -41,8 +41,6 @@ public abstract class AbstractDimension(DimensionAssetInstance owner) : Dimensio
 public sealed class WorldDimension(DimensionAssetInstance owner) : AbstractDimension(owner)
 {
     public override void Initialize() { }
-
-    public override void Deinitialize() { }
 }
 
 public sealed class DimensionAssetInstanceContext() : TableContext<DimensionAssetInstanceContext>(Table)

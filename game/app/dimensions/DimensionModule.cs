@@ -6,7 +6,7 @@ public sealed partial class ProjectManager
     public sealed class DimensionModule(ProjectManager owner) : AbstractModule(owner)
     {
         private const int PlayingOrder = 101;
-        private const int FirstEvent = 10000, LastRenewed = 19999, PermanentEvent = 99999;
+        private const int FirstEvent = 10000, LastRenewed = 19999;
 
         private (int Index, string Description, string StoreDescription)? _served;
         private bool _isAsking;
@@ -99,9 +99,9 @@ public sealed partial class ProjectManager
             while (!isAnswered || !IsAtHome) yield return null;
             _isAsking = false;
             if (Told == Served) yield break;
-            StellanManager.I.Quest.DeinitializeEventQuests(PermanentEvent);
+            StellanManager.I.Quest.DeinitializeEventQuests(StellanManager.QuestModule.PermanentEvent);
             ChangeEvent(() => _served = null);
-            StellanManager.I.Quest.InitializeEventQuests(PermanentEvent);
+            StellanManager.I.Quest.InitializeEventQuests(StellanManager.QuestModule.PermanentEvent);
             RenewOthers();
             PingSystem.Ping(Owner, new NextEventBegun());
         }

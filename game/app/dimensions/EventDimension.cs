@@ -1,7 +1,7 @@
 namespace Stellan.Beta;
 
 /// <summary>Shows the event's stamp card when the player first comes into its world, once a run of the game.</summary>
-public sealed class EventDimension(DimensionAssetInstance owner, EventDimensionData data) : AbstractDimension(owner), IPingReceiver
+public sealed class EventDimension(DimensionAssetInstance owner, EventDimensionData data) : AbstractDimension(owner)
 {
     private const double PauseBeforeCard = 0.25;
 
@@ -9,9 +9,7 @@ public sealed class EventDimension(DimensionAssetInstance owner, EventDimensionD
     private readonly string questId = data.tutorial?.Id ?? "";
     private bool stampOpenTried;
 
-    public override void Initialize() => PingSystem.Listen<DimensionEnter>(this, OnEnter);
-
-    public override void Deinitialize() => PingSystem.Unlisten<DimensionEnter>(this, OnEnter);
+    public override void Initialize() => Listen<DimensionEnter>(OnEnter);
 
     private bool OnEnter(DimensionEnter message)
     {

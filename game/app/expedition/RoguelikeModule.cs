@@ -73,10 +73,6 @@ public sealed partial class ProjectManager
             Listen<GameSlotPlayEndedEvent>(OnBattleEnded);
         }
 
-        protected override void OnDeinitialize()
-        {
-        }
-
         protected override bool OnAppReady(AppReadyEvent e)
         {
             RefreshAlert();

@@ -61,7 +61,7 @@ public sealed partial class ProjectManager
         /// <summary>What the player would upgrade next. Nobody is chosen before there is more than grades: until then a lesson shows how.</summary>
         public (CharacterUpgradeType Way, Character? Hero) FindNextRise()
         {
-            var ui = ProjectManager.I.UI;
+            var ui = Owner.UI;
             bool[] isOpen = [ui.IsGradeLevelUpUnlocked, ui.IsSkillLevelUpUnlocked, ui.IsLimitLevelUpUnlocked, ui.IsElementLevelUpUnlocked];
             if (isOpen.Count(static o => o) < 2) return default;
             var ways = Enum.GetValues<CharacterUpgradeType>().Where(w => isOpen[(int)w]).OrderByDescending(HasAlert);

@@ -80,10 +80,7 @@ public sealed partial class ProjectManager
             Listen<LanguageChanged>(OnLanguageChanged);
         }
 
-        protected override void OnDeinitialize()
-        {
-            PingSystem.Unlisten<ServerTimeInitializedEvent>(this, OnServerTimeInitialized);
-        }
+        protected override void OnDeinitialize() => PingSystem.Unlisten<ServerTimeInitializedEvent>(this, OnServerTimeInitialized);
 
         protected override bool OnAppReady(AppReadyEvent e) => false;
 

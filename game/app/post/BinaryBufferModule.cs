@@ -7,8 +7,6 @@ public sealed partial class ProjectManager
     {
         public override void Initialize() { }
 
-        public override void Deinitialize() { }
-
         /// <summary>One of the two is called, later. The texture belongs to the caller.</summary>
         public void GetTexture(string path, Action<Texture>? successCallback, Action<string>? errorCallback) => GameServices.Current.Pictures.GetPicture(path, (bytes, error) =>
         {

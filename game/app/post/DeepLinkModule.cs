@@ -9,8 +9,6 @@ public sealed partial class ProjectManager
 
         public override void Initialize() { }
 
-        public override void Deinitialize() { }
-
         public void OpenDeepLink(string rawUri) => SettingHub.Essential.OpenDeepLink(rawUri);
     }
 }

@@ -39,11 +39,6 @@ public sealed partial class ProjectManager
             Listen<TimerRefreshEvent>(OnTimerRefresh);
         }
 
-        protected override void OnDeinitialize()
-        {
-            base.OnDeinitialize();
-        }
-
         protected override void OnAutoPopup() => TryToOpenNewEvent(true);
 
         protected override void OnFirstDownload() => TryToOpenNewEvent();

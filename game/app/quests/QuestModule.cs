@@ -6,7 +6,7 @@ public sealed partial class StellanManager
     public sealed class QuestModule(StellanManager owner) : Module(owner)
     {
         /// <summary>The event whose quests are always there.</summary>
-        private const string PermanentEvent = "99999";
+        public const int PermanentEvent = 99999;
 
         // A quest's place in the list is its place in the table.
         private readonly List<Quest> _quests = [];
@@ -134,7 +134,7 @@ public sealed partial class StellanManager
             foreach (var collection in new[] { Owner.achievementCollection, Owner.dailyCollection, Owner.repeatCollection, Owner.independentCollection, Owner.arenaCollection, Owner.roguelikeCollection })
                 collection.ForEach(Add);
             EventCollection(ProjectManager.I.Dimension.ActiveEventIndex)?.ForEach(Add);
-            Owner.eventCollections.GetCollectionAsset(PermanentEvent)?.ForEach(Add);
+            EventCollection(PermanentEvent)?.ForEach(Add);
             RefreshNow();
         }
 

@@ -11,7 +11,5 @@ public sealed partial class ProjectManager
         public UserData ActiveBackendData => field ??= UserDataFactory.Instance.Instances[SettingHub.I.Membership.activeDataDefinition.Id];
 
         public override void Initialize() { }
-
-        public override void Deinitialize() { }
     }
 }

@@ -76,10 +76,7 @@ public sealed partial class ProjectManager
             Listen<ServerTimeInitializedEvent>(OnServerTime);
         }
 
-        protected override void OnDeinitialize()
-        {
-            Owner.Timer.RemoveLoop(this);
-        }
+        protected override void OnDeinitialize() => Owner.Timer.RemoveLoop(this);
 
         protected override bool OnAppReady(AppReadyEvent e) => true;
 

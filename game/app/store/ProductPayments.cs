@@ -13,8 +13,6 @@ public abstract class AbstractProductPayment(ProductAssetInstance owner) : Abstr
 {
     public override void Initialize() { }
 
-    public override void Deinitialize() { }
-
     /// <summary>The currency's id; empty for other payments.</summary>
     public virtual string PaymentId => "";
 

@@ -30,8 +30,6 @@ public abstract class AbstractProductReward(ProductAssetInstance owner, Abstract
 
     public override void Initialize() { }
 
-    public override void Deinitialize() { }
-
     /// <summary>Gives everything. What brings no goods, but changes the game, says so.</summary>
     public void Grant()
     {

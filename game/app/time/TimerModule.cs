@@ -111,10 +111,7 @@ public sealed partial class ProjectManager
             Owner.updateAction += Update;
         }
 
-        protected override void OnDeinitialize()
-        {
-            Owner.updateAction -= Update;
-        }
+        protected override void OnDeinitialize() => Owner.updateAction -= Update;
 
         protected override bool OnAppReady(AppReadyEvent e) => true;
 

@@ -114,6 +114,25 @@ public sealed class FigureTests : WorldTest
     }
 
     [Fact]
+    public void What_is_still_being_drawn_at_a_reset_leaves_nothing_behind()
+    {
+        string id = Ids.First();
+        FigureSheet? former = null;
+        var end = TestContext.Current.CancellationToken;
+        using var begun = new ManualResetEventSlim();
+        Baker.Order(() =>
+        {
+            begun.Set();
+            end.WaitHandle.WaitOne(50);
+            return former = FigureSheet.Find(id);
+        }, static _ => { });
+        begun.Wait(end);
+        World.Reset();
+        Assert.NotNull(former);
+        Assert.NotSame(former, FigureSheet.Find(id));
+    }
+
+    [Fact]
     public void An_unknown_figure_is_reported_once_and_shows_as_a_box()
     {
         var frame = FigureSheet.Find("Nobody").Frame("Idle", 0, 1);

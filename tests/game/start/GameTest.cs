@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Services;
 
 namespace Tests.Start;
@@ -7,12 +8,12 @@ public abstract class GameTest : Game.PlayTest
 {
     protected static readonly DateTimeOffset FirstDay = new(2026, 3, 2, 9, 20, 0, TimeSpan.Zero);
 
-    private readonly List<LogEntry> _log = [];
+    private readonly ConcurrentQueue<LogEntry> _log = [];
 
     protected GameTest()
     {
         Content.LoadsAtOnce = true;
-        Log.Written += _log.Add;
+        Log.Written += _log.Enqueue;
         Folder = Directory.CreateTempSubdirectory("game").FullName;
         Begin(FirstDay);
         Preferences.SetInt("IsAgreed", 1);
@@ -29,7 +30,7 @@ public abstract class GameTest : Game.PlayTest
 
     protected Faults Faults => Services.Faults;
 
-    protected IReadOnlyList<LogEntry> Lines => _log;
+    protected IReadOnlyList<LogEntry> Lines => [.. _log];
 
     protected static UISettings Screens => SettingHub.I.UI;
 
@@ -38,7 +39,10 @@ public abstract class GameTest : Game.PlayTest
     /// <summary>The one popup of that kind.</summary>
     protected static T Popup<T>() where T : AbstractUICanvas => Assert.Single(World.FindAll<T>());
 
-    protected static string AlertText => string.Join("|", Popup<UIAlertPopup>().Owner.AllBelow<Label>(false).Select(static l => l.Text));
+    protected static string AlertText => TextOf<UIAlertPopup>();
+
+    /// <summary>All that a screen says.</summary>
+    protected static string TextOf<T>() where T : AbstractUICanvas => string.Join("|", Popup<T>().Owner.AllBelow<Label>(false).Select(static l => l.Text));
 
     protected static void Tap(string name)
     {
@@ -110,7 +114,7 @@ public abstract class GameTest : Game.PlayTest
     {
         World.TellQuit();
         Services.Dispose();
-        Log.Written -= _log.Add;
+        Log.Written -= _log.Enqueue;
         Content.LoadsAtOnce = false;
         Directory.Delete(Folder, true);
     }
