@@ -15,8 +15,8 @@ public abstract partial class AbstractLeaderboardAsset
 
     private Upload? _running, _waiting;
 
-    /// <summary>The best score of which the log says already that lower ones stay behind it: the lanes bring one every few seconds.</summary>
-    private long? _clampedBy;
+    /// <summary>The log says already that lower scores stay behind the best: the lanes bring one every few seconds.</summary>
+    private bool _saidClamped;
 
     /// <summary>Names the player's row in the ranking's table; empty before the first upload.</summary>
     public string RowInDate
@@ -29,7 +29,11 @@ public abstract partial class AbstractLeaderboardAsset
     public long ScoreCache
     {
         get => Module.Storage.GetItemLong(Id, ScoreCacheKey, 0);
-        private set => Module.Storage.SetItemLong(Id, ScoreCacheKey, value);
+        private set
+        {
+            Module.Storage.SetItemLong(Id, ScoreCacheKey, value);
+            _saidClamped = false;
+        }
     }
 
     private DateTime UploadTimestamp
@@ -73,8 +77,8 @@ public abstract partial class AbstractLeaderboardAsset
         }
         else if (progressionOnly && upload.Score < ScoreCache)
         {
-            if (_clampedBy != ScoreCache) Log.Info($"{UploadPlace} score clamped; {Name}, scoreGiven = {upload.Score}, scoreCached = {ScoreCache}");
-            _clampedBy = ScoreCache;
+            if (!_saidClamped) Log.Info($"{UploadPlace} score clamped; {Name}, scoreGiven = {upload.Score}, scoreCached = {ScoreCache}");
+            _saidClamped = true;
             upload.OnSuccess?.Invoke();
         }
         else
