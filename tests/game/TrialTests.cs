@@ -121,6 +121,19 @@ public sealed class TrialTests : ScreenTest
     }
 
     [Fact]
+    public void The_party_stands_on_the_highest_floor_of_the_tower_that_it_has_won_and_the_moon_rises_above_it()
+    {
+        Stage("TowerStage").SetLevelCleared(11, true);
+        Screens.OpenTowerDisplay();
+        Run(1);
+        var floors = Shown<UITowerDisplay>().Owner.AllBelow<UITowerDisplayItem>().Where(static f => f.Owner.IsActive).OrderBy(static f => f.contentIndex).ToArray();
+        Assert.Equal([11], floors.Where(static f => f.party!.Owner.IsActive).Select(static f => f.contentIndex));
+        float[] moons = [.. floors.Where(static f => f.contentIndex is > 12 and < 19).Select(static f => f.Owner.AllBelow<TowerWindow>(false).First(static w => w.Owner.IsActive).moon.Offset.Y)];
+        Assert.True(moons.Length > 1);
+        Assert.Equal(moons.Order(), moons);
+    }
+
+    [Fact]
     public void The_gold_cave_ends_by_the_clock_and_pays_by_damage()
     {
         Hold("GoldKey", 1);

@@ -98,6 +98,7 @@ public sealed class UIArenaExpeditionPopup : AbstractUIPopupCanvas<UIArenaExpedi
         first.Provoke();
         swap.Provoke();
         CancelSwap();
+        Weigh();
     }
 
     public void CancelSwap()
@@ -158,12 +159,32 @@ public sealed class UIArenaExpeditionPopup : AbstractUIPopupCanvas<UIArenaExpedi
         var account = App.Instance.AccountData;
         playerPortrait.Sprite = account.GetLocalPlayerPortraitIcon();
         playerNickname.Text = Nicknames.Show(PlayerData.User.Nickname);
-        playerBattleScore.Text = SumUp(playerParties);
+        playerBattleScore.Text = Write(SumUp(playerParties));
         rivalPortrait.Sprite = account.GetPortraitIcon(RivalData.User.PortraitName);
         rivalNickname.Text = Nicknames.Show(RivalData.User.Nickname);
-        rivalBattleScore.Text = SumUp(rivalParties);
+        rivalBattleScore.Text = Write(SumUp(rivalParties));
+        Weigh();
 
-        static string SumUp(UIArenaExpeditionPopupParty[] parties) => parties.Sum(static p => (long)p.BattleScore).ToString("N0", CultureInfo.InvariantCulture);
+        static string Write(long score) => score.ToString("N0", CultureInfo.InvariantCulture);
+    }
+
+    private static long SumUp(UIArenaExpeditionPopupParty[] parties) => parties.Sum(static p => (long)p.BattleScore);
+
+    /// <summary>Of two scores that meet, the lower one is pale.</summary>
+    private void Weigh()
+    {
+        Weigh(playerBattleScore, SumUp(playerParties), rivalBattleScore, SumUp(rivalParties));
+        for (int i = 0; i < playerParties.Length; i++)
+        {
+            var (own, rival) = (playerParties[i].detail, rivalParties[playerSwaps[i].pivot.Owner.SiblingIndex].detail);
+            Weigh(own.battleScoreText, own.BattleScore, rival.battleScoreText, rival.BattleScore);
+        }
+
+        static void Weigh(Label one, long score, Label other, long otherScore)
+        {
+            one.Colour = Palette.Find(score < otherScore ? "Faded" : "Ink");
+            other.Colour = Palette.Find(otherScore < score ? "Faded" : "Ink");
+        }
     }
 
     private IEnumerator<Wait?> Announce()

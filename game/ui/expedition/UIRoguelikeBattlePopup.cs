@@ -5,8 +5,8 @@ public readonly record struct UIRoguelikeBattleRegistry(SceneObject Prefab, Rogu
 /// <summary>A battle room: the party is set up, fights, and sees what it has won. After a defeat the others can try.</summary>
 public sealed class UIRoguelikeBattlePopup : AbstractUIPopupCanvas<UIRoguelikeBattlePopup, UIRoguelikeBattleRegistry>
 {
-    /// <summary>The party cheers before its page tells what was won.</summary>
-    internal const float SecondsOfVictory = 1.5f;
+    /// <summary>The party cheers before it is told what was won.</summary>
+    private const float SecondsOfVictory = 1.5f;
 
     /// <summary>Puts the party's editor away while a battle runs: "Battle Switch".</summary>
     [Authored(Required = true)] public Animator panelAnimator;
@@ -26,7 +26,7 @@ public sealed class UIRoguelikeBattlePopup : AbstractUIPopupCanvas<UIRoguelikeBa
     /// <summary>About the place, in a wide window.</summary>
     [Authored] public RectShape? meanwhile;
 
-    /// <summary>What the room will bring: once it has, that is told below.</summary>
+    /// <summary>What the room will bring: once it has, that is told in its place.</summary>
     [Authored] public RectShape? finds;
 
     private bool isBattleActive, isFinished, isLeaving;

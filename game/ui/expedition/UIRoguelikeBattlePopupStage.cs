@@ -12,8 +12,8 @@ public sealed class UIRoguelikeBattlePopupStage : Component, IPingReceiver
     /// <summary>Who waits there.</summary>
     [Authored] public Image? foe;
 
-    /// <summary>Where they stand; hides when they are beaten.</summary>
-    [Authored] public RectShape? foes;
+    /// <summary>The word over a battle that is won.</summary>
+    [Authored(Required = true)] public RectShape victory;
 
     /// <summary>What the place is called, and what is said about it.</summary>
     [Authored] public Label? placeName, placeStory;
@@ -21,7 +21,7 @@ public sealed class UIRoguelikeBattlePopupStage : Component, IPingReceiver
     /// <summary>One for each place of the party.</summary>
     [Authored] public CharacterContextHolder[] characterContextHolders = [];
 
-    private bool isDirty, isWon;
+    private bool isDirty;
 
     private PingSubscriptions Subscriptions => field ??= new(this);
 
@@ -30,7 +30,7 @@ public sealed class UIRoguelikeBattlePopupStage : Component, IPingReceiver
         Subscriptions.Listen<RoguelikePartyUpdatedEvent>(_ => isDirty = true);
         Subscriptions.Listen<RoguelikeBattleStartedEvent>(_ => ShowScene(true));
         Subscriptions.Listen<RoguelikeBattleDefeatEvent>(_ => ShowScene(false));
-        Subscriptions.Listen<RoguelikeBattleVictoryEvent>(OnVictory);
+        Subscriptions.Listen<RoguelikeBattleVictoryEvent>(_ => victory.Owner.ActiveSelf = true);
     }
 
     protected override void OnStart()
@@ -54,8 +54,6 @@ public sealed class UIRoguelikeBattlePopupStage : Component, IPingReceiver
         {
             if (i < party?.Count && party[i].Find() is { } character) characterContextHolders[i].SetContext(character);
             else characterContextHolders[i].RemoveContext();
-            // Whoever still stands after a victory closes the ranks.
-            characterContextHolders[i].Owner.ActiveSelf = !isWon || characterContextHolders[i].Context != null;
         }
     }
 
@@ -65,18 +63,7 @@ public sealed class UIRoguelikeBattlePopupStage : Component, IPingReceiver
     {
         sceneRect.Owner.ActiveSelf = value;
         previewRect.Owner.ActiveSelf = !value;
-        return true;
-    }
-
-    /// <summary>The field has been cleared: whoever still stands takes its place.</summary>
-    private bool OnVictory(RoguelikeBattleVictoryEvent _)
-    {
-        CallLater(() =>
-        {
-            if (foes != null) foes.Owner.ActiveSelf = false;
-            isWon = isDirty = true;
-            ShowScene(false);
-        }, UIRoguelikeBattlePopup.SecondsOfVictory);
+        victory.Owner.ActiveSelf = false;
         return true;
     }
 }

@@ -18,7 +18,7 @@ public sealed class UILaneRoom : Component
     private const float ClosedHeight = 202;
 
     /// <summary>What is seen of a card below the others.</summary>
-    private const float Head = 84;
+    private const float Head = 62;
 
     /// <summary>How far the list goes on below what covers it.</summary>
     private const float Tuck = 44;

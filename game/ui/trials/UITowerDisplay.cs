@@ -50,11 +50,17 @@ public sealed class UITowerDisplayItem : InfiniteScrollViewItem
     /// <summary>Only the last floor has a roof, and only the first one stands on the ground.</summary>
     [Authored] public RectShape? roof, floor;
 
+    /// <summary>The party, which stands on the highest floor that it has won, and what is seen there on all others.</summary>
+    [Authored] public RectShape? party, view;
+
     /// <summary>The tower.</summary>
     [Authored(Required = true)] public GameStageDefinition gameStageDefinition;
 
     protected override void OnSetItem()
     {
+        bool isHere = contentIndex == StageFloors.Find(gameStageDefinition).LevelCleared;
+        if (party != null) party.Owner.ActiveSelf = isHere;
+        if (view != null) view.Owner.ActiveSelf = !isHere;
         contextHolder.SetContext(gameStageDefinition, contentIndex);
         bool isOpen = StageFloors.IsReached(gameStageDefinition, contentIndex);
         foreach (var shape in locks) shape.Owner.ActiveSelf = !isOpen;

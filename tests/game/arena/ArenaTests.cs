@@ -50,6 +50,8 @@ public sealed class ArenaTests : GameTest
         Until(static () => UIArenaExpeditionPopup.IsValid);
     }
 
+    private static bool IsPale(UIArenaExpeditionPopupParty party) => party.detail.battleScoreText.Colour == Palette.Find("Faded");
+
     private static void BeginDuels()
     {
         SetUpParties();
@@ -104,6 +106,12 @@ public sealed class ArenaTests : GameTest
         FindRival();
         Tap("Mine/Mine0");
         Tap("Mine/Mine2");
+        var duel = Popup<UIArenaExpeditionPopup>();
+        Assert.All([(0, 2), (1, 1), (2, 0)], meeting =>
+        {
+            var (own, rival) = (duel.playerParties[meeting.Item1], duel.rivalParties[meeting.Item2]);
+            Assert.Equal((own.BattleScore < rival.BattleScore, rival.BattleScore < own.BattleScore), (IsPale(own), IsPale(rival)));
+        });
         Tap("Enter");
         UntilOpen<UIArenaPopup>();
         Assert.Equal([2, 1, 0, 3, 4], Popup<UIArenaPopup>().Registry.PlayerSlotOrder);

@@ -22,6 +22,7 @@ public sealed class ExpeditionTests : ExpeditionTest
         Fight();
         Until(static () => Module.FloorIndex == 1, 120);
         Run(2);
+        Assert.True(GameSlotFactory.Instance.Instances[Settings.slot!.Id].Camera!.animator.Fade == 0, "the winners must stay in sight");
         // A won room is not won again.
         Popup<UIRoguelikeBattlePopup>().Data.StartBattleRoomRound();
         Assert.Equal(1, Module.FloorIndex);

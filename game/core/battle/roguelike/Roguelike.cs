@@ -9,6 +9,9 @@ public sealed class Roguelike : WeightedMarchingMode
     public override ModeStateIds StateIds => Ids;
     public override CharacterStateIds CharacterStateIds => CharacterIds;
 
+    /// <summary>The winners are in the middle.</summary>
+    public override Vector3 CameraPositionOffset => ModeAI?.CurrentState is RoguelikeModeVictoryState && IsLastWave ? cameraPositionOffset with { X = playerSpacing * -1.5f } : cameraPositionOffset;
+
     protected override GameModeState[] CreateStates(MarchingModeStateMachine machine) =>
     [
         new RoguelikeModeCinematicState(machine), new RoguelikeModeReadyState(machine), new RoguelikeModeMarchState(machine), new RoguelikeModeBattleState(machine),

@@ -19,6 +19,8 @@ public sealed class RoguelikeModeTimeOutState(MarchingModeStateMachine modeAI) :
 public sealed class RoguelikeModeVictoryState(MarchingModeStateMachine modeAI) : MarchingVictoryState(modeAI)
 {
     protected override bool IsCelebrated => true;
+
+    protected override bool StaysInSight => true;
 }
 
 public sealed class RoguelikeModeDefeatState(MarchingModeStateMachine modeAI) : MarchingDefeatState(modeAI);

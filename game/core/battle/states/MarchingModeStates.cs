@@ -196,6 +196,9 @@ public abstract class MarchingVictoryState(MarchingModeStateMachine modeAI) : Ma
     /// <summary>Further waves may follow.</summary>
     protected virtual bool HasFurtherWaves => !Mode.IsLastWave;
 
+    /// <summary>The party cheers until the next battle, and nothing covers it.</summary>
+    protected virtual bool StaysInSight => false;
+
     protected override void OnEnter()
     {
         _isProjectileClean = _isReported = _isFadedOut = false;
@@ -231,7 +234,7 @@ public abstract class MarchingVictoryState(MarchingModeStateMachine modeAI) : Ma
             AnnounceSaveData();
             if (isNews) Mode.ShowVictory();
         }
-        if (IsCelebrated && (_celebrated += Clock.Delta * Slot.TimeScale) < Mode.celebrationDuration) return;
+        if (StaysInSight || IsCelebrated && (_celebrated += Clock.Delta * Slot.TimeScale) < Mode.celebrationDuration) return;
         if (_isFadedOut || Mode.Stage.Definition.useVictoryDirections && !Slot.VictoryDirectionsCompleted) return;
         _isFadedOut = ClosePicture();
         if (_isFadedOut) OnFadedOut();
