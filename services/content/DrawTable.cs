@@ -3,6 +3,8 @@ namespace Services;
 /// <summary>Contents drawn by weight: one with twice the weight comes twice as often.</summary>
 internal sealed class DrawTable
 {
+    private const long MostWeight = 1_000_000_000;
+
     private readonly List<(string Content, long Weight)> _entries = [];
     private long _total;
 
@@ -12,8 +14,8 @@ internal sealed class DrawTable
         foreach (var row in Sheet.Read(folder, file, "Content", "Weight").Rows)
         {
             long weight = row.Number("Weight");
-            if (weight <= 0)
-                row.Report("Weight must be above 0");
+            if (weight is <= 0 or > MostWeight)
+                row.Report($"Weight must be above 0 and at most {MostWeight}");
             row.Refer("Drop", row["Content"]);
             table._entries.Add((row["Content"], weight));
             table._total += weight;

@@ -7,7 +7,7 @@ internal sealed record Mail(string Id, PostType Type, Dictionary<string, Wording
 {
     public static Mail Read(XmlRecord record) => new(
         record.Id, record.Choice<PostType>("type"), Wording.ReadAll(record),
-        record.Number("afterDays", 0), record.Number("lastsDays", 30), Attachment.ReadAll(record));
+        record.Days("afterDays", 0), record.Days("lastsDays", 30), Attachment.ReadAll(record));
 
     public DateTimeOffset SentAt(DateTimeOffset from) => from.AddDays(AfterDays);
 

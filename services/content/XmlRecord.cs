@@ -7,6 +7,8 @@ namespace Services;
 /// <summary>One element of a content file. <see cref="Finish"/> reports what nobody asked for, so no misspelt name stays silent.</summary>
 internal sealed class XmlRecord
 {
+    private const int MostDays = 36500;
+
     private readonly ContentFolder _folder;
     private readonly string _file;
     private readonly XElement _element;
@@ -64,6 +66,15 @@ internal sealed class XmlRecord
         if (!int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int value))
             Report($"{name} is not a whole number: {text}");
         return value;
+    }
+
+    /// <summary>A number of days that a calendar can hold.</summary>
+    public int Days(string name, int fallback)
+    {
+        int days = Number(name, fallback);
+        if (days is < 0 or > MostDays)
+            Report($"{name} is {days}, not between 0 and {MostDays}");
+        return days;
     }
 
     public T Choice<T>(string name) where T : struct, Enum

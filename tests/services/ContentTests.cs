@@ -15,7 +15,8 @@ public sealed class ContentTests : IDisposable
     [Fact]
     public void Every_fault_is_named_with_its_file_and_line()
     {
-        Write("draws/normal.tsv", "Content\tWeight\nBram\t10\n\nNyx\tmany");
+        Write("draws/normal.tsv", "Content\tWeight\nBram\t10\n\nNyx\tmany\nHob\t9000000000000000000");
+        Write("mails/Never.xml", "<Mail type=\"Admin\" title=\"Never\" afterDays=\"2000000000\"/>");
         Write("mails/Hello.xml", "<Mail type=\"Admin\" titel=\"Hello\">\n  <Item type=\"Curency\" id=\"Gem\"/>\n</Mail>");
         Write("events/Broken.xml", "<Event\n  title=\"x\">\n</Evnt>");
         Write("leaderboards/Top.xml", "<Leaderboard uuid=\"top\" title=\"Top\" table=\"Top\" date=\"INFINITY\" scores=\"Fame\"/>");
@@ -30,12 +31,14 @@ public sealed class ContentTests : IDisposable
         [
             "chat.tsv:" + chatLine + ": players.tsv has no player Nobody",
             "draws/normal.tsv:4: Weight is not a whole number: many",
-            "draws/normal.tsv:4: Weight must be above 0",
+            "draws/normal.tsv:4: Weight must be above 0 and at most 1000000000",
+            "draws/normal.tsv:5: Weight must be above 0 and at most 1000000000",
             "groups.tsv:1: there must be a group to join",
             "leaderboards/Top.xml:1: players.tsv has no column Fame",
             "mails/Hello.xml:1: Mail has no field titel",
             "mails/Hello.xml:1: title is missing",
             "mails/Hello.xml:2: type is Curency, not one of Currency, Character, Item",
+            "mails/Never.xml:1: afterDays is 2000000000, not between 0 and 36500",
             "server.xml:2: store is Corner, not one of PlayStore, AppStore, OneStore",
         ], errors.Where(error => !error.StartsWith("events/")).Order(StringComparer.Ordinal));
         Assert.StartsWith("events/Broken.xml:3: ", Assert.Single(errors, error => error.StartsWith("events/")));

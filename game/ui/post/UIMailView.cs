@@ -50,16 +50,22 @@ public sealed class UIMailboxItemView : Component
     /// <summary>Shows a weapon or armour.</summary>
     [Authored(Required = true)] public ItemContextHolder itemContextHolder;
 
+    /// <summary>Shows an artifact.</summary>
+    [Authored(Required = true)] public ArtifactContextHolder artifactContextHolder;
+
     /// <summary>What this game doesn't know leaves the place empty.</summary>
     public void Initialize(MailAttachment attachment)
     {
         var kind = attachment.item.contentType;
         currencyContextHolder.Owner.ActiveSelf = kind == MailAttachmentType.Currency && MailAttachmentExtensions.CurrencyOf(attachment) != null;
         characterContextHolder.Owner.ActiveSelf = kind == MailAttachmentType.Character && MailAttachmentExtensions.CharacterOf(attachment) != null;
-        itemContextHolder.Owner.ActiveSelf = kind == MailAttachmentType.Item && MailAttachmentExtensions.ItemOf(attachment) != null;
+        var item = kind == MailAttachmentType.Item ? MailAttachmentExtensions.ItemOf(attachment) : null;
+        artifactContextHolder.Owner.ActiveSelf = item?.category == ItemCategory.Artifact;
+        itemContextHolder.Owner.ActiveSelf = item != null && !artifactContextHolder.Owner.ActiveSelf;
         if (currencyContextHolder.Owner.ActiveSelf) currencyContextHolder.SetContext(MailAttachmentExtensions.CurrencyOf(attachment), attachment.itemCount);
         if (characterContextHolder.Owner.ActiveSelf) characterContextHolder.SetContext(MailAttachmentExtensions.CharacterOf(attachment), MailAttachmentExtensions.GradeOf(attachment), 0);
-        if (itemContextHolder.Owner.ActiveSelf) itemContextHolder.SetContext(MailAttachmentExtensions.ItemOf(attachment), MailAttachmentExtensions.GradeOf(attachment), 0);
+        if (itemContextHolder.Owner.ActiveSelf) itemContextHolder.SetContext(item, MailAttachmentExtensions.GradeOf(attachment), 0);
+        if (artifactContextHolder.Owner.ActiveSelf) artifactContextHolder.SetContext(item, 0);
     }
 }
 
