@@ -71,6 +71,7 @@ public sealed class CharacterSkillContext() : UpgradeContext<CharacterSkillConte
         (Definition, Index, Skill) = (definition, index, skill);
         Set("Level", 1);
         Set("DescriptionKey", skill.FormatDescription(0));
+        Set("NextDescriptionKey", skill.FormatDescription(1));
     }
 
     public override void Initialize(Character character)
