@@ -34,7 +34,7 @@ public sealed class MapTests : GameTest
         mill.Conquer();
         Run(2);
         var news = World.Find<UINewsPopup>()!;
-        Assert.Equal(("Mill Hill is yours", "Gold: 20K every 10 min. An idle hero there brings in more."), (news.title!.Text, news.message!.Text));
+        Assert.Equal(("Mill Hill is yours", "The mill grinds for whoever guards it.\nGold: 20K every 10 min. An idle hero there brings in more."), (news.title!.Text, news.message!.Text));
         news.Go();
         Run(1);
         Assert.NotNull(World.Find("CharacterSelect"));

@@ -122,7 +122,7 @@ public sealed class UIArenaRosterPopupPartyFormation : Component
     /// <summary>By race or by job.</summary>
     [Authored] public FormationCategory category;
 
-    /// <summary>The formation's name; nothing before the party is whole.</summary>
+    /// <summary>The formation's name; nothing without one.</summary>
     [Authored(Required = true)] public Label title;
 
     private string[] characterIds = [];
@@ -147,5 +147,5 @@ public sealed class UIArenaRosterPopupPartyFormation : Component
 
     protected override void OnDisable() => Localization.OnLanguageChanged -= ShowTitle;
 
-    private void ShowTitle() => title.Text = IsWhole ? Localization.Get(FormationViews.TitleKeyOf(formation)) : "";
+    private void ShowTitle() => title.Text = FormationViews.NameOf(formation);
 }

@@ -7,6 +7,9 @@ internal static class FormationViews
 {
     public static string TitleKeyOf(Formation? formation) => formation?.NameKey ?? "Formation.Message.NotFound";
 
+    /// <summary>Where there is room for a name only, a party without a formation has none.</summary>
+    public static string NameOf(Formation? formation) => formation is { buffs.Length: > 0 } ? Localization.Get(formation.NameKey) : "";
+
     /// <summary>A row for each bonus: the stat's name and a percentage.</summary>
     public static void SetBuffs(UIKeyValueItem[] rows, Formation? formation)
     {

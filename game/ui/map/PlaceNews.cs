@@ -14,7 +14,7 @@ public sealed class PlaceNews : Component, IPingReceiver
         if (!NodeHarvestMonitor.Instance.TryGetNodeReward(node.Id, out var rewards)) return;
         string pay = Localization.Get("Map.PlaceWon.Body", Localization.Get(rewards![0].Currency.Definition.NameKey), CurrencyFactory.Instance.ToAbbreviatedString(rewards[0].ValueFiltered),
             (int)(NodeHarvestMonitor.Instance.Interval / 60));
-        SettingHub.I.UI.BufferNewsPopup(new UINews(node.Definition.Icon, Localization.Get("Map.PlaceWon", Localization.Get(node.Definition.NameKey)), pay, "Party.Select", () => NodeContext.ChooseCharacter(node)));
+        SettingHub.I.UI.BufferNewsPopup(new UINews(node.Definition.Icon, Localization.Get("Map.PlaceWon", Localization.Get(node.Definition.NameKey)), $"{Localization.Get(node.Definition.DescKey)}\n{pay}", "Party.Select", () => NodeContext.ChooseCharacter(node)));
     }
 
     protected override void OnDestroy() => PingSystem.Unlisten<NodeConqueredEvent>(this, OnConquered);

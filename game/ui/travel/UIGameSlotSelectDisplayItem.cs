@@ -22,7 +22,7 @@ public sealed class UIGameSlotSelectDisplayItem : InfiniteScrollViewItem
     }
 }
 
-/// <summary>Names the formation that the lane's party makes.</summary>
+/// <summary>Names the formation that the lane's party makes, if any.</summary>
 public sealed class UIGameSlotSelectDisplayItemFormation : Component
 {
     /// <summary>The formation's name.</summary>
@@ -34,6 +34,7 @@ public sealed class UIGameSlotSelectDisplayItemFormation : Component
     public void Refresh(GameSlot slot)
     {
         group.TryFindFormation(slot.CharacterIds.Select(FormationViews.Find), out var formation);
+        title.Owner.ActiveSelf = formation is { buffs.Length: > 0 };
         title.SetKey(FormationViews.TitleKeyOf(formation));
     }
 }

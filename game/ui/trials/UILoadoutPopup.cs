@@ -138,7 +138,7 @@ public sealed class UILoadoutPopupFormation : Component, IPingReceiver
         (_isDirty, _shown) = (false, _parent.Loadout);
         if (_shown is not { CharacterIds: { Count: > 0 } ids }) return;
         SettingHub.I.GameSlot.TryFindFormation(category, ids!, out formation);
-        title.SetKey(FormationViews.TitleKeyOf(formation));
+        title.Text = FormationViews.NameOf(formation);
     }
 
     protected override void OnDisable()
