@@ -10,12 +10,15 @@ public sealed class UICharacterUpgradeDisplayLimitPanel : UICharacterUpgradeDisp
 
     public void Invoke() => Try(CharacterLimitLevelUpTools.TryLimitLevelUp);
 
-    public override bool IsInvokeAllPossible(List<Character> characters) => characters.Exists(static c => CharacterLimitLevelUpTools.CanLimitLevelUp(c));
+    public override string InvokeAllMessageKey => "Upgrade.AllLimitsMessage";
 
+    public override bool IsInvokeAllPossible(List<Character> characters) => characters.Exists(CharacterLimitLevelUpTools.IsWaiting);
+
+    /// <summary>Sigils are scarce: they go to those who have reached their limit, first of all in the lanes.</summary>
     public override void InvokeAll(List<Character> characters)
     {
-        foreach (var character in characters)
-            while (CharacterLimitLevelUpTools.CanLimitLevelUp(character) && CharacterLimitLevelUpTools.TryLimitLevelUp(character, out _)) { }
+        foreach (var character in characters.OrderByDescending(static c => c.HasSlot).ToArray())
+            if (CharacterLimitLevelUpTools.IsWaiting(character)) CharacterLimitLevelUpTools.TryLimitLevelUp(character, out _);
     }
 
     protected override void OnEnable()
