@@ -27,6 +27,12 @@ public sealed class LoadoutTests : PlaygroundTest
         loadout.Definition.Applier.AutoFillLoadout(loadout, null);
         Assert.Equal([roles[0][0], roles[2][1], roles[1][0], roles[0][1], roles[2][0]], loadout.CharacterIds);
 
+        // Nobody untrained goes while trained ones wait, whatever their role.
+        loadout.ClearAllCharacters();
+        foreach (string id in roles[0].Concat(roles[2])) GameScene.Own(id).SetLevel(90);
+        loadout.Definition.Applier.AutoFillLoadout(loadout, c => c.Id != roles[2][0]);
+        Assert.Equal(roles[1][0], loadout.CharacterIds[4]);
+
         // The strongest first.
         static string[] Pick(int count, params string[] jobs)
         {
