@@ -54,6 +54,13 @@ public sealed class LoadoutTests : PlaygroundTest
         Assert.Equal(["", "Bram", "", ""], second.CharacterIds);
         Assert.Equal((true, true, second, null), (first.HasManager, second.HasManager, CharacterFactory.Instance.Instances["Bram"].Slot, CharacterFactory.Instance.Instances["Lirael"].Slot));
 
+        // Nobody is left over while a lane stands empty.
+        loadout.SaveFromTargetList(["", "Odile"]);
+        Assert.True(loadout.LoadToTargetSlot(second));
+        Assert.Equal(["", "Bram", "", "", "", "Odile", "", ""], first.CharacterIds.Concat(second.CharacterIds));
+        loadout.SaveFromTargetList(["", "Bram"]);
+        Assert.True(loadout.LoadToTargetSlot(second));
+
         CharacterFactory.Instance.DisposeInstance(GameScene.Own("Nyx"));
         loadout.SetCharacterIds(new Dictionary<int, string> { [2] = "Nyx" });
         Assert.False(loadout.LoadToTargetSlot(first));

@@ -71,6 +71,8 @@ public sealed class FablewickTourLoadoutApplier : FablewickLoadoutApplier
     protected override void Fill(GameSlot slot, IReadOnlyList<string?> ids)
     {
         if (slot.HasManager) slot.Stop();
+        string?[] party = [.. slot.CharacterIds];
+        GameSlot? deserted = null;
         for (int i = 0; i < ids.Count; i++)
         {
             if (RosterContainerExtensions.FindCharacter(ids[i]) is { Slot: { } former } character)
@@ -78,10 +80,21 @@ public sealed class FablewickTourLoadoutApplier : FablewickLoadoutApplier
                 if (former.HasManager) former.Stop();
                 former.RemoveCharacter(character);
                 if (former != slot) PlayIfReady(former);
+                if (!former.HasCharacters) deserted ??= former == slot ? null : former;
             }
             SetPlace(slot, i, ids[i]);
         }
         PlayIfReady(slot);
+        if (deserted != null) TakeOver(deserted, party);
+    }
+
+    /// <summary>Those who had to make room fight on in the lane that would stand empty.</summary>
+    private static void TakeOver(GameSlot slot, string?[] party)
+    {
+        for (int i = 0; i < party.Length; i++)
+            if (RosterContainerExtensions.FindCharacter(party[i]) is { Slot: null }) SetPlace(slot, i, party[i]);
+        PlayIfReady(slot);
+        App.Instance.SystemMessagePlayer?.Invoke(Localization.Get(slot.HasCharacters ? "Party.TookOver" : "Party.Deserted", Localization.Get(slot.Definition.NameKey)));
     }
 
     private static void PlayIfReady(GameSlot slot)
