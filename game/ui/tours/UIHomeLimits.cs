@@ -11,7 +11,8 @@ public sealed class UIHomeLimits : Component, IPingReceiver
 
     private ProjectManager.UIModule _locks = null!;
 
-    private static bool IsDue => ProjectManager.I.UI.IsLimitLevelUpUnlocked && FindFighters() is { Count: > 0 } fighters
+    /// <summary>Gold raises nobody in the lanes, or only few.</summary>
+    public static bool IsDue => ProjectManager.I.UI.IsLimitLevelUpUnlocked && FindFighters() is { Count: > 0 } fighters
         && ((fighters.TrueForAll(CharacterLevelUpTools.IsLevelMost) && fighters.Exists(static h => !CharacterLimitLevelUpTools.IsLimitLevelMax(h)))
             || fighters.Count(CharacterLimitLevelUpTools.IsWaiting) * 2 > fighters.Count);
 
