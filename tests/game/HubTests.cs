@@ -167,6 +167,13 @@ public sealed class HubTests : GameTest
         CurrencyFactory.Instance.Instances["HumanSigil"].SetAmount(1000);
         UICharacterUpgradeDisplay.I.Panel!.InvokeAll([idle, hero]);
         Assert.Equal((0, 1), (idle.LimitLevel, hero.LimitLevel));
+        // Nor does anybody idle take what a fighter is still saving for.
+        foreach (var one in new[] { idle, hero }) one.SetLevel(CharacterLevelUpTools.LevelMost(one));
+        CurrencyFactory.Instance.Instances["HumanSigil"].SetAmount(CharacterLimitLevelUpTools.GetLimitLevelUpCost(hero) - 1);
+        Assert.True(CharacterLimitLevelUpTools.IsWaiting(idle));
+        UICharacterUpgradeDisplay.I.Panel.InvokeAll([idle, hero]);
+        Assert.Equal((0, 1), (idle.LimitLevel, hero.LimitLevel));
+        hero.SetLevel(CharacterLevelUpTools.LevelMost(hero, 0));
         UICharacterUpgradeDisplay.I.OnExitClick();
         Tap("Tours");
         Assert.NotNull(World.Find("LevelUp/Button"));
