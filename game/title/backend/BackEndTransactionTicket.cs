@@ -93,7 +93,7 @@ public sealed class BackEndTransactionTicket
                 _giveUp();
                 return;
             }
-            _sendAgain = () => call?.Enqueue(OnReply);
+            _sendAgain = reply.IsSuccess ? null : () => call?.Enqueue(OnReply);
             // A full disk or a busy file may be over in a moment.
             if (reply.StatusCode.StartsWith('5') && tries++ < MostTries)
             {
