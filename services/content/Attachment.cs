@@ -4,7 +4,8 @@ namespace Services;
 internal enum AttachmentType { Currency, Character, Item }
 
 /// <param name="Count">A currency's amount, or the grade of a character or item.</param>
-internal sealed record Attachment(AttachmentType Type, string Id, int Count)
+/// <param name="ToPlace">In a ranking's mail: the last place that gets it.</param>
+internal sealed record Attachment(AttachmentType Type, string Id, int Count, int ToPlace)
 {
     public static List<Attachment> ReadAll(XmlRecord record)
     {
@@ -12,7 +13,7 @@ internal sealed record Attachment(AttachmentType Type, string Id, int Count)
         foreach (var item in record.Children("Item"))
         {
             var type = item.Choice<AttachmentType>("type");
-            items.Add(new Attachment(type, item.Text("id"), item.Number("count", 1)));
+            items.Add(new Attachment(type, item.Text("id"), item.Number("count", 1), item.Number("toPlace", int.MaxValue)));
             if (items[^1].Count < (type == AttachmentType.Currency ? 1 : 0))
                 item.Report($"count is {items[^1].Count}");
             item.Refer(type.ToString(), items[^1].Id);

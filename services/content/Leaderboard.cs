@@ -11,7 +11,10 @@ internal sealed class Leaderboard
     public required string Column { get; init; }
     public required string Date { get; init; }
 
-    /// <summary>The other players: in-date, nickname, score and profile.</summary>
+    /// <summary>So much the others have less when a season begins than when it ends.</summary>
+    public required int StartsBehind { get; init; }
+
+    /// <summary>The other players as they stand in the end: in-date, nickname, score and profile.</summary>
     public required List<(string InDate, string Nickname, long Score, string ExtraData)> Entries { get; init; }
 
     public static Leaderboard Read(XmlRecord record, List<SeedPlayer> players)
@@ -24,9 +27,17 @@ internal sealed class Leaderboard
         return new Leaderboard
         {
             Uuid = record.Text("uuid"), Title = record.Text("title"), Table = record.Text("table"), Column = record.Text("column", "score"),
-            Date = record.Choice<LeaderboardPeriod>("date").ToString(),
+            Date = record.Choice<LeaderboardPeriod>("date").ToString(), StartsBehind = record.Number("startsBehind", 0),
             Entries = [.. players.Select(player => (player.InDate, player.Nickname, player.Number(scores), player.ProfileText(extras)))],
         };
+    }
+
+    /// <summary>The other players now: they gather their points in the course of the season.</summary>
+    public IEnumerable<(string InDate, string Nickname, long Score, string ExtraData)> EntriesAt(DateTimeOffset now)
+    {
+        var season = new SeasonCalendar(now);
+        long missing = (long)(StartsBehind * ((season.MonthEnd - now.UtcDateTime) / (season.MonthEnd - season.MonthStart)));
+        return Entries.Select(entry => entry with { Score = Math.Max(0, entry.Score - missing) });
     }
 
     public JsonElement ToReply(SeasonCalendar calendar) => JsonSerializer.SerializeToElement(new

@@ -40,7 +40,7 @@ public sealed class ServerContent
             content.ReportReasons[row["Key"]] = row["Text"];
 
         ReadEach(folder, "leaderboards", "Leaderboard", content.Leaderboards, record => Leaderboard.Read(record, content.Players));
-        ReadEach(folder, "mails", "Mail", content.Mails, Mail.Read);
+        ReadEach(folder, "mails", "Mail", content.Mails, record => Mail.Read(record, content.Leaderboards));
         ReadEach(folder, "events", "Event", content.Events, record => NewsItem.Read(record, "events"));
         ReadEach(folder, "notices", "Notice", content.Notices, record => NewsItem.Read(record, "notices"));
         ReadEach(folder, "coupons", "Coupon", content.Coupons, Coupon.Read);

@@ -131,7 +131,8 @@ public sealed class HeroesTests : ScreenTest
         Assert.Null(World.Find("Element/Chosen/Face/Light"));
         Assert.NotNull(World.Find("Return/Cannot"));
 
-        // All at once: one hero of the list after the other.
+        // All at once: one hero of the list after the other, each who has reached his limit.
+        foreach (var hero in new[] { odile, wren }) hero.SetLevel(CharacterLevelUpTools.LevelMost(hero));
         Tap("LimitTab");
         Tap("Tools/All");
         Tap("Answers/Confirm", 0);
@@ -140,7 +141,7 @@ public sealed class HeroesTests : ScreenTest
         Assert.False(second.Find("Light")!.ActiveSelf);
         Run(0.2);
         Assert.True(second.Find("Light")!.ActiveSelf);
-        Assert.True(odile.LimitLevel > 1 && wren.LimitLevel > 1);
+        Assert.Equal((2, 1), (odile.LimitLevel, wren.LimitLevel));
     }
 
     [Fact]

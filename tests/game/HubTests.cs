@@ -159,9 +159,21 @@ public sealed class HubTests : GameTest
         Assert.Null(World.Find("LevelUp/Limits"));
         ProjectManager.I.UI.SetUnlock(UILockType.LimitLevelUp, true);
         Assert.Null(World.Find("LevelUp/Button"));
+        // Nobody can rise yet: it shows whom the sigils are missing, and nobody else gets them.
+        var idle = GameScene.Own("Tove");
+        CurrencyFactory.Instance.Instances["HumanSigil"].SetAmount(CharacterLimitLevelUpTools.GetLimitLevelUpCost(hero) - 1);
         Tap("LevelUp/Limits");
-        Assert.Equal(CharacterUpgradeType.LimitLevel, UICharacterUpgradeDisplay.I!.UpgradeType);
-        hero.SetLimitLevel(1);
+        Assert.Equal((CharacterUpgradeType.LimitLevel, hero), (UICharacterUpgradeDisplay.I!.UpgradeType, UICharacterUpgradeDisplay.I.Character));
+        CurrencyFactory.Instance.Instances["HumanSigil"].SetAmount(1000);
+        UICharacterUpgradeDisplay.I.Panel!.InvokeAll([idle, hero]);
+        Assert.Equal((0, 1), (idle.LimitLevel, hero.LimitLevel));
+        // Nor does anybody idle take what a fighter is still saving for.
+        foreach (var one in new[] { idle, hero }) one.SetLevel(CharacterLevelUpTools.LevelMost(one));
+        CurrencyFactory.Instance.Instances["HumanSigil"].SetAmount(CharacterLimitLevelUpTools.GetLimitLevelUpCost(hero) - 1);
+        Assert.True(CharacterLimitLevelUpTools.IsWaiting(idle));
+        UICharacterUpgradeDisplay.I.Panel.InvokeAll([idle, hero]);
+        Assert.Equal((0, 1), (idle.LimitLevel, hero.LimitLevel));
+        hero.SetLevel(CharacterLevelUpTools.LevelMost(hero, 0));
         UICharacterUpgradeDisplay.I.OnExitClick();
         Tap("Tours");
         Assert.NotNull(World.Find("LevelUp/Button"));

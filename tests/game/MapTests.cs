@@ -41,15 +41,16 @@ public sealed class MapTests : GameTest
     }
 
     [Fact]
-    public void The_fourth_land_is_talked_about_once()
+    public void The_land_that_opens_the_mountain_is_talked_about_once()
     {
         Play();
-        Win(2);
+        Assert.True(DungeonConquerCountMonitor.Instance.GetDungeonUnlockCondition("CinderCrown", out int lands));
+        Win(lands - 2);
         Assert.False(DialogueQueue.IsBusy);
-        Win(3);
+        Win(lands - 1);
         Assert.True(DialogueQueue.IsBusy);
         while (DialogueQueue.IsBusy) Escape();
-        Win(3);
+        Win(lands - 1);
         Assert.False(DialogueQueue.IsBusy);
 
         static void Win(int level)
@@ -63,6 +64,31 @@ public sealed class MapTests : GameTest
         {
             World.Find<UIDialogueOverlay>()?.Escape();
             Run(1);
+        }
+    }
+
+    [Fact]
+    public void A_guardian_is_fought_only_for_a_land_that_is_won_to_its_end()
+    {
+        Play();
+        Stage("GuardianStage").SetIsUnlocked(true);
+        var (meadow, hollow) = (Stage("WhisperMeadow"), Stage("GlimmerHollow"));
+        Assert.Equal(("Win the land's last trial.", 0), Look());
+        meadow.SetLevelCleared(meadow.Definition.LevelLimit, false);
+        hollow.SetLevelCleared(hollow.Definition.LevelLimit, false);
+        Assert.Equal(("Beat the guardian before it.", 1), Look());
+        meadow.SetIsConquered(true);
+        Assert.Equal(0, Look().Fights);
+
+        static (string SecondNeeds, int Fights) Look()
+        {
+            SettingHub.I.UI.OpenCastlePopup();
+            Run(1);
+            var rows = World.FindAll<UICastlePopupItem>().OrderBy(static r => r.contentIndex).ToArray();
+            var seen = (rows[1].condition.Text, rows.Count(static r => r.unclearedButton.Owner.IsActive));
+            World.Find<UICastlePopup>()!.OnExitClick();
+            Run(1);
+            return seen;
         }
     }
 

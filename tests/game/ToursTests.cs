@@ -38,6 +38,9 @@ public sealed class ToursTests : ScreenTest
         Assert.Matches("Rogue|Archer|Mage", JobOf(1));
         Assert.Matches("Rogue|Archer|Mage", JobOf(2));
         Assert.Matches("Cleric|Shaman", JobOf(3));
+        // Without a healer the strongest of the others takes the place.
+        GameScene.Own("Odile").SetLevel(60);
+        Assert.Equal("Odile", new PartyFiller([GameScene.Own("Odile"), GameScene.Own("Nyx")], PartyFiller.MixedTiers).Fill(["Bram", "Lirael", "Seren", null], 4)[3]);
         Assert.Equal([2], new PartyFiller([GameScene.Own("Bram")], PartyFiller.BestTiers).Fill(["Odile", "Nyx", null, null], 4).Keys);
     }
 

@@ -54,6 +54,16 @@ public sealed class TravelTests : Tests.Start.GameTest
         Tap("Confirm");
         Run(0.5);
         Assert.Equal(("GlimmerHollow", "WhisperMeadow", 6), (first.StageId, second.StageId, second.StageLevelIndex));
+
+        // Where nobody fights only this lane moves, and it is told so.
+        Stage("HushedPass").SetIsUnlocked(true);
+        Screens.OpenGameSlotSelectDisplay(Stage("HushedPass"));
+        Run(0.5);
+        Tap("Item 00");
+        Assert.Equal("Lane 1 leaves Glimmer Hollow.", World.Find<UIConfirmPopup>()!.message!.Text);
+        Tap("Confirm");
+        Run(0.5);
+        Assert.Equal(("HushedPass", "WhisperMeadow"), (first.StageId, second.StageId));
     }
 
     [Fact]

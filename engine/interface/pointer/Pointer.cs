@@ -20,7 +20,10 @@ public static partial class Pointer
     private static Canvas? _canvas;
     private static SceneObject? _hit, _pressed, _clicked, _dragged;
     private static bool _isMoved;
-    private static long _hoverVersion, _pressedShowing;
+    private static long _hoverVersion;
+
+    /// <summary>The last press that counted, and what was shown there.</summary>
+    private static ((Vector2 Pixel, double At) Press, long Showing) _counted;
 
     /// <summary>In device pixels of the window, y down.</summary>
     public static Vector2 Pixel => _pixel;
@@ -37,6 +40,10 @@ public static partial class Pointer
 
     /// <summary>The topmost visible object that the pointer would stop at there.</summary>
     public static SceneObject? HitTest(Vector2 pixel) => Canvas.HitTest(pixel, out _);
+
+    /// <summary>The last press still belongs to that one, as the second of a double click does.</summary>
+    public static bool IsRepeated((Vector2 Pixel, double At) press) =>
+        LastPress.At < press.At + DoubleClickSeconds && Vector2.Distance(LastPress.Pixel, press.Pixel) < DoubleClickPixels;
 
     /// <summary>Ends a press without a click: the window lost the focus.</summary>
     public static void Cancel()
@@ -67,7 +74,8 @@ public static partial class Pointer
     internal static void Reset()
     {
         (_hit, _pressed, _clicked, _dragged, _canvas, IsDown) = (null, null, null, null, null, false);
-        (_pixel, _isMoved, LastPress, _pressedShowing) = (default, false, (default, double.NegativeInfinity), 0);
+        (_pixel, _isMoved, LastPress) = (default, false, (default, double.NegativeInfinity));
+        _counted = (LastPress, 0);
         Hovered.Clear();
         Gestures.Clear();
         (_gesture, OtherButton) = (null, null);
@@ -120,13 +128,12 @@ public static partial class Pointer
     {
         IsDown = true;
         _pressPixel = _dragPixel = _pixel;
-        bool isDouble = Clock.RealSeconds < LastPress.At + DoubleClickSeconds && Vector2.Distance(_pixel, LastPress.Pixel) < DoubleClickPixels;
         LastPress = (_pixel, Clock.RealSeconds);
         _hit = Canvas.HitTest(_pixel, out _canvas);
         long showing = _canvas?.Top.ShownAs ?? 0;
-        // Whoever clicks twice means what was there before: nobody has seen yet what the first click opened or uncovered.
-        if (isDouble && showing != _pressedShowing) _hit = null;
-        _pressedShowing = showing;
+        // Whoever clicks twice or more means what was there before: nobody has seen yet what the first click opened or uncovered.
+        if (showing != _counted.Showing && IsRepeated(_counted.Press)) _hit = null;
+        else _counted = (LastPress, showing);
         Keyboard.FocusAfterPress(_hit);
         if (_hit == null) return;
         Fill(_hit);

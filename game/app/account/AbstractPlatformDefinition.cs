@@ -43,6 +43,9 @@ public abstract partial class AbstractPlatformDefinition : IPingSender
     /// <summary>The store's page of the game, and the one for reviews; without it nobody is asked for one.</summary>
     [Authored] public string storeUrl = "", reviewUrl = "";
 
+    /// <summary>The platform sends the player messages while he doesn't play. Only then is he asked whether they may also come at night.</summary>
+    [Authored] public bool sendsMessages;
+
     // Of this run. Only one definition is in use, and authored records must not change in play.
     private static bool _isInitialized, _isAuthenticated, _isConnected;
 
@@ -55,6 +58,7 @@ public abstract partial class AbstractPlatformDefinition : IPingSender
     public int DeletionPendingDays => _deletionPendingDays;
     public string StoreUrl => storeUrl;
     public string ReviewUrl => reviewUrl;
+    public bool SendsMessages => sendsMessages;
 
     /// <summary>The platform's sign-in service is ready.</summary>
     public bool IsInitialized => _isInitialized;

@@ -196,7 +196,8 @@ public sealed partial class ProjectManager
         private void Repair(RoguelikeModuleSaveData stored)
         {
             stored.c1 = Fit(stored.c1, RosterSize, static c => RosterContainerExtensions.FindCharacter(c?.id) != null ? c : null);
-            stored.c0 = Fit(stored.c0, PartySize, c => c.IsTaken() ? Array.Find(stored.c1, r => r?.id == c.id) : null);
+            // Those who fell last may have been stored before they had left the party.
+            stored.c0 = Fit(stored.c0, PartySize, c => c.IsTaken() ? Array.Find(stored.c1, r => r?.id == c.id && r.IsStanding()) : null);
             if (stored.lr != null && !Enum.IsDefined(stored.lr.t)) stored.lr = null;
             int last = Settings.stage.LevelLimit;
             if (stored.nr.Count == 0 || stored.fi > last || !stored.nr.TrueForAll(IsKnown)) SetNextRoomsBattleOnly(Math.Clamp(stored.fi, 0, Math.Max(0, last - 1)));

@@ -12,7 +12,7 @@ public sealed class MailboxSettings : AbstractAsset
     [Authored(Required = true)] public UserDataDefinition saveDefinition;
 
     /// <summary>Seconds between two looks for mail, and after a failed one.</summary>
-    [Authored] public float refreshInterval = 3600, retryInterval = 5;
+    [Authored] public float refreshInterval = 300, retryInterval = 5;
 
     /// <summary>Mails that are asked for at once.</summary>
     [Authored] public int loadingAmount = 20;

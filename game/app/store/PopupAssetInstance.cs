@@ -6,7 +6,7 @@ namespace Stellan.Beta;
 public sealed class PopupAssetInstance : AbstractAssetInstance<PopupAssetInstance, PopupAsset>, IPingSender, IPingReceiver
 {
     private const int IdLength = 10, ReadyOrder = 201;
-    private const float SecondsToSave = 0.5f;
+    private const float SecondsToSave = 0.5f, SecondsBetweenLooks = 0.25f;
 
     private PopupAssetInstanceData? _data;
     private int _version, _invokeCount, _showCount;
@@ -90,6 +90,9 @@ public sealed class PopupAssetInstance : AbstractAssetInstance<PopupAssetInstanc
 
     public bool IsValidCondition => Condition.IsValid;
 
+    /// <summary>The player can pay for it, and it isn't the gold of some hours while gold raises nobody. Until then it waits in the store.</summary>
+    private bool IsOfUse => Product == null || (!Product.Payment.IsTooDear && !(Product.Reward is OfflineProductReward && UIHomeLimits.IsDue));
+
     private static DateTime Now => ProjectManager.I.ServerTime.UtcNow;
 
     private PingSubscriptions Subscriptions => field ??= new(this);
@@ -155,7 +158,7 @@ public sealed class PopupAssetInstance : AbstractAssetInstance<PopupAssetInstanc
     /// <summary>It covers no result and no page that the player has just opened, and interrupts nobody who speaks.</summary>
     private IEnumerator<Wait?> OpenAtHome()
     {
-        while (IsActive && (DialogueQueue.IsBusy || GuidePointer.IsBusy || ProjectManager.I.UI.TargetEscape is not UIToursWindow)) yield return null;
+        while (IsActive && (DialogueQueue.IsBusy || GuidePointer.IsBusy || ProjectManager.I.UI.TargetEscape is not UIToursWindow || !IsOfUse)) yield return Wait.RealSeconds(SecondsBetweenLooks);
         BufferPopup();
     }
 

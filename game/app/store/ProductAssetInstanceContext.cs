@@ -36,7 +36,7 @@ public sealed class ProductAssetInstanceContext() : TableContext<ProductAssetIns
         },
         Actions =
         {
-            { "Purchase", static c => c.Product.Purchase() },
+            { "Purchase", static c => ProjectManager.I.Product.Tap(c.Product) },
         },
     };
 

@@ -9,6 +9,7 @@ public sealed partial class ProjectManager
         private const string Id = "Product", FormerId = "product", CollectDateKey = "GemCollectDate", FormerCollectDateKey = "pr_ida", DaysPaidKey = "GemDaysPaid";
 
         private ProductAssetInstance? _delivery;
+        private (ProductAssetInstance? Product, (Vector2 Pixel, double At) Press) _tapped;
 
         /// <summary>When the numbers of the delivery may have changed.</summary>
         public Action? onPropertyChanged;
@@ -50,6 +51,15 @@ public sealed partial class ProjectManager
             Listen<TimerDayChangedEvent>(OnDayChanged);
             Listen<ProductValidateComplete>(OnProductValidated);
             Listen<ProductFlushComplete>(OnProductFlushed);
+        }
+
+        /// <summary>The player taps on a price: what costs much is asked about first.</summary>
+        public void Tap(ProductAssetInstance product)
+        {
+            // What was bought may leave its list: whoever clicks twice doesn't mean what slides under the pointer.
+            if (_tapped.Product is { } former && former != product && Pointer.IsRepeated(_tapped.Press)) return;
+            _tapped = (product, Pointer.LastPress);
+            if (product.Check()) GemQuestion.Ask(product, product.Purchase);
         }
 
         /// <summary>How many days the delivery still runs; false when it doesn't.</summary>

@@ -78,6 +78,8 @@ public sealed class CurrencyProductPayment(ProductAssetInstance owner, CurrencyP
 
     public override Sprite? Icon => _definition.icon;
 
+    public int Amount => data.amount;
+
     public override string Price => data.amount.ToString(CultureInfo.InvariantCulture);
 
     public override bool IsTooDear => !CurrencyTools.IsConsumable(_definition, data.amount);

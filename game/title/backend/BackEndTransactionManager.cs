@@ -132,6 +132,18 @@ public sealed class BackEndTransactionManager : Component, IPingSender, IPingRec
         FlushNext(chosen, callback, place);
     }
 
+    /// <summary>Tries once more what was refused, then sends what has changed since. The callback comes in the end, or when it is refused again.</summary>
+    public void FlushOnceMore(Action callback)
+    {
+        if (!IsFlushing)
+        {
+            FlushAll(_ => callback());
+            return;
+        }
+        PostFlushOneShot += () => FlushAll(_ => callback());
+        _waiting.Find(static t => t.Refusal != null)?.TryOnceMore(callback);
+    }
+
     /// <summary>The next late frame starts an automatic flush.</summary>
     public void BoostAutoFlushDelta() => AfterFlush(() => AutoFlushDelta = AutoFlushInterval);
 

@@ -12,6 +12,11 @@ public sealed class BackEndTransactionTicket
 
     private readonly OrderedDictionary<string, Entry> _transactions = [];
 
+    /// <summary>Sends the write that was refused; null while it is on its way.</summary>
+    private Action? _sendAgain;
+
+    private Action? _giveUp;
+
     /// <summary>Builds one row's write. Called when the ticket is sent.</summary>
     public delegate RowWrite GetTransactionValue();
 
@@ -83,11 +88,17 @@ public sealed class BackEndTransactionTicket
         void OnReply(BackendReturnObject reply)
         {
             Refusal = reply.IsSuccess ? null : reply;
+            if (!reply.IsSuccess && _giveUp != null)
+            {
+                _giveUp();
+                return;
+            }
+            _sendAgain = reply.IsSuccess ? null : () => call?.Enqueue(OnReply);
             // A full disk or a busy file may be over in a moment.
             if (reply.StatusCode.StartsWith('5') && tries++ < MostTries)
             {
                 Log.Warning($"{Place(method)} failed, tried again; {reply}");
-                BackEndTransactionManager.Instance.StartRoutine(SendAgain());
+                BackEndTransactionManager.Instance.StartRoutine(SendLater());
                 return;
             }
             if (reply.IsSuccess)
@@ -100,11 +111,18 @@ public sealed class BackEndTransactionTicket
             SettingHub.Essential.ServerError.OpenAlert(reply, App.Instance.Quit);
         }
 
-        IEnumerator<Wait?> SendAgain()
+        IEnumerator<Wait?> SendLater()
         {
             yield return Wait.RealSeconds(SecondsBetweenTries);
-            call!.Enqueue(OnReply);
+            SendAgain();
         }
+    }
+
+    /// <summary>The write that was refused is tried a last time. The callback comes when it is refused again.</summary>
+    public void TryOnceMore(Action onRefused)
+    {
+        _giveUp = onRefused;
+        SendAgain();
     }
 
     /// <summary>Takes everything out, for new batches.</summary>
@@ -131,6 +149,13 @@ public sealed class BackEndTransactionTicket
         {
             Log.Exception(e, place);
         }
+    }
+
+    private void SendAgain()
+    {
+        var send = _sendAgain;
+        _sendAgain = null;
+        send?.Invoke();
     }
 
     private string Place(DataHandlerSetContentMethod method) => $"[{nameof(BackEndTransactionTicket)}.{nameof(Flush)}][{Id}][{method}]";

@@ -1,4 +1,5 @@
 using Services;
+using Wendmoor.Fablewick.BackEndSingletons;
 
 namespace Wendmoor.Fablewick;
 
@@ -15,8 +16,15 @@ public static class SaveAlerts
     public static bool TryOpen(BackendReturnObject reply)
     {
         if (reply.Restriction < BackendRestriction.DiskFull) return false;
-        if (!IsAtEnd) Open($"Save.{reply.Restriction}", App.Instance.Quit, Application.DataFolder);
+        if (!IsAtEnd) Open($"Save.{reply.Restriction}", reply.Restriction is BackendRestriction.DiskFull or BackendRestriction.FolderClosed or BackendRestriction.DataInUse ? SaveAndQuit : App.Instance.Quit, Application.DataFolder);
         return true;
+    }
+
+    /// <summary>There may be room now, or the other program may be done: nobody loses what he has just won.</summary>
+    public static void SaveAndQuit()
+    {
+        if (App.Instance.IsPlaying) BackEndTransactionManager.Instance.FlushOnceMore(App.Instance.Quit);
+        else App.Instance.Quit();
     }
 
     /// <summary>Says from which moment the game goes on.</summary>

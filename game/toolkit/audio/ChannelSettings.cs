@@ -76,11 +76,11 @@ public abstract class AbstractChannelSettings : AbstractAsset
         }
     }
 
-    /// <summary>Restores what the player chose. On a new device the mute switch brings the channel to its full volume.</summary>
+    /// <summary>Restores what the player chose; a muted channel keeps the volume to come back to. On a new device the mute switch brings the channel to its full volume.</summary>
     public virtual void Initialize()
     {
         Mute = Mute;
-        Volume = Volume;
+        if (!Mute) Volume = Volume;
     }
 }
 
@@ -89,7 +89,7 @@ public sealed class MasterAudioSettings() : AbstractChannelSettings("Master", "M
     /// <summary>The other way round than in the channels: a new device starts at the initial volume.</summary>
     public override void Initialize()
     {
-        Volume = Volume;
+        if (!Mute) Volume = Volume;
         Mute = Mute;
     }
 }

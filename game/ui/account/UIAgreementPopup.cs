@@ -8,7 +8,7 @@ public sealed class UIAgreementPopup : AbstractUIPopupCanvas<UIAgreementPopup, U
     /// <summary>A required agreement.</summary>
     [Authored(Required = true)] public Toggle privacyPolicyToggle, termsOfServiceToggle;
 
-    /// <summary>Messages may also come at night.</summary>
+    /// <summary>Messages may also come at night. Hidden while there are none.</summary>
     [Authored(Required = true)] public Toggle nightNotificationsToggle;
 
     /// <summary>The look of the confirm button while something is missing, and when nothing is.</summary>
@@ -36,7 +36,7 @@ public sealed class UIAgreementPopup : AbstractUIPopupCanvas<UIAgreementPopup, U
         else
         {
             Validator.SetAgreed(true);
-            Validator.SetNightNotification(nightNotificationsToggle.IsOn);
+            Validator.SetNightNotification(nightNotificationsToggle.IsOn && nightNotificationsToggle.Owner.IsActive);
             IsActive = false;
         }
     }

@@ -47,7 +47,8 @@ internal static class GuideUsher
     {
         var page = UICharacterUpgradeDisplay.I!;
         var cell = page.Owner.AllBelow<UICharacterUpgradeDisplayGroupItem>(false).Find(c =>
-            c.contextHolder.Character is { } hero && DataHub.CharacterContexts[hero] is { } context && ProjectManager.CharacterModule.CanRise(context, page.UpgradeType));
+            c.contextHolder.Character is { } hero && DataHub.CharacterContexts[hero] is { } context && ProjectManager.CharacterModule.CanRise(context, page.UpgradeType)
+            && (page.UpgradeType != CharacterUpgradeType.LimitLevel || hero.HasSlot || CharacterLevelUpTools.IsLevelMost(hero)));
         return (RectShape?)cell?.Transform;
     }
 }

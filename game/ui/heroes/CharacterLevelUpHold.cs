@@ -30,6 +30,7 @@ public sealed class CharacterLevelUpHold(Component host, Func<Character?> target
         }
         if (!CharacterLevelUpTools.CanLevelUp(character, out string key))
         {
+            if (CharacterLimitLevelUpTools.IsHeldByGrade(character)) key = CharacterGradeTable.Instance.GetGradeTooLowMessageKey(character, CharacterLimitLevelUpTools.LimitLevelMostMessageKey(character));
             UIMessageOverlay.ShowRefusal(key);
             _repeater.Stop();
             return;

@@ -18,7 +18,7 @@ public sealed partial class UISettings
     /// <summary>New goods for a shelf.</summary>
     [Authored] public Lazy<UIMarketResetPopup?>? marketResetPopup;
 
-    /// <summary>The question before gems stand in for tickets.</summary>
+    /// <summary>The question before gems stand in for tickets, or many pay for a product.</summary>
     [Authored] public Lazy<UIConfirmPopup?>? gemQuestion;
 
     /// <summary>Takes the adverts away.</summary>

@@ -14,16 +14,21 @@ internal sealed class PartyFiller
 
     private const int SeedCount = 1000000;
 
-    /// <summary>For each place of four, the roles in the order in which they are asked.</summary>
-    private static readonly int[][] Orders = [[0, 1, 2], [1, 0, 2], [1, 0, 2], [2, 1, 0]];
+    /// <summary>The role of each place of four.</summary>
+    private static readonly int[] Roles = [0, 1, 1, 2];
 
     private readonly Queue<Character>[] _queues;
+    private readonly Element? _foes;
 
     /// <param name="candidates">Each is picked once at most.</param>
     /// <param name="tierLimit">One of the three.</param>
     /// <param name="foes">The element that the party will fight.</param>
-    public PartyFiller(IEnumerable<Character> candidates, int tierLimit, Element? foes = null) => _queues = PartyRoles.Queue(candidates
-        .OrderBy(c => tierLimit != Strongest && PartyRoles.IsBurntBy(c, foes)).ThenByDescending(c => Math.Min(c.Tier!.level, tierLimit)).ThenByDescending(c => PartyRoles.WorthAgainst(c, foes)).ThenByDescending(static _ => Chance.Int(0, SeedCount)));
+    public PartyFiller(IEnumerable<Character> candidates, int tierLimit, Element? foes = null)
+    {
+        _foes = foes;
+        _queues = PartyRoles.Queue(candidates
+            .OrderBy(c => tierLimit != Strongest && PartyRoles.IsBurntBy(c, foes)).ThenByDescending(c => Math.Min(c.Tier!.level, tierLimit)).ThenByDescending(c => PartyRoles.WorthAgainst(c, foes)).ThenByDescending(static _ => Chance.Int(0, SeedCount)));
+    }
 
     /// <summary>High tiers first, where that costs the party little; else whoever does best against the foes, whatever their tier.</summary>
     public static Dictionary<int, string> FillWell(List<Character> candidates, int tierLimit, Element? foes, IReadOnlyList<string?> characterIds, int places)
@@ -43,8 +48,11 @@ internal sealed class PartyFiller
         for (int place = 0; place < places; place++)
         {
             if (place < characterIds.Count && !string.IsNullOrEmpty(characterIds[place])) continue;
-            int role = Array.Find(Orders[place % Orders.Length], r => _queues[r].Count > 0);
-            if (!_queues[role].TryDequeue(out var character)) break;
+            var queue = _queues[Roles[place % Roles.Length]];
+            // Where nobody of that role is left, whoever does best steps in.
+            if (queue.Count == 0) queue = _queues.Where(static q => q.Count > 0).MaxBy(q => PartyRoles.WorthAgainst(q.Peek(), _foes));
+            if (queue == null) break;
+            var character = queue.Dequeue();
             picks[place] = character.Id;
         }
         return picks;

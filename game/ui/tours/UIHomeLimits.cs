@@ -11,14 +11,20 @@ public sealed class UIHomeLimits : Component, IPingReceiver
 
     private ProjectManager.UIModule _locks = null!;
 
-    private static bool IsDue => ProjectManager.I.UI.IsLimitLevelUpUnlocked && FindFighters() is { Count: > 0 } fighters
+    /// <summary>Gold raises nobody in the lanes, or only few.</summary>
+    public static bool IsDue => ProjectManager.I.UI.IsLimitLevelUpUnlocked && FindFighters() is { Count: > 0 } fighters
         && ((fighters.TrueForAll(CharacterLevelUpTools.IsLevelMost) && fighters.Exists(static h => !CharacterLimitLevelUpTools.IsLimitLevelMax(h)))
-            || fighters.Count(IsWaiting) * 2 > fighters.Count);
+            || fighters.Count(CharacterLimitLevelUpTools.IsWaiting) * 2 > fighters.Count);
 
     private PingSubscriptions Subscriptions => field ??= new(this);
 
-    /// <summary>Shows whoever is weakest of those whose limit can rise.</summary>
-    public void Open() => GuideUsher.OpenUpgrade(CharacterUpgradeType.LimitLevel, FindFighters().Where(IsWaiting).MinBy(static h => h.Level));
+    /// <summary>Shows whoever is weakest of those whose limit can rise; when there is none, who lacks least for it.</summary>
+    public void Open()
+    {
+        var fighters = FindFighters();
+        GuideUsher.OpenUpgrade(CharacterUpgradeType.LimitLevel, fighters.Where(CharacterLimitLevelUpTools.IsWaiting).MinBy(static h => h.Level)
+            ?? fighters.Where(static h => !CharacterLimitLevelUpTools.IsLimitLevelMax(h)).OrderBy(CharacterLimitLevelUpTools.IsLimitLevelMost).ThenBy(FindLack).FirstOrDefault());
+    }
 
     protected override void OnCreate()
     {
@@ -38,7 +44,8 @@ public sealed class UIHomeLimits : Component, IPingReceiver
         Subscriptions.End();
     }
 
-    private static bool IsWaiting(Character hero) => CharacterLevelUpTools.IsLevelMost(hero) && CharacterLimitLevelUpTools.CanLimitLevelUp(hero);
+    private static int FindLack(Character hero) =>
+        CharacterLimitLevelUpTools.GetLimitLevelUpCost(hero) - (CharacterLimitLevelUpTools.GetLimitLevelUpCurrency(hero, out var price) ? price.Amount : 0);
 
     private static List<Character> FindFighters() =>
         [.. CharacterFactory.Instance.Instances.Values.Where(static h => h.Slot is { } slot && GameSlotExtensions.IsTourSlot(slot))];

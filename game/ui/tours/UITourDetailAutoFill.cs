@@ -26,7 +26,8 @@ public sealed partial class UITourDetailDisplay
         var picks = Pick(candidates, former);
         StopIfPlaying(GameSlot);
         GameSlot.SetCharacterIds(picks);
-        if (picks.Values.All(former.Contains)) UIMessageOverlay.ShowRefusal(GameSlot.HasEmptySlot ? CharacterFactory.Instance.deployableCharacterNotFoundMessageKey : BestPartyKey);
+        if (TargetStageLevel?.Element is { } foes && ScoreOf(former) > ScoreOf(GameSlot.CharacterIds)) UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get("Party.Against", Localization.Get(foes.NameKey)), "");
+        else if (picks.Values.All(former.Contains)) UIMessageOverlay.ShowRefusal(GameSlot.HasEmptySlot ? CharacterFactory.Instance.deployableCharacterNotFoundMessageKey : BestPartyKey);
         GameSlot.SetStageLevel(TargetStageLevel);
         PlayIfReady(GameSlot);
     }
@@ -54,6 +55,8 @@ public sealed partial class UITourDetailDisplay
         var filler = new PartyFiller(candidates.Where(c => !given.ContainsValue(c.Id)), tierLimit, TargetStageLevel?.Element);
         return new(filler.Fill(places, GameSlot.Definition.GetRosterLimit(TargetStageLevel)).Concat(given));
     }
+
+    private static int ScoreOf(IEnumerable<string?> ids) => ids.Sum(static id => string.IsNullOrEmpty(id) ? 0 : CharacterFactory.Instance.Instances[id].BattleScore);
 
     private double WorthOf(Dictionary<int, string> picks) => PartyFiller.WorthOf(picks, TargetStageLevel?.Element);
 

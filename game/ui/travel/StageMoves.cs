@@ -3,6 +3,19 @@ namespace Stellan.Beta;
 /// <summary>Moves stages between lanes. All lanes leave their stages first: a stage belongs to the lane that took it last.</summary>
 internal static class StageMoves
 {
+    /// <summary>Says who leaves what when the lane goes to the stage, and asks for it; goes on at once when nobody does.</summary>
+    public static void Ask(GameSlot slot, GameStage stage, Action goOn)
+    {
+        var other = stage.Slot == slot ? null : stage.Slot;
+        if (slot.HasStage && other != null) Open("SwapStages", "Answer.Swap");
+        else if (other != null) Open("TakeStage", "Answer.GoOn", other.Definition.NameKey);
+        else if (slot.GetStage() is { } former && former != stage) Open("LeaveStage", "Answer.GoOn", slot.Definition.NameKey, former.Definition.GetLevel(0).NameKey);
+        else goOn();
+
+        void Open(string question, string answer, params string[] nameKeys) => SettingHub.I.UI.OpenConfirmPopup(Localization.Get($"System.Confirm.{question}.Title"),
+            Localization.Get($"System.Confirm.{question}.Message", [.. nameKeys.Select(static key => Localization.Get(key))]), goOn, null, false, answer);
+    }
+
     /// <summary>Sends the lane to the stage. Whichever lane fights there takes over the stage that this one leaves.</summary>
     public static void Take(GameSlot slot, GameStage stage)
     {

@@ -15,24 +15,28 @@ public readonly record struct UIGameSlotSelectRegistry(SceneObject Prefab, GameS
         if (!slot.IsUnlocked) return Refuse(slot.Definition.NotUnlockedKey);
         if (!target.IsUnlocked) return Refuse(target.Definition.NotUnlockedKey);
         if (slot.Id == target.Id) return Refuse(target.Definition.AlreadySelectedKey);
-        return Ask(() =>
+        SettingHub.I.UI.OpenConfirmPopup(Localization.Get("System.Confirm.SwapSlots.Title"), Localization.Get("System.Confirm.SwapSlots.Message"), Swap, null, false, "Answer.Swap");
+        return false;
+
+        void Swap()
         {
+            Close(UIGameSlotSelectDisplay.I);
             Close(UITourDetailDisplay.I);
             StageMoves.Swap(slot, target);
             SettingHub.I.UI.OpenTourDetailPopup(target, UITourDetailDisplay.Layout.HidePartySelectButton);
-        });
+        }
     }
 
     private static bool Choose(GameStage stage, GameSlot target)
     {
         if (!stage.IsUnlocked || !stage.Definition.GetLevel(stage.LevelIndex).IsLevelUnlocked()) return Refuse(stage.Definition.NotUnlockedKey);
         if (!target.IsUnlocked) return Refuse(target.Definition.NotUnlockedKey);
-        if (target.HasStage) return Ask(Place);
-        Place();
-        return true;
+        StageMoves.Ask(target, stage, Place);
+        return false;
 
         void Place()
         {
+            Close(UIGameSlotSelectDisplay.I);
             Close(UIDungeonDetailPopup.I);
             StageMoves.Take(target, stage);
             SettingHub.I.UI.OpenTourDetailPopup(target, UITourDetailDisplay.Layout.HideAllButtons);
@@ -43,18 +47,6 @@ public readonly record struct UIGameSlotSelectRegistry(SceneObject Prefab, GameS
     {
         UIMessageOverlay.ShowRefusal(textKey);
         return false;
-    }
-
-    private static bool Ask(Action onConfirm)
-    {
-        SettingHub.I.UI.OpenConfirmPopup(Localization.Get("System.Confirm.SwapSlots.Title"), Localization.Get("System.Confirm.SwapSlots.Message"), Confirm, null, false, "Answer.Swap");
-        return false;
-
-        void Confirm()
-        {
-            Close(UIGameSlotSelectDisplay.I);
-            onConfirm();
-        }
     }
 
     /// <summary>At once, before the lanes change.</summary>

@@ -46,8 +46,7 @@ public sealed class UIGameStageSelectDisplay : AbstractUIDisplayCanvas<UIGameSta
         if (!slot.IsUnlocked) UIMessageOverlay.ShowRefusal(slot.Definition.NotUnlockedKey);
         else if (!targetStage.IsUnlocked) UIMessageOverlay.Refuse($"{Localization.Get(targetStage.Definition.NotUnlockedKey)} {Localization.Get(targetStage.Definition.UnlockConditionKey)}");
         else if (slot.HasStage && slot.StageId == targetStage.Id) UIMessageOverlay.ShowRefusal(targetStage.Definition.AlreadySelectedKey);
-        else if (targetStage.HasSlot)
-            SettingHub.I.UI.OpenConfirmPopup(Localization.Get("System.Confirm.SwapStages.Title"), Localization.Get("System.Confirm.SwapStages.Message"), Go, null, false, "Answer.Swap");
+        else if (targetStage.HasSlot) StageMoves.Ask(slot, targetStage, Go);
         else Go();
 
         void Go()

@@ -29,14 +29,23 @@ public sealed class UICastlePopup : AbstractUIPopupCanvas<UICastlePopup, UICastl
     }
 }
 
-/// <summary>A level of the list.</summary>
+/// <summary>A level of the list: whoever wins it conquers a land, once that is won to its end.</summary>
 public sealed class UICastlePopupItem : InfiniteScrollViewItem
 {
     /// <summary>Shows the level to everything below it.</summary>
     [Authored(Required = true)] public GameStageContextHolder contextHolder;
 
-    /// <summary>One of them is shown: the level was won, can be won, or can't be entered yet.</summary>
+    /// <summary>One of them is shown: the land is conquered, can be conquered, or not yet.</summary>
     [Authored(Required = true)] public RectShape clearedButton, unclearedButton, lockedButton;
+
+    /// <summary>Says what is missing, in the place of the advised score.</summary>
+    [Authored(Required = true)] public Label condition;
+
+    /// <summary>The advised score.</summary>
+    [Authored(Required = true)] public SceneObject needs;
+
+    /// <summary>Text key: another land comes first.</summary>
+    [Authored, TextKey] public string notInTurnKey = "";
 
     /// <summary>The stage.</summary>
     [Authored(Required = true)] public GameStageDefinition gameStageDefinition;
@@ -44,9 +53,15 @@ public sealed class UICastlePopupItem : InfiniteScrollViewItem
     protected override void OnSetItem()
     {
         contextHolder.SetContext(gameStageDefinition, contentIndex);
-        bool isCleared = gameStageDefinition.GetLevel(contentIndex).IsLevelCleared(), isReached = StageFloors.IsReached(gameStageDefinition, contentIndex);
-        clearedButton.Owner.ActiveSelf = isCleared;
-        unclearedButton.Owner.ActiveSelf = isReached && !isCleared;
-        lockedButton.Owner.ActiveSelf = !isReached;
+        var level = gameStageDefinition.GetLevel(contentIndex);
+        var conquests = DungeonConquerTrialClearFlowMonitor.Instance;
+        string land = conquests.SheetObjects.First(row => row.ClearedStageId == gameStageDefinition.Id && row.ClearedStageLevel == contentIndex).TargetStageId;
+        bool isConquered = GameStageFactory.Instance.Instances[land].IsConquered, isLandWon = conquests.GetDungeonConquerTrial(land, out _);
+        bool isOpen = isLandWon && StagePosition.IfOpen(level) != null;
+        clearedButton.Owner.ActiveSelf = isConquered;
+        unclearedButton.Owner.ActiveSelf = isOpen && !isConquered;
+        lockedButton.Owner.ActiveSelf = !isOpen && !isConquered;
+        (needs.ActiveSelf, condition.Owner.ActiveSelf) = (isOpen || isConquered, !isOpen && !isConquered);
+        condition.SetKey(isLandWon ? notInTurnKey : level.UnlockConditionKey);
     }
 }

@@ -106,7 +106,7 @@ public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgra
     {
         if (!IsActive) return;
         if (!Panel!.IsInvokeAllPossible(Things)) UIMessageOverlay.ShowRefusal(invokeAllDisabledMessageKey);
-        else SettingHub.I.UI.OpenConfirmPopup(Localization.Get(invokeAllTitleKey), Localization.Get(invokeAllMessageKey), () => Panel.InvokeAll(Things), null, false, "Upgrade.All");
+        else SettingHub.I.UI.OpenConfirmPopup(Localization.Get(invokeAllTitleKey), Localization.Get(Panel.InvokeAllMessageKey is { Length: > 0 } key ? key : invokeAllMessageKey), () => Panel.InvokeAll(Things), null, false, "Upgrade.All");
     }
 
     /// <summary>False when the screen is closed or on its way out.</summary>

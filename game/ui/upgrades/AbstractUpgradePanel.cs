@@ -22,6 +22,9 @@ public abstract class AbstractUpgradePanel<TThing, TUpgrade> : Component where T
     /// <summary>Text key: nothing is chosen.</summary>
     protected abstract string NotSelectedKey { get; }
 
+    /// <summary>Text key of the question before all are upgraded; "" for the screen's own.</summary>
+    public virtual string InvokeAllMessageKey => "";
+
     public abstract bool IsInvokeAllPossible(List<TThing> things);
 
     /// <summary>Upgrades each as far as the currencies go, the first ones first.</summary>

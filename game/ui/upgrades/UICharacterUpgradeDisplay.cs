@@ -30,7 +30,7 @@ public sealed class UICharacterUpgradeDisplay : AbstractUpgradeDisplay<UICharact
 
     protected override void Select(Character? thing) => OnCharacterSelect(thing);
 
-    protected override List<Character> List() => CharacterRows.List(IsListed, SortType, CharacterRows.First(static c => c.HasSlot));
+    protected override List<Character> List() => CharacterRows.List(IsListed, SortType, (x, y) => GetNeed(y).CompareTo(GetNeed(x)));
 
     protected override void SortByUpgrade() => SortType = (CharacterSortType)((int)CharacterSortType.GradeLevelInvokeable + (int)UpgradeType);
 
@@ -43,6 +43,9 @@ public sealed class UICharacterUpgradeDisplay : AbstractUpgradeDisplay<UICharact
         base.ConstructDisplay();
         Listen<CurrencyAmountChangedEvent>(e => OnUpgradeCurrency(e.CurrencyId));
     }
+
+    /// <summary>Those in lanes come first, but a higher limit helps only who has reached his.</summary>
+    private int GetNeed(Character character) => (character.HasSlot ? 1 : 0) + (UpgradeType == CharacterUpgradeType.LimitLevel && CharacterLevelUpTools.IsLevelMost(character) ? 2 : 0);
 
     private bool IsListed(Character character)
     {

@@ -10,12 +10,15 @@ public sealed class UICharacterUpgradeDisplayLimitPanel : UICharacterUpgradeDisp
 
     public void Invoke() => Try(CharacterLimitLevelUpTools.TryLimitLevelUp);
 
-    public override bool IsInvokeAllPossible(List<Character> characters) => characters.Exists(static c => CharacterLimitLevelUpTools.CanLimitLevelUp(c));
+    public override string InvokeAllMessageKey => "Upgrade.AllLimitsMessage";
 
+    public override bool IsInvokeAllPossible(List<Character> characters) => characters.Exists(c => IsDue(c, characters));
+
+    /// <summary>Sigils are scarce: they go to those who have reached their limit, first of all in the lanes.</summary>
     public override void InvokeAll(List<Character> characters)
     {
-        foreach (var character in characters)
-            while (CharacterLimitLevelUpTools.CanLimitLevelUp(character) && CharacterLimitLevelUpTools.TryLimitLevelUp(character, out _)) { }
+        foreach (var character in characters.OrderByDescending(static c => c.HasSlot).ToArray())
+            if (IsDue(character, characters)) CharacterLimitLevelUpTools.TryLimitLevelUp(character, out _);
     }
 
     protected override void OnEnable()
@@ -25,6 +28,10 @@ public sealed class UICharacterUpgradeDisplayLimitPanel : UICharacterUpgradeDisp
     }
 
     protected override void OnDisable() => PingSystem.Unlisten<CharacterLimitLevelUpEvent>(this, OnLevelUp);
+
+    /// <summary>Nobody who is idle takes the sigils that a fighter of the same people is still saving for.</summary>
+    private static bool IsDue(Character character, List<Character> characters) => CharacterLimitLevelUpTools.IsWaiting(character)
+        && (character.HasSlot || !characters.Exists(c => c.HasSlot && c.Race == character.Race && CharacterLevelUpTools.IsLevelMost(c) && !CharacterLimitLevelUpTools.IsLimitLevelMost(c)));
 
     private bool OnLevelUp(CharacterLimitLevelUpEvent message)
     {

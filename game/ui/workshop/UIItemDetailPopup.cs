@@ -71,7 +71,7 @@ public sealed class UIItemDetailPopupItem : Component, IPingSender
         }
         if (!ItemLevelUpTools.CanLevelUp(item, out string key))
         {
-            UIMessageOverlay.ShowRefusal(key);
+            UIMessageOverlay.ShowRefusal(ItemLimitLevelUpTools.IsHeldByGrade(item) ? ItemLimitLevelUpTools.LimitLevelMostMessageKey(item.Definition) : key);
             _repeater.Stop();
             return;
         }

@@ -25,7 +25,7 @@ internal sealed class EmbeddedBackend : IBackend, IDisposable
         Server = new EmbeddedServer(this);
         Account = _account = new EmbeddedAccount(this, accountService, options.Language);
         Tables = OwnRows = new EmbeddedTables(this);
-        Rankings = new EmbeddedRankings(this);
+        Rankings = OwnRankings = new EmbeddedRankings(this);
         Groups = new EmbeddedGroups(this);
         Posts = OwnPosts = new EmbeddedPosts(this);
         Copies = File = new DataFile(this, options.DataFolder);
@@ -53,6 +53,7 @@ internal sealed class EmbeddedBackend : IBackend, IDisposable
     /// <summary>The tables again, for operations that write rows besides.</summary>
     public EmbeddedTables OwnRows { get; }
     public EmbeddedPosts OwnPosts { get; }
+    public EmbeddedRankings OwnRankings { get; }
 
     public EmbeddedNotifications News { get; }
 

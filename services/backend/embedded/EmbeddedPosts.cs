@@ -12,6 +12,8 @@ internal sealed class EmbeddedPosts(EmbeddedBackend backend) : IBackendPosts
     /// <summary>A longer absence counts as this much, so that no mail goes while nobody looks, nor with a clock that jumps.</summary>
     private static readonly TimeSpan LongestAbsence = TimeSpan.FromDays(14);
 
+    private const int SeasonsPaid = 12;
+
     private static readonly TimeSpan ShortestAbsence = TimeSpan.FromHours(1);
 
     /// <param name="Kind">Mail or coupon.</param>
@@ -35,7 +37,7 @@ internal sealed class EmbeddedPosts(EmbeddedBackend backend) : IBackendPosts
     public BackendCall GetPosts(PostType type, int amount) => backend.PlayerCall(me =>
     {
         var from = LookAt(me);
-        var posts = OpenPosts(me, type).OrderByDescending(mail => mail.AfterDays).Take(amount);
+        var posts = OpenPosts(me, type).OrderByDescending(mail => mail.SentAt(from)).Take(amount);
         return Reply.Of(new { postList = posts.Select(mail => mail.ToReply(from, backend.Session.State.Nickname, backend.Account.Language, ReceiptOf(PostClaim, mail.Id))) });
     });
 
@@ -73,7 +75,20 @@ internal sealed class EmbeddedPosts(EmbeddedBackend backend) : IBackendPosts
         var (from, now) = (LookAt(me), backend.Clock.Now);
         var received = backend.Data.Read("select name from claims where kind = $0 and owner = $1", row => row.GetString(0), PostClaim, me)
             .Union(_claims.Where(claim => claim.Kind == PostClaim && claim.Owner == me).Select(claim => claim.Name)).ToList();
-        return backend.Content.Mails.FindAll(mail => mail.Type == type && mail.IsOpen(from, now) && !received.Contains(mail.Id));
+        return [.. backend.Content.Mails.Where(mail => mail.Type == type).SelectMany(mail => mail.Ranking.Length > 0 ? PrizesOf(mail, me, now) : [mail])
+            .Where(mail => mail.IsOpen(from, now) && !received.Contains(mail.Id))];
+    }
+
+    /// <summary>One for each season of the last year in which the player had a place.</summary>
+    private IEnumerable<Mail> PrizesOf(Mail mail, string me, DateTimeOffset now)
+    {
+        var season = new SeasonCalendar(now);
+        for (int i = 0; i < SeasonsPaid; i++)
+        {
+            season = new SeasonCalendar(season.MonthStart.AddMonths(-1));
+            if (backend.OwnRankings.FinalPlaceOf(me, mail.Ranking, season) is { } place)
+                yield return mail.After(season, place);
+        }
     }
 
     /// <summary>

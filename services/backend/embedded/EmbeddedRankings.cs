@@ -75,12 +75,22 @@ internal sealed class EmbeddedRankings(EmbeddedBackend backend) : IBackendRankin
         return Reply.OfRows(nearby.Take(count).Select(player => new { gamerInDate = player.InDate, score = player.Score }));
     });
 
-    private List<Standing> StandingsOf(string uuid)
+    /// <summary>Where the player stood when that season was over; null for one who had no score.</summary>
+    public int? FinalPlaceOf(string me, string ranking, SeasonCalendar season)
+    {
+        var standings = StandingsOf(season.Fill(ranking), backend.Content.Leaderboards.First(board => board.Uuid == ranking).Entries);
+        int index = standings.FindIndex(standing => standing.InDate == me);
+        return index < 0 ? null : standings.FindIndex(other => other.Score == standings[index].Score) + 1;
+    }
+
+    private List<Standing> StandingsOf(string uuid) => StandingsOf(uuid, Find(uuid).EntriesAt(backend.Clock.Now));
+
+    private List<Standing> StandingsOf(string uuid, IEnumerable<(string InDate, string Nickname, long Score, string ExtraData)> others)
     {
         var standings = backend.Data.Read(
             "select owner, nickname, score, extraData from scores join accounts on owner = inDate where board = $0",
             row => new Standing(row.GetString(0), row.GetString(1), row.GetInt64(2), row.GetString(3)), uuid);
-        standings.AddRange(Find(uuid).Entries.Select(entry => new Standing(entry.InDate, entry.Nickname, entry.Score, entry.ExtraData)));
+        standings.AddRange(others.Select(entry => new Standing(entry.InDate, entry.Nickname, entry.Score, entry.ExtraData)));
         return [.. standings.OrderByDescending(standing => standing.Score).ThenBy(standing => standing.InDate, StringComparer.Ordinal)];
     }
 

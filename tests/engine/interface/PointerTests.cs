@@ -38,7 +38,9 @@ public sealed class PointerTests : ScreenTest
         Click(0, 0);
         popup.ActiveSelf = true;
         Click(0, 0);
+        Click(0, 0);
         Assert.Equal(["click Page"], _calls);
+        Step(60);
         Click(0, 0);
         popup.ActiveSelf = false;
         Click(0, 0);

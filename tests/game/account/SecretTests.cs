@@ -21,7 +21,7 @@ public sealed partial class SecretTests : GameTest
         Assert.Matches(LongNumber, Device.Id);
         Redeem("WRONG-CODE");
         Tap("Confirm");
-        Redeem("FABLEWICK");
+        Redeem("EARLYBIRD");
         Until(static () => ProjectManager.I.Mailbox.Mails.Count > 0);
         SettingHub.I.UI.OpenMailboxPopup().ReceiveAllItems();
         Run(1);
@@ -66,7 +66,7 @@ public sealed partial class SecretTests : GameTest
         Assert.NotEmpty(TakeErrors());
         _told.AddRange(Lines.Select(static l => l.ToString()));
         Assert.True(_told.Count > 500);
-        Assert.DoesNotContain(_told, static t => LongNumber.IsMatch(t) || t.Contains("FABLEWICK", StringComparison.Ordinal) || t.Contains("WRONG-CODE", StringComparison.Ordinal));
+        Assert.DoesNotContain(_told, static t => LongNumber.IsMatch(t) || t.Contains("EARLYBIRD", StringComparison.Ordinal) || t.Contains("WRONG-CODE", StringComparison.Ordinal));
     }
 
     private static PlatformDecorator Panel()

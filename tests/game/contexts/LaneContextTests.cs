@@ -101,9 +101,27 @@ public sealed class LaneContextTests : ContextTest
         level.SetLevelCleared();
         PingSystem.Ping(slot, new GameSlotPlayEndedEvent(true, slot.Id, level, slot.CharacterIds));
         Assert.Equal([false, false, 0, 0, 0], ReadAll(context, Entries));
-        // A level that was won before is no wall.
-        PingSystem.Ping(slot, new GameSlotPlayEndedEvent(false, slot.Id, level, slot.CharacterIds));
+        // A level that was won before is no wall, but where a party falls back no further it may lose for ever.
+        Lose(level, 20);
         Assert.Equal(false, Read(context, "HasSetback"));
+        var land = slot.GetStage()!.Definition;
+        var wall = Enumerable.Range(1, land.LevelLimit).Select(land.GetLevel).First(static l => l.StageLevelPrev == l.StageLevel);
+        wall.SetLevelCleared();
+        Lose(wall, 7);
+        Assert.Equal(false, Read(context, "HasSetback"));
+        Lose(wall, 1);
+        Assert.Equal([true, true, wall.StageLevel + 1], ReadAll(context, "HasSetback IsSetbackHard SetbackLevel"));
+        // One victory, and it is only a hard place; a lost trial is a wall of its own.
+        PingSystem.Ping(slot, new GameSlotPlayEndedEvent(true, slot.Id, wall, slot.CharacterIds));
+        Assert.Equal(false, Read(context, "HasSetback"));
+        var trial = Enumerable.Range(wall.StageLevel, land.LevelLimit).Select(land.GetLevel).First(static l => l.BossVariantCount > 0);
+        Lose(trial, 1);
+        Assert.Equal([true, trial.StageLevel + 1], ReadAll(context, "HasSetback SetbackLevel"));
+
+        void Lose(GameStageLevel at, int times)
+        {
+            for (int i = 0; i < times; i++) PingSystem.Ping(slot, new GameSlotPlayEndedEvent(false, slot.Id, at, slot.CharacterIds));
+        }
     }
 
     [Fact]

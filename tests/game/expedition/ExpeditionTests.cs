@@ -31,6 +31,8 @@ public sealed class ExpeditionTests : ExpeditionTest
         Twice(Popup<UIRoguelikeBattlePopup>().OnCloseClick);
         Until(static () => World.Find<UIRoguelikeBattlePopup>() == null);
         Module.Party![0]!.SetHealthPercent(0.25f);
+        string fallen = Module.Party[1]!.id;
+        Module.Party[1]!.SetHealthPercent(0);
         Module.Store(null);
         Run(1);
         string doors = Doors;
@@ -42,6 +44,7 @@ public sealed class ExpeditionTests : ExpeditionTest
         PassOverlay();
         UntilOpen<UIRoguelikeStationPopup>();
         Assert.Equal((1, doors, 0.25f), (Module.FloorIndex, Doors, Module.Party![0]!.GetHealthPercent()));
+        Assert.False(Module.HasCharacterParty(fallen));
         Assert.Same(Module.Party[0], Module.Roster![Module.GetCharacterRosterIndex(Module.Party[0]!.id)]);
 
         var before = found.Keys.ToDictionary(static id => id, Amount);

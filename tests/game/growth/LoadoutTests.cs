@@ -27,6 +27,12 @@ public sealed class LoadoutTests : PlaygroundTest
         loadout.Definition.Applier.AutoFillLoadout(loadout, null);
         Assert.Equal([roles[0][0], roles[2][1], roles[1][0], roles[0][1], roles[2][0]], loadout.CharacterIds);
 
+        // Nobody untrained goes while trained ones wait, whatever their role.
+        loadout.ClearAllCharacters();
+        foreach (string id in roles[0].Concat(roles[2])) GameScene.Own(id).SetLevel(90);
+        loadout.Definition.Applier.AutoFillLoadout(loadout, c => c.Id != roles[2][0]);
+        Assert.Equal(roles[1][0], loadout.CharacterIds[4]);
+
         // The strongest first.
         static string[] Pick(int count, params string[] jobs)
         {
@@ -47,6 +53,13 @@ public sealed class LoadoutTests : PlaygroundTest
         Assert.Equal(["", "Odile", "", ""], first.CharacterIds);
         Assert.Equal(["", "Bram", "", ""], second.CharacterIds);
         Assert.Equal((true, true, second, null), (first.HasManager, second.HasManager, CharacterFactory.Instance.Instances["Bram"].Slot, CharacterFactory.Instance.Instances["Lirael"].Slot));
+
+        // Nobody is left over while a lane stands empty.
+        loadout.SaveFromTargetList(["", "Odile"]);
+        Assert.True(loadout.LoadToTargetSlot(second));
+        Assert.Equal(["", "Bram", "", "", "", "Odile", "", ""], first.CharacterIds.Concat(second.CharacterIds));
+        loadout.SaveFromTargetList(["", "Bram"]);
+        Assert.True(loadout.LoadToTargetSlot(second));
 
         CharacterFactory.Instance.DisposeInstance(GameScene.Own("Nyx"));
         loadout.SetCharacterIds(new Dictionary<int, string> { [2] = "Nyx" });

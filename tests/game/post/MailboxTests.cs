@@ -117,7 +117,7 @@ public sealed class MailboxTests : GameTest
     public void Mail_and_news_follow_the_players_language()
     {
         Play();
-        Until(static () => Mailbox.Mails.Count == 2 && ProjectManager.I.ServerNotices.Notices.Count == 4);
+        Until(static () => Mailbox.Mails.Count == 2 && ProjectManager.I.ServerNotices.Notices.Count == 5);
         Localization.Language = DeviceLanguage.Korean;
         Run(0.5);
         Assert.Equal(["들어와", "소환권 열 장"], Mailbox.Mails.Select(static m => m.Title).Order());
@@ -126,14 +126,14 @@ public sealed class MailboxTests : GameTest
         Localization.Language = DeviceLanguage.English;
         Run(0.5);
         Assert.Contains("Come in", Mailbox.AdminMails.GetMails().Select(static m => m.Title));
-        Assert.Equal((2, 4, 4), (Mailbox.Mails.Count, ProjectManager.I.ServerNotices.Notices.Count, ProjectManager.I.ServerEvents.Events.Count));
+        Assert.Equal((2, 5, 4), (Mailbox.Mails.Count, ProjectManager.I.ServerNotices.Notices.Count, ProjectManager.I.ServerEvents.Events.Count));
     }
 
     [Fact]
     public void Mail_and_notices_that_the_server_announces_are_fetched_at_once()
     {
         Play();
-        Until(static () => Mailbox.Mails.Count == 2 && ProjectManager.I.ServerNotices.Notices.Count == 4);
+        Until(static () => Mailbox.Mails.Count == 2 && ProjectManager.I.ServerNotices.Notices.Count == 5);
         Run(1);
         var asked = new List<string>();
         Faults.Asked += asked.Add;

@@ -14,7 +14,7 @@ public sealed class NewsTests : GameTest
     public void Home_tells_of_one_piece_a_day_and_opens_it_by_a_tap()
     {
         Play();
-        Until(static () => Notices.Notices.Count == 4 && Events.Events.Count == 4);
+        Until(static () => Notices.Notices.Count == 5 && Events.Events.Count == 4);
         Notices.SetAutoPopup(true);
         Events.SetAutoPopup(true);
         Run(6);
@@ -89,7 +89,7 @@ public sealed class NewsTests : GameTest
     public void A_link_leads_into_the_game_and_closes_the_notice()
     {
         Play();
-        Until(static () => Notices.Notices.Count == 4);
+        Until(static () => Notices.Notices.Count == 5);
         SettingHub.I.UI.OpenNoticePopup(null);
         Run(1);
         Tap("Paper/Go");

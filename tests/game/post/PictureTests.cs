@@ -10,7 +10,7 @@ public sealed class PictureTests : GameTest
     public void Whoever_leafs_on_sees_the_new_notices_picture_and_all_are_freed()
     {
         Play();
-        Until(static () => ProjectManager.I.ServerNotices.Notices.Count == 4);
+        Until(static () => ProjectManager.I.ServerNotices.Notices.Count == 5);
         int before = LoadedTexture.Count;
         Faults.SlowNext(nameof(IPictures.GetPicture), 2);
         SettingHub.I.UI.OpenNoticePopup(null);

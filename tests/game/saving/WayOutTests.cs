@@ -36,9 +36,10 @@ public sealed class WayOutTests : GameTest
     }
 
     [Theory]
-    [InlineData(6, true)]
-    [InlineData(60, false)]
-    public void A_full_disk_is_told_before_the_window_closes(int failures, bool hasRoomAfterAll)
+    [InlineData(6, false, true)]
+    [InlineData(11, true, true)]
+    [InlineData(60, true, false)]
+    public void A_full_disk_is_told_before_the_window_closes(int failures, bool waitsForAnswer, bool hasRoomAfterAll)
     {
         Play();
         Gem.SetAmount(501);
@@ -48,11 +49,11 @@ public sealed class WayOutTests : GameTest
         // Whoever is impatient is told once too.
         Application.RequestClose();
         UntilOpen<UIAlertPopup>();
-        Run(hasRoomAfterAll ? 0.2 : 8);
+        Run(waitsForAnswer ? 8 : 0.2);
         Assert.Contains(Folder, AlertText);
         // The player has all the time he needs to read it.
         Assert.Equal((false, double.PositiveInfinity), (Application.IsQuitting, Application.CloseRequestedAt));
-        if (!hasRoomAfterAll) Tap("Confirm");
+        if (waitsForAnswer) Tap("Confirm");
         Until(static () => Application.IsQuitting, 4);
         TakeErrors();
         Restart(FirstDay.AddHours(1));

@@ -24,14 +24,19 @@ public sealed class AgreementTests : GameTest
         Assert.Equal(1, Preferences.GetInt("IsAgreed"));
     }
 
-    [Fact]
-    public void Who_accepts_all_also_gets_messages_at_night()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_accepts_all_also_gets_messages_at_night_where_there_are_any(bool areSent)
     {
         Faults.FailNext(nameof(IConsent.UpdateConsentInfo), "500", "", "no network");
+        PlatformSettings.Active.sendsMessages = areSent;
         UntilOpen<UIAgreementPopup>();
+        Assert.Equal(areSent, World.Find("Contents/Night") != null);
         Tap("All");
         Play();
-        Assert.True(PlatformSettings.Active.NightPushAgreed);
+        PlatformSettings.Active.sendsMessages = false;
+        Assert.Equal(areSent, PlatformSettings.Active.NightPushAgreed);
         // Nobody was asked about adverts: there are none.
         Assert.False(FablewickAgreementsValidator.I.CanRequestAds);
     }

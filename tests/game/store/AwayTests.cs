@@ -59,6 +59,7 @@ public sealed class AwayTests : StoreTest
         Assert.Equal([typeof(UIOfflineRewardPopup), typeof(UIStampPopup)], CloseAll());
         Run(300, frame: 0.1);
         Assert.Empty(CloseAll());
+        Hold("Gem", 5000);
         Touch();
         Assert.Equal([typeof(UIPopupDetailPopup)], CloseAll());
 

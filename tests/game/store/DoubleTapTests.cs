@@ -31,6 +31,37 @@ public sealed class DoubleTapTests : StoreTest
         Twice($"Goods/{new[] { "One", "Two", "Three", "Four" }[good.index]}/Gems/Can", -good.Payment.Amount);
     }
 
+    [Fact]
+    public void What_slides_into_the_place_of_what_was_bought_is_not_bought_too_and_asks_before_thousands_go()
+    {
+        Play();
+        Hold("Gem", 20000);
+        ProjectManager.I.UI.UnlockAll();
+        SettingHub.I.UI.OpenStoreWindow();
+        Run(1);
+        Tap("Tabs/Week");
+        Tap("Kinds/Lasting");
+        Run(0.5);
+        var place = Pointer.FindPoint(World.Find("Once/Trials/Pay/Can")!)!.Value;
+        for (int i = 0; i < 3; i++) Click(0.15);
+        Assert.Null(World.Find<UIConfirmPopup>());
+        Run(1);
+        foreach (var (answer, left) in new[] { ("Cancel", 19500), ("Confirm", 11500) })
+        {
+            Click(1);
+            Tap($"Answers/{answer}");
+            Run(1);
+            Assert.InRange(Amount("Gem"), left, left + 40);
+        }
+
+        void Click(double seconds)
+        {
+            InputQueue.Post(new InputEvent(InputKind.PointerDown) { Position = place });
+            InputQueue.Post(new InputEvent(InputKind.PointerUp) { Position = place });
+            Run(seconds);
+        }
+    }
+
     private static void Twice(string name, int gems, double seconds = 1)
     {
         int before = Amount("Gem");

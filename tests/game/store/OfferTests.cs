@@ -6,10 +6,14 @@ public sealed class OfferTests : StoreTest
     public void An_offer_runs_for_its_time_and_goes_with_its_product()
     {
         Play();
-        Hold("Gem", 2000);
+        Hold("Gem", 0);
         var offer = Offer("Host");
         offer.Validate();
         offer.Validate();
+        Run(1);
+        // It doesn't open by itself before it can be paid.
+        Assert.Null(World.Find<UIPopupDetailPopup>());
+        Hold("Gem", 2000);
         Assert.Equal((true, 1, 24), (offer.IsActive, offer.InvokeCount, (int)Math.Round(offer.TimeLeft.TotalHours)));
         Run(1);
         Popup<UIPopupDetailPopup>();
@@ -116,6 +120,7 @@ public sealed class OfferTests : StoreTest
     public void One_opens_at_a_time_and_none_that_has_gone()
     {
         Play();
+        Hold("Gem", 5000);
         foreach (string id in new[] { "Host", "Smith", "Scholar" }) Offer(id).Validate();
         Run(1);
         var first = Popup<UIPopupDetailPopup>();
@@ -129,6 +134,7 @@ public sealed class OfferTests : StoreTest
     public void The_list_of_offers_closes_with_its_last_one()
     {
         Play();
+        Hold("Gem", 5000);
         Offer("Host").Validate();
         Offer("Smith").Validate();
         Run(1);
@@ -147,6 +153,7 @@ public sealed class OfferTests : StoreTest
     public void A_lost_trial_is_seen_before_the_offer_that_follows()
     {
         Play();
+        Hold("Gem", 5000);
         SettingHub.I.UI.OpenTrialResultDefeatPopup(null);
         Run(0.5);
         PingSystem.Ping(null, new UITrialResultPopupRequested(false, "WhisperMeadow", 3));

@@ -26,13 +26,14 @@ public sealed class AudioTests : WorldTest
         Assert.Equal((0f, 0.4f), (Music.Volume, Music.LastVolume));
         Music.Mute = false;
         Assert.Equal(0.4f, Music.Volume);
-        UISoundManager.Instance!.Settings.Mute = true;
+        UISoundManager.Instance!.Settings.Volume = 0.3f;
+        UISoundManager.Instance.Settings.Mute = true;
 
         Restart();
         Assert.Equal((0.4f, false), (Music.Volume, Music.Mute));
         Assert.Equal((0f, true, 0f), (UISoundManager.Instance.Settings.Volume, UISoundManager.Instance.Settings.Mute, MixerGroup.Find("UI").Gain));
         UISoundManager.Instance.Settings.Mute = false;
-        Assert.Equal(0, UISoundManager.Instance.Settings.Volume);
+        Assert.Equal(0.3f, UISoundManager.Instance.Settings.Volume);
     }
 
     [Fact]

@@ -16,6 +16,7 @@ public sealed class StoreScene : GameScene
         AddStep("Seen", Leave, 1);
         AddStep("Further down", static () => Pointer.Drag(World.Find("Cards")!, new(0, 500)), 0.5);
         AddStep("Lamp oil", () => Tap("Delivery/Pay/Can"), 1);
+        AddStep("Yes", () => Tap("Answers/Confirm"), 1);
         AddStep("Packs", () => Tap("Tabs/Week"), 0.3);
         AddStep("Buy one", () => Tap("Rows/Smith/Pay/Can"), 1);
         AddStep("Seen it", Leave, 1);

@@ -8,8 +8,12 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     /// <summary>Parts of another party's score, and of the advised one. A lane tries again and again: one victory is enough.</summary>
     private const float Stronger = 1.1f, Hopeful = 0.85f;
 
+    /// <summary>So many defeats in a row, where a party falls back no further, are no bad luck any more.</summary>
+    private const int Enough = 8;
+
     private readonly StagePosition _position = new();
     private GameStageLevel? _lostLevel;
+    private int _defeatsInVain;
 
     /// <summary>Where the party fights; null for a lane without a stage.</summary>
     public GameStage? TargetStage => _position.Stage;
@@ -29,8 +33,8 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
         .Where(s => s is { IsUnlocked: true, IsCleared: false, Definition.mode: Tour } && (s.Slot == null || IsNeeded(DataHub.GameSlotContexts[s.Slot.Id])))
         .Reverse().MinBy(static s => s.HasSlot);
 
-    /// <summary>The party is beaten by the first level of its land, so that nothing easier is left there, and another land is free where it would win.</summary>
-    public bool IsBetterElsewhere => Setback is { StageLevel: 0 } level && !IsInReach(level)
+    /// <summary>The party is beaten where nothing easier is left in its land, and another land is free where it would win.</summary>
+    public bool IsBetterElsewhere => Setback is { } level && (IsStuck || level.StageLevel == 0) && !IsInReach(level)
         && Lands.Any(s => s is { IsUnlocked: true, HasSlot: false, Definition.mode: Tour } && IsInReach(s.Definition.GetLevel(s.LevelIndex)));
 
     private static IEnumerable<GameStage> Lands => SettingHub.I.GameStage.gameStages.OfType<GameStageDefinition>().Select(static d => GameStageFactory.Instance.Instances[d.Id]);
@@ -41,8 +45,11 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
 
     private GameStageLevel? StageConquerTrial => TargetStage is { IsConquered: false } && _position.ConquerTrial is { } trial && trial.GetStage()!.Definition.mode is Trial ? trial : null;
 
-    /// <summary>The new level at which the party was last beaten back, until it is won or the party has travelled on. Trials speak for themselves.</summary>
-    private GameStageLevel? Setback => _lostLevel is { } level && level.StageId == TargetStage?.Id && !level.IsLevelCleared() ? level : null;
+    /// <summary>The level at which the party was last beaten back, until it is won or the party has travelled on. Of those won before only one where it is stuck.</summary>
+    private GameStageLevel? Setback => _lostLevel is { } level && level.StageId == TargetStage?.Id && (IsStuck || !level.IsLevelCleared()) ? level : null;
+
+    /// <summary>The party only loses: it falls back no further than to the land's beginning, or behind the last trial that was won.</summary>
+    private bool IsStuck => _defeatsInVain >= Enough;
 
     /// <summary>The party has won the land's last level and has nowhere to go there.</summary>
     private bool IsLandDone => TargetStageLevel is { } level && level.IsLevelCleared() && (level.StageIdNext == "" || level.StageIdNext == level.StageId && level.StageLevelNext <= level.StageLevel);
@@ -136,7 +143,8 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     private bool OnPlayEnded(GameSlotPlayEndedEvent e)
     {
         if (e.GameSlotId != ID) return false;
-        if (e is { IsVictory: false, GameStageLevel: { BossVariantCount: 0 } level } && !level.IsLevelCleared()) _lostLevel = level;
+        _defeatsInVain = e is { IsVictory: false, GameStageLevel: { } wall } && wall.StageLevelPrev == wall.StageLevel ? _defeatsInVain + 1 : 0;
+        if (e is { IsVictory: false, GameStageLevel: { } level } && (IsStuck || !level.IsLevelCleared())) _lostLevel = level;
         Refresh();
         return true;
     }

@@ -138,15 +138,27 @@ public sealed class DungeonConquerCountHandler(DungeonConquerCountTable row) : F
     public int ConqueredDungeonCount => row.ConqueredDungeonCount;
     public string TargetStageId => row.TargetStageId;
 
-    public override void Listen() => PingSystem.Listen<GameStageConqueredEvent>(this, OnStageConquered);
-
-    public override void Unlisten() => PingSystem.Unlisten<GameStageConqueredEvent>(this, OnStageConquered);
-
-    /// <summary>Only the very conquest that makes the number opens it.</summary>
-    public bool OnStageConquered(GameStageConqueredEvent e)
+    /// <summary>A game that had conquered enough before this rule came catches up at its next start.</summary>
+    public override void Listen()
     {
-        var stage = FindStage(TargetStageId, nameof(OnStageConquered), "target stage");
-        bool isDue = !stage.IsUnlocked && DungeonConquerCountMonitor.Instance.GetConqueredStageCount() == ConqueredDungeonCount;
+        PingSystem.Listen<AppReadyEvent>(this, OnAppReady);
+        PingSystem.Listen<GameStageConqueredEvent>(this, OnStageConquered);
+    }
+
+    public override void Unlisten()
+    {
+        PingSystem.Unlisten<AppReadyEvent>(this, OnAppReady);
+        PingSystem.Unlisten<GameStageConqueredEvent>(this, OnStageConquered);
+    }
+
+    public bool OnAppReady(AppReadyEvent e) => Apply(nameof(OnAppReady));
+
+    public bool OnStageConquered(GameStageConqueredEvent e) => Apply(nameof(OnStageConquered));
+
+    private bool Apply(string operation)
+    {
+        var stage = FindStage(TargetStageId, operation, "target stage");
+        bool isDue = !stage.IsUnlocked && DungeonConquerCountMonitor.Instance.GetConqueredStageCount() >= ConqueredDungeonCount;
         if (isDue) stage.SetIsUnlocked(true);
         if (stage.IsUnlocked) Unlisten();
         return isDue;

@@ -71,6 +71,8 @@ public sealed class FablewickTourLoadoutApplier : FablewickLoadoutApplier
     protected override void Fill(GameSlot slot, IReadOnlyList<string?> ids)
     {
         if (slot.HasManager) slot.Stop();
+        string?[] party = [.. slot.CharacterIds];
+        GameSlot? deserted = null;
         for (int i = 0; i < ids.Count; i++)
         {
             if (RosterContainerExtensions.FindCharacter(ids[i]) is { Slot: { } former } character)
@@ -78,10 +80,21 @@ public sealed class FablewickTourLoadoutApplier : FablewickLoadoutApplier
                 if (former.HasManager) former.Stop();
                 former.RemoveCharacter(character);
                 if (former != slot) PlayIfReady(former);
+                if (!former.HasCharacters) deserted ??= former == slot ? null : former;
             }
             SetPlace(slot, i, ids[i]);
         }
         PlayIfReady(slot);
+        if (deserted != null) TakeOver(deserted, party);
+    }
+
+    /// <summary>Those who had to make room fight on in the lane that would stand empty.</summary>
+    private static void TakeOver(GameSlot slot, string?[] party)
+    {
+        for (int i = 0; i < party.Length; i++)
+            if (RosterContainerExtensions.FindCharacter(party[i]) is { Slot: null }) SetPlace(slot, i, party[i]);
+        PlayIfReady(slot);
+        App.Instance.SystemMessagePlayer?.Invoke(Localization.Get(slot.HasCharacters ? "Party.TookOver" : "Party.Deserted", Localization.Get(slot.Definition.NameKey)));
     }
 
     private static void PlayIfReady(GameSlot slot)
@@ -95,6 +108,9 @@ public sealed class FablewickTrialLoadoutApplier : FablewickLoadoutApplier
 {
     /// <summary>In whose place another role steps in.</summary>
     private static readonly int[][] Fallbacks = [[0, 1, 2], [1, 0, 2], [2, 1, 0]];
+
+    /// <summary>Nobody goes for his role alone who does less than this part of what another would do who waits: where few are admitted, the last of a role may be untrained.</summary>
+    private const double LeastPart = 0.5;
 
     /// <summary>Places for those who bear hits, in the order in which they are taken.</summary>
     [Authored] public int[] tankerIndex = [];
@@ -114,7 +130,8 @@ public sealed class FablewickTrialLoadoutApplier : FablewickLoadoutApplier
         for (int turn = 0; turn < loadout.RosterLimit && Array.Exists(queues, static q => q.Count > 0); turn++)
         {
             int role = (turn % 4) switch { 0 => 0, 3 => 2, _ => 1 };
-            var character = queues[Fallbacks[role].First(r => queues[r].Count > 0)].Dequeue();
+            double least = queues.Max(WorthOfNext) * LeastPart;
+            var character = queues[Fallbacks[role].First(r => queues[r].Count > 0 && WorthOfNext(queues[r]) >= least)].Dequeue();
             while (cursors[role] < lists[role].Length)
             {
                 int place = lists[role][cursors[role]++];
@@ -123,6 +140,8 @@ public sealed class FablewickTrialLoadoutApplier : FablewickLoadoutApplier
             }
         }
         if (places.Count > 0) loadout.SetCharacterIds(places);
+
+        double WorthOfNext(Queue<Character> queue) => queue.TryPeek(out var next) ? PartyRoles.WorthAgainst(next, foes) : 0;
     }
 
     /// <summary>One who is in the party already stays where it is.</summary>

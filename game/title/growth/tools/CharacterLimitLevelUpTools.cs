@@ -22,6 +22,9 @@ public static class CharacterLimitLevelUpTools
 
     public static bool CanLimitLevelUp(ICharacterSnapshot snapshot) => Table.CanPromote(snapshot.Race, snapshot.Grade, snapshot.LimitLevel);
 
+    /// <summary>It has reached its limit, and a higher one can be paid.</summary>
+    public static bool IsWaiting(ICharacterSnapshot snapshot) => CharacterLevelUpTools.IsLevelMost(snapshot) && CanLimitLevelUp(snapshot);
+
     public static string LimitLevelMaxMessageKey(Character? character) => Table.GetLevelMaxMessageKey();
 
     public static string LimitLevelMostMessageKey(Character? character) => Table.GetLevelMostMessageKey();

@@ -32,7 +32,7 @@ public sealed class UIAlertPopup : AbstractUIPopupCanvas<UIAlertPopup, UIAlertPo
     public override bool IsEventDisposable => Registry.IsCancelable;
 
     /// <summary>Its only button ends the program.</summary>
-    public bool EndsTheGame => !Registry.IsCancelable && Registry.ConfirmCallback?.Target is App;
+    public bool EndsTheGame => !Registry.IsCancelable && Registry.ConfirmCallback is { } callback && (callback.Target is App || callback == SaveAlerts.SaveAndQuit);
 
     public void OnConfirmButtonClick()
     {
