@@ -256,7 +256,10 @@ public sealed class ArenaTests : GameTest
         Popup<UIArenaLobbyPopup>().OnEnterClick();
         Popup<UIArenaLobbyPopup>().OnEnterClick();
         Until(static () => UIArenaExpeditionPopup.IsValid);
-        Popup<UIArenaExpeditionPopup>().OnAbortClick();
+        var rival = Popup<UIArenaExpeditionPopup>();
+        ArenaTier.GetTier(100)!.GetVictoryScore(100, rival.Scores.Rival, 5, 0, out long best);
+        Assert.Contains($"up to {best - 100} points", TextOf<UIArenaExpeditionPopup>());
+        rival.OnAbortClick();
         Retry();
         Until(static () => World.Find<UIArenaExpeditionPopup>() == null);
         Assert.Equal((0, 1, tickets - 1), (Arena.SeasonVictoryCount, Arena.SeasonDefeatCount, Amount("ArenaTicket")));

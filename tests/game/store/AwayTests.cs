@@ -21,6 +21,7 @@ public sealed class AwayTests : StoreTest
         var popup = Popup<UIOfflineRewardPopup>();
         int minutes = popup.Registry.Minutes, pay = Earnings(minutes);
         Assert.Equal((true, true), (minutes is 90 or 91, pay > 0));
+        Assert.Contains($"for 1 h {minutes - 60} min", TextOf<UIOfflineRewardPopup>());
         Run(1);
         Assert.InRange(Amount("Gold"), pay, pay + pay / 2);
         popup.PlayAdvertisement();
