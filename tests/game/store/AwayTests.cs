@@ -142,12 +142,17 @@ public sealed class AwayTests : StoreTest
         Play();
         Run(70);
         Assert.Null(World.Find<UIOfflineRewardPopup>());
-        Faults.AnswerNext(nameof(IBackendServer.GetServerTime), new { utcTime = FirstDay.AddHours(8) });
-        ProjectManager.I.ServerTime.Refresh();
-        Run(1);
-        Assert.InRange(Popup<UIOfflineRewardPopup>().Registry.Minutes, 477, 480);
-        Run(70);
-        Assert.Equal(0, Module.UnpaidMinutes);
+        // The next time in the same run, too.
+        foreach (int hours in (int[])[8, 16])
+        {
+            Faults.AnswerNext(nameof(IBackendServer.GetServerTime), new { utcTime = FirstDay.AddHours(hours) });
+            ProjectManager.I.ServerTime.Refresh();
+            Touch();
+            Assert.InRange(Popup<UIOfflineRewardPopup>().Registry.Minutes, 477, 480);
+            Run(70);
+            Assert.Equal(0, Module.UnpaidMinutes);
+            Clear();
+        }
     }
 
     [Fact]
