@@ -7,7 +7,7 @@ configuration=Release
 case " $* " in *" --scenes "*) configuration=Debug ;; esac
 
 # What was built last stands as long as nothing is newer, folders too: they tell what was removed.
-sources=(engine services game desktop content tests/scenes *.props global.json play.sh tools/setup.sh)
+sources=(engine services game desktop tests/scenes *.props global.json play.sh tools/setup.sh)
 built=desktop/obj/built.$configuration
 if [ ! -e "$built" ] || [ -n "$(find "${sources[@]}" \( -name bin -o -name obj \) -prune -o -newer "$built" -print -quit)" ]; then
   tools/setup.sh

@@ -47,7 +47,7 @@ internal sealed class FrameLoop(Window window, IShow show, SoundDevice? sound)
                 World.TellPause(false);
             }
             (last, lastDate) = (now, date);
-            show.Step(Math.Min(seconds, LongestFrame), _events.IsMinimised ? null : draw);
+            show.Step(Math.Min(seconds, LongestFrame), _events.IsHidden ? null : draw);
             sound?.Feed();
             if (Clock.RealSeconds - Application.CloseRequestedAt > SecondsToClose) Application.Quit();
             due = WaitForNext(due);
@@ -71,7 +71,7 @@ internal sealed class FrameLoop(Window window, IShow show, SoundDevice? sound)
         // After a long frame the lost ones are not made up.
         if (due + period < now) due = now;
         // The screen's own beat is more exact: leave it the last bit of waiting.
-        ulong margin = window.WaitsForScreen && !_events.IsMinimised ? period / 4 : 0;
+        ulong margin = window.WaitsForScreen && !_events.IsHidden ? period / 4 : 0;
         if (due > now + margin) SDL_DelayNS(due - now - margin);
         return due;
     }

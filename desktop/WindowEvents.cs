@@ -8,10 +8,11 @@ namespace Desktop;
 /// <summary>Hands what happens to the window to the game.</summary>
 internal sealed unsafe class WindowEvents(Window window, IShow show)
 {
-    private bool _takesText, _keepsAwake;
+    private bool _isMinimised, _takesText, _keepsAwake;
     private Rect _textArea;
 
-    public bool IsMinimised { get; private set; }
+    /// <summary>Minimised, or wholly behind other windows where the system tells that.</summary>
+    public bool IsHidden => _isMinimised || (SDL_GetWindowFlags(window.Handle) & SDL_WindowFlags.SDL_WINDOW_OCCLUDED) != 0;
 
     public void Take()
     {
@@ -37,10 +38,10 @@ internal sealed unsafe class WindowEvents(Window window, IShow show)
                 window.ShowAgain();
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
-                IsMinimised = true;
+                _isMinimised = true;
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED or SDL_EventType.SDL_EVENT_WINDOW_SHOWN:
-                IsMinimised = false;
+                _isMinimised = false;
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
                 World.TellFocus(true);

@@ -16,12 +16,12 @@ internal sealed class SerialWorker
         }
     }
 
-    /// <summary>Waits until everything given so far is done.</summary>
+    /// <summary>Waits until everything given so far is done. What has failed is told by its own task.</summary>
     public void Finish()
     {
         Task last;
         lock (_lock)
             last = _last;
-        last.Wait();
+        Task.WhenAny(last).Wait();
     }
 }

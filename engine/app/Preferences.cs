@@ -6,19 +6,22 @@ namespace Engine;
 
 /// <summary>
 /// What this device remembers: flat keys with an int, a float or a text. Kept in memory; the file follows within a
-/// second of a change and at quit, as a whole new file that takes the old one's place.
+/// second of a change and at quit, as a whole new file that takes the old one's place. A value that changes all the
+/// time is written now and then.
 /// </summary>
 public static class Preferences
 {
-    private const double SecondsUntilSave = 0.5;
+    private const double SecondsUntilSave = 0.5, SecondsWhileChanging = 10;
 
     private static readonly SortedDictionary<string, string> Values = new(StringComparer.Ordinal);
+    private static readonly Dictionary<string, double> ChangedAt = [];
     private static string? _file;
     private static double? _saveAt;
 
     static Preferences() => World.Resetting += () =>
     {
         Values.Clear();
+        ChangedAt.Clear();
         (_file, _saveAt) = (null, null);
     };
 
@@ -100,7 +103,9 @@ public static class Preferences
     {
         if (Values.TryGetValue(key, out string? old) && old == value) return;
         Values[key] = value;
-        Touch();
+        double now = Clock.RealSeconds;
+        Touch(ChangedAt.TryGetValue(key, out double last) && now - last < SecondsUntilSave ? SecondsWhileChanging : SecondsUntilSave);
+        ChangedAt[key] = now;
     }
 
     private static void PutAside(string file)
@@ -115,5 +120,5 @@ public static class Preferences
         }
     }
 
-    private static void Touch() => _saveAt ??= Clock.RealSeconds + SecondsUntilSave;
+    private static void Touch(double seconds = SecondsUntilSave) => _saveAt = Math.Min(_saveAt ?? double.MaxValue, Clock.RealSeconds + seconds);
 }

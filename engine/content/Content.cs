@@ -143,7 +143,11 @@ public static class Content
     private static string FindRoot()
     {
         for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
-            if (Directory.Exists(Path.Combine(folder.FullName, "content", "ui"))) return Path.Combine(folder.FullName, "content");
+        {
+            // Former builds have left empty folders beside the program.
+            var screens = new DirectoryInfo(Path.Combine(folder.FullName, "content", "ui"));
+            if (screens.Exists && screens.EnumerateFiles("*", SearchOption.AllDirectories).Any()) return screens.Parent!.FullName;
+        }
         return Path.Combine(AppContext.BaseDirectory, "content");
     }
 }

@@ -52,10 +52,14 @@ internal sealed class ReadContext(ContentFile file)
         }
         catch (Exception e)
         {
-            Fault(at, (e.InnerException ?? e).Message);
+            Fault(at, WordsOf(e.InnerException ?? e));
             return null;
         }
     }
+
+    /// <summary>What is a mistake of the code and not of the file says where it is.</summary>
+    private static string WordsOf(Exception e) =>
+        e is NullReferenceException or IndexOutOfRangeException or InvalidCastException ? $"{e.Message} {e.StackTrace?.Split('\n')[0].Trim()}" : e.Message;
 
     /// <summary>What an action adds runs too; one that throws holds up no other.</summary>
     private void Run(List<Action> actions)
@@ -68,7 +72,7 @@ internal sealed class ReadContext(ContentFile file)
             }
             catch (Exception e)
             {
-                ContentLoader.Report(new ContentFault(file.Name, 0, e.Message));
+                ContentLoader.Report(new ContentFault(file.Name, 0, WordsOf(e)));
             }
         }
         actions.Clear();

@@ -61,8 +61,8 @@ internal static class ImageMemory
     /// <param name="remove">What becomes of an image when there is no more room.</param>
     internal sealed class Shelf(int windows, Action<BakedImage> remove)
     {
-        /// <summary>In a small window most things are smaller, but not all.</summary>
-        private const long LeastBytesOfWindow = 2_600_000;
+        /// <summary>In a small window most things are smaller, but not all; a huge one needs little more than a large one.</summary>
+        private const long LeastBytesOfWindow = 2_600_000, MostBytesOfWindow = 10_500_000;
 
         private readonly LinkedList<BakedImage> _images = [];
 
@@ -73,7 +73,7 @@ internal static class ImageMemory
             get
             {
                 Vector2 window = Application.ScreenSize;
-                return windows * Math.Max(LeastBytesOfWindow, (long)window.X * (long)window.Y * 4);
+                return windows * Math.Clamp((long)window.X * (long)window.Y * 4, LeastBytesOfWindow, MostBytesOfWindow);
             }
         }
 

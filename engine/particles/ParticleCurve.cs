@@ -33,8 +33,8 @@ internal readonly record struct ParticleFrame(Vector2 Origin, Vector2 Right, Vec
     public static ParticleFrame Of(Transform transform)
     {
         var origin = Flat(transform.ToWorld(Vector3.Zero));
-        var right = Flat(transform.ToWorld(Vector3.UnitX)) - origin;
-        return new ParticleFrame(origin, right, Flat(transform.ToWorld(Vector3.UnitY)) - origin, right.Length());
+        var right = Flat(transform.WayToWorld(Vector3.UnitX));
+        return new ParticleFrame(origin, right, Flat(transform.WayToWorld(Vector3.UnitY)), right.Length());
     }
 
     public Vector2 ToWorld(Vector2 point) => Origin + Turn(point);

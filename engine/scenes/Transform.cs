@@ -58,6 +58,17 @@ public class Transform
         return point;
     }
 
+    /// <summary>A way from one point to another in this object's own space, in world space: the same however far off the object stands.</summary>
+    public Vector3 WayToWorld(Vector3 way)
+    {
+        for (var t = this; t != null; t = t.Parent)
+        {
+            way *= t.Scale;
+            if (!t.Rotation.IsIdentity) way = Vector3.Transform(way, t.Rotation);
+        }
+        return way;
+    }
+
     /// <summary>A point of the world, in this object's own space. An axis scaled to 0 answers 0.</summary>
     public Vector3 ToLocal(Vector3 point)
     {

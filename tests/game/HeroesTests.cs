@@ -54,6 +54,8 @@ public sealed class HeroesTests : ScreenTest
         ProjectManager.I.UI.SetUnlock(UILockType.LimitLevelUp, true);
         var (gold, sigils) = (Hold("Gold", 1_000_000), Hold("DarkElfSigil", 100));
         Slot("Lane0").ResetStageLevel();
+        Slot("Lane0").SetCharacter(1, fighter);
+        Slot("Lane0").SetCharacter(0, GameScene.Own("Wren", 199, 4));
         Screens.OpenCharacterDetailPopup(rare, null);
         Run(0.5);
         var plan = HeroProspects.FindTraining(rare)!;
@@ -68,7 +70,7 @@ public sealed class HeroesTests : ScreenTest
         Run(0.5);
         Tap("Training/Train");
         Assert.Equal((Slot("Lane0"), null), (rare.Slot, fighter.Slot));
-        Assert.Equal(rare.Id, Slot("Lane0").CharacterIds[0]);
+        Assert.Equal(rare.Id, Slot("Lane0").CharacterIds[1]);
         Assert.NotNull(World.Find("Window/LevelUp"));
     }
 

@@ -53,6 +53,19 @@ public sealed class TrialTests : ScreenTest
         Assert.Equal((2, 0), (Hold(Key), Stage(Place).LevelCleared));
     }
 
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(80, true)]
+    public void The_advised_score_is_red_for_a_party_that_is_too_weak(int level, bool isRed)
+    {
+        Screens.OpenTrialDetailDisplay(Place, level);
+        Run(0.5);
+        Shown<UITrialDetailDisplay>().AutoFill();
+        Run(0.5);
+        var advised = Shown<AdvisedScore>();
+        Assert.Equal(isRed, advised.label.Colour == advised.tooHigh);
+    }
+
     [Fact]
     public void Giving_up_costs_no_key_and_brings_the_lanes_back()
     {

@@ -130,9 +130,13 @@ public sealed class AccountTests : IDisposable
         string token = PlatformToken(out string code);
         _server.Ask(_server.Account.SignInWithFederation(token, FederationType.GamesServices));
         _server.Ask(_server.Account.SignInWithFederation("wrong-" + token, FederationType.GamesServices));
+        _server.Ask(((EmbeddedBackend)_server.Backend).Call(() => throw new InvalidOperationException(token)));
+        _server.Poll();
 
         string log = string.Join('\n', _server.Log);
         Assert.Contains("bad platform token", log);
+        // An unforeseen fault leaves its trace all the same.
+        Assert.Contains(nameof(Nothing_secret_is_logged), log);
         Assert.All([token, code, _server.Account.GuestId], secret => Assert.DoesNotContain(secret, log));
     }
 

@@ -186,6 +186,23 @@ public sealed class DamageTests : IDisposable
         Assert.Null(Return(New));
     }
 
+    [Fact]
+    public void The_newest_good_copy_stands_in()
+    {
+        using (var server = new TestServer(_folder))
+        {
+            server.SignIn();
+            for (int day = 3; day <= 14; day++)
+            {
+                server.Poll(24 * 3600);
+                Write(server, day, isNew: false);
+                server.Ask(server.Backend.Copies.Keep());
+            }
+        }
+        File.WriteAllBytes(DataFile, []);
+        Assert.NotNull(Return(14));
+    }
+
     private static void Write(TestServer server, int value, bool isNew)
     {
         var writes = Enumerable.Range(0, Rows).Select(i =>

@@ -30,7 +30,7 @@ public abstract class WorldDrawable : Component, IWorldDrawable
         get
         {
             _origin = Transform.ToWorld(Vector3.Zero);
-            var (right, up) = (Transform.ToWorld(Vector3.UnitX) - _origin, Transform.ToWorld(Vector3.UnitY) - _origin);
+            var (right, up) = (Transform.WayToWorld(Vector3.UnitX), Transform.WayToWorld(Vector3.UnitY));
             (_right, _up) = (new Vector2(right.X, right.Y), new Vector2(up.X, up.Y));
             return _origin;
         }

@@ -7,7 +7,6 @@ public sealed partial class ProjectManager
         /// <summary>All entries of the codex of one race, and the bonus that they give.</summary>
         public sealed class CollectibleCollection : IPingReceiver, IPingSender
         {
-            private const int ReadyOrder = 101;
             private const float OverlayDelay = 1;
 
             public Action? onPropertyChanged;
@@ -46,7 +45,7 @@ public sealed partial class ProjectManager
             public void Initialize(Race race)
             {
                 (Race, Icon) = (race, race.Icon);
-                Subscriptions.Listen<AppReadyEvent>(OnAppReady, order: ReadyOrder);
+                Subscriptions.Listen<AppReadyEvent>(OnAppReady, order: StartOrder.Modules);
                 Subscriptions.Listen<CharacterCreatedEvent>(OnCharacterCreated);
                 Subscriptions.Listen<CollectibleSaveDataChangedEvent>(OnCollectibleChanged);
             }

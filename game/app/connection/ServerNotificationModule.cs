@@ -9,7 +9,6 @@ public sealed partial class ProjectManager
     {
         private const string OsPermissionRequestedKey = "OsPermissionRequested";
         private const string NotificationPermission = "android.permission.POST_NOTIFICATIONS";
-        private const int ConnectOrder = 100;
         private const int ReconnectionDelay = 1000, LargestReconnectionDelay = 5000, ReconnectionAttempts = 1000;
 
         /// <summary>The server accepted this player's channel.</summary>
@@ -36,7 +35,7 @@ public sealed partial class ProjectManager
                 if (!push.IsPermitted(NotificationPermission)) push.RequestPermission(NotificationPermission);
                 OsPermissionRequested = true;
             }
-            Listen<AppPlayingEvent>(OnAppPlaying, ConnectOrder);
+            Listen<AppPlayingEvent>(OnAppPlaying, StartOrder.Account);
             Owner.onApplicationQuitEvent += Deinitialize;
         }
 

@@ -5,7 +5,6 @@ public sealed partial class ProjectManager
     /// <summary>Which event runs: the server says it. The next one comes at a start, or when the player is at home after the last day. The worlds of all other events begin anew then.</summary>
     public sealed class DimensionModule(ProjectManager owner) : AbstractModule(owner)
     {
-        private const int PlayingOrder = 101;
         private const int FirstEvent = 10000, LastRenewed = 19999;
 
         private (int Index, string Description, string StoreDescription)? _served;
@@ -45,7 +44,7 @@ public sealed partial class ProjectManager
 
         public override void Initialize()
         {
-            Listen<AppPlayingEvent>(OnAppPlaying, PlayingOrder);
+            Listen<AppPlayingEvent>(OnAppPlaying, StartOrder.Modules);
             Listen<TimerRefreshEvent>(OnTimerRefresh);
         }
 

@@ -3,7 +3,7 @@ namespace Stellan.Beta;
 /// <summary>A tale as it stands for the player: closed, released, or paid.</summary>
 public sealed class DialogueAssetInstance(DialogueAsset asset) : AbstractAssetInstance<DialogueAssetInstance, DialogueAsset>(asset), IPingReceiver, IPingSender
 {
-    private const int IdLength = 10, ReadyOrder = 201;
+    private const int IdLength = 10;
 
     public Action? onPropertyChanged;
 
@@ -51,7 +51,7 @@ public sealed class DialogueAssetInstance(DialogueAsset asset) : AbstractAssetIn
     public override void Initialize()
     {
         Context.Bind(this);
-        PingSystem.Listen<AppReadyEvent>(this, OnAppReady, order: ReadyOrder);
+        PingSystem.Listen<AppReadyEvent>(this, OnAppReady, order: StartOrder.Things);
         PingSystem.Listen<DialogueUnlockRequest>(this, OnUnlockRequest);
     }
 

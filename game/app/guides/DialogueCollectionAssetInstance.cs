@@ -4,9 +4,6 @@ namespace Stellan.Beta;
 public sealed class DialogueCollectionAssetInstance(DialogueCollectionAsset asset)
     : AbstractAssetInstance<DialogueCollectionAssetInstance, DialogueCollectionAsset>(asset), IPingReceiver, IPingSender
 {
-    /// <summary>After all tales have loaded.</summary>
-    private const int ReadyOrder = 202;
-
     private const int IdLength = 10;
 
     public Action? onPropertyChanged;
@@ -59,7 +56,7 @@ public sealed class DialogueCollectionAssetInstance(DialogueCollectionAsset asse
     public override void Initialize()
     {
         Context.Bind(this);
-        Subscriptions.Listen<AppReadyEvent>(OnAppReady, order: ReadyOrder);
+        Subscriptions.Listen<AppReadyEvent>(OnAppReady, order: StartOrder.Conditions);
         Subscriptions.Listen<DialogueUnlockComplete>(OnUnlocked);
         Subscriptions.Listen<DialogueGrantComplete>(OnGranted);
     }

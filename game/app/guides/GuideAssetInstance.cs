@@ -5,7 +5,7 @@ namespace Wendmoor.Fablewick;
 /// <summary>The goal that the player follows now: its state, its reward, and what it opens.</summary>
 public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAssetInstance, GuideAsset>, IPingSender
 {
-    private const int IdLength = 10, TalkOrder = 600;
+    private const int IdLength = 10;
 
     /// <summary>After each change.</summary>
     public Action? onPropertyChanged;
@@ -213,7 +213,7 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
         var settings = SettingHub.I.Guide;
         yield return Wait.Seconds(settings.achieveMessageDelay);
         // It covers nobody who speaks, has risen or come, and no victory.
-        while (ProjectManager.I.UI.HasCanvasFrom(TalkOrder) || DialogueQueue.HasLastWords || UILaneOutcome.IsCelebrating) yield return null;
+        while (ProjectManager.I.UI.HasCanvasFrom(DialogueQueue.TalkOrder) || DialogueQueue.HasLastWords || UILaneOutcome.IsCelebrating) yield return null;
         // Whoever has taken the reward knows.
         if (!isActive) yield break;
         UIMessageOverlay.ShowMessage(MessageType.Guide, Localization.Get(settings.guideAchievedMsgKey), Localization.Get(Asset.decoration.titleKey));

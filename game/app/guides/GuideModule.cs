@@ -5,8 +5,6 @@ public sealed partial class ProjectManager
     /// <summary>Leads the player along one chain of goals, and remembers how far he is.</summary>
     public sealed partial class GuideModule(ProjectManager owner) : AbstractModule(owner), IPingSender
     {
-        private const int PlayingOrder = 101;
-
         /// <summary>After the goal has changed, was reached or was rewarded.</summary>
         public Action? onPropertyChanged;
 
@@ -27,7 +25,7 @@ public sealed partial class ProjectManager
         public override void Initialize()
         {
             Context.Bind(this);
-            Listen<AppPlayingEvent>(OnAppPlaying, PlayingOrder);
+            Listen<AppPlayingEvent>(OnAppPlaying, StartOrder.Modules);
             Listen<GuideAchieve>(OnAchieve);
             Listen<GuideComplete>(OnComplete);
         }

@@ -5,9 +5,6 @@ public sealed partial class ProjectManager
     /// <summary>Gives every player the first character, and tells the menus when characters could be upgraded.</summary>
     public sealed class CharacterModule(ProjectManager owner) : AbstractModule(owner)
     {
-        /// <summary>After the first lane was opened.</summary>
-        private const int ReadyOrder = 101;
-
         public Action? onPropertyChanged;
 
         public CharacterManagerContext Context { get; } = new();
@@ -22,7 +19,7 @@ public sealed partial class ProjectManager
         public override void Initialize()
         {
             Context.Bind(this);
-            Listen<AppReadyEvent>(OnAppReady, ReadyOrder);
+            Listen<AppReadyEvent>(OnAppReady, StartOrder.Modules);
             Listen<CharacterPropertyChanged>(OnPropertyChanged);
         }
 

@@ -11,8 +11,6 @@ public sealed partial class ProjectManager
     /// <summary>A module that keeps values in an item of one of the player's storages, from app ready on.</summary>
     public abstract class AbstractWritableModule(ProjectManager owner) : AbstractModule(owner)
     {
-        private const int ReadyOrder = 101;
-
         private UserData? _storage;
 
         /// <summary>Names the module's item.</summary>
@@ -23,7 +21,7 @@ public sealed partial class ProjectManager
 
         public sealed override void Initialize()
         {
-            Listen<AppReadyEvent>(OnAppReady, ReadyOrder);
+            Listen<AppReadyEvent>(OnAppReady, StartOrder.Modules);
             OnInitialize();
         }
 

@@ -5,8 +5,6 @@ public readonly record struct ProjectInitializeComplete;
 /// <summary>The service host: makes all feature services at start-up, holds them and drives them while the game runs.</summary>
 public sealed partial class ProjectManager : AbstractHalcyteManager, IPingSender, IPingReceiver
 {
-    private const int OverlayOrder = 100;
-
     private static ProjectManager? _instance;
 
     // Modules add their handlers here and take them off again. They run in the order in which they came.
@@ -50,7 +48,7 @@ public sealed partial class ProjectManager : AbstractHalcyteManager, IPingSender
         else _instance = this;
     }
 
-    protected override void OnEnable() => PingSystem.Listen<AppPlayingEvent>(this, OnAppPlaying, order: OverlayOrder);
+    protected override void OnEnable() => PingSystem.Listen<AppPlayingEvent>(this, OnAppPlaying, order: StartOrder.Account);
 
     protected override void OnPhysicsStep()
     {

@@ -5,7 +5,6 @@ public sealed partial class ProjectManager
     /// <summary>Tells the menus when artifacts could be levelled up or bought. Looks once a frame, however much changed.</summary>
     public sealed class ArtifactModule(ProjectManager owner) : AbstractModule(owner)
     {
-        private const int ReadyOrder = 101;
         private const int DayOrder = 100;
 
         public Action? onPropertyChanged;
@@ -26,7 +25,7 @@ public sealed partial class ProjectManager
         public override void Initialize()
         {
             Context.Bind(this);
-            Listen<AppReadyEvent>(OnAppReady, ReadyOrder);
+            Listen<AppReadyEvent>(OnAppReady, StartOrder.Modules);
             Listen<TimerDayChangedEvent>(OnDayChanged, DayOrder);
             Listen<ItemLevelUpEvent>(OnItemLevelUp);
             Listen<ArtifactPropertyChanged>(OnPropertyChanged);

@@ -11,7 +11,6 @@ public sealed partial class ProjectManager
     /// </summary>
     public sealed partial class ChatModule(ProjectManager owner) : AbstractModule(owner), IPingSender, IChatListener
     {
-        private const int ReadyOrder = 101;
         private const string TimeFormat = "yyyy-MM-dd HH:mm:ss";
         private const string Unknown = "-";
 
@@ -33,7 +32,7 @@ public sealed partial class ProjectManager
 
         public override void Initialize()
         {
-            Listen<AppReadyEvent>(OnAppReady, ReadyOrder);
+            Listen<AppReadyEvent>(OnAppReady, StartOrder.Modules);
             Listen<AccountNicknameChanged>(OnNicknameChanged);
             Listen<AccountPortraitChanged>(OnPortraitChanged);
             Listen<LeaderboardMyRecordsDownloadedEvent>(OnMyRecordsDownloaded);

@@ -62,9 +62,7 @@ public static class MailAttachmentExtensions
                 Log.Warning($"[{nameof(ReceiveAndGrant)}] left out; {attachment}");
                 continue;
             }
-            if (wrapper is CurrencyWrapper more && wrappers.OfType<CurrencyWrapper>().FirstOrDefault(w => w.currency == more.currency) is { } same)
-                same.amount = (int)Math.Min(int.MaxValue, (long)same.amount + more.amount);
-            else wrappers.Add(wrapper);
+            wrappers.Merge(wrapper);
         }
         ProjectManager.I.Mailbox.Keep(contents);
         // Currencies must not wait for the next save either: the mail has gone from the list.

@@ -3,9 +3,6 @@ namespace Stellan;
 /// <summary>The second host: blessings, quests and what plays by itself. It lasts as long as the program.</summary>
 public sealed partial class StellanManager : AbstractSingletonComponent<StellanManager>, IPingReceiver
 {
-    // Behind the contexts that quests read, before the market.
-    private const int ReadyOrder = 300;
-
     /// <summary>Opens automatic trials.</summary>
     [Authored(Required = true)] public AbstractQuestAsset unlockTrialAutomationQuest;
 
@@ -88,7 +85,7 @@ public sealed partial class StellanManager : AbstractSingletonComponent<StellanM
         if (IsValidInstance) Initialize();
     }
 
-    protected override void OnEnable() => PingSystem.Listen<AppReadyEvent>(this, OnAppReady, order: ReadyOrder);
+    protected override void OnEnable() => PingSystem.Listen<AppReadyEvent>(this, OnAppReady, order: StartOrder.Quests);
 
     protected override void OnFrame()
     {

@@ -5,7 +5,6 @@ public sealed partial class ProjectManager
     /// <summary>Knows which features are open, and keeps all screens tidy.</summary>
     public sealed partial class UIModule(ProjectManager owner) : AbstractModule(owner), IPingSender
     {
-        private const int ReadyOrder = 101;
         private const string NicknameCheckKey = "NicknameCheck";
         private const int WordsPerFrame = 10;
 
@@ -27,8 +26,8 @@ public sealed partial class ProjectManager
 
         public override void Initialize()
         {
-            Listen<AppReadyEvent>(OnAppReady, ReadyOrder);
-            Listen<AppPlayingEvent>(OnAppPlaying, ReadyOrder);
+            Listen<AppReadyEvent>(OnAppReady, StartOrder.Modules);
+            Listen<AppPlayingEvent>(OnAppPlaying, StartOrder.Modules);
             Listen<UICanvasInitializeFinish>(OnCanvasInitialized);
             Listen<UICanvasLaunchFinish>(OnCanvasLaunched);
             Listen<UICanvasEjectBegin>(OnCanvasEjecting);

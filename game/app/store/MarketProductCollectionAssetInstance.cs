@@ -3,7 +3,7 @@ namespace Stellan.Beta;
 /// <summary>A shelf as it stands for the player.</summary>
 public sealed class MarketProductCollectionAssetInstance(MarketProductCollectionAsset asset) : IPingReceiver, IStringIdentity
 {
-    private const int ReadyOrder = 301, IdLength = 10, Places = 4;
+    private const int IdLength = 10, Places = 4;
 
     private readonly List<MarketProduct> _products = [];
     private MarketProductCollectionData? _data;
@@ -79,7 +79,7 @@ public sealed class MarketProductCollectionAssetInstance(MarketProductCollection
     public void Initialize()
     {
         Context.Bind(this);
-        PingSystem.Listen<AppReadyEvent>(this, OnAppReady, order: ReadyOrder);
+        PingSystem.Listen<AppReadyEvent>(this, OnAppReady, order: StartOrder.Shelves);
     }
 
     public void Deinitialize()

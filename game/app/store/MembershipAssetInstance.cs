@@ -3,7 +3,7 @@ namespace Stellan.Beta;
 /// <summary>A pass as it stands for the player. Rewards are marked as taken before they are given.</summary>
 public sealed class MembershipAssetInstance : AbstractAssetInstance<MembershipAssetInstance, MembershipAsset>, IPingReceiver
 {
-    private const int IdLength = 10, Order = 201;
+    private const int IdLength = 10;
 
     private MembershipAssetInstanceData _data = null!;
     private bool[]? normalRewardStates, specialRewardStates;
@@ -61,8 +61,8 @@ public sealed class MembershipAssetInstance : AbstractAssetInstance<MembershipAs
         Condition.Initialize(this);
         foreach (var level in Levels) level.Initialize(this);
         Context.Bind(this);
-        Subscriptions.Listen<AppReadyEvent>(OnAppReady, order: Order);
-        Subscriptions.Listen<AppPlayingEvent>(OnAppPlaying, order: Order);
+        Subscriptions.Listen<AppReadyEvent>(OnAppReady, order: StartOrder.Things);
+        Subscriptions.Listen<AppPlayingEvent>(OnAppPlaying, order: StartOrder.Things);
         Subscriptions.Listen<AdvertisementFreeInvoked>(OnAdvertisementFree);
     }
 

@@ -14,8 +14,6 @@ public abstract class AbstractMembershipConditionData
 /// <summary>Takes the measure of a pass anew whenever it may have changed.</summary>
 public abstract class AbstractMembershipCondition : IPingReceiver
 {
-    private const int ReadyOrder = 202;
-
     private MembershipAssetInstance? _track;
     private bool _isReady;
 
@@ -24,7 +22,7 @@ public abstract class AbstractMembershipCondition : IPingReceiver
     public void Initialize(MembershipAssetInstance track)
     {
         _track = track;
-        PingSystem.Listen<AppReadyEvent>(this, OnAppReady, order: ReadyOrder);
+        PingSystem.Listen<AppReadyEvent>(this, OnAppReady, order: StartOrder.Conditions);
         OnInitialize();
     }
 

@@ -5,7 +5,7 @@ namespace Stellan.Beta;
 /// <summary>An offer as it stands for the player. It ends with its time, or when its product is bought.</summary>
 public sealed class PopupAssetInstance : AbstractAssetInstance<PopupAssetInstance, PopupAsset>, IPingSender, IPingReceiver
 {
-    private const int IdLength = 10, ReadyOrder = 201;
+    private const int IdLength = 10;
     private const float SecondsToSave = 0.5f, SecondsBetweenLooks = 0.25f;
 
     private PopupAssetInstanceData? _data;
@@ -101,7 +101,7 @@ public sealed class PopupAssetInstance : AbstractAssetInstance<PopupAssetInstanc
     {
         // Its trigger hears of the clock first.
         Condition.Initialize();
-        Subscriptions.Listen<AppReadyEvent>(OnAppReady, order: ReadyOrder);
+        Subscriptions.Listen<AppReadyEvent>(OnAppReady, order: StartOrder.Things);
         Subscriptions.Listen<ServerTimeInitializedEvent>(OnServerTime);
         Subscriptions.Listen<ProductProcessComplete>(OnProductBought);
         Subscriptions.Listen<NextEventBegun>(OnNextEvent);

@@ -63,9 +63,7 @@ public sealed class AppReadyPopupCollectionConditionData : AbstractPopupCollecti
 
 public sealed class AppReadyPopupCollectionCondition(PopupCollectionAssetInstance owner, AppReadyPopupCollectionConditionData data) : AbstractPopupCollectionCondition(owner, data)
 {
-    private const int Order = 202;
-
-    public override void Initialize() => Listen<AppPlayingEvent>(OnAppPlaying, Order);
+    public override void Initialize() => Listen<AppPlayingEvent>(OnAppPlaying, StartOrder.Conditions);
 
     private bool OnAppPlaying(AppPlayingEvent _) => ValidateAtHome(data.invokeFactor);
 }

@@ -7,8 +7,6 @@ public sealed partial class ProjectManager
     /// <summary>Keeps the offers, and marks the lists in which one has come that nobody has seen.</summary>
     public sealed class PopupModule(ProjectManager owner) : AbstractModule(owner)
     {
-        private const int PlayOrder = 101;
-
         private static readonly Category[] Categories = Enum.GetValues<Category>();
 
         private readonly bool[] _alerts = new bool[Categories.Length], _isDirty = new bool[Categories.Length];
@@ -33,7 +31,7 @@ public sealed partial class ProjectManager
         public override void Initialize()
         {
             Context.Bind(this);
-            Listen<AppPlayingEvent>(OnAppPlaying, PlayOrder);
+            Listen<AppPlayingEvent>(OnAppPlaying, StartOrder.Modules);
             Listen<PopupValidated>(OnValidated);
             Listen<PopupInvalidated>(OnInvalidated);
             Owner.updateAction += Update;

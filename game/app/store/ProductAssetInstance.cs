@@ -8,7 +8,7 @@ namespace Stellan.Beta;
 /// </summary>
 public sealed class ProductAssetInstance : AbstractAssetInstance<ProductAssetInstance, ProductAsset>, IPingSender, IPingReceiver
 {
-    private const int IdLength = 10, LoadOrder = -99;
+    private const int IdLength = 10;
 
     private int _version, _purchaseCount;
     private DateTime _purchaseDate = ProductAssetInstanceData.Never;
@@ -106,7 +106,7 @@ public sealed class ProductAssetInstance : AbstractAssetInstance<ProductAssetIns
     {
         Payment.Initialize();
         Reward.Initialize();
-        Subscriptions.Listen<LoadExtraDataEvent>(OnLoadExtraData, order: LoadOrder);
+        Subscriptions.Listen<LoadExtraDataEvent>(OnLoadExtraData, order: StartOrder.Products);
         Subscriptions.Listen<TimerRefreshEvent>(_ => OnDay());
         Subscriptions.Listen<TimerDayChangedEvent>(_ => OnDay());
         Subscriptions.Listen<ArenaSeasonResetEvent>(OnSeasonReset);

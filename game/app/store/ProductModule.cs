@@ -5,7 +5,6 @@ public sealed partial class ProjectManager
     /// <summary>Keeps what was bought, and brings the gems of the monthly delivery: some for each day, collected whenever the player likes.</summary>
     public sealed class ProductModule(ProjectManager owner) : AbstractModule(owner)
     {
-        private const int LoadOrder = -100, PlayOrder = 101;
         private const string Id = "Product", FormerId = "product", CollectDateKey = "GemCollectDate", FormerCollectDateKey = "pr_ida", DaysPaidKey = "GemDaysPaid";
 
         private ProductAssetInstance? _delivery;
@@ -45,8 +44,8 @@ public sealed partial class ProjectManager
         public override void Initialize()
         {
             _delivery = DataHub.Products[Settings.gemDelivery];
-            Listen<LoadExtraDataEvent>(OnLoadExtraData, LoadOrder);
-            Listen<AppPlayingEvent>(OnAppPlaying, PlayOrder);
+            Listen<LoadExtraDataEvent>(OnLoadExtraData, StartOrder.FormerNames);
+            Listen<AppPlayingEvent>(OnAppPlaying, StartOrder.Modules);
             Listen<ServerTimeInitializedEvent>(OnServerTime);
             Listen<TimerDayChangedEvent>(OnDayChanged);
             Listen<ProductValidateComplete>(OnProductValidated);

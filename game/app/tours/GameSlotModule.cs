@@ -5,7 +5,6 @@ public sealed partial class ProjectManager
     /// <summary>Opens a new player's first lane, picks the party that a trial is fought with, and sends lanes to trials by themselves.</summary>
     public sealed class GameSlotModule(ProjectManager owner) : AbstractModule(owner)
     {
-        private const int ReadyOrder = 101;
         private const double TrialDelay = 0.1;
 
         public string LoadoutIndexKey => "Trial.LoadoutIndex";
@@ -23,8 +22,8 @@ public sealed partial class ProjectManager
 
         public override void Initialize()
         {
-            Listen<AppReadyEvent>(OnAppReady, ReadyOrder);
-            Listen<AppPlayingEvent>(OnAppPlaying, ReadyOrder);
+            Listen<AppReadyEvent>(OnAppReady, StartOrder.Modules);
+            Listen<AppPlayingEvent>(OnAppPlaying, StartOrder.Modules);
             Listen<GameSlotStateChanged>(OnStateChanged);
         }
 

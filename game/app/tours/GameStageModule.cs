@@ -8,7 +8,6 @@ public sealed partial class ProjectManager
         /// <summary>The world map shows so many stages a page.</summary>
         public const int StagesPerDimension = 100;
 
-        private const int ReadyOrder = 101;
         private const int LastWorldDimension = 99;
         private const string DimensionStateKey = "DimensionState";
 
@@ -24,7 +23,7 @@ public sealed partial class ProjectManager
         public override void Initialize()
         {
             Context.Bind(this);
-            Listen<AppReadyEvent>(OnAppReady, ReadyOrder);
+            Listen<AppReadyEvent>(OnAppReady, StartOrder.Modules);
             Listen<GameStageLevelClearedChangedEvent>(OnLevelCleared);
             Listen<CurrencyEarnedEvent>(OnCurrencyEarned);
             ListenToDays(RechargeFees);

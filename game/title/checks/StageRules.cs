@@ -17,6 +17,12 @@ internal static class StageRules
     {
         ContentRules.Add<GameStageLevelLoader>(CheckLevels);
         ContentRules.Add<GameStageDefinition>(CheckStage);
+        ContentRules.Add<NodeDefinition>(static (place, tell) =>
+        {
+            var rows = SheetRules.Rows<RegionConquerTrialClearFlowTable>().ToList();
+            if (!rows.Exists(r => r.Row.NodeIdToUnlock == place.Id)) tell("No row of RegionConquerTrialClearFlowTable.tsv opens it");
+            if (!rows.Exists(r => r.Row.NodeIdToConquer == place.Id)) tell("No row of RegionConquerTrialClearFlowTable.tsv lets anybody win it");
+        });
         ContentRules.Add<GameStageFactory>(static (factory, tell) => CheckLands(factory.tours, tell));
         ContentRules.Add<DungeonConquerCountMonitor>(static (monitor, tell) => CheckLands(monitor.countableStages, tell));
         ContentRules.Add<GameStageSettings>(static (settings, tell) => CheckLands(settings.gameStages, tell));

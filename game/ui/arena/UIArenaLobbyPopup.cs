@@ -11,7 +11,7 @@ public sealed class UIArenaLobbyPopup : AbstractUIPopupCanvas<UIArenaLobbyPopup,
     /// <summary>Two players who have met.</summary>
     public readonly record struct ArenaData(long playerScore, ArenaRivalData playerData, long rivalScore, ArenaRivalData rivalData);
 
-    private const string SkipSequenceKey = "Arena_SkipSequence", SkipExpeditionKey = "Arena_SkipExpedition";
+    internal const string SkipSequenceKey = "Arena_SkipSequence", SkipExpeditionKey = "Arena_SkipExpedition";
     private const double SecondsBetweenTries = 0.1;
 
     /// <summary>All duels begin at once; the battle begins without a look at the rival.</summary>

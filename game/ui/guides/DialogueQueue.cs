@@ -7,7 +7,7 @@ namespace Stellan.Beta;
 internal static class DialogueQueue
 {
     /// <summary>Whatever lies as high as the story's talk or above it has to go first.</summary>
-    private const int TalkOrder = 600;
+    internal const int TalkOrder = 600;
 
     /// <summary>A new goal lets the player see what the last one brought, and play on for a moment behind a popup.</summary>
     private const double SecondsBetweenGoals = 0.8, SecondsBehindPopup = 5;

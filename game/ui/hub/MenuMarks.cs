@@ -11,39 +11,40 @@ internal sealed class MenuMarks(RewardDefinition[] shrinePrices)
     private const int TicketsAtOnce = 10;
 
     // How much waits, by window. A feature that can wait there adds a line, together with the lock that it stands behind: no mark leads to a closed door.
-    private readonly Func<long>[][] _reasons =
+    // The names are saved.
+    private readonly (string Name, Func<long> Amount)[][] _reasons =
     [
         [],
         [
-            .. Array.ConvertAll<Func<bool>, Func<long>>(ValleyPlaces.Waiting, static p => () => Today(p())),
+            .. ValleyPlaces.All.Select(static p => (p.Name, (Func<long>)(() => Today(p.Waits())))),
             // The next keeper is news again.
-            static () => !NodeContext.HasKeeperInReach() ? 0 : 1 + NodeFactory.Instance.Instances.Values.Count(static n => n.IsConquered),
+            ("Keeper", static () => !NodeContext.HasKeeperInReach() ? 0 : 1 + NodeFactory.Instance.Instances.Values.Count(static n => n.IsConquered)),
         ],
         [
-            static () => One(Locks.IsArtifactUnlocked && ProjectManager.I.Artifact.CanLevelUp),
-            static () => One(Locks.IsCollectiblesUnlocked && ProjectManager.I.Collectible.CanLevelUp),
-            static () => Locks.IsEquipmentUnlocked && Items.HasGradeLevelUpAlert ? DataHub.ItemContexts.Count(static i => i.CanGradeLevelUp) : 0,
-            static () => Locks.IsEquipmentUnlocked && Items.HasLimitLevelUpAlert ? DataHub.ItemContexts.Count(static i => i.CanLimitLevelUp && ItemLevelUpTools.IsLevelMost(i.Instance!)) : 0,
+            ("Artifacts", static () => One(Locks.IsArtifactUnlocked && ProjectManager.I.Artifact.CanLevelUp)),
+            ("Codex", static () => One(Locks.IsCollectiblesUnlocked && ProjectManager.I.Collectible.CanLevelUp)),
+            ("ItemGrades", static () => Locks.IsEquipmentUnlocked && Items.HasGradeLevelUpAlert ? DataHub.ItemContexts.Count(static i => i.CanGradeLevelUp) : 0),
+            ("ItemLimits", static () => Locks.IsEquipmentUnlocked && Items.HasLimitLevelUpAlert ? DataHub.ItemContexts.Count(static i => i.CanLimitLevelUp && ItemLevelUpTools.IsLevelMost(i.Instance!)) : 0),
         ],
         [
-            static () => Locks.IsGradeLevelUpUnlocked && Heroes.HasGradeLevelUpAlert ? CountRisers(CharacterUpgradeType.GradeLevel) : 0,
-            static () => Locks.IsSkillLevelUpUnlocked && Heroes.HasSkillLevelUpAlert ? CountRisers(CharacterUpgradeType.SkillLevel) : 0,
-            static () => Locks.IsLimitLevelUpUnlocked && Heroes.HasLimitLevelUpAlert ? CountRisers(CharacterUpgradeType.LimitLevel) : 0,
-            static () => Locks.IsElementLevelUpUnlocked && Heroes.HasElementLevelUpAlert ? CountRisers(CharacterUpgradeType.ElementLevel) : 0,
-            static () => HeroProspects.Count,
+            ("HeroGrades", static () => Locks.IsGradeLevelUpUnlocked && Heroes.HasGradeLevelUpAlert ? CountRisers(CharacterUpgradeType.GradeLevel) : 0),
+            ("HeroSkills", static () => Locks.IsSkillLevelUpUnlocked && Heroes.HasSkillLevelUpAlert ? CountRisers(CharacterUpgradeType.SkillLevel) : 0),
+            ("HeroLimits", static () => Locks.IsLimitLevelUpUnlocked && Heroes.HasLimitLevelUpAlert ? CountRisers(CharacterUpgradeType.LimitLevel) : 0),
+            ("HeroElements", static () => Locks.IsElementLevelUpUnlocked && Heroes.HasElementLevelUpAlert ? CountRisers(CharacterUpgradeType.ElementLevel) : 0),
+            ("HeroProspects", static () => HeroProspects.Count),
         ],
-        Array.ConvertAll<RewardDefinition, Func<long>>(shrinePrices, static p => () => CurrencyFactory.Instance.Instances[p.Currency.Id].Amount / (p.AmountBase > 1 ? p.AmountBase : TicketsAtOnce)),
-        [static () => Today(ProjectManager.I.Product.HasGift)],
+        Array.ConvertAll(shrinePrices, static p => (p.Currency.Id, (Func<long>)(() => CurrencyFactory.Instance.Instances[p.Currency.Id].Amount / (p.AmountBase > 1 ? p.AmountBase : TicketsAtOnce)))),
+        [("Gift", static () => Today(ProjectManager.I.Product.HasGift))],
     ];
 
-    /// <summary>What was seen, in the order of the reasons; it also holds after a restart.</summary>
+    /// <summary>What was seen; it also holds after a restart.</summary>
     private const string Key = "MenuMarks";
 
     /// <summary>After the start features count one after the other what waits; until then nothing counts as taken.</summary>
     private const double SecondsToSettle = 10;
 
     private readonly double _settledAt = Clock.RealSeconds + SecondsToSettle;
-    private readonly Dictionary<Func<long>, long> _seen = [];
+    private readonly Dictionary<string, long> _seen = [];
     private readonly bool[] _calls = new bool[6];
     private string? _kept;
 
@@ -61,11 +62,11 @@ internal sealed class MenuMarks(RewardDefinition[] shrinePrices)
         for (int window = 0; window < _reasons.Length; window++)
         {
             _calls[window] = false;
-            foreach (var reason in _reasons[window])
+            foreach (var (name, amount) in _reasons[window])
             {
-                long waiting = reason(), seen = _seen.GetValueOrDefault(reason);
-                _seen[reason] = window == openWindow ? waiting : Clock.RealSeconds < _settledAt ? seen : Math.Min(seen, waiting);
-                _calls[window] |= waiting > _seen[reason];
+                long waiting = amount(), seen = _seen.GetValueOrDefault(name);
+                _seen[name] = window == openWindow ? waiting : Clock.RealSeconds < _settledAt ? seen : Math.Min(seen, waiting);
+                _calls[window] |= waiting > _seen[name];
             }
         }
         Keep();
@@ -74,15 +75,16 @@ internal sealed class MenuMarks(RewardDefinition[] shrinePrices)
     private void Recall()
     {
         _kept = Tools.Data.Load(Key, "");
-        var reasons = _reasons.SelectMany(static r => r).ToList();
-        // Older ones begin with a day.
-        foreach (var (reason, seen) in reasons.Zip(_kept.Split(' ').TakeLast(reasons.Count)))
-            if (long.TryParse(seen, CultureInfo.InvariantCulture, out long amount)) _seen[reason] = amount;
+        string[] names = [.. _reasons.SelectMany(static r => r).Select(static r => r.Name)];
+        // Older ones are bare amounts in the order above, and some begin with a day.
+        var saved = _kept.Contains('=') ? _kept.Split(' ') : names.Zip(_kept.Split(' ').TakeLast(names.Length), static (name, seen) => $"{name}={seen}");
+        foreach (string entry in saved)
+            if (entry.Split('=') is [var name, var seen] && long.TryParse(seen, CultureInfo.InvariantCulture, out long amount)) _seen[name] = amount;
     }
 
     private void Keep()
     {
-        string now = string.Join(' ', _reasons.SelectMany(static r => r).Select(r => _seen[r]));
+        string now = string.Join(' ', _reasons.SelectMany(static r => r).Select(r => $"{r.Name}={_seen[r.Name]}"));
         if (now == _kept) return;
         Tools.Data.Save(Key, now);
         _kept = now;

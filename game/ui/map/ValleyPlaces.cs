@@ -5,17 +5,17 @@ public sealed class ValleyPlaces : Component
 {
     private const float SecondsBetweenLooks = 0.5f;
 
-    /// <summary>The places, in their order on the menu's mark.</summary>
-    internal static readonly Func<bool>[] Waiting =
+    /// <summary>The places, by the names under which the menu remembers them.</summary>
+    internal static readonly (string Name, Func<bool> Waits)[] All =
     [
-        static () => Locks.IsSanctumUnlocked && Places.HasSanctumAlert,
-        static () => Locks.IsSanctum2Unlocked && Places.HasSanctum2Alert,
-        static () => Locks.IsHallUnlocked && Places.HasHallAlert,
-        static () => Locks.IsHall2Unlocked && Places.HasHall2Alert,
-        static () => Locks.IsMineUnlocked && Places.HasMineAlert,
-        static () => Locks.IsGoldUnlocked && Places.HasGoldAlert,
-        static () => Locks.IsArenaUnlocked && ProjectManager.I.Arena.HasAlert,
-        static () => Locks.IsRoguelikeUnlocked && ProjectManager.I.Roguelike.HasAlert,
+        ("Sanctum", static () => Locks.IsSanctumUnlocked && Places.HasSanctumAlert),
+        ("Sanctum2", static () => Locks.IsSanctum2Unlocked && Places.HasSanctum2Alert),
+        ("Hall", static () => Locks.IsHallUnlocked && Places.HasHallAlert),
+        ("Hall2", static () => Locks.IsHall2Unlocked && Places.HasHall2Alert),
+        ("Mine", static () => Locks.IsMineUnlocked && Places.HasMineAlert),
+        ("Gold", static () => Locks.IsGoldUnlocked && Places.HasGoldAlert),
+        ("Arena", static () => Locks.IsArenaUnlocked && ProjectManager.I.Arena.HasAlert),
+        ("Expedition", static () => Locks.IsRoguelikeUnlocked && ProjectManager.I.Roguelike.HasAlert),
     ];
 
     /// <summary>The mark.</summary>
@@ -32,6 +32,6 @@ public sealed class ValleyPlaces : Component
     {
         if ((_secondsToLook -= Clock.RealDelta) > 0) return;
         _secondsToLook = SecondsBetweenLooks;
-        mark.ActiveSelf = Array.Exists(Waiting, static p => p());
+        mark.ActiveSelf = Array.Exists(All, static p => p.Waits());
     }
 }

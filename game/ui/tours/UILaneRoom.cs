@@ -8,14 +8,8 @@ public sealed class UILaneRoom : Component
 {
     private const float MostScale = 1.6f;
 
-    /// <summary>Of a card without its picture and with the gap to the next one.</summary>
-    private const float FrameHeight = 106;
-
     /// <summary>Above the first row, and between two of them.</summary>
     private const float Edge = 4, RowGap = 16;
-
-    /// <summary>Of a lane's card that isn't open yet, with the gap.</summary>
-    private const float ClosedHeight = 202;
 
     /// <summary>What is seen of a card below the others.</summary>
     private const float Head = 62;
@@ -43,15 +37,19 @@ public sealed class UILaneRoom : Component
 
     private UIToursWindow? _window;
 
+    /// <summary>Of a card without its picture and with the gap to the next one.</summary>
+    private float _frame;
+
     protected override void OnCreate() => _window = Owner.GetAbove<UIToursWindow>();
 
     protected override void OnLateFrame()
     {
         var room = ((RectShape)Owner.Transform).Rect;
         int count = _window!.Cards.Count;
+        if (count > 0 && _window.Cards[0] is { Exists: true } card) _frame = card.FrameHeight + RowGap;
         bool isWide = room.Width >= wideWidth;
         // Two rows of cards, or all in one.
-        float lowest = (isWide ? (count + 1) / 2 : count) * (LeastHeight + FrameHeight);
+        float lowest = (isWide ? (count + 1) / 2 : count) * (LeastHeight + _frame);
         float scale = isWide && lowest > 0 ? Math.Clamp(Math.Min(room.Width / wideWidth, room.Height / lowest), 1, MostScale) : 1;
         int closed = 0;
         for (int i = 0; i < count && !isWide; i++)
@@ -64,7 +62,7 @@ public sealed class UILaneRoom : Component
             _window.Cards[i].SetClosedHeight(isWide ? height : null);
         }
         float tuck = !isWide && cover.ActiveSelf ? Tuck : 0;
-        Spread(isWide ? (room.Height / scale - (count + 1) / 2 * (height + FrameHeight)) / ((count + 1) / 2 + 1) : 0, tuck);
+        Spread(isWide ? (room.Height / scale - (count + 1) / 2 * (height + _frame)) / ((count + 1) / 2 + 1) : 0, tuck);
         var size = new Vector2(scale > 1 ? wideWidth : Math.Min(room.Width, wideWidth), room.Height / scale + tuck);
         if (list.Size == size) return;
         list.Size = size;
@@ -80,12 +78,12 @@ public sealed class UILaneRoom : Component
         group.Spacing = group.Spacing with { Y = RowGap + gap };
     }
 
-    private static float PictureHeight(float room, int rows, int closed)
+    private float PictureHeight(float room, int rows, int closed)
     {
         if (rows == 0) return UsualHeight;
-        float all = (room - closed * ClosedHeight) / rows - FrameHeight;
+        float all = (room - closed * (UIToursWindowItem.ClosedHeight + _frame)) / rows - _frame;
         if (all >= LeastHeight) return Math.Min(all, MostHeight);
-        int seen = Math.Max(1, (int)((room - Head) / (LeastHeight + FrameHeight)));
-        return Math.Clamp((room - Head) / seen - FrameHeight, LeastHeight, MostHeight);
+        int seen = Math.Max(1, (int)((room - Head) / (LeastHeight + _frame)));
+        return Math.Clamp((room - Head) / seen - _frame, LeastHeight, MostHeight);
     }
 }

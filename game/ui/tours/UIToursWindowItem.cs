@@ -3,9 +3,11 @@ namespace Stellan.Beta;
 /// <summary>A lane's card: where its party fights and how it stands.</summary>
 public sealed class UIToursWindowItem : Component, IPingReceiver
 {
+    /// <summary>Of a lane that isn't open yet, where the cards stand below each other.</summary>
+    public const float ClosedHeight = 96;
+
     private const int TrackedCards = 8;
     private const int TrackersPerCard = 3;
-    private const float ClosedHeight = 96;
 
     /// <summary>A little less than a land's picture: its own edge must never be seen.</summary>
     private const float LandHeight = 322;
@@ -42,6 +44,16 @@ public sealed class UIToursWindowItem : Component, IPingReceiver
     public int Index { get; private set; }
 
     public RectShape Rect => (RectShape)Transform;
+
+    /// <summary>Of the card without its picture.</summary>
+    public float FrameHeight
+    {
+        get
+        {
+            var edges = Get<VerticalGroup>()!.Padding;
+            return header.Size.Y + edges.Top + edges.Bottom;
+        }
+    }
 
     public GameSlotDefinition? GameSlotDefinition => contextHolder.Definition;
 

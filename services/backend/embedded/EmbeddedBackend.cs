@@ -105,8 +105,9 @@ internal sealed class EmbeddedBackend : IBackend, IDisposable
         }
         catch (Exception e)
         {
-            // An exception's own text may quote what the player sent.
+            // An exception's own text may quote what the player sent; the way to it doesn't.
             string cause = e is SqliteException sqlite ? $"SQLite {sqlite.SqliteExtendedErrorCode}" : e.GetType().Name;
+            Answers.Warn($"{cause}\n{e.StackTrace}");
             return new Refusal("500", "InternalServerError", $"The backend failed: {cause}.").ToReply();
         }
     }

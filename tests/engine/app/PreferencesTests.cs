@@ -28,6 +28,23 @@ public class PreferencesTests : WorldTest
         Assert.False(Preferences.Has("Level"));
     }
 
+    [Fact]
+    public void A_value_that_never_rests_is_written_now_and_then_and_holds_up_no_other()
+    {
+        Preferences.Open(File);
+        var written = new HashSet<string>();
+        for (int frame = 0; frame < 1800; frame++)
+        {
+            Preferences.SetInt("Count", frame);
+            if (frame == 1500) Preferences.SetString("Language", "English");
+            Run();
+            if (System.IO.File.Exists(File)) written.Add(System.IO.File.ReadAllText(File));
+        }
+        // After half a second, then every ten, and once for the language.
+        Assert.Equal(4, written.Count);
+        Assert.Contains(written, static text => text.Contains("English"));
+    }
+
     [Theory]
     [InlineData("{ half")]
     [InlineData("null")]

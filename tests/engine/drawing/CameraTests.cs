@@ -53,6 +53,17 @@ public sealed class CameraTests : PictureTest
         Assert.Equal(SKColors.Empty, PixelAt(hidden, 30, 80));
     }
 
+    /// <summary>What seems stretched is drawn slowly and less sharp.</summary>
+    [Fact]
+    public void A_larger_land_keeps_its_proportions_however_far_off_it_lies()
+    {
+        var land = new SceneObject("Land", NewLane().Lane, new Transform { Scale = new Vector3(1.05f) });
+        var view = Show(land, Box("red", SKColors.Red), new Vector3(12_345.6f, 78, 0));
+        _ = view.Place;
+        Assert.Equal(10.5f, view.Bounds.Width, 1e-4f);
+        Assert.Equal(10.5f, view.Bounds.Height, 1e-4f);
+    }
+
     /// <summary>A land at rest is kept as one picture: nobody may see when that begins or ends.</summary>
     [Fact]
     public void A_land_at_rest_looks_as_it_did_and_moves_on()

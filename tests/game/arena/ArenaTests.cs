@@ -112,9 +112,13 @@ public sealed class ArenaTests : GameTest
             var (own, rival) = (duel.playerParties[meeting.Item1], duel.rivalParties[meeting.Item2]);
             Assert.Equal((own.BattleScore < rival.BattleScore, rival.BattleScore < own.BattleScore), (IsPale(own), IsPale(rival)));
         });
+        Tap("Mine/Mine0");
+        Tap("Mine/Mine1");
         Tap("Enter");
         UntilOpen<UIArenaPopup>();
-        Assert.Equal([2, 1, 0, 3, 4], Popup<UIArenaPopup>().Registry.PlayerSlotOrder);
+        int[] order = Popup<UIArenaPopup>().Registry.PlayerSlotOrder;
+        Assert.Equal([2, 0, 1, 3, 4], order);
+        Assert.Equal(Arena.Stages.Select(static s => s.Id), order.Select(static i => Arena.Slots[i].StageId));
 
         string[] steps = [nameof(IBackendServer.GetChart), nameof(IBackendRankings.SetRandomInformation), nameof(IBackendRankings.UpdateLeaderboardScore), nameof(IBackendRankings.GetLeaderboardPage), nameof(IBackendRankings.GetOwnLeaderboardEntry)];
         foreach (string step in steps)
@@ -260,11 +264,33 @@ public sealed class ArenaTests : GameTest
         Popup<UIArenaLobbyPopup>().OnEnterClick();
         Popup<UIArenaLobbyPopup>().OnEnterClick();
         Until(static () => UIArenaExpeditionPopup.IsValid);
-        Popup<UIArenaExpeditionPopup>().OnAbortClick();
+        var rival = Popup<UIArenaExpeditionPopup>();
+        ArenaTier.GetTier(100)!.GetVictoryScore(100, rival.Scores.Rival, 5, 0, out long best);
+        Assert.Contains($"up to {best - 100} points", TextOf<UIArenaExpeditionPopup>());
+        rival.OnAbortClick();
         Retry();
         Until(static () => World.Find<UIArenaExpeditionPopup>() == null);
         Assert.Equal((0, 1, tickets - 1), (Arena.SeasonVictoryCount, Arena.SeasonDefeatCount, Amount("ArenaTicket")));
         Assert.InRange(Arena.SeasonScore, 70, 95);
+    }
+
+    [Fact]
+    public void Without_a_ticket_each_entry_costs_more_gems()
+    {
+        Play();
+        SetUpParties();
+        CurrencyFactory.Instance.Instances["ArenaTicket"].SetAmount(0);
+        foreach (int price in (int[])[50, 100, 150])
+        {
+            CurrencyFactory.Instance.Instances["Gem"].SetAmount(200);
+            Popup<UIArenaLobbyPopup>().OnEnterClick();
+            Retry();
+            Until(static () => UIArenaExpeditionPopup.IsValid);
+            Assert.Equal(200 - price, Amount("Gem"));
+            Popup<UIArenaExpeditionPopup>().OnAbortClick();
+            Retry();
+            Until(static () => World.Find<UIArenaExpeditionPopup>() == null);
+        }
     }
 
     [Fact]

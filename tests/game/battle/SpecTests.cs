@@ -94,8 +94,9 @@ public sealed class SpecTests : PlaygroundTest
         var bram = GameScene.Own("Bram");
         foreach (var (health, scaled) in new[] { (5, 8), (3, 4) })
         {
-            bram.Specs["Health"] = health;
-            Assert.Equal(scaled, _calculator.GetCharacterStageSpec(new GameStageLevel { PlayerHealthFactor = 1.5f }, bram)["Health"]);
+            (bram.Specs["Health"], bram.Specs["Power"]) = (health, 100);
+            var spec = _calculator.GetCharacterStageSpec(new GameStageLevel { PlayerHealthFactor = 1.5f, PlayerPowerFactor = 2 }, bram);
+            Assert.Equal((scaled, 200), (spec["Health"], spec["Power"]));
         }
     }
 

@@ -50,6 +50,9 @@ public sealed class CodexTests : ShrineTest
     public void One_tap_raises_people_after_people()
     {
         string[] heroes = ["Bram", "Briar", "Karrog"];
+        // What can't rise yet says so, and rises later.
+        foreach (string id in heroes[1..]) Module.GetCollectibleCollection(CharacterFactory.Instance.Definitions[id].race!)!.LeveUpAll();
+        Run(0.5);
         foreach (string id in heroes[1..]) Of(id).AddStack(1);
         Screens.OpenCollectiblesDisplay();
         Run(0.5);

@@ -78,6 +78,10 @@ public sealed class ExpeditionTests : ExpeditionTest
         Assert.Equal((0, true), (Amount("ExpeditionKey"), Module.IsEnded));
         KillAndReturn(1);
         Assert.Equal((1, true), (Amount("ExpeditionKey"), Module.IsEnded));
+        Restart(FirstDay.AddHours(1));
+        Play();
+        OpenLobby();
+        Assert.Equal(1, Amount("ExpeditionKey"));
 
         SetOut();
         string doors = Doors;
@@ -96,7 +100,8 @@ public sealed class ExpeditionTests : ExpeditionTest
         Assert.Equal((4, 53, doors), (Module.Roster!.Count(static c => !c.IsStanding()), Module.FloorIndex, Doors));
 
         // The server knows that the run is over; the game never hears it.
-        Module.AddRewards([new("Rune", 5)]);
+        Module.AddRewards([new("Rune", 2)]);
+        Module.AddRewards([new("Rune", 3)]);
         var escape = RoguelikeRoomSaveData.CreateEscapeRoom(53);
         Module.SetNextRooms(53, [escape]);
         Run(1);

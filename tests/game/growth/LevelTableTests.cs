@@ -128,6 +128,18 @@ public sealed class LevelTableTests : PlaygroundTest
     }
 
     [Fact]
+    public void An_items_grade_takes_the_items_own_currency_and_its_owners()
+    {
+        ItemFactory.Instance.CreateInstance(ItemFactory.Instance.Definitions["FirstBlade"].CreateSaveData(0, 0), out var created);
+        var blade = created!;
+        var row = ItemGradeTable.Instance.SheetObjects.First(r => r.Grade == 0 && r.TierGroupName == _bram.Tier!.groupId);
+        (row.ContextualCost_00, row.ContextualCost_01) = (3, 7);
+        Currency[] purse = [Hold(ItemGradeTable.Instance.promotionCurrency.Id, 100_000), Hold(blade.Definition.CurrencyEquivalent!.Id, 10), Hold("BramSoul", 10)];
+        Assert.True(ItemGradeTable.Instance.TryPromote(blade, out _));
+        Assert.Equal([100_000 - row.StaticCost, 7, 3], purse.Select(static c => c.Amount));
+    }
+
+    [Fact]
     public void An_attempt_at_the_element_counts_whatever_it_brings()
     {
         var table = CharacterElementLevelTable.Instance;
@@ -143,6 +155,10 @@ public sealed class LevelTableTests : PlaygroundTest
         Assert.Equal((6, 88, 7), (_bram.ElementLevel, shards.Amount, CharacterElementLevelUpTools.GetElementLevelUpCost(_bram)));
         Assert.False(CharacterElementLevelUpTools.TryElementLevelUp(_bram, out message));
         Assert.Equal("System.Character.ElementLevelUpTryCountMax", message);
+
+        table.hasResetCost = false;
+        Assert.True(table.TryReset(_bram, out _));
+        Assert.Equal((0, 0), (_bram.ElementLevel, _bram.ElementLevelUpTryCount));
     }
 
     [Fact]

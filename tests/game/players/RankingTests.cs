@@ -26,8 +26,8 @@ public sealed class RankingTests : GameTest
         Play();
         Assert.Null(Journey.MyRecords);
         Until(static () => Journey.RowInDate.Length > 0, 120);
-        Win("HushedPass", 6);
-        Win("WhisperMeadow", 9);
+        // The first is on its way while the others wait.
+        Win(("WhisperMeadow", 8), ("HushedPass", 6), ("WhisperMeadow", 9));
         Assert.Equal("2006", OwnScore(Journey));
 
         // A crash forgets what was stored since the last save; the ranking doesn't.
@@ -213,11 +213,14 @@ public sealed class RankingTests : GameTest
         Assert.Equal((land, level), (found?.StageId, found?.StageLevel ?? 0));
     }
 
-    private static void Win(string land, int level)
+    private static void Win(string land, int level) => Win((land, level));
+
+    /// <summary>All in one frame, as lanes that win together.</summary>
+    private static void Win(params (string Land, int Level)[] wins)
     {
         int uploads = 0;
-        Journey.UploadMyRecord(Journey.GetScoreFromStageLevel(Level(land, level)), Level(land, level), () => uploads++, null);
-        Until(() => uploads == 1);
+        foreach (var level in wins.Select(static w => Level(w.Land, w.Level))) Journey.UploadMyRecord(Journey.GetScoreFromStageLevel(level), level, () => uploads++, null);
+        Until(() => uploads == wins.Length);
     }
 
     private static GameStageLevel Level(string land, int level) => GameStageFactory.Instance.Definitions[land].GetLevel(level);

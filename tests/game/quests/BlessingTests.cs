@@ -83,6 +83,9 @@ public sealed class BlessingTests : QuestTest
         Assert.False(Buffs.IsGoldActive);
         Tap("Watch");
         Until(static () => Buffs.IsGoldActive, 20);
-        Assert.Equal((150, false), (Worth, Buffs.IsExpActive));
+        Assert.Equal((150, false, false), (Worth, Buffs.IsExpActive, Buffs.IsSpeedActive));
+        World.FindAll<UIBuffsPopupItem>().Find(static i => i.buffType == BuffType.Exp)!.OnClick();
+        Until(static () => Buffs.IsExpActive, 20);
+        Assert.False(Buffs.IsSpeedActive);
     }
 }

@@ -1,5 +1,6 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using Scenes.Game;
 using Services;
 using Tests.Start;
 
@@ -64,6 +65,8 @@ public sealed class SavedAccountTests : GameTest
         Assert.All(CurrencyFactory.Instance.Instances.Values, static c => Assert.InRange(c.Amount, 0, Currency.AmountMax));
         var hero = CharacterFactory.Instance.Instances.Values.First();
         Assert.Equal(value < 0 ? 0 : CharacterLevelTable.Instance.GetLevelMax(), hero.Level);
+        Assert.Equal(value < 0 ? 0 : CharacterElementLevelTable.Instance.GetTryCountMax(), hero.ElementLevelUpTryCount);
+        Assert.Equal(value < 0 ? 0 : ItemLevelTable.Instance.GetLevelMax(), ItemFactory.Instance.Instances["AcornHood"].Level);
         var lane = GameSlotFactory.Instance.Instances["Lane0"];
         Assert.Equal(value < 0 ? 0 : lane.GetStage()!.Definition.LevelLimit, lane.StageLevelIndex);
         Assert.True(lane.HasManager);
@@ -109,6 +112,27 @@ public sealed class SavedAccountTests : GameTest
         Assert.Contains(ItemFactory.Instance.Instances.Values, static i => i.Definition.owner?.Id == "Lirael" && i.Level == 5 && i.Grade == 3);
         Assert.True(GameSlotFactory.Instance.Instances["Lane0"].HasCharacters);
         Assert.Equal(1, CurrencyFactory.Instance.Instances["ExpeditionKey"].Amount);
+    }
+
+    /// <summary>Each by itself: any other change would save the row along with it.</summary>
+    [Fact]
+    public void Whatever_a_hero_has_learned_holds_though_nothing_else_changes()
+    {
+        (Action<Character> Learn, Func<Character, int> Read)[] ways =
+        [
+            (static c => c.LevelUp(), static c => c.Level), (static c => c.GradeUp(), static c => c.Grade), (static c => c.LimitLevelUp(), static c => c.LimitLevel),
+            (static c => c.ElementLevelUp(), static c => c.ElementLevel), (static c => c.AddElementLevelUpTryCount(), static c => c.ElementLevelUpTryCount), (static c => c.SkillLevelUp(0), static c => c.SkillLevels[0]),
+        ];
+        Play();
+        GameScene.Own("Odile");
+        for (int i = 0; i <= ways.Length; i++)
+        {
+            Restart(FirstDay.AddMinutes(i + 1));
+            Play();
+            var odile = CharacterFactory.Instance.Instances["Odile"];
+            Assert.Equal(ways.Select((_, way) => way < i ? 1 : 0), ways.Select(w => w.Read(odile)));
+            if (i < ways.Length) ways[i].Learn(odile);
+        }
     }
 
     private static void EachItem(JsonObject row, Action<JsonObject> change)

@@ -21,6 +21,7 @@ public sealed class AwayTests : StoreTest
         var popup = Popup<UIOfflineRewardPopup>();
         int minutes = popup.Registry.Minutes, pay = Earnings(minutes);
         Assert.Equal((true, true), (minutes is 90 or 91, pay > 0));
+        Assert.Contains($"for 1 h {minutes - 60} min", TextOf<UIOfflineRewardPopup>());
         Run(1);
         Assert.InRange(Amount("Gold"), pay, pay + pay / 2);
         popup.PlayAdvertisement();
@@ -142,12 +143,17 @@ public sealed class AwayTests : StoreTest
         Play();
         Run(70);
         Assert.Null(World.Find<UIOfflineRewardPopup>());
-        Faults.AnswerNext(nameof(IBackendServer.GetServerTime), new { utcTime = FirstDay.AddHours(8) });
-        ProjectManager.I.ServerTime.Refresh();
-        Run(1);
-        Assert.InRange(Popup<UIOfflineRewardPopup>().Registry.Minutes, 477, 480);
-        Run(70);
-        Assert.Equal(0, Module.UnpaidMinutes);
+        // The next time in the same run, too.
+        foreach (int hours in (int[])[8, 16])
+        {
+            Faults.AnswerNext(nameof(IBackendServer.GetServerTime), new { utcTime = FirstDay.AddHours(hours) });
+            ProjectManager.I.ServerTime.Refresh();
+            Touch();
+            Assert.InRange(Popup<UIOfflineRewardPopup>().Registry.Minutes, 477, 480);
+            Run(70);
+            Assert.Equal(0, Module.UnpaidMinutes);
+            Clear();
+        }
     }
 
     [Fact]

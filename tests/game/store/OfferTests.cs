@@ -31,6 +31,19 @@ public sealed class OfferTests : StoreTest
     }
 
     [Fact]
+    public void What_comes_once_never_comes_again()
+    {
+        Play();
+        Hold("Gem", 10_000);
+        var offer = Offer("LanternWood");
+        offer.Validate();
+        offer.Product!.Purchase();
+        Run(1);
+        GameStageFactory.Instance.Instances["LanternWood"].SetIsUnlocked(true);
+        Assert.False(offer.IsValidCondition || offer.IsActive);
+    }
+
+    [Fact]
     public void What_was_passed_over_may_come_anew_next_month()
     {
         Play();

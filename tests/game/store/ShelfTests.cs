@@ -12,9 +12,10 @@ public sealed class ShelfTests : StoreTest
         Assert.Equal((4, true, true), (Shelf.products.Count, Shelf.IsResettable, Shelf.HasAlert));
         Shelf.ResetProducts();
         Assert.Equal((false, 2), (Shelf.IsResettable, Shelf.AdvertisementCount));
-        var good = Shelf.products.First(static p => p.Payment is CurrencyMarketPayment);
+        var good = Shelf.products.Last(static p => p.Payment is CurrencyMarketPayment);
         good.Invoke(null, null);
-        Assert.Equal((1000 - good.Payment.Amount, true), (Amount("Gem"), good.IsPurchased));
+        Assert.Equal(1000 - good.Payment.Amount, Amount("Gem"));
+        Assert.Equal([good], Shelf.products.Where(static p => p.IsPurchased));
         string[] ids = [.. Shelf.products.Select(static p => p.Id)];
 
         Restart(FirstDay.AddHours(1));
@@ -124,17 +125,28 @@ public sealed class ShelfTests : StoreTest
     }
 
     [Fact]
-    public void Whoever_pays_for_ten_finds_gets_ten()
+    public void Whoever_pays_for_ten_finds_gets_ten_and_may_open_the_box_again()
     {
         Play();
-        Hold("Gem", 450);
-        var bought = Hear<MarketPurchaseComplete>();
+        Hold("Gem", 900);
+        var (bought, paid) = (Hear<MarketPurchaseComplete>(), Hear<MarketPaymentComplete>());
         Screens.OpenLootPopup();
         Run(0.5);
         var ten = World.FindAll<UILootPopupItem>().Find(static i => i.index == 1)!;
-        ten.Invoke();
-        ten.Invoke();
-        Assert.Equal((0, 10), (Amount("Gem"), Assert.Single(bought).amount));
+        int before = Finds();
+        for (int times = 1; times <= 2; times++)
+        {
+            ten.Invoke();
+            ten.Invoke();
+            Run(5);
+            Clear();
+            Run(1);
+            Assert.Equal((900 - 450 * times, 10 * times), (Amount("Gem"), Finds() - before));
+        }
+        Assert.Equal([10, 10], bought.Select(static b => b.amount));
+        Assert.Equal([450, 450], paid.Select(static p => p.amount));
+
+        int Finds() => ten.collection.products.Select(static p => (CurrencyMarketGoodData)p.goodData).Sum(static g => Amount(g.currencyDefinition.Id) / g.currencyAmount);
     }
 
     [Fact]

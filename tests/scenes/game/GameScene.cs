@@ -26,7 +26,7 @@ public abstract class GameScene : TestScene
         {
             GameServices.Current = new EmbeddedServices(new EmbeddedServicesOptions
             {
-                DataFolder = Directory.CreateTempSubdirectory("scene-").FullName, ContentFolder = Path.Combine(AppContext.BaseDirectory, "content", "server"), SteppedFrom = FirstDay, Seed = 1, Log = Log.Info,
+                DataFolder = Directory.CreateTempSubdirectory("scene-").FullName, ContentFolder = GameProgram.ServerFolder, SteppedFrom = FirstDay, Seed = 1, Log = Log.Info,
             });
             // The host would read in the background, in real time.
             Content.LoadsAtOnce = true;

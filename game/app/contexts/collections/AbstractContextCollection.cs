@@ -12,8 +12,6 @@ public interface IContextCollection
 /// <summary>The one context of each thing of a kind, which all screens share. Filled when the game is ready.</summary>
 public abstract class AbstractContextCollection<T> : IContextCollection, IListBacked<T>, IPingReceiver where T : AbstractContext
 {
-    private const int ReadyOrder = 200;
-
     protected List<T> Database { get; } = [];
 
     public int Count => Database.Count;
@@ -25,7 +23,7 @@ public abstract class AbstractContextCollection<T> : IContextCollection, IListBa
 
     List<T> IListBacked<T>.Items => Database;
 
-    public virtual void Initialize() => PingSystem.Listen<AppReadyEvent>(this, OnAppReady, order: ReadyOrder);
+    public virtual void Initialize() => PingSystem.Listen<AppReadyEvent>(this, OnAppReady, order: StartOrder.Contexts);
 
     public virtual void Deinitialize()
     {

@@ -43,8 +43,8 @@ public sealed class ArenaTutorialGuide(ArenaTutorialGuideData data, GuideAssetIn
     protected override void Begin() => When(() => HasEnoughHeroes, () =>
     {
         // The lesson shows both.
-        Tools.PlayerPref.Save("Arena_SkipSequence", false);
-        Tools.PlayerPref.Save("Arena_SkipExpedition", false);
+        Tools.PlayerPref.Save(UIArenaLobbyPopup.SkipSequenceKey, false);
+        Tools.PlayerPref.Save(UIArenaLobbyPopup.SkipExpeditionKey, false);
         base.Begin();
     });
 

@@ -12,9 +12,6 @@ public abstract class AbstractQuestConditionData
 /// </summary>
 public abstract class AbstractQuestCondition : IPingReceiver
 {
-    /// <summary>After the messages by which the game itself gets going.</summary>
-    private const int PlayingOrder = 202;
-
     /// <summary>What is watched for is so.</summary>
     public Action? onValidate;
 
@@ -41,7 +38,7 @@ public abstract class AbstractQuestCondition : IPingReceiver
     {
         Validate();
         return true;
-    }, PlayingOrder);
+    }, StartOrder.Conditions);
 
     /// <summary>Messages of the watched kind.</summary>
     protected void Watch<TMessage>(Func<TMessage, bool> isMeant) => Listen<TMessage>(message =>

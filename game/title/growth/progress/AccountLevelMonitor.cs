@@ -15,8 +15,6 @@ namespace Wendmoor.Fablewick.FactoryTypeHelpers
     /// <summary>Level and experience of the account, both kept as currencies. Enough experience raises the level by itself, once a frame.</summary>
     public sealed class AccountLevelMonitor : AbstractSheetLoader<AccountLevelMonitor, AccountLevelTable, AccountLevelTableHandler>, IPingSender, IPingReceiver
     {
-        private const int ReadyOrder = 100;
-
         /// <summary>Its amount is the level.</summary>
         [Authored(Required = true)] public CurrencyDefinition levelAsset;
 
@@ -73,7 +71,7 @@ namespace Wendmoor.Fablewick.FactoryTypeHelpers
 
         protected override void OnStart()
         {
-            PingSystem.Listen<AppReadyEvent>(this, OnAppReady, order: ReadyOrder);
+            PingSystem.Listen<AppReadyEvent>(this, OnAppReady, order: StartOrder.Account);
             PingSystem.Listen<CurrencySaveDataChangedEvent>(this, OnCurrencyChanged);
         }
 
