@@ -47,6 +47,8 @@ internal static class ImageCache
         if (entry.Image != null)
         {
             ImageMemory.Use(entry.Image);
+            // The spare one may have gone meanwhile, being of a size that was asked for longer ago.
+            if (key.Source.Spare == null) BecomeSpare(key, entry.Image);
             return entry.Image;
         }
         bool isSettled = key.Source.Spare == null || entry.FramesAsked >= FramesToSettle || key.IsSmall;
@@ -87,6 +89,11 @@ internal static class ImageCache
         entry.Image = image;
         image.Dropped = Forgetting(key, image);
         ImageMemory.Use(image);
+        BecomeSpare(key, image);
+    }
+
+    private static void BecomeSpare(in ImageKey key, BakedImage image)
+    {
         if (key is { IsMirrored: false, Tint: ~0u, Flash: 0, Strip: 0 } && (key.Source.Spare is not { } spare || spare.Width * spare.Height < image.Width * image.Height))
             (key.Source.Spare, key.Source.SpareKey) = (image, key);
     }

@@ -10,6 +10,7 @@ public sealed partial class Painter
 
     private ChangedTiles? _tiles;
     private Walk _walk;
+    private bool _lacks;
 
     private enum Walk
     {
@@ -25,6 +26,9 @@ public sealed partial class Painter
         /// <summary>Paints everything, and looks what lies where.</summary>
         Both,
     }
+
+    /// <summary>Nothing is painted: what is drawn only has its images made and kept.</summary>
+    internal bool OnlyAsks { get; set; }
 
     /// <summary>The same frame is drawn a second time: whatever changes by being drawn stays as it is.</summary>
     internal bool IsRepeating => _walk == Walk.Second;
@@ -67,12 +71,29 @@ public sealed partial class Painter
         return _tiles.Areas;
     }
 
+    /// <summary>Has the images made that the drawing needs, and paints nothing. True when all are at hand.</summary>
+    internal bool HasAllFor(Action<Painter> draw)
+    {
+        bool onlyAsks = OnlyAsks;
+        (OnlyAsks, _lacks) = (true, false);
+        try
+        {
+            draw(this);
+        }
+        finally
+        {
+            OnlyAsks = onlyAsks;
+        }
+        return !_lacks;
+    }
+
     /// <summary>The pixels are new, or somebody else wrote on them: the next frame is painted whole.</summary>
     public void ForgetChanges() => _tiles?.Forget();
 
     /// <summary>Whether something has to be painted that covers this part of the canvas and looks so.</summary>
     private bool Paints(SKRect area, ulong looks)
     {
+        if (OnlyAsks) return false;
         if (_walk == Walk.Only) return true;
         if (_state.IsSampled)
         {
@@ -85,6 +106,7 @@ public sealed partial class Painter
 
     private bool PaintsPixels(SKRect area, ulong looks)
     {
+        if (OnlyAsks) return false;
         if (_walk == Walk.Only) return true;
         var clip = _state.Clip;
         looks = Mix(looks, area);

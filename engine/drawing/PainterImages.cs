@@ -109,12 +109,12 @@ public sealed partial class Painter
     /// <summary>What the drawing shows in the visible part here, as a picture that stands in the same place.</summary>
     internal BakedImage Capture(Action<Painter> draw, out Rect place)
     {
-        var (state, canvas, walk, bakesAtOnce) = (_state, _canvas, _walk, BakesAtOnce);
+        var (state, canvas, walk, bakesAtOnce, onlyAsks) = (_state, _canvas, _walk, BakesAtOnce, OnlyAsks);
         var clip = place = state.Clip;
         using var surface = SKSurface.Create(new SKImageInfo(Math.Max(1, (int)clip.Width), Math.Max(1, (int)clip.Height), SKImageInfo.PlatformColorType, SKAlphaType.Premul));
         try
         {
-            (_canvas, _walk, BakesAtOnce) = (surface.Canvas, Walk.Only, true);
+            (_canvas, _walk, BakesAtOnce, OnlyAsks) = (surface.Canvas, Walk.Only, true, false);
             _state.X -= clip.X;
             _state.Y -= clip.Y;
             _state.Clip = new Rect(0, 0, clip.Width, clip.Height);
@@ -122,7 +122,7 @@ public sealed partial class Painter
         }
         finally
         {
-            (_state, _canvas, _walk, BakesAtOnce) = (state, canvas, walk, bakesAtOnce);
+            (_state, _canvas, _walk, BakesAtOnce, OnlyAsks) = (state, canvas, walk, bakesAtOnce, onlyAsks);
         }
         using var pixels = surface.PeekPixels();
         return new BakedImage(pixels);
@@ -136,7 +136,11 @@ public sealed partial class Painter
         var margins = key.Source.Margins(key.Scale);
         float x = _state.X + to.X * _state.Scale, y = _state.Y + to.Y * _state.Scale;
         if (ImageCache.Find(key, BakesAtOnce) is { } image) DrawPixels(image, Place(x) - margins.Left, Place(y) - margins.Top, alpha);
-        else if (key.Source.Spare != null) DrawSpare(key, x, y, alpha);
+        else
+        {
+            _lacks = true;
+            if (key.Source.Spare != null) DrawSpare(key, x, y, alpha);
+        }
 
         float Place(float pixel) => _state.IsSampled ? pixel : Snap(pixel);
     }
@@ -151,8 +155,10 @@ public sealed partial class Painter
         for (int i = first; i <= last; i++)
         {
             if (ImageCache.Find(key with { Strip = i + 1 }, BakesAtOnce) is { } image) DrawPixels(image, x + i * width, y, alpha);
-            else if (key.Source.Spare != null)
+            else
             {
+                _lacks = true;
+                if (key.Source.Spare == null) continue;
                 DrawSpare(key, x, y, alpha);
                 break;
             }
@@ -194,6 +200,7 @@ public sealed partial class Painter
 
     private bool PaintsPixels(BakedImage image, float x, float y, float alpha, ulong colours)
     {
+        if (OnlyAsks) return false;
         if (_walk == Walk.Only) return true;
         if (!_state.IsSampled) (x, y) = (Snap(x), Snap(y));
         return Paints(SKRect.Create(x, y, image.Width, image.Height), Mix(Mix((ulong)image.Number, colours), alpha, 0));

@@ -19,6 +19,7 @@ public sealed partial class Canvas : Component
     private static readonly List<Canvas> Shown = [];
 
     private static long _showings;
+    private static PageTurn? _turn;
 
     private int _sortingOrder;
     private float _mostZoom = 1;
@@ -30,6 +31,7 @@ public sealed partial class Canvas : Component
         World.Resetting += static () =>
         {
             Shown.Clear();
+            _turn = null;
             Pointer.Reset();
             Keyboard.Reset();
         };
@@ -119,6 +121,9 @@ public sealed partial class Canvas : Component
     {
         if (!hasFocus) Pointer.Cancel();
     }
+
+    /// <summary>Another page takes this one's place. Until that covers it, it goes on being seen, also when its object is hidden.</summary>
+    public void GiveWay(Canvas next) => _turn = new PageTurn(this, next);
 
     /// <summary>A point of the window in device pixels, y down, as a point of the interface's world: from the middle, y up.</summary>
     public Vector2 ToWorld(Vector2 pixel)

@@ -10,10 +10,40 @@ public sealed partial class Canvas
     /// <summary>The colour of all texts inside a button that is switched off, whose face is another one then.</summary>
     internal static Colour? WordsOff { get; private set; }
 
+    /// <summary>What is drawn has gone: its components no longer run, but look as they did.</summary>
+    private static bool _isGone;
+
     internal static void DrawAll(Painter painter)
     {
-        for (int i = 0; i < Shown.Count; i++) Shown[i].Draw(painter);
+        if (!painter.IsRepeating && _turn?.GoOn(painter) == false) _turn = null;
+        for (int i = 0; i < Shown.Count; i++)
+        {
+            if (_turn != null && Shown[i] == _turn.Next) DrawGone(painter, _turn.Former);
+            if (_turn is not { Waits: true } || Shown[i].Top != _turn.Next) Shown[i].Draw(painter);
+        }
     }
+
+    /// <summary>With the canvases below it.</summary>
+    internal void DrawWhole(Painter painter)
+    {
+        for (int i = 0; i < Shown.Count; i++)
+            if (Shown[i].Top == this) Shown[i].Draw(painter);
+    }
+
+    private static void DrawGone(Painter painter, Canvas canvas)
+    {
+        _isGone = true;
+        try
+        {
+            canvas.Draw(painter);
+        }
+        finally
+        {
+            _isGone = false;
+        }
+    }
+
+    private static bool IsSeen(Component component) => component.IsRunning || _isGone && component.Enabled;
 
     private void Draw(Painter painter)
     {
@@ -56,7 +86,7 @@ public sealed partial class Canvas
         for (int i = 0; i < components.Count; i++)
         {
             var component = components[i];
-            if (!component.IsRunning) continue;
+            if (!IsSeen(component)) continue;
             switch (component)
             {
                 case CanvasGroup group:
@@ -84,7 +114,7 @@ public sealed partial class Canvas
         else state = state with { Alpha = state.Alpha * alpha };
 
         for (int i = 0; i < components.Count; i++)
-            if (components[i] is Graphic { IsRunning: true } graphic) DrawGraphic(painter, graphic, area, state.Alpha);
+            if (components[i] is Graphic graphic && IsSeen(graphic)) DrawGraphic(painter, graphic, area, state.Alpha);
 
         var former = WordsOff;
         if (control is { MovesContent: true })
@@ -161,7 +191,7 @@ public sealed partial class Canvas
     {
         var components = o.Components;
         for (int i = 0; i < components.Count; i++)
-            if (components[i] is Graphic { IsRunning: true }) count++;
+            if (components[i] is Graphic graphic && IsSeen(graphic)) count++;
         var children = o.Children;
         for (int i = 0; i < children.Count && count < 2; i++)
             if (children[i].ActiveSelf) count = CountGraphics(children[i], count);

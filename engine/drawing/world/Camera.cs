@@ -37,6 +37,10 @@ public sealed class Camera : Component
     [Authored(Min = 0)]
     public float AspectRatio { get; set; }
 
+    /// <summary>World units from the left to the right edge; a picture that is wider still sees less of what lies above. 0 for any.</summary>
+    [Authored(Min = 0)]
+    public float MostWidth { get; set; }
+
     /// <summary>Drawn behind everything.</summary>
     [Authored]
     public Colour ClearColour { get; set; } = Colour.Clear;
@@ -73,9 +77,10 @@ public sealed class Camera : Component
     /// <summary>The part of the world seen in a picture of that shape, y up.</summary>
     public Rect SeenArea(float width, float height)
     {
-        float half = HalfHeight;
+        float half = HalfHeight, seen = 2 * half * width / height;
         var centre = Transform.WorldPosition;
-        return Rect.Around(new Vector2(centre.X, centre.Y), 2 * half * width / height, 2 * half);
+        if (MostWidth <= 0 || seen <= MostWidth) return Rect.Around(new Vector2(centre.X, centre.Y), seen, 2 * half);
+        return new Rect(centre.X - MostWidth / 2, centre.Y - half, MostWidth, MostWidth * height / width);
     }
 
     /// <summary>Where a point of the world appears in a picture that fills the rectangle, y down.</summary>

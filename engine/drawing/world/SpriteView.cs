@@ -47,7 +47,11 @@ public sealed class SpriteView : WorldDrawable
             painter.DrawSprite(Sprite, new Rect(left, -pivot.Y, size.X, size.Y), Colour, isMirrored, Flash);
             return;
         }
+        // A land without its sky or its ground would flash: what has no image of any size isn't waited for.
+        bool bakesAtOnce = painter.BakesAtOnce;
+        painter.BakesAtOnce |= Sprite.Spare == null;
         DrawRow(painter, Sprite, left, Colour, isMirrored, Flash);
+        painter.BakesAtOnce = bakesAtOnce;
     }
 
     /// <summary>Draws a picture side by side with copies of itself as far as one sees.</summary>

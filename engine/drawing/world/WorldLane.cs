@@ -82,7 +82,18 @@ internal sealed class DrawList
             if (layer.Bounds.Overlaps(seen)) looks = ChangedTiles.Mix(looks, layer.Looks);
         if (count == 0) return 0;
         if (backdrop.IsDue(painter, looks)) TakeBackdrop(painter, seen, layers, backdrop, count);
-        return backdrop.Draw(painter) ? count : 0;
+        if (!backdrop.Draw(painter)) return 0;
+        // The layers' own images are needed again as soon as one of them moves.
+        if (!painter.IsRepeating) KeepLayers(painter, seen, layers, count);
+        return count;
+    }
+
+    private void KeepLayers(Painter painter, in Rect seen, int layers, int count)
+    {
+        bool onlyAsks = painter.OnlyAsks;
+        painter.OnlyAsks = true;
+        DrawEntries(painter, seen, layers, 0, count);
+        painter.OnlyAsks = onlyAsks;
     }
 
     private void TakeBackdrop(Painter painter, Rect seen, int layers, Backdrop backdrop, int count) =>

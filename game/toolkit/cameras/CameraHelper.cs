@@ -40,6 +40,9 @@ public sealed class CameraToyConsole : AbstractCameraComponent
     /// <summary>How far the picture shakes; 0 is still.</summary>
     public float ShakeScale { get; set; }
 
+    /// <summary>How much higher than its place it looks from.</summary>
+    public float Rise { get; set; }
+
     /// <summary>Degrees; 0 for a flat picture.</summary>
     public float Fov
     {
@@ -56,6 +59,6 @@ public sealed class CameraToyConsole : AbstractCameraComponent
 
     protected override void OnFrame()
     {
-        if (shakePivot != null) shakePivot.Transform.Position = ShakeScale == 0 ? Vector3.Zero : Chance.InSphere() * ShakeScale;
+        if (shakePivot != null) shakePivot.Transform.Position = new Vector3(0, Rise, 0) + (ShakeScale == 0 ? Vector3.Zero : Chance.InSphere() * ShakeScale);
     }
 }

@@ -41,6 +41,9 @@ public sealed class ParallaxFollower : AbstractPivot
     /// <summary>1 moves with the camera, 0 stands still; for each axis.</summary>
     [Authored] public Vector3 speed;
 
+    /// <summary>So much higher it stands than where it began.</summary>
+    public float Lift { get; set; }
+
     private ParallaxFollowerContainer? _container;
     private Vector3 _start;
 
@@ -51,6 +54,6 @@ public sealed class ParallaxFollower : AbstractPivot
     protected override void OnLateFrame()
     {
         if (_container?.ParallaxFollowTarget is { } target)
-            Pivot.WorldPosition = _start + (target.Pivot.WorldPosition - _container.InitialParallaxFollowPosition) * speed;
+            Pivot.WorldPosition = _start + new Vector3(0, Lift, 0) + (target.Pivot.WorldPosition - _container.InitialParallaxFollowPosition) * speed;
     }
 }

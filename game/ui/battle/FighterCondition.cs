@@ -32,9 +32,20 @@ public sealed class FighterCondition : Component
     /// <summary>Shown when the level's rules make their blows weaker.</summary>
     [Authored(Required = true)] public SceneObject hindered;
 
+    /// <summary>Hops after a victory; its state is named "Cheer".</summary>
+    [Authored] public Animator? cheering;
+
+    private const float SecondsBetween = 0.14f;
+
     private (CharacterGameObject? Fighter, bool HasFallen) _shown = (null, true);
     private GameSlotContextHolder? _lane;
     private int _life = -1;
+
+    /// <summary>Whoever still stands is glad, one after the other.</summary>
+    public void Cheer()
+    {
+        if (_shown.Fighter is { isLive: true }) StartRoutine(CheerInTurn());
+    }
 
     protected override void OnStart() => _lane = Owner.GetAbove<GameSlotContextHolder>();
 
@@ -48,6 +59,12 @@ public sealed class FighterCondition : Component
         shielded.ActiveSelf = fighter.Shield > 0;
         life.Value = fighter.HealthNormal;
         if (_life != fighter.Health) number.Text = HealthBar.Write(_life = fighter.Health);
+    }
+
+    private IEnumerator<Wait?> CheerInTurn()
+    {
+        yield return Wait.Seconds(place * SecondsBetween);
+        cheering?.Play("Cheer");
     }
 
     private void Show(CharacterGameObject? fighter, bool hasFallen)

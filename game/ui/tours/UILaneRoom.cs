@@ -21,7 +21,7 @@ public sealed class UILaneRoom : Component
     private const float End = 8;
 
     /// <summary>Of the pictures.</summary>
-    private const float LeastHeight = 286, UsualHeight = 324, MostHeight = 338;
+    private const float LeastHeight = 286, UsualHeight = 324, MostHeight = 338, MostWideHeight = 420;
 
     /// <summary>The list, in the middle of this object's upper edge.</summary>
     [Authored(Required = true)] public RectShape list;
@@ -45,45 +45,47 @@ public sealed class UILaneRoom : Component
     protected override void OnLateFrame()
     {
         var room = ((RectShape)Owner.Transform).Rect;
-        int count = _window!.Cards.Count;
-        if (count > 0 && _window.Cards[0] is { Exists: true } card) _frame = card.FrameHeight + RowGap;
+        if (_window!.Cards.Count > 0 && _window.Cards[0] is { Exists: true } card) _frame = card.FrameHeight + RowGap;
         bool isWide = room.Width >= wideWidth;
+        // The cards come one after the other: side by side each takes the place that it keeps.
+        int count = isWide ? SettingHub.I.GameSlot.tours.Length : _window.Cards.Count;
         // Two rows of cards, or all in one.
         float lowest = (isWide ? (count + 1) / 2 : count) * (LeastHeight + _frame);
         float scale = isWide && lowest > 0 ? Math.Clamp(Math.Min(room.Width / wideWidth, room.Height / lowest), 1, MostScale) : 1;
         int closed = 0;
-        for (int i = 0; i < count && !isWide; i++)
+        for (int i = 0; i < _window.Cards.Count && !isWide; i++)
             if (_window.Cards[i].GameSlot?.IsUnlocked != true) closed++;
-        float height = PictureHeight(room.Height / scale, isWide ? (count + 1) / 2 : count - closed, closed);
-        for (int i = 0; i < count; i++)
+        float height = PictureHeight(room.Height / scale, isWide ? (count + 1) / 2 : count - closed, closed, isWide ? MostWideHeight : MostHeight);
+        for (int i = 0; i < _window.Cards.Count; i++)
         {
             if (!_window.Cards[i].Exists) continue;
             _window.Cards[i].SetPictureHeight(height);
             _window.Cards[i].SetClosedHeight(isWide ? height : null);
         }
         float tuck = !isWide && cover.ActiveSelf ? Tuck : 0;
-        Spread(isWide ? (room.Height / scale - (count + 1) / 2 * (height + _frame)) / ((count + 1) / 2 + 1) : 0, tuck);
+        Spread(isWide, isWide ? (room.Height / scale - (count + 1) / 2 * (height + _frame)) / ((count + 1) / 2 + 1) : 0, tuck);
         var size = new Vector2(scale > 1 ? wideWidth : Math.Min(room.Width, wideWidth), room.Height / scale + tuck);
         if (list.Size == size) return;
         list.Size = size;
         list.Scale = new Vector3(scale, scale, 1);
     }
 
-    /// <summary>Pictures can't grow further than their land: what is left over then stands evenly around the rows.</summary>
-    private void Spread(float gap, float tuck)
+    /// <summary>Pictures that grew further would hold more sky than fight: what is left over then stands evenly around the rows.</summary>
+    private void Spread(bool isWide, float gap, float tuck)
     {
         gap = Math.Max(0, MathF.Floor(gap));
         var group = cards.Owner.Get<GridGroup>()!;
+        group.Align = isWide ? HorizontalAlign.Left : HorizontalAlign.Centre;
         group.Padding = group.Padding with { Top = Edge + gap, Bottom = End + tuck };
         group.Spacing = group.Spacing with { Y = RowGap + gap };
     }
 
-    private float PictureHeight(float room, int rows, int closed)
+    private float PictureHeight(float room, int rows, int closed, float most)
     {
         if (rows == 0) return UsualHeight;
         float all = (room - closed * (UIToursWindowItem.ClosedHeight + _frame)) / rows - _frame;
-        if (all >= LeastHeight) return Math.Min(all, MostHeight);
+        if (all >= LeastHeight) return Math.Min(all, most);
         int seen = Math.Max(1, (int)((room - Head) / (LeastHeight + _frame)));
-        return Math.Clamp((room - Head) / seen - _frame, LeastHeight, MostHeight);
+        return Math.Clamp((room - Head) / seen - _frame, LeastHeight, most);
     }
 }

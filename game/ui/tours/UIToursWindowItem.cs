@@ -12,6 +12,9 @@ public sealed class UIToursWindowItem : Component, IPingReceiver
     /// <summary>A little less than a land's picture: its own edge must never be seen.</summary>
     private const float LandHeight = 322;
 
+    /// <summary>From the last hero to the third foe.</summary>
+    private const float BattleWidth = 984;
+
     /// <summary>Shows the lane to everything below it.</summary>
     [Authored(Required = true)] public GameSlotContextHolder contextHolder;
 
@@ -82,11 +85,12 @@ public sealed class UIToursWindowItem : Component, IPingReceiver
         timer.StopTimer();
     }
 
-    /// <summary>A lower picture shows less of the sky and the ground, not smaller fighters. A higher one shows them larger: there is no more land.</summary>
+    /// <summary>A lower picture shows less of the sky and the ground, not smaller fighters. A higher one shows them larger as long as all have room; then the land grows.</summary>
     public void SetPictureHeight(float height)
     {
-        float reach = Math.Min(height, LandHeight) / 2;
-        if (GameSlot?.Camera is { } view && view.Camera.Size != reach) view.Camera.Size = reach;
+        float seen = Math.Max(Math.Min(height, LandHeight), height * BattleWidth / picture.Size.X);
+        GameSlot?.Camera?.See(seen / 2, Math.Max(0, seen - LandHeight) / 2);
+        GameSlot?.Theme?.Grow(Math.Max(1, seen / LandHeight));
         if (picture.Size.Y != height) picture.Size = picture.Size with { Y = height };
     }
 

@@ -32,7 +32,7 @@ public sealed class UIItemUpgradeDisplayOptionPanel : UIItemUpgradeDisplayAbstra
     public override void Show(Item? thing)
     {
         // What still waits to be revealed belongs to the item before.
-        foreach (var item in items) item.Clear();
+        foreach (var item in items) item.Forget();
         base.Show(thing);
     }
 
@@ -91,7 +91,8 @@ public sealed class UIItemUpgradeDisplayOptionPanel : UIItemUpgradeDisplayAbstra
         BackEndTransactionManager.Instance.FlushAll(_ =>
         {
             PingSystem.Ping(null, new UILoadDeactivateRequest(0));
-            if (Exists) ForChangeable(item, static (slot, _) => slot.FlushChanges());
+            int turn = 0;
+            if (Exists) ForChangeable(item, (slot, _) => slot.FlushChanges(turn++));
         });
     }
 
@@ -110,7 +111,7 @@ public sealed class UIItemUpgradeDisplayOptionPanel : UIItemUpgradeDisplayAbstra
 /// <summary>One place for an option. Covers it while the new ones are revealed, one after the other.</summary>
 public sealed class UIItemUpgradeDisplayOptionPanelItem : Component
 {
-    private const float RevealSeconds = 0.2f;
+    private const float RevealSeconds = 0.2f, TurnSeconds = 0.3f;
 
     /// <summary>Shows the option.</summary>
     [Authored] public ItemOptionContextHolder? contextHolder;
@@ -141,7 +142,8 @@ public sealed class UIItemUpgradeDisplayOptionPanelItem : Component
         _queue.Enqueue(option!);
     }
 
-    public void FlushChanges() => _isFlushing = true;
+    /// <summary>Reveals them as soon as so many places have begun before this one.</summary>
+    public void FlushChanges(int turn) => (_isFlushing, _timer) = (true, turn * TurnSeconds);
 
     public void DequeueChange()
     {
@@ -151,9 +153,18 @@ public sealed class UIItemUpgradeDisplayOptionPanelItem : Component
             return;
         }
         animator?.SetTrigger("Invoke Trigger");
+        // A tier rings when it is shown, also after its like.
+        foreach (var tier in tiers) tier.ActiveSelf = false;
         wrapOverlay.ActiveSelf = true;
         labelText.Text = Localization.Get(option.NameKey);
-        for (int i = 0; i < tiers.Length; i++) tiers[i].ActiveSelf = i == option.Tier?.level;
+        if (option.Tier?.level is { } level && level < tiers.Length) tiers[level].ActiveSelf = true;
+    }
+
+    /// <summary>Nothing that was drawn before is revealed any more.</summary>
+    public void Forget()
+    {
+        Clear();
+        animator?.Play("Idle");
     }
 
     /// <summary>Shows what the item has now.</summary>

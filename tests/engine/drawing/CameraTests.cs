@@ -149,5 +149,8 @@ public sealed class CameraTests : PictureTest
 
         camera.FieldOfView = 90;
         Assert.Equal(20, camera.SeenArea(100, 100).Height, 0.001f);
+        // A wide picture sees no further to the sides, but less above.
+        (float ground, camera.MostWidth) = (camera.SeenArea(100, 100).Y, 30);
+        Assert.Equal(new Rect(camera.Transform.WorldPosition.X - 15, ground, 30, 10), camera.SeenArea(300, 100));
     }
 }

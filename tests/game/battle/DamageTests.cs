@@ -211,6 +211,16 @@ public sealed class DamageTests : PlaygroundTest
         Assert.Single(FloatingText.Collection.Values, static t => t.label.Words == "12K");
     }
 
+    /// <summary>The rest shows in the signs at their life.</summary>
+    [Fact]
+    public void A_party_is_told_one_gift_at_a_time()
+    {
+        var mode = _lane.Manager!;
+        foreach (string gift in new[] { "Attack +5", "Shield +9" }) mode.Numbers.Add(_hero, mode.shieldText!, gift);
+        for (int i = 0; i < 3; i++) Game.Step();
+        Assert.Single(FloatingText.Collection.Values, static t => t.Go.ActiveSelf && t.label.Words.Contains('+', StringComparison.Ordinal));
+    }
+
     [Fact]
     public void The_gold_stage_pays_by_the_damage_of_its_own_battle()
     {

@@ -27,6 +27,9 @@ public sealed class ItemOptionTests : ShrineTest
         _item.SetOptionFav(0, true);
         Panel.Invoke();
         Assert.Equal((17, "Speed3", true), (runes.Amount, _item.OptionData[0].id, _item.OptionData[0].isFaved));
+        // The places turn over one after the other.
+        Run(0.1);
+        Assert.Equal([false, true, false], Panel.items.Select(static i => i.wrapOverlay.ActiveSelf));
         Run(2);
         Assert.DoesNotContain(Panel.items, static i => i.wrapOverlay!.ActiveSelf);
         string options = _item.OptionString;

@@ -140,10 +140,16 @@ public sealed class BattleNumbers(GameMode battle)
         {
             var word = _waiting[i] = _waiting[i] with { FramesWaited = _waiting[i].FramesWaited + 1 };
             if (word.FramesWaited < FramesToGather) continue;
-            if (FloatingTextBank.HasSingleton) Show(word);
+            if (FloatingTextBank.HasSingleton && !IsOneTooMany(word)) Show(word);
             _waiting.RemoveAt(i--);
         }
     }
+
+    /// <summary>A party is told one gift at a time, and first what most of them got: the rest shows in the signs at their life.</summary>
+    private bool IsOneTooMany(Word word) => IsGift(word)
+        && (_shown.Exists(w => w.IsShown && IsGift(w)) || _waiting.Exists(w => IsGift(w) && w.Right - w.Left > word.Right - word.Left));
+
+    private bool IsGift(Word word) => word is { Amount: 0, Fighter.isPlayerCharacter: true } && word.Template != battle.levelText;
 
     /// <summary>Numbers of foes who have fallen, and those that would run into others, keep their place in the picture.</summary>
     private void Follow(int index)

@@ -13,6 +13,14 @@ namespace Corvane.Halcyte.Components
 
         /// <summary>Fades and shakes its picture.</summary>
         [Authored(Required = true)] public CameraToyConsole animator;
+
+        /// <param name="reach">Half the height of what it sees.</param>
+        /// <param name="rise">How much higher it looks than usual.</param>
+        public void See(float reach, float rise)
+        {
+            if (Camera.Size != reach) Camera.Size = reach;
+            animator.Rise = rise;
+        }
     }
 
     /// <summary>A battle's landscape, with the places where fighters of trials stand.</summary>
@@ -32,8 +40,31 @@ namespace Corvane.Halcyte.Components
         /// <summary>Where foes stand.</summary>
         [Authored] public SceneObject[] creepPivots = [];
 
+        private Transform? _layers;
+        private Vector3 _layersScale;
+
         public string NameKey => $"{TypeName}.{Name}.Name";
         public string DescKey => $"{TypeName}.{Name}.Desc";
+
+        /// <summary>Its layers are so much larger than authored, from their lower edge: for pictures that show more.</summary>
+        public void Grow(float factor)
+        {
+            if (_layers == null)
+            {
+                _layers = Owner.GetBelow<ParallaxFollowerContainer>()?.Pivot ?? Transform;
+                _layersScale = _layers.Scale;
+            }
+            var scale = _layersScale with { X = _layersScale.X * factor, Y = _layersScale.Y * factor };
+            if (_layers.Scale == scale) return;
+            _layers.Scale = scale;
+            // What hangs into the corners stays there, as large as it is.
+            foreach (var layer in _layers.Owner.AllBelow<ParallaxFollower>())
+            {
+                if (layer.Get<SpriteView>() is not { Repeats: false, Sprite: { } corners }) continue;
+                layer.Transform.Scale = new Vector3(1 / factor, 1 / factor, 1);
+                layer.Lift = corners.Pivot.Y * _layersScale.Y * (factor - 1);
+            }
+        }
 
         /// <summary>Its layers follow the camera from now on, and its sky covers the camera's picture between two battles.</summary>
         public void SetCamera(ThemeCamera instance, GameStageLevel level)

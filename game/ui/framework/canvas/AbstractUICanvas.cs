@@ -81,6 +81,9 @@ public abstract class AbstractUICanvas : Component, IPingSender, IPingReceiver, 
         }
     }
 
+    /// <summary>What it is drawn on.</summary>
+    public Canvas? Sheet => canvas;
+
     public abstract CanvasType Type { get; }
 
     /// <summary>Whether a dispose request for its type closes it.</summary>

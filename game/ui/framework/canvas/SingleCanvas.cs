@@ -109,6 +109,7 @@ public abstract class AbstractUIWindowCanvas<TCanvas, TCanvasRegistry> : Abstrac
     private bool OnOtherActivated(UICanvasActivateFinish message)
     {
         if (message.canvas.Is(this) || message.canvas.Type != Type) return false;
+        if (Owner.IsActive && message.canvas is AbstractUICanvas { Sheet: { } next }) Sheet?.GiveWay(next);
         Dispose();
         return true;
     }

@@ -1,0 +1,32 @@
+using SkiaSharp;
+
+namespace Engine.Tests.Interface;
+
+public sealed class PageTurnTests : ScreenTest
+{
+    [Fact]
+    public void A_page_that_has_gone_is_seen_below_the_next_until_that_covers_it()
+    {
+        Application.ScreenSize = new(8, 8);
+        Add("Ground", "anchor=stretch", null, new Box { Colour = Colour.Parse("#FF0000") });
+        var fade = new CanvasGroup { Alpha = 0 };
+        var next = NewScreen("Next", 0, fade);
+        Add("Ground", "anchor=stretch", next, new Box { Colour = Colour.Parse("#0000FF") });
+        Sheet.Get<Canvas>()!.GiveWay(next.Get<Canvas>()!);
+        Sheet.ActiveSelf = false;
+        Assert.Equal(SKColors.Red, Look());
+        fade.Alpha = 0.5f;
+        Assert.Equal((127, 0, 128), (Look().Red, Look().Green, Look().Blue));
+        fade.Alpha = 1;
+        Assert.Equal(SKColors.Blue, Look());
+        fade.Alpha = 0;
+        Assert.Equal(SKColors.Black, Look());
+
+        static SKColor Look()
+        {
+            Step();
+            using var picture = SKBitmap.Decode(Screen.TakePicture());
+            return picture.GetPixel(4, 4);
+        }
+    }
+}
