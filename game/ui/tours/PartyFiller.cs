@@ -12,10 +12,13 @@ internal sealed class PartyFiller
     /// <summary>High tiers come first as long as the party keeps this part of what the best one would be worth.</summary>
     public const double LeastPart = 0.9;
 
+    /// <summary>Where a role is missing, nobody steps in who does less than this part of what another would who waits.</summary>
+    private const double LeastPartOfOther = 0.8;
+
     private const int SeedCount = 1000000;
 
-    /// <summary>The role of each place of four.</summary>
-    private static readonly int[] Roles = [0, 1, 1, 2];
+    /// <summary>For each place of four, the roles in the order in which they are asked.</summary>
+    private static readonly int[][] Orders = [[0, 1, 2], [1, 0, 2], [1, 0, 2], [2, 1, 0]];
 
     private readonly Queue<Character>[] _queues;
     private readonly Element? _foes;
@@ -23,12 +26,8 @@ internal sealed class PartyFiller
     /// <param name="candidates">Each is picked once at most.</param>
     /// <param name="tierLimit">One of the three.</param>
     /// <param name="foes">The element that the party will fight.</param>
-    public PartyFiller(IEnumerable<Character> candidates, int tierLimit, Element? foes = null)
-    {
-        _foes = foes;
-        _queues = PartyRoles.Queue(candidates
-            .OrderBy(c => tierLimit != Strongest && PartyRoles.IsBurntBy(c, foes)).ThenByDescending(c => Math.Min(c.Tier!.level, tierLimit)).ThenByDescending(c => PartyRoles.WorthAgainst(c, foes)).ThenByDescending(static _ => Chance.Int(0, SeedCount)));
-    }
+    public PartyFiller(IEnumerable<Character> candidates, int tierLimit, Element? foes = null) => (_foes, _queues) = (foes, PartyRoles.Queue(candidates
+        .OrderBy(c => tierLimit != Strongest && PartyRoles.IsBurntBy(c, foes)).ThenByDescending(c => Math.Min(c.Tier!.level, tierLimit)).ThenByDescending(c => PartyRoles.WorthAgainst(c, foes)).ThenByDescending(static _ => Chance.Int(0, SeedCount))));
 
     /// <summary>High tiers first, where that costs the party little; else whoever does best against the foes, whatever their tier.</summary>
     public static Dictionary<int, string> FillWell(List<Character> candidates, int tierLimit, Element? foes, IReadOnlyList<string?> characterIds, int places)
@@ -48,11 +47,10 @@ internal sealed class PartyFiller
         for (int place = 0; place < places; place++)
         {
             if (place < characterIds.Count && !string.IsNullOrEmpty(characterIds[place])) continue;
-            var queue = _queues[Roles[place % Roles.Length]];
-            // Where nobody of that role is left, whoever does best steps in.
-            if (queue.Count == 0) queue = _queues.Where(static q => q.Count > 0).MaxBy(q => PartyRoles.WorthAgainst(q.Peek(), _foes));
-            if (queue == null) break;
-            var character = queue.Dequeue();
+            int[] order = Orders[place % Orders.Length];
+            double least = _queues[order[0]].Count > 0 ? 0 : _queues.Max(q => PartyRoles.WorthOfNext(q, _foes)) * LeastPartOfOther;
+            int role = Array.Find(order, r => _queues[r].Count > 0 && PartyRoles.WorthOfNext(_queues[r], _foes) >= least);
+            if (!_queues[role].TryDequeue(out var character)) break;
             picks[place] = character.Id;
         }
         return picks;

@@ -130,8 +130,8 @@ public sealed class FablewickTrialLoadoutApplier : FablewickLoadoutApplier
         for (int turn = 0; turn < loadout.RosterLimit && Array.Exists(queues, static q => q.Count > 0); turn++)
         {
             int role = (turn % 4) switch { 0 => 0, 3 => 2, _ => 1 };
-            double least = queues.Max(WorthOfNext) * LeastPart;
-            var character = queues[Fallbacks[role].First(r => queues[r].Count > 0 && WorthOfNext(queues[r]) >= least)].Dequeue();
+            double least = queues.Max(q => PartyRoles.WorthOfNext(q, foes)) * LeastPart;
+            var character = queues[Fallbacks[role].First(r => queues[r].Count > 0 && PartyRoles.WorthOfNext(queues[r], foes) >= least)].Dequeue();
             while (cursors[role] < lists[role].Length)
             {
                 int place = lists[role][cursors[role]++];
@@ -140,8 +140,6 @@ public sealed class FablewickTrialLoadoutApplier : FablewickLoadoutApplier
             }
         }
         if (places.Count > 0) loadout.SetCharacterIds(places);
-
-        double WorthOfNext(Queue<Character> queue) => queue.TryPeek(out var next) ? PartyRoles.WorthAgainst(next, foes) : 0;
     }
 
     /// <summary>One who is in the party already stays where it is.</summary>
