@@ -25,8 +25,8 @@ public sealed class OddsTests : ShrineTest
     [Theory]
     [InlineData("character-normal", "Normal")]
     [InlineData("featured-ilvane", "PickUp")]
-    [InlineData("weapon-normal", "Normal")]
-    [InlineData("armor-normal", "Normal")]
+    [InlineData("weapon-normal", "NormalArms")]
+    [InlineData("armor-normal", "NormalArms")]
     public void Shares_are_those_that_the_screen_shows(string table, string odds)
     {
         var shares = Draw(table, Draws).GroupBy(static d => TierOf(d.Key)).ToDictionary(static g => g.Key, static g => g.Sum(static d => d.Value) / (double)Draws);
@@ -46,7 +46,8 @@ public sealed class OddsTests : ShrineTest
     [InlineData("Ilvane", "Lirael")]
     public void The_featured_hero_comes_five_times_as_often_as_others_of_its_tier(string featured, string other)
     {
-        var drawn = Draw($"featured-{featured.ToLowerInvariant()}", Draws);
+        // Both are rare.
+        var drawn = Draw($"featured-{featured.ToLowerInvariant()}", 10 * Draws);
         Assert.InRange(drawn[featured] / (double)drawn[other], 4.2, 5.9);
     }
 
