@@ -3,7 +3,7 @@ namespace Autoplay;
 // Lanterns that wish for a kind of hero, and letters to a certain one.
 public sealed partial class Player
 {
-    private const int TokensForLetter = 300;
+    private const int TokensForLetter = 150;
 
     /// <summary>Of those who fight, the one whose grade is furthest behind: copies are what he lacks.</summary>
     private static Character Neediest => CharacterFactory.Instance.Instances.Values.Where(static h => h.HasSlot && !IsFirst(h)).MinBy(static h => h.Grade) ?? CharacterFactory.Instance.Instances.Values.First();

@@ -37,7 +37,7 @@ public sealed class FirstHourTests : WorldTest
         var rows = table.ToString().Split('\n');
         // A stage, a lane, the first hero, those of eleven summons, and all that they bring.
         Assert.True(rows[1].Split(", ").Length >= 8);
-        Assert.Contains(rows.Skip(2), static r => Regex.IsMatch(r, @" [2-9] to \d+ +WhisperMeadow [2-9]"));
+        Assert.Contains(rows.Skip(2), static r => Regex.IsMatch(r, @" to [2-9] +WhisperMeadow [2-9]"));
     }
 
     [Fact]

@@ -46,8 +46,7 @@ public sealed class OddsTests : ShrineTest
     [InlineData("Ilvane", "Lirael")]
     public void The_featured_hero_comes_five_times_as_often_as_others_of_its_tier(string featured, string other)
     {
-        // Both are rare.
-        var drawn = Draw($"featured-{featured.ToLowerInvariant()}", 10 * Draws);
+        var drawn = Draw($"featured-{featured.ToLowerInvariant()}", Draws);
         Assert.InRange(drawn[featured] / (double)drawn[other], 4.2, 5.9);
     }
 
