@@ -57,7 +57,7 @@ internal static partial class ServerRules
     private static void CheckOdds(BackEndDropTableDefinition draws, Action<ContentFault> report)
     {
         var told = Read("server/charts/TitleData").DistinctBy(static r => r[0]).ToDictionary(static r => r[0], static r => r[1], StringComparer.Ordinal);
-        string odds = draws.type == DropTableType.Item ? $"{draws.itemContext}" : draws.context == DropTableContext.NormalPickUp ? "PickUp" : $"{draws.context}";
+        string odds = draws.type == DropTableType.Item ? $"{draws.itemContext}Arms" : draws.context == DropTableContext.NormalPickUp ? "PickUp" : $"{draws.context}";
         // A season's table is one of several.
         foreach (string table in TableName().Matches(told.GetValueOrDefault(draws.titleDataKey, "")).Select(static m => m.Value))
         {

@@ -35,6 +35,8 @@ public sealed class LessonTests : GameTest
         Play();
         Follow(static () => Goal.IsAchieved);
         Assert.Equal((heroes, 0), (HeroCount, Amount("SummonTicket")));
+        // The best of them fights at once.
+        Assert.Contains("Lirael", FirstLane.CharacterIds);
         Assert.False(FirstLane.HasEmptySlot);
     }
 

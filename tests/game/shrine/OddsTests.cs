@@ -25,8 +25,8 @@ public sealed class OddsTests : ShrineTest
     [Theory]
     [InlineData("character-normal", "Normal")]
     [InlineData("featured-ilvane", "PickUp")]
-    [InlineData("weapon-normal", "Normal")]
-    [InlineData("armor-normal", "Normal")]
+    [InlineData("weapon-normal", "NormalArms")]
+    [InlineData("armor-normal", "NormalArms")]
     public void Shares_are_those_that_the_screen_shows(string table, string odds)
     {
         var shares = Draw(table, Draws).GroupBy(static d => TierOf(d.Key)).ToDictionary(static g => g.Key, static g => g.Sum(static d => d.Value) / (double)Draws);

@@ -51,15 +51,18 @@ public sealed class ManySummonsTutorialGuideData : AbstractTutorialGuideData
     /// <summary>Grows by one with each.</summary>
     [Authored(Required = true)] public CurrencyDefinition mileage;
 
+    /// <summary>The last of the ten: somebody to be proud of.</summary>
+    [Authored(Required = true)] public CharacterDefinition star;
+
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new ManySummonsTutorialGuide(this, instance);
 }
 
 public sealed class ManySummonsTutorialGuide(ManySummonsTutorialGuideData data, GuideAssetInstance owner) : AbstractKeptTutorialGuide(data, owner)
 {
-    /// <summary>So many of the ten are new to the player, as long as there are; the others leave echoes for the first raise.</summary>
-    private const int NewHeroes = 6;
+    /// <summary>So many before the last are new to the player, as long as there are; the others leave echoes for the first raise.</summary>
+    private const int NewHeroes = 5;
 
-    private const int Heroes = 10, FirstHighTier = 2;
+    private const int HeroesBefore = 9, FirstHighTier = 2;
 
     protected override void Begin() => StartText();
 
@@ -78,8 +81,8 @@ public sealed class ManySummonsTutorialGuide(ManySummonsTutorialGuideData data, 
     {
         var candidates = CharacterFactory.Instance.Definitions.Values.Where(static c => c.isPlayer && c.tier!.level < FirstHighTier).ToLookup(static c => CharacterFactory.Instance.Instances.ContainsKey(c.Id));
         CharacterDefinition[] strangers = [.. CollectionExtensions.Shuffle(candidates[false].ToArray()).Take(NewHeroes)], friends = [.. candidates[true], .. strangers];
-        var echoes = Enumerable.Range(0, Heroes - strangers.Length).Select(_ => SimpleCollectionTools.Pick(friends)!);
-        LessonSummon.Grant(data.currency, data.mileage, CollectionExtensions.Shuffle(strangers.Concat(echoes).ToArray()), () => Progress = OpeningRead, MenuTours);
+        var echoes = Enumerable.Range(0, HeroesBefore - strangers.Length).Select(_ => SimpleCollectionTools.Pick(friends)!);
+        LessonSummon.Grant(data.currency, data.mileage, [.. CollectionExtensions.Shuffle(strangers.Concat(echoes).ToArray()), data.star], () => Progress = OpeningRead, MenuTours);
     });
 
     private void MenuTours() => Point(TrackerType.MenuTours, FirstSlot);
