@@ -105,10 +105,10 @@ public sealed partial class Canvas
         if (alpha <= 0) return;
 
         int pushed = 0;
-        // Parts that overlap have to fade as one picture; a single part can do so by itself.
+        // Parts that overlap have to fade as one picture; a single part can do so by itself. A page's ground may be wider than the page.
         if (alpha < 1 && CountGraphics(o, 0) > 1)
         {
-            painter.PushOpacity(alpha, area is { Width: > 0, Height: > 0 } ? area.Inset(-Overhang) : null);
+            painter.PushOpacity(alpha, area is { Width: > 0, Height: > 0 } && o.Get<Canvas>() == null ? area.Inset(-Overhang) : null);
             pushed++;
         }
         else state = state with { Alpha = state.Alpha * alpha };

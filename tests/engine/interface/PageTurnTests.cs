@@ -21,12 +21,23 @@ public sealed class PageTurnTests : ScreenTest
         Assert.Equal(SKColors.Blue, Look());
         fade.Alpha = 0;
         Assert.Equal(SKColors.Black, Look());
+    }
 
-        static SKColor Look()
-        {
-            Step();
-            using var picture = SKBitmap.Decode(Screen.TakePicture());
-            return picture.GetPixel(4, 4);
-        }
+    [Fact]
+    public void A_page_fades_with_all_of_its_ground_that_is_wider_than_the_page()
+    {
+        Application.ScreenSize = new(80, 8);
+        var page = NewScreen("Page", 0, new CanvasGroup { Alpha = 0.5f });
+        page.Get<Canvas>()!.MostWidth = 1080;
+        Add("Ground", "anchor=stretch;margin=-20000 0", page, new Box { Colour = Colour.Parse("#0000FF") });
+        Add("Text", "anchor=center; size=10 10", page, new Box());
+        Assert.Equal(128, Look().Blue);
+    }
+
+    private static SKColor Look()
+    {
+        Step();
+        using var picture = SKBitmap.Decode(Screen.TakePicture());
+        return picture.GetPixel(4, 4);
     }
 }
