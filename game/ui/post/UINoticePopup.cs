@@ -29,7 +29,10 @@ public sealed class UINoticePopup : AbstractUIPopupCanvas<UINoticePopup, UINotic
 
     private bool OnDownloaded(ServerNoticeDownloadedEvent _)
     {
-        if (Module.TryGetNewNotice(out var notice)) content.Set(notice);
+        // All of them come again every few minutes: whoever reads keeps his page, unless there is something newer.
+        var shown = Module.Notices.FirstOrDefault(n => n.Uuid == content.TargetNotice?.Uuid);
+        if (Module.TryGetNewNotice(out var notice) && (shown == null || notice.DateTime > shown.DateTime)) shown = notice;
+        if (shown != null) content.Set(shown);
         return true;
     }
 }

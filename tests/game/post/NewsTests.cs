@@ -104,6 +104,20 @@ public sealed class NewsTests : GameTest
         Assert.Null(World.Find<UIEventPopup>());
     }
 
+    [Fact]
+    public void Whoever_reads_notices_keeps_the_page_when_they_come_again()
+    {
+        Play();
+        Until(static () => Notices.Notices.Count == 5);
+        SettingHub.I.UI.OpenNoticePopup(null);
+        Run(1);
+        Tap("Leaf/Next");
+        var before = Notices.Notices[1];
+        Run(310, frame: 0.5);
+        Assert.NotSame(before, Notices.Notices[1]);
+        Assert.Same(Notices.Notices[1], Popup<UINoticePopup>().content!.TargetNotice);
+    }
+
     [Theory]
     [InlineData("Thanks.webp", true)]
     [InlineData("../server.xml", false)]
