@@ -23,6 +23,9 @@ internal static class FigureFrames
     private static readonly Dictionary<(FigureSheet Sheet, float Scale, bool IsMirrored), FrameKey> Latest = [];
     private static readonly HashSet<FrameKey> Ordered = [];
 
+    /// <summary>Figures that can't be seen yet, as their first pose is being drawn.</summary>
+    private static readonly HashSet<(FigureSheet Sheet, float Scale, bool IsMirrored)> Awaited = [];
+
     /// <summary>What stands in for a pose in this picture, however often it is drawn.</summary>
     private static readonly Dictionary<FrameKey, FigureFrame?> StandIns = [];
 
@@ -34,6 +37,7 @@ internal static class FigureFrames
         Known.Clear();
         Latest.Clear();
         Ordered.Clear();
+        Awaited.Clear();
         StandIns.Clear();
         _drawn = 0;
     };
@@ -53,9 +57,13 @@ internal static class FigureFrames
         if (_picture != Painter.PicturesBegun) StandIns.Clear();
         _picture = Painter.PicturesBegun;
         if (StandIns.TryGetValue(key, out var standIn)) return standIn;
-        if ((frame.Image != null || _drawn < MostDrawn) && Ordered.Add(key)) Order(key, frame.Image);
-        return StandIns[key] = Latest.TryGetValue(key.Look, out var last) && Known.ContainsKey(last) ? Find(last) : null;
+        bool isSeen = IsSeen(key);
+        // Whoever can't be seen at all comes before the next pose of the others.
+        if ((frame.Image != null || (isSeen ? _drawn < MostDrawn : !Awaited.Contains(key.Look))) && Ordered.Add(key)) Order(key, frame.Image);
+        return StandIns[key] = isSeen ? Find(Latest[key.Look]) : null;
     }
+
+    private static bool IsSeen(in FrameKey key) => Latest.TryGetValue(key.Look, out var last) && Known.ContainsKey(last);
 
     private static void Order(FrameKey key, BakedImage? laidAway)
     {
@@ -63,18 +71,22 @@ internal static class FigureFrames
         else
         {
             _drawn++;
+            Awaited.Add(key.Look);
             Baker.Order(() => key.Sheet.Bake(key), Take);
         }
 
         void Take(FigureFrame frame)
         {
             _drawn--;
+            Awaited.Remove(key.Look);
             // What can't be drawn isn't tried again.
             if (frame.Image == null) return;
             Ordered.Remove(key);
             // Meanwhile a picture may have needed it at once.
             if (Known.ContainsKey(key)) frame.Image.Dispose();
             else ImageMemory.Use(Keep(key, frame).Image);
+            // By now it may do something else: better this pose than none.
+            if (!IsSeen(key)) Latest[key.Look] = key;
         }
 
         void TakeBack(SkiaSharp.SKImage? pixels)

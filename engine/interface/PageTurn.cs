@@ -8,7 +8,7 @@ namespace Engine;
 /// <param name="next">Takes its place.</param>
 internal sealed class PageTurn(Canvas former, Canvas next)
 {
-    private const double MostSecondsOfWaiting = 0.1;
+    private const double MostSecondsOfWaiting = 0.25;
 
     private readonly double _begun = Clock.RealSeconds;
 

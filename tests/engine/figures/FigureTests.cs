@@ -114,6 +114,36 @@ public sealed class FigureTests : WorldTest
     }
 
     [Fact]
+    public void Whoever_cannot_be_seen_yet_waits_for_nobody_and_comes_as_he_was_drawn()
+    {
+        var (seen, unseen) = (FigureSheet.Find(Ids.First()), FigureSheet.Find(Ids.Last()));
+        using var surface = SKSurface.Create(new SKImageInfo(120, 120));
+        var painter = new Painter();
+        Draw((seen, 0));
+        Draw([.. Enumerable.Range(1, 12).Select(pose => (seen, pose / 15f)), (unseen, 0)]);
+        Assert.True(IsEmpty());
+
+        Draw((unseen, 0.5f));
+        Assert.False(IsEmpty());
+
+        void Draw(params (FigureSheet Sheet, float Seconds)[] figures)
+        {
+            Baker.Finish();
+            surface.Canvas.Clear();
+            painter.Begin(surface.Canvas, 1, new Rect(0, 0, 120, 120));
+            foreach (var (sheet, seconds) in figures) sheet.Draw(painter, "Walk", seconds, new Vector2(sheet == seen ? -500 : 60, 110), 0.5f);
+            painter.End();
+        }
+
+        bool IsEmpty()
+        {
+            using var image = surface.Snapshot();
+            using var pixels = image.PeekPixels();
+            return !pixels.GetPixelSpan<uint>().ContainsAnyExcept(0u);
+        }
+    }
+
+    [Fact]
     public void What_is_still_being_drawn_at_a_reset_leaves_nothing_behind()
     {
         string id = Ids.First();
