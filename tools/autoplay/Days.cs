@@ -29,8 +29,8 @@ public sealed class Days(string dataFolder, TextWriter table, GameWatch watch, i
                 using (var game = new GameRun(dataFolder, seed + day, null, watch, hasGoals: true))
                 {
                     Visit(game.Host, day > 1 && hour == Visits[^1].Hour, minutesADay * share);
-                    events.AddRange(News.FindEvents().Where(e => !_seen.Contains(e)));
-                    news.AddRange(News.FindAll().Where(_seen.Add));
+                    events.AddRange(News.FindEvents().Concat(watch.Letters).Where(e => !_seen.Contains(e)));
+                    news.AddRange(News.FindAll().Concat(watch.Letters).Where(_seen.Add));
                     goal = ProjectManager.I.Guide.Current?.AssetID ?? "";
                     row = [.. Standing.Describe(day, watch.GemsEarned - before.GetValueOrDefault("Gem")), news.Count.ToString(CultureInfo.InvariantCulture)];
                     purse = [.. CurrencyFactory.Instance.Instances.Values.Select(c => (c.Id, watch.Earned.GetValueOrDefault(c.Id) - before.GetValueOrDefault(c.Id), c.Amount))];
