@@ -56,15 +56,11 @@ public sealed class CurrencyAmountLogger : Component, IPingReceiver
 
     protected override void OnEnable()
     {
-        PingSystem.Listen<CurrencyAmountChangedEvent>(this, OnCurrencyAmountChanged);
+        this.Listen<CurrencyAmountChangedEvent>(OnCurrencyAmountChanged);
         foreach (var scenario in scenarios) Scenarios.Add(scenario.Id, scenario);
     }
 
-    protected override void OnDisable()
-    {
-        PingSystem.Unlisten<CurrencyAmountChangedEvent>(this, OnCurrencyAmountChanged);
-        Scenarios.Clear();
-    }
+    protected override void OnDisable() => Scenarios.Clear();
 
     private bool OnCurrencyAmountChanged(CurrencyAmountChangedEvent data) => Scenarios.TryGetValue(data.CurrencyId, out var scenario) && scenario.TryLog(data);
 }

@@ -19,23 +19,24 @@ public abstract class AbstractMembershipCondition : IPingReceiver
 
     public int Level { get; private set; }
 
+    private PingSubscriptions Subscriptions => field ??= new(this);
+
     public void Initialize(MembershipAssetInstance track)
     {
         _track = track;
-        PingSystem.Listen<AppReadyEvent>(this, OnAppReady, order: StartOrder.Conditions);
+        Listen<AppReadyEvent>(OnAppReady, StartOrder.Conditions);
         OnInitialize();
     }
 
     public void Deinitialize()
     {
-        PingSystem.Unlisten<AppReadyEvent>(this, OnAppReady);
-        OnDeinitialize();
+        Subscriptions.End();
         _track = null;
     }
 
     protected abstract void OnInitialize();
 
-    protected abstract void OnDeinitialize();
+    protected void Listen<TMessage>(MessageAction<TMessage> action, long order = 0) => Subscriptions.Listen(action, order);
 
     protected abstract int Measure();
 
@@ -54,9 +55,7 @@ public abstract class AbstractMembershipCondition : IPingReceiver
 /// <summary>Counts on one kind of message.</summary>
 public abstract class AbstractMembershipCondition<TMessage> : AbstractMembershipCondition
 {
-    protected sealed override void OnInitialize() => PingSystem.Listen<TMessage>(this, OnMessage);
-
-    protected sealed override void OnDeinitialize() => PingSystem.Unlisten<TMessage>(this, OnMessage);
+    protected sealed override void OnInitialize() => Listen<TMessage>(OnMessage);
 
     protected virtual bool IsMeant(TMessage message) => true;
 

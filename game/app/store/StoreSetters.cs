@@ -135,14 +135,8 @@ public sealed class ImminentPopupSetter : Component, IPingReceiver
     protected override void OnEnable()
     {
         Refresh();
-        PingSystem.Listen<PopupValidated>(this, OnValidated);
-        PingSystem.Listen<PopupInvalidated>(this, OnInvalidated);
-    }
-
-    protected override void OnDisable()
-    {
-        PingSystem.Unlisten<PopupValidated>(this, OnValidated);
-        PingSystem.Unlisten<PopupInvalidated>(this, OnInvalidated);
+        this.Listen<PopupValidated>(OnValidated);
+        this.Listen<PopupInvalidated>(OnInvalidated);
     }
 
     private void Refresh()

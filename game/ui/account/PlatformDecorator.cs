@@ -48,8 +48,6 @@ public sealed class PlatformDecorator : Component, IPingSender, IPingReceiver
 
     private static AbstractPlatformDefinition Platform => PlatformSettings.Active;
 
-    private PingSubscriptions Subscriptions => field ??= new(this);
-
     public void Refresh()
     {
         UpdatePlatformInfo();
@@ -105,14 +103,12 @@ public sealed class PlatformDecorator : Component, IPingSender, IPingReceiver
     protected override void OnEnable()
     {
         Refresh();
-        Subscriptions.Listen<LanguageChanged>(_ => RefreshAll());
-        Subscriptions.Listen<BackEndAccountLoginEvent>(_ => RefreshAll());
-        Subscriptions.Listen<PlatformLogoutEvent>(_ => RefreshAll());
-        Subscriptions.Listen<PlatformAccountConnectionChangedEvent>(_ => RefreshAll());
-        Subscriptions.Listen<PlatformAccountConnectionRewardedEvent>(_ => RefreshAll());
+        this.Listen<LanguageChanged>(_ => RefreshAll());
+        this.Listen<BackEndAccountLoginEvent>(_ => RefreshAll());
+        this.Listen<PlatformLogoutEvent>(_ => RefreshAll());
+        this.Listen<PlatformAccountConnectionChangedEvent>(_ => RefreshAll());
+        this.Listen<PlatformAccountConnectionRewardedEvent>(_ => RefreshAll());
     }
-
-    protected override void OnDisable() => Subscriptions.End();
 
     private static void Ask(string titleKey, string messageKey, Action onConfirm) => SettingHub.I.UI.OpenConfirmPopup(Localization.Get(titleKey), Localization.Get(messageKey), onConfirm, null, false, "Account.Delete");
 

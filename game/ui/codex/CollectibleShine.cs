@@ -9,9 +9,7 @@ public sealed class CollectibleShine : Component, IPingReceiver
     /// <summary>Shines with "Invoke Trigger".</summary>
     [Authored(Required = true)] public Animator animator;
 
-    protected override void OnEnable() => PingSystem.Listen<CollectibleLevelUpEvent>(this, OnLevelUp);
-
-    protected override void OnDisable() => PingSystem.Unlisten<CollectibleLevelUpEvent>(this, OnLevelUp);
+    protected override void OnEnable() => this.Listen<CollectibleLevelUpEvent>(OnLevelUp);
 
     private bool OnLevelUp(CollectibleLevelUpEvent message)
     {

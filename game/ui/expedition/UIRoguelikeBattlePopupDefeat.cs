@@ -17,14 +17,8 @@ public sealed class UIRoguelikeBattlePopupDefeat : Component, IPingReceiver
     protected override void OnEnable()
     {
         note.Owner.ActiveSelf = false;
-        PingSystem.Listen<RoguelikeBattleDefeatEvent>(this, OnDefeat);
-        PingSystem.Listen<RoguelikePartyUpdatedEvent>(this, OnParty);
-    }
-
-    protected override void OnDisable()
-    {
-        PingSystem.Unlisten<RoguelikeBattleDefeatEvent>(this, OnDefeat);
-        PingSystem.Unlisten<RoguelikePartyUpdatedEvent>(this, OnParty);
+        this.Listen<RoguelikeBattleDefeatEvent>(OnDefeat);
+        this.Listen<RoguelikePartyUpdatedEvent>(OnParty);
     }
 
     private bool OnDefeat(RoguelikeBattleDefeatEvent _)

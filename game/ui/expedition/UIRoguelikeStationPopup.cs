@@ -68,11 +68,9 @@ public sealed class UIRoguelikeStationPopupHeader : Component, IPingReceiver
     /// <summary>The floor now, at the run's beginning, and the highest, as players count.</summary>
     [Authored] public Label? floorCurrentValue, floorStartValue, floorMaxValue;
 
-    protected override void OnEnable() => PingSystem.Listen<RoguelikeNextRoomsUpdatedEvent>(this, OnNextRooms);
+    protected override void OnEnable() => this.Listen<RoguelikeNextRoomsUpdatedEvent>(OnNextRooms);
 
     protected override void OnStart() => Refresh();
-
-    protected override void OnDisable() => PingSystem.Unlisten<RoguelikeNextRoomsUpdatedEvent>(this, OnNextRooms);
 
     private void Refresh()
     {
@@ -95,11 +93,9 @@ public sealed class UIRoguelikeStationPopupInventory : Component, IPingReceiver
     /// <summary>The finds.</summary>
     [Authored(Required = true)] public RoguelikeRewardList list;
 
-    protected override void OnEnable() => PingSystem.Listen<RoguelikeRewardsUpdatedEvent>(this, OnRewards);
+    protected override void OnEnable() => this.Listen<RoguelikeRewardsUpdatedEvent>(OnRewards);
 
     protected override void OnStart() => list.Refresh(ProjectManager.I.Roguelike.Rewards);
-
-    protected override void OnDisable() => PingSystem.Unlisten<RoguelikeRewardsUpdatedEvent>(this, OnRewards);
 
     private bool OnRewards(RoguelikeRewardsUpdatedEvent _)
     {
@@ -128,19 +124,13 @@ public sealed class UIRoguelikeStationPopupParty : UIRoguelikeStationPart
     protected override void OnEnable()
     {
         base.OnEnable();
-        PingSystem.Listen<RoguelikePartyUpdatedEvent>(this, OnParty);
+        this.Listen<RoguelikePartyUpdatedEvent>(OnParty);
     }
 
     protected override void Refresh()
     {
         RoguelikeViews.ShowParty(residents, scoreText, levelText, formations);
         if (nobody != null) nobody.Owner.ActiveSelf = ProjectManager.I.Roguelike.HasEmptyParty();
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        PingSystem.Unlisten<RoguelikePartyUpdatedEvent>(this, OnParty);
     }
 
     private bool OnParty(RoguelikePartyUpdatedEvent _) => SetDirty();

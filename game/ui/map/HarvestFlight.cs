@@ -8,9 +8,7 @@ public sealed class HarvestFlight : Component, IPingReceiver
 
     private bool IsInView => Owner.GetAbove<ScrollView>() is { Viewport: var view } && Math.Abs(view.ToLocal(Transform.WorldPosition).Y) < view.Height / 2;
 
-    protected override void OnEnable() => PingSystem.Listen<NodeHarvestedEvent>(this, OnHarvested);
-
-    protected override void OnDisable() => PingSystem.Unlisten<NodeHarvestedEvent>(this, OnHarvested);
+    protected override void OnEnable() => this.Listen<NodeHarvestedEvent>(OnHarvested);
 
     private bool OnHarvested(NodeHarvestedEvent e)
     {

@@ -57,8 +57,8 @@ public sealed class UIWorldDimensionPortal : Component, IPingReceiver
 
     protected override void OnEnable()
     {
-        PingSystem.Listen<GameStageDimensionChangeComplete>(this, OnDimensionChanged);
-        PingSystem.Listen<ConsoleDimensionOverride>(this, OnEventChanged);
+        this.Listen<GameStageDimensionChangeComplete>(OnDimensionChanged);
+        this.Listen<ConsoleDimensionOverride>(OnEventChanged);
         if (_hasStarted) Bind();
     }
 
@@ -69,12 +69,6 @@ public sealed class UIWorldDimensionPortal : Component, IPingReceiver
     }
 
     protected override void OnFrame() => Refresh();
-
-    protected override void OnDisable()
-    {
-        PingSystem.Unlisten<GameStageDimensionChangeComplete>(this, OnDimensionChanged);
-        PingSystem.Unlisten<ConsoleDimensionOverride>(this, OnEventChanged);
-    }
 
     private static bool IsEvent(int index) => index is >= FirstEvent and < Special;
 

@@ -110,13 +110,15 @@ public sealed class UIScreenSaverPopup : AbstractUIPopupCanvas<UIScreenSaverPopu
         /// <summary>What was spent meanwhile isn't taken off.</summary>
         public int AggregatedCurrencyAmount { get; private set; }
 
+        private PingSubscriptions Subscriptions => field ??= new(this);
+
         public void Initialize()
         {
             UpdateAggregatedCurrencyAmount(0);
-            PingSystem.Listen<CurrencyAmountChangedEvent>(this, OnAmountChanged);
+            Subscriptions.Listen<CurrencyAmountChangedEvent>(OnAmountChanged);
         }
 
-        public void Deinitialize() => PingSystem.Unlisten<CurrencyAmountChangedEvent>(this, OnAmountChanged);
+        public void Deinitialize() => Subscriptions.End();
 
         public void UpdateAggregatedCurrencyAmount(int diff)
         {

@@ -25,10 +25,8 @@ public sealed class UIToursWindowChat : Component, IPingReceiver
     {
         _isDirty = true;
         Refresh();
-        PingSystem.Listen<ChatChannelMessageReceivedEvent>(this, OnReceived);
+        this.Listen<ChatChannelMessageReceivedEvent>(OnReceived);
     }
-
-    protected override void OnDisable() => PingSystem.Unlisten<ChatChannelMessageReceivedEvent>(this, OnReceived);
 
     protected override void OnFrame()
     {

@@ -93,9 +93,7 @@ public sealed class UIEventView : Component, IPingReceiver
         World.Find<UIEventDetailPopup>()?.Exit();
     }
 
-    protected override void OnEnable() => PingSystem.Listen<ServerEventReadEvent>(this, OnServerEventRead);
-
-    protected override void OnDisable() => PingSystem.Unlisten<ServerEventReadEvent>(this, OnServerEventRead);
+    protected override void OnEnable() => this.Listen<ServerEventReadEvent>(OnServerEventRead);
 
     private bool OnServerEventRead(ServerEventReadEvent e)
     {

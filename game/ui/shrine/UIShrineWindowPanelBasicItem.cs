@@ -67,12 +67,10 @@ public sealed class UIShrineWindowPanelBasicItem : Component, IPingReceiver
     protected override void OnEnable()
     {
         Redraw();
-        PingSystem.Listen<CurrencyAmountChangedEvent>(this, OnAmountChanged);
+        this.Listen<CurrencyAmountChangedEvent>(OnAmountChanged);
     }
 
     protected override void OnFrame() => Refresh();
-
-    protected override void OnDisable() => PingSystem.Unlisten<CurrencyAmountChangedEvent>(this, OnAmountChanged);
 
     private bool OnAmountChanged(CurrencyAmountChangedEvent message)
     {

@@ -66,12 +66,10 @@ public abstract class UIShrineWindowPanelFixedAbstract : Component, IPingReceive
     {
         nameText.Text = Localization.Get(NameKey);
         iconImage.Sprite = Icon;
-        PingSystem.Listen<LanguageChanged>(this, OnLanguageChanged);
+        this.Listen<LanguageChanged>(OnLanguageChanged);
     }
 
     protected override void OnStart() => contextHolder!.SetContext(currency);
-
-    protected override void OnDisable() => PingSystem.Unlisten<LanguageChanged>(this, OnLanguageChanged);
 
     private bool OnLanguageChanged(LanguageChanged _)
     {

@@ -77,12 +77,11 @@ public sealed class UIShrineWindowPanelFixedMiniPopup : Component, IPingReceiver
     {
         Close();
         Hide();
-        PingSystem.Listen<LanguageChanged>(this, OnLanguageChanged);
+        this.Listen<LanguageChanged>(OnLanguageChanged);
     }
 
     protected override void OnDisable()
     {
-        PingSystem.Unlisten<LanguageChanged>(this, OnLanguageChanged);
         Close();
         Hide();
     }

@@ -109,12 +109,10 @@ public sealed class UILootPopupItem : Component, IPingReceiver
     {
         isDirty = true;
         Refresh();
-        PingSystem.Listen<CurrencyAmountChangedEvent>(this, OnAmountChanged);
+        this.Listen<CurrencyAmountChangedEvent>(OnAmountChanged);
     }
 
     protected override void OnFrame() => Refresh();
-
-    protected override void OnDisable() => PingSystem.Unlisten<CurrencyAmountChangedEvent>(this, OnAmountChanged);
 
     private bool OnAmountChanged(CurrencyAmountChangedEvent message) => message.CurrencyId == Currency.Id && (isDirty = true);
 }

@@ -130,9 +130,7 @@ public sealed class UIMarketPopupCurrencyInvokeButton : UIMarketPopupAbstractInv
         if (isDear) enabledWrap.ActiveSelf = false;
     }
 
-    protected override void OnEnable() => PingSystem.Listen<CurrencyAmountChangedEvent>(this, OnAmountChanged);
-
-    protected override void OnDisable() => PingSystem.Unlisten<CurrencyAmountChangedEvent>(this, OnAmountChanged);
+    protected override void OnEnable() => this.Listen<CurrencyAmountChangedEvent>(OnAmountChanged);
 
     private bool OnAmountChanged(CurrencyAmountChangedEvent message)
     {

@@ -75,14 +75,12 @@ public sealed class UIPopupListDisplayGroup : Component, IPingReceiver
         foreach (var popup in DataHub.Popups.Reverse())
             if (popup.IsActive && IsValid(popup)) Take(popup);
         Sort();
-        PingSystem.Listen<PopupValidated>(this, OnValidated);
-        PingSystem.Listen<PopupInvalidated>(this, OnInvalidated);
+        this.Listen<PopupValidated>(OnValidated);
+        this.Listen<PopupInvalidated>(OnInvalidated);
     }
 
     protected override void OnDisable()
     {
-        PingSystem.Unlisten<PopupValidated>(this, OnValidated);
-        PingSystem.Unlisten<PopupInvalidated>(this, OnInvalidated);
         foreach (var item in items) item.Clear();
     }
 

@@ -36,19 +36,15 @@ public sealed class UILaneOutcome : Component, IPingReceiver
     /// <summary>A victory is being seen at home, and what it brings: nobody speaks over it.</summary>
     public static bool IsCelebrating => Clock.Seconds < _celebratesUntil && UIToursWindow.IsValid;
 
-    private PingSubscriptions Subscriptions => field ??= new(this);
-
     public void Hide() => SetNote(false);
 
     protected override void OnEnable()
     {
         Hide();
-        Subscriptions.Listen<GameStageLevelClearedChangedEvent>(OnLevelCleared);
-        Subscriptions.Listen<GameSlotPlayEndedEvent>(OnPlayEnded);
-        Subscriptions.Listen<GameSlotStateChanged>(OnStateChanged);
+        this.Listen<GameStageLevelClearedChangedEvent>(OnLevelCleared);
+        this.Listen<GameSlotPlayEndedEvent>(OnPlayEnded);
+        this.Listen<GameSlotStateChanged>(OnStateChanged);
     }
-
-    protected override void OnDisable() => Subscriptions.End();
 
     protected override void OnFrame()
     {

@@ -49,14 +49,8 @@ public sealed class UITourDetailPopupFormation : Component, IPingReceiver
     protected override void OnEnable()
     {
         _isDirty = _isDrawnAnew = true;
-        PingSystem.Listen<GameSlotSetCharacterEvent>(this, OnSetCharacter);
-        PingSystem.Listen<LanguageChanged>(this, OnLanguageChanged);
-    }
-
-    protected override void OnDisable()
-    {
-        PingSystem.Unlisten<GameSlotSetCharacterEvent>(this, OnSetCharacter);
-        PingSystem.Unlisten<LanguageChanged>(this, OnLanguageChanged);
+        this.Listen<GameSlotSetCharacterEvent>(OnSetCharacter);
+        this.Listen<LanguageChanged>(OnLanguageChanged);
     }
 
     protected override void OnFrame() => Refresh();

@@ -25,10 +25,8 @@ public sealed class UITourDetailPopupGuide : Component, IPingReceiver
     protected override void OnEnable()
     {
         _isDirty = true;
-        PingSystem.Listen<CharacterLevelChangedEvent>(this, OnLevelChanged);
+        this.Listen<CharacterLevelChangedEvent>(OnLevelChanged);
     }
-
-    protected override void OnDisable() => PingSystem.Unlisten<CharacterLevelChangedEvent>(this, OnLevelChanged);
 
     protected override void OnFrame() => Refresh();
 

@@ -109,14 +109,8 @@ public sealed class UIToursWindowItem : Component, IPingReceiver
     protected override void OnEnable()
     {
         if (GameSlot != null) StartTimer();
-        PingSystem.Listen<GameSlotPlayStartedEvent>(this, OnPlayStarted);
-        PingSystem.Listen<GameSlotPlayStoppedEvent>(this, OnPlayStopped);
-    }
-
-    protected override void OnDisable()
-    {
-        PingSystem.Unlisten<GameSlotPlayStartedEvent>(this, OnPlayStarted);
-        PingSystem.Unlisten<GameSlotPlayStoppedEvent>(this, OnPlayStopped);
+        this.Listen<GameSlotPlayStartedEvent>(OnPlayStarted);
+        this.Listen<GameSlotPlayStoppedEvent>(OnPlayStopped);
     }
 
     private void StartTimer() => timer.SetTimer(contextHolder.Context?.TargetStageLevel);

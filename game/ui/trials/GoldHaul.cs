@@ -46,9 +46,7 @@ public sealed class GoldHaul : Component, IPingReceiver
     private int _sum = -1, _coins;
     private double _rungAt;
 
-    protected override void OnEnable() => PingSystem.Listen<DamageAppliedEvent>(this, OnDamage);
-
-    protected override void OnDisable() => PingSystem.Unlisten<DamageAppliedEvent>(this, OnDamage);
+    protected override void OnEnable() => this.Listen<DamageAppliedEvent>(OnDamage);
 
     protected override void OnStart()
     {

@@ -184,9 +184,7 @@ public sealed class UISectorAutoTryPopupTrial : Component, IPingReceiver
         if (eventName == "Exit") Owner.ActiveSelf = false;
     }
 
-    protected override void OnEnable() => PingSystem.Listen<UITrialResultPopupRequested>(this, OnResult);
-
-    protected override void OnDisable() => PingSystem.Unlisten<UITrialResultPopupRequested>(this, OnResult);
+    protected override void OnEnable() => this.Listen<UITrialResultPopupRequested>(OnResult);
 
     private bool OnResult(UITrialResultPopupRequested message)
     {

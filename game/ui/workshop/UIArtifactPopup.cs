@@ -116,9 +116,7 @@ public sealed class UIArtifactPopupItem : Component, IPingReceiver
         animator?.SetTrigger("Upgrade Trigger");
     }
 
-    protected override void OnEnable() => PingSystem.Listen<ItemLevelUpEvent>(this, OnItemLevelUp, order: ListenOrder);
-
-    protected override void OnDisable() => PingSystem.Unlisten<ItemLevelUpEvent>(this, OnItemLevelUp);
+    protected override void OnEnable() => this.Listen<ItemLevelUpEvent>(OnItemLevelUp, ListenOrder);
 
     private bool OnItemLevelUp(ItemLevelUpEvent message)
     {

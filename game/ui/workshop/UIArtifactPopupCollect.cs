@@ -91,14 +91,12 @@ public sealed class UIArtifactPopupCollect : Component, IPingReceiver
 
     protected override void OnEnable()
     {
-        PingSystem.Listen<CurrencyAmountChangedEvent>(this, OnCurrencyAmountChanged);
+        this.Listen<CurrencyAmountChangedEvent>(OnCurrencyAmountChanged);
         _isDirty = true;
         Refresh();
     }
 
     protected override void OnFrame() => Refresh();
-
-    protected override void OnDisable() => PingSystem.Unlisten<CurrencyAmountChangedEvent>(this, OnCurrencyAmountChanged);
 
     private TicketPrice PriceOf(int count) => TicketPrice.Of(count, mainDefinition, mainCost, gemDefinition, gemCost);
 

@@ -56,16 +56,12 @@ public sealed class UIItemUpgradeDisplayOptionPanel : UIItemUpgradeDisplayAbstra
     protected override void OnEnable()
     {
         base.OnEnable();
-        PingSystem.Listen<ItemOptionChangedEvent>(this, OnOptionChanged);
+        this.Listen<ItemOptionChangedEvent>(OnOptionChanged);
         Localization.OnLanguageChanged += SayWhatOpens;
         SayWhatOpens();
     }
 
-    protected override void OnDisable()
-    {
-        PingSystem.Unlisten<ItemOptionChangedEvent>(this, OnOptionChanged);
-        Localization.OnLanguageChanged -= SayWhatOpens;
-    }
+    protected override void OnDisable() => Localization.OnLanguageChanged -= SayWhatOpens;
 
     private void SayWhatOpens()
     {

@@ -43,9 +43,7 @@ public sealed class CharacterItemsSetter : HolderContextSetter<CharacterContext>
     /// <summary>One an item; those too many stay empty.</summary>
     [Authored] public ItemContextHolder[] contextHolders = [];
 
-    protected override void OnBound() => PingSystem.Listen<ItemCreatedEvent>(this, OnItemCreated, order: ListenOrder);
-
-    protected override void OnUnbind() => PingSystem.Unlisten<ItemCreatedEvent>(this, OnItemCreated);
+    protected override void OnBound() => this.Listen<ItemCreatedEvent>(OnItemCreated, ListenOrder);
 
     protected override bool Set(CharacterContext context)
     {

@@ -58,17 +58,11 @@ public sealed class ItemOptionsSetter : HolderContextSetter<ItemContext>, IPingR
 
     protected override void OnEnable()
     {
-        PingSystem.Listen<ItemUpgradeEvent>(this, OnUpgrade);
-        PingSystem.Listen<ItemOptionChangedEvent>(this, OnOptionChanged);
+        this.Listen<ItemUpgradeEvent>(OnUpgrade);
+        this.Listen<ItemOptionChangedEvent>(OnOptionChanged);
     }
 
     protected override void OnFrame() => Refresh();
-
-    protected override void OnDisable()
-    {
-        PingSystem.Unlisten<ItemUpgradeEvent>(this, OnUpgrade);
-        PingSystem.Unlisten<ItemOptionChangedEvent>(this, OnOptionChanged);
-    }
 
     protected override bool Set(ItemContext context)
     {

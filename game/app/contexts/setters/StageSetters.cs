@@ -44,14 +44,8 @@ public sealed class GameSlotModifiersSetter : HolderContextSetter<GameSlotContex
 
     protected override void OnBound()
     {
-        PingSystem.Listen<GameStageSetSlotEvent>(this, OnSetSlot);
-        PingSystem.Listen<GameStageLevelChangedEvent>(this, OnLevelChanged);
-    }
-
-    protected override void OnUnbind()
-    {
-        PingSystem.Unlisten<GameStageSetSlotEvent>(this, OnSetSlot);
-        PingSystem.Unlisten<GameStageLevelChangedEvent>(this, OnLevelChanged);
+        this.Listen<GameStageSetSlotEvent>(OnSetSlot);
+        this.Listen<GameStageLevelChangedEvent>(OnLevelChanged);
     }
 
     protected override bool Set(GameSlotContext context) => StageLevelParts.Show(contextHolders, context.TargetStageLevel);
@@ -88,14 +82,8 @@ public sealed class GameSlotRewardsSetter : HolderContextSetter<GameSlotContext>
 
     protected override void OnBound()
     {
-        PingSystem.Listen<GameStageSetSlotEvent>(this, OnSetSlot);
-        PingSystem.Listen<GameSlotPlayStartedEvent>(this, OnPlayStarted);
-    }
-
-    protected override void OnUnbind()
-    {
-        PingSystem.Unlisten<GameStageSetSlotEvent>(this, OnSetSlot);
-        PingSystem.Unlisten<GameSlotPlayStartedEvent>(this, OnPlayStarted);
+        this.Listen<GameStageSetSlotEvent>(OnSetSlot);
+        this.Listen<GameSlotPlayStartedEvent>(OnPlayStarted);
     }
 
     protected override bool Set(GameSlotContext context) => context.TargetStage is { } stage && Show(StageLevelParts.CurrentLevel(stage.Id));

@@ -230,9 +230,9 @@ public abstract partial class GameMode : AbstractComponent, IPingReceiver
 
     protected override void OnEnable()
     {
-        PingSystem.Listen<FilterKillRewardsRequest>(this, OnFilterKillRewards);
-        PingSystem.Listen<FilterVictoryRewardsRequest>(this, OnFilterVictoryRewards);
-        PingSystem.Listen<FilterDefeatRewardsRequest>(this, OnFilterDefeatRewards);
+        this.Listen<FilterKillRewardsRequest>(OnFilterKillRewards);
+        this.Listen<FilterVictoryRewardsRequest>(OnFilterVictoryRewards);
+        this.Listen<FilterDefeatRewardsRequest>(OnFilterDefeatRewards);
     }
 
     protected override void OnFrame() => ModeAI?.Update();
@@ -244,13 +244,6 @@ public abstract partial class GameMode : AbstractComponent, IPingReceiver
     }
 
     protected override void OnPhysicsStep() => ModeAI?.FixedUpdate();
-
-    protected override void OnDisable()
-    {
-        PingSystem.Unlisten<FilterKillRewardsRequest>(this, OnFilterKillRewards);
-        PingSystem.Unlisten<FilterVictoryRewardsRequest>(this, OnFilterVictoryRewards);
-        PingSystem.Unlisten<FilterDefeatRewardsRequest>(this, OnFilterDefeatRewards);
-    }
 
     private static bool HasLive(IReadOnlyList<CharacterGameObject?> characters)
     {

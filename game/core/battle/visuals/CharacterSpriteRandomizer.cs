@@ -33,9 +33,7 @@ public sealed class CharacterSpriteRandomizer : Component, IPingReceiver
         targetRenderer ??= Owner.GetBelow<FigureView>();
     }
 
-    protected override void OnEnable() => PingSystem.Listen<EnemyCharacterSpawnedEvent>(this, OnSpawned);
-
-    protected override void OnDisable() => PingSystem.Unlisten<EnemyCharacterSpawnedEvent>(this, OnSpawned);
+    protected override void OnEnable() => this.Listen<EnemyCharacterSpawnedEvent>(OnSpawned);
 
     private bool OnSpawned(EnemyCharacterSpawnedEvent e)
     {

@@ -90,14 +90,7 @@ public abstract class AbstractLoadOverlayPart : Component, IPingReceiver
         Block(false);
         if (rotator != null) rotator.Enabled = false;
         canvasGroup.Alpha = 0;
-        Listen();
     }
-
-    protected override void OnDisable() => Unlisten();
-
-    protected abstract void Listen();
-
-    protected abstract void Unlisten();
 
     protected virtual void OnActiveChanged() { }
 

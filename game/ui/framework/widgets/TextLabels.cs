@@ -26,10 +26,8 @@ public sealed class UILocalizeTextLabel : Component, IPingReceiver
     protected override void OnEnable()
     {
         Refresh();
-        PingSystem.Listen<LanguageChanged>(this, OnLanguageChanged);
+        this.Listen<LanguageChanged>(OnLanguageChanged);
     }
-
-    protected override void OnDisable() => PingSystem.Unlisten<LanguageChanged>(this, OnLanguageChanged);
 
     public void Refresh()
     {
