@@ -36,5 +36,3 @@ public sealed class LeaderboardSettings : AbstractAsset
     private static LeaderboardEntry? OwnRecord(AbstractLeaderboardAsset? leaderboard) =>
         leaderboard != null && leaderboard.Module.LeaderboardIdCache.TryGetValue(leaderboard.ID, out var cached) && cached.MyRecords is [var first, ..] ? first : null;
 }
-
-public sealed class ServerVersionSettings;

@@ -7,15 +7,6 @@ namespace Corvane.EngineTools.AnimatorHelper
         int Value { get; }
     }
 
-    /// <summary>The name of an animator's parameter.</summary>
-    public sealed class AnimatorPropertyNameAsset : AbstractIntegerAsset, IAnimatorHash
-    {
-        /// <summary>The name.</summary>
-        [Authored] public string propertyName = "";
-
-        public override int Value => propertyName.ToAnimatorHash();
-    }
-
     /// <summary>The name of an animator's state.</summary>
     public sealed class AnimatorStateNameAsset : AbstractIntegerAsset, IAnimatorHash
     {

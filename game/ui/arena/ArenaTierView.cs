@@ -25,11 +25,3 @@ public sealed class ArenaTierView : Component
         if (long.TryParse(scoreString, CultureInfo.InvariantCulture, out long score)) Set(score);
     }
 }
-
-public static class ArenaTierViewExtensions
-{
-    public static void Set(this IReadOnlyList<ArenaTierView> views, ArenaTier? tier)
-    {
-        foreach (var view in views) view.Set(tier);
-    }
-}

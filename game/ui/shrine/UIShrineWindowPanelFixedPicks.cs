@@ -1,5 +1,3 @@
-using Wendmoor.Fablewick.BackEndTypes;
-
 namespace Stellan.Beta;
 
 /// <summary>Spends a ticket on a character of the player's choice.</summary>
@@ -18,27 +16,6 @@ public sealed class UIShrineWindowPanelFixedCharacterPick : Component
     {
         if (CurrencyTools.IsConsumable(currency, 1)) SettingHub.I.UI.OpenCharacterPickPopup(tier, currency.Id);
         else ShrineSummon.Refuse(currency);
-    }
-}
-
-/// <summary>Tells that tickets for a weapon or armour of the player's choice are missing.</summary>
-public sealed class UIShrineWindowPanelFixedItemPick : Component
-{
-    /// <summary>Shows the tickets.</summary>
-    [Authored] public CurrencyContextHolder? currencyContextHolder;
-
-    /// <summary>Weapons or armour.</summary>
-    [Authored] public ItemDropTableCategory category;
-
-    /// <summary>Whose they are.</summary>
-    [Authored(Required = true)] public Tier tier;
-
-    /// <summary>The tickets.</summary>
-    [Authored(Required = true)] public CurrencyDefinition currency;
-
-    public void Invoke()
-    {
-        if (!CurrencyTools.IsConsumable(currency, 1)) ShrineSummon.Refuse(currency);
     }
 }
 

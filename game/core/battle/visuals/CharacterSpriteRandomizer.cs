@@ -48,18 +48,6 @@ public sealed class CharacterSpriteRandomizer : Component, IPingReceiver
     }
 }
 
-/// <summary>Shows the same sprite as another.</summary>
-public sealed class SpriteRendererMirror : Component
-{
-    /// <summary>Looked at.</summary>
-    [Authored(Required = true)] public SpriteView source;
-
-    /// <summary>Follows.</summary>
-    [Authored(Required = true)] public SpriteView target;
-
-    protected override void OnLateFrame() => target.Sprite = source.Sprite;
-}
-
 /// <summary>A character as a figure on a screen.</summary>
 public sealed class DummyCharacterGameObject : Component
 {

@@ -1,8 +1,5 @@
 namespace Corvane.Halcyte.EventTypes;
 
-/// <summary>An account-level key changed.</summary>
-public readonly record struct AccountKeyValueSaveDataChangedEvent(string Key);
-
 /// <summary>An artifact was created, at that level.</summary>
 public readonly record struct ArtifactCreatedEvent(string ArtifactId, int ArtifactLevel);
 

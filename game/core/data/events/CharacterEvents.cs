@@ -65,6 +65,3 @@ public readonly record struct CharacterCollectibleLevelUpSideEffectEvent(string 
 
 /// <summary>Never raised in this game: its codex tells of itself by CollectibleStackAddedEvent.</summary>
 public readonly record struct CharacterCollectibleStackChangedEvent(string CharacterId, int CollectibleStack);
-
-/// <summary>Never raised in this game: its codex tells of itself by CollectibleSaveDataChangedEvent.</summary>
-public readonly record struct CharacterCollectibleUnlockedEvent(string CollectibleId);

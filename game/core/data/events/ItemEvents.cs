@@ -40,6 +40,3 @@ public readonly record struct ItemCollectibleLevelUpSideEffectEvent(string ItemI
 
 /// <summary>Never raised in this game: its codex tells of itself by CollectibleStackAddedEvent.</summary>
 public readonly record struct ItemCollectibleStackChangedEvent(string ItemId, int CollectibleStack);
-
-/// <summary>Never raised in this game: its codex tells of itself by CollectibleSaveDataChangedEvent.</summary>
-public readonly record struct ItemCollectibleUnlockedEvent(string CollectibleId);

@@ -1,0 +1,4 @@
+namespace Corvane.Halcyte.EventTypes;
+
+/// <summary>An account-level key changed.</summary>
+public readonly record struct AccountKeyValueSaveDataChangedEvent(string Key);

@@ -1,0 +1,3 @@
+namespace Corvane.Halcyte.EventTypes;
+
+public readonly record struct LoadoutRuntimeDataChangedEvent(string LoadoutId);
