@@ -1,3 +1,0 @@
-namespace Corvane.Halcyte.EventTypes;
-
-public readonly record struct PlayerDataValidationRequest;
