@@ -11,7 +11,7 @@ public sealed class ArenaSettings : AbstractAsset
     /// <summary>The rivals of one group of players.</summary>
     public sealed class MatchmakingTableData
     {
-        /// <summary>The group.</summary>
+        /// <summary>The group whose players meet these rivals.</summary>
         [Authored] public string groupName = "";
 
         /// <summary>The server's table of its rivals.</summary>
@@ -41,7 +41,7 @@ public sealed class ArenaSettings : AbstractAsset
     /// <summary>Title-data key of the season's number.</summary>
     [Authored] public string seasonIndexKey = "";
 
-    /// <summary>One ranking.</summary>
+    /// <summary>The ranking of all seasons together, and that of this one.</summary>
     [Authored(Required = true)] public ArenaLeaderboardAsset allTimeLeaderboard, seasonLeaderboard;
 
     /// <summary>All tiers, the lowest first.</summary>

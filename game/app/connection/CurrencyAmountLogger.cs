@@ -13,7 +13,7 @@ public readonly struct CurrencyChangeLog(CurrencyAmountChangedEvent data) : IRem
 /// <summary>Which changes of a currency are worth an entry.</summary>
 public sealed class CurrencyAmountLogScenario
 {
-    /// <summary>The currency.</summary>
+    /// <summary>The currency that is watched.</summary>
     [Authored(Required = true)] public CurrencyDefinition target;
 
     /// <summary>Gains are logged, and only those whose cause is known.</summary>

@@ -9,7 +9,7 @@ public enum DimensionCategory
 /// <summary>One page of the world map: a world that stays, or that of an event.</summary>
 public sealed class DimensionAsset : AbstractAsset
 {
-    /// <summary>All about it.</summary>
+    /// <summary>Its page on the map, its name and when it is open.</summary>
     [Authored] public DimensionSpecData spec = new();
 
     public override string ID => Id;

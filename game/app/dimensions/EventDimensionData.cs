@@ -18,13 +18,13 @@ public sealed class EventDimensionData : AbstractDimensionData
     /// <summary>Clears levels without a battle.</summary>
     [Authored] public Lazy<UIEventSectorInstantClearPopup?>? sectorInstantClearPopup;
 
-    /// <summary>The event's tower.</summary>
+    /// <summary>The screen of the event's levels, one above the other; none when left out.</summary>
     [Authored] public Lazy<UITowerDisplay?>? towerPopup;
 
     /// <summary>The event's shop.</summary>
     [Authored] public Lazy<UIEventStorePopup?>? storePopup;
 
-    /// <summary>The event's quests.</summary>
+    /// <summary>The screen of the event's quests; none when left out.</summary>
     [Authored] public Lazy<UIEventQuestPopup?>? eventQuestPopup;
 
     /// <summary>The event's offers.</summary>

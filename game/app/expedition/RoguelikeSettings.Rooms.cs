@@ -31,7 +31,7 @@ public sealed partial class RoguelikeSettings
 
     public sealed class BattleSettings : RoomSettings
     {
-        /// <summary>The kinds of battles.</summary>
+        /// <summary>What battles there are, each with its weight.</summary>
         [Authored] public BattleVariationTable[] variationTables = [];
 
         /// <summary>Rules of a battle: one more every so many floors, at least and at most.</summary>
@@ -45,7 +45,7 @@ public sealed partial class RoguelikeSettings
 
     public abstract class ValueTable
     {
-        /// <summary>The number.</summary>
+        /// <summary>The number that may be drawn.</summary>
         [Authored] public int value;
 
         /// <summary>How likely it is beside the others.</summary>

@@ -75,7 +75,7 @@ public sealed class Dialogue
 
     public sealed class GrantData
     {
-        /// <summary>The currency.</summary>
+        /// <summary>What the player is given while the words are read.</summary>
         [Authored(Required = true)] public CurrencyDefinition currency;
 
         /// <summary>How much of it.</summary>
@@ -84,7 +84,7 @@ public sealed class Dialogue
 
     public sealed class SummonData
     {
-        /// <summary>The hero.</summary>
+        /// <summary>The hero who joins the player then.</summary>
         [Authored(Required = true)] public CharacterDefinition character;
 
         /// <summary>The grade that he comes with.</summary>

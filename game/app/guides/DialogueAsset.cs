@@ -6,7 +6,7 @@ public sealed class DialogueAsset : AbstractAsset
     /// <summary>Its place among all tales.</summary>
     [Authored] public int index;
 
-    /// <summary>What is said.</summary>
+    /// <summary>Its lines, in the order in which they are read.</summary>
     [Authored] public List<Dialogue> dialogue = [];
 
     /// <summary>What the first reading pays.</summary>

@@ -11,7 +11,7 @@ public sealed class CurrencySettings : AbstractAsset
     /// <summary>What fights bring.</summary>
     [Authored(Required = true)] public CurrencyDefinition defaultCurrency;
 
-    /// <summary>The precious one.</summary>
+    /// <summary>Whoever is about to spend much of it is asked first.</summary>
     [Authored] public CurrencyDefinition? iapCurrency;
 
     /// <summary>Pays for a summon of that kind.</summary>

@@ -13,7 +13,7 @@ public sealed class LeaderboardSettings : AbstractAsset
     /// <summary>Keeps the player's own records.</summary>
     [Authored(Required = true)] public UserDataDefinition saveDefinition;
 
-    /// <summary>All rankings.</summary>
+    /// <summary>Every ranking that is uploaded and can be opened.</summary>
     [Authored] public AbstractLeaderboardAsset[] leaderboards = [];
 
     /// <summary>One ranking of the arena.</summary>

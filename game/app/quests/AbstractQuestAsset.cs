@@ -29,7 +29,7 @@ public abstract class AbstractQuestAsset : AbstractAsset
     /// <summary>Another number begins the quest anew for everyone; also the title-data key of that number.</summary>
     [Authored] public string version = "0";
 
-    /// <summary>What it pays.</summary>
+    /// <summary>What it pays; nothing when left out.</summary>
     [Authored] public CurrencyDefinition? rewardDefinition;
 
     /// <summary>How much, each time.</summary>

@@ -18,7 +18,7 @@ public sealed partial class StellanManager : AbstractSingletonComponent<StellanM
     /// <summary>The arena's quests, which begin anew each season, and those of the expeditions.</summary>
     [Authored(Required = true)] public QuestCollectionAsset arenaCollection, roguelikeCollection;
 
-    /// <summary>The events' quests.</summary>
+    /// <summary>The quests of the events' worlds, of which one collection counts at a time.</summary>
     [Authored(Required = true)] public SelectableQuestCollectionAsset eventCollections;
 
     /// <summary>Keeps the progress of all quests.</summary>

@@ -34,7 +34,7 @@ public abstract class AbstractMarketPayment
 /// <summary>An amount of a currency.</summary>
 public sealed class CurrencyMarketPaymentData : AbstractMarketPaymentData
 {
-    /// <summary>What is paid with.</summary>
+    /// <summary>What the player pays with.</summary>
     [Authored(Required = true)] public CurrencyDefinition currencyDefinition;
 
     /// <summary>How much.</summary>

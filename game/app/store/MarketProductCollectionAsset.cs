@@ -3,7 +3,7 @@ namespace Stellan.Beta;
 /// <summary>A shelf of the kingdom: four goods at a time, drawn from many.</summary>
 public sealed class MarketProductCollectionAsset : AbstractAsset
 {
-    /// <summary>Whose shelf it is.</summary>
+    /// <summary>The building whose shelf it is.</summary>
     [Authored] public MarketProductType type = MarketProductType.Loft;
 
     /// <summary>What may lie there.</summary>
@@ -35,10 +35,10 @@ public sealed class MarketProductAsset : AbstractAsset
     /// <summary>How often it lies there, beside the others' numbers.</summary>
     [Authored(Min = 0)] public float probability = 1;
 
-    /// <summary>What it costs.</summary>
+    /// <summary>What the player gives for it: a currency, or a look at an advert.</summary>
     [Authored] public AbstractMarketPaymentData paymentData = new CurrencyMarketPaymentData();
 
-    /// <summary>What it is.</summary>
+    /// <summary>What the player gets for it.</summary>
     [Authored] public AbstractMarketMerchandiseData merchandiseData = new CurrencyMarketMerchandiseData();
 
     /// <summary>Text keys of its name and of a sentence about it.</summary>

@@ -3,7 +3,7 @@ namespace Stellan.Beta;
 /// <summary>A pass: levels along a measure of progress, each with two rewards.</summary>
 public sealed class MembershipAsset : AbstractAsset
 {
-    /// <summary>The measure.</summary>
+    /// <summary>What its levels measure.</summary>
     [Authored(Required = true)] public AbstractMembershipConditionData condition;
 
     /// <summary>The levels, from the lowest up.</summary>
@@ -37,7 +37,7 @@ public sealed class MembershipLevelData
 /// <summary>A reward of passes.</summary>
 public sealed class MembershipRewardAsset : AbstractAsset
 {
-    /// <summary>The currency.</summary>
+    /// <summary>What the player gets.</summary>
     [Authored(Required = true)] public CurrencyDefinition definition;
 
     /// <summary>How much.</summary>

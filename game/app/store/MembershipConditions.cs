@@ -65,7 +65,7 @@ public abstract class AbstractMembershipCondition<TMessage> : AbstractMembership
 /// <summary>The account's level.</summary>
 public sealed class AccountLevelMembershipConditionData : AbstractMembershipConditionData
 {
-    /// <summary>The currency that holds it.</summary>
+    /// <summary>The currency whose amount is the account's level.</summary>
     [Authored(Required = true)] public CurrencyDefinition accountLevel;
 
     public override bool IsSpecialRewardDirect => false;
@@ -81,7 +81,7 @@ public sealed class AccountLevelMembershipCondition(AccountLevelMembershipCondit
 /// <summary>The levels won in some lands together.</summary>
 public sealed class ContinentProgressMembershipConditionData : AbstractMembershipConditionData
 {
-    /// <summary>The lands.</summary>
+    /// <summary>The lands whose levels are added up.</summary>
     [Authored] public GameStageDefinition[] stages = [];
 
     public override AbstractMembershipCondition GetScript() => new ContinentProgressMembershipCondition(this);
@@ -97,7 +97,7 @@ public sealed class ContinentProgressMembershipCondition(ContinentProgressMember
 /// <summary>The levels won in one place.</summary>
 public sealed class SectorProgressMembershipConditionData : AbstractMembershipConditionData
 {
-    /// <summary>The place.</summary>
+    /// <summary>The place whose levels count.</summary>
     [Authored(Required = true)] public GameStageDefinition sector;
 
     public override AbstractMembershipCondition GetScript() => new SectorProgressMembershipCondition(this);

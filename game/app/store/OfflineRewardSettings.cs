@@ -17,7 +17,7 @@ public sealed class OfflineRewardSettings : AbstractAsset
 
     public sealed class OfflineRewardFilter : OfflineRewardFactors
     {
-        /// <summary>The currency that they are for.</summary>
+        /// <summary>The currency whose amounts these factors change.</summary>
         [Authored(Required = true)] public CurrencyDefinition currency;
     }
 

@@ -59,7 +59,7 @@ public sealed class AdvertisementProductPayment(ProductAssetInstance owner) : Ab
 /// <summary>An amount of a currency.</summary>
 public sealed class CurrencyProductPaymentData : AbstractProductPaymentData
 {
-    /// <summary>What is paid with.</summary>
+    /// <summary>What the player pays with.</summary>
     [Authored(Required = true)] public CurrencyDefinition currency;
 
     /// <summary>How much.</summary>

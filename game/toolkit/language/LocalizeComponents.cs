@@ -5,7 +5,7 @@ namespace Corvane.EngineTools.LocalizationSystem;
 /// <summary>Keeps one view in the player's language while it is enabled.</summary>
 public abstract class LocalizeComponent<TComponent> : AbstractComponent, ILocalizationContext where TComponent : class
 {
-    /// <summary>The text key.</summary>
+    /// <summary>Text key of what is shown.</summary>
     [Authored, TextKey] public string key = "";
 
     /// <summary>Writes each refresh to the log and allows the layout to be renewed.</summary>

@@ -6,7 +6,7 @@ public sealed class ArenaTierView : Component
     /// <summary>The badge, and what lies behind it.</summary>
     [Authored] public Image? tierIcon, tierBackground;
 
-    /// <summary>The tier's name.</summary>
+    /// <summary>Gets the tier's name; the badge stands alone without it.</summary>
     [Authored] public Label? tierName;
 
     public void Set(ArenaTier? tier)

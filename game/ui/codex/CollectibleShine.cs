@@ -3,7 +3,7 @@ namespace Stellan.Beta;
 /// <summary>Lets an entry shine when it has risen.</summary>
 public sealed class CollectibleShine : Component, IPingReceiver
 {
-    /// <summary>Shows the entry.</summary>
+    /// <summary>The entry whose rise it follows.</summary>
     [Authored(Required = true)] public CollectibleContextHolder contextHolder;
 
     /// <summary>Shines with "Invoke Trigger".</summary>

@@ -3,7 +3,7 @@ namespace Stellan.Beta;
 /// <summary>After a lost fight: how near the victory was, why it ended and who is left. It goes when the next party is set up.</summary>
 public sealed class UIRoguelikeBattlePopupDefeat : Component, IPingReceiver
 {
-    /// <summary>The note.</summary>
+    /// <summary>Shown after a defeat, until the next party is set up.</summary>
     [Authored(Required = true)] public RectShape note;
 
     /// <summary>A word about the defeat, and how much life the foes had left.</summary>

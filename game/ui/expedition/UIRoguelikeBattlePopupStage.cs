@@ -9,7 +9,7 @@ public sealed class UIRoguelikeBattlePopupStage : Component, IPingReceiver
     /// <summary>The place that lies behind the party.</summary>
     [Authored] public Image? picture;
 
-    /// <summary>Who waits there.</summary>
+    /// <summary>Shows the boss who waits there; nobody when left out.</summary>
     [Authored] public Image? foe;
 
     /// <summary>The word over a battle that is won.</summary>

@@ -90,7 +90,7 @@ public sealed class UIRoguelikeStationPopupHeader : Component, IPingReceiver
 /// <summary>What was found so far.</summary>
 public sealed class UIRoguelikeStationPopupInventory : Component, IPingReceiver
 {
-    /// <summary>The finds.</summary>
+    /// <summary>Shows what was found.</summary>
     [Authored(Required = true)] public RoguelikeRewardList list;
 
     protected override void OnEnable() => this.Listen<RoguelikeRewardsUpdatedEvent>(OnRewards);
@@ -110,7 +110,7 @@ public sealed class UIRoguelikeStationPopupParty : UIRoguelikeStationPart
     /// <summary>What the party is worth, and the sum of its levels.</summary>
     [Authored] public Label? scoreText, levelText;
 
-    /// <summary>One for each place.</summary>
+    /// <summary>Each shows the hero at one place, in their order.</summary>
     [Authored] public UIRoguelikeCharacterParty[] residents = [];
 
     /// <summary>Shown while nobody is in it.</summary>

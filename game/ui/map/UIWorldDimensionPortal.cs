@@ -13,7 +13,7 @@ public sealed class UIWorldDimensionPortal : Component, IPingReceiver
     private const int FirstEvent = 10000;
     private const int Special = 99999;
 
-    /// <summary>Where it leads.</summary>
+    /// <summary>Which page of the map it leads to.</summary>
     [Authored] public PortalType type;
 
     /// <summary>It shows and hides its buttons.</summary>

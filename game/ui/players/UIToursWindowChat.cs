@@ -11,7 +11,7 @@ public sealed class UIToursWindowChat : Component, IPingReceiver
     /// <summary>Holds the rows.</summary>
     [Authored(Required = true)] public SceneObject messageContainer;
 
-    /// <summary>A row.</summary>
+    /// <summary>A copy of it shows each line.</summary>
     [Authored(Required = true)] public UIToursWindowChatMessage message;
 
     /// <summary>Stands there while nobody speaks.</summary>

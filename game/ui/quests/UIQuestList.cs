@@ -8,7 +8,7 @@ public sealed class UIQuestList : Component, IPingReceiver
 {
     private const double SecondsDone = 0.45, SecondsOfRest = 0.7;
 
-    /// <summary>The rows.</summary>
+    /// <summary>Holds a row for each quest.</summary>
     [Authored(Required = true)] public InfiniteScrollView scrollView;
 
     /// <summary>Lets taps through to the rows.</summary>
@@ -109,7 +109,7 @@ public sealed class UIQuestList : Component, IPingReceiver
 /// <summary>One quest of a list.</summary>
 public sealed class UIQuestDisplayItem : InfiniteScrollViewItem
 {
-    /// <summary>Gets the quest.</summary>
+    /// <summary>Shows the quest to everything below it.</summary>
     [Authored] public QuestContextHolder? contextHolder;
 
     protected override void OnReset() => contextHolder ??= Get<QuestContextHolder>();

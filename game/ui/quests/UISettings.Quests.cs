@@ -6,7 +6,7 @@ public sealed partial class UISettings
     /// <summary>The kingdom's board.</summary>
     [Authored] public Lazy<UIQuestDisplay?>? questDisplay;
 
-    /// <summary>The blessings.</summary>
+    /// <summary>The blessings, which an advert begins.</summary>
     [Authored] public Lazy<UIBuffsPopup?>? buffsPopup;
 
     public void OpenQuestDisplay() => UIQuestDisplay.Open(new UIQuestRegistry(Template(questDisplay)));

@@ -11,7 +11,7 @@ public sealed class UIPurseFlight : Component
     private static UIPurseFlight? _instance;
     private static double _arrivesAt;
 
-    /// <summary>A piece that flies.</summary>
+    /// <summary>Copies of it fly, a few for each currency.</summary>
     [Authored(Required = true)] public UIFlyingReward piece;
 
     /// <summary>Where currencies are kept.</summary>
@@ -64,7 +64,7 @@ public sealed class UIFlyingReward : Component
 
     private const float Scatter = 90;
 
-    /// <summary>Shows the currency.</summary>
+    /// <summary>Gets the currency's icon.</summary>
     [Authored(Required = true)] public Image picture;
 
     private Vector3 _from, _bend;

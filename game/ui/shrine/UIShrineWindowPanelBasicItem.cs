@@ -30,7 +30,7 @@ public sealed class UIShrineWindowPanelBasicItem : Component, IPingReceiver
     /// <summary>Draws a click.</summary>
     [Authored(Min = 0)] public int amount;
 
-    /// <summary>The tickets.</summary>
+    /// <summary>The tickets that pay for it, one a summon.</summary>
     [Authored(Required = true)] public CurrencyDefinition mainDefinition;
 
     /// <summary>Tickets a draw.</summary>
@@ -39,7 +39,7 @@ public sealed class UIShrineWindowPanelBasicItem : Component, IPingReceiver
     /// <summary>Gems pay for draws that the tickets don't cover. Never for those of a featured character.</summary>
     [Authored] public bool useGem;
 
-    /// <summary>The gems.</summary>
+    /// <summary>What stands in for missing tickets.</summary>
     [Authored(Required = true)] public CurrencyDefinition gemDefinition;
 
     /// <summary>Gems for a draw without tickets.</summary>

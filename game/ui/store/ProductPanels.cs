@@ -3,7 +3,7 @@ namespace Stellan.Beta;
 /// <summary>Looks after panels of products: each purchase of one of them is followed by a look at all, in the next frame.</summary>
 public abstract class AbstractProductPanels : Component, IPingReceiver
 {
-    /// <summary>The panels, one for each product.</summary>
+    /// <summary>The products that are drawn anew after each purchase.</summary>
     [Authored] public ProductContextHolder[] productContextHolders = [];
 
     private bool isDirty;

@@ -21,7 +21,7 @@ public sealed class UIMarketPopupItemController : Component
     /// <summary>Shown once it was bought.</summary>
     [Authored] public SceneObject? sold;
 
-    /// <summary>Gets a hero.</summary>
+    /// <summary>Shown for heroes.</summary>
     [Authored] public CharacterContextHolder? characterContextHolder;
 
     /// <summary>A button for each way to pay.</summary>

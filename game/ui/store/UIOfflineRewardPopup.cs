@@ -24,7 +24,7 @@ public sealed class UIOfflineRewardPopup : AbstractUIPopupCanvas<UIOfflineReward
     /// <summary>Greets the player; by name, once there is one.</summary>
     [Authored] public Label? title;
 
-    /// <summary>What was earned.</summary>
+    /// <summary>Each gets one currency that was earned; those too many hide.</summary>
     [Authored] public RewardView[] unfilteredRewardViews = [];
 
     /// <summary>A row for each lane that earned something.</summary>

@@ -10,7 +10,7 @@ public sealed class UILaneOutcome : Component, IPingReceiver
 
     private static double _celebratesUntil;
 
-    /// <summary>The lane.</summary>
+    /// <summary>The lane whose trials it tells of.</summary>
     [Authored(Required = true)] public GameSlotContextHolder contextHolder;
 
     /// <summary>The note, and what else stands in its place.</summary>

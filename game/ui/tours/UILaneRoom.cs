@@ -26,7 +26,7 @@ public sealed class UILaneRoom : Component
     /// <summary>The list, in the middle of this object's upper edge.</summary>
     [Authored(Required = true)] public RectShape list;
 
-    /// <summary>All cards.</summary>
+    /// <summary>Holds the cards of all lanes.</summary>
     [Authored(Required = true)] public RectShape cards;
 
     /// <summary>The list goes on below its upper edge, while it is there: the next lane is tucked under it.</summary>

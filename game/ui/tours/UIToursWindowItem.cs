@@ -21,7 +21,7 @@ public sealed class UIToursWindowItem : Component, IPingReceiver
     /// <summary>The lane's place and its trials.</summary>
     [Authored(Required = true)] public RectShape header;
 
-    /// <summary>The battle.</summary>
+    /// <summary>The place in which the lane's battle is seen.</summary>
     [Authored(Required = true)] public RectShape picture;
 
     /// <summary>Stands there until the lane opens.</summary>

@@ -80,7 +80,7 @@ public sealed class UILoadoutPopupItem : Component
     /// <summary>Shown while it is chosen.</summary>
     [Authored(Required = true)] public RectShape selectedRect;
 
-    /// <summary>Which party it is.</summary>
+    /// <summary>The saved party that the row is for.</summary>
     [Authored(Required = true)] public LoadoutDefinition loadout;
 
     public Loadout? Loadout { get; private set; }

@@ -8,7 +8,7 @@ public sealed class UISectorAutoTryPopup : AbstractUIPopupCanvas<UISectorAutoTry
     /// <summary>Counts down to the next trial.</summary>
     [Authored(Required = true)] public UISectorAutoTryPopupSector sector;
 
-    /// <summary>Follows a trial.</summary>
+    /// <summary>Shown while a trial is fought.</summary>
     [Authored(Required = true)] public UISectorAutoTryPopupTrial trial;
 
     private string _slotId = "";

@@ -109,7 +109,7 @@ public sealed class UIItemUpgradeDisplayOptionPanelItem : Component
 {
     private const float RevealSeconds = 0.2f, TurnSeconds = 0.3f;
 
-    /// <summary>Shows the option.</summary>
+    /// <summary>Shows the option to everything below it.</summary>
     [Authored] public ItemOptionContextHolder? contextHolder;
 
     /// <summary>Moves with each draw by "Overlap Trigger" and with each option revealed by "Invoke Trigger".</summary>

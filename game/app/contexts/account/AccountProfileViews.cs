@@ -5,13 +5,13 @@ namespace Stellan.Beta;
 /// <summary>Another player's profile, as rankings and rivals carry it. The template says what shows its parts.</summary>
 public sealed class AccountProfileView : Component
 {
-    /// <summary>Gets the name.</summary>
+    /// <summary>Gets the player's name, with what stands before and behind it.</summary>
     [Authored] public BindableEvent<AccountNicknameData> nicknameSetter { get; } = new();
 
-    /// <summary>Gets the portrait.</summary>
+    /// <summary>Gets the layers of the player's portrait.</summary>
     [Authored] public BindableEvent<AccountPortraitData> portraitSetter { get; } = new();
 
-    /// <summary>Gets the scores.</summary>
+    /// <summary>Gets the player's scores.</summary>
     [Authored] public BindableEvent<AccountAchievementsData> achievementsSetter { get; } = new();
 
     /// <summary>Gets what the ranking adds.</summary>
@@ -50,7 +50,7 @@ public sealed class AccountNicknameView : Component
 /// <summary>A player's portrait of three layers.</summary>
 public sealed class AccountPortraitView : Component
 {
-    /// <summary>Gets the face.</summary>
+    /// <summary>Gets the middle layer: the face itself.</summary>
     [Authored] public BindableEvent<Sprite?> portraitSetter { get; } = new();
 
     /// <summary>Gets what lies behind the face.</summary>

@@ -70,7 +70,7 @@ public sealed class CharacterItemsSetter : HolderContextSetter<CharacterContext>
 /// <summary>Shows the character that an entry of the collection book stands for.</summary>
 public sealed class CollectibleCharacterSetter : ChildContextSetter<CollectibleContext>
 {
-    /// <summary>Gets the character.</summary>
+    /// <summary>Shows the character to everything below it.</summary>
     [Authored] public CharacterContextHolder? contextHolder;
 
     protected override ContextHolder? FindParent() => HolderSearch.Above(this);
@@ -91,7 +91,7 @@ public sealed class RaceCollectibleJobItemsSetter : HolderContextSetter<Collecti
     /// <summary>One an entry; those too many are hidden.</summary>
     [Authored] public CollectibleContextHolder[] contextHolders = [];
 
-    /// <summary>The job.</summary>
+    /// <summary>Only entries of this job are shown.</summary>
     [Authored(Required = true)] public Job job;
 
     protected override bool Set(CollectibleCollectionContext context)

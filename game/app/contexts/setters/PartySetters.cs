@@ -6,7 +6,7 @@ namespace Stellan.Beta;
 public abstract class PartySetter<TContext, TInstance> : HolderContextSetter<TContext>, IPingReceiver
     where TContext : InstanceContext<TContext, TInstance> where TInstance : class, IIdentifiable, IRosterContainer
 {
-    /// <summary>One a place.</summary>
+    /// <summary>Each gets the hero at one place, in their order; an empty place leaves it empty.</summary>
     [Authored] public CharacterContextHolder[] contextHolders = [];
 
     private TInstance? instance;

@@ -6,7 +6,7 @@ public abstract class AbstractSectorGuideData : AbstractGuideData
     /// <summary>The place on the map.</summary>
     [Authored] public SectorType sectorType;
 
-    /// <summary>Its stage.</summary>
+    /// <summary>The place's stage, as the map knows it.</summary>
     [Authored(Required = true)] public GameStageDefinition gameStage;
 
     /// <summary>Shows the place on the map and opens it.</summary>
@@ -58,7 +58,7 @@ public sealed class SectorClearGuide(SectorClearGuideData data, GuideAssetInstan
 /// <summary>Wins a level of a place, now or before.</summary>
 public sealed class SectorLevelGuideData : AbstractSectorGuideData
 {
-    /// <summary>The level, from 0.</summary>
+    /// <summary>The level that has to be won, from 0.</summary>
     [Authored(Min = 0)] public int level;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new SectorLevelGuide(this, instance);

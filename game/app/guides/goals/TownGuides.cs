@@ -3,7 +3,7 @@ namespace Stellan.Beta;
 /// <summary>Buys from one of the town's shelves.</summary>
 public sealed class MarketPurchaseGuideData : AbstractGuideData
 {
-    /// <summary>The shelf.</summary>
+    /// <summary>The shelf from which has to be bought.</summary>
     [Authored] public MarketProductType type;
 
     /// <summary>How many things.</summary>
@@ -33,7 +33,7 @@ public sealed class MarketPurchaseGuide(MarketPurchaseGuideData data, GuideAsset
 /// <summary>Makes weapons or armour.</summary>
 public sealed class CraftGuideData : AbstractGuideData
 {
-    /// <summary>What is made.</summary>
+    /// <summary>Whether weapons or armour count.</summary>
     [Authored] public ItemCategory category;
 
     /// <summary>How many.</summary>
@@ -59,7 +59,7 @@ public sealed class CraftGuide(CraftGuideData data, GuideAssetInstance owner) : 
 /// <summary>Raises weapons or armour by levels.</summary>
 public sealed class ItemLevelUpGuideData : AbstractGuideData
 {
-    /// <summary>What is raised.</summary>
+    /// <summary>Whether weapons or armour count.</summary>
     [Authored] public ItemCategory category;
 
     /// <summary>By how many levels in all.</summary>

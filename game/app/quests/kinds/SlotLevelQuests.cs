@@ -3,7 +3,7 @@ namespace Stellan.Alpha;
 /// <summary>All levels of a lane's heroes together, as they are shown.</summary>
 public sealed class SlotLevelQuestAsset : AbstractTypedQuestAsset
 {
-    /// <summary>The lane.</summary>
+    /// <summary>The lane whose heroes are added up.</summary>
     [Authored(Required = true)] public GameSlotDefinition targetSlot;
 
     /// <summary>The goal, less 1.</summary>
@@ -26,7 +26,7 @@ public sealed class SlotLevelQuest(SlotLevelQuestAsset asset) : AbstractTypedQue
 /// <summary>All levels of a lane's heroes together, as they are shown, without end.</summary>
 public sealed class SlotLevelAccumulateQuestAsset : AbstractAccumulateQuestAsset
 {
-    /// <summary>The lane.</summary>
+    /// <summary>The lane whose heroes are added up.</summary>
     [Authored(Required = true)] public GameSlotDefinition targetSlot;
 
     /// <summary>The first goal, less 1.</summary>

@@ -3,7 +3,7 @@ namespace Corvane.Halcyte;
 /// <summary>Puts an effect on a fighter. Its amount is worked out at that moment.</summary>
 public abstract class AddEffect<TEffect, TEffectData> : SkillAction where TEffect : Effect where TEffectData : EffectData
 {
-    /// <summary>The effect.</summary>
+    /// <summary>What the target carries from now on.</summary>
     [Authored(Required = true)] public TEffect effect;
 
     /// <summary>One entry for each skill level; the last one serves all higher ones.</summary>

@@ -34,7 +34,7 @@ public sealed partial class CharacterGameObject : AbstractSceneObject<CharacterG
     /// <summary>How wide it is for searches.</summary>
     [Authored] public float hitRadius = 40;
 
-    /// <summary>What shows its state.</summary>
+    /// <summary>Shows the fighter's state by small signs; none when left out.</summary>
     [Authored] public ToggleableVisuals? toggleableVisuals;
 
     /// <summary>Its art looks to the left.</summary>

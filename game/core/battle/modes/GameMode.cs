@@ -10,16 +10,16 @@ namespace Corvane.Halcyte.GameModes;
 /// </summary>
 public abstract partial class GameMode : AbstractComponent, IPingReceiver
 {
-    /// <summary>Foes strike.</summary>
+    /// <summary>Common foes have their normal attack.</summary>
     [Authored] public bool creepsUseAttack = true;
 
-    /// <summary>Foes use skills.</summary>
+    /// <summary>Common foes use their skills.</summary>
     [Authored] public bool creepsUseSkills = true;
 
-    /// <summary>Bosses strike.</summary>
+    /// <summary>Bosses have their normal attack.</summary>
     [Authored] public bool bossesUseAttack = true;
 
-    /// <summary>Bosses use skills.</summary>
+    /// <summary>Bosses use their skills.</summary>
     [Authored] public bool bossesUseSkills = true;
 
     /// <summary>The party's first strikes come at different times.</summary>
@@ -31,19 +31,19 @@ public abstract partial class GameMode : AbstractComponent, IPingReceiver
     /// <summary>How much of the time to the first strike has passed already, from and to; 0 0 changes nothing.</summary>
     [Authored] public Vector2 playersAttackCooldownRandomizer;
 
-    /// <summary>As the party's, for foes.</summary>
+    /// <summary>As playersAttackCooldownRandomizer, for common foes.</summary>
     [Authored] public Vector2 creepsAttackCooldownRandomizer;
 
-    /// <summary>As the party's, for bosses.</summary>
+    /// <summary>As playersAttackCooldownRandomizer, for bosses.</summary>
     [Authored] public Vector2 bossesAttackCooldownRandomizer;
 
     /// <summary>How much of the time to the first skills has passed already, from and to; 0 0 changes nothing.</summary>
     [Authored] public Vector2 playersSkillCooldownRandomizer;
 
-    /// <summary>As the party's, for foes.</summary>
+    /// <summary>As playersSkillCooldownRandomizer, for common foes.</summary>
     [Authored] public Vector2 creepsSkillCooldownRandomizer;
 
-    /// <summary>As the party's, for bosses.</summary>
+    /// <summary>As playersSkillCooldownRandomizer, for bosses.</summary>
     [Authored] public Vector2 bossesSkillCooldownRandomizer;
 
     /// <summary>Works out each damage.</summary>

@@ -39,7 +39,7 @@ public abstract partial class GameMode
     /// <summary>Shown on whose shield does.</summary>
     [Authored] public SkillImpactVisualAsset? shieldVisual;
 
-    /// <summary>Numbers of heals.</summary>
+    /// <summary>Rises with the amount over whoever is healed; none when left out.</summary>
     [Authored] public FloatingText? healText;
 
     /// <summary>The new level of a hero who rises.</summary>

@@ -3,7 +3,7 @@ namespace Corvane.Halcyte.Components;
 /// <summary>Gives each foe of one model one of several looks.</summary>
 public sealed class CharacterSpriteRandomizer : Component, IPingReceiver
 {
-    /// <summary>All looks.</summary>
+    /// <summary>One of them is drawn for each foe.</summary>
     [Authored] public Sprite[] availableSprites = [];
 
     /// <summary>Shows it on a screen.</summary>
@@ -51,10 +51,10 @@ public sealed class CharacterSpriteRandomizer : Component, IPingReceiver
 /// <summary>A character as a figure on a screen.</summary>
 public sealed class DummyCharacterGameObject : Component
 {
-    /// <summary>Its picture.</summary>
+    /// <summary>Shows the figure.</summary>
     [Authored] public Image? image;
 
-    /// <summary>Moves it.</summary>
+    /// <summary>Plays the figure's states; it stands still without one.</summary>
     [Authored] public Animator? animator;
 
     /// <summary>Gives it one of several looks.</summary>

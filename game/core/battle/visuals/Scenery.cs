@@ -31,7 +31,7 @@ namespace Corvane.Halcyte.Components
         /// <summary>Stands for it on screens.</summary>
         [Authored] public Sprite? icon;
 
-        /// <summary>A picture of it.</summary>
+        /// <summary>Stands for the landscape where stages are chosen.</summary>
         [Authored] public Sprite? preview;
 
         /// <summary>Where the party stands.</summary>

@@ -3,7 +3,7 @@ namespace Corvane.Halcyte.Components.Characters;
 /// <summary>Small signs on a fighter that show its state.</summary>
 public sealed class ToggleableVisuals : Component
 {
-    /// <summary>The signs.</summary>
+    /// <summary>Each shows itself when the fighter's state is its own.</summary>
     [Authored] public ToggleableVisualItem[] items = [];
 
     public void Initialize()

@@ -246,7 +246,7 @@ public sealed class Character : AbstractInstanceKeyValueBased<CharacterFactory, 
         return false;
     }
 
-    /// <summary>The change.</summary>
+    /// <summary>Answers by how much the value has changed.</summary>
     private int Store(string key, int value, bool changesSpec = false)
     {
         int old = GetInt(key, 0);

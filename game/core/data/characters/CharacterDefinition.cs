@@ -8,13 +8,13 @@ public sealed class CharacterDefinition : AbstractInstanceDefinitionKeyValueBase
     /// <summary>Stands for it on screens.</summary>
     [Authored] public Sprite? icon;
 
-    /// <summary>There is a portrait.</summary>
+    /// <summary>The large picture below may be shown.</summary>
     [Authored] public bool hasPortrait;
 
     /// <summary>A larger picture.</summary>
     [Authored] public Sprite? portrait;
 
-    /// <summary>Fights for it.</summary>
+    /// <summary>The figure that fights for it; without one it can't be sent into battle.</summary>
     [Authored] public CharacterGameObject? battlerTemplate;
 
     /// <summary>Players can own it.</summary>
@@ -26,13 +26,13 @@ public sealed class CharacterDefinition : AbstractInstanceDefinitionKeyValueBase
     /// <summary>How good it is by birth.</summary>
     [Authored] public Tier? tier;
 
-    /// <summary>Its people.</summary>
+    /// <summary>Its people: what sigils and formations ask for.</summary>
     [Authored] public Race? race;
 
     /// <summary>What it does in battle.</summary>
     [Authored] public Job? job;
 
-    /// <summary>Its element.</summary>
+    /// <summary>What its hits are made of, and what it is weak against; none when left out.</summary>
     [Authored] public Element? element;
 
     /// <summary>Added to its stats.</summary>
@@ -53,7 +53,7 @@ public sealed class CharacterDefinition : AbstractInstanceDefinitionKeyValueBase
     /// <summary>A second one becomes a currency.</summary>
     [Authored] public bool hasCurrencyEquivalent;
 
-    /// <summary>The currency.</summary>
+    /// <summary>What a second one becomes: its echoes.</summary>
     [Authored] public CurrencyDefinition? currencyEquivalent;
 
     public override string TypeName => StaticTypeName;

@@ -19,17 +19,14 @@ public readonly record struct GameSlotPlayStartedEvent(string GameSlotId, GameSt
 
 public readonly record struct GameSlotPlayStoppedEvent(string GameSlotId, GameStageLevel? GameStageLevel, IReadOnlyList<string?> CharacterIds);
 
-/// <summary>Play ended in victory or defeat.</summary>
 public readonly record struct GameSlotPlayEndedEvent(bool IsVictory, string GameSlotId, GameStageLevel? GameStageLevel, IReadOnlyList<string?> CharacterIds);
 
-/// <summary>A damage was created.</summary>
 public readonly record struct DamageCreatedEvent(Damage Damage);
 
 public readonly record struct BeforeDamageApplyEvent(Damage Damage);
 
 public readonly record struct AfterDamageApplyEvent(Damage Damage);
 
-/// <summary>A damage was applied.</summary>
 public readonly record struct DamageAppliedEvent(Damage Damage);
 
 public readonly record struct CharacterDeadEvent(Damage Damage);
@@ -40,7 +37,6 @@ public readonly record struct PlayerCharacterDeadEvent(Damage Damage);
 
 public readonly record struct PlayerCharacterKillEvent(Damage Damage);
 
-/// <summary>A battler cast a skill.</summary>
 public readonly record struct CharacterSkillCastedEvent(CharacterGameObject Character, Skill Skill);
 
 /// <summary>One of the player's fighters is set up. Everyone gets the same object.</summary>

@@ -29,7 +29,7 @@ public sealed class GameStageDefinition : AbstractInstanceDefinitionKeyValueBase
     /// <summary>Screens show who deals how much.</summary>
     [Authored] public bool useDamageMeter;
 
-    /// <summary>Screens count rewards.</summary>
+    /// <summary>Its lane's card counts what it brings.</summary>
     [Authored] public bool useRewardCounter;
 
     /// <summary>Changes the rewards of its battles.</summary>
@@ -65,7 +65,7 @@ public sealed class GameStageDefinition : AbstractInstanceDefinitionKeyValueBase
     /// <summary>The last level when levels are computed.</summary>
     [Authored] public int computeLevelLimit;
 
-    /// <summary>Computes levels.</summary>
+    /// <summary>Makes the levels that the sheet doesn't have; without it there are no others.</summary>
     [Authored] public GameStageLevelGetter? computeLevelGetter;
 
     private readonly Dictionary<int, GameStageLevel> _computedLevels = [];

@@ -109,7 +109,7 @@ public sealed class DungeonProgressTrialClearFlowHandler(DungeonProgressTrialCle
 /// <summary>Conquering so many stages opens another one.</summary>
 public sealed class DungeonConquerCountMonitor : FlowMonitor<DungeonConquerCountMonitor, DungeonConquerCountTable, DungeonConquerCountHandler>
 {
-    /// <summary>The stages that count.</summary>
+    /// <summary>Only conquests of these count.</summary>
     [Authored] public GameStageDefinition[] countableStages = [];
 
     private Dictionary<string, int>? _searchIndex;

@@ -142,17 +142,17 @@ public sealed class CharacterElementLevelTable : LevelTable<CharacterElementLeve
 /// <summary>What an element's characters pay with.</summary>
 public sealed class CharacterElementLevelUpCurrencyData
 {
-    /// <summary>The element.</summary>
+    /// <summary>The element whose characters pay with it.</summary>
     [Authored(Required = true)] public Element element;
 
-    /// <summary>The currency.</summary>
+    /// <summary>What they pay with.</summary>
     [Authored(Required = true)] public CurrencyDefinition currency;
 }
 
 /// <summary>One attempt.</summary>
 public sealed class CharacterElementLevelUpCostData
 {
-    /// <summary>Its price.</summary>
+    /// <summary>What the attempt costs, whether or not it succeeds.</summary>
     [Authored(Min = 0)] public int PromotionCost;
 
     /// <summary>What it can bring; one level for the rest.</summary>

@@ -87,7 +87,7 @@ public sealed class ItemOptionTable : Component
 /// <summary>From a grade on, so many places are open.</summary>
 public sealed class ItemOptionConditionData
 {
-    /// <summary>The grade.</summary>
+    /// <summary>The item's grade from which they are open.</summary>
     [Authored(Min = 0)] public int grade;
 
     /// <summary>Open places.</summary>
@@ -100,6 +100,6 @@ public sealed class ItemOptionCostData
     /// <summary>A note of how many places are locked; the order of the entries counts.</summary>
     [Authored] public int OptionAmount;
 
-    /// <summary>The price.</summary>
+    /// <summary>What one draw costs.</summary>
     [Authored(Min = 0)] public int Cost;
 }

@@ -36,7 +36,7 @@ public abstract class AbstractLoadOverlayPart : Component, IPingReceiver
 {
     protected const float FadePerSecond = 4;
 
-    /// <summary>The whole part.</summary>
+    /// <summary>Fades the whole part, and blocks input while it is active.</summary>
     [Authored(Required = true)]
     public CanvasGroup canvasGroup;
 

@@ -9,7 +9,7 @@ public sealed class UILoadOverlayLoader : AbstractLoadOverlayPart
     [Authored(Required = true)]
     public CanvasGroup shade;
 
-    /// <summary>The turning icon.</summary>
+    /// <summary>The sign that turns while the player waits.</summary>
     [Authored(Required = true)]
     public Image icon;
 

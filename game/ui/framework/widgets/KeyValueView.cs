@@ -3,10 +3,10 @@ namespace Stellan.UI;
 /// <summary>A row that hides itself when it has nothing to show.</summary>
 public sealed class UIKeyValueItem : Component
 {
-    /// <summary>The name.</summary>
+    /// <summary>Gets what it is about.</summary>
     [Authored(Required = true)] public Label key;
 
-    /// <summary>The value.</summary>
+    /// <summary>Gets how much it is.</summary>
     [Authored(Required = true)] public Label value;
 
     public void Set(string keyText, string valueText)

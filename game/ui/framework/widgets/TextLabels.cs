@@ -6,7 +6,7 @@ public sealed class UITitleDatabaseTextLabel : Component
     /// <summary>The label on the same object when left out.</summary>
     [Authored] public Label? label;
 
-    /// <summary>The title data's key.</summary>
+    /// <summary>Names the text in the title data.</summary>
     [Authored] public string key = "";
 
     /// <summary>The title data names a text key instead of a text.</summary>
@@ -26,7 +26,7 @@ public sealed class UITitleDatabaseTextLabel : Component
 /// <summary>Shows a number times a factor; templates bind it to a slider.</summary>
 public sealed class FloatToStringSetter : Component
 {
-    /// <summary>The label.</summary>
+    /// <summary>Gets the number.</summary>
     [Authored(Required = true)] public Label text;
 
     /// <summary>The number is multiplied by it.</summary>
@@ -47,7 +47,7 @@ public sealed class FloatToStringSetter : Component
 /// <summary>Shows the game's version.</summary>
 public sealed class UIApplicationVersion : Component
 {
-    /// <summary>The label.</summary>
+    /// <summary>Gets the version's number.</summary>
     [Authored(Required = true)] public Label label;
 
     protected override void OnStart() => label.Text = Application.Version;
