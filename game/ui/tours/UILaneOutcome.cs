@@ -10,7 +10,7 @@ public sealed class UILaneOutcome : Component, IPingReceiver
 
     private static double _celebratesUntil;
 
-    /// <summary>The lane whose trials it tells of.</summary>
+    /// <summary>The lane.</summary>
     [Authored(Required = true)] public GameSlotContextHolder contextHolder;
 
     /// <summary>The note, and what else stands in its place.</summary>
@@ -36,15 +36,19 @@ public sealed class UILaneOutcome : Component, IPingReceiver
     /// <summary>A victory is being seen at home, and what it brings: nobody speaks over it.</summary>
     public static bool IsCelebrating => Clock.Seconds < _celebratesUntil && UIToursWindow.IsValid;
 
+    private PingSubscriptions Subscriptions => field ??= new(this);
+
     public void Hide() => SetNote(false);
 
     protected override void OnEnable()
     {
         Hide();
-        this.Listen<GameStageLevelClearedChangedEvent>(OnLevelCleared);
-        this.Listen<GameSlotPlayEndedEvent>(OnPlayEnded);
-        this.Listen<GameSlotStateChanged>(OnStateChanged);
+        Subscriptions.Listen<GameStageLevelClearedChangedEvent>(OnLevelCleared);
+        Subscriptions.Listen<GameSlotPlayEndedEvent>(OnPlayEnded);
+        Subscriptions.Listen<GameSlotStateChanged>(OnStateChanged);
     }
+
+    protected override void OnDisable() => Subscriptions.End();
 
     protected override void OnFrame()
     {
