@@ -23,7 +23,7 @@ public sealed class ArenaSettings : AbstractAsset
     /// <summary>Keeps the season.</summary>
     [Authored(Required = true)] public UserDataDefinition saveDefinition;
 
-    /// <summary>Pays for a battle.</summary>
+    /// <summary>What a duel costs.</summary>
     [Authored(Required = true)] public CurrencyDefinition invitationFeeDefinition;
 
     /// <summary>So many of these come back every day.</summary>
@@ -77,7 +77,7 @@ public sealed class ArenaSettings : AbstractAsset
     /// <summary>Seconds between the starts of two lanes.</summary>
     [Authored] public float slotPlayInterval;
 
-    /// <summary>Seconds of a battle.</summary>
+    /// <summary>Seconds after which a duel is over.</summary>
     [Authored] public int timeLimit;
 
     /// <summary>Text keys of the question before the arena is left.</summary>

@@ -37,7 +37,7 @@ public sealed class DimensionSpecData
     /// <summary>What there is beside the page.</summary>
     [Authored] public AbstractDimensionData data = new WorldDimensionData();
 
-    /// <summary>Text key: its name.</summary>
+    /// <summary>Text key of the world's name.</summary>
     [Authored, TextKey] public string nameKey = "";
 
     public void Renew() => data.Renew();

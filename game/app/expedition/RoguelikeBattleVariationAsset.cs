@@ -47,7 +47,7 @@ public sealed class RoguelikeBattleVariationAsset : AbstractAsset
     /// <summary>The special rules from which the battle's own are drawn.</summary>
     [Authored] public ModifierGroup[] modifierGroups = [];
 
-    /// <summary>Its common foes.</summary>
+    /// <summary>The foes from whom its waves are drawn.</summary>
     [Authored] public CharacterDefinition[] creeps = [];
 
     /// <summary>The foes who may lead it; one is drawn.</summary>

@@ -69,7 +69,7 @@ public sealed partial class RoguelikeSettings : AbstractAsset
     /// <summary>What its battles are made from.</summary>
     [Authored(Required = true)] public GameStageDefinition stage;
 
-    /// <summary>Who comes along.</summary>
+    /// <summary>The saved party from which those are taken who come along.</summary>
     [Authored(Required = true)] public LoadoutDefinition loadout;
 
     /// <summary>Pays for a run, and what an advert gives instead.</summary>
@@ -93,7 +93,7 @@ public sealed partial class RoguelikeSettings : AbstractAsset
     /// <summary>One entry a floor of a run. The first floor has only battles, the last one only the way out: both entries are never read.</summary>
     [Authored] public ProgressSettings[] progressTables = [];
 
-    /// <summary>What battles pay.</summary>
+    /// <summary>What battles may bring, drawn by weight.</summary>
     [Authored] public RewardTable[] rewardTables = [];
 
     /// <summary>How many doors there are.</summary>

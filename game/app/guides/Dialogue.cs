@@ -78,7 +78,7 @@ public sealed class Dialogue
         /// <summary>What the player is given while the words are read.</summary>
         [Authored(Required = true)] public CurrencyDefinition currency;
 
-        /// <summary>How much of it.</summary>
+        /// <summary>How much of it the player is given.</summary>
         [Authored(Min = 1)] public int amount;
     }
 
@@ -93,7 +93,7 @@ public sealed class Dialogue
 
     public sealed class CraftData
     {
-        /// <summary>The weapon or armour.</summary>
+        /// <summary>The weapon or the armour that the player gets then.</summary>
         [Authored(Required = true)] public ItemDefinition item;
 
         /// <summary>The grade that it comes with.</summary>

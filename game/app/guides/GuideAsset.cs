@@ -41,7 +41,7 @@ public sealed class GuideSpecData
     /// <summary>What it pays, if anything.</summary>
     [Authored] public CurrencyDefinition? rewardDefinition;
 
-    /// <summary>How much of it.</summary>
+    /// <summary>How much of that reaching it pays.</summary>
     [Authored] public int rewardAmount;
 
     /// <summary>The goal after it; none after the last.</summary>

@@ -8,7 +8,7 @@ public sealed partial class SettingHub
 /// <summary>The first character, and those that the shrine makes likelier for a while.</summary>
 public sealed class CharacterSettings : AbstractAsset
 {
-    /// <summary>Joins a new player.</summary>
+    /// <summary>The hero with whom a new player begins.</summary>
     [Authored(Required = true)] public CharacterDefinition defaultCharacter;
 
     /// <summary>The grade that the first character comes with.</summary>

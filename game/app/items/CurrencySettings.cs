@@ -8,7 +8,7 @@ public sealed partial class SettingHub
 /// <summary>Currencies that screens name directly.</summary>
 public sealed class CurrencySettings : AbstractAsset
 {
-    /// <summary>What fights bring.</summary>
+    /// <summary>What common fights pay.</summary>
     [Authored(Required = true)] public CurrencyDefinition defaultCurrency;
 
     /// <summary>Whoever is about to spend much of it is asked first.</summary>

@@ -6,7 +6,7 @@ public sealed class MarketLootCollectionAsset : AbstractAsset
     /// <summary>One way to open the box.</summary>
     public sealed class CurrencyData
     {
-        /// <summary>How many finds come.</summary>
+        /// <summary>How many finds come at once.</summary>
         [Authored(Min = 1)] public int count = 1;
 
         /// <summary>What so many finds cost together.</summary>
@@ -69,7 +69,7 @@ public sealed class CurrencyMarketGoodData : AbstractMarketGoodData
     /// <summary>What the player gets.</summary>
     [Authored(Required = true)] public CurrencyDefinition currencyDefinition;
 
-    /// <summary>How much.</summary>
+    /// <summary>How much of it the player gets.</summary>
     [Authored] public int currencyAmount;
 
     public override AbstractMarketGood GetScript() => new CurrencyMarketGood(currencyDefinition, currencyAmount);

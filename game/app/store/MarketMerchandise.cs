@@ -31,7 +31,7 @@ public sealed class CurrencyMarketMerchandiseData : AbstractMarketMerchandiseDat
     /// <summary>What the player gets.</summary>
     [Authored(Required = true)] public CurrencyDefinition currencyDefinition;
 
-    /// <summary>How much.</summary>
+    /// <summary>How much of it the player gets.</summary>
     [Authored] public int currencyAmount;
 
     public override AbstractMarketMerchandise GetScript() => new CurrencyMarketMerchandise(currencyDefinition, currencyAmount);

@@ -6,7 +6,7 @@ public sealed class MarketProductCollectionAsset : AbstractAsset
     /// <summary>The building whose shelf it is.</summary>
     [Authored] public MarketProductType type = MarketProductType.Loft;
 
-    /// <summary>What may lie there.</summary>
+    /// <summary>The goods from which the shelf is filled, each with its weight.</summary>
     [Authored] public List<MarketProductAsset> products = [];
 
     /// <summary>Minutes until new goods come for nothing.</summary>
@@ -29,7 +29,7 @@ public sealed class MarketProductCollectionAsset : AbstractAsset
 /// <summary>A good that may lie on a shelf.</summary>
 public sealed class MarketProductAsset : AbstractAsset
 {
-    /// <summary>Wears a clover.</summary>
+    /// <summary>A clover marks it on the shelf.</summary>
     [Authored] public bool isLucky;
 
     /// <summary>How often it lies there, beside the others' numbers.</summary>

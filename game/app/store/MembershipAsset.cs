@@ -40,7 +40,7 @@ public sealed class MembershipRewardAsset : AbstractAsset
     /// <summary>What the player gets.</summary>
     [Authored(Required = true)] public CurrencyDefinition definition;
 
-    /// <summary>How much.</summary>
+    /// <summary>How much of it the player gets.</summary>
     [Authored(Min = 1)] public int amount = 1;
 
     public override string ID => Id;

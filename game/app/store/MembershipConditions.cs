@@ -135,7 +135,7 @@ public sealed class CharacterCountMembershipCondition : AbstractMembershipCondit
 /// <summary>The best party's strength.</summary>
 public sealed class BattleScoreMembershipConditionData : AbstractMembershipConditionData
 {
-    /// <summary>The parties that count.</summary>
+    /// <summary>The saved parties whose best score counts.</summary>
     [Authored] public LoadoutDefinition[] loadouts = [];
 
     public override AbstractMembershipCondition GetScript() => new BattleScoreMembershipCondition(this);

@@ -21,7 +21,7 @@ public sealed class OfflineRewardSettings : AbstractAsset
         [Authored(Required = true)] public CurrencyDefinition currency;
     }
 
-    /// <summary>Absence is paid.</summary>
+    /// <summary>Off, nothing is paid for being away.</summary>
     [Authored] public bool isOn;
 
     /// <summary>Keeps when the player was last seen.</summary>

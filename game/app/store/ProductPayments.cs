@@ -62,7 +62,7 @@ public sealed class CurrencyProductPaymentData : AbstractProductPaymentData
     /// <summary>What the player pays with.</summary>
     [Authored(Required = true)] public CurrencyDefinition currency;
 
-    /// <summary>How much.</summary>
+    /// <summary>How much of it the player pays.</summary>
     [Authored(Min = 1)] public int amount = 1;
 
     public override ProductType Type => ProductType.Currency;

@@ -9,7 +9,7 @@ public sealed class CollectibleBuffData
     /// <summary>The stat that it raises.</summary>
     [Authored(Required = true)] public GamePropertyAsset property;
 
-    /// <summary>Percent at level 1.</summary>
+    /// <summary>How much percent the first level adds.</summary>
     [Authored] public int factorBase;
 
     /// <summary>Percent that each further level adds.</summary>

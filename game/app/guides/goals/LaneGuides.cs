@@ -12,7 +12,7 @@ public sealed class GameSlotAssignGuideData : AbstractGuideData, ILaneGoal
     /// <summary>The lane that has to be filled.</summary>
     [Authored(Required = true)] public GameSlotDefinition gameSlot;
 
-    /// <summary>How many heroes.</summary>
+    /// <summary>How many heroes have to stand in it.</summary>
     [Authored(Min = 1)] public int count;
 
     GameSlotDefinition ILaneGoal.Lane => gameSlot;

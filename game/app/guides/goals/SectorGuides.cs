@@ -22,7 +22,7 @@ public abstract class AbstractSectorGuideData : AbstractGuideData
 /// <summary>Fights in a place, won or lost.</summary>
 public sealed class SectorTryGuideData : AbstractSectorGuideData
 {
-    /// <summary>How many times.</summary>
+    /// <summary>How many battles have to be fought there.</summary>
     [Authored(Min = 1)] public int count;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new SectorTryGuide(this, instance);
@@ -42,7 +42,7 @@ public sealed class SectorTryGuide(SectorTryGuideData data, GuideAssetInstance o
 /// <summary>Wins in a place.</summary>
 public sealed class SectorClearGuideData : AbstractSectorGuideData
 {
-    /// <summary>How many times.</summary>
+    /// <summary>How many battles have to be won there.</summary>
     [Authored(Min = 1)] public int count;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new SectorClearGuide(this, instance);

@@ -6,7 +6,7 @@ public sealed class GameStageClearGuideData : AbstractGuideData
     /// <summary>The land whose victories count.</summary>
     [Authored(Required = true)] public GameStageDefinition gameStage;
 
-    /// <summary>How many levels.</summary>
+    /// <summary>How many new levels have to be won.</summary>
     [Authored(Min = 1)] public int count;
 
     /// <summary>The panel leads to the lane on another land.</summary>
@@ -112,7 +112,7 @@ public sealed class DimensionEnterGuide(DimensionEnterGuideData data, GuideAsset
 /// <summary>Defeats foes, in all lanes.</summary>
 public sealed class MonsterKillCountGuideData : AbstractGuideData
 {
-    /// <summary>How many.</summary>
+    /// <summary>How many foes have to fall.</summary>
     [Authored(Min = 1)] public int count;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new MonsterKillCountGuide(this, instance);

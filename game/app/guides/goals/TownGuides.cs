@@ -6,7 +6,7 @@ public sealed class MarketPurchaseGuideData : AbstractGuideData
     /// <summary>The shelf from which has to be bought.</summary>
     [Authored] public MarketProductType type;
 
-    /// <summary>How many things.</summary>
+    /// <summary>How many goods have to be bought.</summary>
     [Authored(Min = 1)] public int count;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new MarketPurchaseGuide(this, instance);
@@ -36,7 +36,7 @@ public sealed class CraftGuideData : AbstractGuideData
     /// <summary>Whether weapons or armour count.</summary>
     [Authored] public ItemCategory category;
 
-    /// <summary>How many.</summary>
+    /// <summary>How many have to be made.</summary>
     [Authored(Min = 1)] public int count;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new CraftGuide(this, instance);
@@ -85,7 +85,7 @@ public sealed class ItemLevelUpGuide(ItemLevelUpGuideData data, GuideAssetInstan
 /// <summary>Raises limits of items.</summary>
 public sealed class ItemLimitLevelUpGuideData : AbstractGuideData
 {
-    /// <summary>How many times.</summary>
+    /// <summary>How many limits have to be broken.</summary>
     [Authored(Min = 1)] public int count;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new ItemLimitLevelUpGuide(this, instance);

@@ -3,7 +3,7 @@ namespace Stellan.Beta;
 /// <summary>What a lesson says.</summary>
 public abstract class AbstractTutorialGuideData : AbstractGuideData
 {
-    /// <summary>Said at the beginning.</summary>
+    /// <summary>The lines with which the lesson begins.</summary>
     [Authored] public List<Dialogue> opening = [];
 }
 

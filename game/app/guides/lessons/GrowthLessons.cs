@@ -57,7 +57,7 @@ public sealed class ItemCraftTutorialGuideData : AbstractTutorialGuideData
     /// <summary>Whether weapons or armour have to be made.</summary>
     [Authored] public ItemCategory category;
 
-    /// <summary>How many.</summary>
+    /// <summary>How many have to be made.</summary>
     [Authored(Min = 1)] public int count;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new ItemCraftTutorialGuide(this, instance);

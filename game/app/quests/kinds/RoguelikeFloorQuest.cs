@@ -9,7 +9,7 @@ public sealed class RoguelikeFloorQuestAsset : AbstractQuestAsset
     /// <summary>Lies behind the floor's name.</summary>
     [Authored] public Sprite? background;
 
-    /// <summary>Stands beside it.</summary>
+    /// <summary>Stands beside the quest.</summary>
     [Authored] public Sprite? icon;
 
     /// <summary>Text key: what the floor is called.</summary>

@@ -6,7 +6,7 @@ public sealed class SlotLevelQuestAsset : AbstractTypedQuestAsset
     /// <summary>The lane whose heroes are added up.</summary>
     [Authored(Required = true)] public GameSlotDefinition targetSlot;
 
-    /// <summary>The goal, less 1.</summary>
+    /// <summary>The sum that has to be reached, less 1.</summary>
     [Authored(Min = 0)] public int max;
 
     public override int Max => max + 1;

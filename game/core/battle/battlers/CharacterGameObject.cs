@@ -22,13 +22,13 @@ public sealed partial class CharacterGameObject : AbstractSceneObject<CharacterG
     /// <summary>The middle of the body.</summary>
     [Authored(Required = true)] public SceneObject centerPivot;
 
-    /// <summary>Where balloons stand.</summary>
+    /// <summary>Where the balloon with its words stands.</summary>
     [Authored(Required = true)] public SceneObject hudPivot;
 
     /// <summary>Where the health bar stands.</summary>
     [Authored(Required = true)] public SceneObject healthBarPivot;
 
-    /// <summary>Where numbers rise.</summary>
+    /// <summary>Where its numbers begin to rise.</summary>
     [Authored(Required = true)] public SceneObject floatingTextPivot;
 
     /// <summary>How wide it is for searches.</summary>

@@ -11,7 +11,7 @@ public abstract class SkillConditionOfDamage : SkillCondition
 /// <summary>Whether friends include oneself, at one level.</summary>
 public sealed class AllyLevelData
 {
-    /// <summary>Oneself is a friend.</summary>
+    /// <summary>Whoever has the skill counts as a friend of his own.</summary>
     [Authored] public bool includeSelf;
 }
 

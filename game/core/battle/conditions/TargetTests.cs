@@ -24,7 +24,7 @@ public sealed class HashtableTest
     /// <summary>The name of a number that skills keep with the fighter; 0 when there is none.</summary>
     [Authored(Required = true)] public string key = "";
 
-    /// <summary>How it is compared.</summary>
+    /// <summary>Whether the kept number has to be the same, higher or lower.</summary>
     [Authored] public HashtableMatchOperation operation;
 
     /// <summary>What the kept number is compared with.</summary>

@@ -42,7 +42,7 @@ public abstract class AbstractDamageModifier : AbstractFunctionAsset<Damage, flo
 
 public abstract class AbstractDamageModifier<TCondition> : AbstractDamageModifier where TCondition : DamageModifierCondition
 {
-    /// <summary>Whom it concerns.</summary>
+    /// <summary>What a fighter has to be for the rule to concern him.</summary>
     [Authored] public TCondition[] conditions = [];
 
     public override IReadOnlyList<DamageModifierCondition> Conditions => conditions;

@@ -107,7 +107,7 @@ public sealed class HijackDamage : SkillDamageHook
         /// <summary>The name of the number that waits.</summary>
         [Authored] public string key = "";
 
-        /// <summary>It counts once.</summary>
+        /// <summary>The number that waits counts for one damage only.</summary>
         [Authored] public bool resetOnApply;
     }
 }

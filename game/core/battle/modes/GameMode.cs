@@ -46,10 +46,10 @@ public abstract partial class GameMode : AbstractComponent, IPingReceiver
     /// <summary>As playersSkillCooldownRandomizer, for bosses.</summary>
     [Authored] public Vector2 bossesSkillCooldownRandomizer;
 
-    /// <summary>Works out each damage.</summary>
+    /// <summary>Works out how much each hit or heal is.</summary>
     [Authored(Required = true)] public AbstractDamageCreator damageCreator;
 
-    /// <summary>Lets each damage land.</summary>
+    /// <summary>Takes from the target, or gives to it, what was worked out.</summary>
     [Authored(Required = true)] public AbstractDamageApplier damageApplier;
 
     /// <summary>The stage's modifiers count for the party.</summary>
@@ -61,7 +61,7 @@ public abstract partial class GameMode : AbstractComponent, IPingReceiver
     /// <summary>Changes rewards of all its battles.</summary>
     [Authored] public AbstractRewardFilerAsset? rewardFilterAsset;
 
-    /// <summary>How fighters fall.</summary>
+    /// <summary>What the animator of a fighter who falls plays.</summary>
     [Authored(Required = true)] public AnimatorStateNameAsset characterDieState;
 
     /// <summary>How the party's fighters fall. They stay in sight until the battle is over; when left out they fall as all others.</summary>

@@ -26,7 +26,7 @@ public abstract class MarchingMode : GameMode
     /// <summary>The party's formations are looked for in these; others give no bonus here.</summary>
     [Authored] public FormationGroup[] formationGroups = [];
 
-    /// <summary>Units a second.</summary>
+    /// <summary>How fast the party marches, in units a second.</summary>
     [Authored] public float playerMoveSpeed;
 
     /// <summary>How fast the camera catches up: parts of the way a second.</summary>

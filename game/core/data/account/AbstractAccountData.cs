@@ -54,7 +54,7 @@ public abstract class AbstractAccountDataAsset : Asset
 {
     private const string IsUnlockedKey = "IsUnlocked";
 
-    /// <summary>Open from the start.</summary>
+    /// <summary>Every player has it from the first day on.</summary>
     [Authored] public bool isUnlocked;
 
     /// <summary>How rare it is.</summary>

@@ -11,13 +11,13 @@ public sealed class CharacterDefinition : AbstractInstanceDefinitionKeyValueBase
     /// <summary>The large picture below may be shown.</summary>
     [Authored] public bool hasPortrait;
 
-    /// <summary>A larger picture.</summary>
+    /// <summary>The large picture on the hero's own page.</summary>
     [Authored] public Sprite? portrait;
 
     /// <summary>The figure that fights for it; without one it can't be sent into battle.</summary>
     [Authored] public CharacterGameObject? battlerTemplate;
 
-    /// <summary>Players can own it.</summary>
+    /// <summary>Players can own it; others only fight against them.</summary>
     [Authored] public bool isPlayer;
 
     /// <summary>The grade that it comes with.</summary>
@@ -35,7 +35,7 @@ public sealed class CharacterDefinition : AbstractInstanceDefinitionKeyValueBase
     /// <summary>What its hits are made of, and what it is weak against; none when left out.</summary>
     [Authored] public Element? element;
 
-    /// <summary>Added to its stats.</summary>
+    /// <summary>Points that it has of its own, beside those of its tier and its people.</summary>
     [Authored] public GamePropertyAssetData[] specBonus = [];
 
     /// <summary>What it does between skills.</summary>

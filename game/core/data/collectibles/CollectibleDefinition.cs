@@ -32,7 +32,7 @@ public sealed class CollectibleLevelTable : AbstractReference<CollectibleLevelTa
     /// <summary>Stacks needed for each next level.</summary>
     [Authored] public int[] stackTable = [];
 
-    /// <summary>Given at each level-up.</summary>
+    /// <summary>What the player gets each time an entry rises.</summary>
     [Authored] public PromotableRewardDefinition reward = new();
 
     public override string TypeName => "CollectibleLevelTable";

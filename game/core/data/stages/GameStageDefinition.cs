@@ -14,10 +14,10 @@ public sealed class GameStageDefinition : AbstractInstanceDefinitionKeyValueBase
     /// <summary>Where in the world it lies.</summary>
     [Authored] public Continent? continent;
 
-    /// <summary>How it is fought.</summary>
+    /// <summary>The kind of battle that is fought there.</summary>
     [Authored(Required = true)] public GameMode mode;
 
-    /// <summary>Open from the start.</summary>
+    /// <summary>It can be entered from the first day on.</summary>
     [Authored] public bool isUnlocked;
 
     /// <summary>The highest level that may be entered at first.</summary>

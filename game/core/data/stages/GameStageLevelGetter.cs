@@ -131,7 +131,7 @@ public abstract class GameStageLevelGetter : Asset
         /// <summary>How many are drawn; all of them when below 1.</summary>
         [Authored] public int count;
 
-        /// <summary>What is drawn from.</summary>
+        /// <summary>The special rules of which some are drawn.</summary>
         [Authored] public AbstractDamageModifier[] modifiers = [];
     }
 

@@ -31,7 +31,7 @@ public sealed class TrialEnteringFeeMonitor : AbstractSingleton<TrialEnteringFee
 /// <summary>A won trial goes on to its next level, which it opens.</summary>
 public sealed class TrialProgressMonitor : AbstractSingleton<TrialProgressMonitor>
 {
-    /// <summary>The trials' lane.</summary>
+    /// <summary>The lane in which trials are fought.</summary>
     [Authored(Required = true)] public GameSlotDefinition targetSlot;
 
     /// <summary>The stages that go on.</summary>

@@ -21,7 +21,7 @@ public sealed class WrapperDefinition
     /// <summary>What is given; counts only for currencies.</summary>
     [Authored] public CurrencyDefinition? currency;
 
-    /// <summary>How much of it.</summary>
+    /// <summary>How much of the currency is given.</summary>
     [Authored] public int amount;
 
     public WrapperCategory Category => category;

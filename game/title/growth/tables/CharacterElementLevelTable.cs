@@ -15,10 +15,10 @@ public sealed class CharacterElementLevelTable : LevelTable<CharacterElementLeve
     /// <summary>One for each attempt; there are no more than these.</summary>
     [Authored] public CharacterElementLevelUpCostData[] costs = [];
 
-    /// <summary>Beginning anew costs something.</summary>
+    /// <summary>Taking all levels of an element back costs something.</summary>
     [Authored] public bool hasResetCost;
 
-    /// <summary>Pays for beginning anew.</summary>
+    /// <summary>What taking them back costs; counts only with hasResetCost.</summary>
     [Authored] public CurrencyDefinition? resetCurrency;
 
     /// <summary>The price of beginning anew.</summary>
@@ -162,7 +162,7 @@ public sealed class CharacterElementLevelUpCostData
 /// <summary>One outcome.</summary>
 public sealed class CharacterElementLevelUpChanceData
 {
-    /// <summary>Levels beyond the first.</summary>
+    /// <summary>How many levels the attempt may bring beyond the first.</summary>
     [Authored(Min = 0)] public int LevelUpAmount;
 
     /// <summary>How often: 0 to 1.</summary>

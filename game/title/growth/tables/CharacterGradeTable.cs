@@ -95,7 +95,7 @@ public sealed class CharacterGradeTable : RowTable<CharacterGradeTable, Characte
 /// <summary>What one grade allows.</summary>
 public sealed class CharacterGradeDefinition
 {
-    /// <summary>The grade's badge.</summary>
+    /// <summary>Stands for the grade beside the hero.</summary>
     [Authored] public Sprite? Icon;
 
     /// <summary>How often the limit of levels can be broken at this grade.</summary>

@@ -87,7 +87,7 @@ public sealed class ItemGradeTable : RowTable<ItemGradeTable, ItemGradeTableRow>
 /// <summary>What one grade allows.</summary>
 public sealed class ItemGradeDefinition
 {
-    /// <summary>The grade's badge.</summary>
+    /// <summary>Stands for the grade beside the item.</summary>
     [Authored] public Sprite? Icon;
 
     /// <summary>How often the limit of levels can be broken at this grade.</summary>

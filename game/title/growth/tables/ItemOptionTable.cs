@@ -8,7 +8,7 @@ public sealed class ItemOptionTable : Component
     /// <summary>Can't be paid.</summary>
     private const int Impossible = int.MaxValue;
 
-    /// <summary>Pays for a draw.</summary>
+    /// <summary>What drawing new options costs.</summary>
     [Authored(Required = true)] public CurrencyDefinition promotionCurrency;
 
     /// <summary>Which grades open how many places.</summary>
@@ -90,7 +90,7 @@ public sealed class ItemOptionConditionData
     /// <summary>The item's grade from which they are open.</summary>
     [Authored(Min = 0)] public int grade;
 
-    /// <summary>Open places.</summary>
+    /// <summary>How many options an item can have from then on.</summary>
     [Authored(Min = 0)] public int count;
 }
 
