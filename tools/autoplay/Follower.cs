@@ -48,7 +48,7 @@ public sealed class Follower(Script script)
     private bool FollowHand()
     {
         // It comes when the screen behind the last touch stands there.
-        while (GuidePointer.IsBusy && FindHand() == null && World.Find<UIDialogueOverlay>() == null && !Wendmoor.Fablewick.ProjectManager.I.UI.HasBufferedCanvas) script.Step();
+        while (Floor.IsWantedBy(Turn.Hand) && FindHand() == null && World.Find<UIDialogueOverlay>() == null && !Wendmoor.Fablewick.ProjectManager.I.UI.HasBufferedCanvas) script.Step();
         return FindHand() is { } hand && Tap("Touch", hand);
     }
 
