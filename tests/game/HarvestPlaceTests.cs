@@ -123,9 +123,9 @@ public sealed class HarvestPlaceTests : GameTest
         Run(1);
         // What they pay flies to the purse from where one looks.
         NodeHarvestMonitor.Instance.Harvest("SnowBell");
-        Assert.False(UIPurseFlight.IsFlying);
+        Assert.False(Floor.IsWantedBy(Turn.Reward));
         NodeHarvestMonitor.Instance.Harvest("MillHill");
-        Assert.True(UIPurseFlight.IsFlying);
+        Assert.True(Floor.IsWantedBy(Turn.Reward));
         Screens.OpenGameStageSelectDisplay(Slot("Lane0"));
         Run(1);
         UIGameStageSelectDisplay.I!.MoveDimension(1);

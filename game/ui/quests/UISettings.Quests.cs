@@ -16,5 +16,5 @@ public sealed partial class UISettings
     public UIStampPopup OpenStampPopup(StampAsset stamp) => UIStampPopup.Open(new UIStampRegistry(stamp.PopupTemplate!.Owner, stamp));
 
     /// <summary>Opens the card once the player is at home.</summary>
-    public void BufferStampPopup(StampAsset stamp) => ProjectManager.I.UI.AddHomeCanvasToBuffer(stamp.OpenWaitingPopup);
+    public void BufferStampPopup(StampAsset stamp) => ProjectManager.I.UI.AddCanvasToBuffer(Turn.Gift, stamp.OpenWaitingPopup);
 }

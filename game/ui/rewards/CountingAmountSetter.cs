@@ -26,7 +26,7 @@ public sealed class CountingAmountSetter : AbstractSetter
     protected override void OnFrame()
     {
         // What the player still looks at, or what is on its way, is not in the purse yet.
-        if (_shown == _to || UIGrantOverlay.IsAnyOpen || UIOfflineRewardPopup.IsOffering || UIPurseFlight.IsFlying) return;
+        if (_shown == _to || Floor.IsTakenBy(Turn.Reward)) return;
         _seconds += Clock.RealDelta;
         if (_seconds < _nextText && _seconds < SecondsToCount) return;
         _nextText = _seconds + SecondsBetween;

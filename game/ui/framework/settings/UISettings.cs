@@ -132,10 +132,7 @@ public sealed partial class UISettings : AbstractAsset
 
     public void OpenAgreementPopup() => UIAgreementPopup.Open(new UIAgreementRegistry(agreementPopup.Owner));
 
-    /// <summary>Asks now, or when the popups before it have closed.</summary>
-    public void BufferReviewThisGamePopup() => ProjectManager.I.UI.AddCanvasToBuffer(() => UIReviewThisGamePopup.Open(new UIReviewThisGameRegistry(reviewThisGamePopup.Owner)));
-
-    public void OpenReviewThisGamePopup() => UIReviewThisGamePopup.Open(new UIReviewThisGameRegistry(reviewThisGamePopup.Owner));
+    public UIReviewThisGamePopup OpenReviewThisGamePopup() => UIReviewThisGamePopup.Open(new UIReviewThisGameRegistry(reviewThisGamePopup.Owner));
 
     /// <summary>A screen without a template says that it comes later.</summary>
     private bool IsBuilt(Component? template)
