@@ -76,6 +76,8 @@ public sealed class TrialTests : ScreenTest
         Tap("TrialPopup/Header/GiveUp");
         Shown<UIConfirmPopup>().OnConfirmButtonClick();
         Until(() => Find<UITrialResultPopup>() != null);
+        Run(0.1);
+        Assert.NotEqual("", Shown<UITrialResultPopup>().remains!.Text);
         // Nobody is there to close it.
         Until(() => Find<UITrialPopup>() == null);
         Assert.Equal(3, Hold(Key));
