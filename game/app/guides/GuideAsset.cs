@@ -113,6 +113,9 @@ public sealed class GuideDecorationData
 /// <summary>The details of a goal, as they are authored.</summary>
 public abstract class AbstractGuideData
 {
+    /// <summary>Its keys or tickets are used up: it goes on when new ones come.</summary>
+    public virtual bool IsSpent => false;
+
     /// <summary>What watches over the goal while it is the player's.</summary>
     public abstract AbstractGuide GetScript(GuideAssetInstance instance);
 }

@@ -9,7 +9,9 @@ public sealed partial class UISettings
     /// <summary>The blessings, which an advert begins.</summary>
     [Authored] public Lazy<UIBuffsPopup?>? buffsPopup;
 
-    public void OpenQuestDisplay() => UIQuestDisplay.Open(new UIQuestRegistry(Template(questDisplay)));
+    public void OpenQuestDisplay() => OpenQuestDisplay(QuestType.Daily);
+
+    public void OpenQuestDisplay(QuestType type) => UIQuestDisplay.Open(new UIQuestRegistry(Template(questDisplay), type));
 
     public void OpenBuffsPopup() => UIBuffsPopup.Open(new UIBuffsRegistry(Template(buffsPopup)));
 

@@ -6,6 +6,8 @@ public sealed class SummonGuideData : AbstractGuideData
     /// <summary>How many heroes have to be called.</summary>
     [Authored(Min = 1)] public int count;
 
+    public override bool IsSpent => SettingHub.I.Currency.normalScrollCurrency is { } ticket && !CurrencyTools.IsConsumable(ticket, 1);
+
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new SummonGuide(this, instance);
 }
 

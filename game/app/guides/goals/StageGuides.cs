@@ -60,6 +60,9 @@ public sealed class GameStageLevelClearGuideData : AbstractGuideData, ILandGoal
 
     int ILandGoal.Level => level;
 
+    /// <summary>Only expeditions need keys.</summary>
+    public override bool IsSpent => gameStage == SettingHub.I.roguelike.stage && !ProjectManager.I.Roguelike.HasKey;
+
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new GameStageLevelClearGuide(this, instance);
 }
 
