@@ -76,6 +76,28 @@ public sealed class HarvestPlaceTests : GameTest
     }
 
     [Fact]
+    public void Minutes_of_a_place_last_over_a_restart()
+    {
+        Play();
+        Place("MillHill").Unlock();
+        Place("MillHill").Conquer();
+        Run(45);
+        // However long the game was closed, and whatever the clock says.
+        foreach (int hours in new[] { 30, -20 })
+        {
+            Restart(FirstDay.AddHours(hours));
+            var harvests = Hear<NodeHarvestedEvent>();
+            Play();
+            NodeHarvestMonitor.Instance.intervalInSeconds = 60;
+            Run(1);
+            Assert.Empty(harvests);
+            if (hours > 0) continue;
+            Run(20);
+            Assert.Equal("MillHill", Assert.Single(harvests).NodeId);
+        }
+    }
+
+    [Fact]
     public void A_finished_land_says_which_one_is_conquered_first()
     {
         Play();

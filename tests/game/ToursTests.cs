@@ -29,6 +29,24 @@ public sealed class ToursTests : ScreenTest
     }
 
     [Fact]
+    public void Free_places_are_filled_without_a_question_and_nobody_leaves_for_them()
+    {
+        foreach (string id in new[] { "Aldous", "Nyx", "Seren", "Grunda", "Vesper" }) GameScene.Own(id, 90);
+        var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram", "Odile");
+        Screens.OpenToursWindow();
+        Run(1.5);
+        Tap("View/Battle");
+        Tap("Buttons/Fill");
+        Assert.Null(World.Find<UIAutoFillConfirmPopup>());
+        Assert.Equal(["Bram", "Odile"], lane.CharacterIds.Take(2));
+        Assert.False(lane.HasEmptySlot);
+        Tap("Buttons/Fill");
+        Assert.NotNull(World.Find<UIAutoFillConfirmPopup>());
+        Tap("Buttons/Confirm");
+        Assert.DoesNotContain("Odile", lane.CharacterIds);
+    }
+
+    [Fact]
     public void A_filled_party_has_its_shield_in_front_and_its_healer_behind()
     {
         string[] ids = ["Bram", "Odile", "Lirael", "Aldous", "Nyx", "Seren", "Karrog", "Morrow", "Grunda", "Vesper", "Tamsin", "Isha"];
@@ -62,6 +80,7 @@ public sealed class ToursTests : ScreenTest
         // Fire burns the wind, and here it has no other advantage.
         foreach (string id in new[] { "Ysolde", "Nyx", "Lirael", "Isha", "Ossus", "Tamsin", "Aldous", "Seren" }) GameScene.Own(id);
         var lane = GameScene.Send("Lane0", "AmberOrchard", 0);
+        lane.ResetCharacters();
         Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
         Run(0.5);
         Shown<UITourDetailDisplay>().AutoFill();

@@ -24,6 +24,9 @@ public sealed class UIShrineWindowPanelBasicItem : Component, IPingReceiver
     /// <summary>How many gems.</summary>
     [Authored(Required = true)] public Label enabledGemValueText;
 
+    /// <summary>Says on the button what a click does.</summary>
+    [Authored, TextKey] public string titleKey = "";
+
     /// <summary>Draws a click.</summary>
     [Authored(Min = 0)] public int amount;
 
@@ -61,7 +64,9 @@ public sealed class UIShrineWindowPanelBasicItem : Component, IPingReceiver
     {
         if (amount <= 0) return;
         if (!Price.CanPay) ShrineSummon.Refuse(mainDefinition);
-        else if (ShrineTypes.CanSummon(shrineType)) GemQuestion.Ask(Price, Summon);
+        else if (!ShrineTypes.CanSummon(shrineType)) return;
+        else if (UseGem) GemQuestion.Ask(Price, Summon);
+        else GemQuestion.Ask(Localization.Get(titleKey), mainDefinition, Price.Tickets, Summon);
     }
 
     protected override void OnEnable()

@@ -68,21 +68,8 @@ public sealed class UILootPopupItem : Component, IPingReceiver
     public void Invoke()
     {
         var box = UILootDisplay.I!.Owner.GetBelow<UILootBox>()!;
-        if (box.IsBusy) return;
         int count = collection.GetCount(index);
-        var rewards = new List<AbstractWrapper?>();
-        foreach (var loot in collection.GetRandomLoots(count)) rewards.Merge(loot.GetScript().Good.Invoke());
-        bool isBought = new Bargain
-        {
-            Price = [new CurrencyExpression(Currency, Price)],
-            Goods = rewards,
-            MayShow = () => box.IsOpen,
-            OnSeen = box.Close,
-        }.Begin();
-        if (!isBought) return;
-        box.Open();
-        PingSystem.Ping(null, new MarketPaymentComplete(collection.type, Currency.Id, Price));
-        PingSystem.Ping(null, new MarketPurchaseComplete(collection.type, $"Loot.{count:00}", count));
+        if (!box.IsBusy) GemQuestion.Ask($"{Localization.Get("Loot.Title")} ×{count}", Currency, Price, () => Buy(box, count));
     }
 
     public void Refresh()
@@ -115,6 +102,23 @@ public sealed class UILootPopupItem : Component, IPingReceiver
     protected override void OnFrame() => Refresh();
 
     protected override void OnDisable() => PingSystem.Unlisten<CurrencyAmountChangedEvent>(this, OnAmountChanged);
+
+    private void Buy(UILootBox box, int count)
+    {
+        var rewards = new List<AbstractWrapper?>();
+        foreach (var loot in collection.GetRandomLoots(count)) rewards.Merge(loot.GetScript().Good.Invoke());
+        bool isBought = new Bargain
+        {
+            Price = [new CurrencyExpression(Currency, Price)],
+            Goods = rewards,
+            MayShow = () => box.IsOpen,
+            OnSeen = box.Close,
+        }.Begin();
+        if (!isBought) return;
+        box.Open();
+        PingSystem.Ping(null, new MarketPaymentComplete(collection.type, Currency.Id, Price));
+        PingSystem.Ping(null, new MarketPurchaseComplete(collection.type, $"Loot.{count:00}", count));
+    }
 
     private bool OnAmountChanged(CurrencyAmountChangedEvent message) => message.CurrencyId == Currency.Id && (isDirty = true);
 }

@@ -47,6 +47,9 @@ public sealed class UIPopupListDisplayGroup : Component, IPingReceiver
     /// <summary>The cards stand in it.</summary>
     [Authored(Required = true)] public RectShape cards;
 
+    /// <summary>Says that nothing more comes. Two offers fill the page without it.</summary>
+    [Authored(Required = true)] public SceneObject end;
+
     /// <summary>Which offers.</summary>
     [Authored] public UIPopupListDisplay.Category category;
 
@@ -99,8 +102,8 @@ public sealed class UIPopupListDisplayGroup : Component, IPingReceiver
     {
         items.Sort(static (a, b) => a.IsActive && b.IsActive ? a.Offer!.TimeLeft.CompareTo(b.Offer!.TimeLeft) : b.IsActive.CompareTo(a.IsActive));
         for (int i = 0; i < items.Count; i++) items[i].Owner.SiblingIndex = i;
-        scrollRect.StopMovement();
-        scrollRect.Content!.Offset = Vector2.Zero;
+        end.ActiveSelf = items.Count(static i => i.IsActive) < 2;
+        scrollRect.NormalisedPosition = Vector2.One;
     }
 
     private bool OnValidated(PopupValidated message)

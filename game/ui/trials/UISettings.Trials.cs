@@ -57,11 +57,11 @@ public sealed partial class UISettings
 
     public void OpenTrialPopup(GameStageLevel stageLevel, Loadout loadout) => UITrialPopup.Open(new UITrialRegistry(Template(trialPopup), stageLevel, loadout));
 
-    public void OpenTrialResultVictoryPopup(IReadOnlyList<CurrencyExpression>? rewards) =>
-        UITrialResultPopup.Open(new UITrialResultRegistry(Template(trialResultVictoryPopup), rewards));
+    public void OpenTrialResultVictoryPopup(IReadOnlyList<CurrencyExpression>? rewards, UITrialPopup? trial = null) =>
+        UITrialResultPopup.Open(new UITrialResultRegistry(Template(trialResultVictoryPopup), rewards, trial));
 
-    public void OpenTrialResultDefeatPopup(IReadOnlyList<CurrencyExpression>? rewards) =>
-        UITrialResultPopup.Open(new UITrialResultRegistry(Template(trialResultDefeatPopup), rewards));
+    public void OpenTrialResultDefeatPopup(IReadOnlyList<CurrencyExpression>? rewards, UITrialPopup? trial = null) =>
+        UITrialResultPopup.Open(new UITrialResultRegistry(Template(trialResultDefeatPopup), rewards, trial));
 
     public void OpenSectorDisplay(SectorType type) => UISectorDisplay.Open(new UISectorRegistry(Template(sectorDisplay), type));
 

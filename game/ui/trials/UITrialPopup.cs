@@ -114,9 +114,9 @@ public sealed class UITrialPopup : AbstractUIPopupCanvas<UITrialPopup, UITrialRe
 
     public void SetTimeout() => GameSlot?.Manager?.SetTimeOut();
 
-    public void OpenVictoryPopup() => SettingHub.I.UI.OpenTrialResultVictoryPopup(VictoryRewards);
+    public void OpenVictoryPopup() => SettingHub.I.UI.OpenTrialResultVictoryPopup(VictoryRewards, this);
 
-    public void OpenDefeatPopup() => SettingHub.I.UI.OpenTrialResultDefeatPopup(DefeatRewards);
+    public void OpenDefeatPopup() => SettingHub.I.UI.OpenTrialResultDefeatPopup(DefeatRewards, this);
 
     public void OpenDefeatHelpPopup() => SettingHub.I.UI.OpenDefeatHelpPopup();
 

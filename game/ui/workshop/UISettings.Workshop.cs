@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-// Weapons, armour, artifacts and the pages that explain.
+// Weapons, armour and artifacts.
 public sealed partial class UISettings
 {
     /// <summary>A hero's weapon and armour.</summary>
@@ -24,9 +24,6 @@ public sealed partial class UISettings
     /// <summary>Lets the player choose a hero.</summary>
     [Authored] public Lazy<UICharacterPickPopup?>? characterPickPopup;
 
-    /// <summary>Pages that explain.</summary>
-    [Authored] public Lazy<UIHelpPopup?>? defeatHelpPopup, elementHelpPopup, raceHelpPopup, jobHelpPopup, summonHelpPopup;
-
     public void OpenItemDetailPopup(CharacterDefinition characterDefinition) => UIItemDetailPopup.Open(new UIItemDetailRegistry(Template(itemDetailPopup), characterDefinition));
 
     public void OpenItemDetailPopup(Character character) => UIItemDetailPopup.Open(new UIItemDetailRegistry(Template(itemDetailPopup), character));
@@ -47,18 +44,4 @@ public sealed partial class UISettings
 
     /// <summary>Spends one of the currency on a character of the tier.</summary>
     public UICharacterPickPopup OpenCharacterPickPopup(Tier tier, string currencyId) => UICharacterPickPopup.Open(new UICharacterPickRegistry(Template(characterPickPopup), tier, currencyId));
-
-    public void OpenGenericHelpPopup(UIHelpPopup template) => UIHelpPopup.Open(new UIHelpRegistry(template.Owner));
-
-    public void OpenDefeatHelpPopup() => OpenHelp(defeatHelpPopup);
-
-    public void OpenElementHelpPopup() => OpenHelp(elementHelpPopup);
-
-    public void OpenRaceHelpPopup() => OpenHelp(raceHelpPopup);
-
-    public void OpenJobHelpPopup() => OpenHelp(jobHelpPopup);
-
-    public void OpenSummonHelpPopup() => OpenHelp(summonHelpPopup);
-
-    private static void OpenHelp(Lazy<UIHelpPopup?>? page) => UIHelpPopup.Open(new UIHelpRegistry(Template(page)));
 }

@@ -188,8 +188,8 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
     /// <summary>Fills the trial's party, answers the question that may follow, and begins.</summary>
     protected void TrialDetailAutoFill(Action? next = null) => Point(TrackerType.TrialDetailAutoFill, passesTap: false, next: () =>
     {
-        // The button empties the party first: whether it asks is known only before.
-        bool asks = UITrialDetailDisplay.I is { Loadout.HasCharacters: true, SkipAutoFillConfirmPopup: false };
+        // The button changes the party: whether it asks is known only before.
+        bool asks = UITrialDetailDisplay.I is { AsksBeforeAutoFill: true };
         UIGuideOverlayTracker.OnClick(TrackerType.TrialDetailAutoFill);
         if (asks) Point(TrackerType.TrialDetailAutoFillConfirm, () => TrialDetailChallenge(next));
         else TrialDetailChallenge(next);

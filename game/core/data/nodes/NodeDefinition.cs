@@ -6,6 +6,9 @@ public static class NodeSaveData
 {
     public const string IsUnlockedKey = "u";
     public const string IsConqueredKey = "c";
+
+    /// <summary>Game seconds since the place last paid.</summary>
+    public const string HarvestSecondsKey = "h";
 }
 
 /// <summary>Design data of one place on the world's map.</summary>

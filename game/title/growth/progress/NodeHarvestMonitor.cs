@@ -111,12 +111,24 @@ public sealed class HarvestData
     [Authored(Min = 0)] public int valueBase;
 }
 
-/// <summary>Lets its place pay whenever its time has come. Time waits while the player doesn't hold the place.</summary>
+/// <summary>Lets its place pay whenever its time has come. Time waits while the player doesn't hold the place, and while the game is closed.</summary>
 public sealed class NodeHarvestTimer : Component
 {
+    private const float SecondsBetweenNotes = 10;
+
+    private float _noted;
+
     public Node node { get; internal set; } = null!;
 
+    /// <summary>Game seconds since the place last paid. Noted with the player's game.</summary>
     public float delta { get; private set; }
+
+    protected override void OnCreate()
+    {
+        float kept = node.GetFloat(NodeSaveData.HarvestSecondsKey, 0);
+        // A damaged number begins anew, and pays once at most.
+        delta = _noted = kept > 0 ? Math.Min(kept, NodeHarvestMonitor.Instance.Interval) : 0;
+    }
 
     protected override void OnFrame()
     {
@@ -124,9 +136,13 @@ public sealed class NodeHarvestTimer : Component
         if (delta < NodeHarvestMonitor.Instance.Interval)
         {
             delta += Clock.Delta;
+            if (delta - _noted >= SecondsBetweenNotes) Note();
             return;
         }
         NodeHarvestMonitor.Instance.Harvest(node.Id);
         delta = 0;
+        Note();
     }
+
+    private void Note() => node.SetFloat(NodeSaveData.HarvestSecondsKey, _noted = delta);
 }
