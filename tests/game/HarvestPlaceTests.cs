@@ -51,6 +51,18 @@ public sealed class HarvestPlaceTests : GameTest
     }
 
     [Fact]
+    public void Whoever_held_all_places_finds_the_keeper_of_a_new_one()
+    {
+        Play();
+        Stage("KeeperStage").SetIsUnlocked(true);
+        Stage("KeeperStage").SetLevelLock(3);
+        Stage("KeeperStage").SetLevelCleared(3, false);
+        Restart(FirstDay.AddHours(1));
+        Play();
+        Assert.Equal((true, true, 4), (Place("SnowBell").IsConquered, Place("EmberBakery").IsUnlocked, Stage("KeeperStage").LevelLock));
+    }
+
+    [Fact]
     public void A_place_pays_every_ten_minutes_and_twice_with_a_hero()
     {
         Play();
