@@ -47,6 +47,27 @@ public sealed class ToursTests : ScreenTest
     }
 
     [Fact]
+    public void A_party_that_has_become_stronger_counts_its_score_up_in_the_lanes_header()
+    {
+        var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram", "Odile");
+        Screens.OpenToursWindow();
+        Run(1.5);
+        int before = ScoreNow();
+        Assert.Null(World.Find("Stage/Score"));
+        Hold("Gold", 5000);
+        Tap("LevelUp/Button");
+        Run(0.5);
+        Assert.True(ScoreNow() > before);
+        Assert.Equal($"{ScoreNow():N0}  <color=#2F7A53>+{ScoreNow() - before:N0}</color>", World.Find("Now/Value")!.Get<Label>()!.Text);
+        Assert.Null(World.Find("Stage/Name"));
+        Run(3);
+        Assert.Null(World.Find("Stage/Score"));
+        Assert.NotNull(World.Find("Stage/Name"));
+
+        int ScoreNow() => lane.SumUp(static h => h.BattleScore);
+    }
+
+    [Fact]
     public void A_filled_party_has_its_shield_in_front_and_its_healer_behind()
     {
         string[] ids = ["Bram", "Odile", "Lirael", "Aldous", "Nyx", "Seren", "Karrog", "Morrow", "Grunda", "Vesper", "Tamsin", "Isha"];
