@@ -19,6 +19,7 @@ internal sealed unsafe class Window : IDisposable
     {
         Handle = handle;
         _canvas = canvas;
+        DisplayLoss.Outlive(handle);
         ShowIcon(handle);
         SDL_SetWindowMinimumSize(handle, SmallestWidth, SmallestHeight);
         SDL_ShowWindow(handle);
@@ -85,7 +86,7 @@ internal sealed unsafe class Window : IDisposable
 
     public void Dispose()
     {
-        if (Handle == null) return;
+        if (Handle == null || DisplayLoss.HasHappened) return;
         _canvas.Dispose();
         SDL_DestroyWindow(Handle);
         Handle = null;

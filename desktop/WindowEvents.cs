@@ -11,14 +11,14 @@ internal sealed unsafe class WindowEvents(Window window, IShow show)
     private bool _isMinimised, _takesText, _keepsAwake;
     private Rect _textArea;
 
-    /// <summary>Minimised, or wholly behind other windows where the system tells that.</summary>
-    public bool IsHidden => _isMinimised || (SDL_GetWindowFlags(window.Handle) & SDL_WindowFlags.SDL_WINDOW_OCCLUDED) != 0;
+    /// <summary>Minimised, or wholly behind other windows where the system tells that, or without a display.</summary>
+    public bool IsHidden => _isMinimised || DisplayLoss.HasHappened || (SDL_GetWindowFlags(window.Handle) & SDL_WindowFlags.SDL_WINDOW_OCCLUDED) != 0;
 
     public void Take()
     {
         SDL_Event e;
-        while (SDL_PollEvent(&e)) Take(e);
-        Answer();
+        while (!DisplayLoss.HasHappened && SDL_PollEvent(&e)) Take(e);
+        if (!DisplayLoss.HasHappened) Answer();
     }
 
     public void TellSize() => show.Resize(new Vector2(window.Size.Width, window.Size.Height), window.Density);

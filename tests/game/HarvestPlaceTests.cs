@@ -51,6 +51,18 @@ public sealed class HarvestPlaceTests : GameTest
     }
 
     [Fact]
+    public void Whoever_held_all_places_finds_the_keeper_of_a_new_one()
+    {
+        Play();
+        Stage("KeeperStage").SetIsUnlocked(true);
+        Stage("KeeperStage").SetLevelLock(3);
+        Stage("KeeperStage").SetLevelCleared(3, false);
+        Restart(FirstDay.AddHours(1));
+        Play();
+        Assert.Equal((true, true, 4), (Place("SnowBell").IsConquered, Place("EmberBakery").IsUnlocked, Stage("KeeperStage").LevelLock));
+    }
+
+    [Fact]
     public void A_place_pays_every_ten_minutes_and_twice_with_a_hero()
     {
         Play();
@@ -123,9 +135,9 @@ public sealed class HarvestPlaceTests : GameTest
         Run(1);
         // What they pay flies to the purse from where one looks.
         NodeHarvestMonitor.Instance.Harvest("SnowBell");
-        Assert.False(UIPurseFlight.IsFlying);
+        Assert.False(Floor.IsWantedBy(Turn.Reward));
         NodeHarvestMonitor.Instance.Harvest("MillHill");
-        Assert.True(UIPurseFlight.IsFlying);
+        Assert.True(Floor.IsWantedBy(Turn.Reward));
         Screens.OpenGameStageSelectDisplay(Slot("Lane0"));
         Run(1);
         UIGameStageSelectDisplay.I!.MoveDimension(1);

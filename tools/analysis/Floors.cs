@@ -12,8 +12,8 @@ namespace Analysis;
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class Floors : DiagnosticAnalyzer
 {
-    /// <summary>From the ground up. Features and screens call each other.</summary>
-    private static readonly string[][] FromGround = [["toolkit"], ["core"], ["title"], ["app", "ui"]];
+    /// <summary>From the ground up. Features and screens call each other, and nothing calls what is spare.</summary>
+    private static readonly string[][] FromGround = [["toolkit"], ["core"], ["title"], ["app", "ui"], ["spare"]];
 
     /// <summary>Start-up and the content check join all that there is.</summary>
     private static readonly string[] KnowAll = ["title/start/", "title/checks/"];
@@ -22,7 +22,7 @@ public sealed class Floors : DiagnosticAnalyzer
     private static readonly string[] LeadUp = ["AppSettings", "DebugOptions", "MessageType", "ProjectManager", "StellanManager", "UIAlertPopup", "UIMessageOverlay"];
 
     private static readonly DiagnosticDescriptor Rule = new("FLOOR", "Lower folders name no higher ones",
-        "'{0}' lies in game/{1}, above game/{2}: send a message that the higher folder hears, or move the code up (tools/analysis/Floors.cs lists the few exceptions)", "Design", DiagnosticSeverity.Error, isEnabledByDefault: true);
+        "'{0}' lies in game/{1}, above game/{2}: send a message that the higher folder hears, or move one of the two (tools/analysis/Floors.cs lists the few exceptions)", "Design", DiagnosticSeverity.Error, isEnabledByDefault: true);
 
     public override ImmutableArray<DiagnosticDescriptor> SupportedDiagnostics { get; } = [Rule];
 

@@ -29,7 +29,9 @@ public static class News
             if (land.IsUnlocked) yield return $"{land.Id} opens";
         foreach (string battle in Battles)
             for (int i = 0; i <= GameStageFactory.Instance.Instances[battle].LevelCleared; i++) yield return $"{battle} {i + 1} won";
-        if (ProjectManager.I.Arena is { PlayCount: > 0 } arena) yield return $"arena {arena.GetMyTier()?.Id}";
+        // A new season begins some leagues lower, which is no event.
+        if (ProjectManager.I.Arena is { PlayCount: > 0 } arena && arena.GetMyTier() is { } league)
+            foreach (var tier in SettingHub.I.arena.tiers.Where(t => t.level <= league.level)) yield return $"arena {tier.Id}";
         for (int floor = FloorsAnEvent; floor <= ProjectManager.I.Roguelike.FloorMax; floor += FloorsAnEvent) yield return $"expedition's floor {floor}";
         if (ProjectManager.I.Dimension.ActiveEventDimension is { } fair) yield return $"{fair.ID} {ProjectManager.I.Arena.SeasonIndex}";
         foreach (var hero in CharacterFactory.Instance.Instances.Values) yield return hero.Id;

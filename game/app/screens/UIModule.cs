@@ -70,7 +70,7 @@ public sealed partial class ProjectManager
 
         private bool OnAppPlaying(AppPlayingEvent _)
         {
-            _peaceBeganAt = Clock.Seconds;
+            Floor.BeginPeace();
             if (Tools.PlayerPref.Load(NicknameCheckKey, false) || (App.Instance.AccountData as FablewickAccountData)?.NicknameChangeCount is null or 0) return false;
             Owner.StartRoutine(CheckNickname());
             return true;

@@ -59,10 +59,10 @@ public sealed class AdvertisementProductPayment(ProductAssetInstance owner) : Ab
 /// <summary>An amount of a currency.</summary>
 public sealed class CurrencyProductPaymentData : AbstractProductPaymentData
 {
-    /// <summary>What is paid with.</summary>
+    /// <summary>What the player pays with.</summary>
     [Authored(Required = true)] public CurrencyDefinition currency;
 
-    /// <summary>How much.</summary>
+    /// <summary>How much of it the player pays.</summary>
     [Authored(Min = 1)] public int amount = 1;
 
     public override ProductType Type => ProductType.Currency;

@@ -101,8 +101,8 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
 
     protected override void OnEnable()
     {
-        PingSystem.Listen<RoguelikePartyUpdatedEvent>(this, OnParty);
-        PingSystem.Listen<RoguelikeBattleDefeatEvent>(this, OnDefeat);
+        this.Listen<RoguelikePartyUpdatedEvent>(OnParty);
+        this.Listen<RoguelikeBattleDefeatEvent>(OnDefeat);
     }
 
     protected override void OnStart()
@@ -129,8 +129,6 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
 
     protected override void OnDisable()
     {
-        PingSystem.Unlisten<RoguelikePartyUpdatedEvent>(this, OnParty);
-        PingSystem.Unlisten<RoguelikeBattleDefeatEvent>(this, OnDefeat);
         isInputLocked = false;
         if (ProjectManager.HasInstance) Module.RemoveInvalidCharactersParty();
     }

@@ -21,7 +21,7 @@ public sealed class UITitleWindow : AbstractUIPopupCanvas<UITitleWindow, UITitle
     /// <summary>Seconds that the splash stays at most.</summary>
     [Authored] public float splashDuration = 1.5f;
 
-    /// <summary>The splash.</summary>
+    /// <summary>Fades the picture that comes first.</summary>
     [Authored(Required = true)] public CanvasGroup splashCanvasGroup;
 
     /// <summary>How fast the bar catches up, in parts of its length a second.</summary>
@@ -30,7 +30,7 @@ public sealed class UITitleWindow : AbstractUIPopupCanvas<UITitleWindow, UITitle
     /// <summary>Get the same parameters.</summary>
     [Authored] public Animator[] childAnimators = [];
 
-    /// <summary>Shows a tip.</summary>
+    /// <summary>Gets a tip while the game loads.</summary>
     [Authored(Required = true)] public Label tooltipMessage;
 
     /// <summary>Shows how far the start has come.</summary>

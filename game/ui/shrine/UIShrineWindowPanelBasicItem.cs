@@ -30,7 +30,7 @@ public sealed class UIShrineWindowPanelBasicItem : Component, IPingReceiver
     /// <summary>Draws a click.</summary>
     [Authored(Min = 0)] public int amount;
 
-    /// <summary>The tickets.</summary>
+    /// <summary>The tickets that pay for it, one a summon.</summary>
     [Authored(Required = true)] public CurrencyDefinition mainDefinition;
 
     /// <summary>Tickets a draw.</summary>
@@ -39,7 +39,7 @@ public sealed class UIShrineWindowPanelBasicItem : Component, IPingReceiver
     /// <summary>Gems pay for draws that the tickets don't cover. Never for those of a featured character.</summary>
     [Authored] public bool useGem;
 
-    /// <summary>The gems.</summary>
+    /// <summary>What stands in for missing tickets.</summary>
     [Authored(Required = true)] public CurrencyDefinition gemDefinition;
 
     /// <summary>Gems for a draw without tickets.</summary>
@@ -72,12 +72,10 @@ public sealed class UIShrineWindowPanelBasicItem : Component, IPingReceiver
     protected override void OnEnable()
     {
         Redraw();
-        PingSystem.Listen<CurrencyAmountChangedEvent>(this, OnAmountChanged);
+        this.Listen<CurrencyAmountChangedEvent>(OnAmountChanged);
     }
 
     protected override void OnFrame() => Refresh();
-
-    protected override void OnDisable() => PingSystem.Unlisten<CurrencyAmountChangedEvent>(this, OnAmountChanged);
 
     private bool OnAmountChanged(CurrencyAmountChangedEvent message)
     {

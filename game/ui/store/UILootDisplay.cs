@@ -44,7 +44,7 @@ public sealed class UILootPopupItem : Component, IPingReceiver
     /// <summary>How it looks when it can be paid, and when not.</summary>
     [Authored(Required = true)] public SceneObject enabledWrap, disabledWrap;
 
-    /// <summary>What is paid with.</summary>
+    /// <summary>Get the icon of what is paid with, for a price that can be paid and one that can't.</summary>
     [Authored] public Image? enabledPaymentIcon, disabledPaymentIcon;
 
     /// <summary>How much.</summary>
@@ -56,7 +56,7 @@ public sealed class UILootPopupItem : Component, IPingReceiver
     /// <summary>Which of the box's ways.</summary>
     [Authored] public int index;
 
-    /// <summary>The box.</summary>
+    /// <summary>The loot box that it opens.</summary>
     [Authored(Required = true)] public MarketLootCollectionAsset collection;
 
     private bool isDirty;
@@ -96,12 +96,10 @@ public sealed class UILootPopupItem : Component, IPingReceiver
     {
         isDirty = true;
         Refresh();
-        PingSystem.Listen<CurrencyAmountChangedEvent>(this, OnAmountChanged);
+        this.Listen<CurrencyAmountChangedEvent>(OnAmountChanged);
     }
 
     protected override void OnFrame() => Refresh();
-
-    protected override void OnDisable() => PingSystem.Unlisten<CurrencyAmountChangedEvent>(this, OnAmountChanged);
 
     private void Buy(UILootBox box, int count)
     {

@@ -8,8 +8,6 @@ public sealed class UILaneOutcome : Component, IPingReceiver
     private const float SecondsShown = 9;
     private const double SecondsOfVictory = 1.8;
 
-    private static double _celebratesUntil;
-
     /// <summary>The lane.</summary>
     [Authored(Required = true)] public GameSlotContextHolder contextHolder;
 
@@ -30,11 +28,6 @@ public sealed class UILaneOutcome : Component, IPingReceiver
 
     private GameStageLevelClearedChangedEvent _firstVictory;
     private float _secondsLeft;
-
-    static UILaneOutcome() => World.Resetting += static () => _celebratesUntil = 0;
-
-    /// <summary>A victory is being seen at home, and what it brings: nobody speaks over it.</summary>
-    public static bool IsCelebrating => Clock.Seconds < _celebratesUntil && UIToursWindow.IsValid;
 
     private PingSubscriptions Subscriptions => field ??= new(this);
 
@@ -87,7 +80,7 @@ public sealed class UILaneOutcome : Component, IPingReceiver
         _firstVictory = default;
         var place = ((RectShape)Transform).WorldRect.Centre;
         if (Owner.GetAbove<ScrollView>() is { } list && !((RectShape)list.Transform).WorldRect.Contains(place)) return;
-        _celebratesUntil = Clock.Seconds + SecondsOfVictory;
+        Floor.Take(Turn.Victory, this, SecondsOfVictory);
         UIPurseFlight.Begin(new Vector3(place, 0), (trial.GetVictoryOnFirstRewards(false) ?? []).Select(static r => r.Currency.Definition));
     }
 

@@ -12,10 +12,10 @@ public sealed class UIToursWindow : AbstractUIWindowCanvas<UIToursWindow, UITour
     /// <summary>The list of cards.</summary>
     [Authored(Required = true)] public ScrollView scrollView;
 
-    /// <summary>A card.</summary>
+    /// <summary>A copy of it shows each lane.</summary>
     [Authored(Required = true)] public UIToursWindowItem item;
 
-    /// <summary>Leads to the chat.</summary>
+    /// <summary>Leads to the chat; hidden while that is closed.</summary>
     [Authored] public SceneObject? chat;
 
     private List<UIToursWindowItem> _items = [];

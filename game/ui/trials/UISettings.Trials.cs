@@ -20,16 +20,16 @@ public sealed partial class UISettings
     /// <summary>Mine, hall and sanctum.</summary>
     [Authored] public Lazy<UISectorDisplay?>? sectorDisplay;
 
-    /// <summary>The tower.</summary>
+    /// <summary>A tower, floor by floor.</summary>
     [Authored] public Lazy<UITowerDisplay?>? towerDisplay;
 
     /// <summary>The guardians of all lands.</summary>
     [Authored] public Lazy<UICastlePopup?>? castlePopup;
 
-    /// <summary>Both halls.</summary>
+    /// <summary>The halls, to choose one of them.</summary>
     [Authored] public Lazy<UIHallPopup?>? hallPopup;
 
-    /// <summary>The mine in small.</summary>
+    /// <summary>The mine as a card over the map.</summary>
     [Authored] public Lazy<UIMinePopup?>? minePopup;
 
     /// <summary>The trial that pays by damage.</summary>

@@ -103,15 +103,11 @@ public sealed class UITrialDetailDisplayPanel : Component, IPingReceiver
         Loadout!.ClearAllCharacters();
     }
 
-    protected override void OnEnable() => PingSystem.Listen<LoadoutSetCharacterEvent>(this, OnSetCharacter);
+    protected override void OnEnable() => this.Listen<LoadoutSetCharacterEvent>(OnSetCharacter);
 
     protected override void OnFrame() => Refresh(true);
 
-    protected override void OnDisable()
-    {
-        PingSystem.Unlisten<LoadoutSetCharacterEvent>(this, OnSetCharacter);
-        miniPopup.Owner.ActiveSelf = false;
-    }
+    protected override void OnDisable() => miniPopup.Owner.ActiveSelf = false;
 
     private void Refresh(bool withEffect)
     {

@@ -9,16 +9,16 @@ public sealed partial class UISettings
     /// <summary>All ways to upgrade items.</summary>
     [Authored] public Lazy<UIItemUpgradeDisplay?>? itemUpgradeDisplay;
 
-    /// <summary>The workshop.</summary>
+    /// <summary>The workshop: what there is, and what can be made.</summary>
     [Authored] public Lazy<UIEquipmentDisplay?>? equipmentDisplay;
 
-    /// <summary>All artifacts.</summary>
+    /// <summary>All artifacts, found or not, and the search for more.</summary>
     [Authored] public Lazy<UIArtifactPopup?>? artifactPopup;
 
-    /// <summary>One artifact.</summary>
+    /// <summary>One artifact with what it does, level by level.</summary>
     [Authored] public Lazy<UIArtifactDetailPopup?>? artifactDetailPopup;
 
-    /// <summary>Explains a currency.</summary>
+    /// <summary>What a currency is for, and where it comes from.</summary>
     [Authored] public Lazy<UICurrencyDetailPopup?>? currencyDetailPopup;
 
     /// <summary>Lets the player choose a hero.</summary>

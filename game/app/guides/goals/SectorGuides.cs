@@ -6,7 +6,7 @@ public abstract class AbstractSectorGuideData : AbstractGuideData
     /// <summary>The place on the map.</summary>
     [Authored] public SectorType sectorType;
 
-    /// <summary>Its stage.</summary>
+    /// <summary>The place's stage, as the map knows it.</summary>
     [Authored(Required = true)] public GameStageDefinition gameStage;
 
     public sealed override bool IsSpent =>
@@ -25,7 +25,7 @@ public abstract class AbstractSectorGuideData : AbstractGuideData
 /// <summary>Fights in a place, won or lost.</summary>
 public sealed class SectorTryGuideData : AbstractSectorGuideData
 {
-    /// <summary>How many times.</summary>
+    /// <summary>How many battles have to be fought there.</summary>
     [Authored(Min = 1)] public int count;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new SectorTryGuide(this, instance);
@@ -45,7 +45,7 @@ public sealed class SectorTryGuide(SectorTryGuideData data, GuideAssetInstance o
 /// <summary>Wins in a place.</summary>
 public sealed class SectorClearGuideData : AbstractSectorGuideData
 {
-    /// <summary>How many times.</summary>
+    /// <summary>How many battles have to be won there.</summary>
     [Authored(Min = 1)] public int count;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new SectorClearGuide(this, instance);
@@ -61,7 +61,7 @@ public sealed class SectorClearGuide(SectorClearGuideData data, GuideAssetInstan
 /// <summary>Wins a level of a place, now or before.</summary>
 public sealed class SectorLevelGuideData : AbstractSectorGuideData
 {
-    /// <summary>The level, from 0.</summary>
+    /// <summary>The level that has to be won, from 0.</summary>
     [Authored(Min = 0)] public int level;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new SectorLevelGuide(this, instance);

@@ -3,7 +3,7 @@ namespace Stellan.Beta;
 /// <summary>What a lesson says.</summary>
 public abstract class AbstractTutorialGuideData : AbstractGuideData
 {
-    /// <summary>Said at the beginning.</summary>
+    /// <summary>The lines with which the lesson begins.</summary>
     [Authored] public List<Dialogue> opening = [];
 }
 
@@ -212,7 +212,7 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
     protected void Show(TrackerType target, float seconds, Action next) => When(() => UIGuideOverlayTracker.HasActiveTracker(target), () =>
     {
         var isDue = Due();
-        Screens.OpenDialogueOverlay([], () => ProjectManager.I.StartRoutine(Shade()), null, isDue);
+        Screens.OpenDialogueOverlay([], () => Floor.Take(Turn.Hand, ProjectManager.I.StartRoutine(Shade())), null, isDue);
 
         IEnumerator<Wait?> Shade()
         {

@@ -5,7 +5,7 @@ namespace Corvane.EngineTools.GameObjectHelper;
 /// <summary>A number or a word that rises and fades: damage, healing, names of effects.</summary>
 public sealed class FloatingText : AbstractGameObjectController<FloatingText>, IParticleListener
 {
-    /// <summary>The text.</summary>
+    /// <summary>Shows the number or the word.</summary>
     [Authored(Required = true)] public WorldText label;
 
     /// <summary>Moves it. Its clip ends with a call of OnFloated.</summary>

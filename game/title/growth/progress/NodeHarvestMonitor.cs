@@ -94,7 +94,7 @@ public sealed class NodeHarvestMonitor : AbstractSingleton<NodeHarvestMonitor>
 /// <summary>What one place pays.</summary>
 public sealed class NodeData
 {
-    /// <summary>The place.</summary>
+    /// <summary>The place that pays.</summary>
     [Authored(Required = true)] public NodeDefinition node;
 
     /// <summary>Its currencies; of one named twice the first entry counts.</summary>
@@ -104,10 +104,10 @@ public sealed class NodeData
 /// <summary>An amount of a currency.</summary>
 public sealed class HarvestData
 {
-    /// <summary>The currency.</summary>
+    /// <summary>What it pays.</summary>
     [Authored(Required = true)] public CurrencyDefinition currency;
 
-    /// <summary>Paid by each harvest.</summary>
+    /// <summary>How much each harvest brings, before what the heroes there add.</summary>
     [Authored(Min = 0)] public int valueBase;
 }
 

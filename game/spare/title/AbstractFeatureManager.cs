@@ -40,6 +40,8 @@ public abstract class AbstractFeatureManager<TManager, TSaveData> : AbstractSing
     /// <summary>Loads by itself when the game is ready.</summary>
     protected abstract bool InitializeOnAppReady { get; }
 
+    private PingSubscriptions Subscriptions => field ??= new(this);
+
     private static IBackendTables Tables => GameServices.Backend.Tables;
 
     /// <summary>Hands what a new player gets to the callback.</summary>
@@ -56,9 +58,9 @@ public abstract class AbstractFeatureManager<TManager, TSaveData> : AbstractSing
         OnStartDelegate += () =>
         {
             TableName = typeof(TSaveData).Name;
-            PingSystem.Listen<AppReadyEvent>(this, OnAppReady);
+            Subscriptions.Listen<AppReadyEvent>(OnAppReady);
         };
-        OnDestroyDelegate += () => PingSystem.Unlisten<AppReadyEvent>(this, OnAppReady);
+        OnDestroyDelegate += () => Subscriptions.End();
     }
 
     /// <param name="sync">Waits for each answer; what fails is still repeated later.</param>
@@ -77,7 +79,7 @@ public abstract class AbstractFeatureManager<TManager, TSaveData> : AbstractSing
 
     private bool OnAppReady(AppReadyEvent _)
     {
-        PingSystem.Unlisten<AppReadyEvent>(this, OnAppReady);
+        Subscriptions.End();
         if (!InitializeOnAppReady) return true;
         DownloadSaveData(false, reply =>
         {

@@ -42,10 +42,8 @@ public sealed class UIEventManager : Component, IPingReceiver
     protected override void OnEnable()
     {
         Refresh();
-        PingSystem.Listen<LanguageChanged>(this, OnLanguageChanged);
+        this.Listen<LanguageChanged>(OnLanguageChanged);
     }
-
-    protected override void OnDisable() => PingSystem.Unlisten<LanguageChanged>(this, OnLanguageChanged);
 
     private void Refresh()
     {

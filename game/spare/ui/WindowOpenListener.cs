@@ -16,7 +16,7 @@ namespace Wendmoor.Fablewick.UI.Components
 
         private bool isStarted;
 
-        protected override void OnCreate() => PingSystem.Listen<AppReadyEvent>(this, OnAppReady);
+        protected override void OnCreate() => this.Listen<AppReadyEvent>(OnAppReady);
 
         protected override void OnEnable()
         {
@@ -30,11 +30,8 @@ namespace Wendmoor.Fablewick.UI.Components
             if (isStarted && windowName.Length > 0) PingSystem.Ping(this, new WindowCloseEvent(windowName));
         }
 
-        protected override void OnDestroy() => PingSystem.Unlisten<AppReadyEvent>(this, OnAppReady);
-
         private bool OnAppReady(AppReadyEvent _)
         {
-            PingSystem.Unlisten<AppReadyEvent>(this, OnAppReady);
             Owner.ActiveSelf = false;
             return true;
         }

@@ -1,18 +1,5 @@
 using System.Collections;
 
-/// <summary>What a flag has to be.</summary>
-public enum BoolCheckType
-{
-    False = 0,
-    True = 1,
-    Ignore = 2,
-}
-
-public static class BoolExtensions
-{
-    public static bool Matches(this BoolCheckType type, bool value) => type switch { BoolCheckType.True => value, BoolCheckType.False => !value, _ => true };
-}
-
 public static class StringExtensions
 {
     public static string Capitalize(this string input)

@@ -24,7 +24,7 @@ public sealed class CameraToyConsole : AbstractCameraComponent
     /// <summary>Lies over the camera's picture.</summary>
     [Authored] public WorldDrawable? fadeCanvas;
 
-    /// <summary>Carries the camera.</summary>
+    /// <summary>Moves with the camera when the picture shakes; without it nothing does.</summary>
     [Authored] public SceneObject? shakePivot;
 
     /// <summary>0 is clear, 1 fully covered.</summary>
