@@ -43,7 +43,7 @@ internal sealed unsafe class Window : IDisposable
     public static Window? Open(Options options, out string? problem)
     {
         problem = null;
-        // The click that brings the window to the front also counts in the game.
+        // The library would swallow some clicks of its own accord; which of them count is WindowEvents' to say.
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
         SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"u8);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
