@@ -26,6 +26,9 @@ public sealed class UIToursWindow : AbstractUIWindowCanvas<UIToursWindow, UITour
     /// <summary>It is open.</summary>
     public static bool IsValid { get; private set; }
 
+    /// <summary>All lanes have their card, but perhaps the last: it comes by the time one looks there.</summary>
+    public static bool IsFilled => IsValid && I!._items.Count >= SettingHub.I.GameSlot.tours.Length - 1;
+
     /// <summary>One a lane, in their order.</summary>
     public IReadOnlyList<UIToursWindowItem> Cards => _items;
 
