@@ -108,7 +108,7 @@ public sealed partial class ProjectManager
                 }
                 string word = filter.Trim();
                 if (word.Length == 0 || !nickname.Contains(word, StringComparison.Ordinal)) continue;
-                SettingHub.I.UI.OpenNicknameTutorialPopup(Localization.Get("BackEnd.Nickname.Filtered"));
+                Floor.Ask(Turn.Reward, static () => SettingHub.I.UI.OpenNicknameTutorialPopup(Localization.Get("BackEnd.Nickname.Filtered")));
                 yield break;
             }
             Tools.PlayerPref.Save(NicknameCheckKey, true);

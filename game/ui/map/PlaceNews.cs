@@ -3,9 +3,7 @@ namespace Stellan.Beta;
 /// <summary>Tells on the map which place was won from its keeper, what it pays, and that somebody can stay there.</summary>
 public sealed class PlaceNews : Component, IPingReceiver
 {
-    protected override void OnCreate() => PingSystem.Listen<NodeConqueredEvent>(this, OnConquered);
-
-    protected override void OnDestroy() => PingSystem.Unlisten<NodeConqueredEvent>(this, OnConquered);
+    protected override void OnCreate() => this.Listen<NodeConqueredEvent>(OnConquered);
 
     private static UINewsPopup? Tell(Node node)
     {

@@ -11,14 +11,8 @@ public sealed class UIHomeNews : Component, IPingReceiver
 
     protected override void OnCreate()
     {
-        PingSystem.Listen<GameSlotUnlockedEvent>(this, OnLaneUnlocked);
-        PingSystem.Listen<GameStageUnlockedEvent>(this, OnStageUnlocked);
-    }
-
-    protected override void OnDestroy()
-    {
-        PingSystem.Unlisten<GameSlotUnlockedEvent>(this, OnLaneUnlocked);
-        PingSystem.Unlisten<GameStageUnlockedEvent>(this, OnStageUnlocked);
+        this.Listen<GameSlotUnlockedEvent>(OnLaneUnlocked);
+        this.Listen<GameStageUnlockedEvent>(OnStageUnlocked);
     }
 
     private static string NameOf(GameStage land) => Localization.Get(land.Definition.GetLevel(0).NameKey);

@@ -8,7 +8,7 @@ public sealed class UILaneOutcome : Component, IPingReceiver
     private const float SecondsShown = 9;
     private const double SecondsOfVictory = 1.8;
 
-    /// <summary>The lane.</summary>
+    /// <summary>The lane whose trials it tells of.</summary>
     [Authored(Required = true)] public GameSlotContextHolder contextHolder;
 
     /// <summary>The note, and what else stands in its place.</summary>
@@ -29,19 +29,15 @@ public sealed class UILaneOutcome : Component, IPingReceiver
     private GameStageLevelClearedChangedEvent _firstVictory;
     private float _secondsLeft;
 
-    private PingSubscriptions Subscriptions => field ??= new(this);
-
     public void Hide() => SetNote(false);
 
     protected override void OnEnable()
     {
         Hide();
-        Subscriptions.Listen<GameStageLevelClearedChangedEvent>(OnLevelCleared);
-        Subscriptions.Listen<GameSlotPlayEndedEvent>(OnPlayEnded);
-        Subscriptions.Listen<GameSlotStateChanged>(OnStateChanged);
+        this.Listen<GameStageLevelClearedChangedEvent>(OnLevelCleared);
+        this.Listen<GameSlotPlayEndedEvent>(OnPlayEnded);
+        this.Listen<GameSlotStateChanged>(OnStateChanged);
     }
-
-    protected override void OnDisable() => Subscriptions.End();
 
     protected override void OnFrame()
     {

@@ -205,6 +205,23 @@ public sealed class TalkTests : GameTest
     }
 
     [Fact]
+    public void A_new_page_is_seen_for_a_second_before_the_hand_comes()
+    {
+        Play();
+        foreach (bool isNew in new[] { true, false })
+        {
+            Screens.OpenShrineWindow(0);
+            GuidePointer.Begin(new GuidePointing(TrackerType.NormalSummon_1));
+            Run(1);
+            Assert.Equal(isNew, World.Find<UIGuideOverlay>() == null);
+            Until(static () => World.Find<UIGuideOverlay>() != null);
+            GuidePointer.End();
+            Screens.OpenToursWindow();
+            Run(1);
+        }
+    }
+
+    [Fact]
     public void What_came_in_is_in_the_purse_once_the_player_has_seen_it()
     {
         Play();

@@ -25,7 +25,7 @@ public sealed class RevealTests : ShrineTest
     }
 
     [Fact]
-    public void Common_and_fine_heroes_make_room_by_themselves_and_a_rare_one_waits()
+    public void Common_and_fine_heroes_make_room_for_the_next_and_a_rare_or_only_one_waits()
     {
         var display = Open(Hero("Bram"), Hero("Bram"), Hero("Odile"), Hero("Nyx"), Hero("Bram"));
         Game.Step(30);
@@ -33,6 +33,10 @@ public sealed class RevealTests : ShrineTest
         display.OnClick();
         Game.Step(3);
         Assert.Equal((1, false), (_closed, display.IsActive));
+
+        display = Open(Hero("Bram"));
+        Game.Step(10);
+        Assert.Equal("Bram", Shown(display));
     }
 
     [Fact]

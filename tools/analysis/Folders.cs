@@ -10,7 +10,7 @@ namespace Analysis;
 
 /// <summary>The game's folders build on each other: whoever changes a higher one can't break those below it.</summary>
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
-public sealed class Floors : DiagnosticAnalyzer
+public sealed class Folders : DiagnosticAnalyzer
 {
     /// <summary>From the ground up. Features and screens call each other, and nothing calls what is spare.</summary>
     private static readonly string[][] FromGround = [["toolkit"], ["core"], ["title"], ["app", "ui"], ["spare"]];
@@ -21,8 +21,8 @@ public sealed class Floors : DiagnosticAnalyzer
     /// <summary>The few calls that lead up: what saving, signing in and drawing lots tell the player at once, and what the rules of battle ask.</summary>
     private static readonly string[] LeadUp = ["AppSettings", "DebugOptions", "MessageType", "ProjectManager", "StellanManager", "UIAlertPopup", "UIMessageOverlay"];
 
-    private static readonly DiagnosticDescriptor Rule = new("FLOOR", "Lower folders name no higher ones",
-        "'{0}' lies in game/{1}, above game/{2}: send a message that the higher folder hears, or move one of the two (tools/analysis/Floors.cs lists the few exceptions)", "Design", DiagnosticSeverity.Error, isEnabledByDefault: true);
+    private static readonly DiagnosticDescriptor Rule = new("FOLDER", "Lower folders name no higher ones",
+        "'{0}' lies in game/{1}, above game/{2}: send a message that the higher folder hears, or move one of the two (tools/analysis/Folders.cs lists the few exceptions)", "Design", DiagnosticSeverity.Error, isEnabledByDefault: true);
 
     public override ImmutableArray<DiagnosticDescriptor> SupportedDiagnostics { get; } = [Rule];
 
