@@ -53,27 +53,23 @@ internal static class FigureFrames
     /// <summary>The frame, or the figure's last one while this one has to be drawn. Null for a figure that was never seen.</summary>
     public static FigureFrame? FindSoon(FrameKey key)
     {
-        if (Known.TryGetValue(key, out var frame) && !frame.Image.IsLaidAway) return Find(key);
+        if (Known.ContainsKey(key)) return Find(key);
         if (_picture != Painter.PicturesBegun) StandIns.Clear();
         _picture = Painter.PicturesBegun;
         if (StandIns.TryGetValue(key, out var standIn)) return standIn;
         bool isSeen = IsSeen(key);
         // Whoever can't be seen at all comes before the next pose of the others.
-        if ((frame.Image != null || (isSeen ? _drawn < MostDrawn : !Awaited.Contains(key.Look))) && Ordered.Add(key)) Order(key, frame.Image);
+        if ((isSeen ? _drawn < MostDrawn : !Awaited.Contains(key.Look)) && Ordered.Add(key)) Order(key);
         return StandIns[key] = isSeen ? Find(Latest[key.Look]) : null;
     }
 
     private static bool IsSeen(in FrameKey key) => Latest.TryGetValue(key.Look, out var last) && Known.ContainsKey(last);
 
-    private static void Order(FrameKey key, BakedImage? laidAway)
+    private static void Order(FrameKey key)
     {
-        if (laidAway != null) Baker.Order(laidAway.Unpack, TakeBack);
-        else
-        {
-            _drawn++;
-            Awaited.Add(key.Look);
-            Baker.Order(() => key.Sheet.Bake(key), Take);
-        }
+        _drawn++;
+        Awaited.Add(key.Look);
+        Baker.Order(() => key.Sheet.Bake(key), Take);
 
         void Take(FigureFrame frame)
         {
@@ -87,18 +83,6 @@ internal static class FigureFrames
             else ImageMemory.Use(Keep(key, frame).Image);
             // By now it may do something else: better this pose than none.
             if (!IsSeen(key)) Latest[key.Look] = key;
-        }
-
-        void TakeBack(SkiaSharp.SKImage? pixels)
-        {
-            Ordered.Remove(key);
-            if (pixels == null || !laidAway.IsLaidAway)
-            {
-                pixels?.Dispose();
-                return;
-            }
-            laidAway.TakeBack(pixels);
-            ImageMemory.Use(laidAway);
         }
     }
 
