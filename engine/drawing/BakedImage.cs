@@ -91,11 +91,12 @@ public sealed class BakedImage : IDisposable
     /// <summary>Tells whoever found it by a key that it is no more.</summary>
     internal Action? Dropped { get; set; }
 
-    /// <summary>In one piece, for drawing it stretched. Made at the first use.</summary>
+    /// <summary>In one piece, for drawing it stretched. Made at the first use, and gone when it was not used for a while.</summary>
     internal SKImage Whole
     {
         get
         {
+            ImageMemory.UseWhole(this);
             if (_whole != null) return _whole;
             using var surface = SKSurface.Create(new SKImageInfo(Width, Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
             Draw(surface.Canvas, 0, 0, null);
@@ -117,6 +118,14 @@ public sealed class BakedImage : IDisposable
         draw(surface.Canvas);
         using var pixels = surface.PeekPixels();
         return new BakedImage(pixels, isPacked);
+    }
+
+    internal void DropWhole()
+    {
+        if (_whole == null) return;
+        _whole.Dispose();
+        _whole = null;
+        Bytes -= Width * Height * 4;
     }
 
     public void Dispose()

@@ -10,6 +10,11 @@ namespace Engine;
 internal static class ImageMemory
 {
     private static readonly Shelf Pictures = new(6, Drop), Poses = new(1, LayAway), Packed = new(8, Drop);
+    private const int FramesToKeepWhole = 120;
+
+    /// <summary>Images that were drawn stretched, as while a window opens, and in which frame last: until then they take twice the memory.</summary>
+    private static readonly Dictionary<BakedImage, long> Wholes = [];
+
     private static long _frame;
 
     static ImageMemory() => World.Resetting += Clear;
@@ -26,7 +31,11 @@ internal static class ImageMemory
         Pictures.MakeRoom();
         Poses.MakeRoom();
         Packed.MakeRoom();
+        foreach (var (image, usedIn) in Wholes)
+            if (usedIn < _frame - FramesToKeepWhole && Wholes.Remove(image)) image.DropWhole();
     }
+
+    public static void UseWhole(BakedImage image) => Wholes[image] = _frame;
 
     /// <summary>Keeps an image that is new, or that was asked for again: it can then be drawn.</summary>
     public static void Use(BakedImage image)
@@ -48,6 +57,7 @@ internal static class ImageMemory
     public static void Clear()
     {
         foreach (var shelf in (Shelf[])[Pictures, Poses, Packed]) shelf.Clear();
+        Wholes.Clear();
     }
 
     private static void LayAway(BakedImage image)
