@@ -11,6 +11,7 @@ sources=(engine services game desktop tests/scenes *.props global.json play.sh t
 built=desktop/obj/built.$configuration
 if [ ! -e "$built" ] || [ -n "$(find "${sources[@]}" \( -name bin -o -name obj \) -prune -o -newer "$built" -print -quit)" ]; then
   tools/setup.sh
+  echo "Building the game: half a minute the first time."
   # Made first, or the build would make their folders newer than itself.
   mkdir -p {engine,services,game,desktop,tests/scenes}/{bin,obj}
   touch "$built.new"

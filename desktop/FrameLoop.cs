@@ -40,7 +40,7 @@ internal sealed class FrameLoop(Window window, IShow show, SoundDevice? sound)
         while (!Application.IsQuitting)
         {
             _events.Take();
-            if (_isToldToEnd) Application.RequestClose();
+            if (_isToldToEnd || DisplayLoss.HasHappened) Application.RequestClose();
             DeviceFacts.Refresh();
             ulong now = SDL_GetTicksNS();
             var date = DateTimeOffset.UtcNow;

@@ -19,6 +19,7 @@ internal sealed unsafe class Window : IDisposable
     {
         Handle = handle;
         _canvas = canvas;
+        DisplayLoss.Outlive(handle);
         ShowIcon(handle);
         SDL_SetWindowMinimumSize(handle, SmallestWidth, SmallestHeight);
         SDL_ShowWindow(handle);
@@ -39,13 +40,13 @@ internal sealed unsafe class Window : IDisposable
     public bool WaitsForScreen => _canvas.WaitsForScreen;
 
     /// <summary>No other program is in front.</summary>
-    public bool HasFocus => (SDL_GetWindowFlags(Handle) & SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS) != 0;
+    public bool HasFocus => !DisplayLoss.HasHappened && (SDL_GetWindowFlags(Handle) & SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS) != 0;
 
     /// <summary>Null when there is no screen; the problem then says so in plain words.</summary>
     public static Window? Open(Options options, out string? problem)
     {
         problem = null;
-        // The click that brings the window to the front also counts in the game.
+        // The library would swallow some clicks of its own accord; which of them count is WindowEvents' to say.
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
         SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"u8);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
@@ -88,7 +89,7 @@ internal sealed unsafe class Window : IDisposable
 
     public void Dispose()
     {
-        if (Handle == null) return;
+        if (Handle == null || DisplayLoss.HasHappened) return;
         _canvas.Dispose();
         SDL_DestroyWindow(Handle);
         Handle = null;

@@ -8,17 +8,25 @@ namespace Desktop;
 /// <summary>Hands what happens to the window to the game.</summary>
 internal sealed unsafe class WindowEvents(Window window, IShow show)
 {
+    /// <summary>In nanoseconds: systems bring the window to the front just before they hand on the click that does so, or just after.</summary>
+    private const ulong ClickToFront = 100_000_000;
+
     private bool _isMinimised, _takesText, _keepsAwake;
+
+    /// <summary>Another program was in front when last seen, and nothing was clicked here since.</summary>
+    private bool _wasBehind;
+
+    private ulong? _inFrontSince;
     private Rect _textArea;
 
-    /// <summary>Minimised, or wholly behind other windows where the system tells that.</summary>
-    public bool IsHidden => _isMinimised || (SDL_GetWindowFlags(window.Handle) & SDL_WindowFlags.SDL_WINDOW_OCCLUDED) != 0;
+    /// <summary>Minimised, or wholly behind other windows where the system tells that, or without a display.</summary>
+    public bool IsHidden => _isMinimised || DisplayLoss.HasHappened || (SDL_GetWindowFlags(window.Handle) & SDL_WindowFlags.SDL_WINDOW_OCCLUDED) != 0;
 
     public void Take()
     {
         SDL_Event e;
-        while (SDL_PollEvent(&e)) Take(e);
-        Answer();
+        while (!DisplayLoss.HasHappened && SDL_PollEvent(&e)) Take(e);
+        if (!DisplayLoss.HasHappened) Answer();
     }
 
     public void TellSize() => show.Resize(new Vector2(window.Size.Width, window.Size.Height), window.Density);
@@ -44,9 +52,11 @@ internal sealed unsafe class WindowEvents(Window window, IShow show)
                 _isMinimised = false;
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
+                _inFrontSince = e.common.timestamp;
                 World.TellFocus(true);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                (_wasBehind, _inFrontSince) = (true, null);
                 World.TellFocus(false);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
@@ -84,7 +94,9 @@ internal sealed unsafe class WindowEvents(Window window, IShow show)
             SDLButton.SDL_BUTTON_MIDDLE => PointerButton.Middle,
             _ => null,
         };
-        if (button is { } known) show.Post(new InputEvent(e.down ? InputKind.PointerDown : InputKind.PointerUp) { Position = At(e.x, e.y), Button = known });
+        bool isBlind = e.down && _wasBehind && (_inFrontSince is not { } since || e.timestamp < since + ClickToFront);
+        if (e.down) _wasBehind = false;
+        if (button is { } known) show.Post(new InputEvent(e.down ? InputKind.PointerDown : InputKind.PointerUp) { Position = At(e.x, e.y), Button = known, IsBlind = isBlind });
     }
 
     /// <summary>Does what the game has asked of the window since the last frame.</summary>

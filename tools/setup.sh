@@ -2,6 +2,7 @@
 # Installs what a fresh machine lacks, or names it where it can't install. Asks for nothing when all is there.
 #   tools/setup.sh         what the game needs: .NET SDK, fonts, window libraries
 #   tools/setup.sh tests   that, and what the tests' one window needs
+#   tools/setup.sh film    that, and what filming the window needs
 set -euo pipefail
 
 if ! command -v dotnet > /dev/null; then
@@ -15,7 +16,10 @@ case "$(uname -s)" in
 esac
 
 packages=(fonts-noto-core fonts-quicksand fonts-nanum libx11-6 libxext6 libgl1 libegl1 libasound2)
-if [ "${1:-}" = tests ]; then packages+=(xvfb xauth xdotool openbox wmctrl); fi
+case "${1:-}" in
+  tests) packages+=(xvfb openbox wmctrl) ;;
+  film) packages+=(xvfb xdotool ffmpeg) ;;
+esac
 
 if ! command -v dpkg-query > /dev/null; then
   echo "Make sure these are installed (names as on Debian): ${packages[*]}"

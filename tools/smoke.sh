@@ -1,23 +1,39 @@
 #!/usr/bin/env bash
-# Starts the built program in a window on a virtual screen, lets it run, closes the window as a player would, and
-# wants a clean end without an error in the log.
+# Starts the built program in a window on a virtual screen, lets it run, and wants a clean end without an error in the
+# log: once the window is closed as a player would, once the display goes away.
 set -uo pipefail
 cd "$(dirname "$0")/.."
 data=$(mktemp -d)
-trap 'rm -rf "$data"' EXIT
+trap 'kill $(jobs -p) 2> /dev/null; rm -rf "$data"' EXIT
 
-xvfb-run -a -s "-screen 0 1280x1100x24" bash -c '
+run() {
+  echo "$*"
+  rm -f "$data/display"
+  Xvfb -screen 0 1280x1100x24 -nolisten tcp -displayfd 3 3> "$data/display" 2> /dev/null &
+  screen=$!
+  until [ -s "$data/display" ]; do
+    if ! kill -0 $screen 2> /dev/null; then echo "no virtual screen"; return 1; fi
+    sleep 0.1
+  done
+  DISPLAY=:$(cat "$data/display")
+  export DISPLAY
   openbox > /dev/null 2>&1 &
-  dotnet run --no-build --project desktop -- --data "$1" > "$1/out" 2>&1 &
+  dotnet run --no-build --project desktop -- --data "$data/player" > "$data/out" 2>&1 &
   game=$!
   sleep "${SMOKE_SECONDS:-8}"
-  if ! kill -0 $game 2> /dev/null; then wait $game; code=$?; echo "ended by itself with $code"; exit 1; fi
-  wmctrl -c Fablewick
+  if ! kill -0 $game 2> /dev/null; then wait $game; echo "ended by itself with $?"; return 1; fi
+  "$@"
   for _ in $(seq 100); do kill -0 $game 2> /dev/null || break; sleep 0.1; done
-  if kill -0 $game 2> /dev/null; then echo "did not close within ten seconds"; kill -9 $game; exit 1; fi
-  wait $game
-' smoke "$data"
-code=$?
-if grep -q "^Error" "$data/out"; then code=1; fi
-if [ $code -ne 0 ]; then tail -n 60 "$data/out"; else echo "ran and closed"; fi
-exit $code
+  if kill -0 $game 2> /dev/null; then echo "did not end within ten seconds"; kill -9 $game; return 1; fi
+  wait $game || return
+  kill $screen 2> /dev/null
+  ! grep "^Error" "$data/out"
+}
+
+close_window() { wmctrl -c Fablewick; }
+lose_display() { kill $screen; }
+
+for end in close_window lose_display; do
+  if ! run $end; then tail -n 60 "$data/out"; exit 1; fi
+done
+echo "ran and ended"

@@ -13,6 +13,9 @@ public sealed class BakedImage : IDisposable
     /// <summary>Below this, drawing several pieces costs more than it saves.</summary>
     private const int LeastSolidPixels = 20_000;
 
+    /// <summary>In bytes: enough for a fighter's pose.</summary>
+    private const int MostIdleBench = 1 << 20;
+
     private static long _lastNumber;
 
     /// <summary>Where every image of this thread is drawn before its pixels are taken over: as large as the largest so far.</summary>
@@ -181,6 +184,15 @@ public sealed class BakedImage : IDisposable
     {
         var place = matrix.MapRect(new SKRect(x + piece.Left, y + piece.Top, x + piece.Right, y + piece.Bottom));
         return new SKRect(MathF.Round(place.Left), MathF.Round(place.Top), MathF.Round(place.Right), MathF.Round(place.Bottom));
+    }
+
+    /// <summary>A thread that has nothing to draw gives back what a large image took.</summary>
+    internal static unsafe void ClearBench()
+    {
+        if (_benchBytes <= MostIdleBench) return;
+        NativeMemory.Free(_bench);
+        _bench = null;
+        _benchBytes = 0;
     }
 
     private static unsafe IntPtr BenchFor(in SKImageInfo info)

@@ -3,20 +3,23 @@ using System.Collections.Concurrent;
 namespace Engine;
 
 /// <summary>
-/// Draws on a thread of its own what takes long, so that no frame of the game waits for it. What is finished is handed
+/// Draws on threads of its own what takes long, so that no frame of the game waits for it. What is finished is handed
 /// over when the next picture begins.
 /// </summary>
 internal static class Baker
 {
+    /// <summary>A page that opens has its pictures so much sooner; more threads would win little.</summary>
+    private const int MostThreads = 3;
+
     private static readonly Queue<Action> Orders = [];
     private static readonly ConcurrentQueue<Action> Finished = [];
-    private static bool _isAtWork;
+    private static int _atWork;
 
     static Baker()
     {
         // The drawing library must not lose its ground while it draws.
         AppDomain.CurrentDomain.ProcessExit += static (_, _) => Forget();
-        new Thread(Work) { Name = nameof(Baker), IsBackground = true }.Start();
+        for (int i = Math.Clamp(Environment.ProcessorCount - 1, 1, MostThreads); i > 0; i--) new Thread(Work) { Name = nameof(Baker), IsBackground = true }.Start();
     }
 
     /// <param name="bake">Runs beside the game, whose objects it must not touch.</param>
@@ -39,7 +42,7 @@ internal static class Baker
     public static void Finish()
     {
         lock (Orders)
-            while (_isAtWork || Orders.Count > 0) Monitor.Wait(Orders);
+            while (_atWork > 0 || Orders.Count > 0) Monitor.Wait(Orders);
     }
 
     /// <summary>Nothing of what was ordered is drawn or handed over any more.</summary>
@@ -68,15 +71,27 @@ internal static class Baker
     {
         while (true)
         {
-            Action? order;
+            Take()();
             lock (Orders)
             {
-                _isAtWork = false;
+                _atWork--;
                 Monitor.PulseAll(Orders);
-                while (!Orders.TryDequeue(out order)) Monitor.Wait(Orders);
-                _isAtWork = true;
             }
-            order();
+        }
+    }
+
+    private static Action Take()
+    {
+        lock (Orders)
+        {
+            Action? order;
+            while (!Orders.TryDequeue(out order))
+            {
+                BakedImage.ClearBench();
+                Monitor.Wait(Orders);
+            }
+            _atWork++;
+            return order;
         }
     }
 }

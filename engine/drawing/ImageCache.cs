@@ -12,7 +12,7 @@ internal static class ImageCache
     private const int FramesToSettle = 3;
 
     /// <summary>In pixels; an image costs as much as these many more. What doesn't fit waits for the next frame, so that a window that opens for the first time holds up nothing.</summary>
-    private const int WorkPerFrame = 400_000, WorkPerImage = 40_000;
+    private const int WorkPerFrame = 400_000, WorkPerImage = 40_000, WorkInHaste = 2_000_000;
 
     private const int FramesBetweenSweeps = 300;
 
@@ -34,6 +34,9 @@ internal static class ImageCache
         _workLeft = WorkPerFrame;
         if (_frame % FramesBetweenSweeps == 0) ForgetUnsettled();
     }
+
+    /// <summary>This frame may take longer, as nothing moves in it.</summary>
+    public static void Hurry() => _workLeft = WorkInHaste;
 
     /// <summary>The image. Null while its size has not settled or the baker is at it, or when this frame has baked enough; the source may then have a spare one.</summary>
     public static BakedImage? Find(in ImageKey key, bool atOnce)

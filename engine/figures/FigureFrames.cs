@@ -13,7 +13,13 @@ internal readonly record struct FrameKey(FigureSheet Sheet, FigureClip Clip, int
     public (FigureSheet Sheet, float Scale, bool IsMirrored) Look => (Sheet, Scale, IsMirrored);
 }
 
-/// <summary>Finds the frames of all figures. While a new one is drawn, the figure keeps its last pose a moment longer.</summary>
+/// <summary>What one of all the figures in sight shows: it stays a moment longer while the next pose is drawn.</summary>
+public sealed class SeenPose
+{
+    internal FrameKey Key { get; set; }
+}
+
+/// <summary>Finds the frames of all figures.</summary>
 internal static class FigureFrames
 {
     /// <summary>Whoever asks while so many are being drawn may have moved on by the time his turn would come.</summary>
@@ -27,7 +33,7 @@ internal static class FigureFrames
     private static readonly HashSet<(FigureSheet Sheet, float Scale, bool IsMirrored)> Awaited = [];
 
     /// <summary>What stands in for a pose in this picture, however often it is drawn.</summary>
-    private static readonly Dictionary<FrameKey, FigureFrame?> StandIns = [];
+    private static readonly Dictionary<(SeenPose Seen, FrameKey Key), FigureFrame?> StandIns = [];
 
     private static long _picture;
     private static int _drawn;
@@ -50,17 +56,23 @@ internal static class FigureFrames
         return frame;
     }
 
-    /// <summary>The frame, or the figure's last one while this one has to be drawn. Null for a figure that was never seen.</summary>
-    public static FigureFrame? FindSoon(FrameKey key)
+    /// <summary>The frame, or the one seen last while this one has to be drawn. Null when no such figure was ever seen.</summary>
+    public static FigureFrame? FindSoon(FrameKey key, SeenPose seen)
     {
-        if (Known.ContainsKey(key)) return Find(key);
         if (_picture != Painter.PicturesBegun) StandIns.Clear();
         _picture = Painter.PicturesBegun;
-        if (StandIns.TryGetValue(key, out var standIn)) return standIn;
-        bool isSeen = IsSeen(key);
+        if (StandIns.TryGetValue((seen, key), out var standIn)) return standIn;
+        if (Known.ContainsKey(key))
+        {
+            seen.Key = key;
+            return Find(key);
+        }
+        // Who has just come begins as another one of his kind stands.
+        if (seen.Key.Look != key.Look || !Known.ContainsKey(seen.Key)) seen.Key = Latest.GetValueOrDefault(key.Look);
+        bool isSeen = Known.ContainsKey(seen.Key);
         // Whoever can't be seen at all comes before the next pose of the others.
         if ((isSeen ? _drawn < MostDrawn : !Awaited.Contains(key.Look)) && Ordered.Add(key)) Order(key);
-        return StandIns[key] = isSeen ? Find(Latest[key.Look]) : null;
+        return StandIns[(seen, key)] = isSeen ? Find(seen.Key) : null;
     }
 
     private static bool IsSeen(in FrameKey key) => Latest.TryGetValue(key.Look, out var last) && Known.ContainsKey(last);

@@ -87,6 +87,7 @@ public sealed class FigureSheet
     /// one before stays.
     /// </summary>
     /// <param name="painter">Where to draw.</param>
+    /// <param name="seen">Whose figure it is: each one that is shown has its own.</param>
     /// <param name="clip">What it does. A clip that doesn't loop stays at its end.</param>
     /// <param name="seconds">Since the clip began.</param>
     /// <param name="at">Where it stands.</param>
@@ -94,10 +95,10 @@ public sealed class FigureSheet
     /// <param name="isMirrored">It looks to the other side.</param>
     /// <param name="tint">As for sprites.</param>
     /// <param name="flash">As for sprites.</param>
-    public void Draw(Painter painter, string clip, float seconds, Vector2 at, float scale = 1, bool isMirrored = false, Colour? tint = null, Colour flash = default)
+    public void Draw(Painter painter, SeenPose seen, string clip, float seconds, Vector2 at, float scale = 1, bool isMirrored = false, Colour? tint = null, Colour flash = default)
     {
         var key = KeyOf(clip, seconds, painter.Scale * scale, isMirrored);
-        if ((painter.BakesAtOnce ? FigureFrames.Find(key) : FigureFrames.FindSoon(key)) is not { } frame) return;
+        if ((painter.BakesAtOnce ? FigureFrames.Find(key) : FigureFrames.FindSoon(key, seen)) is not { } frame) return;
         painter.DrawImage(frame.Image, at - new Vector2(frame.OriginX, frame.OriginY) / painter.Scale, tint, flash);
     }
 

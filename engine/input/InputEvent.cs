@@ -45,6 +45,9 @@ public readonly record struct InputEvent(InputKind Kind)
 
     public PointerButton Button { get; init; }
 
+    /// <summary>The press that only brings the window to the front: somebody is there, but nothing is meant by it.</summary>
+    public bool IsBlind { get; init; }
+
     /// <summary>How many notches the wheel turned; up and right are positive.</summary>
     public Vector2 Wheel { get; init; }
 

@@ -8,7 +8,7 @@ namespace Engine;
 /// <param name="next">Takes its place.</param>
 internal sealed class PageTurn(Canvas former, Canvas next)
 {
-    private const double MostSecondsOfWaiting = 0.25;
+    private const double MostSecondsOfWaiting = 0.6;
 
     private readonly double _begun = Clock.RealSeconds;
 
@@ -31,6 +31,8 @@ internal sealed class PageTurn(Canvas former, Canvas next)
     /// <summary>They are asked for before anything of the page is to be seen; by then its lists are filled, too.</summary>
     private bool HasPictures(Painter painter, CanvasGroup? fade)
     {
+        // The first frame has made the page itself.
+        if (Clock.RealSeconds > _begun) ImageCache.Hurry();
         if (fade is not { Alpha: < 1 }) return painter.HasAllFor(next.DrawWhole);
         float alpha = fade.Alpha;
         fade.Alpha = 1;

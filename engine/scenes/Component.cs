@@ -10,6 +10,7 @@ public abstract class Component
 {
     private SceneObject? _owner;
     private bool _enabled = true;
+    private List<Action>? _atHiding, _atDestruction;
 
     internal PhaseSlots Slots;
     internal List<Routine>? Routines;
@@ -109,6 +110,12 @@ public abstract class Component
     public Routine CallRepeatedly(Action action, double firstSeconds, double intervalSeconds) =>
         Routine.StartCalls(this, action, firstSeconds, intervalSeconds);
 
+    /// <summary>
+    /// Undoes later, once, what begins now: while the component runs, right before the next <see cref="OnDisable"/>; else,
+    /// as in <see cref="OnCreate"/>, right before <see cref="OnDestroy"/>.
+    /// </summary>
+    public void AtEnd(Action undo) => (IsRunning ? _atHiding ??= [] : _atDestruction ??= []).Add(undo);
+
     /// <summary>Removes this component alone at the end of the frame; its object stays.</summary>
     public void Destroy() => World.Destroy(this);
 
@@ -159,6 +166,7 @@ public abstract class Component
         IsRunning = false;
         LifeStage = LifeStage.Disabled;
         World.Leave(this);
+        Undo(_atHiding);
         Guard(static c => c.OnDisable());
     }
 
@@ -169,6 +177,7 @@ public abstract class Component
         Halt();
         StopRoutines();
         LifeStage = LifeStage.Destroyed;
+        Undo(_atDestruction);
         if (wasCreated) Guard(static c => c.OnDestroy());
     }
 
@@ -179,6 +188,13 @@ public abstract class Component
     internal void TellPause(bool isPaused) => OnPause(isPaused);
     internal void TellFocus(bool hasFocus) => OnFocus(hasFocus);
     internal void TellQuit() => OnQuit();
+
+    private void Undo(List<Action>? begun)
+    {
+        if (begun == null) return;
+        foreach (var undo in begun) Guard(_ => undo());
+        begun.Clear();
+    }
 
     private void Guard(Action<Component> callback)
     {

@@ -51,6 +51,18 @@ public sealed class HarvestPlaceTests : GameTest
     }
 
     [Fact]
+    public void Whoever_held_all_places_finds_the_keeper_of_a_new_one()
+    {
+        Play();
+        Stage("KeeperStage").SetIsUnlocked(true);
+        Stage("KeeperStage").SetLevelLock(3);
+        Stage("KeeperStage").SetLevelCleared(3, false);
+        Restart(FirstDay.AddHours(1));
+        Play();
+        Assert.Equal((true, true, 4), (Place("SnowBell").IsConquered, Place("EmberBakery").IsUnlocked, Stage("KeeperStage").LevelLock));
+    }
+
+    [Fact]
     public void A_place_pays_every_ten_minutes_and_twice_with_a_hero()
     {
         Play();
@@ -61,6 +73,28 @@ public sealed class HarvestPlaceTests : GameTest
         Place("MillHill").SetCharacter(0, CharacterFactory.Instance.Instances["Bram"]);
         Assert.True(harvest.TryGetNodeReward("MillHill", out var guarded));
         Assert.Equal(("Gold", 2 * alone![0].ValueFiltered), (guarded![0].Currency.Id, guarded[0].ValueFiltered));
+    }
+
+    [Fact]
+    public void Minutes_of_a_place_last_over_a_restart()
+    {
+        Play();
+        Place("MillHill").Unlock();
+        Place("MillHill").Conquer();
+        Run(45);
+        // However long the game was closed, and whatever the clock says.
+        foreach (int hours in new[] { 30, -20 })
+        {
+            Restart(FirstDay.AddHours(hours));
+            var harvests = Hear<NodeHarvestedEvent>();
+            Play();
+            NodeHarvestMonitor.Instance.intervalInSeconds = 60;
+            Run(1);
+            Assert.Empty(harvests);
+            if (hours > 0) continue;
+            Run(20);
+            Assert.Equal("MillHill", Assert.Single(harvests).NodeId);
+        }
     }
 
     [Fact]
@@ -101,9 +135,9 @@ public sealed class HarvestPlaceTests : GameTest
         Run(1);
         // What they pay flies to the purse from where one looks.
         NodeHarvestMonitor.Instance.Harvest("SnowBell");
-        Assert.False(UIPurseFlight.IsFlying);
+        Assert.False(Floor.IsWantedBy(Turn.Reward));
         NodeHarvestMonitor.Instance.Harvest("MillHill");
-        Assert.True(UIPurseFlight.IsFlying);
+        Assert.True(Floor.IsWantedBy(Turn.Reward));
         Screens.OpenGameStageSelectDisplay(Slot("Lane0"));
         Run(1);
         UIGameStageSelectDisplay.I!.MoveDimension(1);

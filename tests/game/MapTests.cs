@@ -46,12 +46,12 @@ public sealed class MapTests : GameTest
         Play();
         Assert.True(DungeonConquerCountMonitor.Instance.GetDungeonUnlockCondition("CinderCrown", out int lands));
         Win(lands - 2);
-        Assert.False(DialogueQueue.IsBusy);
+        Assert.False(Floor.IsWantedBy(Turn.Talk, Turn.Goal));
         Win(lands - 1);
-        Assert.True(DialogueQueue.IsBusy);
-        while (DialogueQueue.IsBusy) Escape();
+        Assert.True(Floor.IsWantedBy(Turn.Talk, Turn.Goal));
+        while (Floor.IsWantedBy(Turn.Talk, Turn.Goal)) Escape();
         Win(lands - 1);
-        Assert.False(DialogueQueue.IsBusy);
+        Assert.False(Floor.IsWantedBy(Turn.Talk, Turn.Goal));
 
         static void Win(int level)
         {

@@ -29,6 +29,45 @@ public sealed class ToursTests : ScreenTest
     }
 
     [Fact]
+    public void Free_places_are_filled_without_a_question_and_nobody_leaves_for_them()
+    {
+        foreach (string id in new[] { "Aldous", "Nyx", "Seren", "Grunda", "Vesper" }) GameScene.Own(id, 90);
+        var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram", "Odile");
+        Screens.OpenToursWindow();
+        Run(1.5);
+        Tap("View/Battle");
+        Tap("Buttons/Fill");
+        Assert.Null(World.Find<UIAutoFillConfirmPopup>());
+        Assert.Equal(["Bram", "Odile"], lane.CharacterIds.Take(2));
+        Assert.False(lane.HasEmptySlot);
+        Tap("Buttons/Fill");
+        Assert.NotNull(World.Find<UIAutoFillConfirmPopup>());
+        Tap("Buttons/Confirm");
+        Assert.DoesNotContain("Odile", lane.CharacterIds);
+    }
+
+    [Fact]
+    public void A_party_that_has_become_stronger_counts_its_score_up_in_the_lanes_header()
+    {
+        var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram", "Odile");
+        Screens.OpenToursWindow();
+        Run(1.5);
+        int before = ScoreNow();
+        Assert.Null(World.Find("Stage/Score"));
+        Hold("Gold", 5000);
+        Tap("LevelUp/Button");
+        Run(0.5);
+        Assert.True(ScoreNow() > before);
+        Assert.Equal($"{ScoreNow():N0}  <color=#2F7A53>+{ScoreNow() - before:N0}</color>", World.Find("Now/Value")!.Get<Label>()!.Text);
+        Assert.Null(World.Find("Stage/Name"));
+        Run(3);
+        Assert.Null(World.Find("Stage/Score"));
+        Assert.NotNull(World.Find("Stage/Name"));
+
+        int ScoreNow() => lane.SumUp(static h => h.BattleScore);
+    }
+
+    [Fact]
     public void A_filled_party_has_its_shield_in_front_and_its_healer_behind()
     {
         string[] ids = ["Bram", "Odile", "Lirael", "Aldous", "Nyx", "Seren", "Karrog", "Morrow", "Grunda", "Vesper", "Tamsin", "Isha"];
@@ -62,6 +101,7 @@ public sealed class ToursTests : ScreenTest
         // Fire burns the wind, and here it has no other advantage.
         foreach (string id in new[] { "Ysolde", "Nyx", "Lirael", "Isha", "Ossus", "Tamsin", "Aldous", "Seren" }) GameScene.Own(id);
         var lane = GameScene.Send("Lane0", "AmberOrchard", 0);
+        lane.ResetCharacters();
         Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
         Run(0.5);
         Shown<UITourDetailDisplay>().AutoFill();

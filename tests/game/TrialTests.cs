@@ -76,6 +76,8 @@ public sealed class TrialTests : ScreenTest
         Tap("TrialPopup/Header/GiveUp");
         Shown<UIConfirmPopup>().OnConfirmButtonClick();
         Until(() => Find<UITrialResultPopup>() != null);
+        Run(0.1);
+        Assert.NotEqual("", Shown<UITrialResultPopup>().remains!.Text);
         // Nobody is there to close it.
         Until(() => Find<UITrialPopup>() == null);
         Assert.Equal(3, Hold(Key));
@@ -272,6 +274,23 @@ public sealed class TrialTests : ScreenTest
         Until(static () => Find<UITrialResultPopup>() != null);
         Assert.Equal(1, Stage("HallStage").LevelIndex);
         Assert.Equal(rule, World.Find<GameSlotModifiersSetter>()!.contextHolders[0].Context!.Instance!.NameKey);
+    }
+
+    [Fact]
+    public void A_free_place_of_the_party_gets_the_role_that_is_missing_there()
+    {
+        Screens.OpenTrialDetailDisplay(Place, 0);
+        Run(0.5);
+        var party = Shown<UITrialDetailDisplay>().Loadout!;
+        foreach (string id in new[] { "Karrog", "Nyx", "Morrow", "Isha", "Grunda" }) GameScene.Own(id, 99, 4);
+        party.SetCharacterIds(new Dictionary<int, string> { [0] = "Bram", [1] = "Aldous", [2] = "Lirael", [3] = "" });
+        Run(0.5);
+        Tap("FillBox/Fill");
+        Assert.Null(Find<UIAutoFillConfirmPopup>());
+        Assert.Equal(["Bram", "Aldous", "Lirael"], party.CharacterIds.Take(3));
+        Assert.Matches("Cleric|Shaman", party.GetCharacters()[3]!.Job!.Id);
+        Tap("FillBox/Fill");
+        Assert.NotNull(Find<UIAutoFillConfirmPopup>());
     }
 
     [Fact]

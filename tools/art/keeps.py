@@ -1,6 +1,7 @@
 """Landscapes of the places that pay: each has its building at CENTRE, where the keeper waits."""
 from fairs import *
 from places import PLACES
+from wilds import spire
 
 
 def building(name, s=1.7):
@@ -26,6 +27,11 @@ def needle(x, y, s, color):
     return sheet(moved("-40,0* -28,-58* -12,-50* 0,-112* 14,-92* 30,-34* 44,0*", x, y, s), color)
 
 
+def moonflower(x, y, s, color):
+    petals = "".join(fill(oval(x + a * s, y + b * s, 13 * s), color) for a, b in ((-13, -62), (13, -62), (-8, -78), (8, -78), (0, -54)))
+    return sheet(moved("-4,0* -3,-60* 3,-60* 4,0*", x, y, s), "#5B8F95") + petals + fill(oval(x, y - 66 * s, 7 * s), "#F6D36B")
+
+
 BESIDE = ((90, 210, 1), (210, 212, .8), (400, 210, .95), (520, 212, .75), (910, 212, .8), (1030, 210, 1), (1170, 212, .85))
 
 THEMES.update({
@@ -45,5 +51,11 @@ THEMES.update({
     },
     "belfry": open_land("#6F86B8", "#F3D3CF", "#FFF0E0", "#A9B9D8", "#C7D3E6", (), "#EEF3F5", "#D3DFEA", "#5B719C", pine, "#F4EEF0") | {
         "trees": layer(row(pine, BESIDE, "#5E86A0", "#7499AE"), building("belfry")),
+    },
+    "bakery": open_land("#6B4A68", "#F2B78C", "#FFE0B0", "#9A6E78", "#B07C74", (), "#D8A988", "#BB8B70", "#5E3E4C", tree, "#E8C4B4") | {
+        "trees": layer(row(spire, BESIDE, "#7B5468", "#8E6474"), building("bakery")),
+    },
+    "glasshouse": open_land("#2F3E6C", "#9C94BE", "#F3ECD2", "#5F6795", "#6A73A0", (), "#8C95B4", "#757EA0", "#2B3358", pine, "#A9A9CB") | {
+        "trees": layer(row(moonflower, BESIDE, "#B9A3D6", "#EDEAF6"), building("glasshouse")),
     },
 })

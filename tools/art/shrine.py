@@ -1,6 +1,7 @@
 """The shrine: its hall at night, and the paper lantern out of which heroes come. Its paper is white: the game gives it its colour."""
 from lands import hills, sheet, sky, tree
 from paper import *
+from props import stars
 
 W, H = 1040, 620
 STONE, ROOF = "#6F9A98", "#C4634A"
@@ -13,22 +14,46 @@ def lamp(x, y, s, color):
         + fill(box(-12, -25, 24, 7, 2), LEATHER) + fill(box(-12, 18, 24, 7, 2), LEATHER) + fill(oval(0, 0, 8, 13), CREAM, 'opacity=".7"'), s)
 
 
+def post(x, y):
+    """A lamp of stone beside the steps."""
+    body = lambda a, b, c, d, color: sheet(f"{x - a},{y - b}* {x - c},{y - d}* {x + c},{y - d}* {x + a},{y - b}*", color)
+    return (fill(oval(x, y - 74, 62), "#FFE9B8", 'opacity=".1"') + fill(oval(x, y - 74, 40), "#FFE9B8", 'opacity=".16"') + body(24, 0, 18, 12, STONE) + body(9, 12, 9, 50, dark(STONE, .15))
+        + body(15, 50, 19, 60, STONE) + fill(box(x - 15, y - 88, 30, 28), "#FFD98A") + fill(oval(x, y - 74, 7, 10), CREAM) + body(30, 86, 8, 108, dark(STONE, .3)))
+
+
+def great_lantern():
+    """The light that heroes follow, with its middle at 0,0."""
+    ribs = "".join(f'<path d="M{-w},{y}Q0,{y + 14} {w},{y}" fill="none" stroke="#D9A066" stroke-width="4"/>' for y, w in ((-48, 84), (0, 92), (48, 84)))
+    caps = fill(box(-52, -106, 104, 21, 7), LEATHER) + fill(box(-52, 84, 104, 21, 7), LEATHER)
+    return (fill(box(-3, -170, 6, 66), LEATHER) + fill(oval(0, 0, 150), "#FFF3D2", 'opacity=".5"') + sheet(BODY, "#F7C98A") + fill(oval(0, 0, 54, 66), CREAM, 'opacity=".75"')
+            + ribs + caps + sheet("-10,105* 10,105* 15,142 0,149 -15,142", HARM))
+
+
 def hall():
     ridge = lambda tops, color: sheet(hills(W, H, [H - t for t in tops]), color)
     m = W / 2
-    out = sky(W, H, "#17464D", "#3F8079") + "".join(fill(oval(m, 300, r), "#FFE9B8", f'opacity="{o}"') for r, o in ((300, .1), (220, .13), (145, .2)))
+    out = sky(W, H, "#143E4A", "#3F8079") + stars(((60, 60, 1), (176, 196, .8), (330, 40, 1.1), (392, 150, .7), (648, 160, .8), (700, 46, 1), (866, 196, .9), (985, 50, 1.1)))
+    out += "".join(fill(oval(m, 300, r), "#FFE9B8", f'opacity="{o}"') for r, o in ((300, .1), (220, .13), (145, .2)))
     out += ridge((250, 300, 260, 320, 280, 250), "#2F6E6C") + ridge((190, 170, 210, 180, 220, 200, 180), "#275F60")
     for x, y, s in ((70, 470, 1.9), (180, 480, 1.3), (W - 60, 470, 2), (W - 180, 482, 1.25)):
         out += tree(x, y, s, "#1F5254")
     # The shrine: steps, four pillars, a roof whose ends rise.
     for half, top in ((300, 72), (256, 98), (214, 122)):
         out += sheet(f"{m - half},{H}* {m - half},{H - top}* {m + half},{H - top}* {m + half},{H}*", mix(STONE, CREAM, .1 + (300 - half) / 500))
-    out += fill(box(m - 150, H - 330, 300, 210), "#FFE2A6") + fill(oval(m, H - 190, 96, 76), "#FFF3D2")
+    out += fill(f"{m - 88},{H - 122}* {m + 88},{H - 122}* {m + 150},{H}* {m - 150},{H}*", "#FFF3D2", 'opacity=".4"')
+    out += fill(box(m - 150, H - 330, 300, 210), "#FFDD9C") + place(m, H - 228, great_lantern(), .62)
     for x in (-168, -104, 104, 168):
         out += sheet(f"{m + x - 15},{H - 121}* {m + x - 15},{H - 336}* {m + x + 15},{H - 336}* {m + x + 15},{H - 121}*", "#9C4F3E")
+        out += fill(box(m + x - 19, H - 133, 38, 12, 3), "#7A3D33")
+    out += fill(oval(m, H - 508, 9, 14), "#7A3D33")
     out += sheet(f"{m - 300},{H - 322}* {m - 200},{H - 350} {m - 96},{H - 452} {m},{H - 500}* {m + 96},{H - 452} {m + 200},{H - 350} {m + 300},{H - 322}* {m + 200},{H - 318} {m},{H - 336} {m - 200},{H - 318}", ROOF)
+    for x, top in ((44, 470), (96, 432), (150, 386)):
+        for side in (-1, 1):
+            out += f'<path d="M{m + side * x * .55:g},{H - top - 4:g}Q{m + side * x:g},{H - top + 50:g} {m + side * (x + x * .35):g},{H - 338:g}" fill="none" stroke="{dark(ROOF, .18)}" stroke-width="4"/>'
     out += sheet(f"{m - 180},{H - 322}* {m - 120},{H - 338}* {m + 120},{H - 338}* {m + 180},{H - 322}*", dark(ROOF, .25))
-    out += ridge((40, 34, 26, 22, 26, 36, 44), "#1B4A4C")
+    for x in (-248, 248):
+        out += place(m + x, H - 322, lamp(0, 40, .85, "#F0CE92"))
+    out += ridge((40, 34, 26, 22, 26, 36, 44), "#1B4A4C") + post(m - 318, H - 22) + post(m + 318, H - 22)
     return out + "".join(lamp(*at) for at in ((110, 120, 1.5, "#E39B7E"), (250, 70, 1.1, "#F0CE92"), (800, 76, 1.2, "#9FCBB4"), (930, 138, 1.6, "#E39B7E")))
 
 

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Autoplay;
 
-/// <summary>Many days of so many minutes each, in three visits, with the time between them; an account that was played before goes on with its next day. Prints a row a day, and at the end which days brought nothing new. The table's file also names what was new, and tells what came in of each currency and what is left.</summary>
+/// <summary>Many days of so many minutes each, in three visits, with the time between them; an account that was played before goes on with its next day. Prints a row a day, after each week its events, and at the end where little came. The table's file also names what was new, and tells what came in of each currency and what is left.</summary>
 public sealed class Days(string dataFolder, TextWriter table, GameWatch watch, int? seed = null, double minutesADay = 90)
 {
     /// <summary>Each with its part of the day's play.</summary>
@@ -15,11 +15,12 @@ public sealed class Days(string dataFolder, TextWriter table, GameWatch watch, i
     {
         table.WriteLine(Standing.Join(Columns));
         int first = GameRun.FindDay(dataFolder) + 1;
-        var quietDays = new List<int>();
+        var diary = new Diary(table);
         for (int day = first; day < first + days; day++)
         {
             string[] row = [];
-            var news = new List<string>();
+            string goal = "";
+            var (news, events) = (new List<string>(), new List<string>());
             (string Id, long In, int Left)[] purse = [];
             var before = new Dictionary<string, long>(watch.Earned);
             foreach (var (hour, share) in Visits)
@@ -28,7 +29,9 @@ public sealed class Days(string dataFolder, TextWriter table, GameWatch watch, i
                 using (var game = new GameRun(dataFolder, seed + day, null, watch, hasGoals: true))
                 {
                     Visit(game.Host, day > 1 && hour == Visits[^1].Hour, minutesADay * share);
-                    news.AddRange(News.FindAll().Where(_seen.Add));
+                    events.AddRange(News.FindEvents().Concat(watch.Letters).Where(e => !_seen.Contains(e)));
+                    news.AddRange(News.FindAll().Concat(watch.Letters).Where(_seen.Add));
+                    goal = ProjectManager.I.Guide.Current?.AssetID ?? "";
                     row = [.. Standing.Describe(day, watch.GemsEarned - before.GetValueOrDefault("Gem")), news.Count.ToString(CultureInfo.InvariantCulture)];
                     purse = [.. CurrencyFactory.Instance.Instances.Values.Select(c => (c.Id, watch.Earned.GetValueOrDefault(c.Id) - before.GetValueOrDefault(c.Id), c.Amount))];
                     game.Host.Close();
@@ -36,12 +39,12 @@ public sealed class Days(string dataFolder, TextWriter table, GameWatch watch, i
                 World.Reset();
             }
             table.WriteLine(Standing.Join(row));
-            if (news.Count == 0) quietDays.Add(day);
+            diary.Add(day, news, events, goal);
             if (tableFile == null) continue;
             if (day == first) File.WriteAllText(tableFile, Join([.. Columns, "news", .. purse.SelectMany(static c => new[] { $"{c.Id} in", $"{c.Id} left" })]));
             File.AppendAllText(tableFile, Join([.. row, string.Join(", ", news), .. purse.SelectMany(static c => new[] { c.In, c.Left }).Select(static n => n.ToString(CultureInfo.InvariantCulture))]));
         }
-        table.WriteLine($"Days without anything new: {(quietDays.Count == 0 ? "none" : string.Join(", ", quietDays))}.");
+        diary.WriteEnd();
     }
 
     /// <summary>Where it breaks off, a picture stays in the data folder.</summary>

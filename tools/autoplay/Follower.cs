@@ -7,6 +7,9 @@ public sealed class Follower(Script script)
     private const string Name = "Ember";
     private const int MostSteps = 400, RevealOrder = 700;
 
+    private static bool IsAboutToLead =>
+        Floor.IsWantedBy(Turn.Talk, Turn.Hand) && !Floor.IsTakenBy(Turn.Reveal) && Wendmoor.Fablewick.ProjectManager.I.UI is { HasBufferedCanvas: false, IsAttended: true };
+
     /// <summary>Until nothing is asked.</summary>
     public void Follow()
     {
@@ -48,7 +51,7 @@ public sealed class Follower(Script script)
     private bool FollowHand()
     {
         // It comes when the screen behind the last touch stands there.
-        while (GuidePointer.IsBusy && FindHand() == null && World.Find<UIDialogueOverlay>() == null && !Wendmoor.Fablewick.ProjectManager.I.UI.HasBufferedCanvas) script.Step();
+        while (IsAboutToLead && FindHand() == null && World.Find<UIDialogueOverlay>() == null) script.Step();
         return FindHand() is { } hand && Tap("Touch", hand);
     }
 

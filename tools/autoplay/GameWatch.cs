@@ -5,7 +5,7 @@ using Stellan;
 
 namespace Autoplay;
 
-/// <summary>What is noted over all runs of a process: screens that have been open, and what came in.</summary>
+/// <summary>What is noted over all runs of a process: screens that have been open, what came in, and letters with something special.</summary>
 public sealed class GameWatch : IPingReceiver
 {
     private static readonly JsonSerializerOptions Format = new() { WriteIndented = true };
@@ -14,10 +14,16 @@ public sealed class GameWatch : IPingReceiver
         .Where(static t => t is { IsAbstract: false, ContainsGenericParameters: false } && t.IsSubclassOf(typeof(AbstractUICanvas)))
         .Select(static t => t.Name).Distinct().Order(StringComparer.Ordinal)];
 
+    /// <summary>What most letters bring.</summary>
+    private static readonly string[] UsualGifts = ["Gem", "SummonTicket"];
+
     private readonly HashSet<string> _opened = [];
 
     /// <summary>By currency.</summary>
     public Dictionary<string, long> Earned { get; } = [];
+
+    /// <summary>By their titles. Who comes by letter is news himself.</summary>
+    public HashSet<string> Letters { get; } = [];
 
     public long GemsEarned => Earned.GetValueOrDefault("Gem");
 
@@ -32,6 +38,12 @@ public sealed class GameWatch : IPingReceiver
         PingSystem.Listen<CurrencyEarnedEvent>(this, message =>
         {
             Earned[message.CurrencyId] = Earned.GetValueOrDefault(message.CurrencyId) + message.Change;
+            return false;
+        });
+        PingSystem.Listen<MailboxRefreshEvent>(this, _ =>
+        {
+            foreach (var mail in ProjectManager.I.Mailbox.Mails)
+                if (mail.Attachments!.Any(static a => a.item.contentType != MailAttachmentType.Character && !UsualGifts.Contains(a.item.contentId))) Letters.Add($"letter \"{mail.Title}\"");
             return false;
         });
     }

@@ -9,19 +9,43 @@ namespace Autoplay;
 /// </summary>
 public static class News
 {
+    private const int FloorsAnEvent = 10;
+
+    /// <summary>Each level of these is a victory of its own: a land is won, the Hush driven off, a place taken from its keeper.</summary>
+    private static readonly string[] Battles = ["GuardianStage", "InvasionStage", "KeeperStage", "OverseerStage"];
+
+    public static IEnumerable<GameStage> Lands =>
+        SettingHub.I.GameStage.gameStages.OfType<GameStageDefinition>().Select(static d => GameStageFactory.Instance.Instances[d.Id]);
+
     public static IEnumerable<GameSlot> Lanes =>
         SettingHub.I.GameSlot.tours.Select(static d => GameSlotFactory.Instance.Instances[d.Id]).Where(static s => s.IsUnlocked);
 
-    public static IEnumerable<string> FindAll() => [.. FindPlaces(), .. FindArms(), .. FindHeroes(), .. FindStory(), .. FindMilestones()];
+    public static IEnumerable<string> FindAll() => [.. FindEvents(), .. FindLevels(), .. FindArms(), .. FindHeroes(), .. FindGoal(), .. FindMilestones()];
 
-    private static IEnumerable<string> FindPlaces()
+    /// <summary>What one looks forward to and tells others about: a land or place that opens, is won or taken, a tenth floor, a league of the arena, a fair, somebody who joins, a tale.</summary>
+    public static IEnumerable<string> FindEvents()
     {
-        foreach (var definition in SettingHub.I.GameStage.gameStages.OfType<GameStageDefinition>())
-            if (GameStageFactory.Instance.Instances[definition.Id] is { IsUnlocked: true } stage) yield return $"{stage.Id} {stage.LevelMax + 1}";
+        foreach (var land in Lands)
+            if (land.IsUnlocked) yield return $"{land.Id} opens";
+        foreach (string battle in Battles)
+            for (int i = 0; i <= GameStageFactory.Instance.Instances[battle].LevelCleared; i++) yield return $"{battle} {i + 1} won";
+        // A new season begins some leagues lower, which is no event.
+        if (ProjectManager.I.Arena is { PlayCount: > 0 } arena && arena.GetMyTier() is { } league)
+            foreach (var tier in SettingHub.I.arena.tiers.Where(t => t.level <= league.level)) yield return $"arena {tier.Id}";
+        for (int floor = FloorsAnEvent; floor <= ProjectManager.I.Roguelike.FloorMax; floor += FloorsAnEvent) yield return $"expedition's floor {floor}";
+        if (ProjectManager.I.Dimension.ActiveEventDimension is { } fair) yield return $"{fair.ID} {ProjectManager.I.Arena.SeasonIndex}";
+        foreach (var hero in CharacterFactory.Instance.Instances.Values) yield return hero.Id;
+        foreach (var tale in DataHub.Dialogues)
+            if (tale.IsUnlocked) yield return tale.AssetID;
+    }
+
+    private static IEnumerable<string> FindLevels()
+    {
+        foreach (var land in Lands)
+            if (land.IsUnlocked) yield return $"{land.Id} {land.LevelMax + 1}";
         foreach (var place in GameStageFactory.Instance.Instances.Values)
             if (place is { LevelCleared: >= 0, Definition.mode: Corvane.Halcyte.GameModes.Trial }) yield return $"{place.Id} {place.LevelCleared + 1}";
         foreach (var lane in Lanes) yield return lane.Id;
-        if (ProjectManager.I.Arena is { PlayCount: > 0 } arena) yield return $"arena {arena.GetMyTier()?.Id}";
         if (ProjectManager.I.Roguelike.FloorMax is > 0 and var floor) yield return $"expedition {floor}";
     }
 
@@ -39,7 +63,6 @@ public static class News
     {
         foreach (var hero in CharacterFactory.Instance.Instances.Values)
         {
-            yield return hero.Id;
             if (hero.Grade > 0) yield return $"{hero.Id} +{hero.Grade}";
             if (hero.LimitLevel > 0) yield return $"{hero.Id} up to {CharacterLevelUpTools.LevelMost(hero) + 1}";
             if (hero.ElementLevel > 0) yield return $"{hero.Id} element {hero.ElementLevel}";
@@ -47,11 +70,9 @@ public static class News
         }
     }
 
-    private static IEnumerable<string> FindStory()
+    private static IEnumerable<string> FindGoal()
     {
         if (ProjectManager.I.Guide.Current is { } goal) yield return $"goal {goal.Index + 1} {goal.AssetID}";
-        foreach (var tale in DataHub.Dialogues)
-            if (tale.IsUnlocked) yield return $"tale {tale.AssetID}";
     }
 
     /// <summary>Achievements when they are reached for the first time; what the codex found; passes' steps, which pay.</summary>

@@ -142,8 +142,8 @@ public sealed partial class Player
     /// <summary>What was received lies over the page; one thing or two may have gone by themselves while somebody spoke.</summary>
     private void Receive()
     {
-        for (double end = Clock.RealSeconds + SecondsToReceive; !UIGrantOverlay.IsAnyOpen && Clock.RealSeconds < end;) _script.Step();
-        if (UIGrantOverlay.IsAnyOpen) _script.Press("Escape");
+        for (double end = Clock.RealSeconds + SecondsToReceive; World.Find<UIGrantOverlay>() is not { IsActive: true } && Clock.RealSeconds < end;) _script.Step();
+        if (World.Find<UIGrantOverlay>() is { IsActive: true }) _script.Press("Escape");
         _script.Wait(SecondsToOpen);
     }
 }

@@ -58,7 +58,7 @@ public sealed partial class Player(HeadlessHost host)
             // It may have ended in another house.
             if (_wasInterrupted) Settle();
         }
-        catch (ScriptException) when (_wasInterrupted || GuidePointer.IsBusy || HasNews() || World.Find<UIEventPopup>() != null || World.Find<UIDialogueOverlay>() != null || World.Find<UINicknamePopup>() != null)
+        catch (ScriptException) when (_wasInterrupted || Floor.IsWantedBy(Turn.Hand) || HasNews() || World.Find<UIEventPopup>() != null || World.Find<UIDialogueOverlay>() != null || World.Find<UINicknamePopup>() != null)
         {
             Settle();
         }
@@ -262,7 +262,7 @@ public sealed partial class Player(HeadlessHost host)
         {
             if (i == MostClosings) throw new ScriptException($"can't go back; open screens: {string.Join(", ", Canvas.All.Select(static c => c.Name))}");
             Watch();
-            _wasInterrupted |= GuidePointer.IsBusy || World.Find<UIDialogueOverlay>() != null;
+            _wasInterrupted |= Floor.IsWantedBy(Turn.Hand) || World.Find<UIDialogueOverlay>() != null;
             if (_follower.FollowOnce()) continue;
             if (World.Find<UIOfflineRewardPopup>() is { IsActive: true } away && Pointer.FindPoint(away.Owner) != null)
             {

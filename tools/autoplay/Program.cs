@@ -113,7 +113,7 @@ static int ShowUsage()
         Plays as a sensible new player would, and prints when what came, and how far he was at some minutes.
 
         autoplay --days NUMBER [--table FILE.tsv] [--data FOLDER] [--seed NUMBER] [--screens FILE.json]
-        Plays 90 minutes a day with the nights between, and prints a row a day, and which days brought nothing new.
+        Plays 90 minutes a day with the nights between, and prints a row a day, what each week had to look forward to, and where little came.
 
         autoplay --kills NUMBER [--data FOLDER] [--seed NUMBER]
         Plays whatever there is to play, also as a child would, with nights between. It is killed at random moments, and each next start must find the whole account as it was within the last minute.

@@ -12,7 +12,7 @@ public static class Standing
     public static string[] Describe(int time, long gems)
     {
         var lanes = News.Lanes.ToList();
-        var lands = SettingHub.I.GameStage.gameStages.OfType<GameStageDefinition>().Select(static d => GameStageFactory.Instance.Instances[d.Id]).Where(static s => s.IsUnlocked).ToList();
+        var lands = News.Lands.Where(static s => s.IsUnlocked).ToList();
         var party = lanes.SelectMany(static s => s.CharacterIds).Where(static id => !string.IsNullOrEmpty(id)).Select(static id => CharacterFactory.Instance.Instances[id!].Level + 1);
         var best = lands.LastOrDefault(static s => s.LevelCleared >= 0);
         object[] cells = [time, lanes.Count, lands.Count, $"{best?.Id} {best?.LevelCleared + 1}", Math.Round(party.DefaultIfEmpty().Average()), Player.BestScore, CharacterFactory.Instance.Instances.Count, gems, ProjectManager.I.Guide.Current?.assetIndex + 1 ?? 0];

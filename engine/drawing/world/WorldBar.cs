@@ -13,7 +13,7 @@ public sealed class WorldBar : WorldDrawable
     [Authored]
     public Vector2 Size { get; set; } = new(86, 16);
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>How far it is filled, from 0 to 1.</summary>
     [Authored(Min = 0, Max = 1)]
     public float Amount { get; set; } = 1;
 

@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>A panel in the world, centred on the object's position: the paper behind a text.</summary>
 public sealed class WorldPanel : WorldDrawable
 {
-    /// <summary>One of the panel styles.</summary>
+    /// <summary>The look of the panel, by its style's name.</summary>
     [Authored]
     public string Style { get; set; } = "Panel";
 

@@ -15,6 +15,8 @@ public sealed class FigureImage : Image
     /// <summary>Below the feet, in the figure's own units: a robe's hem, the end of a staff.</summary>
     private const float BelowFeet = 12;
 
+    private readonly SeenPose _seen = new();
+
     /// <summary>What it does, again and again: a clip of its rig.</summary>
     [Authored]
     public string Clip { get; set; } = FigureSheet.Rest;
@@ -32,6 +34,6 @@ public sealed class FigureImage : Image
         // All stand on one line, also those whose weapon hangs lower.
         var feet = new Vector2(area.Centre.X, area.Bottom - BelowFeet * scale);
         double seconds = (Clock.RealSeconds + Owner.Number % 16 * SecondsApart) % figure.ClipOf(Clip).Length;
-        figure.Draw(painter, Clip, (float)seconds, feet, scale / figure.Scale, tint: Colour.WithAlpha(Colour.A * alpha));
+        figure.Draw(painter, _seen, Clip, (float)seconds, feet, scale / figure.Scale, tint: Colour.WithAlpha(Colour.A * alpha));
     }
 }

@@ -17,7 +17,7 @@ public sealed class Label : Graphic, ILayoutContent
         Colour = Palette.Find("Ink");
     }
 
-    /// <summary>What it says.</summary>
+    /// <summary>What is written on it.</summary>
     [Authored]
     public string Text
     {

@@ -121,7 +121,6 @@ public sealed class ToggleGroup : Component
     [Authored]
     public bool MayAllBeOff { get; set; }
 
-    /// <summary>The toggle that is on, if one is.</summary>
     public Toggle? Current => Toggles.Find(static t => t.IsOn);
 
     internal void Join(Toggle toggle)

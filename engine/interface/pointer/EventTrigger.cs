@@ -7,7 +7,7 @@ public sealed class EventTrigger : Component, IClickHandler, IPressHandler, IHov
     [Authored]
     public BindableEvent OnClick { get; } = new();
 
-    /// <summary>Pressed.</summary>
+    /// <summary>The pointer went down on the object.</summary>
     [Authored]
     public BindableEvent OnPress { get; } = new();
 
@@ -27,7 +27,7 @@ public sealed class EventTrigger : Component, IClickHandler, IPressHandler, IHov
     [Authored]
     public BindableEvent OnBeginDrag { get; } = new();
 
-    /// <summary>The drag moved.</summary>
+    /// <summary>The pointer moved while it was held down on the object.</summary>
     [Authored]
     public BindableEvent OnDrag { get; } = new();
 

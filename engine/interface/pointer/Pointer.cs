@@ -90,7 +90,7 @@ public static partial class Pointer
                 break;
             case InputKind.PointerDown when input.Button == PointerButton.Left:
                 MoveTo(input.Position);
-                if (!IsDown) Press();
+                if (!IsDown) Press(input.IsBlind);
                 break;
             case InputKind.PointerUp when input.Button == PointerButton.Left:
                 MoveTo(input.Position);
@@ -124,9 +124,10 @@ public static partial class Pointer
         Send<IDragHandler>(_dragged, static (h, e) => h.OnDrag(e));
     }
 
-    private static void Press()
+    private static void Press(bool isBlind)
     {
         IsDown = true;
+        if (isBlind) return;
         _pressPixel = _dragPixel = _pixel;
         LastPress = (_pixel, Clock.RealSeconds);
         _hit = Canvas.HitTest(_pixel, out _canvas);

@@ -25,7 +25,7 @@ public abstract partial class AbstractPlatformDefinition : IPingSender
     private const string LoginMethodKey = "LoginMethod";
     private const string NightPushAgreedKey = "NightPushAgreed";
 
-    /// <summary>Stands for the platform.</summary>
+    /// <summary>Stands beside the platform's name; no picture when left out.</summary>
     [Authored] public Sprite? icon;
 
     /// <summary>Text keys of the offer to sign in, and of the answer that one has.</summary>

@@ -8,10 +8,7 @@ public sealed partial class ProjectManager
         private const string IntegrationRewardedKey = "ir";
         private const string ReviewRequestedKey = "rr";
 
-        /// <summary>Who is on his way through the first goals has other things to do than to judge the game.</summary>
-        private const double SecondsOfPeaceBeforeReview = 1800;
-
-        private Routine? _review;
+        private bool _isWaiting;
 
         public override string Id { get; } = "Platform";
 
@@ -51,16 +48,14 @@ public sealed partial class ProjectManager
 
         private bool OnPlayStarted(GameSlotPlayStartedEvent e)
         {
-            if (e.GameSlotId != Settings.reviewCondition?.Id || ReviewRequested || _review != null || PlatformSettings.Active.ReviewUrl.Length == 0) return false;
-            _review = Owner.StartRoutine(AskForReview());
+            if (e.GameSlotId != Settings.reviewCondition?.Id || ReviewRequested || _isWaiting || PlatformSettings.Active.ReviewUrl.Length == 0) return false;
+            _isWaiting = true;
+            Floor.Ask(Turn.Review, () =>
+            {
+                ReviewRequested = true;
+                return SettingHub.I.UI.OpenReviewThisGamePopup();
+            });
             return true;
-        }
-
-        private IEnumerator<Wait?> AskForReview()
-        {
-            while (Owner.UI is not { TargetEscape: UIToursWindow, SecondsOfPeace: >= SecondsOfPeaceBeforeReview }) yield return null;
-            ReviewRequested = true;
-            SettingHub.I.UI.BufferReviewThisGamePopup();
         }
     }
 }

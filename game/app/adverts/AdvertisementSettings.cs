@@ -8,7 +8,7 @@ public sealed partial class SettingHub
 /// <summary>Rewarded adverts.</summary>
 public sealed class AdvertisementSettings : AbstractAsset
 {
-    /// <summary>There are adverts.</summary>
+    /// <summary>Off, what costs a look at an advert comes without one.</summary>
     [Authored] public bool enabledAdvertisement = true;
 
     /// <summary>Keeps whether the player sees them.</summary>

@@ -1,6 +1,5 @@
 namespace Stellan.Beta;
 
-/// <summary>A session has begun.</summary>
 public readonly record struct ArenaSessionEnterEvent;
 
 /// <summary>A session was won, and its score stored.</summary>

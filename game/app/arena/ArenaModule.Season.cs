@@ -10,7 +10,6 @@ public sealed partial class ProjectManager
         /// <summary>The running season's number; empty when the server doesn't tell it.</summary>
         public string SeasonIndex => FablewickTitleDatabase.HasSingleton ? FablewickTitleDatabase.Instance.GetString(Settings.seasonIndexKey, "") : "";
 
-        /// <summary>The player's score of this season.</summary>
         public long SeasonScore
         {
             get => Storage.GetItemLong(Id, "SeasonScore", 0);

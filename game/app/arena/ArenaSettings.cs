@@ -11,7 +11,7 @@ public sealed class ArenaSettings : AbstractAsset
     /// <summary>The rivals of one group of players.</summary>
     public sealed class MatchmakingTableData
     {
-        /// <summary>The group.</summary>
+        /// <summary>The group whose players meet these rivals.</summary>
         [Authored] public string groupName = "";
 
         /// <summary>The server's table of its rivals.</summary>
@@ -23,7 +23,7 @@ public sealed class ArenaSettings : AbstractAsset
     /// <summary>Keeps the season.</summary>
     [Authored(Required = true)] public UserDataDefinition saveDefinition;
 
-    /// <summary>Pays for a battle.</summary>
+    /// <summary>What a duel costs.</summary>
     [Authored(Required = true)] public CurrencyDefinition invitationFeeDefinition;
 
     /// <summary>So many of these come back every day.</summary>
@@ -41,7 +41,7 @@ public sealed class ArenaSettings : AbstractAsset
     /// <summary>Title-data key of the season's number.</summary>
     [Authored] public string seasonIndexKey = "";
 
-    /// <summary>One ranking.</summary>
+    /// <summary>The ranking of all seasons together, and that of this one.</summary>
     [Authored(Required = true)] public ArenaLeaderboardAsset allTimeLeaderboard, seasonLeaderboard;
 
     /// <summary>All tiers, the lowest first.</summary>
@@ -77,7 +77,7 @@ public sealed class ArenaSettings : AbstractAsset
     /// <summary>Seconds between the starts of two lanes.</summary>
     [Authored] public float slotPlayInterval;
 
-    /// <summary>Seconds of a battle.</summary>
+    /// <summary>Seconds after which a duel is over.</summary>
     [Authored] public int timeLimit;
 
     /// <summary>Text keys of the question before the arena is left.</summary>

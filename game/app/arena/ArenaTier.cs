@@ -24,17 +24,17 @@ public sealed class ArenaTier : AbstractAsset
         /// <summary>One for each number of won duels, from none on.</summary>
         [Authored] public float[] gameScoreFactors = [];
 
-        /// <summary>After a victory.</summary>
+        /// <summary>How the score moves after a victory.</summary>
         [Authored] public ArenaTierScoringFormula victory = new();
 
-        /// <summary>After a defeat.</summary>
+        /// <summary>How the score moves after a defeat.</summary>
         [Authored] public ArenaTierScoringFormula defeat = new();
     }
 
     /// <summary>Its place among the tiers.</summary>
     [Authored] public int level;
 
-    /// <summary>The badge.</summary>
+    /// <summary>The badge that stands for the tier.</summary>
     [Authored] public Sprite? icon;
 
     /// <summary>Lies behind the badge.</summary>

@@ -8,7 +8,7 @@ public sealed partial class SettingHub
 /// <summary>The races by which collectibles are gathered.</summary>
 public sealed class CollectibleSettings : AbstractAsset
 {
-    /// <summary>One race.</summary>
+    /// <summary>The peoples by which the codex has its tabs; one that is left out has none.</summary>
     [Authored] public Race? human, elf, darkElf, orc, undead;
 
     public override string ID => nameof(CollectibleSettings);

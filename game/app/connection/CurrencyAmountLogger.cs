@@ -13,7 +13,7 @@ public readonly struct CurrencyChangeLog(CurrencyAmountChangedEvent data) : IRem
 /// <summary>Which changes of a currency are worth an entry.</summary>
 public sealed class CurrencyAmountLogScenario
 {
-    /// <summary>The currency.</summary>
+    /// <summary>The currency that is watched.</summary>
     [Authored(Required = true)] public CurrencyDefinition target;
 
     /// <summary>Gains are logged, and only those whose cause is known.</summary>
@@ -56,15 +56,11 @@ public sealed class CurrencyAmountLogger : Component, IPingReceiver
 
     protected override void OnEnable()
     {
-        PingSystem.Listen<CurrencyAmountChangedEvent>(this, OnCurrencyAmountChanged);
+        this.Listen<CurrencyAmountChangedEvent>(OnCurrencyAmountChanged);
         foreach (var scenario in scenarios) Scenarios.Add(scenario.Id, scenario);
     }
 
-    protected override void OnDisable()
-    {
-        PingSystem.Unlisten<CurrencyAmountChangedEvent>(this, OnCurrencyAmountChanged);
-        Scenarios.Clear();
-    }
+    protected override void OnDisable() => Scenarios.Clear();
 
     private bool OnCurrencyAmountChanged(CurrencyAmountChangedEvent data) => Scenarios.TryGetValue(data.CurrencyId, out var scenario) && scenario.TryLog(data);
 }

@@ -18,16 +18,16 @@ public sealed partial class ServerErrorSettings
     /// <summary>The server is being maintained.</summary>
     [Authored] public ServerErrorMessage onMaintenance = new();
 
-    /// <summary>The server gets too many requests.</summary>
+    /// <summary>What the player reads when the server gets too many requests.</summary>
     [Authored] public ServerErrorMessage onTooManyRequest = new();
 
     /// <summary>This device sends too many requests.</summary>
     [Authored] public ServerErrorMessage onTooManyRequestByLocal = new();
 
-    /// <summary>The device is blocked.</summary>
+    /// <summary>What the player reads when his device is blocked.</summary>
     [Authored] public ServerErrorMessage onDeviceBlock = new();
 
-    /// <summary>The account is blocked.</summary>
+    /// <summary>What the player reads when his account is blocked.</summary>
     [Authored] public ServerErrorMessage onUserBlock = new();
 
     /// <summary>The server does not know this guest any more.</summary>

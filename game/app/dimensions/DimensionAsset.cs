@@ -9,7 +9,7 @@ public enum DimensionCategory
 /// <summary>One page of the world map: a world that stays, or that of an event.</summary>
 public sealed class DimensionAsset : AbstractAsset
 {
-    /// <summary>All about it.</summary>
+    /// <summary>Its page on the map, its name and when it is open.</summary>
     [Authored] public DimensionSpecData spec = new();
 
     public override string ID => Id;
@@ -37,7 +37,7 @@ public sealed class DimensionSpecData
     /// <summary>What there is beside the page.</summary>
     [Authored] public AbstractDimensionData data = new WorldDimensionData();
 
-    /// <summary>Text key: its name.</summary>
+    /// <summary>Text key of the world's name.</summary>
     [Authored, TextKey] public string nameKey = "";
 
     public void Renew() => data.Renew();

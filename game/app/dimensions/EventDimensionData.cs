@@ -3,31 +3,31 @@ namespace Stellan.Beta;
 /// <summary>An event's world: its stages, its first quest, its stamp card and its screens.</summary>
 public sealed class EventDimensionData : AbstractDimensionData
 {
-    /// <summary>The event's own stages.</summary>
+    /// <summary>The stages that can be fought only while the event lasts.</summary>
     [Authored] public List<GameStageDefinition> stages = [];
 
     /// <summary>Leads through the event's first steps.</summary>
     [Authored] public AbstractQuestAsset? tutorial;
 
-    /// <summary>The event's card.</summary>
+    /// <summary>The card that is stamped while the event lasts.</summary>
     [Authored(Required = true)] public StampAsset stamp;
 
-    /// <summary>The event's stage.</summary>
+    /// <summary>The screen on which the event's levels are chosen; none when left out.</summary>
     [Authored] public Lazy<UIEventSectorDisplay?>? sectorDisplay;
 
     /// <summary>Clears levels without a battle.</summary>
     [Authored] public Lazy<UIEventSectorInstantClearPopup?>? sectorInstantClearPopup;
 
-    /// <summary>The event's tower.</summary>
+    /// <summary>The screen of the event's levels, one above the other; none when left out.</summary>
     [Authored] public Lazy<UITowerDisplay?>? towerPopup;
 
-    /// <summary>The event's shop.</summary>
+    /// <summary>The screen of what the event's tokens buy; none when left out.</summary>
     [Authored] public Lazy<UIEventStorePopup?>? storePopup;
 
-    /// <summary>The event's quests.</summary>
+    /// <summary>The screen of the event's quests; none when left out.</summary>
     [Authored] public Lazy<UIEventQuestPopup?>? eventQuestPopup;
 
-    /// <summary>The event's offers.</summary>
+    /// <summary>The screen of the event's packs; none when left out.</summary>
     [Authored] public Lazy<UIEventPackagePopup?>? packagePopup;
 
     /// <summary>Lanes leave its stages, and all that was won there is forgotten.</summary>

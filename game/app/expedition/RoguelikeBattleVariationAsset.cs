@@ -8,10 +8,10 @@ public sealed class RoguelikeBattleVariationAsset : AbstractAsset
     /// <summary>Rules of which a battle gets one at most.</summary>
     public sealed class ModifierGroup
     {
-        /// <summary>Names the group.</summary>
+        /// <summary>Tells the groups apart in the content check's messages.</summary>
         [Authored] public string id = "";
 
-        /// <summary>The rules.</summary>
+        /// <summary>A battle gets one of them, or none of this group.</summary>
         [Authored] public AbstractDamageModifier[] modifiers = [];
 
         /// <summary>How likely it is beside the others.</summary>
@@ -22,7 +22,7 @@ public sealed class RoguelikeBattleVariationAsset : AbstractAsset
 
     public sealed class BossData
     {
-        /// <summary>Who it is.</summary>
+        /// <summary>The foe who fights as the boss.</summary>
         [Authored(Required = true)] public CharacterDefinition character;
 
         /// <summary>How large it is shown.</summary>
@@ -35,7 +35,7 @@ public sealed class RoguelikeBattleVariationAsset : AbstractAsset
     /// <summary>Who stands there, unless a boss waits: in turn, one for each door.</summary>
     [Authored] public Sprite[] figures = [];
 
-    /// <summary>The landscapes.</summary>
+    /// <summary>The landscapes of which one is drawn for the battle.</summary>
     [Authored] public ThemeGameObject[] themes = [];
 
     /// <summary>The weathers; none for a clear sky.</summary>
@@ -44,13 +44,13 @@ public sealed class RoguelikeBattleVariationAsset : AbstractAsset
     /// <summary>The elements that its foes may have.</summary>
     [Authored] public Element[] elements = [];
 
-    /// <summary>The rules.</summary>
+    /// <summary>The special rules from which the battle's own are drawn.</summary>
     [Authored] public ModifierGroup[] modifierGroups = [];
 
-    /// <summary>Its common foes.</summary>
+    /// <summary>The foes from whom its waves are drawn.</summary>
     [Authored] public CharacterDefinition[] creeps = [];
 
-    /// <summary>Its bosses.</summary>
+    /// <summary>The foes who may lead it; one is drawn.</summary>
     [Authored] public BossData[] bosses = [];
 
     public override string ID => Id;

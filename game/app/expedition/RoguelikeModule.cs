@@ -50,6 +50,9 @@ public sealed partial class ProjectManager
         /// <summary>Where the next run begins: never so high that there is nothing left to fight.</summary>
         public int NextFloorStart => Math.Clamp(FloorMax - Settings.floorRollbackAmount, 0, Math.Max(0, Settings.stage.LevelLimit - 1));
 
+        /// <summary>An expedition can set out, if need be for an advert.</summary>
+        public bool HasKey => CurrencyOf(Settings.currency).Amount + CurrencyOf(Settings.advertisementCurrency).Amount > 0;
+
         public void UploadLeaderboardScore(int levelIndex) =>
             Settings.leaderboard.UploadMyRecord(levelIndex + 1, Owner.ServerTime.UtcNow.Ticks, static () => { }, static _ => { });
 

@@ -73,7 +73,6 @@ public sealed partial class RoguelikeRoomSaveData
     public void Deinitialize() => Settings.GetRoom(t);
 }
 
-/// <summary>Shows a room.</summary>
 public interface IRoom
 {
     void SetRoom(RoguelikeRoomSaveData data);

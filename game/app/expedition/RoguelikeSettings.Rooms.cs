@@ -31,7 +31,7 @@ public sealed partial class RoguelikeSettings
 
     public sealed class BattleSettings : RoomSettings
     {
-        /// <summary>The kinds of battles.</summary>
+        /// <summary>What battles there are, each with its weight.</summary>
         [Authored] public BattleVariationTable[] variationTables = [];
 
         /// <summary>Rules of a battle: one more every so many floors, at least and at most.</summary>
@@ -45,7 +45,7 @@ public sealed partial class RoguelikeSettings
 
     public abstract class ValueTable
     {
-        /// <summary>The number.</summary>
+        /// <summary>The number that may be drawn.</summary>
         [Authored] public int value;
 
         /// <summary>How likely it is beside the others.</summary>
@@ -58,7 +58,7 @@ public sealed partial class RoguelikeSettings
 
     public sealed class RestorationSettings : DescribedRoomSettings
     {
-        /// <summary>How many are healed.</summary>
+        /// <summary>How many of the party are healed, drawn by weight.</summary>
         [Authored] public RestorationValueTable[] countTables = [];
 
         /// <summary>How much of their health they get: 1 is all of it.</summary>
@@ -70,7 +70,7 @@ public sealed partial class RoguelikeSettings
 
     public sealed class ResurrectionSettings : DescribedRoomSettings
     {
-        /// <summary>How many wake.</summary>
+        /// <summary>How many of the fallen wake, drawn by weight.</summary>
         [Authored] public ResurrectionValueTable[] countTables = [];
 
         /// <summary>Text key: so many woke.</summary>

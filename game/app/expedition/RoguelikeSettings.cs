@@ -23,13 +23,13 @@ public sealed partial class RoguelikeSettings : AbstractAsset
     /// <summary>What may lie behind the doors of one floor.</summary>
     public sealed class ProgressSettings
     {
-        /// <summary>The kinds of rooms.</summary>
+        /// <summary>Which rooms may lie there, each with its weight.</summary>
         [Authored] public ProgressRoomTypeTable[] roomTypes = [];
     }
 
     public sealed class ProgressRoomTypeTable
     {
-        /// <summary>The kind.</summary>
+        /// <summary>The room that may lie there.</summary>
         [Authored] public RoguelikeRoomType type;
 
         /// <summary>How likely it is beside the others.</summary>
@@ -38,7 +38,7 @@ public sealed partial class RoguelikeSettings : AbstractAsset
 
     public sealed class RewardTable
     {
-        /// <summary>What is found.</summary>
+        /// <summary>What may be found.</summary>
         [Authored(Required = true)] public CurrencyDefinition currency;
 
         /// <summary>How much on the first floor.</summary>
@@ -69,7 +69,7 @@ public sealed partial class RoguelikeSettings : AbstractAsset
     /// <summary>What its battles are made from.</summary>
     [Authored(Required = true)] public GameStageDefinition stage;
 
-    /// <summary>Who comes along.</summary>
+    /// <summary>The saved party from which those are taken who come along.</summary>
     [Authored(Required = true)] public LoadoutDefinition loadout;
 
     /// <summary>Pays for a run, and what an advert gives instead.</summary>
@@ -87,13 +87,13 @@ public sealed partial class RoguelikeSettings : AbstractAsset
     /// <summary>The run is saved when a room is entered, and when new doors are seen.</summary>
     [Authored] public bool uploadSaveDataOnSetLastRoom, uploadSaveDataOnSetNextRooms;
 
-    /// <summary>Its ranking.</summary>
+    /// <summary>The ranking that each run is uploaded to.</summary>
     [Authored(Required = true)] public RoguelikeLeaderboardAsset leaderboard;
 
     /// <summary>One entry a floor of a run. The first floor has only battles, the last one only the way out: both entries are never read.</summary>
     [Authored] public ProgressSettings[] progressTables = [];
 
-    /// <summary>What battles pay.</summary>
+    /// <summary>What battles may bring, drawn by weight.</summary>
     [Authored] public RewardTable[] rewardTables = [];
 
     /// <summary>How many doors there are.</summary>
@@ -102,7 +102,7 @@ public sealed partial class RoguelikeSettings : AbstractAsset
     /// <summary>The battles behind doors.</summary>
     [Authored] public BattleSettings battle = new();
 
-    /// <summary>Rooms that heal.</summary>
+    /// <summary>What rooms look like and do that heal.</summary>
     [Authored] public RestorationSettings restoration = new();
 
     /// <summary>Rooms that wake the fallen.</summary>

@@ -75,16 +75,16 @@ public sealed class Dialogue
 
     public sealed class GrantData
     {
-        /// <summary>The currency.</summary>
+        /// <summary>What the player is given while the words are read.</summary>
         [Authored(Required = true)] public CurrencyDefinition currency;
 
-        /// <summary>How much of it.</summary>
+        /// <summary>How much of it the player is given.</summary>
         [Authored(Min = 1)] public int amount;
     }
 
     public sealed class SummonData
     {
-        /// <summary>The hero.</summary>
+        /// <summary>The hero who joins the player then.</summary>
         [Authored(Required = true)] public CharacterDefinition character;
 
         /// <summary>The grade that he comes with.</summary>
@@ -93,7 +93,7 @@ public sealed class Dialogue
 
     public sealed class CraftData
     {
-        /// <summary>The weapon or armour.</summary>
+        /// <summary>The weapon or the armour that the player gets then.</summary>
         [Authored(Required = true)] public ItemDefinition item;
 
         /// <summary>The grade that it comes with.</summary>

@@ -6,16 +6,16 @@ public sealed class DialogueAsset : AbstractAsset
     /// <summary>Its place among all tales.</summary>
     [Authored] public int index;
 
-    /// <summary>What is said.</summary>
+    /// <summary>Its lines, in the order in which they are read.</summary>
     [Authored] public List<Dialogue> dialogue = [];
 
     /// <summary>What the first reading pays.</summary>
     [Authored(Required = true)] public CurrencyDefinition reward;
 
-    /// <summary>How much of it.</summary>
+    /// <summary>How much the player gets for reading it, once.</summary>
     [Authored(Min = 1)] public int rewardAmount;
 
-    /// <summary>Stands beside its name.</summary>
+    /// <summary>Stands beside the tale's name in the list.</summary>
     [Authored] public Sprite? icon;
 
     /// <summary>Text key: what it is called.</summary>

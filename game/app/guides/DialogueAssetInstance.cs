@@ -48,18 +48,16 @@ public sealed class DialogueAssetInstance(DialogueAsset asset) : AbstractAssetIn
 
     private static UserData Storage => ProjectManager.I.Dialogue.BackendData;
 
+    private PingSubscriptions Subscriptions => field ??= new(this);
+
     public override void Initialize()
     {
         Context.Bind(this);
-        PingSystem.Listen<AppReadyEvent>(this, OnAppReady, order: StartOrder.Things);
-        PingSystem.Listen<DialogueUnlockRequest>(this, OnUnlockRequest);
+        Subscriptions.Listen<AppReadyEvent>(OnAppReady, StartOrder.Things);
+        Subscriptions.Listen<DialogueUnlockRequest>(OnUnlockRequest);
     }
 
-    public override void Deinitialize()
-    {
-        PingSystem.Unlisten<AppReadyEvent>(this, OnAppReady);
-        PingSystem.Unlisten<DialogueUnlockRequest>(this, OnUnlockRequest);
-    }
+    public override void Deinitialize() => Subscriptions.End();
 
     public void Play()
     {

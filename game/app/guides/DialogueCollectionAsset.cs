@@ -9,7 +9,7 @@ public sealed class DialogueCollectionAsset : AbstractAsset
     /// <summary>Its tales, as they are read.</summary>
     [Authored] public List<DialogueAsset> dialogues = [];
 
-    /// <summary>Its picture.</summary>
+    /// <summary>Stands for the chapter in the list; none when left out.</summary>
     [Authored] public Sprite? icon;
 
     /// <summary>Text key: what it is called.</summary>

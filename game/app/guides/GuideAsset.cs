@@ -12,7 +12,7 @@ public sealed class GuideAsset : AbstractAsset
     /// <summary>What is to be done, what it pays and what it opens.</summary>
     [Authored] public GuideSpecData spec = new();
 
-    /// <summary>What it says.</summary>
+    /// <summary>Its title, its words and who asks for it.</summary>
     [Authored] public GuideDecorationData decoration = new();
 
     public override string ID => Id;
@@ -41,37 +41,37 @@ public sealed class GuideSpecData
     /// <summary>What it pays, if anything.</summary>
     [Authored] public CurrencyDefinition? rewardDefinition;
 
-    /// <summary>How much of it.</summary>
+    /// <summary>How much of that reaching it pays.</summary>
     [Authored] public int rewardAmount;
 
     /// <summary>The goal after it; none after the last.</summary>
     [Authored] public GuideAsset? next;
 
-    /// <summary>It opens a lane.</summary>
+    /// <summary>Reaching it opens the lane below.</summary>
     [Authored] public bool isGameSlotUnlock;
 
-    /// <summary>The lane.</summary>
+    /// <summary>The lane that opens; counts only with isGameSlotUnlock.</summary>
     [Authored] public GameSlotDefinition? gameSlot;
 
-    /// <summary>It opens a stage.</summary>
+    /// <summary>Reaching it opens the stage below.</summary>
     [Authored] public bool isGameStageUnlock;
 
-    /// <summary>The stage.</summary>
+    /// <summary>The stage that opens; counts only with isGameStageUnlock.</summary>
     [Authored] public GameStageDefinition? gameStage;
 
-    /// <summary>It opens or closes a feature.</summary>
+    /// <summary>Reaching it opens the feature below, or closes it.</summary>
     [Authored] public bool isUIUnlock;
 
-    /// <summary>Open, or closed.</summary>
+    /// <summary>Off, the feature closes instead.</summary>
     [Authored] public bool isUIUnlockValue = true;
 
-    /// <summary>The feature.</summary>
+    /// <summary>The feature that is meant; counts only with isUIUnlock.</summary>
     [Authored] public UILockType uiUnlockType;
 
-    /// <summary>It releases a tale.</summary>
+    /// <summary>Reaching it releases the tale below.</summary>
     [Authored] public bool isDialogueUnlock;
 
-    /// <summary>The tale.</summary>
+    /// <summary>The tale that can be read from then on; counts only with isDialogueUnlock.</summary>
     [Authored] public DialogueAsset? dialogue;
 
     /// <summary>From then on stamp cards, notices and events open by themselves.</summary>
@@ -106,13 +106,16 @@ public sealed class GuideDecorationData
     /// <summary>Text key: why one can't be led there now.</summary>
     [Authored, TextKey] public string errorKey = "";
 
-    /// <summary>Who asks for it.</summary>
+    /// <summary>The picture of whoever asks for it, beside the goal's words.</summary>
     [Authored(Required = true)] public Sprite face;
 }
 
 /// <summary>The details of a goal, as they are authored.</summary>
 public abstract class AbstractGuideData
 {
+    /// <summary>Its keys or tickets are used up: it goes on when new ones come.</summary>
+    public virtual bool IsSpent => false;
+
     /// <summary>What watches over the goal while it is the player's.</summary>
     public abstract AbstractGuide GetScript(GuideAssetInstance instance);
 }

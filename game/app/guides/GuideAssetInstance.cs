@@ -158,8 +158,8 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
     /// <summary>The script looks at the game anew, with its notes kept: a lesson begins again where it was left. Not while it still speaks or points.</summary>
     public void Resume()
     {
-        DialogueQueue.Hurry();
-        if (!isActive || isComplete || UIGuideOverlay.IsValid || DialogueQueue.IsBusy) return;
+        Floor.Hurry(Turn.Goal);
+        if (!isActive || isComplete || ProjectManager.I.Guide.IsLeading) return;
         Core.Deactivate();
         Core.Activate();
         InvokePropertyChanged();
@@ -212,11 +212,12 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
     {
         var settings = SettingHub.I.Guide;
         yield return Wait.Seconds(settings.achieveMessageDelay);
-        // It covers nobody who speaks, has risen or come, and no victory.
-        while (ProjectManager.I.UI.HasCanvasFrom(DialogueQueue.TalkOrder) || DialogueQueue.HasLastWords || UILaneOutcome.IsCelebrating) yield return null;
-        // Whoever has taken the reward knows.
-        if (!isActive) yield break;
-        UIMessageOverlay.ShowMessage(MessageType.Guide, Localization.Get(settings.guideAchievedMsgKey), Localization.Get(Asset.decoration.titleKey));
+        Floor.Ask(Turn.Note, () =>
+        {
+            // Whoever has taken the reward knows.
+            if (isActive) UIMessageOverlay.ShowMessage(MessageType.Guide, Localization.Get(settings.guideAchievedMsgKey), Localization.Get(Asset.decoration.titleKey));
+            return null;
+        });
     }
 
     private void Change<T>(ref T field, T value)

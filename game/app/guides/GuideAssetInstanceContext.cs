@@ -13,6 +13,7 @@ public sealed class GuideAssetInstanceContext() : TableContext<GuideAssetInstanc
             { "Condition", static c => c.Instance.Condition },
             { "RewardIcon", static c => c.Instance.rewardAmount > 0 ? c.Instance.Asset.spec.rewardDefinition!.icon : null },
             { "RewardAmount", static c => c.Instance.rewardAmount },
+            { "HasTale", static c => c.Instance.Asset.spec.isDialogueUnlock },
             { "HasNavigation", static c => c.Instance.HasNavigation },
         },
         Values =

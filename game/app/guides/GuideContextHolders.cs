@@ -76,7 +76,7 @@ public sealed class DialogueCollectionAssetInstanceContextHolder
 /// <summary>Hands a tale's reward down.</summary>
 public sealed class DialogueRewardSetter : HolderContextSetter<DialogueAssetInstanceContext>
 {
-    /// <summary>Gets the reward.</summary>
+    /// <summary>Shows the reward to everything below it.</summary>
     [Authored(Required = true)] public CurrencyContextHolder rewardContextHolder;
 
     protected override bool Set(DialogueAssetInstanceContext context)

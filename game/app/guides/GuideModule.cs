@@ -20,6 +20,9 @@ public sealed partial class ProjectManager
         /// <summary>The goal that the player follows now; none before play.</summary>
         public GuideAssetInstance? Current { get; private set; }
 
+        /// <summary>Somebody speaks or points, or is about to.</summary>
+        public bool IsLeading => Floor.IsWantedBy(Turn.Talk, Turn.Hand, Turn.Goal);
+
         private static GuideSettings Settings => SettingHub.I.Guide;
 
         public override void Initialize()

@@ -7,6 +7,8 @@ namespace Stellan.Beta;
 /// <summary>Goals and talks in the content check: each goal has the details of its type, the chain has no gap, and everybody who speaks has a face.</summary>
 internal static partial class GuideRules
 {
+    private static readonly Lazy<HashSet<string>> Actors = new(FindPictures<UIDialogueOverlayActor>), Moments = new(FindPictures<UIDialogueOverlayEvent>);
+
     static GuideRules()
     {
         ContentRules.Add<GuideSpecData>(static (spec, tell) =>
@@ -44,10 +46,15 @@ internal static partial class GuideRules
         string text = TextRules.Find(key);
         foreach (Match tag in Tag().Matches(text))
         {
+            string name = tag.Groups["name"].Value;
+            bool isActor = tag.Groups["kind"].Value == "actor";
             if (!tag.Groups["end"].Success) tell($"The tag of {key} is never closed");
-            else if (Sprite.Find($"{(tag.Groups["kind"].Value == "actor" ? "speakers" : "moments")}/{tag.Groups["name"].Value}").IsMissing) tell($"Nobody has drawn {tag.Groups["name"].Value}");
+            else if (!(isActor ? Actors : Moments).Value.Contains(name)) tell($"{name} has no picture in DialogueOverlay");
+            else if (isActor) TextRules.TellMissing($"Actor.{name.Split('.')[0]}.Name", tell);
         }
     }
+
+    private static HashSet<string> FindPictures<T>() where T : Component => [.. Content.Get<SceneObject>("DialogueOverlay").AllBelow<T>().Select(static p => p.Name)];
 
     [GeneratedRegex("<(?<kind>actor|event)=(?<name>[^>]*)(?<end>>)?")]
     private static partial Regex Tag();

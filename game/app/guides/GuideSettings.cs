@@ -8,7 +8,7 @@ public sealed partial class SettingHub
 /// <summary>The guides that lead through the game, one after another.</summary>
 public sealed class GuideSettings : AbstractAssetDictionaryAsset<GuideSettings, GuideAsset>
 {
-    /// <summary>The first one.</summary>
+    /// <summary>The goal with which a new player begins.</summary>
     [Authored(Required = true)] public GuideAsset startingGuide;
 
     /// <summary>Seconds before a reached goal is announced.</summary>
@@ -27,6 +27,5 @@ public sealed class GuideSettings : AbstractAssetDictionaryAsset<GuideSettings, 
 
     public override string ID => nameof(GuideSettings);
 
-    /// <summary>All guides in their order.</summary>
     public List<GuideAsset> SortedValues => [.. Values.OrderBy(static g => g.index)];
 }

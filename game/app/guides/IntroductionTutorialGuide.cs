@@ -3,7 +3,7 @@ namespace Stellan.Beta;
 /// <summary>A few words, and the goal is reached.</summary>
 public sealed class IntroductionTutorialGuideData : AbstractGuideData
 {
-    /// <summary>What is said.</summary>
+    /// <summary>The lines that have to be read.</summary>
     [Authored] public List<Dialogue> opening = [];
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new IntroductionTutorialGuide(this, instance);

@@ -65,6 +65,12 @@ public sealed partial class ProjectManager
             return ways.Select(static w => (w, Hero: FindRisers(w).FirstOrDefault())).FirstOrDefault(static r => r.Hero != null);
         }
 
+        /// <summary>The page of whoever is worth training most.</summary>
+        public static void OpenProspect()
+        {
+            if (HeroProspects.FindBest() is { } hero) SettingHub.I.UI.OpenCharacterDetailPopup(hero, null);
+        }
+
         private static bool CanAny(CharacterUpgradeType type)
         {
             foreach (var hero in DataHub.CharacterContexts)
@@ -96,10 +102,7 @@ public sealed partial class ProjectManager
             UnlockDefaultCharacter();
             UINewsLine.TellAside(new News(
                 static () => HeroProspects.FindBest() is { } hero ? Localization.Get("Heroes.ProspectNews", Localization.Get(hero.Definition.NameKey)) : null,
-                static () =>
-                {
-                    if (HeroProspects.FindBest() is { } hero) SettingHub.I.UI.OpenCharacterDetailPopup(hero, null);
-                },
+                OpenProspect,
                 static () => HeroProspects.FindBest()?.Definition.Icon));
             return true;
         }

@@ -8,10 +8,10 @@ public sealed partial class SettingHub
 /// <summary>The first character, and those that the shrine makes likelier for a while.</summary>
 public sealed class CharacterSettings : AbstractAsset
 {
-    /// <summary>Joins a new player.</summary>
+    /// <summary>The hero with whom a new player begins.</summary>
     [Authored(Required = true)] public CharacterDefinition defaultCharacter;
 
-    /// <summary>Its grade.</summary>
+    /// <summary>The grade that the first character comes with.</summary>
     [Authored] public int grade;
 
     /// <summary>Title-data keys of the likelier character: id, last day, how much likelier.</summary>
@@ -38,10 +38,10 @@ public sealed class CharacterSettings : AbstractAsset
 
     public sealed class PickUpItem
     {
-        /// <summary>The character.</summary>
+        /// <summary>The character who comes more often while his banner hangs.</summary>
         [Authored(Required = true)] public string Id = "";
 
-        /// <summary>Its banner.</summary>
+        /// <summary>The banner that says so.</summary>
         [Authored(Required = true)] public UIShrineWindowPanelPickUpController controller;
     }
 }

@@ -48,7 +48,7 @@ public sealed partial class ProjectManager : AbstractHalcyteManager, IPingSender
         else _instance = this;
     }
 
-    protected override void OnEnable() => PingSystem.Listen<AppPlayingEvent>(this, OnAppPlaying, order: StartOrder.Account);
+    protected override void OnEnable() => this.Listen<AppPlayingEvent>(OnAppPlaying, StartOrder.Account);
 
     protected override void OnPhysicsStep()
     {
@@ -67,8 +67,6 @@ public sealed partial class ProjectManager : AbstractHalcyteManager, IPingSender
     protected override void OnPause(bool isPaused) => Run(onApplicationPauseEvent, h => h(isPaused));
 
     protected override void OnQuit() => Run(onApplicationQuitEvent, static h => h());
-
-    protected override void OnDisable() => PingSystem.Unlisten<AppPlayingEvent>(this, OnAppPlaying);
 
     protected override void OnDestroy()
     {

@@ -18,7 +18,6 @@ public sealed partial class ProjectManager
         public bool CanLevelUp { get; private set; }
         public bool HasStoreAlert { get; private set; }
 
-        /// <summary>All artifacts that there are.</summary>
         public ItemDefinition[] Definitions =>
             _definitions ??= [.. ItemFactory.Instance.Definitions.Values.Where(static d => d.category == ItemCategory.Artifact)];
 

@@ -8,7 +8,7 @@ public sealed partial class SettingHub
 /// <summary>Where artifacts are sold, and what their page says.</summary>
 public sealed class ArtifactSettings : AbstractAsset
 {
-    /// <summary>Products with artifacts.</summary>
+    /// <summary>What the page of artifacts offers for sale, in this order.</summary>
     [Authored] public ProductAsset[] artifactPackageProducts = [];
 
     /// <summary>Text key: none can be raised.</summary>

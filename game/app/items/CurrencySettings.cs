@@ -8,10 +8,10 @@ public sealed partial class SettingHub
 /// <summary>Currencies that screens name directly.</summary>
 public sealed class CurrencySettings : AbstractAsset
 {
-    /// <summary>What fights bring.</summary>
+    /// <summary>What common fights pay.</summary>
     [Authored(Required = true)] public CurrencyDefinition defaultCurrency;
 
-    /// <summary>The precious one.</summary>
+    /// <summary>Whoever is about to spend much of it is asked first.</summary>
     [Authored] public CurrencyDefinition? iapCurrency;
 
     /// <summary>Pays for a summon of that kind.</summary>

@@ -3,9 +3,11 @@ namespace Stellan.Beta;
 /// <summary>Ranks arena scores, with the battle score beside them. The arena uploads them.</summary>
 public sealed class ArenaLeaderboardAsset : AbstractLeaderboardAsset<int, ArenaLeaderboardItemView>, IPingReceiver
 {
-    public override void Initialize() => PingSystem.Listen<ArenaSeasonResetEvent>(this, OnSeasonReset);
+    private PingSubscriptions Subscriptions => field ??= new(this);
 
-    public override void Deinitialize() => PingSystem.Unlisten<ArenaSeasonResetEvent>(this, OnSeasonReset);
+    public override void Initialize() => Subscriptions.Listen<ArenaSeasonResetEvent>(OnSeasonReset);
+
+    public override void Deinitialize() => Subscriptions.End();
 
     public override IReadOnlyList<string>? BuildExtraDataToUpload(int extraData) => ArenaLeaderboardItemView.BuildExtraDataToUpload(extraData);
 

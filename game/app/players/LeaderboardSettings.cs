@@ -13,7 +13,7 @@ public sealed class LeaderboardSettings : AbstractAsset
     /// <summary>Keeps the player's own records.</summary>
     [Authored(Required = true)] public UserDataDefinition saveDefinition;
 
-    /// <summary>All rankings.</summary>
+    /// <summary>Every ranking that is uploaded and can be opened.</summary>
     [Authored] public AbstractLeaderboardAsset[] leaderboards = [];
 
     /// <summary>One ranking of the arena.</summary>
@@ -36,5 +36,3 @@ public sealed class LeaderboardSettings : AbstractAsset
     private static LeaderboardEntry? OwnRecord(AbstractLeaderboardAsset? leaderboard) =>
         leaderboard != null && leaderboard.Module.LeaderboardIdCache.TryGetValue(leaderboard.ID, out var cached) && cached.MyRecords is [var first, ..] ? first : null;
 }
-
-public sealed class ServerVersionSettings;

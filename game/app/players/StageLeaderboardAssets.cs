@@ -11,13 +11,15 @@ public abstract class AbstractStageLeaderboardAsset<TItemView> : AbstractLeaderb
     /// <summary>By id.</summary>
     public IReadOnlyDictionary<string, GameStageDefinition> TargetStageDictionary { get; private set; } = new Dictionary<string, GameStageDefinition>();
 
+    private PingSubscriptions Subscriptions => field ??= new(this);
+
     public override void Initialize()
     {
         TargetStageDictionary = targetStages.DistinctBy(static s => s.Id).ToDictionary(static s => s.Id, StringComparer.Ordinal);
-        PingSystem.Listen<GameSlotPlayEndedEvent>(this, OnPlayEnded);
+        Subscriptions.Listen<GameSlotPlayEndedEvent>(OnPlayEnded);
     }
 
-    public override void Deinitialize() => PingSystem.Unlisten<GameSlotPlayEndedEvent>(this, OnPlayEnded);
+    public override void Deinitialize() => Subscriptions.End();
 
     protected abstract void UploadVictory(GameStageLevel level);
 

@@ -75,12 +75,10 @@ public sealed partial class ProjectManager
 
         protected override void OnInitialize()
         {
-            PingSystem.Listen<ServerTimeInitializedEvent>(this, OnServerTimeInitialized, order: DownloadOrder);
+            Listen<ServerTimeInitializedEvent>(OnServerTimeInitialized, DownloadOrder);
             Listen<DeepLinkRequestedEvent>(OnDeepLinkRequested);
             Listen<LanguageChanged>(OnLanguageChanged);
         }
-
-        protected override void OnDeinitialize() => PingSystem.Unlisten<ServerTimeInitializedEvent>(this, OnServerTimeInitialized);
 
         protected override bool OnAppReady(AppReadyEvent e) => false;
 
@@ -147,9 +145,9 @@ public sealed partial class ProjectManager
             else TellDownloaded();
         });
 
-        private bool OnServerTimeInitialized(ServerTimeInitializedEvent _)
+        private bool OnServerTimeInitialized(ServerTimeInitializedEvent e)
         {
-            PingSystem.Unlisten<ServerTimeInitializedEvent>(this, OnServerTimeInitialized);
+            if (e.ByFocus) return false;
             Download(OnFirstDownload);
             return true;
         }

@@ -48,7 +48,6 @@ public sealed class MailDataFromRank(JsonElement row) : MailData(row)
 
     public override PostType Category => PostType.Rank;
 
-    /// <summary>Who was ranked.</summary>
     public RankType Ranked { get; } = Enum.TryParse<RankType>(row.GetText("rankType"), out var type) ? type : throw new FormatException("unknown rankType");
 }
 

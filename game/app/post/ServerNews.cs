@@ -87,7 +87,6 @@ public sealed class ServerEventData(string uuid, string inDate, bool isPublic, D
     protected override void TellRead() => PingSystem.Ping(ProjectManager.I.ServerEvents, new ServerEventReadEvent(this));
 }
 
-/// <summary>A notice.</summary>
 public sealed class ServerNoticeData(string uuid, string inDate, bool isPublic, string author, string title, string contents, DateTime dateTime, string imagePath, string linkUrl, string linkName)
     : AbstractServerNews(uuid, inDate, isPublic, author, title, dateTime, linkName, linkUrl)
 {

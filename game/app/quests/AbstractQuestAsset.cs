@@ -29,19 +29,19 @@ public abstract class AbstractQuestAsset : AbstractAsset
     /// <summary>Another number begins the quest anew for everyone; also the title-data key of that number.</summary>
     [Authored] public string version = "0";
 
-    /// <summary>What it pays.</summary>
+    /// <summary>What it pays; nothing when left out.</summary>
     [Authored] public CurrencyDefinition? rewardDefinition;
 
-    /// <summary>How much, each time.</summary>
+    /// <summary>How much of it each reward pays.</summary>
     [Authored] public int rewardAmount;
 
     /// <summary>An advert brings a second reward once the first was taken.</summary>
     [Authored] public bool hasAdvertisementReward;
 
-    /// <summary>What the advert brings.</summary>
+    /// <summary>What the advert brings; counts only with hasAdvertisementReward.</summary>
     [Authored] public CurrencyDefinition? advertisementRewardDefinition;
 
-    /// <summary>How much of it.</summary>
+    /// <summary>How much of it the advert brings.</summary>
     [Authored] public int advertisementRewardAmount;
 
     /// <summary>Text key: what is to be done.</summary>

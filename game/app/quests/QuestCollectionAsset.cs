@@ -3,7 +3,7 @@ namespace Stellan.Alpha;
 /// <summary>Quests in the order in which lists show them.</summary>
 public sealed class QuestCollectionAsset : AbstractAsset
 {
-    /// <summary>The quests.</summary>
+    /// <summary>In the order in which lists show them; a quest that no collection names is in no game.</summary>
     [Authored] public List<AbstractQuestAsset> questAssets = [];
 
     public override string ID => Id;

@@ -60,7 +60,7 @@ public sealed class QuestContextHolder : ContextHolder<QuestContext>
 /// <summary>Shows a card and its boxes to everything below it.</summary>
 public sealed class StampContextHolder : ContextHolder<StampContext>
 {
-    /// <summary>The card.</summary>
+    /// <summary>Shown from the start; without one the code says which.</summary>
     [Authored] public StampAsset? stamp;
 
     /// <summary>A holder for each box; no more than the shortest sheet has.</summary>

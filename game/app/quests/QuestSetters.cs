@@ -24,7 +24,7 @@ public sealed class QuestRewardSetter : HolderContextSetter<QuestContext>
 /// <summary>Hands down what a quest's advert brings.</summary>
 public sealed class QuestAdvertisementRewardSetter : HolderContextSetter<QuestContext>
 {
-    /// <summary>Gets the reward.</summary>
+    /// <summary>Shows what the advert brings to everything below it.</summary>
     [Authored(Required = true)] public CurrencyContextHolder currencyContextHolder;
 
     protected override bool Set(QuestContext context)
@@ -41,13 +41,13 @@ public sealed class QuestAdvertisementRewardSetter : HolderContextSetter<QuestCo
 /// <summary>Shows what a quest is about: ground, picture and name.</summary>
 public abstract class QuestBannerSetter : HolderContextSetter<QuestContext>
 {
-    /// <summary>The ground.</summary>
+    /// <summary>Gets the picture that lies behind the whole.</summary>
     [Authored] public Image? background;
 
-    /// <summary>The picture.</summary>
+    /// <summary>Gets the sign of what the quest is about.</summary>
     [Authored] public Image? icon;
 
-    /// <summary>The name.</summary>
+    /// <summary>Gets the name of what the quest is about.</summary>
     [Authored] public Label? title;
 
     protected sealed override bool Set(QuestContext context)

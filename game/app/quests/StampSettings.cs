@@ -11,7 +11,7 @@ public sealed class StampSettings : AbstractAsset
     /// <summary>Keeps the cards.</summary>
     [Authored(Required = true)] public UserDataDefinition saveDefinition;
 
-    /// <summary>All cards.</summary>
+    /// <summary>Every card that players may get; others are never stamped.</summary>
     [Authored] public StampAsset[] stamps = [];
 
     public override string ID => Id;

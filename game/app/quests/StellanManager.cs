@@ -18,7 +18,7 @@ public sealed partial class StellanManager : AbstractSingletonComponent<StellanM
     /// <summary>The arena's quests, which begin anew each season, and those of the expeditions.</summary>
     [Authored(Required = true)] public QuestCollectionAsset arenaCollection, roguelikeCollection;
 
-    /// <summary>The events' quests.</summary>
+    /// <summary>The quests of the events' worlds, of which one collection counts at a time.</summary>
     [Authored(Required = true)] public SelectableQuestCollectionAsset eventCollections;
 
     /// <summary>Keeps the progress of all quests.</summary>
@@ -85,7 +85,7 @@ public sealed partial class StellanManager : AbstractSingletonComponent<StellanM
         if (IsValidInstance) Initialize();
     }
 
-    protected override void OnEnable() => PingSystem.Listen<AppReadyEvent>(this, OnAppReady, order: StartOrder.Quests);
+    protected override void OnEnable() => this.Listen<AppReadyEvent>(OnAppReady, StartOrder.Quests);
 
     protected override void OnFrame()
     {
@@ -93,11 +93,7 @@ public sealed partial class StellanManager : AbstractSingletonComponent<StellanM
         foreach (var module in modules) module.Update();
     }
 
-    protected override void OnDisable()
-    {
-        Deactivate();
-        PingSystem.Unlisten<AppReadyEvent>(this, OnAppReady);
-    }
+    protected override void OnDisable() => Deactivate();
 
     protected override void OnDestroy() => Deinitialize();
 

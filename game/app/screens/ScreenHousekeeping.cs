@@ -4,37 +4,31 @@ namespace Wendmoor.Fablewick;
 
 public sealed partial class ProjectManager
 {
-    // The back key, popups one after another, and the end of screens that nobody uses any more. All times are game time.
+    // The back key, who is there, and the end of screens that nobody uses any more. All times are game time.
     public sealed partial class UIModule
     {
-        private const string Opening = "...";
-        private const double SecondsBetweenTouches = 120, SecondsBehindTouch = 1.5;
+        private const double SecondsBetweenTouches = 120, SecondsToArrive = 1.5;
+
+        /// <summary>The lesson's veil lifts, and then a new page is seen for a second before anybody speaks or points.</summary>
+        private const double SecondsOfNewPage = 1.3;
+
         private const float SecondsBetweenCleanups = 60, SecondsUntilCleanup = 600, SecondsToStepAside = 0.4f;
 
         private readonly List<AbstractUICanvas> deinitializables = [];
         private readonly List<AbstractUICanvas> escapeables = [];
-        private readonly Queue<Func<AbstractUICanvas?>> canvasBuffer = new();
-        private string? bufferedCanvasID;
-        private AbstractUICanvas? _bufferedCanvas;
         private string targetEscapeID = "";
         private double targetEscapeSetTime;
         private float deinitializeCheckTimer;
         private System.Numerics.Vector2 resolution;
         private bool _isEscapeDown;
-        private double _peaceBeganAt, _touchedAt;
+        private double _touchedAt, _cameAt = -SecondsToArrive;
         private float _attention = 1;
 
         /// <summary>A popup of the queue is open.</summary>
-        public bool HasBufferedCanvas => !string.IsNullOrEmpty(bufferedCanvasID);
-
-        /// <summary>How long the player has played without a popup of the queue.</summary>
-        public double SecondsOfPeace => HasBufferedCanvas ? 0 : Clock.Seconds - _peaceBeganAt;
+        public bool HasBufferedCanvas => Floor.Screen is { Type: CanvasType.Popup };
 
         /// <summary>The topmost screen that the back key can reach.</summary>
         public AbstractUICanvas? TargetEscape => escapeables.Count > 0 ? escapeables[0] : null;
-
-        /// <summary>Whether a screen of that order or above is open.</summary>
-        public bool HasCanvasFrom(int order) => escapeables.Exists(c => c.Order >= order);
 
         /// <summary>Whether a screen lies between those two orders.</summary>
         public bool HasCanvasBetween(int above, int below)
@@ -44,33 +38,24 @@ public sealed partial class ProjectManager
             return false;
         }
 
-        /// <summary>Somebody plays, and doesn't only watch.</summary>
-        public bool IsAttended => Clock.RealSeconds - _touchedAt < SecondsBetweenTouches;
+        /// <summary>Somebody plays, and doesn't only watch. Whoever comes back sees for a moment where he is.</summary>
+        public bool IsAttended => IsTouched && Clock.RealSeconds - _cameAt >= SecondsToArrive;
 
-        /// <summary>Opens a popup now, or when those before it have closed. Over fights that somebody only watches it waits until he is back.</summary>
-        public void AddCanvasToBuffer(Func<AbstractUICanvas?> factory)
+        private bool IsTouched => Clock.RealSeconds - _touchedAt < SecondsBetweenTouches;
+
+        /// <summary>Opens a popup now, or when its turn has come.</summary>
+        public void AddCanvasToBuffer(Func<AbstractUICanvas?> factory) => AddCanvasToBuffer(Turn.Reward, factory);
+
+        public void AddCanvasToBuffer(Turn turn, Func<AbstractUICanvas?> factory, Func<bool>? isReady = null)
         {
-            canvasBuffer.Enqueue(factory);
-            if (!HasBufferedCanvas && IsAttended) OpenNextFromBuffer();
+            Floor.Ask(turn, factory, isReady: isReady);
+            Floor.PassOn();
         }
 
-        /// <summary>The same for what comes by itself: it lies over no fight and no page, but waits until the player is at home.</summary>
-        public void AddHomeCanvasToBuffer(Func<AbstractUICanvas?> factory)
-        {
-            ProjectManager.I.StartRoutine(Wait());
-
-            IEnumerator<Wait?> Wait()
-            {
-                while (TargetEscape is not UIToursWindow || UIPurseFlight.IsCounting) yield return null;
-                AddCanvasToBuffer(factory);
-            }
-        }
-
+        /// <summary>That popup has closed: the next one may open.</summary>
         public void QueueCanvasFromBuffer(string canvasID)
         {
-            if (canvasID != bufferedCanvasID) return;
-            _peaceBeganAt = Clock.Seconds;
-            OpenNextFromBuffer();
+            if (HasBufferedCanvas && Floor.Screen!.ID == canvasID) Floor.PassOn();
         }
 
         public void AddDeinitializable(AbstractUICanvas canvas)
@@ -96,35 +81,10 @@ public sealed partial class ProjectManager
             RefreshTarget();
         }
 
-        /// <summary>One that doesn't open lets the next one through.</summary>
-        private void OpenNextFromBuffer()
-        {
-            do
-            {
-                // What is added meanwhile waits.
-                bufferedCanvasID = Opening;
-                _bufferedCanvas = canvasBuffer.TryDequeue(out var factory) ? Open(factory) : null;
-                bufferedCanvasID = _bufferedCanvas?.ID;
-            }
-            while (!HasBufferedCanvas && canvasBuffer.Count > 0);
-        }
-
-        private static AbstractUICanvas? Open(Func<AbstractUICanvas?> factory)
-        {
-            try
-            {
-                return factory();
-            }
-            catch (Exception e)
-            {
-                Log.Exception(e, nameof(AddCanvasToBuffer));
-                return null;
-            }
-        }
-
         private bool OnCanvasInitialized(UICanvasInitializeFinish message)
         {
             AddDeinitializable(message.canvas);
+            if (message.canvas is { Type: CanvasType.Window } and not UIToursWindow) Floor.Take(Turn.NewPage, message.canvas, SecondsOfNewPage);
             return true;
         }
 
@@ -144,8 +104,6 @@ public sealed partial class ProjectManager
         private bool OnCanvasDeinitializing(UICanvasDeinitializeBegin message)
         {
             RemoveDeinitializable(message.canvas);
-            // Taken away before it had opened.
-            if (message.canvas == _bufferedCanvas) QueueCanvasFromBuffer(message.canvas.ID);
             return true;
         }
 
@@ -162,27 +120,31 @@ public sealed partial class ProjectManager
         private void Update()
         {
             TellIdleCanvas();
-            if (InputQueue.IsPressed) _touchedAt = Clock.RealSeconds;
-            else if (canvasBuffer.Count > 0 && !HasBufferedCanvas && IsAttended && Clock.RealSeconds - _touchedAt > SecondsBehindTouch) OpenNextFromBuffer();
+            if (InputQueue.IsPressed)
+            {
+                if (!IsTouched) _cameAt = Clock.RealSeconds;
+                _touchedAt = Clock.RealSeconds;
+            }
             if (_isEscapeDown) GoBack();
             _isEscapeDown = false;
             StepAside();
             CleanUp();
             CheckResolution();
+            Floor.PassOn();
         }
 
         /// <summary>What came by itself over home goes out of sight when somebody only watches. His next touch brings it back.</summary>
         private void StepAside()
         {
-            float attention = Math.Clamp(_attention + (IsAttended ? 1 : -1) * Clock.RealDelta / SecondsToStepAside, 0, 1);
+            float attention = Math.Clamp(_attention + (IsTouched ? 1 : -1) * Clock.RealDelta / SecondsToStepAside, 0, 1);
             if (attention == 1 && _attention == 1) return;
             _attention = attention;
-            if (!escapeables.TrueForAll(c => c is UIToursWindow || CameByItself(c))) attention = 1;
+            if (!escapeables.TrueForAll(static c => c is UIToursWindow || CameByItself(c))) attention = 1;
             foreach (var canvas in escapeables)
                 if (CameByItself(canvas)) canvas.Get<Canvas>()!.Opacity = attention;
         }
 
-        private bool CameByItself(AbstractUICanvas canvas) => canvas == _bufferedCanvas || canvas is UIDialogueOverlay or UIGuideOverlay;
+        private static bool CameByItself(AbstractUICanvas canvas) => canvas == Floor.Screen || canvas is UIGuideOverlay;
 
         /// <summary>Who stays on one screen for long counts as away: saves become rarer.</summary>
         private void TellIdleCanvas()

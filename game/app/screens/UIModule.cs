@@ -70,7 +70,7 @@ public sealed partial class ProjectManager
 
         private bool OnAppPlaying(AppPlayingEvent _)
         {
-            _peaceBeganAt = Clock.Seconds;
+            Floor.BeginPeace();
             if (Tools.PlayerPref.Load(NicknameCheckKey, false) || (App.Instance.AccountData as FablewickAccountData)?.NicknameChangeCount is null or 0) return false;
             Owner.StartRoutine(CheckNickname());
             return true;
@@ -108,7 +108,7 @@ public sealed partial class ProjectManager
                 }
                 string word = filter.Trim();
                 if (word.Length == 0 || !nickname.Contains(word, StringComparison.Ordinal)) continue;
-                SettingHub.I.UI.OpenNicknameTutorialPopup(Localization.Get("BackEnd.Nickname.Filtered"));
+                Floor.Ask(Turn.Reward, static () => SettingHub.I.UI.OpenNicknameTutorialPopup(Localization.Get("BackEnd.Nickname.Filtered")));
                 yield break;
             }
             Tools.PlayerPref.Save(NicknameCheckKey, true);

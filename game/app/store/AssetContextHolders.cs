@@ -45,7 +45,7 @@ public sealed class MembershipLevelContextHolder : PartContextHolder<MembershipL
 /// <summary>Shows whether a shelf has new goods to everything below it.</summary>
 public sealed class MarketProductCollectionAssetInstanceContextHolder : ContextHolder<MarketProductCollectionAssetInstanceContext>
 {
-    /// <summary>Whose shelf.</summary>
+    /// <summary>The shelf whose news are shown.</summary>
     [Authored] public MarketProductType type = MarketProductType.Loft;
 
     public MarketProductCollectionAssetInstance? Collection { get; private set; }

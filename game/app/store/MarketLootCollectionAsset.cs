@@ -6,20 +6,20 @@ public sealed class MarketLootCollectionAsset : AbstractAsset
     /// <summary>One way to open the box.</summary>
     public sealed class CurrencyData
     {
-        /// <summary>How many finds come.</summary>
+        /// <summary>How many finds come at once.</summary>
         [Authored(Min = 1)] public int count = 1;
 
-        /// <summary>What that costs.</summary>
+        /// <summary>What so many finds cost together.</summary>
         [Authored(Min = 0)] public int price;
     }
 
     /// <summary>As what purchases are reported.</summary>
     [Authored] public MarketProductType type = MarketProductType.Loot;
 
-    /// <summary>What may be in it.</summary>
+    /// <summary>What may be in it, each with its weight.</summary>
     [Authored] public List<MarketLootAsset> products = [];
 
-    /// <summary>What is paid with.</summary>
+    /// <summary>What the box is paid with.</summary>
     [Authored(Required = true)] public CurrencyDefinition currencyDefinition;
 
     /// <summary>The ways to open it.</summary>
@@ -42,7 +42,7 @@ public sealed class MarketLootAsset : AbstractAsset
     /// <summary>How often it is found, beside the others' numbers.</summary>
     [Authored(Min = 0)] public float probability = 1;
 
-    /// <summary>What it is.</summary>
+    /// <summary>What the player gets when it is drawn.</summary>
     [Authored] public AbstractMarketGoodData goodData = new CurrencyMarketGoodData();
 
     public override string ID => Id;
@@ -66,10 +66,10 @@ public abstract class AbstractMarketGood
 /// <summary>An amount of a currency.</summary>
 public sealed class CurrencyMarketGoodData : AbstractMarketGoodData
 {
-    /// <summary>The currency.</summary>
+    /// <summary>What the player gets.</summary>
     [Authored(Required = true)] public CurrencyDefinition currencyDefinition;
 
-    /// <summary>How much.</summary>
+    /// <summary>How much of it the player gets.</summary>
     [Authored] public int currencyAmount;
 
     public override AbstractMarketGood GetScript() => new CurrencyMarketGood(currencyDefinition, currencyAmount);

@@ -28,10 +28,10 @@ public abstract class AbstractMarketMerchandise
 /// <summary>An amount of a currency.</summary>
 public sealed class CurrencyMarketMerchandiseData : AbstractMarketMerchandiseData
 {
-    /// <summary>The currency.</summary>
+    /// <summary>What the player gets.</summary>
     [Authored(Required = true)] public CurrencyDefinition currencyDefinition;
 
-    /// <summary>How much.</summary>
+    /// <summary>How much of it the player gets.</summary>
     [Authored] public int currencyAmount;
 
     public override AbstractMarketMerchandise GetScript() => new CurrencyMarketMerchandise(currencyDefinition, currencyAmount);
@@ -53,10 +53,10 @@ public sealed class CurrencyMarketMerchandise(CurrencyDefinition definition, int
 /// <summary>A hero.</summary>
 public sealed class CharacterMarketMerchandiseData : AbstractMarketMerchandiseData
 {
-    /// <summary>Who comes.</summary>
+    /// <summary>The hero who comes; one whom the player has leaves echoes.</summary>
     [Authored(Required = true)] public CharacterDefinition characterDefinition;
 
-    /// <summary>At which grade.</summary>
+    /// <summary>The grade that he comes with.</summary>
     [Authored] public int grade;
 
     public override AbstractMarketMerchandise GetScript() => new CharacterMarketMerchandise(characterDefinition, grade);

@@ -34,10 +34,10 @@ public abstract class AbstractMarketPayment
 /// <summary>An amount of a currency.</summary>
 public sealed class CurrencyMarketPaymentData : AbstractMarketPaymentData
 {
-    /// <summary>What is paid with.</summary>
+    /// <summary>What the player pays with.</summary>
     [Authored(Required = true)] public CurrencyDefinition currencyDefinition;
 
-    /// <summary>How much.</summary>
+    /// <summary>How much of it the player pays.</summary>
     [Authored(Min = 0)] public int currencyAmount;
 
     public override AbstractMarketPayment GetScript() => new CurrencyMarketPayment(currencyDefinition, currencyAmount);

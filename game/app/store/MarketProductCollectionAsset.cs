@@ -3,10 +3,10 @@ namespace Stellan.Beta;
 /// <summary>A shelf of the kingdom: four goods at a time, drawn from many.</summary>
 public sealed class MarketProductCollectionAsset : AbstractAsset
 {
-    /// <summary>Whose shelf it is.</summary>
+    /// <summary>The building whose shelf it is.</summary>
     [Authored] public MarketProductType type = MarketProductType.Loft;
 
-    /// <summary>What may lie there.</summary>
+    /// <summary>The goods from which the shelf is filled, each with its weight.</summary>
     [Authored] public List<MarketProductAsset> products = [];
 
     /// <summary>Minutes until new goods come for nothing.</summary>
@@ -29,16 +29,16 @@ public sealed class MarketProductCollectionAsset : AbstractAsset
 /// <summary>A good that may lie on a shelf.</summary>
 public sealed class MarketProductAsset : AbstractAsset
 {
-    /// <summary>Wears a clover.</summary>
+    /// <summary>A clover marks it on the shelf.</summary>
     [Authored] public bool isLucky;
 
     /// <summary>How often it lies there, beside the others' numbers.</summary>
     [Authored(Min = 0)] public float probability = 1;
 
-    /// <summary>What it costs.</summary>
+    /// <summary>What the player gives for it: a currency, or a look at an advert.</summary>
     [Authored] public AbstractMarketPaymentData paymentData = new CurrencyMarketPaymentData();
 
-    /// <summary>What it is.</summary>
+    /// <summary>What the player gets for it.</summary>
     [Authored] public AbstractMarketMerchandiseData merchandiseData = new CurrencyMarketMerchandiseData();
 
     /// <summary>Text keys of its name and of a sentence about it.</summary>

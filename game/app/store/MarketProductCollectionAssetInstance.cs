@@ -76,15 +76,17 @@ public sealed class MarketProductCollectionAssetInstance(MarketProductCollection
     /// <summary>Below zero once the time has come.</summary>
     public TimeSpan TimeLeft => ResetTime - ProjectManager.I.ServerTime.UtcNow;
 
+    private PingSubscriptions Subscriptions => field ??= new(this);
+
     public void Initialize()
     {
         Context.Bind(this);
-        PingSystem.Listen<AppReadyEvent>(this, OnAppReady, order: StartOrder.Shelves);
+        Subscriptions.Listen<AppReadyEvent>(OnAppReady, StartOrder.Shelves);
     }
 
     public void Deinitialize()
     {
-        PingSystem.Unlisten<AppReadyEvent>(this, OnAppReady);
+        Subscriptions.End();
         isReady = false;
         _data = null;
     }

@@ -8,7 +8,7 @@ public sealed partial class SettingHub
 /// <summary>What the shops of the kingdom offer.</summary>
 public sealed class MarketSettings : AbstractAsset
 {
-    /// <summary>One shop's products.</summary>
+    /// <summary>The goods of one building's shelf; it stays empty when left out.</summary>
     [Authored] public MarketProductCollectionAsset? loftCollection, oreCollection, pubCollection;
 
     /// <summary>Keeps what was bought; the first is an older storage that is only read.</summary>

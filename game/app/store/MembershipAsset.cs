@@ -3,7 +3,7 @@ namespace Stellan.Beta;
 /// <summary>A pass: levels along a measure of progress, each with two rewards.</summary>
 public sealed class MembershipAsset : AbstractAsset
 {
-    /// <summary>The measure.</summary>
+    /// <summary>What its levels measure.</summary>
     [Authored(Required = true)] public AbstractMembershipConditionData condition;
 
     /// <summary>The levels, from the lowest up.</summary>
@@ -37,10 +37,10 @@ public sealed class MembershipLevelData
 /// <summary>A reward of passes.</summary>
 public sealed class MembershipRewardAsset : AbstractAsset
 {
-    /// <summary>The currency.</summary>
+    /// <summary>What the player gets.</summary>
     [Authored(Required = true)] public CurrencyDefinition definition;
 
-    /// <summary>How much.</summary>
+    /// <summary>How much of it the player gets.</summary>
     [Authored(Min = 1)] public int amount = 1;
 
     public override string ID => Id;

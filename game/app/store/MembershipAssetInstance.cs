@@ -115,7 +115,6 @@ public sealed class MembershipAssetInstance : AbstractAssetInstance<MembershipAs
         return true;
     }
 
-    /// <summary>The claim of one reward.</summary>
     internal Bargain Claim(Func<bool> test, Action mark, CurrencyWrapper reward, Action? onSuccess) => new()
     {
         Test = test,

@@ -19,23 +19,24 @@ public abstract class AbstractMembershipCondition : IPingReceiver
 
     public int Level { get; private set; }
 
+    private PingSubscriptions Subscriptions => field ??= new(this);
+
     public void Initialize(MembershipAssetInstance track)
     {
         _track = track;
-        PingSystem.Listen<AppReadyEvent>(this, OnAppReady, order: StartOrder.Conditions);
+        Listen<AppReadyEvent>(OnAppReady, StartOrder.Conditions);
         OnInitialize();
     }
 
     public void Deinitialize()
     {
-        PingSystem.Unlisten<AppReadyEvent>(this, OnAppReady);
-        OnDeinitialize();
+        Subscriptions.End();
         _track = null;
     }
 
     protected abstract void OnInitialize();
 
-    protected abstract void OnDeinitialize();
+    protected void Listen<TMessage>(MessageAction<TMessage> action, long order = 0) => Subscriptions.Listen(action, order);
 
     protected abstract int Measure();
 
@@ -54,9 +55,7 @@ public abstract class AbstractMembershipCondition : IPingReceiver
 /// <summary>Counts on one kind of message.</summary>
 public abstract class AbstractMembershipCondition<TMessage> : AbstractMembershipCondition
 {
-    protected sealed override void OnInitialize() => PingSystem.Listen<TMessage>(this, OnMessage);
-
-    protected sealed override void OnDeinitialize() => PingSystem.Unlisten<TMessage>(this, OnMessage);
+    protected sealed override void OnInitialize() => Listen<TMessage>(OnMessage);
 
     protected virtual bool IsMeant(TMessage message) => true;
 
@@ -66,7 +65,7 @@ public abstract class AbstractMembershipCondition<TMessage> : AbstractMembership
 /// <summary>The account's level.</summary>
 public sealed class AccountLevelMembershipConditionData : AbstractMembershipConditionData
 {
-    /// <summary>The currency that holds it.</summary>
+    /// <summary>The currency whose amount is the account's level.</summary>
     [Authored(Required = true)] public CurrencyDefinition accountLevel;
 
     public override bool IsSpecialRewardDirect => false;
@@ -82,7 +81,7 @@ public sealed class AccountLevelMembershipCondition(AccountLevelMembershipCondit
 /// <summary>The levels won in some lands together.</summary>
 public sealed class ContinentProgressMembershipConditionData : AbstractMembershipConditionData
 {
-    /// <summary>The lands.</summary>
+    /// <summary>The lands whose levels are added up.</summary>
     [Authored] public GameStageDefinition[] stages = [];
 
     public override AbstractMembershipCondition GetScript() => new ContinentProgressMembershipCondition(this);
@@ -98,7 +97,7 @@ public sealed class ContinentProgressMembershipCondition(ContinentProgressMember
 /// <summary>The levels won in one place.</summary>
 public sealed class SectorProgressMembershipConditionData : AbstractMembershipConditionData
 {
-    /// <summary>The place.</summary>
+    /// <summary>The place whose levels count.</summary>
     [Authored(Required = true)] public GameStageDefinition sector;
 
     public override AbstractMembershipCondition GetScript() => new SectorProgressMembershipCondition(this);
@@ -136,7 +135,7 @@ public sealed class CharacterCountMembershipCondition : AbstractMembershipCondit
 /// <summary>The best party's strength.</summary>
 public sealed class BattleScoreMembershipConditionData : AbstractMembershipConditionData
 {
-    /// <summary>The parties that count.</summary>
+    /// <summary>The saved parties whose best score counts.</summary>
     [Authored] public LoadoutDefinition[] loadouts = [];
 
     public override AbstractMembershipCondition GetScript() => new BattleScoreMembershipCondition(this);

@@ -17,11 +17,11 @@ public sealed class OfflineRewardSettings : AbstractAsset
 
     public sealed class OfflineRewardFilter : OfflineRewardFactors
     {
-        /// <summary>The currency that they are for.</summary>
+        /// <summary>The currency whose amounts these factors change.</summary>
         [Authored(Required = true)] public CurrencyDefinition currency;
     }
 
-    /// <summary>Absence is paid.</summary>
+    /// <summary>Off, nothing is paid for being away.</summary>
     [Authored] public bool isOn;
 
     /// <summary>Keeps when the player was last seen.</summary>

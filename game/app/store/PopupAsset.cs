@@ -33,10 +33,10 @@ public sealed class PopupAsset : AbstractAsset
     /// <summary>Minutes before its end from which on it is about to go: the first time, and later.</summary>
     [Authored] public int warningDuration = 60, returnWarningDuration = 60;
 
-    /// <summary>What starts it.</summary>
+    /// <summary>What has to happen for the offer to begin.</summary>
     [Authored] public AbstractPopupConditionData condition = new NonePopupConditionData();
 
-    /// <summary>What is offered.</summary>
+    /// <summary>What is sold while it lasts.</summary>
     [Authored(Required = true)] public ProductAsset product;
 
     /// <summary>How it looks in the list.</summary>
@@ -48,7 +48,7 @@ public sealed class PopupAsset : AbstractAsset
     /// <summary>A small and a large picture.</summary>
     [Authored] public Sprite? icon, image;
 
-    /// <summary>Colours of its frame.</summary>
+    /// <summary>Colours of the offer's card: its heading and its ground.</summary>
     [Authored] public Colour headerColor = Colour.White, bodyColor = Colour.White;
 
     /// <summary>Text keys of its name and of a sentence about it.</summary>

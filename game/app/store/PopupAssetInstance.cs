@@ -6,7 +6,7 @@ namespace Stellan.Beta;
 public sealed class PopupAssetInstance : AbstractAssetInstance<PopupAssetInstance, PopupAsset>, IPingSender, IPingReceiver
 {
     private const int IdLength = 10;
-    private const float SecondsToSave = 0.5f, SecondsBetweenLooks = 0.25f;
+    private const float SecondsToSave = 0.5f;
 
     private PopupAssetInstanceData? _data;
     private int _version, _invokeCount, _showCount;
@@ -132,8 +132,9 @@ public sealed class PopupAssetInstance : AbstractAssetInstance<PopupAssetInstanc
 
     public AbstractUICanvas OpenPopup() => UIPopupDetailPopup.Open(new UIPopupDetailRegistry(Asset.canvasTemplate.Value!.Owner, ID));
 
-    /// <summary>Opens when the popups before it have closed, unless it has gone by then.</summary>
-    public void BufferPopup() => ProjectManager.I.UI.AddCanvasToBuffer(() => IsActive && TimeLeft > TimeSpan.Zero ? OpenPopup() : null);
+    /// <summary>Opens when its turn has come and it is of use, unless it has gone by then.</summary>
+    public void BufferPopup() =>
+        ProjectManager.I.UI.AddCanvasToBuffer(Turn.Offer, () => IsActive && TimeLeft > TimeSpan.Zero ? OpenPopup() : null, () => !IsActive || IsOfUse);
 
     /// <summary>Ends within a second.</summary>
     public void FastForward()
@@ -150,16 +151,9 @@ public sealed class PopupAssetInstance : AbstractAssetInstance<PopupAssetInstanc
         ShowCount++;
         StartDateTime = Now;
         Hook();
-        if (opens) ProjectManager.I.StartRoutine(OpenAtHome());
+        if (opens) BufferPopup();
         PingSystem.Ping(this, new PopupValidated(ID));
         BackEndTransactionManager.Instance.SetAutoFlushDelta(SecondsToSave);
-    }
-
-    /// <summary>It covers no result and no page that the player has just opened, and interrupts nobody who speaks.</summary>
-    private IEnumerator<Wait?> OpenAtHome()
-    {
-        while (IsActive && (DialogueQueue.IsBusy || GuidePointer.IsBusy || ProjectManager.I.UI.TargetEscape is not UIToursWindow || !IsOfUse)) yield return Wait.RealSeconds(SecondsBetweenLooks);
-        BufferPopup();
     }
 
     /// <summary>Another version offers it anew. What runs keeps the time that the player was told, and comes anew after that.</summary>

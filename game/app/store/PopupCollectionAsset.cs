@@ -16,7 +16,7 @@ public sealed class PopupCollectionAsset : AbstractAsset
     /// <summary>When one comes.</summary>
     [Authored] public AbstractPopupCollectionConditionData condition = new AppReadyPopupCollectionConditionData();
 
-    /// <summary>The offers.</summary>
+    /// <summary>The offers of which one may open by itself.</summary>
     [Authored] public PopupAsset[] assets = [];
 
     public override string ID => Id;

@@ -13,8 +13,6 @@ public abstract class AbstractPopupCollectionConditionData
 
 public abstract class AbstractPopupCollectionCondition(PopupCollectionAssetInstance owner, AbstractPopupCollectionConditionData data) : AbstractModule<PopupCollectionAssetInstance>(owner)
 {
-    private const double SecondsBeforeOffers = 120;
-
     private float lastInvokeTime;
 
     /// <summary>Lets an offer begin, unless the last one was a moment ago.</summary>
@@ -33,20 +31,17 @@ public abstract class AbstractPopupCollectionCondition(PopupCollectionAssetInsta
     protected static bool Draw(float factor) => Chance.Float() <= factor;
 
     /// <summary>Lets an offer begin once the player is at home and nothing lies above it.</summary>
-    protected bool ValidateAtHome(float factor) => Draw(factor) && Start(WaitFor(static c => c is UIToursWindow, false));
+    protected bool ValidateAtHome(float factor) => Draw(factor) && ValidateLater(static () => ProjectManager.I.UI.TargetEscape is UIToursWindow);
 
-    protected static bool Start(IEnumerator<Wait?> routine)
+    /// <summary>Lets an offer begin after some time of peace.</summary>
+    protected bool ValidateLater(Func<bool>? isReady)
     {
-        ProjectManager.I.StartRoutine(routine);
+        Floor.Ask(Turn.Sale, () =>
+        {
+            Validate();
+            return null;
+        }, isReady: isReady);
         return true;
-    }
-
-    /// <summary>Whoever comes back is welcomed, gets the day's gifts and plays for a while before anybody wants to sell.</summary>
-    protected IEnumerator<Wait?> WaitFor(Func<AbstractUICanvas?, bool> isOnTop, bool waitsFrame)
-    {
-        if (waitsFrame) yield return null;
-        while (ProjectManager.I.UI.SecondsOfPeace < SecondsBeforeOffers || !isOnTop(ProjectManager.I.UI.TargetEscape)) yield return null;
-        Validate();
     }
 }
 
@@ -172,6 +167,6 @@ public sealed class CanvasLifecyclePopupCollectionCondition(PopupCollectionAsset
         _isSpent = step is LifecycleType.Initialize or LifecycleType.Deinitialize;
         if (!Draw(data.invokeFactor)) return false;
         bool isOpening = step is LifecycleType.Initialize or LifecycleType.Activate;
-        return Start(WaitFor(c => !isOpening || c?.ID == CanvasId, true));
+        return ValidateLater(isOpening ? () => ProjectManager.I.UI.TargetEscape?.ID == CanvasId : null);
     }
 }

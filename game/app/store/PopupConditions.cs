@@ -73,7 +73,7 @@ public sealed class NonePopupCondition(PopupAssetInstance owner, NonePopupCondit
 /// <summary>An offer about a hero.</summary>
 public abstract class AbstractCharacterPopupConditionData : AbstractPopupConditionData
 {
-    /// <summary>Who it is about.</summary>
+    /// <summary>The hero whom the offer is about; its card shows him.</summary>
     [Authored(Required = true)] public CharacterDefinition character;
 
     /// <summary>The grade that is asked for, or at which the hero is shown.</summary>
@@ -122,7 +122,7 @@ public sealed class CharacterUpgradePopupCondition(PopupAssetInstance owner, Cha
 /// <summary>A stage has opened.</summary>
 public sealed class GameStageUnlockPopupConditionData : AbstractPopupConditionData
 {
-    /// <summary>The stage.</summary>
+    /// <summary>The stage that has to open.</summary>
     [Authored(Required = true)] public GameStageDefinition gameStage;
 
     public override PopupConditionType Type => PopupConditionType.GameStageUnlock;
@@ -168,7 +168,7 @@ public sealed class GameStageDefeatPopupCondition(PopupAssetInstance owner, Game
 /// <summary>A lane fights in a stage, or has won it.</summary>
 public sealed class GameSlotSetStagePopupConditionData : AbstractPopupConditionData
 {
-    /// <summary>The stage.</summary>
+    /// <summary>The stage in which a lane has to fight.</summary>
     [Authored(Required = true)] public GameStageDefinition gameStage;
 
     public override PopupConditionType Type => PopupConditionType.GameSlotSetStage;
@@ -186,7 +186,7 @@ public sealed class GameSlotSetStagePopupCondition(PopupAssetInstance owner, Gam
 /// <summary>A level of a stage was won.</summary>
 public sealed class GameStageLevelClearPopupConditionData : AbstractPopupConditionData
 {
-    /// <summary>The stage.</summary>
+    /// <summary>The stage whose level counts.</summary>
     [Authored(Required = true)] public GameStageDefinition gameStage;
 
     /// <summary>The level, counted from 0.</summary>
@@ -205,7 +205,7 @@ public sealed class GameStageLevelClearPopupCondition(PopupAssetInstance owner, 
 /// <summary>A guide was followed to its end.</summary>
 public sealed class GuideCompletePopupConditionData : AbstractPopupConditionData
 {
-    /// <summary>The guide.</summary>
+    /// <summary>The goal that has to be reached, with its reward taken.</summary>
     [Authored(Required = true)] public GuideAsset guide;
 
     public override AbstractPopupCondition GetScript(PopupAssetInstance owner) => new GuideCompletePopupCondition(owner, this);

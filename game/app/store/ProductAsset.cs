@@ -32,7 +32,7 @@ public sealed class ProductAsset : AbstractAsset
     /// <summary>Another number lets everyone buy anew; also the title-data key of that number.</summary>
     [Authored] public string version = "0";
 
-    /// <summary>What it costs.</summary>
+    /// <summary>What the player gives for it: gems, an advert or nothing.</summary>
     [Authored(Required = true)] public AbstractProductPaymentData paymentData;
 
     /// <summary>Everything is saved before it can be bought again; heroes and things need that.</summary>
@@ -47,7 +47,7 @@ public sealed class ProductAsset : AbstractAsset
     /// <summary>How often until then; 0 for any number.</summary>
     [Authored] public int maxPurchaseCount;
 
-    /// <summary>What it brings.</summary>
+    /// <summary>What the player gets for it.</summary>
     [Authored] public AbstractProductRewardData rewardData = new MerchandiseProductRewardData();
 
     /// <summary>Comes with each purchase besides.</summary>
@@ -56,7 +56,7 @@ public sealed class ProductAsset : AbstractAsset
     /// <summary>How much of that.</summary>
     [Authored] public int mileageAmount;
 
-    /// <summary>Its picture.</summary>
+    /// <summary>Stands for it in the store; no picture when left out.</summary>
     [Authored] public Sprite? icon;
 
     /// <summary>Text keys of its name and of a sentence about it.</summary>

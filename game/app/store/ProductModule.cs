@@ -58,7 +58,9 @@ public sealed partial class ProjectManager
             // What was bought may leave its list: whoever clicks twice doesn't mean what slides under the pointer.
             if (_tapped.Product is { } former && former != product && Pointer.IsRepeated(_tapped.Press)) return;
             _tapped = (product, Pointer.LastPress);
-            if (product.Check()) GemQuestion.Ask(product, product.Purchase);
+            if (!product.Check()) return;
+            if (product.Payment is CurrencyProductPayment price) GemQuestion.Ask(Localization.Get(product.Asset.titleKey), price.Currency, price.Amount, product.Purchase);
+            else product.Purchase();
         }
 
         /// <summary>How many days the delivery still runs; false when it doesn't.</summary>

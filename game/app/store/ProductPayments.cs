@@ -59,10 +59,10 @@ public sealed class AdvertisementProductPayment(ProductAssetInstance owner) : Ab
 /// <summary>An amount of a currency.</summary>
 public sealed class CurrencyProductPaymentData : AbstractProductPaymentData
 {
-    /// <summary>What is paid with.</summary>
+    /// <summary>What the player pays with.</summary>
     [Authored(Required = true)] public CurrencyDefinition currency;
 
-    /// <summary>How much.</summary>
+    /// <summary>How much of it the player pays.</summary>
     [Authored(Min = 1)] public int amount = 1;
 
     public override ProductType Type => ProductType.Currency;
@@ -72,28 +72,28 @@ public sealed class CurrencyProductPaymentData : AbstractProductPaymentData
 
 public sealed class CurrencyProductPayment(ProductAssetInstance owner, CurrencyProductPaymentData data) : AbstractProductPayment(owner)
 {
-    private readonly CurrencyDefinition _definition = data.currency;
+    public CurrencyDefinition Currency => data.currency;
 
-    public override string PaymentId => _definition.Id;
+    public override string PaymentId => Currency.Id;
 
-    public override Sprite? Icon => _definition.icon;
+    public override Sprite? Icon => Currency.icon;
 
     public int Amount => data.amount;
 
     public override string Price => data.amount.ToString(CultureInfo.InvariantCulture);
 
-    public override bool IsTooDear => !CurrencyTools.IsConsumable(_definition, data.amount);
+    public override bool IsTooDear => !CurrencyTools.IsConsumable(Currency, data.amount);
 
     public override bool Check()
     {
         if (!IsTooDear) return true;
-        UIMessageOverlay.ShowRefusal(_definition.NotEnoughMessageKey);
+        UIMessageOverlay.ShowRefusal(Currency.NotEnoughMessageKey);
         return false;
     }
 
     public override void Invoke(Action? onSuccess, Action? onError)
     {
-        if (CurrencyTools.Consume(_definition, data.amount)) onSuccess?.Invoke();
+        if (CurrencyTools.Consume(Currency, data.amount)) onSuccess?.Invoke();
         else onError?.Invoke();
     }
 }

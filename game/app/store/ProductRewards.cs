@@ -60,7 +60,7 @@ public sealed class MerchandiseProductReward(ProductAssetInstance owner, Merchan
 /// <summary>What the lanes earn in a while, and fixed goods.</summary>
 public sealed class OfflineProductRewardData : AbstractProductRewardData
 {
-    /// <summary>Minutes of earnings.</summary>
+    /// <summary>So many minutes of the lanes' earnings come at once.</summary>
     [Authored(Min = 1)] public int time = 1;
 
     /// <summary>The earnings that are paid.</summary>

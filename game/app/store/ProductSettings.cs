@@ -8,10 +8,10 @@ public sealed partial class SettingHub
 /// <summary>All products of the shops, and those that features name directly.</summary>
 public sealed class ProductSettings : AbstractAssetDictionaryAsset<ProductSettings, ProductAsset>
 {
-    /// <summary>Fights trials by itself.</summary>
+    /// <summary>Whoever has bought it can let lanes fight trials by themselves.</summary>
     [Authored] public ProductAsset? bossAuto;
 
-    /// <summary>The lasting bonuses.</summary>
+    /// <summary>Whoever has bought it has the lasting bonuses.</summary>
     [Authored] public ProductAsset? buff;
 
     /// <summary>Takes the adverts away.</summary>

@@ -3,10 +3,10 @@ namespace Stellan.Beta;
 /// <summary>Hands down what a product brings: currencies, heroes, things, the best first.</summary>
 public sealed class ProductRewardsSetter : HolderContextSetter<ProductAssetInstanceContext>
 {
-    /// <summary>A holder for each currency.</summary>
+    /// <summary>Each gets one currency that the product brings; those too many hide.</summary>
     [Authored] public CurrencyContextHolder[] currencyContextHolders = [];
 
-    /// <summary>A holder for each hero.</summary>
+    /// <summary>Each gets one hero whom the product brings; those too many hide.</summary>
     [Authored] public CharacterContextHolder[] characterContextHolders = [];
 
     /// <summary>A holder for each weapon, armour or artifact.</summary>
@@ -47,7 +47,7 @@ public sealed class ProductRewardsSetter : HolderContextSetter<ProductAssetInsta
 /// <summary>Hands down what comes with a product besides.</summary>
 public sealed class ProductMileageSetter : HolderContextSetter<ProductAssetInstanceContext>
 {
-    /// <summary>Gets it.</summary>
+    /// <summary>Shows it to everything below it.</summary>
     [Authored(Required = true)] public CurrencyContextHolder mileageContextHolder;
 
     protected override bool Set(ProductAssetInstanceContext context)
@@ -82,7 +82,7 @@ public sealed class ProductOfflineRewardSetter : HolderContextSetter<ProductAsse
 /// <summary>Hands down the hero that an offer is about.</summary>
 public sealed class PopupCharacterSetter : HolderContextSetter<PopupAssetInstanceContext>
 {
-    /// <summary>Gets the hero.</summary>
+    /// <summary>Shows the hero to everything below it.</summary>
     [Authored(Required = true)] public CharacterContextHolder characterContextHolder;
 
     protected override bool Set(PopupAssetInstanceContext context)
@@ -98,7 +98,7 @@ public sealed class PopupCharacterSetter : HolderContextSetter<PopupAssetInstanc
 /// <summary>Hands down what an offer sells.</summary>
 public sealed class PopupProductSetter : HolderContextSetter<PopupAssetInstanceContext>
 {
-    /// <summary>Gets the product.</summary>
+    /// <summary>Shows the product to everything below it.</summary>
     [Authored(Required = true)] public ProductContextHolder productContextHolder;
 
     protected override bool Set(PopupAssetInstanceContext context)
@@ -113,7 +113,7 @@ public sealed class PopupProductSetter : HolderContextSetter<PopupAssetInstanceC
 /// <summary>Shows what the monthly delivery brings a day.</summary>
 public sealed class DeliveryRewardSetter : Component
 {
-    /// <summary>Gets it.</summary>
+    /// <summary>Shows the day's share to everything below it.</summary>
     [Authored] public CurrencyContextHolder? contextHolder;
 
     protected override void OnReset() => contextHolder ??= Get<CurrencyContextHolder>();
@@ -127,7 +127,7 @@ public sealed class ImminentPopupSetter : Component, IPingReceiver
     /// <summary>Gets the offer; empty while there is none.</summary>
     [Authored] public PopupContextHolder? popupContextHolder;
 
-    /// <summary>The list.</summary>
+    /// <summary>Only offers of this list count.</summary>
     [Authored] public UIPopupListDisplay.Category category;
 
     protected override void OnReset() => popupContextHolder ??= Get<PopupContextHolder>();
@@ -135,14 +135,8 @@ public sealed class ImminentPopupSetter : Component, IPingReceiver
     protected override void OnEnable()
     {
         Refresh();
-        PingSystem.Listen<PopupValidated>(this, OnValidated);
-        PingSystem.Listen<PopupInvalidated>(this, OnInvalidated);
-    }
-
-    protected override void OnDisable()
-    {
-        PingSystem.Unlisten<PopupValidated>(this, OnValidated);
-        PingSystem.Unlisten<PopupInvalidated>(this, OnInvalidated);
+        this.Listen<PopupValidated>(OnValidated);
+        this.Listen<PopupInvalidated>(OnInvalidated);
     }
 
     private void Refresh()

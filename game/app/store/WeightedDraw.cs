@@ -1,6 +1,5 @@
 namespace Stellan.Beta;
 
-/// <summary>Draws by weight.</summary>
 public static class WeightedDraw
 {
     /// <summary>The first one when nothing has a weight.</summary>

@@ -21,10 +21,10 @@ public sealed class GameSlotSettings : AbstractAsset
     /// <summary>Filling a party by itself begins with an empty one: in tours, trials and roguelike runs.</summary>
     [Authored] public bool tourClearBeforeAutoFill = true, trialClearBeforeAutoFill = true, roguelikeClearBeforeAutoFill = true;
 
-    /// <summary>Formations by race and by job.</summary>
+    /// <summary>The formations that go by people, and those that go by job.</summary>
     [Authored] public FormationGroup? raceGroup, jobGroup;
 
-    /// <summary>The parties for trials.</summary>
+    /// <summary>The saved parties from which trials are fought, in the order of their tabs.</summary>
     [Authored] public LoadoutDefinition[] trialLoadouts = [];
 
     /// <summary>The party for trials that take one race only.</summary>

@@ -26,6 +26,9 @@ public sealed class GameStageSettings : AbstractAsset
     /// <summary>A stage with a key of its own.</summary>
     [Authored] public GameStageDefinition? sanctum, sanctumNightmare, hall, hallNightmare, mine, gold;
 
+    /// <summary>Its floors cost nothing.</summary>
+    [Authored] public GameStageDefinition? tower;
+
     /// <summary>The key that an advert gives for the stage of that name.</summary>
     [Authored] public CurrencyDefinition? sanctumAdvertisementKey, sanctumNightmareAdvertisementKey, hallAdvertisementKey, hallNightmareAdvertisementKey, mineAdvertisementKey, goldAdvertisementKey;
 

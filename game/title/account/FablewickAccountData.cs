@@ -36,7 +36,7 @@ public sealed partial class FablewickAccountData : AbstractAccountData, IPingSen
     /// <summary>Pays for every further one.</summary>
     [Authored(Required = true)] public CurrencyDefinition nicknameChangeFee;
 
-    /// <summary>The price.</summary>
+    /// <summary>Gems for another name; the first one is free.</summary>
     [Authored] public int nicknameChangeCost;
 
     /// <summary>Text key: the new name holds.</summary>

@@ -51,28 +51,28 @@ public sealed record BackEndDropTableContent(string? Content);
 /// <summary>Which of the server's probability tables one kind of summon draws from.</summary>
 public sealed class BackEndDropTableDefinition
 {
-    /// <summary>What it gives.</summary>
+    /// <summary>Whether heroes or items are drawn.</summary>
     [Authored] public DropTableType type;
 
     /// <summary>For characters: what the table goes by.</summary>
     [Authored] public DropTableCategory category;
 
-    /// <summary>For items: which of them.</summary>
+    /// <summary>Which items are drawn; counts only for items.</summary>
     [Authored] public ItemDropTableCategory itemCategory;
 
     /// <summary>The shrine that draws from it.</summary>
     [Authored] public DropTableContext context;
 
-    /// <summary>All characters are of that tier.</summary>
+    /// <summary>The tier that all its characters are of; left out for mixed tables.</summary>
     [Authored] public Tier? tier;
 
-    /// <summary>All are of that race.</summary>
+    /// <summary>The people that all its characters are of; left out for mixed tables.</summary>
     [Authored] public Race? race;
 
-    /// <summary>All have that job.</summary>
+    /// <summary>The job that all its characters have; left out for mixed tables.</summary>
     [Authored] public Job? job;
 
-    /// <summary>All have that element.</summary>
+    /// <summary>The element that all its characters have; left out for mixed tables.</summary>
     [Authored] public Element? element;
 
     /// <summary>For items: the shrine that draws from it, or that it goes by tier.</summary>

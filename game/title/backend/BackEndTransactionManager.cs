@@ -156,7 +156,7 @@ public sealed class BackEndTransactionManager : Component, IPingSender, IPingRec
     {
         Instance = this;
         if (DisableSave) Log.Warning("[BackEndTransactionManager] saving is switched off on this device");
-        PingSystem.Listen<GameStageUnlockedEvent>(this, OnStageUnlocked);
+        this.Listen<GameStageUnlockedEvent>(OnStageUnlocked);
     }
 
     protected override void OnLateFrame()
@@ -171,8 +171,6 @@ public sealed class BackEndTransactionManager : Component, IPingSender, IPingRec
         PingSystem.Ping(this, new BackEndTransactionAutoFlushStartEvent());
         FlushAll(_ => PingSystem.Ping(this, new BackEndTransactionAutoFlushEndEvent()));
     }
-
-    protected override void OnDestroy() => PingSystem.Unlisten<GameStageUnlockedEvent>(this, OnStageUnlocked);
 
     /// <summary>Saved at the end of the frame: what opened the stage may not be through with its rewards, marks and fees.</summary>
     private bool OnStageUnlocked(GameStageUnlockedEvent _)

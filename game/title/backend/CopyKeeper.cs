@@ -15,9 +15,7 @@ public sealed class CopyKeeper : Component, IPingReceiver
     /// <summary>Everything has been saved, and the game is about to end. The action comes also when no copy could be made.</summary>
     public static void KeepLast(Action next) => Keep(_ => next());
 
-    protected override void OnCreate() => PingSystem.Listen<AppPlayingEvent>(this, OnAppPlaying);
-
-    protected override void OnDestroy() => PingSystem.Unlisten<AppPlayingEvent>(this, OnAppPlaying);
+    protected override void OnCreate() => this.Listen<AppPlayingEvent>(OnAppPlaying);
 
     private bool OnAppPlaying(AppPlayingEvent _)
     {

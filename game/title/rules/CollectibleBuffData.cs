@@ -3,13 +3,13 @@ namespace Wendmoor.Fablewick;
 /// <summary>What the level of a collectible adds to one stat of every character.</summary>
 public sealed class CollectibleBuffData
 {
-    /// <summary>The collectible.</summary>
+    /// <summary>The codex entry whose level counts.</summary>
     [Authored(Required = true)] public CollectibleDefinition definition;
 
-    /// <summary>The stat.</summary>
+    /// <summary>The stat that it raises.</summary>
     [Authored(Required = true)] public GamePropertyAsset property;
 
-    /// <summary>Percent at level 1.</summary>
+    /// <summary>How much percent the first level adds.</summary>
     [Authored] public int factorBase;
 
     /// <summary>Percent that each further level adds.</summary>

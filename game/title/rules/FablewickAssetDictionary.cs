@@ -5,13 +5,13 @@ namespace Wendmoor.Fablewick;
 /// <summary>What the rows of stage sheets can name. Each map is built when it is first read.</summary>
 public sealed class FablewickAssetDictionary : Asset
 {
-    /// <summary>Currencies by their ids.</summary>
+    /// <summary>Currencies that rows can name by their ids.</summary>
     [Authored] public CurrencyDefinition[] availableCurrencies = [];
 
     /// <summary>Bosses by their ids.</summary>
     [Authored] public CharacterDefinition[] availableCharacters = [];
 
-    /// <summary>Elements by their ids.</summary>
+    /// <summary>Elements that rows can name by their ids.</summary>
     [Authored] public Element[] availableElements = [];
 
     /// <summary>Figures by their names.</summary>

@@ -3,10 +3,10 @@ namespace Wendmoor.Fablewick;
 /// <summary>The stats of this game.</summary>
 public sealed class FablewickPropertyMatrix : AbstractPropertyMatrix
 {
-    /// <summary>What a hit takes.</summary>
+    /// <summary>The stat that says how much a hit takes.</summary>
     [Authored(Required = true)] public GamePropertyAsset power;
 
-    /// <summary>How much one bears.</summary>
+    /// <summary>The stat that says how much a fighter bears.</summary>
     [Authored(Required = true)] public GamePropertyAsset health;
 
     /// <summary>How quickly one strikes again.</summary>

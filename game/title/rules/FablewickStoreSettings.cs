@@ -51,7 +51,7 @@ public sealed class FablewickStoreSettings : Asset
 /// <summary>How often a tier is drawn.</summary>
 public sealed class SummonWeightData
 {
-    /// <summary>The tier.</summary>
+    /// <summary>Whoever is of this tier is drawn with the weight below.</summary>
     [Authored(Required = true)] public Tier tier;
 
     /// <summary>Its share for each character that it has.</summary>
@@ -61,7 +61,7 @@ public sealed class SummonWeightData
 /// <summary>Holds the account's bonuses and adds them to what kills pay.</summary>
 public sealed class FablewickBMManager : AbstractSingleton<FablewickBMManager>
 {
-    /// <summary>The bonuses.</summary>
+    /// <summary>How much each bonus adds.</summary>
     [Authored(Required = true)] public FablewickStoreSettings storeSettings;
 
     protected override void OnAwakeRoutine()

@@ -6,7 +6,7 @@ public sealed class GameStageLevelLoader : AbstractSheetLoader<GameStageLevelLoa
     /// <summary>What the rows can name.</summary>
     [Authored(Required = true)] public FablewickAssetDictionary assetDictionary;
 
-    /// <summary>The stages that get levels.</summary>
+    /// <summary>Rows of the sheet that name any other stage are passed over.</summary>
     [Authored] public GameStageDefinition[] stages = [];
 
     public FablewickAssetDictionary AssetDictionary => assetDictionary;

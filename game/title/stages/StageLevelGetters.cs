@@ -9,7 +9,7 @@ public sealed class FablewickLinearStageLevelGetter : GameStageLevelGetter
     /// <summary>Growth begins anew after so many levels; 0 for never.</summary>
     [Authored(Min = 0)] public int levelDiffStep;
 
-    /// <summary>How levels grow.</summary>
+    /// <summary>How much harder and richer each level is than the one before.</summary>
     [Authored] public Settings settings = new();
 
     public override GameStageLevel? GetPrototype(GameStageDefinition stage, int index, Dictionary<int, GameStageLevel> cache)
@@ -34,7 +34,7 @@ public sealed class FablewickRepeativeStageLevelGetter : GameStageLevelGetter
     /// <summary>How many rows take turns.</summary>
     [Authored(Min = 0)] public int prototypeIndexStep;
 
-    /// <summary>How levels grow.</summary>
+    /// <summary>How much harder and richer each round of levels is than the one before.</summary>
     [Authored] public Settings settings = new();
 
     public override GameStageLevel? GetPrototype(GameStageDefinition stage, int index, Dictionary<int, GameStageLevel> cache)
@@ -51,13 +51,13 @@ public sealed class FablewickRepeativeStageLevelGetter : GameStageLevelGetter
 /// <summary>Every few levels stands a trial, which has to be won before the stage goes on, and is never fallen back behind.</summary>
 public sealed class FablewickTourStageLevelGetter : GameStageLevelGetter
 {
-    /// <summary>Every so many levels.</summary>
+    /// <summary>Every so many levels there is a trial, with a boss.</summary>
     [Authored(Min = 2)] public int trialLevelStep = 6;
 
-    /// <summary>How common levels grow.</summary>
+    /// <summary>How much harder and richer each common level is than the one before.</summary>
     [Authored] public Settings normals = new();
 
-    /// <summary>How trials grow.</summary>
+    /// <summary>How much harder and richer each trial is than the one before.</summary>
     [Authored] public Settings trials = new();
 
     public override GameStageLevel? GetPrototype(GameStageDefinition stage, int index, Dictionary<int, GameStageLevel> cache)

@@ -5,7 +5,7 @@ public sealed class FablewickAppSplash : Component
 {
     private const double SecondsBeforeLoading = 0.5;
 
-    /// <summary>The scene that follows.</summary>
+    /// <summary>The scene that follows, by its number in the game's list.</summary>
     [Authored] public int nextSceneIndex = GameScenes.Main;
 
     protected override void OnStart()

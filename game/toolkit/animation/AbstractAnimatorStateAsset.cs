@@ -64,5 +64,3 @@ public abstract class AbstractAnimatorStateAsset : AbstractAsset, IAnimatorState
         if (logStateExecutionTime) Log.Info(string.Create(CultureInfo.InvariantCulture, $"[AnimatorState.{Id}.{step}] StateExecutionTime = {StateExecutionTime}s"));
     }
 }
-
-public abstract class GamePlayStateAsset : AbstractAnimatorStateAsset;

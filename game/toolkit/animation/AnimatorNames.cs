@@ -7,19 +7,10 @@ namespace Corvane.EngineTools.AnimatorHelper
         int Value { get; }
     }
 
-    /// <summary>The name of an animator's parameter.</summary>
-    public sealed class AnimatorPropertyNameAsset : AbstractIntegerAsset, IAnimatorHash
-    {
-        /// <summary>The name.</summary>
-        [Authored] public string propertyName = "";
-
-        public override int Value => propertyName.ToAnimatorHash();
-    }
-
     /// <summary>The name of an animator's state.</summary>
     public sealed class AnimatorStateNameAsset : AbstractIntegerAsset, IAnimatorHash
     {
-        /// <summary>The name.</summary>
+        /// <summary>The state, as the animator's own file calls it.</summary>
         [Authored] public string stateName = "";
 
         private int _hash;
@@ -33,16 +24,16 @@ namespace Corvane.EngineTools.AnimatorHelper
         /// <summary>Which of the values counts.</summary>
         [Authored] public Type type;
 
-        /// <summary>The parameter.</summary>
+        /// <summary>The parameter, as the animator's own file calls it.</summary>
         [Authored] public string key = "";
 
-        /// <summary>For switches.</summary>
+        /// <summary>What a switch is set to.</summary>
         [Authored] public bool boolValue;
 
         /// <summary>For whole numbers.</summary>
         [Authored] public int intValue;
 
-        /// <summary>For decimals.</summary>
+        /// <summary>What a decimal is set to.</summary>
         [Authored] public float floatValue;
 
         /// <summary>Sets the trigger; else takes it back.</summary>

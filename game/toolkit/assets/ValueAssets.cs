@@ -15,38 +15,4 @@ public abstract class AbstractBooleanAsset : AbstractValueAsset<bool>;
 
 public abstract class AbstractIntegerAsset : AbstractValueAsset<int>;
 
-public abstract class AbstractFloatAsset : AbstractValueAsset<float>;
-
 public abstract class AbstractStringAsset : AbstractValueAsset<string>;
-
-public sealed class StaticBooleanAsset : AbstractBooleanAsset
-{
-    /// <summary>The constant.</summary>
-    [Authored] public bool value;
-
-    public override bool Value => value;
-}
-
-public sealed class StaticIntegerAsset : AbstractIntegerAsset
-{
-    /// <summary>The constant.</summary>
-    [Authored] public int value;
-
-    public override int Value => value;
-}
-
-public sealed class StaticFloatAsset : AbstractFloatAsset
-{
-    /// <summary>The constant.</summary>
-    [Authored] public float value;
-
-    public override float Value => value;
-}
-
-public sealed class StaticStringAsset : AbstractValueAsset<string>
-{
-    /// <summary>The constant.</summary>
-    [Authored] public string value = "";
-
-    public override string Value => value;
-}

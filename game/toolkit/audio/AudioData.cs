@@ -5,7 +5,7 @@ namespace Corvane.EngineTools.SimpleAudioSystem;
 /// <summary>A track, an effect or a sound of the interface.</summary>
 public sealed class AudioData : AbstractAsset
 {
-    /// <summary>What is heard.</summary>
+    /// <summary>The sound file that is played.</summary>
     [Authored(Required = true)] public SoundClip clip;
 
     /// <summary>Begins anew at its end.</summary>

@@ -5,7 +5,7 @@ public abstract class AbstractAudioManager<TManager, TSettings> : Component
     where TManager : AbstractAudioManager<TManager, TSettings>
     where TSettings : AbstractChannelSettings
 {
-    /// <summary>The channel's settings.</summary>
+    /// <summary>How loud the channel is, and how many sounds it plays at once.</summary>
     [Authored(Required = true)] public TSettings settings;
 
     static AbstractAudioManager() => World.Resetting += static () => Instance = null;

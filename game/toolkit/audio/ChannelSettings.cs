@@ -19,7 +19,7 @@ public static class AudioMixerExtensions
 /// </summary>
 public abstract class AbstractChannelSettings : AbstractAsset
 {
-    /// <summary>The channel in the mixer.</summary>
+    /// <summary>The part of the mixer through which it is heard.</summary>
     [Authored] public MixerGroup mixerGroup;
 
     /// <summary>The mixer's parameter in decibels.</summary>
@@ -109,7 +109,7 @@ public sealed class MusicSettings() : AbstractChannelSettings("Music", "Music")
 
 public sealed class SoundEffectSettings() : AbstractChannelSettings("Sound", "SoundEffect")
 {
-    /// <summary>Plays one effect.</summary>
+    /// <summary>A copy of it plays each effect, and is used again.</summary>
     [Authored(Required = true)] public SoundEffectAgent agentTemplate;
 
     /// <summary>Effects sound from where their objects are.</summary>

@@ -3,7 +3,7 @@ namespace Corvane.EngineTools.SimpleAudioSystem;
 /// <summary>Plays a track while its object is shown.</summary>
 public sealed class MusicClient : Component
 {
-    /// <summary>The track.</summary>
+    /// <summary>What is heard while the object is shown.</summary>
     [Authored(Required = true)] public AudioData track;
 
     /// <summary>How fast it comes and goes: part of the full volume a second; 0 is at once.</summary>

@@ -6,7 +6,7 @@ public sealed class SoundEffectClient : Component
     /// <summary>Where it sounds from; its own place when left out.</summary>
     [Authored] public Transform? pivot;
 
-    /// <summary>The effect.</summary>
+    /// <summary>What is heard when the object appears.</summary>
     [Authored(Required = true)] public AudioData soundData;
 
     /// <summary>Plays at the first showing too.</summary>

@@ -16,7 +16,7 @@ public sealed class UISoundManager : AbstractAudioManager<UISoundManager, UISoun
 /// <summary>Plays a sound when its object is clicked.</summary>
 public sealed class UISoundClient : Component, IClickHandler
 {
-    /// <summary>The sound of a click.</summary>
+    /// <summary>What is heard when the object is clicked; nothing when left out.</summary>
     [Authored] public AudioData? onClickSound;
 
     /// <summary>Waits for the manager when there is none yet, as long as it is shown. Other events can be wired to it too.</summary>

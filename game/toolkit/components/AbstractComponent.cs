@@ -22,18 +22,3 @@ public abstract class AbstractComponent : AbstractGameObject, IComponent;
 
 /// <summary>Base of components that are moved about.</summary>
 public abstract class AbstractPivot : AbstractComponent;
-
-public abstract class AbstractSlider : AbstractComponent
-{
-    public float Value
-    {
-        get => GetValue();
-        set => SetValue(value);
-    }
-
-    protected abstract float GetValue();
-
-    protected abstract void SetValue(float value);
-}
-
-public class ButtonBase : Component;

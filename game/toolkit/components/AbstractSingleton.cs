@@ -24,11 +24,7 @@ public abstract class AbstractSingleton<TSingleton> : AbstractComponent, IPingRe
     protected abstract void OnAwakeRoutine();
 
     /// <summary>Hears a message while it is enabled. Called in <see cref="OnAwakeRoutine"/>.</summary>
-    protected void Listen<TMessage>(MessageAction<TMessage> listener)
-    {
-        OnEnableDelegate += () => PingSystem.Listen(this, listener);
-        OnDisableDelegate += () => PingSystem.Unlisten(this, listener);
-    }
+    protected void Listen<TMessage>(MessageAction<TMessage> listener) => OnEnableDelegate += () => PingReceivers.Listen(this, listener);
 
     protected sealed override void OnCreate()
     {

@@ -69,11 +69,6 @@ public interface IInstanceFactory
     IEnumerator<Wait?> CompleteInstances();
 }
 
-public interface IInstanceFactory<TInstance, TDefinition, TSaveResult> : IInstanceFactory
-{
-    IReadOnlyDictionary<string, TInstance> Instances { get; }
-}
-
 public interface IInstanceFactory<TInstance, TDefinition, TSaveData, TSaveResult> : IInstanceFactory
 {
     IReadOnlyDictionary<string, TInstance> Instances { get; }
@@ -90,9 +85,4 @@ public interface IInstanceSaveData
     string DefinitionId { get; }
 
     Services.BackendParam ToParam();
-}
-
-public interface IInstanceSaveDataContainer<out TRequest>
-{
-    IEnumerable<TRequest> GetCollection();
 }

@@ -16,13 +16,6 @@ public interface IContextual
     IContext? Context { get; }
 }
 
-public interface ICategory : IContextual, IIdentifiable;
-
-public interface ICategorized
-{
-    IEnumerable<ICategory> GetCategories();
-}
-
 public static class IdentifiableExtensions
 {
     public static bool Is(this IIdentifiable? identity, IIdentifiable? target) => identity?.Id == target?.Id;

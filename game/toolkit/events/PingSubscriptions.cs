@@ -1,6 +1,6 @@
 namespace Corvane.EngineTools.GameEventSystem;
 
-/// <summary>All that somebody hears, until he wants none of it any more.</summary>
+/// <summary>How all that are no components hear messages, and components whose listening is shorter or longer than they are shown: until they end it.</summary>
 public sealed class PingSubscriptions(IPingReceiver owner)
 {
     private readonly List<IEventSubscription> _all = [];

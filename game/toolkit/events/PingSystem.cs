@@ -4,7 +4,10 @@ public interface IPingSender : IBroadcaster;
 
 public interface IPingReceiver : ISubscriber;
 
-/// <summary>How all game code sends messages. Screens, modules and singletons have a Listen of their own, which ends by itself; all others unlisten what they listen to, or hold <see cref="PingSubscriptions"/>.</summary>
+/// <summary>
+/// How all game code sends messages. Components and screens hear them by their Listen, which ends by itself; all others
+/// hold <see cref="PingSubscriptions"/>. What stands here for listening is what these are made of.
+/// </summary>
 public static class PingSystem
 {
     /// <summary>Lower orders are reached first.</summary>

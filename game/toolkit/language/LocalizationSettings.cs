@@ -67,10 +67,10 @@ public sealed class LocalizationSettings : ILocalizationSettings
 
     public sealed class SmartyPantsData : ISmartyPantsData
     {
-        /// <summary>What is replaced.</summary>
+        /// <summary>The signs that writers type.</summary>
         [Authored] public string pattern = "";
 
-        /// <summary>By what.</summary>
+        /// <summary>The signs that players read instead.</summary>
         [Authored] public string replace = "";
 
         public string Pattern => pattern;
@@ -83,7 +83,7 @@ public sealed class LocalizationSettings : ILocalizationSettings
         /// <summary>The colour's name in texts.</summary>
         [Authored] public string pattern = "";
 
-        /// <summary>The colour.</summary>
+        /// <summary>The colour that texts mean by that name.</summary>
         [Authored] public Colour replace;
 
         public string Pattern => pattern;

@@ -5,7 +5,7 @@ namespace Corvane.EngineTools.LocalizationSystem;
 /// <summary>Keeps one view in the player's language while it is enabled.</summary>
 public abstract class LocalizeComponent<TComponent> : AbstractComponent, ILocalizationContext where TComponent : class
 {
-    /// <summary>The text key.</summary>
+    /// <summary>Text key of what is shown.</summary>
     [Authored, TextKey] public string key = "";
 
     /// <summary>Writes each refresh to the log and allows the layout to be renewed.</summary>
@@ -64,20 +64,4 @@ public sealed class LocalizeTextLabel : LocalizeComponent<Label>
     protected override Label? FindComponent() => Get<Label>();
 
     protected override void OnLocalize() => Component!.Text = Localization.GetLocalizedString(this, key);
-}
-
-/// <summary>Shows the picture that the text names.</summary>
-public sealed class LocalizeImage : LocalizeComponent<Image>
-{
-    protected override Image? FindComponent() => Get<Image>();
-
-    protected override void OnLocalize() => Component!.Sprite = Localization.GetLocalizedAsset<Sprite>(this, key);
-}
-
-/// <summary>Holds the clip that the text names.</summary>
-public sealed class LocalizeAudioSource : LocalizeComponent<SoundSource>
-{
-    protected override SoundSource? FindComponent() => Get<SoundSource>();
-
-    protected override void OnLocalize() => Component!.Clip = Localization.Get<SoundClip>(key);
 }

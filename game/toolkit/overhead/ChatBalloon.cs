@@ -20,7 +20,7 @@ public sealed class ChatBalloon : AbstractGameObjectController<ChatBalloon>, IPa
     /// <summary>The paper behind the text; it grows with it.</summary>
     [Authored] public WorldPanel? root;
 
-    /// <summary>The text.</summary>
+    /// <summary>Shows the line; the paper grows with it.</summary>
     [Authored(Required = true)] public WorldText label;
 
     /// <summary>Plays "Enter" and "Exit".</summary>

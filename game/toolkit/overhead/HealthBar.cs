@@ -5,7 +5,6 @@ namespace Corvane.EngineTools.GameObjectHelper;
 /// <summary>The bar bank was cleared: bars that someone still holds are gone.</summary>
 public readonly record struct HealthBarBankClearEvent;
 
-/// <summary>What a health bar shows.</summary>
 public interface IHealthBarClient
 {
     int Health { get; }
@@ -29,7 +28,7 @@ public sealed class HealthBar : AbstractGameObjectController<HealthBar>
     /// <summary>Carries the bar and is narrowed by a shield; its origin is the end that stays.</summary>
     [Authored(Required = true)] public SceneObject rectTransform;
 
-    /// <summary>The bar that fills.</summary>
+    /// <summary>Filled as far as the fighter has health.</summary>
     [Authored(Required = true)] public WorldBar slider;
 
     /// <summary>What is coloured by the number of lives.</summary>
@@ -47,7 +46,7 @@ public sealed class HealthBar : AbstractGameObjectController<HealthBar>
     /// <summary>Shown where there is a level.</summary>
     [Authored] public SceneObject? levelContainer;
 
-    /// <summary>The level's text.</summary>
+    /// <summary>Writes the level, where there is one.</summary>
     [Authored] public WorldText? levelText;
 
     /// <summary>A format with the level as {0}; the plain number when left out.</summary>
@@ -62,7 +61,7 @@ public sealed class HealthBar : AbstractGameObjectController<HealthBar>
     /// <summary>Shown where there are lives.</summary>
     [Authored] public SceneObject? livesContainer;
 
-    /// <summary>The lives' text.</summary>
+    /// <summary>Writes the number of lives, where there is one.</summary>
     [Authored] public WorldText? livesText;
 
     /// <summary>A format with the lives as {0}; the plain number when left out.</summary>

@@ -15,10 +15,10 @@ public abstract class AbstractSceneObjectBank<TSceneObject> : AbstractComponent,
     private readonly Dictionary<string, SceneObjectPool> _pools = new(StringComparer.Ordinal);
     private readonly List<SceneObjectPool> _poolList = [];
 
-    /// <summary>A pool was made.</summary>
+    /// <summary>Raised when a template is asked for the first time, with its new pool.</summary>
     [Authored] public BindableEvent<SceneObjectPool> onAllocatePoolEvent { get; } = new();
 
-    /// <summary>An object was made.</summary>
+    /// <summary>Raised when a pool was empty and had to make another object.</summary>
     [Authored] public BindableEvent<TSceneObject> onAllocateInstanceEvent { get; } = new();
 
     /// <summary>An object was handed out.</summary>

@@ -31,11 +31,6 @@ public interface ISceneObject<TSceneObject>
     void Release();
 }
 
-public interface ISceneObjectOwner<out TSceneObject>
-{
-    TSceneObject SceneObject { get; }
-}
-
 /// <summary>An object that is taken from a pool and goes back to it instead of being destroyed.</summary>
 public abstract class AbstractSceneObject<TSceneObject> : AbstractPivot, ISceneObject<TSceneObject>
     where TSceneObject : AbstractSceneObject<TSceneObject>

@@ -29,23 +29,3 @@ public static class TransformExtensions
     public static Transform AddChild(this Transform parent, string name, bool resetLocalTransform, params Component[] components) =>
         parent.Owner.AddChild(name, resetLocalTransform, components).Transform;
 }
-
-/// <summary>Draws with a canvas.</summary>
-public interface ICanvasContainer
-{
-    Canvas Canvas { get; }
-}
-
-public static class CanvasExtensions
-{
-    /// <summary>Puts one canvas so many layers above another.</summary>
-    public static void SetChildSortOrder(this ICanvasContainer from, ICanvasContainer to, int amount) => to.Canvas.SortingOrder = from.Canvas.SortingOrder + amount;
-}
-
-public static class TextLabelExtensions
-{
-    public static void SetText(this Label[] components, string value)
-    {
-        foreach (var label in components) label.Text = value;
-    }
-}

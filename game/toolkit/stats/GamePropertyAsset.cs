@@ -11,10 +11,10 @@ public sealed class GamePropertyAsset : AbstractAsset, IGameProperty, IDisposabl
     /// <summary>The value that it starts with.</summary>
     [Authored] public int valueDefault;
 
-    /// <summary>The lowest value.</summary>
+    /// <summary>Nothing takes the stat below it.</summary>
     [Authored] public int valueMin;
 
-    /// <summary>The highest value.</summary>
+    /// <summary>Nothing takes the stat above it.</summary>
     [Authored] public int valueMax;
 
     /// <summary>A format with the value as {0}; the plain number when left out.</summary>

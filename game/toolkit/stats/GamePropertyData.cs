@@ -12,10 +12,10 @@ public interface IGamePropertyData
 /// <summary>A stat's id with a number. Saved rows hold it as "PropertyId" and "Value".</summary>
 public sealed class GamePropertyData : IGamePropertyData
 {
-    /// <summary>The stat's id.</summary>
+    /// <summary>Names the stat.</summary>
     [Authored, JsonInclude, JsonPropertyName(nameof(PropertyId))] public string propertyId = "";
 
-    /// <summary>The number.</summary>
+    /// <summary>Points of the stat.</summary>
     [Authored, JsonInclude, JsonPropertyName(nameof(Value))] public int value;
 
     public GamePropertyData() { }
@@ -34,10 +34,10 @@ public sealed class GamePropertyData : IGamePropertyData
 /// <summary>A stat with a number, as authored.</summary>
 public sealed class GamePropertyAssetData : IGamePropertyData
 {
-    /// <summary>The stat.</summary>
+    /// <summary>Which stat it is about.</summary>
     [Authored(Required = true)] public GamePropertyAsset property;
 
-    /// <summary>The number.</summary>
+    /// <summary>Points of the stat.</summary>
     [Authored] public int value;
 
     public string PropertyId => property.Id;
@@ -48,10 +48,10 @@ public sealed class GamePropertyAssetData : IGamePropertyData
 /// <summary>A stat's id with a factor.</summary>
 public sealed class GamePropertyFactorData
 {
-    /// <summary>The stat's id.</summary>
+    /// <summary>Names the stat.</summary>
     [Authored] public string propertyId = "";
 
-    /// <summary>The factor.</summary>
+    /// <summary>What the stat is multiplied by: 1.1 adds a tenth.</summary>
     [Authored] public float value;
 
     public string PropertyId => propertyId;
@@ -69,7 +69,7 @@ public interface IGamePropertyPromotionData
 /// <summary>How a stat grows with each step.</summary>
 public sealed class GamePropertyPromotionData : IGamePropertyPromotionData
 {
-    /// <summary>The stat.</summary>
+    /// <summary>Which stat grows.</summary>
     [Authored(Required = true)] public GamePropertyAsset property;
 
     /// <summary>What each step adds.</summary>
@@ -83,13 +83,4 @@ public sealed class GamePropertyPromotionData : IGamePropertyPromotionData
 public interface IGamePropertyOwner
 {
     GamePropertyCollection Specs { get; }
-}
-
-public static class GamePropertyDataExtensions
-{
-    public static GamePropertyData? Clone(this GamePropertyData? data) => data == null ? null : new GamePropertyData(data);
-
-    /// <summary>Null for an empty list too.</summary>
-    public static GamePropertyData[]? Clone(this IReadOnlyList<GamePropertyData>? data) =>
-        data is not { Count: > 0 } ? null : [.. data.Select(static d => new GamePropertyData(d))];
 }

@@ -6,7 +6,7 @@ public sealed class PlatformDecorator : Component, IPingSender, IPingReceiver
     /// <summary>The account was linked.</summary>
     [Authored] public BindableEvent onConnectionSuccessEvent { get; } = new();
 
-    /// <summary>It was not.</summary>
+    /// <summary>The account could not be connected.</summary>
     [Authored] public BindableEvent onConnectionErrorEvent { get; } = new();
 
     /// <summary>The gift for linking came.</summary>
@@ -24,13 +24,13 @@ public sealed class PlatformDecorator : Component, IPingSender, IPingReceiver
     /// <summary>Gets whether the player is signed in.</summary>
     [Authored] public BindableEvent<bool> isLoggedInSetter { get; } = new();
 
-    /// <summary>Gets the opposite.</summary>
+    /// <summary>Gets true while nobody is signed in.</summary>
     [Authored] public BindableEvent<bool> isNotLoggedInSetter { get; } = new();
 
     /// <summary>Gets whether the game is linked with the platform's account.</summary>
     [Authored] public BindableEvent<bool> isConnectedSetter { get; } = new();
 
-    /// <summary>Gets the opposite.</summary>
+    /// <summary>Gets true while the account is connected to no platform.</summary>
     [Authored] public BindableEvent<bool> isNotConnectedSetter { get; } = new();
 
     /// <summary>Gets the gift for linking.</summary>
@@ -39,7 +39,7 @@ public sealed class PlatformDecorator : Component, IPingSender, IPingReceiver
     /// <summary>Gets whether it was given.</summary>
     [Authored] public BindableEvent<bool> isRewardedSetter { get; } = new();
 
-    /// <summary>Gets the opposite.</summary>
+    /// <summary>Gets true while the reward for connecting was not given.</summary>
     [Authored] public BindableEvent<bool> isNotRewardedSetter { get; } = new();
 
     private static ProjectManager.PlatformModule Module => ProjectManager.I.Platform;
@@ -47,8 +47,6 @@ public sealed class PlatformDecorator : Component, IPingSender, IPingReceiver
     private static PlatformSettings Settings => SettingHub.I.Platform;
 
     private static AbstractPlatformDefinition Platform => PlatformSettings.Active;
-
-    private PingSubscriptions Subscriptions => field ??= new(this);
 
     public void Refresh()
     {
@@ -105,14 +103,12 @@ public sealed class PlatformDecorator : Component, IPingSender, IPingReceiver
     protected override void OnEnable()
     {
         Refresh();
-        Subscriptions.Listen<LanguageChanged>(_ => RefreshAll());
-        Subscriptions.Listen<BackEndAccountLoginEvent>(_ => RefreshAll());
-        Subscriptions.Listen<PlatformLogoutEvent>(_ => RefreshAll());
-        Subscriptions.Listen<PlatformAccountConnectionChangedEvent>(_ => RefreshAll());
-        Subscriptions.Listen<PlatformAccountConnectionRewardedEvent>(_ => RefreshAll());
+        this.Listen<LanguageChanged>(_ => RefreshAll());
+        this.Listen<BackEndAccountLoginEvent>(_ => RefreshAll());
+        this.Listen<PlatformLogoutEvent>(_ => RefreshAll());
+        this.Listen<PlatformAccountConnectionChangedEvent>(_ => RefreshAll());
+        this.Listen<PlatformAccountConnectionRewardedEvent>(_ => RefreshAll());
     }
-
-    protected override void OnDisable() => Subscriptions.End();
 
     private static void Ask(string titleKey, string messageKey, Action onConfirm) => SettingHub.I.UI.OpenConfirmPopup(Localization.Get(titleKey), Localization.Get(messageKey), onConfirm, null, false, "Account.Delete");
 

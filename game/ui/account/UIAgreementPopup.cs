@@ -5,7 +5,7 @@ public readonly record struct UIAgreementRegistry(SceneObject Prefab) : IUICanva
 /// <summary>The terms: two agreements that must be given, one that may. Whoever declines ends the game.</summary>
 public sealed class UIAgreementPopup : AbstractUIPopupCanvas<UIAgreementPopup, UIAgreementRegistry>
 {
-    /// <summary>A required agreement.</summary>
+    /// <summary>Both have to be on before the player can go on.</summary>
     [Authored(Required = true)] public Toggle privacyPolicyToggle, termsOfServiceToggle;
 
     /// <summary>Messages may also come at night. Hidden while there are none.</summary>

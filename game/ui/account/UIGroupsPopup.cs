@@ -10,7 +10,7 @@ public sealed class UIGroupsPopup : AbstractUIPopupCanvas<UIGroupsPopup, UIGroup
     /// <summary>Its content holds the list.</summary>
     [Authored(Required = true)] public UIScrollViewContentSnapper snapper;
 
-    /// <summary>A group in the list.</summary>
+    /// <summary>A copy of it shows each group.</summary>
     [Authored(Required = true)] public UIGroupsPopupListItem itemTemplate;
 
     private bool _isConfirming;
@@ -114,7 +114,7 @@ public sealed class UIGroupsPopupListItem : Component
         /// <summary>Players that still count as this, a whole number.</summary>
         [Authored] public string userCountMax = "0";
 
-        /// <summary>Text key: its name.</summary>
+        /// <summary>Text key of the word for how crowded it is.</summary>
         [Authored, TextKey] public string levelNameKey = "";
     }
 
@@ -142,7 +142,7 @@ public sealed class UIGroupsPopupListItem : Component
     /// <summary>Gets whether it is new.</summary>
     [Authored] public BindableEvent<bool> setGroupNewEvent { get; } = new();
 
-    /// <summary>It was chosen.</summary>
+    /// <summary>The player has chosen this group.</summary>
     [Authored] public BindableEvent onSelectEvent { get; } = new();
 
     /// <summary>Another one was chosen.</summary>

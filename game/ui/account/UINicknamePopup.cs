@@ -34,7 +34,7 @@ public sealed class UINicknamePopup : AbstractUIPopupCanvas<UINicknamePopup, UIN
     /// <summary>The price's look when it can be paid, and when not.</summary>
     [Authored] public SceneObject? paidEnabledFrame, paidDisabledFrame;
 
-    /// <summary>Gets the price.</summary>
+    /// <summary>Gets what the change costs.</summary>
     [Authored] public Label? costText;
 
     /// <summary>Gets the picture of what is paid.</summary>

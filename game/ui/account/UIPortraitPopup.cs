@@ -8,10 +8,10 @@ public readonly record struct UIPortraitPopupRegistry(SceneObject Prefab) : IUIC
 /// <summary>All portraits, the rarest first. Each hero brings one.</summary>
 public sealed class UIPortraitPopup : AbstractUIPopupCanvas<UIPortraitPopup, UIPortraitPopupRegistry>
 {
-    /// <summary>A portrait in the list.</summary>
+    /// <summary>A copy of it shows each portrait.</summary>
     [Authored(Required = true)] public UIPortraitPopupListItem listItemTemplate;
 
-    /// <summary>Holds the list.</summary>
+    /// <summary>The copies are put into it.</summary>
     [Authored(Required = true)] public SceneObject listItemContainer;
 
     private readonly List<UIPortraitPopupListItem> _listItems = [];
@@ -66,7 +66,7 @@ public sealed class UIPortraitPopupListItem : Component
         /// <summary>Gets what lies behind portraits of the tier.</summary>
         [Authored] public Image? background;
 
-        /// <summary>Gets the picture.</summary>
+        /// <summary>Gets the face.</summary>
         [Authored(Required = true)] public Image portrait;
 
         internal void Set(PortraitIconAsset definition)

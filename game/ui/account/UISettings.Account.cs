@@ -3,13 +3,13 @@ namespace Stellan.Beta;
 // Who the player is.
 public sealed partial class UISettings
 {
-    /// <summary>The player's account.</summary>
+    /// <summary>The page about the player: name, portrait, scores.</summary>
     [Authored] public Lazy<UIAccountPopup?>? accountPopup;
 
-    /// <summary>Chooses a portrait.</summary>
+    /// <summary>The choice among the portraits that the player has earned.</summary>
     [Authored] public Lazy<UIPortraitPopup?>? portraitPopup;
 
-    /// <summary>Chooses a group.</summary>
+    /// <summary>The choice of a group, which a new player has to make.</summary>
     [Authored] public Lazy<UIGroupsPopup?>? groupsPopup;
 
     /// <summary>Changes the name; the second one leaves no way out.</summary>

@@ -24,10 +24,10 @@ public sealed class UIAdvertPopup : AbstractUIPopupCanvas<UIAdvertPopup, UIAdver
     /// <summary>Shows who stands beside the note.</summary>
     [Authored(Required = true)] public CharacterContextHolder hero;
 
-    /// <summary>The note's heading.</summary>
+    /// <summary>Gets the note's heading.</summary>
     [Authored(Required = true)] public Label title;
 
-    /// <summary>The note.</summary>
+    /// <summary>Gets what the one beside it has to say.</summary>
     [Authored(Required = true)] public Label message;
 
     /// <summary>Seconds that are left.</summary>

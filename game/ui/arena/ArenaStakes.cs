@@ -3,7 +3,7 @@ namespace Stellan.Beta;
 /// <summary>Tells what the duels are about: how many win, and what the winner gets at best.</summary>
 public sealed class ArenaStakes : Component
 {
-    /// <summary>Gets the words.</summary>
+    /// <summary>Gets how many duels win, and what that brings.</summary>
     [Authored(Required = true)] public Label text;
 
     protected override void OnStart()

@@ -6,7 +6,7 @@ public sealed class ArenaTierView : Component
     /// <summary>The badge, and what lies behind it.</summary>
     [Authored] public Image? tierIcon, tierBackground;
 
-    /// <summary>The tier's name.</summary>
+    /// <summary>Gets the tier's name; the badge stands alone without it.</summary>
     [Authored] public Label? tierName;
 
     public void Set(ArenaTier? tier)
@@ -23,13 +23,5 @@ public sealed class ArenaTierView : Component
     public void Set(string scoreString)
     {
         if (long.TryParse(scoreString, CultureInfo.InvariantCulture, out long score)) Set(score);
-    }
-}
-
-public static class ArenaTierViewExtensions
-{
-    public static void Set(this IReadOnlyList<ArenaTierView> views, ArenaTier? tier)
-    {
-        foreach (var view in views) view.Set(tier);
     }
 }

@@ -20,7 +20,7 @@ public sealed class UIArenaExpeditionPopup : AbstractUIPopupCanvas<UIArenaExpedi
     /// <summary>Fits it to the window; that of the same object when left out.</summary>
     [Authored] public CanvasScaler? splashCanvasScaler;
 
-    /// <summary>The faces.</summary>
+    /// <summary>Get the faces of both players.</summary>
     [Authored(Required = true)] public Image playerPortrait, rivalPortrait;
 
     /// <summary>The names, and what each side's parties are worth together.</summary>

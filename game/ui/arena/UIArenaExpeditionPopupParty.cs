@@ -11,13 +11,13 @@ public sealed class UIArenaExpeditionPopupParty : Component
         Rival = 1,
     }
 
-    /// <summary>Whose party it is.</summary>
+    /// <summary>Whether it is the player's own party or the rival's.</summary>
     [Authored] public PartyType partyType;
 
     /// <summary>Which of his parties, from 0 on.</summary>
     [Authored] public int index;
 
-    /// <summary>Shows the party.</summary>
+    /// <summary>Shows who stands in it, and what it is worth.</summary>
     [Authored(Required = true)] public UIPartyDetail detail;
 
     public ArenaSlotData? SlotData => (partyType == PartyType.Player ? Duel.PlayerData : Duel.RivalData).Roster[index];

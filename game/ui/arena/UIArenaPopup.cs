@@ -46,7 +46,7 @@ public sealed partial class UIArenaPopup : AbstractUIPopupCanvas<UIArenaPopup, U
     /// <summary>All is as before a session.</summary>
     [Authored] public BindableEvent onResetPopupEvent { get; } = new();
 
-    /// <summary>The screen opens.</summary>
+    /// <summary>The screen has opened, before the first duel.</summary>
     [Authored] public BindableEvent onOpenPopupEvent { get; } = new();
 
     /// <summary>The lanes' own battles have stopped.</summary>

@@ -18,7 +18,7 @@ public abstract class UIArenaPopupComponent : Component
 /// <summary>Counts duels while they are fought.</summary>
 public abstract class UIArenaPopupCount : UIArenaPopupComponent
 {
-    /// <summary>Shows the number.</summary>
+    /// <summary>Gets the number of duels that were decided so.</summary>
     [Authored(Required = true)] public Label label;
 
     /// <summary>It has just risen.</summary>
@@ -46,7 +46,7 @@ public sealed class UIArenaPopupDefeatCount : UIArenaPopupCount
 /// <summary>Tells how one duel has ended.</summary>
 public sealed class UIArenaPopupMark : Component
 {
-    /// <summary>The duel.</summary>
+    /// <summary>The duel whose end it tells.</summary>
     [Authored(Required = true)] public UIArenaPopupItem duel;
 
     /// <summary>Shown until it has ended, when it was won, and when it was lost.</summary>

@@ -31,9 +31,11 @@ public sealed class UIArenaPopupItem : Component, IPingReceiver
 
     public UIArenaPopupItemState State { get; private set; }
 
+    private PingSubscriptions Subscriptions => field ??= new(this);
+
     public void Initialize()
     {
-        PingSystem.Listen<GameSlotPlayEndedEvent>(this, OnPlayEnded);
+        Subscriptions.Listen<GameSlotPlayEndedEvent>(OnPlayEnded);
         State = UIArenaPopupItemState.None;
         onInitializeEvent.Invoke();
     }
@@ -49,7 +51,7 @@ public sealed class UIArenaPopupItem : Component, IPingReceiver
 
     public void OnPopupDisabled()
     {
-        PingSystem.Unlisten<GameSlotPlayEndedEvent>(this, OnPlayEnded);
+        Subscriptions.End();
         State = UIArenaPopupItemState.None;
     }
 

@@ -3,7 +3,7 @@ namespace Stellan.Beta;
 /// <summary>Shows how a session ended, and what it did to score and tier.</summary>
 public abstract class UIArenaPopupResult : UIArenaPopupComponent
 {
-    /// <summary>Its blocks.</summary>
+    /// <summary>What the result shows one after another, each for its own outcome.</summary>
     [Authored] public UIArenaPopupResultWrap[] wraps = [];
 
     /// <summary>All is as before a session.</summary>
@@ -12,7 +12,7 @@ public abstract class UIArenaPopupResult : UIArenaPopupComponent
     /// <summary>The player has reached a higher tier.</summary>
     [Authored] public BindableEvent onTierUpEvent { get; } = new();
 
-    /// <summary>The tier stayed.</summary>
+    /// <summary>The player is still in the same tier.</summary>
     [Authored] public BindableEvent onTierKeepEvent { get; } = new();
 
     /// <summary>The player has fallen to a lower tier.</summary>

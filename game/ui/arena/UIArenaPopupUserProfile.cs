@@ -9,7 +9,7 @@ public abstract class UIArenaPopupUserProfile : UIArenaPopupComponent
     /// <summary>Hides when there is nothing to fill the part with.</summary>
     [Authored] public SceneObject? portraitWrapper, nicknameWrapper, scoreWrapper, battleScoreWrapper, tierViewWrapper;
 
-    /// <summary>The portrait.</summary>
+    /// <summary>Gets the face; counts only with hasPortrait.</summary>
     [Authored] public Image? portrait;
 
     /// <summary>That value as text.</summary>

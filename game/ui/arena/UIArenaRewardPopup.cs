@@ -40,7 +40,7 @@ public sealed class UIArenaRewardPopup : AbstractUIPopupCanvas<UIArenaRewardPopu
 /// <summary>A tier's reward.</summary>
 public sealed class UIArenaRewardPopupTierItem : InfiniteScrollViewItem
 {
-    /// <summary>Shows the quest for the tier.</summary>
+    /// <summary>Shows the tier's reward, and whether it can be taken, to everything below it.</summary>
     [Authored(Required = true)] public QuestContextHolder questContextHolder;
 
     /// <summary>Lead to the next tier.</summary>

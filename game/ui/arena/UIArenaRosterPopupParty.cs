@@ -6,10 +6,10 @@ public sealed class UIArenaRosterPopupParty : Component, IPingSender
     /// <summary>For each place of four, the role that stands there.</summary>
     private static readonly int[] Lines = [0, 1, 1, 2];
 
-    /// <summary>Shows the lane.</summary>
+    /// <summary>Shows the lane to everything below it.</summary>
     [Authored(Required = true)] public GameSlotContextHolder slotContextHolder;
 
-    /// <summary>One for each place.</summary>
+    /// <summary>Each gets the hero at one place, in their order.</summary>
     [Authored] public CharacterContextHolder[] characterContextHolders = [];
 
     /// <summary>The sum of the levels, and what the party is worth.</summary>

@@ -18,7 +18,7 @@ public sealed partial class UISettings
     /// <summary>Who meets whom.</summary>
     [Authored] public Lazy<UIArenaExpeditionPopup?>? arenaExpeditionPopup;
 
-    /// <summary>The duels.</summary>
+    /// <summary>The screen on which the duels are fought.</summary>
     [Authored] public Lazy<UIArenaPopup?>? arenaPopup;
 
     /// <summary>The server didn't answer as it should. The arena says it the same way everywhere.</summary>

@@ -3,7 +3,7 @@ namespace Stellan.Beta;
 /// <summary>Tells how many still stand in a battle of two sides, and how much health each side has left.</summary>
 public sealed class BattleForces : Component
 {
-    /// <summary>The lane.</summary>
+    /// <summary>The lane whose battle is counted.</summary>
     [Authored(Required = true)] public GameSlotContextHolder contextHolder;
 
     /// <summary>How many stand.</summary>

@@ -13,7 +13,7 @@ public sealed class BattleSoundMonitor : AbstractSingleton<BattleSoundMonitor>
     /// <summary>Where the screen is looked at, from its upper edge; the first battle found counts.</summary>
     private static readonly float[] Gazes = [0.2f, 0.4f, 0.6f];
 
-    /// <summary>Hits, in turn.</summary>
+    /// <summary>What a hit sounds like; each is heard in its turn.</summary>
     [Authored] public AudioData[] hits = [];
 
     /// <summary>Critical hits, in turn.</summary>
@@ -25,19 +25,19 @@ public sealed class BattleSoundMonitor : AbstractSingleton<BattleSoundMonitor>
     /// <summary>A shield holds a hit off.</summary>
     [Authored] public AudioData? block;
 
-    /// <summary>Someone is healed.</summary>
+    /// <summary>Heard when somebody is healed; nothing when left out.</summary>
     [Authored] public AudioData? heal;
 
     /// <summary>A cast, by the caster's element.</summary>
     [Authored] public Dictionary<Element, AudioData> casts = [];
 
-    /// <summary>A foe falls.</summary>
+    /// <summary>Heard when a foe falls; nothing when left out.</summary>
     [Authored] public AudioData? foeFalls;
 
-    /// <summary>One of the party falls.</summary>
+    /// <summary>Heard when one of the party falls; nothing when left out.</summary>
     [Authored] public AudioData? heroFalls;
 
-    /// <summary>A boss comes.</summary>
+    /// <summary>Heard when a boss comes into sight; nothing when left out.</summary>
     [Authored] public AudioData? bossComes;
 
     /// <summary>A boss is beaten.</summary>

@@ -6,7 +6,7 @@ namespace Wendmoor.Fablewick.UI;
 /// <summary>Coins hop out of whoever falls and pays gold.</summary>
 public sealed class SpoilsMonitor : AbstractSingleton<SpoilsMonitor>
 {
-    /// <summary>What hops.</summary>
+    /// <summary>A copy of it hops out of each who falls.</summary>
     [Authored(Required = true)] public ParticleGameObject coins;
 
     /// <summary>What has to be paid for it.</summary>

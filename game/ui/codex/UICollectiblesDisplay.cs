@@ -8,10 +8,10 @@ public sealed class UICollectiblesDisplay : AbstractUIDisplayCanvas<UICollectibl
     /// <summary>Time to see what has risen, before the next people's page.</summary>
     private const float SecondsToLook = 0.7f;
 
-    /// <summary>Scrolls the page.</summary>
+    /// <summary>Holds the page, and returns to its top with each tab.</summary>
     [Authored(Required = true)] public ScrollView scrollRect;
 
-    /// <summary>One tab a race.</summary>
+    /// <summary>One tab for each people, in the order of the settings.</summary>
     [Authored(Required = true)] public TabGroup tabGroup;
 
     /// <summary>Shows the page's race to everything below it.</summary>

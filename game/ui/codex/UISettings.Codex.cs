@@ -6,7 +6,7 @@ public sealed partial class UISettings
     /// <summary>All entries, by race.</summary>
     [Authored] public Lazy<UICollectiblesDisplay?>? collectiblesDisplay;
 
-    /// <summary>One entry.</summary>
+    /// <summary>One entry of the codex, with what it adds.</summary>
     [Authored] public Lazy<UICollectibleDetailPopup?>? collectibleDetailPopup;
 
     public void OpenCollectiblesDisplay() => UICollectiblesDisplay.Open(new UICollectiblesRegistry(Template(collectiblesDisplay)));

@@ -21,7 +21,7 @@ public sealed partial class UISettings
 /// <summary>The developers' options, by category.</summary>
 public sealed class UIDebugPopup : AbstractUIPopupCanvas<UIDebugPopup, UIDebugRegistry>
 {
-    /// <summary>Shows one option.</summary>
+    /// <summary>A copy of it shows each option.</summary>
     [Authored(Required = true)] public UIDebugRow rowTemplate;
 
     /// <summary>Holds the options.</summary>
@@ -45,7 +45,7 @@ public sealed class UIDebugRow : Engine.Component
     /// <summary>Its name, and what it belongs to.</summary>
     [Authored(Required = true)] public Label title, group;
 
-    /// <summary>Runs it.</summary>
+    /// <summary>Shown for options that do something at once.</summary>
     [Authored(Required = true)] public Button run;
 
     /// <summary>Turns it on and off.</summary>

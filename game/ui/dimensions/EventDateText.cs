@@ -3,7 +3,7 @@ namespace Stellan.Beta;
 /// <summary>Tells how long an event's world stays open.</summary>
 public sealed class EventDateText : Component
 {
-    /// <summary>Shows it.</summary>
+    /// <summary>Gets the time that is left.</summary>
     [Authored(Required = true)] public UntilChip label;
 
     /// <summary>Of the special world; else of the running event's.</summary>

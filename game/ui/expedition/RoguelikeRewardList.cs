@@ -6,7 +6,7 @@ public sealed class RoguelikeRewardList : Component
     /// <summary>More than these scroll.</summary>
     private const int MostInView = 8;
 
-    /// <summary>The list.</summary>
+    /// <summary>Holds the finds; it grows with them, up to a height.</summary>
     [Authored(Required = true)] public ScrollView scrollView;
 
     /// <summary>A further cell.</summary>

@@ -17,7 +17,7 @@ public sealed class UIRoguelikeBattlePopup : AbstractUIPopupCanvas<UIRoguelikeBa
     /// <summary>Counts the battle's time down.</summary>
     [Authored(Required = true)] public UITrialPopupTimer timer;
 
-    /// <summary>What was won.</summary>
+    /// <summary>Comes after a victory and shows what was found.</summary>
     [Authored(Required = true)] public UIRoguelikeBattlePopupResult result;
 
     /// <summary>Shown until the room is won, and only while no battle runs.</summary>
@@ -136,13 +136,13 @@ public sealed class UIRoguelikeBattlePopup : AbstractUIPopupCanvas<UIRoguelikeBa
 /// <summary>The element of the room's foes, its rules, and what it brings.</summary>
 public sealed class UIRoguelikeBattlePopupInformation : Component
 {
-    /// <summary>The foes' element.</summary>
+    /// <summary>Shows the foes' element, and what beats it.</summary>
     [Authored(Required = true)] public RoguelikeFoesElement element;
 
-    /// <summary>The rules.</summary>
+    /// <summary>Each gets one special rule of the room; those too many hide.</summary>
     [Authored] public ModifierContextHolder[] modifierContextHolders = [];
 
-    /// <summary>What it brings.</summary>
+    /// <summary>Each gets one thing that a victory brings; those too many hide.</summary>
     [Authored] public CurrencyContextHolder[] rewardContextHolders = [];
 
     protected override void OnStart()

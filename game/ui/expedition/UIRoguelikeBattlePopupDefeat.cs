@@ -3,7 +3,7 @@ namespace Stellan.Beta;
 /// <summary>After a lost fight: how near the victory was, why it ended and who is left. It goes when the next party is set up.</summary>
 public sealed class UIRoguelikeBattlePopupDefeat : Component, IPingReceiver
 {
-    /// <summary>The note.</summary>
+    /// <summary>Shown after a defeat, until the next party is set up.</summary>
     [Authored(Required = true)] public RectShape note;
 
     /// <summary>A word about the defeat, and how much life the foes had left.</summary>
@@ -17,14 +17,8 @@ public sealed class UIRoguelikeBattlePopupDefeat : Component, IPingReceiver
     protected override void OnEnable()
     {
         note.Owner.ActiveSelf = false;
-        PingSystem.Listen<RoguelikeBattleDefeatEvent>(this, OnDefeat);
-        PingSystem.Listen<RoguelikePartyUpdatedEvent>(this, OnParty);
-    }
-
-    protected override void OnDisable()
-    {
-        PingSystem.Unlisten<RoguelikeBattleDefeatEvent>(this, OnDefeat);
-        PingSystem.Unlisten<RoguelikePartyUpdatedEvent>(this, OnParty);
+        this.Listen<RoguelikeBattleDefeatEvent>(OnDefeat);
+        this.Listen<RoguelikePartyUpdatedEvent>(OnParty);
     }
 
     private bool OnDefeat(RoguelikeBattleDefeatEvent _)

@@ -52,6 +52,9 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
 
     private static bool ClearsBeforeAutoFill => SettingHub.I.GameSlot.roguelikeClearBeforeAutoFill;
 
+    /// <summary>Somebody may have to leave. Free places are taken first, as long as there is somebody for them.</summary>
+    private static bool FillsAnew => ClearsBeforeAutoFill && (Module.Party!.All(static c => c.IsTaken()) || !Module.Roster!.Any(static c => c.IsStanding() && !Module.HasCharacterParty(c.id)));
+
     /// <summary>Empties every place that isn't locked.</summary>
     public void Clear()
     {
@@ -65,7 +68,7 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
     public void AutoFillClick()
     {
         if (!IsEditable) return;
-        if (ClearsBeforeAutoFill && Module.HasCharacterParty() && !SkipAutoFillConfirmPopup) SettingHub.I.UI.OpenAutoFillConfirmPopup(this);
+        if (FillsAnew && Module.HasCharacterParty() && !SkipAutoFillConfirmPopup) SettingHub.I.UI.OpenAutoFillConfirmPopup(this);
         else if (!ClearsBeforeAutoFill && Module.HasCharacterParty()) UIMessageOverlay.ShowRefusal(Settings.partyFullMessageKey);
         else AutoFill();
     }
@@ -73,7 +76,7 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
     public void AutoFill()
     {
         if (!IsEditable) return;
-        if (ClearsBeforeAutoFill)
+        if (FillsAnew)
         {
             if (Enumerable.Range(0, slots.Length).All(i => SlotLocks[i]))
             {
@@ -98,8 +101,8 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
 
     protected override void OnEnable()
     {
-        PingSystem.Listen<RoguelikePartyUpdatedEvent>(this, OnParty);
-        PingSystem.Listen<RoguelikeBattleDefeatEvent>(this, OnDefeat);
+        this.Listen<RoguelikePartyUpdatedEvent>(OnParty);
+        this.Listen<RoguelikeBattleDefeatEvent>(OnDefeat);
     }
 
     protected override void OnStart()
@@ -126,8 +129,6 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
 
     protected override void OnDisable()
     {
-        PingSystem.Unlisten<RoguelikePartyUpdatedEvent>(this, OnParty);
-        PingSystem.Unlisten<RoguelikeBattleDefeatEvent>(this, OnDefeat);
         isInputLocked = false;
         if (ProjectManager.HasInstance) Module.RemoveInvalidCharactersParty();
     }

@@ -9,7 +9,7 @@ public sealed class UIRoguelikeBattlePopupStage : Component, IPingReceiver
     /// <summary>The place that lies behind the party.</summary>
     [Authored] public Image? picture;
 
-    /// <summary>Who waits there.</summary>
+    /// <summary>Shows the boss who waits there; nobody when left out.</summary>
     [Authored] public Image? foe;
 
     /// <summary>The word over a battle that is won.</summary>
@@ -23,14 +23,12 @@ public sealed class UIRoguelikeBattlePopupStage : Component, IPingReceiver
 
     private bool isDirty;
 
-    private PingSubscriptions Subscriptions => field ??= new(this);
-
     protected override void OnEnable()
     {
-        Subscriptions.Listen<RoguelikePartyUpdatedEvent>(_ => isDirty = true);
-        Subscriptions.Listen<RoguelikeBattleStartedEvent>(_ => ShowScene(true));
-        Subscriptions.Listen<RoguelikeBattleDefeatEvent>(_ => ShowScene(false));
-        Subscriptions.Listen<RoguelikeBattleVictoryEvent>(_ => victory.Owner.ActiveSelf = true);
+        this.Listen<RoguelikePartyUpdatedEvent>(_ => isDirty = true);
+        this.Listen<RoguelikeBattleStartedEvent>(_ => ShowScene(true));
+        this.Listen<RoguelikeBattleDefeatEvent>(_ => ShowScene(false));
+        this.Listen<RoguelikeBattleVictoryEvent>(_ => victory.Owner.ActiveSelf = true);
     }
 
     protected override void OnStart()
@@ -56,8 +54,6 @@ public sealed class UIRoguelikeBattlePopupStage : Component, IPingReceiver
             else characterContextHolders[i].RemoveContext();
         }
     }
-
-    protected override void OnDisable() => Subscriptions.End();
 
     private bool ShowScene(bool value)
     {

@@ -5,7 +5,7 @@ public readonly record struct UIRoguelikeBenchRegistry(SceneObject Prefab) : IUI
 /// <summary>Chooses who comes along. Nothing counts until it is saved.</summary>
 public sealed class UIRoguelikeBenchDisplay : AbstractUIDisplayCanvas<UIRoguelikeBenchDisplay, UIRoguelikeBenchRegistry>
 {
-    /// <summary>One for each place.</summary>
+    /// <summary>Each gets the hero at one place, in their order.</summary>
     [Authored] public CharacterContextHolder[] characterContextHolders = [];
 
     /// <summary>Tells how many are chosen.</summary>

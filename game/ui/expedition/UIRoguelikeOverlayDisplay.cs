@@ -57,7 +57,7 @@ public sealed class UIRoguelikeOverlayDisplayPanel : Component
 {
     private const float SecondsPerLetter = 0.05f, SlowestSpeed = 0.1f, Haste = 3, SecondsBefore = 1;
 
-    /// <summary>The words.</summary>
+    /// <summary>Gets the words, letter by letter.</summary>
     [Authored(Required = true)] public Label textBox;
 
     /// <summary>Goes on; shown when half of the words are there.</summary>

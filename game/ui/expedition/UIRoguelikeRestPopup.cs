@@ -11,7 +11,7 @@ public sealed class UIRoguelikeRestPopup : AbstractUIPopupCanvas<UIRoguelikeRest
     /// <summary>Tells how many it was.</summary>
     [Authored(Required = true)] public Label informationText;
 
-    /// <summary>The list.</summary>
+    /// <summary>Holds a row for each whose health has risen.</summary>
     [Authored(Required = true)] public ScrollView scrollView;
 
     /// <summary>A further hero.</summary>

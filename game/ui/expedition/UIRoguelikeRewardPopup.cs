@@ -48,7 +48,7 @@ public sealed class UIRoguelikeRewardPopup : AbstractUIPopupCanvas<UIRoguelikeRe
 /// <summary>A floor's reward.</summary>
 public sealed class UIRoguelikeRewardPopupItem : InfiniteScrollViewItem
 {
-    /// <summary>Shows the floor's quest.</summary>
+    /// <summary>Shows the floor's reward, and whether it can be taken, to everything below it.</summary>
     [Authored(Required = true)] public QuestContextHolder questContextHolder;
 
     /// <summary>Lead to the next row.</summary>

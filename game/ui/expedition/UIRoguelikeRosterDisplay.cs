@@ -11,7 +11,7 @@ public sealed class UIRoguelikeRosterDisplay : AbstractUIDisplayCanvas<UIRogueli
     /// <summary>The title while heroes are looked at, and while one is chosen.</summary>
     [Authored(Required = true)] public RectShape rosterTitle, selectTitle;
 
-    /// <summary>The list.</summary>
+    /// <summary>Holds a row for each who came along.</summary>
     [Authored(Required = true)] public ScrollView scrollView;
 
     /// <summary>One for each hero that a run can have.</summary>

@@ -5,7 +5,7 @@ public abstract class UIRoguelikeStationPart : Component, IPingReceiver
 {
     private bool isDirty;
 
-    protected override void OnEnable() => PingSystem.Listen<RoguelikeNextRoomsUpdatedEvent>(this, OnNextRooms);
+    protected override void OnEnable() => this.Listen<RoguelikeNextRoomsUpdatedEvent>(OnNextRooms);
 
     protected override void OnStart()
     {
@@ -19,8 +19,6 @@ public abstract class UIRoguelikeStationPart : Component, IPingReceiver
         isDirty = false;
         Refresh();
     }
-
-    protected override void OnDisable() => PingSystem.Unlisten<RoguelikeNextRoomsUpdatedEvent>(this, OnNextRooms);
 
     protected abstract void Refresh();
 

@@ -68,11 +68,9 @@ public sealed class UIRoguelikeStationPopupHeader : Component, IPingReceiver
     /// <summary>The floor now, at the run's beginning, and the highest, as players count.</summary>
     [Authored] public Label? floorCurrentValue, floorStartValue, floorMaxValue;
 
-    protected override void OnEnable() => PingSystem.Listen<RoguelikeNextRoomsUpdatedEvent>(this, OnNextRooms);
+    protected override void OnEnable() => this.Listen<RoguelikeNextRoomsUpdatedEvent>(OnNextRooms);
 
     protected override void OnStart() => Refresh();
-
-    protected override void OnDisable() => PingSystem.Unlisten<RoguelikeNextRoomsUpdatedEvent>(this, OnNextRooms);
 
     private void Refresh()
     {
@@ -92,14 +90,12 @@ public sealed class UIRoguelikeStationPopupHeader : Component, IPingReceiver
 /// <summary>What was found so far.</summary>
 public sealed class UIRoguelikeStationPopupInventory : Component, IPingReceiver
 {
-    /// <summary>The finds.</summary>
+    /// <summary>Shows what was found.</summary>
     [Authored(Required = true)] public RoguelikeRewardList list;
 
-    protected override void OnEnable() => PingSystem.Listen<RoguelikeRewardsUpdatedEvent>(this, OnRewards);
+    protected override void OnEnable() => this.Listen<RoguelikeRewardsUpdatedEvent>(OnRewards);
 
     protected override void OnStart() => list.Refresh(ProjectManager.I.Roguelike.Rewards);
-
-    protected override void OnDisable() => PingSystem.Unlisten<RoguelikeRewardsUpdatedEvent>(this, OnRewards);
 
     private bool OnRewards(RoguelikeRewardsUpdatedEvent _)
     {
@@ -114,7 +110,7 @@ public sealed class UIRoguelikeStationPopupParty : UIRoguelikeStationPart
     /// <summary>What the party is worth, and the sum of its levels.</summary>
     [Authored] public Label? scoreText, levelText;
 
-    /// <summary>One for each place.</summary>
+    /// <summary>Each shows the hero at one place, in their order.</summary>
     [Authored] public UIRoguelikeCharacterParty[] residents = [];
 
     /// <summary>Shown while nobody is in it.</summary>
@@ -128,19 +124,13 @@ public sealed class UIRoguelikeStationPopupParty : UIRoguelikeStationPart
     protected override void OnEnable()
     {
         base.OnEnable();
-        PingSystem.Listen<RoguelikePartyUpdatedEvent>(this, OnParty);
+        this.Listen<RoguelikePartyUpdatedEvent>(OnParty);
     }
 
     protected override void Refresh()
     {
         RoguelikeViews.ShowParty(residents, scoreText, levelText, formations);
         if (nobody != null) nobody.Owner.ActiveSelf = ProjectManager.I.Roguelike.HasEmptyParty();
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        PingSystem.Unlisten<RoguelikePartyUpdatedEvent>(this, OnParty);
     }
 
     private bool OnParty(RoguelikePartyUpdatedEvent _) => SetDirty();

@@ -24,7 +24,7 @@ public sealed partial class UISettings
     /// <summary>All who came along.</summary>
     [Authored] public Lazy<UIRoguelikeRosterDisplay?>? roguelikeRosterDisplay;
 
-    /// <summary>A battle.</summary>
+    /// <summary>The screen of a room with foes.</summary>
     [Authored] public Lazy<UIRoguelikeBattlePopup?>? roguelikeBattlePopup;
 
     /// <summary>A rest, and a bell that wakes the fallen.</summary>

@@ -36,16 +36,13 @@ public static class GuidePointer
 
     static GuidePointer() => World.Resetting += static () => _current = null;
 
-    /// <summary>It points, or waits for its target.</summary>
-    public static bool IsBusy => _current != null;
-
     /// <summary>Where it points, or will.</summary>
     internal static TrackerType? Target => _current?.Target;
 
     public static void Begin(GuidePointing pointing)
     {
         _current = pointing;
-        ProjectManager.I.StartRoutine(Point(pointing));
+        Floor.Take(Turn.Hand, ProjectManager.I.StartRoutine(Point(pointing)));
     }
 
     public static void End() => _current = null;
@@ -58,7 +55,7 @@ public static class GuidePointer
         {
             // Screens that have just been opened are there a frame later.
             yield return null;
-            if (DialogueQueue.IsBusy || UIPurseFlight.IsFlying || ProjectManager.I.UI.HasBufferedCanvas || UILoadOverlay.I is { IsActive: true })
+            if (!Floor.IsFreeFor(Turn.Hand))
             {
                 givesUpAt = Clock.RealSeconds + Patience;
                 continue;

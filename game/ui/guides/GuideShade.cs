@@ -2,7 +2,7 @@ namespace Stellan.Beta;
 
 /// <summary>
 /// Holds the dimming between the story's talk and the hand that points: without it the screen would flash from one to the
-/// next. Where nothing follows, it lifts.
+/// next. Where nothing follows or something new is seen, it lifts.
 /// </summary>
 public sealed class GuideShade : Component
 {
@@ -33,7 +33,7 @@ public sealed class GuideShade : Component
         float shown = 0;
         foreach (var screen in Sources) shown = Math.Max(shown, screen.Alpha * screen.Get<Canvas>()!.Opacity);
         if (shown >= _dimming) (_dimming, _held) = (shown, 0);
-        else if ((_held += Clock.RealDelta) > SecondsHeld) _dimming = Math.Max(shown, _dimming - Clock.RealDelta / SecondsToLift);
+        else if ((_held += Clock.RealDelta) > SecondsHeld || Floor.IsTakenBy(Turn.NewPage)) _dimming = Math.Max(shown, _dimming - Clock.RealDelta / SecondsToLift);
         // Two sheets over each other are as dark as the one that they stand for.
         float alpha = (_dimming - shown) / (1 - Palette.Find("Shade").A * shown);
         shade.Owner.ActiveSelf = alpha > 0;

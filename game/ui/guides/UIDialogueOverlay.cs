@@ -11,7 +11,7 @@ public sealed class UIDialogueOverlay : AbstractUIDisplayCanvas<UIDialogueOverla
     /// <summary>Holds what is said.</summary>
     [Authored(Required = true)] public SceneObject textBalloon;
 
-    /// <summary>Says it.</summary>
+    /// <summary>Gets the words, letter by letter.</summary>
     [Authored(Required = true)] public Label textbox;
 
     /// <summary>Shows that a touch goes on.</summary>
@@ -23,7 +23,7 @@ public sealed class UIDialogueOverlay : AbstractUIDisplayCanvas<UIDialogueOverla
     /// <summary>Holds the speaker's name.</summary>
     [Authored(Required = true)] public SceneObject nameRect;
 
-    /// <summary>The speaker's name.</summary>
+    /// <summary>Gets who speaks.</summary>
     [Authored(Required = true)] public Label nameText;
 
     /// <summary>Holds the speakers' pictures.</summary>

@@ -5,7 +5,7 @@ public sealed class UIGuideOverlayTracker : Component
 {
     private static readonly List<UIGuideOverlayTracker> Trackers = [];
 
-    /// <summary>What it is to guides.</summary>
+    /// <summary>The name by which guides find this part.</summary>
     [Authored] public TrackerType type;
 
     static UIGuideOverlayTracker() => World.Resetting += Trackers.Clear;

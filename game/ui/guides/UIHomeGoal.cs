@@ -40,19 +40,13 @@ public sealed class UIHomeGoal : Component, IPingReceiver
     {
         _module = ProjectManager.I.Guide;
         _module.onPropertyChanged += Refresh;
-        PingSystem.Listen<GameStageLevelClearedChangedEvent>(this, OnLevelWon);
-        PingSystem.Listen<GameSlotUnlockedEvent>(this, OnLaneUnlocked);
-        PingSystem.Listen<LanguageChanged>(this, OnLanguageChanged);
+        this.Listen<GameStageLevelClearedChangedEvent>(OnLevelWon);
+        this.Listen<GameSlotUnlockedEvent>(OnLaneUnlocked);
+        this.Listen<LanguageChanged>(OnLanguageChanged);
         Refresh();
     }
 
-    protected override void OnDestroy()
-    {
-        PingSystem.Unlisten<GameStageLevelClearedChangedEvent>(this, OnLevelWon);
-        PingSystem.Unlisten<GameSlotUnlockedEvent>(this, OnLaneUnlocked);
-        PingSystem.Unlisten<LanguageChanged>(this, OnLanguageChanged);
-        _module.onPropertyChanged -= Refresh;
-    }
+    protected override void OnDestroy() => _module.onPropertyChanged -= Refresh;
 
     private bool OnLevelWon(GameStageLevelClearedChangedEvent message)
     {

@@ -23,13 +23,23 @@ public sealed partial class UISettings
     /// <param name="onGrant">Runs when a reward in the text was given, before it is saved; after a skip once in any case.</param>
     /// <param name="begin">Asked when the text's turn has come; false drops it with all its actions.</param>
     /// <param name="isOpening">A new goal begins with it: it waits until the player has closed whatever he has opened himself.</param>
-    public void OpenDialogueOverlay(IReadOnlyList<Dialogue> dialogues, Action? onFinish, Action? onGrant, Func<bool>? begin = null, bool isOpening = false) =>
-        DialogueQueue.Add(dialogues, onFinish, onGrant, begin, isOpening);
+    public void OpenDialogueOverlay(IReadOnlyList<Dialogue> dialogues, Action? onFinish, Action? onGrant, Func<bool>? begin = null, bool isOpening = false)
+    {
+        Dialogue[] lines = [.. dialogues];
+        Floor.Ask(isOpening ? Turn.Goal : Turn.Talk, Begin, onFinish);
+        // Where the player was shown something in the dark, it isn't lit up in between.
+        if (isOpening && GuideShade.IsDark) Floor.Hurry(Turn.Goal);
+
+        AbstractUICanvas? Begin()
+        {
+            if (begin?.Invoke() == false) return null;
+            if (lines.Length > 0) return UIDialogueOverlay.Open(new UIDialogueRegistry(Template(dialogueOverlay), lines, onGrant));
+            onFinish?.Invoke();
+            return null;
+        }
+    }
 
     public void OpenVillagePopup() => UIVillagePopup.Open(new UIVillageRegistry(Template(villagePopup)));
 
     public void OpenArchiveDetailPopup(DialogueCollectionAssetInstance chapter) => UIArchiveDetailPopup.Open(new UIArchiveDetailRegistry(Template(archiveDetailPopup), chapter));
-
-    internal UIDialogueOverlay ShowDialogueOverlay(Dialogue[] dialogues, Action? onGrant) =>
-        UIDialogueOverlay.Open(new UIDialogueRegistry(Template(dialogueOverlay), dialogues, onGrant));
 }

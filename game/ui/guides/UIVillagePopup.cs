@@ -21,7 +21,7 @@ public sealed class UIVillagePopup : AbstractUIPopupCanvas<UIVillagePopup, UIVil
 /// <summary>The list of chapters. It begins at the first that isn't finished.</summary>
 public sealed class UIArchiveComponent : Component
 {
-    /// <summary>The list.</summary>
+    /// <summary>Holds a row for each chapter.</summary>
     [Authored] public InfiniteScrollView? scrollView;
 
     public void Activate()

@@ -234,10 +234,3 @@ public sealed class UICharacterSelectItem : Component
         if (info != null) info.ActiveSelf = isShown;
     }
 }
-
-/// <summary>The look of the button that changes the order.</summary>
-public sealed class UICharacterSelectDisplaySortGroupItem : Component
-{
-    /// <summary>Plays its look.</summary>
-    [Authored] public Animator? animator;
-}

@@ -14,16 +14,16 @@ public sealed class UIFormationPopup : AbstractUIPopupCanvas<UIFormationPopup, U
     /// <summary>The list of formations by job.</summary>
     [Authored(Required = true)] public ScrollView jobScrollView;
 
-    /// <summary>One for each formation by race.</summary>
+    /// <summary>Each shows one formation of the group below, in its order.</summary>
     [Authored] public UIFormationPopupItem[] raceItems = [];
 
-    /// <summary>One for each formation by job.</summary>
+    /// <summary>Each shows one formation of the group below, in its order.</summary>
     [Authored] public UIFormationPopupItem[] jobItems = [];
 
-    /// <summary>Formations by race.</summary>
+    /// <summary>The formations that go by people.</summary>
     [Authored(Required = true)] public FormationGroup raceGroup;
 
-    /// <summary>Formations by job.</summary>
+    /// <summary>The formations that go by job.</summary>
     [Authored(Required = true)] public FormationGroup jobGroup;
 
     private UIScrollViewContentSnapper _raceSnapper = null!;
@@ -66,13 +66,13 @@ public sealed class UIFormationPopupItem : Component
     /// <summary>The formation's name.</summary>
     [Authored(Required = true)] public Label title;
 
-    /// <summary>What it is made of.</summary>
+    /// <summary>Each gets what one place asks for.</summary>
     [Authored] public Image[] icons = [];
 
-    /// <summary>One for each bonus.</summary>
+    /// <summary>Each gets one bonus; those too many hide.</summary>
     [Authored] public UIKeyValueItem[] buffs = [];
 
-    /// <summary>What it shows.</summary>
+    /// <summary>The formation that it shows; the code names it when left out.</summary>
     [Authored] public Formation? formation;
 
     public RectShape Rect => (RectShape)Transform;
@@ -102,13 +102,13 @@ public sealed class UIFormationPopupCurrent : Component
     /// <summary>The formation's name.</summary>
     [Authored(Required = true)] public Label title;
 
-    /// <summary>One for each place.</summary>
+    /// <summary>Each gets what one place asks for.</summary>
     [Authored] public Image[] icons = [];
 
     /// <summary>Between two icons; the first stands before the second icon.</summary>
     [Authored] public Image[] separators = [];
 
-    /// <summary>One for each bonus.</summary>
+    /// <summary>Each gets one bonus; those too many hide.</summary>
     [Authored] public UIKeyValueItem[] buffs = [];
 
     /// <summary>Shown when there is none.</summary>

@@ -5,7 +5,7 @@ namespace Stellan.Beta;
 /// <summary>A stored party, the player's own or a rival's: who stands where, and what the party is worth.</summary>
 public sealed class UIPartyDetail : Component
 {
-    /// <summary>One for each place.</summary>
+    /// <summary>Each gets the hero at one place, in their order.</summary>
     [Authored] public CharacterContextHolder[] characterContextHolders = [];
 
     /// <summary>What the party is worth in a fight.</summary>

@@ -9,10 +9,10 @@ public sealed class UIPartyFormation : Component
     /// <summary>The formation's name.</summary>
     [Authored(Required = true)] public Label title;
 
-    /// <summary>One for each place.</summary>
+    /// <summary>Each gets what one place asks for.</summary>
     [Authored] public Image[] icons = [];
 
-    /// <summary>One for each bonus.</summary>
+    /// <summary>Each gets one bonus; those too many hide.</summary>
     [Authored] public UIKeyValueItem[] buffs = [];
 
     /// <summary>Tells how a better one comes about, while this adds nothing.</summary>

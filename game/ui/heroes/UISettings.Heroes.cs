@@ -12,7 +12,7 @@ public sealed partial class UISettings
     /// <summary>Asks before a party is filled.</summary>
     [Authored] public Lazy<UIAutoFillConfirmPopup?>? autoFillConfirmPopup;
 
-    /// <summary>All formations.</summary>
+    /// <summary>All formations, with those that a party makes marked.</summary>
     [Authored] public Lazy<UIFormationPopup?>? formationHelpPopup;
 
     /// <summary>One of the player's characters.</summary>
@@ -21,7 +21,7 @@ public sealed partial class UISettings
     /// <summary>A character that hasn't joined.</summary>
     [Authored] public Lazy<UICharacterSimpleDetailPopup?>? characterSimpleDetailPopup;
 
-    /// <summary>A character's skills.</summary>
+    /// <summary>What one hero's skills do, level by level.</summary>
     [Authored] public Lazy<UICharacterSkillPopup?>? characterSkillPopup;
 
     /// <summary>All ways to upgrade characters.</summary>

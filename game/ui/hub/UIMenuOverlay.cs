@@ -118,12 +118,11 @@ public sealed class UIMenuOverlay : AbstractUIDisplayCanvas<UIMenuOverlay, UIMen
         (_isWorldHighlighted, _isKingdomHighlighted, _isStoreHighlighted) = (Data[UIMenuOverlayData.World], Data[UIMenuOverlayData.Kingdom], Data[UIMenuOverlayData.Store]);
         Context = new UIOverlayMenuContext();
         Context.Initialize(this);
-        PingSystem.Listen<UICanvasLaunchFinish>(this, OnCanvasLaunched);
+        ListenAlways<UICanvasLaunchFinish>(OnCanvasLaunched);
     }
 
     private void Deinitialize()
     {
-        PingSystem.Unlisten<UICanvasLaunchFinish>(this, OnCanvasLaunched);
         Context?.Deinitialize();
         Context = null;
     }

@@ -36,8 +36,8 @@ public sealed class UIOverlayMenuContext : AbstractContext
     {
         int window = Instance!.CurrentWindowIndex;
         // Who is led by the hand, or looks at what came in, doesn't look around.
-        bool isHeld = DialogueQueue.IsBusy || !DialogueQueue.IsFloorFree;
-        _marks.Refresh(GuidePointer.IsBusy || isHeld ? UIMenuOverlay.Tours : window);
+        bool isHeld = Floor.IsTakenBy(Turn.Victory) || Floor.IsWantedBy(Turn.Talk, Turn.Goal);
+        _marks.Refresh(isHeld || Floor.IsWantedBy(Turn.Hand) ? UIMenuOverlay.Tours : window);
         var locks = ProjectManager.I.UI;
         // Home shows by itself what waits there.
         _isAway.Value = window > UIMenuOverlay.Tours;

@@ -8,8 +8,9 @@ public sealed class UITitleWindow : AbstractUIPopupCanvas<UITitleWindow, UITitle
     private const int SplashStates = 3;
     private const float SplashFadePerSecond = 4;
     private const float MostBeforeReady = 0.99f;
+    private const double MostSecondsToHome = 4;
 
-    private static readonly int IsLiveId = Animator.HashOf("Is Live"), IsCompleteId = Animator.HashOf("Is Complete"), ProgressTotalId = Animator.HashOf("Progress Total"),
+    private static readonly int IsLiveId = Animator.HashOf("Is Live"), IsCompleteId = Animator.HashOf("Is Complete"), IsLeavingId = Animator.HashOf("Is Leaving"), ProgressTotalId = Animator.HashOf("Progress Total"),
         ProgressCurrentId = Animator.HashOf("Progress Current"), ProgressNormalId = Animator.HashOf("Progress Normal (Float)"), ProgressPercentId = Animator.HashOf("Progress Normal (Int)");
 
     /// <summary>The splash's own layer.</summary>
@@ -21,7 +22,7 @@ public sealed class UITitleWindow : AbstractUIPopupCanvas<UITitleWindow, UITitle
     /// <summary>Seconds that the splash stays at most.</summary>
     [Authored] public float splashDuration = 1.5f;
 
-    /// <summary>The splash.</summary>
+    /// <summary>Fades the picture that comes first.</summary>
     [Authored(Required = true)] public CanvasGroup splashCanvasGroup;
 
     /// <summary>How fast the bar catches up, in parts of its length a second.</summary>
@@ -30,7 +31,7 @@ public sealed class UITitleWindow : AbstractUIPopupCanvas<UITitleWindow, UITitle
     /// <summary>Get the same parameters.</summary>
     [Authored] public Animator[] childAnimators = [];
 
-    /// <summary>Shows a tip.</summary>
+    /// <summary>Gets a tip while the game loads.</summary>
     [Authored(Required = true)] public Label tooltipMessage;
 
     /// <summary>Shows how far the start has come.</summary>
@@ -99,8 +100,12 @@ public sealed class UITitleWindow : AbstractUIPopupCanvas<UITitleWindow, UITitle
     public void ButtonClick()
     {
         if (IsComplete && !IsLive) return;
+        bool isFirstPlay = AbstractHalcyteIntroPlayer.IntroPlayCount < 1;
         App.Instance.Play();
         IsLive = false;
+        // A first play begins with a story.
+        if (isFirstPlay) Set(IsLeavingId, true);
+        else StartRoutine(Leave());
     }
 
     /// <summary>The closing animation has ended.</summary>
@@ -147,6 +152,13 @@ public sealed class UITitleWindow : AbstractUIPopupCanvas<UITitleWindow, UITitle
         splashCanvasGroup.Owner.ActiveSelf = false;
         tooltipMessage.Text = Localization.Get(CollectionExtensions.GetRandomItem(tooltipKeys));
         IsLive = true;
+    }
+
+    /// <summary>The picture stays until home lies ready behind it.</summary>
+    private IEnumerator<Wait?> Leave()
+    {
+        for (double end = Clock.RealSeconds + MostSecondsToHome; !UIToursWindow.IsFilled && Clock.RealSeconds < end;) yield return null;
+        Set(IsLeavingId, true);
     }
 
     private bool OnAppReady(AppReadyEvent _)

@@ -28,14 +28,8 @@ public sealed class UIKingdomWindowPopupManager : Component, IPingReceiver
     {
         Refresh(Category.Dynamic);
         Refresh(Category.Generic);
-        PingSystem.Listen<PopupValidated>(this, OnValidated);
-        PingSystem.Listen<PopupInvalidated>(this, OnInvalidated);
-    }
-
-    protected override void OnDisable()
-    {
-        PingSystem.Unlisten<PopupValidated>(this, OnValidated);
-        PingSystem.Unlisten<PopupInvalidated>(this, OnInvalidated);
+        this.Listen<PopupValidated>(OnValidated);
+        this.Listen<PopupInvalidated>(OnInvalidated);
     }
 
     private static bool IsAny(Func<PopupAssetInstance, bool> isMeant) => DataHub.Popups.Any(p => p.IsActive && isMeant(p));

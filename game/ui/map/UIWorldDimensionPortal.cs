@@ -13,7 +13,7 @@ public sealed class UIWorldDimensionPortal : Component, IPingReceiver
     private const int FirstEvent = 10000;
     private const int Special = 99999;
 
-    /// <summary>Where it leads.</summary>
+    /// <summary>Which page of the map it leads to.</summary>
     [Authored] public PortalType type;
 
     /// <summary>It shows and hides its buttons.</summary>
@@ -57,8 +57,8 @@ public sealed class UIWorldDimensionPortal : Component, IPingReceiver
 
     protected override void OnEnable()
     {
-        PingSystem.Listen<GameStageDimensionChangeComplete>(this, OnDimensionChanged);
-        PingSystem.Listen<ConsoleDimensionOverride>(this, OnEventChanged);
+        this.Listen<GameStageDimensionChangeComplete>(OnDimensionChanged);
+        this.Listen<ConsoleDimensionOverride>(OnEventChanged);
         if (_hasStarted) Bind();
     }
 
@@ -69,12 +69,6 @@ public sealed class UIWorldDimensionPortal : Component, IPingReceiver
     }
 
     protected override void OnFrame() => Refresh();
-
-    protected override void OnDisable()
-    {
-        PingSystem.Unlisten<GameStageDimensionChangeComplete>(this, OnDimensionChanged);
-        PingSystem.Unlisten<ConsoleDimensionOverride>(this, OnEventChanged);
-    }
 
     private static bool IsEvent(int index) => index is >= FirstEvent and < Special;
 

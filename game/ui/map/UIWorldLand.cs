@@ -6,7 +6,7 @@ public sealed class UIWorldLand : Component
     /// <summary>What lies flat.</summary>
     [Authored] public RectShape?[] tiles = [];
 
-    /// <summary>What stands on it.</summary>
+    /// <summary>What stands on the land, drawn above everything flat.</summary>
     [Authored] public RectShape?[] decos = [];
 
     protected override void OnStart()

@@ -15,7 +15,7 @@ public sealed class UIWorldNodeInstantiator : Component
     /// <summary>What the place is to guides.</summary>
     [Authored] public TrackerType trackerType;
 
-    /// <summary>What is made.</summary>
+    /// <summary>A copy of it stands there as soon as the place comes near the view.</summary>
     [Authored(Required = true)] public Lazy<UIWorldAbstractNode?> node;
 
     /// <summary>Things of the page that belong to the node from then on.</summary>

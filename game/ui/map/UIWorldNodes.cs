@@ -52,7 +52,7 @@ public sealed class UIWorldUniqueNode : UIWorldAbstractNode
         EventTrial = 1001,
     }
 
-    /// <summary>Which place it is.</summary>
+    /// <summary>Which of the special places it is.</summary>
     [Authored] public ItemType type;
 
     public override void Prepare(UIWorldNodeInstantiator instantiator) { }

@@ -17,7 +17,7 @@ public sealed class UIWorldWindow : AbstractUIWindowCanvas<UIWorldWindow, UIWorl
     /// <summary>Covers the map while its page changes.</summary>
     [Authored(Required = true)] public Animator overlayAnimator;
 
-    /// <summary>The map.</summary>
+    /// <summary>Moves the map below the window.</summary>
     [Authored(Required = true)] public ScrollView scrollView;
 
     /// <summary>The ways to other pages.</summary>

@@ -18,7 +18,7 @@ public sealed class ValleyPlaces : Component
         ("Expedition", static () => Locks.IsRoguelikeUnlocked && ProjectManager.I.Roguelike.HasAlert),
     ];
 
-    /// <summary>The mark.</summary>
+    /// <summary>Shown while something waits there.</summary>
     [Authored(Required = true)] public SceneObject mark;
 
     private float _secondsToLook;

@@ -43,7 +43,6 @@ public sealed class UIScreenSaverPopup : AbstractUIPopupCanvas<UIScreenSaverPopu
         return true;
     }
 
-    /// <summary>The slider moved.</summary>
     public void OnSliderUpdate(float value)
     {
         if (!IsValid) return;
@@ -99,7 +98,7 @@ public sealed class UIScreenSaverPopup : AbstractUIPopupCanvas<UIScreenSaverPopu
     /// <summary>A currency's gains since the screen saver appeared.</summary>
     public sealed class TargetCurrencyData : IPingReceiver
     {
-        /// <summary>The currency.</summary>
+        /// <summary>The currency whose gains are counted.</summary>
         [Authored(Required = true)] public CurrencyDefinition targetCurrency;
 
         /// <summary>Shows it with the gained amount.</summary>
@@ -110,13 +109,15 @@ public sealed class UIScreenSaverPopup : AbstractUIPopupCanvas<UIScreenSaverPopu
         /// <summary>What was spent meanwhile isn't taken off.</summary>
         public int AggregatedCurrencyAmount { get; private set; }
 
+        private PingSubscriptions Subscriptions => field ??= new(this);
+
         public void Initialize()
         {
             UpdateAggregatedCurrencyAmount(0);
-            PingSystem.Listen<CurrencyAmountChangedEvent>(this, OnAmountChanged);
+            Subscriptions.Listen<CurrencyAmountChangedEvent>(OnAmountChanged);
         }
 
-        public void Deinitialize() => PingSystem.Unlisten<CurrencyAmountChangedEvent>(this, OnAmountChanged);
+        public void Deinitialize() => Subscriptions.End();
 
         public void UpdateAggregatedCurrencyAmount(int diff)
         {

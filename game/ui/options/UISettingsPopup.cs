@@ -5,10 +5,10 @@ public readonly record struct UISettingsRegistry(SceneObject Prefab, int TabInde
 /// <summary>What the player can set, on tabs.</summary>
 public sealed class UISettingsPopup : AbstractUIPopupCanvas<UISettingsPopup, UISettingsRegistry>
 {
-    /// <summary>The row of tabs.</summary>
+    /// <summary>Chooses which settings are shown.</summary>
     [Authored(Required = true)] public TabGroup toggleGroup;
 
-    /// <summary>Leads to the coupons.</summary>
+    /// <summary>Leads to the page on which codes are redeemed; hidden where there are none.</summary>
     [Authored] public SceneObject? coupon;
 
     /// <summary>Leads to the support.</summary>

@@ -12,7 +12,7 @@ public sealed class UISettingsPopupSaveNowButton : Component
     /// <summary>Also says how long it takes until it may be pressed.</summary>
     [Authored] public bool hasTimer;
 
-    /// <summary>Gets the remaining time.</summary>
+    /// <summary>Gets the time until the player can save again.</summary>
     [Authored] public BindableEvent<string> onTimerUpdateEvent { get; } = new();
 
     /// <summary>The format is a text's key.</summary>

@@ -5,7 +5,7 @@ namespace Stellan.Beta;
 /// <summary>A tab of settings. Each control writes to whoever keeps its value, and is then drawn from there.</summary>
 public abstract class UISettingsPopupTabBase : Component
 {
-    /// <summary>Gets the language's name.</summary>
+    /// <summary>Gets the name of the language that is spoken now.</summary>
     [Authored] public BindableEvent<string> languageNameSetter { get; } = new();
 
     /// <summary>Gets the music's volume, from 0 to 1.</summary>
@@ -165,7 +165,7 @@ public sealed class UISettingsPopupTabAccount : UISettingsPopupTabBase
     /// <summary>Gets whether the player has a say in which adverts come.</summary>
     [Authored] public BindableEvent<bool> isGDPREvent { get; } = new();
 
-    /// <summary>Gets the opposite.</summary>
+    /// <summary>Gets true where the law asks for no such consent.</summary>
     [Authored] public BindableEvent<bool> isNotGDPREvent { get; } = new();
 
     public void OnGDPRClick() => FablewickAgreementsValidator.I.ShowPrivacyOptionsForm(static () => ProjectManager.I.Advertisement.Activate());

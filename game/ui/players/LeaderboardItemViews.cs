@@ -8,7 +8,7 @@ public abstract class AbstractLeaderboardItemView : Component
 {
     protected const string Missing = AccountProfileData.Placeholder;
 
-    /// <summary>Gets the rank.</summary>
+    /// <summary>Gets the player's rank, from 1.</summary>
     [Authored] public BindableEvent<string> indexSetter { get; } = new();
 
     /// <summary>Gets the score, its digits in groups.</summary>
@@ -17,7 +17,7 @@ public abstract class AbstractLeaderboardItemView : Component
     /// <summary>Gets the score as plain digits.</summary>
     [Authored] public BindableEvent<string> scoreSetter { get; } = new();
 
-    /// <summary>Gets who stands there.</summary>
+    /// <summary>Gets the player's name, portrait and scores.</summary>
     [Authored] public BindableEvent<AccountProfileData> profileSetter { get; } = new();
 
     /// <summary>Shown where the player himself stands.</summary>
@@ -74,7 +74,7 @@ public abstract class AbstractLeaderboardItemView<TExtraData> : AbstractLeaderbo
 /// <summary>A place in the arena's ranking.</summary>
 public sealed class ArenaLeaderboardItemView : AbstractLeaderboardItemView<int>
 {
-    /// <summary>Gets the battle score.</summary>
+    /// <summary>Gets how strong the player's parties are.</summary>
     [Authored] public BindableEvent<string> battleScoreSetter { get; } = new();
 
     public static IReadOnlyList<string> BuildExtraDataToUpload(int? battleScore) => [battleScore?.ToString(CultureInfo.InvariantCulture) ?? ""];
@@ -97,7 +97,7 @@ public sealed class ProgressBasedLeaderboardItemView : AbstractLeaderboardItemVi
     /// <summary>Gets the part of the world.</summary>
     [Authored] public BindableEvent<string> continentNameSetter { get; } = new();
 
-    /// <summary>Gets the land.</summary>
+    /// <summary>Gets the land that the player has reached.</summary>
     [Authored] public BindableEvent<string> stageNameSetter { get; } = new();
 
     /// <summary>Gets the land and the level there.</summary>

@@ -28,7 +28,7 @@ public sealed class UIChatDisplay : AbstractUIDisplayCanvas<UIChatDisplay, UICha
     /// <summary>Lines that are kept; the oldest makes room.</summary>
     [Authored] public int maxMessages = 20;
 
-    /// <summary>A line.</summary>
+    /// <summary>A copy of it shows each line.</summary>
     [Authored(Required = true)] public UIChatDisplayMessage messageTemplate;
 
     private readonly List<UIChatDisplayMessage> _messages = [];

@@ -33,7 +33,7 @@ public sealed class UIChatDisplayMessage : Component
 /// <summary>One text on a line of its own.</summary>
 public class UIChatDisplayMessageNormal : Component
 {
-    /// <summary>The text.</summary>
+    /// <summary>Gets what was written.</summary>
     [Authored(Required = true)] public Label messageText;
 
     protected ChatPlayer playerInfo { get; } = new();
@@ -56,7 +56,7 @@ public sealed class UIChatDisplayMessageAnnouncement : UIChatDisplayMessageNorma
     /// <summary>Shows the hero; empty when it is about a place.</summary>
     [Authored(Required = true)] public CharacterContextHolder contextHolder;
 
-    /// <summary>Shows the place.</summary>
+    /// <summary>Gets the sign of where it happened; none when left out.</summary>
     [Authored] public Image? placeIcon;
 
     protected override void OnRefresh()

@@ -26,7 +26,7 @@ public sealed class UIChatDisplayMessagePlayer : UIChatDisplayMessageNormal
     /// <summary>Opens that; off for a new line.</summary>
     [Authored(Required = true)] public Toggle reportToggle;
 
-    /// <summary>The face.</summary>
+    /// <summary>Gets the face of whoever writes.</summary>
     [Authored(Required = true)] public Image portraitIcon;
 
     /// <summary>Place in the journey, and name.</summary>

@@ -5,7 +5,7 @@ public sealed class UIChatInputNote : Component
 {
     private const string WhisperCommand = "/w ";
 
-    /// <summary>The field.</summary>
+    /// <summary>The field that it counts the letters of.</summary>
     [Authored(Required = true)] public TextField inputField;
 
     /// <summary>Letters written, and the most.</summary>

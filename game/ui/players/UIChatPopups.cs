@@ -9,7 +9,7 @@ public readonly record struct UIChatReportRegistry(SceneObject Prefab, ChatMessa
 /// <summary>The players whom the player doesn't want to hear. A tap lets one speak again.</summary>
 public sealed class UIChatBlocksPopup : AbstractUIPopupCanvas<UIChatBlocksPopup, UIChatBlocksRegistry>
 {
-    /// <summary>The list.</summary>
+    /// <summary>Holds a row for each of them.</summary>
     [Authored(Required = true)] public InfiniteScrollView scrollView;
 
     /// <summary>How many there are, and the most.</summary>
@@ -57,7 +57,7 @@ public sealed class UIChatBlocksPopup : AbstractUIPopupCanvas<UIChatBlocksPopup,
 /// <summary>One of them.</summary>
 public sealed class UIChatBlocksPopupUser : InfiniteScrollViewItem
 {
-    /// <summary>His name.</summary>
+    /// <summary>Gets the player's name.</summary>
     [Authored(Required = true)] public Label gamerNameText;
 
     private string _gamerName = "";
@@ -74,7 +74,7 @@ public sealed class UIChatBlocksPopupUser : InfiniteScrollViewItem
 /// <summary>Reports a message for one of the chat's reasons.</summary>
 public sealed class UIChatReportPopup : AbstractUIPopupCanvas<UIChatReportPopup, UIChatReportRegistry>
 {
-    /// <summary>The reasons.</summary>
+    /// <summary>Offers the reasons that the chat knows.</summary>
     [Authored(Required = true)] public Dropdown dropdown;
 
     private int _selectedReasonIndex;

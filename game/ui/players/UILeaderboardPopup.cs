@@ -8,7 +8,7 @@ public readonly record struct UILeaderboardPopupRegistry(AbstractLeaderboardAsse
 /// <summary>One of the rankings between which the page's tabs choose.</summary>
 public sealed class LeaderboardTab
 {
-    /// <summary>The ranking.</summary>
+    /// <summary>The ranking that the tab shows.</summary>
     [Authored(Required = true)] public AbstractLeaderboardAsset leaderboard;
 
     /// <summary>Says what is ranked.</summary>
@@ -50,7 +50,7 @@ public sealed class UILeaderboardPopup : AbstractUIDisplayCanvas<UILeaderboardPo
     /// <summary>Lets the rows scroll.</summary>
     [Authored(Required = true)] public ScrollView scrollView;
 
-    /// <summary>What is ranked.</summary>
+    /// <summary>Gets a sentence about what is ranked.</summary>
     [Authored(Required = true)] public Label story;
 
     /// <summary>Show what stands for the ranking, and its land.</summary>

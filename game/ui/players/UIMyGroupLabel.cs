@@ -3,7 +3,7 @@ namespace Stellan.Beta;
 /// <summary>Names the player's group, alone or in a sentence.</summary>
 public sealed class UIMyGroupLabel : Component
 {
-    /// <summary>The label.</summary>
+    /// <summary>Gets the group's name.</summary>
     [Authored(Required = true)] public Label label;
 
     /// <summary>Text key of the sentence; left out for the bare name.</summary>

@@ -5,13 +5,13 @@ namespace Stellan.Beta;
 // Chat, rankings and profiles.
 public sealed partial class UISettings
 {
-    /// <summary>The chat.</summary>
+    /// <summary>The latest lines of the chat, and a field to write into.</summary>
     [Authored] public Lazy<UIChatDisplay?>? chatDisplay;
 
     /// <summary>The players whom nobody hears.</summary>
     [Authored] public Lazy<UIChatBlocksPopup?>? chatBlocksPopup;
 
-    /// <summary>Reports a message.</summary>
+    /// <summary>Tells the chat's keepers about a message.</summary>
     [Authored] public Lazy<UIChatReportPopup?>? chatReportPopup;
 
     /// <summary>Another player's profile.</summary>

@@ -11,7 +11,7 @@ public sealed class UIToursWindowChat : Component, IPingReceiver
     /// <summary>Holds the rows.</summary>
     [Authored(Required = true)] public SceneObject messageContainer;
 
-    /// <summary>A row.</summary>
+    /// <summary>A copy of it shows each line.</summary>
     [Authored(Required = true)] public UIToursWindowChatMessage message;
 
     /// <summary>Stands there while nobody speaks.</summary>
@@ -25,10 +25,8 @@ public sealed class UIToursWindowChat : Component, IPingReceiver
     {
         _isDirty = true;
         Refresh();
-        PingSystem.Listen<ChatChannelMessageReceivedEvent>(this, OnReceived);
+        this.Listen<ChatChannelMessageReceivedEvent>(OnReceived);
     }
-
-    protected override void OnDisable() => PingSystem.Unlisten<ChatChannelMessageReceivedEvent>(this, OnReceived);
 
     protected override void OnFrame()
     {

@@ -18,10 +18,10 @@ public readonly record struct UIUserDetailRegistry(SceneObject Prefab, UserInfo 
 /// <summary>Another player: who he is, how far he has come, and the parties that he stored.</summary>
 public sealed class UIUserDetailPopup : AbstractUIPopupCanvas<UIUserDetailPopup, UIUserDetailRegistry>
 {
-    /// <summary>Shows who he is.</summary>
+    /// <summary>Shows face, name, progress and tier.</summary>
     [Authored(Required = true)] public UIUserDetailPopupGeneric generic;
 
-    /// <summary>Shows his parties.</summary>
+    /// <summary>Shows the parties that the player stored.</summary>
     [Authored(Required = true)] public UIUserDetailPopupRoster roster;
 
     /// <summary>Holds what can be done in the chat.</summary>
@@ -67,7 +67,7 @@ public sealed class UIUserDetailPopup : AbstractUIPopupCanvas<UIUserDetailPopup,
 /// <summary>Face, name, progress and tier.</summary>
 public sealed class UIUserDetailPopupGeneric : Component
 {
-    /// <summary>The face.</summary>
+    /// <summary>Gets the player's face.</summary>
     [Authored(Required = true)] public Image portrait;
 
     /// <summary>The name, and the land and level that he has reached.</summary>

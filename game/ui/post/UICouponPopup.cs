@@ -16,7 +16,7 @@ public sealed record BackEndCoupon(string uuid, MailAttachment[] itemObject)
 /// <summary>Redeems a code. It closes when the code was good.</summary>
 public sealed class UICouponPopup : AbstractUIPopupCanvas<UICouponPopup, UICouponPopupRegistry>
 {
-    /// <summary>The popup opens.</summary>
+    /// <summary>The popup has opened: time to empty the field.</summary>
     [Authored] public BindableEvent onLaunchEvent { get; } = new();
 
     /// <summary>Text key: nothing was typed.</summary>

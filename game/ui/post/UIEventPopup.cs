@@ -47,7 +47,7 @@ public sealed class UIEventPopup : AbstractUIPopupCanvas<UIEventPopup, UIEventPo
 /// <summary>An event in the list, in one look or several.</summary>
 public sealed class UIEventPopupButton : Component
 {
-    /// <summary>The looks.</summary>
+    /// <summary>Each shows the same event in another look.</summary>
     [Authored(Required = true)] public UIEventView[] wraps = [];
 
     public void Set(ServerEventData row)
@@ -61,7 +61,7 @@ public readonly record struct UIEventDetailPopupRegistry(SceneObject Prefab, Ser
 /// <summary>An event with all its text. It counts as read from now on.</summary>
 public sealed class UIEventDetailPopup : AbstractUIPopupCanvas<UIEventDetailPopup, UIEventDetailPopupRegistry>
 {
-    /// <summary>Shows it.</summary>
+    /// <summary>Shows all that the event says.</summary>
     [Authored(Required = true)] public UIEventView content;
 
     public void Exit() => IsActive = false;

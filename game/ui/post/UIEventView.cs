@@ -15,7 +15,7 @@ public sealed class UIEventView : Component, IPingReceiver
     /// <summary>Gets whether nobody has read it.</summary>
     [Authored] public BindableEvent<bool> isNewSetter { get; } = new();
 
-    /// <summary>Gets its identity.</summary>
+    /// <summary>Gets what the server calls the event by.</summary>
     [Authored] public BindableEvent<string> uuidSetter { get; } = new();
 
     /// <summary>Gets when it was published.</summary>
@@ -24,13 +24,13 @@ public sealed class UIEventView : Component, IPingReceiver
     /// <summary>Gets when it begins.</summary>
     [Authored] public BindableEvent<string> startDateTimeSetter { get; } = new();
 
-    /// <summary>Gets when it ends.</summary>
+    /// <summary>Gets the day on which it ends.</summary>
     [Authored] public BindableEvent<string> endDateTimeSetter { get; } = new();
 
-    /// <summary>Gets its title.</summary>
+    /// <summary>Gets the event's heading.</summary>
     [Authored] public BindableEvent<string> titleSetter { get; } = new();
 
-    /// <summary>Gets its text.</summary>
+    /// <summary>Gets all that the event says.</summary>
     [Authored] public BindableEvent<string> contentsSetter { get; } = new();
 
     /// <summary>Gets where the picture for its text lies.</summary>
@@ -42,7 +42,7 @@ public sealed class UIEventView : Component, IPingReceiver
     /// <summary>Gets whether it leads somewhere.</summary>
     [Authored] public BindableEvent<bool> hasLinkSetter { get; } = new();
 
-    /// <summary>Gets the link's name.</summary>
+    /// <summary>Gets the words of the button that leads on.</summary>
     [Authored] public BindableEvent<string> linkNameSetter { get; } = new();
 
     /// <summary>Counts down to its end while it runs.</summary>
@@ -93,9 +93,7 @@ public sealed class UIEventView : Component, IPingReceiver
         World.Find<UIEventDetailPopup>()?.Exit();
     }
 
-    protected override void OnEnable() => PingSystem.Listen<ServerEventReadEvent>(this, OnServerEventRead);
-
-    protected override void OnDisable() => PingSystem.Unlisten<ServerEventReadEvent>(this, OnServerEventRead);
+    protected override void OnEnable() => this.Listen<ServerEventReadEvent>(OnServerEventRead);
 
     private bool OnServerEventRead(ServerEventReadEvent e)
     {

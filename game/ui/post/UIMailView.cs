@@ -5,10 +5,10 @@ public sealed class UIMailView : Component
 {
     private const int LongestSender = 30;
 
-    /// <summary>Gets the mail's title.</summary>
+    /// <summary>Gets the mail's heading.</summary>
     [Authored] public BindableEvent<string> title { get; } = new();
 
-    /// <summary>Gets its text.</summary>
+    /// <summary>Gets what the mail says.</summary>
     [Authored] public BindableEvent<string> content { get; } = new();
 
     /// <summary>Gets whom it is from.</summary>
@@ -41,16 +41,16 @@ public sealed class UIMailView : Component
 /// <summary>An attachment: a currency, a hero or an item.</summary>
 public sealed class UIMailboxItemView : Component
 {
-    /// <summary>Shows an amount.</summary>
+    /// <summary>Shown for currencies, with their amount.</summary>
     [Authored(Required = true)] public CurrencyContextHolder currencyContextHolder;
 
-    /// <summary>Shows a hero.</summary>
+    /// <summary>Shown for heroes.</summary>
     [Authored(Required = true)] public CharacterContextHolder characterContextHolder;
 
     /// <summary>Shows a weapon or armour.</summary>
     [Authored(Required = true)] public ItemContextHolder itemContextHolder;
 
-    /// <summary>Shows an artifact.</summary>
+    /// <summary>Shown for artifacts.</summary>
     [Authored(Required = true)] public ArtifactContextHolder artifactContextHolder;
 
     /// <summary>What this game doesn't know leaves the place empty.</summary>

@@ -5,7 +5,7 @@ public readonly record struct UIMailboxDetailPopupRegistry(SceneObject Prefab, M
 /// <summary>A mail with all its text.</summary>
 public sealed class UIMailboxDetailPopup : AbstractUIPopupCanvas<UIMailboxDetailPopup, UIMailboxDetailPopupRegistry>, IBackEndMailView
 {
-    /// <summary>Shows it.</summary>
+    /// <summary>Shows all that the mail says and holds.</summary>
     [Authored(Required = true)] public UIMailView mailView;
 
     private UIMailboxPopup? _parent;

@@ -16,13 +16,13 @@ public sealed class UIMailboxPopup : AbstractUIPopupCanvas<UIMailboxPopup, UIMai
     /// <summary>A mail in the list.</summary>
     [Authored(Required = true)] public UIMailboxPopupListItem listItemTemplate;
 
-    /// <summary>Holds the list.</summary>
+    /// <summary>The mails are put into it.</summary>
     [Authored(Required = true)] public SceneObject listItemContainer;
 
     /// <summary>Gets whether there is something in the list.</summary>
     [Authored] public BindableEvent<bool> isNotEmptySetter { get; } = new();
 
-    /// <summary>Gets the opposite.</summary>
+    /// <summary>Gets true while there is no mail.</summary>
     [Authored] public BindableEvent<bool> isEmptySetter { get; } = new();
 
     private readonly List<UIMailboxPopupListItem> _listItems = [];
@@ -30,14 +30,12 @@ public sealed class UIMailboxPopup : AbstractUIPopupCanvas<UIMailboxPopup, UIMai
 
     private static ProjectManager.MailboxModule Module => ProjectManager.I.Mailbox;
 
-    /// <summary>Shows all kinds.</summary>
     public void SelectAll()
     {
         _category = null;
         Refresh();
     }
 
-    /// <summary>Shows one kind.</summary>
     public void SelectCategory(PostType category)
     {
         _category = category;
@@ -125,7 +123,7 @@ public sealed class UIMailboxPopup : AbstractUIPopupCanvas<UIMailboxPopup, UIMai
 /// <summary>A mail in the list.</summary>
 public sealed class UIMailboxPopupListItem : Component, IBackEndMailView
 {
-    /// <summary>Shows it.</summary>
+    /// <summary>Shows the mail's heading and what it holds.</summary>
     [Authored(Required = true)] public UIMailView mailView;
 
     private UIMailboxPopup _parent = null!;

@@ -5,7 +5,7 @@ public readonly record struct UINoticePopupRegistry(SceneObject Prefab, ServerNo
 /// <summary>The notices, one a page. What was shown counts as read.</summary>
 public sealed class UINoticePopup : AbstractUIPopupCanvas<UINoticePopup, UINoticePopupRegistry>
 {
-    /// <summary>Shows one.</summary>
+    /// <summary>Shows the notice of the page.</summary>
     [Authored(Required = true)] public UINoticeView content;
 
     /// <summary>Gets whether notices stay away today.</summary>
@@ -43,19 +43,19 @@ public sealed class UINoticeView : Component
     /// <summary>Gets whether there are notices.</summary>
     [Authored] public BindableEvent<bool> hasNoticeSetter { get; } = new();
 
-    /// <summary>Gets the opposite.</summary>
+    /// <summary>Gets true while there is nothing to read.</summary>
     [Authored] public BindableEvent<bool> hasNoNoticeSetter { get; } = new();
 
     /// <summary>Gets whether nobody had read it.</summary>
     [Authored] public BindableEvent<bool> isNewSetter { get; } = new();
 
-    /// <summary>Gets its identity.</summary>
+    /// <summary>Gets what the server calls the notice by.</summary>
     [Authored] public BindableEvent<string> uuidSetter { get; } = new();
 
-    /// <summary>Gets its title.</summary>
+    /// <summary>Gets the notice's heading.</summary>
     [Authored] public BindableEvent<string> titleSetter { get; } = new();
 
-    /// <summary>Gets its text.</summary>
+    /// <summary>Gets all that the notice says.</summary>
     [Authored] public BindableEvent<string> contentsSetter { get; } = new();
 
     /// <summary>Gets when it was published.</summary>
@@ -67,7 +67,7 @@ public sealed class UINoticeView : Component
     /// <summary>Gets whether it leads somewhere.</summary>
     [Authored] public BindableEvent<bool> hasLinkSetter { get; } = new();
 
-    /// <summary>Gets the link's name.</summary>
+    /// <summary>Gets the words of the button that leads on.</summary>
     [Authored] public BindableEvent<string> linkNameSetter { get; } = new();
 
     /// <summary>Gets the page's number.</summary>

@@ -6,19 +6,19 @@ public sealed partial class UISettings
     /// <summary>The player's mail.</summary>
     [Authored] public Lazy<UIMailboxPopup?>? mailboxPopup;
 
-    /// <summary>One mail.</summary>
+    /// <summary>One mail with all its text and what it holds.</summary>
     [Authored] public Lazy<UIMailboxDetailPopup?>? mailboxDetailPopup;
 
     /// <summary>Redeems a code.</summary>
     [Authored] public Lazy<UICouponPopup?>? couponPopup;
 
-    /// <summary>What goes on.</summary>
+    /// <summary>What goes on in these days, one row each.</summary>
     [Authored] public Lazy<UIEventPopup?>? eventPopup;
 
-    /// <summary>One event.</summary>
+    /// <summary>One event with all its text.</summary>
     [Authored] public Lazy<UIEventDetailPopup?>? eventDetailPopup;
 
-    /// <summary>The notices.</summary>
+    /// <summary>What the makers have to say, one notice a page.</summary>
     [Authored] public Lazy<UINoticePopup?>? noticePopup;
 
     public UIMailboxPopup OpenMailboxPopup() => UIMailboxPopup.Open(new UIMailboxPopupRegistry(Template(mailboxPopup)));

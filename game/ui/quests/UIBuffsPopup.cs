@@ -30,7 +30,7 @@ public sealed class UIBuffsPopupItem : Component
 {
     private const string AdvertisementHost = "buff_item";
 
-    /// <summary>Which one.</summary>
+    /// <summary>The blessing that it shows and begins.</summary>
     [Authored] public BuffType buffType;
 
     public void OnClick() => new Bargain { Test = ProjectManager.I.ServerTime.CanDate, Mark = () => Begin(StellanManager.I.Buff.Advertisement) }.BeginAfterAdvert(AdvertisementHost, buffType.ToString());

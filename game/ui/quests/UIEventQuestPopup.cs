@@ -5,7 +5,7 @@ public readonly record struct UIEventQuestRegistry(SceneObject Prefab) : IUICanv
 /// <summary>The quests of an event's world.</summary>
 public sealed class UIEventQuestPopup : AbstractUIPopupCanvas<UIEventQuestPopup, UIEventQuestRegistry>
 {
-    /// <summary>Which quests it shows.</summary>
+    /// <summary>Only quests that are shown in this list.</summary>
     [Authored] public QuestCategory type = QuestCategory.Event;
 
     /// <summary>The quests that are no daily or repeating ones.</summary>

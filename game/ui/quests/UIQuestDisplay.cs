@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-public readonly record struct UIQuestRegistry(SceneObject Prefab) : IUICanvasRegistry;
+public readonly record struct UIQuestRegistry(SceneObject Prefab, QuestType Type) : IUICanvasRegistry;
 
 /// <summary>The kingdom's board: daily, repeating and growing quests, a tab each.</summary>
 public sealed class UIQuestDisplay : AbstractUIDisplayCanvas<UIQuestDisplay, UIQuestRegistry>
@@ -41,7 +41,7 @@ public sealed class UIQuestDisplay : AbstractUIDisplayCanvas<UIQuestDisplay, UIQ
     protected override void ConstructDisplay()
     {
         initializeAction += Initialize;
-        launchAction += () => tabGroup.Select(0);
+        launchAction += () => tabGroup.Select(Array.IndexOf(Enum.GetValues<QuestType>(), Registry.Type));
     }
 
     private static List<Quest> ListOf(QuestType type) => Quests.FindAll(q => q.category == QuestCategory.Normal && q.type == type);

@@ -8,7 +8,7 @@ public sealed class UIQuestList : Component, IPingReceiver
 {
     private const double SecondsDone = 0.45, SecondsOfRest = 0.7;
 
-    /// <summary>The rows.</summary>
+    /// <summary>Holds a row for each quest.</summary>
     [Authored(Required = true)] public InfiniteScrollView scrollView;
 
     /// <summary>Lets taps through to the rows.</summary>
@@ -31,8 +31,6 @@ public sealed class UIQuestList : Component, IPingReceiver
 
     private static bool IsAdvertisementFree => ProjectManager.I.Advertisement.IsAdvertisementFree;
 
-    private PingSubscriptions Subscriptions => field ??= new(this);
-
     public Quest this[int index] => _quests[index];
 
     /// <summary>How many of them wait to be taken.</summary>
@@ -54,11 +52,11 @@ public sealed class UIQuestList : Component, IPingReceiver
 
     protected override void OnEnable()
     {
-        Subscriptions.Listen<QuestAchieve>(e => Note(e.questId));
-        Subscriptions.Listen<QuestComplete>(OnComplete);
-        Subscriptions.Listen<QuestAdvertisementComplete>(e => Note(e.questId));
-        Subscriptions.Listen<QuestReset>(e => Note(e.questId));
-        Subscriptions.Listen<LanguageChanged>(_ => isDirty = true);
+        this.Listen<QuestAchieve>(e => Note(e.questId));
+        this.Listen<QuestComplete>(OnComplete);
+        this.Listen<QuestAdvertisementComplete>(e => Note(e.questId));
+        this.Listen<QuestReset>(e => Note(e.questId));
+        this.Listen<LanguageChanged>(_ => isDirty = true);
     }
 
     protected override void OnFrame()
@@ -68,8 +66,6 @@ public sealed class UIQuestList : Component, IPingReceiver
         Sort();
         scrollView.Refill(_quests.Count);
     }
-
-    protected override void OnDisable() => Subscriptions.End();
 
     private static bool HasAdvertisementWaiting(Quest quest) => quest.IsAchieved && quest.HasAdvertisementReward && !quest.IsAdvertisementComplete;
 
@@ -113,7 +109,7 @@ public sealed class UIQuestList : Component, IPingReceiver
 /// <summary>One quest of a list.</summary>
 public sealed class UIQuestDisplayItem : InfiniteScrollViewItem
 {
-    /// <summary>Gets the quest.</summary>
+    /// <summary>Shows the quest to everything below it.</summary>
     [Authored] public QuestContextHolder? contextHolder;
 
     protected override void OnReset() => contextHolder ??= Get<QuestContextHolder>();

@@ -6,15 +6,17 @@ public sealed partial class UISettings
     /// <summary>The kingdom's board.</summary>
     [Authored] public Lazy<UIQuestDisplay?>? questDisplay;
 
-    /// <summary>The blessings.</summary>
+    /// <summary>The blessings, which an advert begins.</summary>
     [Authored] public Lazy<UIBuffsPopup?>? buffsPopup;
 
-    public void OpenQuestDisplay() => UIQuestDisplay.Open(new UIQuestRegistry(Template(questDisplay)));
+    public void OpenQuestDisplay() => OpenQuestDisplay(QuestType.Daily);
+
+    public void OpenQuestDisplay(QuestType type) => UIQuestDisplay.Open(new UIQuestRegistry(Template(questDisplay), type));
 
     public void OpenBuffsPopup() => UIBuffsPopup.Open(new UIBuffsRegistry(Template(buffsPopup)));
 
     public UIStampPopup OpenStampPopup(StampAsset stamp) => UIStampPopup.Open(new UIStampRegistry(stamp.PopupTemplate!.Owner, stamp));
 
     /// <summary>Opens the card once the player is at home.</summary>
-    public void BufferStampPopup(StampAsset stamp) => ProjectManager.I.UI.AddHomeCanvasToBuffer(stamp.OpenWaitingPopup);
+    public void BufferStampPopup(StampAsset stamp) => ProjectManager.I.UI.AddCanvasToBuffer(Turn.Gift, stamp.OpenWaitingPopup);
 }

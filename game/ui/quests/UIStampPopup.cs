@@ -8,7 +8,7 @@ public sealed class UIStampPopup : AbstractUIPopupCanvas<UIStampPopup, UIStampRe
     /// <summary>Time to see the stamp and what it brought.</summary>
     private const float SecondsToLook = 1.6f;
 
-    /// <summary>Gets the card.</summary>
+    /// <summary>Shows the card and its boxes to everything below it.</summary>
     [Authored(Required = true)] public StampContextHolder contextHolder;
 
     protected override void ConstructPopup()

@@ -83,7 +83,7 @@ public abstract class AbstractGrantDuplicable : AbstractGrantReveal
 
 public sealed class UIGrantCharacter : AbstractGrantDuplicable
 {
-    /// <summary>Shows the character.</summary>
+    /// <summary>Shows the character to everything below it.</summary>
     [Authored(Required = true)] public CharacterContextHolder characterContextHolder;
 
     public void Activate(int index, CharacterSummonWrapper wrapper)
@@ -123,7 +123,7 @@ public sealed class UIGrantArtifact : AbstractGrantReveal
 {
     private const float SecondsBefore = 0.5f;
 
-    /// <summary>Shows the artifact.</summary>
+    /// <summary>Shows the artifact to everything below it.</summary>
     [Authored(Required = true)] public ArtifactContextHolder artifactContextHolder;
 
     /// <summary>Reveals it with the greater effect.</summary>
@@ -156,7 +156,7 @@ public sealed class UIGrantArtifact : AbstractGrantReveal
 
 public sealed class UIGrantCurrency : AbstractGrantView
 {
-    /// <summary>Shows currency and amount.</summary>
+    /// <summary>Shows the currency, with what was given of it, to everything below it.</summary>
     [Authored(Required = true)] public CurrencyContextHolder contextHolder;
 
     public void Activate(CurrencyWrapper wrapper)

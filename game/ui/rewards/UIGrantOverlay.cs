@@ -29,8 +29,6 @@ public sealed class UIGrantOverlay : AbstractUIPooledCanvas<UIGrantOverlay, UIGr
     /// <summary>Design units from the press to a small gain; the first where no other button lies.</summary>
     private static readonly Vector2[] GainPlaces = [new(0, 110), new(-290, 0), new(290, 0), new(0, 220), new(0, -110)];
 
-    private static int _openCount;
-
     /// <summary>The light behind, by "Show Trigger".</summary>
     [Authored(Required = true)] public Animator effectAnimator;
 
@@ -82,11 +80,6 @@ public sealed class UIGrantOverlay : AbstractUIPooledCanvas<UIGrantOverlay, UIGr
     private readonly List<UIGrantCurrency> currencyItems = [], gainItems = [];
     private float timer, _glanceLeft;
 
-    static UIGrantOverlay() => World.Resetting += static () => _openCount = 0;
-
-    /// <summary>The player looks at what came in.</summary>
-    public static bool IsAnyOpen => _openCount > 0;
-
     public override CanvasType Type => CanvasType.Display;
 
     public bool IsInteractable => timer <= 0;
@@ -137,8 +130,6 @@ public sealed class UIGrantOverlay : AbstractUIPooledCanvas<UIGrantOverlay, UIGr
             foreach (var view in Views) view.Deactivate();
         };
     }
-
-    protected override void OnSwitch(bool isActive) => _openCount += isActive ? 1 : -1;
 
     protected override void OnFrame() => RefreshTimer();
 

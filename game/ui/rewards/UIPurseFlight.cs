@@ -6,12 +6,12 @@ namespace Stellan.Beta;
 public sealed class UIPurseFlight : Component
 {
     private const int PiecesEach = 6;
-    private const float SecondsBetween = 0.07f, SecondsToCount = 0.8f, SecondsToRead = 1.6f;
+    private const float SecondsBetween = 0.07f, SecondsToRead = 1.6f;
 
     private static UIPurseFlight? _instance;
     private static double _arrivesAt;
 
-    /// <summary>A piece that flies.</summary>
+    /// <summary>Copies of it fly, a few for each currency.</summary>
     [Authored(Required = true)] public UIFlyingReward piece;
 
     /// <summary>Where currencies are kept.</summary>
@@ -24,12 +24,6 @@ public sealed class UIPurseFlight : Component
     [Authored(Required = true)] public Canvas purseCanvas;
 
     static UIPurseFlight() => World.Resetting += static () => (_instance, _arrivesAt) = (null, 0);
-
-    /// <summary>The first piece of something is on its way.</summary>
-    public static bool IsFlying => Clock.RealSeconds < _arrivesAt;
-
-    /// <summary>It flies, or has just arrived: the player looks at his purse.</summary>
-    public static bool IsCounting => Clock.RealSeconds < _arrivesAt + SecondsToCount;
 
     /// <summary>Currencies without a purse stay where they are.</summary>
     /// <param name="from">The middle of the place where they were won, in the world.</param>
@@ -45,6 +39,7 @@ public sealed class UIPurseFlight : Component
             for (int i = 0; i < PiecesEach; i++)
                 flight.piece.Copy(flight.Owner).Begin(currency, from, flight.purses[index], i * SecondsBetween, i == 0 ? flight.sounds.ElementAtOrDefault(index) : null);
         }
+        if (Clock.RealSeconds < _arrivesAt) Floor.Take(Turn.Reward, flight, UIFlyingReward.SecondsOfFlight);
     }
 
     protected override void OnCreate() => _instance = this;
@@ -64,7 +59,7 @@ public sealed class UIFlyingReward : Component
 
     private const float Scatter = 90;
 
-    /// <summary>Shows the currency.</summary>
+    /// <summary>Gets the currency's icon.</summary>
     [Authored(Required = true)] public Image picture;
 
     private Vector3 _from, _bend;

@@ -8,6 +8,9 @@ public interface IRevealDisplay
 
     /// <summary>The player doesn't want to see the card to its end.</summary>
     void RequestSkip();
+
+    /// <summary>The card was there for a moment: it makes room by itself, unless it is the only one.</summary>
+    void RequestPass();
 }
 
 /// <summary>
@@ -65,6 +68,11 @@ public abstract class AbstractRevealDisplay<TDisplay, TRegistry, TWrapper, TCard
     public void RequestSkip()
     {
         if (IsShownSkippable) OnClick();
+    }
+
+    public void RequestPass()
+    {
+        if (Wrappers.Count > 1) OnClick();
     }
 
     /// <summary>Goes on like a touch; never closes the display before its last card.</summary>
@@ -167,6 +175,8 @@ public abstract class AbstractRevealCard<TWrapper> : Component where TWrapper : 
     public void Finished() => Display.RequestDetail();
 
     public void Skip() => Display.RequestSkip();
+
+    public void Pass() => Display.RequestPass();
 
     protected abstract void Bind(TWrapper wrapper);
 }

@@ -14,13 +14,13 @@ public sealed class UICharacterPickPopup : AbstractUIPopupCanvas<UICharacterPick
     /// <summary>The paper; lower when there are fewer rows.</summary>
     [Authored(Required = true)] public RectShape window;
 
-    /// <summary>Scrolls the choices.</summary>
+    /// <summary>Holds a row for each who can be chosen.</summary>
     [Authored(Required = true)] public ScrollView scrollView;
 
     /// <summary>Holds the choices.</summary>
     [Authored(Required = true)] public SceneObject container;
 
-    /// <summary>One choice.</summary>
+    /// <summary>A copy of it shows each who can be chosen.</summary>
     [Authored(Required = true)] public UICharacterPickPopupItem itemPrefab;
 
     public void OnItemClick(CharacterDefinition characterDefinition)

@@ -24,10 +24,13 @@ public sealed class UIShrineWindowPanelBasicItem : Component, IPingReceiver
     /// <summary>How many gems.</summary>
     [Authored(Required = true)] public Label enabledGemValueText;
 
+    /// <summary>Says on the button what a click does.</summary>
+    [Authored, TextKey] public string titleKey = "";
+
     /// <summary>Draws a click.</summary>
     [Authored(Min = 0)] public int amount;
 
-    /// <summary>The tickets.</summary>
+    /// <summary>The tickets that pay for it, one a summon.</summary>
     [Authored(Required = true)] public CurrencyDefinition mainDefinition;
 
     /// <summary>Tickets a draw.</summary>
@@ -36,7 +39,7 @@ public sealed class UIShrineWindowPanelBasicItem : Component, IPingReceiver
     /// <summary>Gems pay for draws that the tickets don't cover. Never for those of a featured character.</summary>
     [Authored] public bool useGem;
 
-    /// <summary>The gems.</summary>
+    /// <summary>What stands in for missing tickets.</summary>
     [Authored(Required = true)] public CurrencyDefinition gemDefinition;
 
     /// <summary>Gems for a draw without tickets.</summary>
@@ -61,18 +64,18 @@ public sealed class UIShrineWindowPanelBasicItem : Component, IPingReceiver
     {
         if (amount <= 0) return;
         if (!Price.CanPay) ShrineSummon.Refuse(mainDefinition);
-        else if (ShrineTypes.CanSummon(shrineType)) GemQuestion.Ask(Price, Summon);
+        else if (!ShrineTypes.CanSummon(shrineType)) return;
+        else if (UseGem) GemQuestion.Ask(Price, Summon);
+        else GemQuestion.Ask(Localization.Get(titleKey), mainDefinition, Price.Tickets, Summon);
     }
 
     protected override void OnEnable()
     {
         Redraw();
-        PingSystem.Listen<CurrencyAmountChangedEvent>(this, OnAmountChanged);
+        this.Listen<CurrencyAmountChangedEvent>(OnAmountChanged);
     }
 
     protected override void OnFrame() => Refresh();
-
-    protected override void OnDisable() => PingSystem.Unlisten<CurrencyAmountChangedEvent>(this, OnAmountChanged);
 
     private bool OnAmountChanged(CurrencyAmountChangedEvent message)
     {

@@ -9,7 +9,7 @@ public sealed class UIShrineWindowPanelBasicMileage : Component
     /// <summary>Of everything that comes.</summary>
     [Authored(Min = 0)] public int grade;
 
-    /// <summary>Shows the mileage.</summary>
+    /// <summary>Shows how much mileage the player has.</summary>
     [Authored(Required = true)] public CurrencyContextHolder contextHolder;
 
     /// <summary>The way to the next draw.</summary>
@@ -21,10 +21,10 @@ public sealed class UIShrineWindowPanelBasicMileage : Component
     /// <summary>Shows the button when there is enough.</summary>
     [Authored(Required = true)] public GameObjectComparisonActiveSetter buttonComparisonSetter;
 
-    /// <summary>The mileage.</summary>
+    /// <summary>What comes with each summon and pays for the draw.</summary>
     [Authored(Required = true)] public CurrencyDefinition currency;
 
-    /// <summary>Mileage a draw.</summary>
+    /// <summary>How much mileage one draw takes.</summary>
     [Authored(Min = 1)] public int cost = 1;
 
     public void SetShrine(ShrineType type, CurrencyDefinition mileage)

@@ -12,13 +12,13 @@ public abstract class UIShrineWindowPanelFixedAbstract : Component, IPingReceive
     /// <summary>Shows the tickets; the first below when left out.</summary>
     [Authored] public CurrencyContextHolder? contextHolder;
 
-    /// <summary>Names the kind.</summary>
+    /// <summary>Gets the name of the kind.</summary>
     [Authored(Required = true)] public Label nameText;
 
-    /// <summary>Its sign.</summary>
+    /// <summary>Gets the sign of the kind.</summary>
     [Authored(Required = true)] public Image iconImage;
 
-    /// <summary>The tickets.</summary>
+    /// <summary>The tickets that pay for it, one a draw.</summary>
     [Authored(Required = true)] public CurrencyDefinition currency;
 
     /// <summary>Grows by one with every draw; may be left out.</summary>
@@ -66,12 +66,10 @@ public abstract class UIShrineWindowPanelFixedAbstract : Component, IPingReceive
     {
         nameText.Text = Localization.Get(NameKey);
         iconImage.Sprite = Icon;
-        PingSystem.Listen<LanguageChanged>(this, OnLanguageChanged);
+        this.Listen<LanguageChanged>(OnLanguageChanged);
     }
 
     protected override void OnStart() => contextHolder!.SetContext(currency);
-
-    protected override void OnDisable() => PingSystem.Unlisten<LanguageChanged>(this, OnLanguageChanged);
 
     private bool OnLanguageChanged(LanguageChanged _)
     {
@@ -83,7 +81,7 @@ public abstract class UIShrineWindowPanelFixedAbstract : Component, IPingReceive
 /// <summary>Characters of one element.</summary>
 public sealed class UIShrineWindowPanelFixedCharacterElement : UIShrineWindowPanelFixedAbstract
 {
-    /// <summary>The element.</summary>
+    /// <summary>Only characters of this element come.</summary>
     [Authored(Required = true)] public Element element;
 
     public override string Id => $"element_{element.Id}";
@@ -95,7 +93,7 @@ public sealed class UIShrineWindowPanelFixedCharacterElement : UIShrineWindowPan
 /// <summary>Characters of one job.</summary>
 public sealed class UIShrineWindowPanelFixedCharacterJob : UIShrineWindowPanelFixedAbstract
 {
-    /// <summary>The job.</summary>
+    /// <summary>Only characters of this job come.</summary>
     [Authored(Required = true)] public Job job;
 
     public override string Id => $"job_{job.Id}";
@@ -107,7 +105,7 @@ public sealed class UIShrineWindowPanelFixedCharacterJob : UIShrineWindowPanelFi
 /// <summary>Characters of one race.</summary>
 public sealed class UIShrineWindowPanelFixedCharacterRace : UIShrineWindowPanelFixedAbstract
 {
-    /// <summary>The race.</summary>
+    /// <summary>Only characters of this people come.</summary>
     [Authored(Required = true)] public Race race;
 
     public override string Id => $"race_{race.Id}";
@@ -119,7 +117,7 @@ public sealed class UIShrineWindowPanelFixedCharacterRace : UIShrineWindowPanelF
 /// <summary>Characters of one tier. Its tickets give it name and sign.</summary>
 public sealed class UIShrineWindowPanelFixedCharacterTier : UIShrineWindowPanelFixedAbstract
 {
-    /// <summary>The tier.</summary>
+    /// <summary>Only characters of this tier come.</summary>
     [Authored(Required = true)] public Tier tier;
 
     public override string Id => $"tier_{tier.Id}";
@@ -131,10 +129,10 @@ public sealed class UIShrineWindowPanelFixedCharacterTier : UIShrineWindowPanelF
 /// <summary>Weapons or armour of characters of one tier. Its tickets give it name and sign.</summary>
 public sealed class UIShrineWindowPanelFixedItemTier : UIShrineWindowPanelFixedAbstract
 {
-    /// <summary>Which of them.</summary>
+    /// <summary>Whether weapons or armour come.</summary>
     [Authored] public ItemDropTableCategory category;
 
-    /// <summary>The tier.</summary>
+    /// <summary>Only items whose owners are of this tier come.</summary>
     [Authored(Required = true)] public Tier tier;
 
     public override string Id => $"tier_{tier.Id}";

@@ -14,16 +14,16 @@ public sealed class UIShrineWindowPanelFixedMiniPopup : Component, IPingReceiver
     /// <summary>Plays it in and out by "Active Switch", and ends with "Exit"; the one on the same object when left out.</summary>
     [Authored] public Animator? animator;
 
-    /// <summary>Shows the tickets.</summary>
+    /// <summary>Shows how many tickets the player has.</summary>
     [Authored(Required = true)] public CurrencyContextHolder contextHolder;
 
     /// <summary>Lies over the panel that was touched, and is as large.</summary>
     [Authored(Required = true)] public SceneObject panel;
 
-    /// <summary>Names the kind.</summary>
+    /// <summary>Gets the name of the kind.</summary>
     [Authored(Required = true)] public Label nameText;
 
-    /// <summary>Its sign.</summary>
+    /// <summary>Gets the sign of the kind.</summary>
     [Authored(Required = true)] public Image iconImage;
 
     /// <summary>Which of the three holds the draw buttons.</summary>
@@ -77,12 +77,11 @@ public sealed class UIShrineWindowPanelFixedMiniPopup : Component, IPingReceiver
     {
         Close();
         Hide();
-        PingSystem.Listen<LanguageChanged>(this, OnLanguageChanged);
+        this.Listen<LanguageChanged>(OnLanguageChanged);
     }
 
     protected override void OnDisable()
     {
-        PingSystem.Unlisten<LanguageChanged>(this, OnLanguageChanged);
         Close();
         Hide();
     }

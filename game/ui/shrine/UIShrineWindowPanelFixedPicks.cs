@@ -1,44 +1,21 @@
-using Wendmoor.Fablewick.BackEndTypes;
-
 namespace Stellan.Beta;
 
 /// <summary>Spends a ticket on a character of the player's choice.</summary>
 public sealed class UIShrineWindowPanelFixedCharacterPick : Component
 {
-    /// <summary>Shows the tickets.</summary>
+    /// <summary>Shows how many tickets the player has.</summary>
     [Authored] public CurrencyContextHolder? currencyContextHolder;
 
     /// <summary>Whom the player can choose from.</summary>
     [Authored(Required = true)] public Tier tier;
 
-    /// <summary>The tickets.</summary>
+    /// <summary>The tickets that pay for it, one a character.</summary>
     [Authored(Required = true)] public CurrencyDefinition currency;
 
     public void Invoke()
     {
         if (CurrencyTools.IsConsumable(currency, 1)) SettingHub.I.UI.OpenCharacterPickPopup(tier, currency.Id);
         else ShrineSummon.Refuse(currency);
-    }
-}
-
-/// <summary>Tells that tickets for a weapon or armour of the player's choice are missing.</summary>
-public sealed class UIShrineWindowPanelFixedItemPick : Component
-{
-    /// <summary>Shows the tickets.</summary>
-    [Authored] public CurrencyContextHolder? currencyContextHolder;
-
-    /// <summary>Weapons or armour.</summary>
-    [Authored] public ItemDropTableCategory category;
-
-    /// <summary>Whose they are.</summary>
-    [Authored(Required = true)] public Tier tier;
-
-    /// <summary>The tickets.</summary>
-    [Authored(Required = true)] public CurrencyDefinition currency;
-
-    public void Invoke()
-    {
-        if (!CurrencyTools.IsConsumable(currency, 1)) ShrineSummon.Refuse(currency);
     }
 }
 
@@ -57,13 +34,13 @@ public sealed class UIShrineWindowPanelFixedCurrencyExchange : Component
     /// <summary>Shows the button when there is enough.</summary>
     [Authored(Required = true)] public GameObjectComparisonActiveSetter compareSetter;
 
-    /// <summary>What is given.</summary>
+    /// <summary>What the player gives.</summary>
     [Authored(Required = true)] public CurrencyDefinition ingredientCurrency;
 
     /// <summary>How much of it.</summary>
     [Authored(Min = 1)] public int cost = 1;
 
-    /// <summary>What it becomes.</summary>
+    /// <summary>What the player gets.</summary>
     [Authored(Required = true)] public CurrencyDefinition rewardCurrency;
 
     public void Invoke() => new Bargain

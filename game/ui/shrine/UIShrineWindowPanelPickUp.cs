@@ -63,7 +63,7 @@ public sealed class UIShrineWindowPanelPickUpController : Component
     /// <summary>How long the character is still featured.</summary>
     [Authored(Required = true)] public UntilChip endDateText;
 
-    /// <summary>The summons.</summary>
+    /// <summary>The buttons that summon, each so many times.</summary>
     [Authored] public UIShrineWindowPanelBasicItem[] items = [];
 
     /// <summary>The reward for many of them.</summary>

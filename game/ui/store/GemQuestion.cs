@@ -1,17 +1,17 @@
 namespace Stellan.Beta;
 
-/// <summary>Asks before gems pay for what tickets don't cover, or many for a product, until the player wants no such question any more.</summary>
+/// <summary>Asks before gems pay for what tickets don't cover, or many at once for anything, until the player wants no such question any more.</summary>
 public static class GemQuestion
 {
-    private const string QuietKey = "Store.SkipGemQuestion";
+    private const string QuietKey = "Store.SkipGemQuestion", ManyQuietKey = "Store.SkipManyGemsQuestion";
 
-    /// <summary>From this price on a product is asked about.</summary>
+    /// <summary>From this price on everything is asked about.</summary>
     private const int Many = 1000;
 
     /// <summary>Set by the question's switch. It counts with a "yes" only.</summary>
     internal static bool WantsQuiet { get; set; }
 
-    /// <summary>Gems go without a question. Kept on this computer.</summary>
+    /// <summary>Gems stand in for tickets without a question. Kept on this computer, as is the same for high prices: who calls heroes every day still wants to be asked in the store.</summary>
     public static bool IsQuiet
     {
         get => Tools.Data.Load(QuietKey, false);
@@ -22,19 +22,19 @@ public static class GemQuestion
     public static void Ask(TicketPrice price, Action goOn)
     {
         string key = price.Tickets > 0 ? "Store.GemQuestion.Both" : "Store.GemQuestion.GemsOnly";
-        Ask(price.Gems > 0, Localization.Get(key, price.Gems, Localization.Get(price.Ticket.NameKey), price.Tickets), goOn);
+        Ask(price.Gems > 0, QuietKey, Localization.Get(key, price.Gems, Localization.Get(price.Ticket.NameKey), price.Tickets), goOn);
     }
 
-    /// <summary>Goes on at once when the product costs few gems, or none.</summary>
-    public static void Ask(ProductAssetInstance product, Action goOn)
+    /// <summary>Goes on at once when the goods, named in the player's words, cost few gems or none, or more than there are.</summary>
+    public static void Ask(string goods, CurrencyDefinition currency, int amount, Action goOn)
     {
-        int gems = product.Payment is CurrencyProductPayment { PaymentId: var currency, Amount: var amount } && currency == SettingHub.I.Currency.iapCurrency?.Id ? amount : 0;
-        Ask(gems >= Many, Localization.Get("Store.GemQuestion.Product", gems, Localization.Get(product.Asset.titleKey)), goOn);
+        bool isDue = amount >= Many && currency.Id == SettingHub.I.Currency.iapCurrency?.Id && CurrencyTools.IsConsumable(currency, amount);
+        Ask(isDue, ManyQuietKey, Localization.Get("Store.GemQuestion.Product", amount, goods), goOn);
     }
 
-    private static void Ask(bool isDue, string question, Action goOn)
+    private static void Ask(bool isDue, string quietKey, string question, Action goOn)
     {
-        if (!isDue || IsQuiet)
+        if (!isDue || Tools.Data.Load(quietKey, false))
         {
             goOn();
             return;
@@ -42,7 +42,7 @@ public static class GemQuestion
         WantsQuiet = false;
         SettingHub.I.UI.OpenGemQuestion(Localization.Get("Store.GemQuestion.Title"), question, () =>
         {
-            if (WantsQuiet) IsQuiet = true;
+            if (WantsQuiet) Tools.Data.Save(quietKey, true);
             goOn();
         });
     }

@@ -3,7 +3,7 @@ namespace Stellan.Beta;
 /// <summary>Looks after panels of products: each purchase of one of them is followed by a look at all, in the next frame.</summary>
 public abstract class AbstractProductPanels : Component, IPingReceiver
 {
-    /// <summary>The panels, one for each product.</summary>
+    /// <summary>The products that are drawn anew after each purchase.</summary>
     [Authored] public ProductContextHolder[] productContextHolders = [];
 
     private bool isDirty;
@@ -21,17 +21,11 @@ public abstract class AbstractProductPanels : Component, IPingReceiver
     {
         isDirty = true;
         Refresh();
-        PingSystem.Listen<ProductFlushComplete>(this, OnProductFlushed);
-        PingSystem.Listen<TimerRefreshEvent>(this, OnTimerRefresh);
+        this.Listen<ProductFlushComplete>(OnProductFlushed);
+        this.Listen<TimerRefreshEvent>(OnTimerRefresh);
     }
 
     protected sealed override void OnFrame() => Refresh();
-
-    protected sealed override void OnDisable()
-    {
-        PingSystem.Unlisten<ProductFlushComplete>(this, OnProductFlushed);
-        PingSystem.Unlisten<TimerRefreshEvent>(this, OnTimerRefresh);
-    }
 
     protected abstract void Show();
 
@@ -86,10 +80,8 @@ public sealed class UIProductManager : Component, IPingReceiver
     protected override void OnEnable()
     {
         foreach (var (asset, target) in pairs) Show(DataHub.Products[asset], target);
-        PingSystem.Listen<ProductFlushComplete>(this, OnProductFlushed);
+        this.Listen<ProductFlushComplete>(OnProductFlushed);
     }
-
-    protected override void OnDisable() => PingSystem.Unlisten<ProductFlushComplete>(this, OnProductFlushed);
 
     private static void Show(ProductAssetInstance? product, SceneObject target) => target.ActiveSelf = product is { IsPurchasable: true };
 

@@ -10,7 +10,7 @@ public abstract class AbstractProductPopup<TCanvas, TRegistry> : AbstractUIPopup
     where TCanvas : AbstractProductPopup<TCanvas, TRegistry>
     where TRegistry : struct, IUICanvasRegistry
 {
-    /// <summary>Holds the product.</summary>
+    /// <summary>Names the product, and shows it to everything below it.</summary>
     [Authored(Required = true)] public ProductContextHolder contextHolder;
 
     protected override void ConstructPopup()

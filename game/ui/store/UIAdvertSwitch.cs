@@ -9,10 +9,8 @@ public sealed class UIAdvertSwitch : Component, IPingReceiver
     protected override void OnEnable()
     {
         Refresh();
-        PingSystem.Listen<AdvertisementFreeInvoked>(this, OnFree);
+        this.Listen<AdvertisementFreeInvoked>(OnFree);
     }
-
-    protected override void OnDisable() => PingSystem.Unlisten<AdvertisementFreeInvoked>(this, OnFree);
 
     private void Refresh()
     {

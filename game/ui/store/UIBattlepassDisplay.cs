@@ -8,7 +8,7 @@ public sealed class UIBattlepassDisplay : AbstractUIDisplayCanvas<UIBattlepassDi
     /// <summary>Gets the pass that is shown.</summary>
     [Authored(Required = true)] public MembershipAssetInstanceContextHolder contextHolder;
 
-    /// <summary>Its levels.</summary>
+    /// <summary>Holds a row for each level of the pass.</summary>
     [Authored(Required = true)] public InfiniteScrollView scrollView;
 
     /// <summary>Lands, places, heroes, account.</summary>
@@ -142,10 +142,10 @@ public sealed class UIBattlepassDisplay : AbstractUIDisplayCanvas<UIBattlepassDi
 /// <summary>A level of the pass.</summary>
 public sealed class UIBattlepassDisplayItem : InfiniteScrollViewItem
 {
-    /// <summary>Gets the level.</summary>
+    /// <summary>Shows the level to everything below it.</summary>
     [Authored(Required = true)] public MembershipLevelContextHolder contextHolder;
 
-    /// <summary>Get its rewards.</summary>
+    /// <summary>Show what the level brings everybody, and what it brings besides.</summary>
     [Authored(Required = true)] public CurrencyContextHolder normalRewardContextHolder, specialRewardContextHolder;
 
     private MembershipLevel level = null!;

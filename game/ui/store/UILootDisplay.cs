@@ -44,7 +44,7 @@ public sealed class UILootPopupItem : Component, IPingReceiver
     /// <summary>How it looks when it can be paid, and when not.</summary>
     [Authored(Required = true)] public SceneObject enabledWrap, disabledWrap;
 
-    /// <summary>What is paid with.</summary>
+    /// <summary>Get the icon of what is paid with, for a price that can be paid and one that can't.</summary>
     [Authored] public Image? enabledPaymentIcon, disabledPaymentIcon;
 
     /// <summary>How much.</summary>
@@ -56,7 +56,7 @@ public sealed class UILootPopupItem : Component, IPingReceiver
     /// <summary>Which of the box's ways.</summary>
     [Authored] public int index;
 
-    /// <summary>The box.</summary>
+    /// <summary>The loot box that it opens.</summary>
     [Authored(Required = true)] public MarketLootCollectionAsset collection;
 
     private bool isDirty;
@@ -68,21 +68,8 @@ public sealed class UILootPopupItem : Component, IPingReceiver
     public void Invoke()
     {
         var box = UILootDisplay.I!.Owner.GetBelow<UILootBox>()!;
-        if (box.IsBusy) return;
         int count = collection.GetCount(index);
-        var rewards = new List<AbstractWrapper?>();
-        foreach (var loot in collection.GetRandomLoots(count)) rewards.Merge(loot.GetScript().Good.Invoke());
-        bool isBought = new Bargain
-        {
-            Price = [new CurrencyExpression(Currency, Price)],
-            Goods = rewards,
-            MayShow = () => box.IsOpen,
-            OnSeen = box.Close,
-        }.Begin();
-        if (!isBought) return;
-        box.Open();
-        PingSystem.Ping(null, new MarketPaymentComplete(collection.type, Currency.Id, Price));
-        PingSystem.Ping(null, new MarketPurchaseComplete(collection.type, $"Loot.{count:00}", count));
+        if (!box.IsBusy) GemQuestion.Ask($"{Localization.Get("Loot.Title")} ×{count}", Currency, Price, () => Buy(box, count));
     }
 
     public void Refresh()
@@ -109,12 +96,27 @@ public sealed class UILootPopupItem : Component, IPingReceiver
     {
         isDirty = true;
         Refresh();
-        PingSystem.Listen<CurrencyAmountChangedEvent>(this, OnAmountChanged);
+        this.Listen<CurrencyAmountChangedEvent>(OnAmountChanged);
     }
 
     protected override void OnFrame() => Refresh();
 
-    protected override void OnDisable() => PingSystem.Unlisten<CurrencyAmountChangedEvent>(this, OnAmountChanged);
+    private void Buy(UILootBox box, int count)
+    {
+        var rewards = new List<AbstractWrapper?>();
+        foreach (var loot in collection.GetRandomLoots(count)) rewards.Merge(loot.GetScript().Good.Invoke());
+        bool isBought = new Bargain
+        {
+            Price = [new CurrencyExpression(Currency, Price)],
+            Goods = rewards,
+            MayShow = () => box.IsOpen,
+            OnSeen = box.Close,
+        }.Begin();
+        if (!isBought) return;
+        box.Open();
+        PingSystem.Ping(null, new MarketPaymentComplete(collection.type, Currency.Id, Price));
+        PingSystem.Ping(null, new MarketPurchaseComplete(collection.type, $"Loot.{count:00}", count));
+    }
 
     private bool OnAmountChanged(CurrencyAmountChangedEvent message) => message.CurrencyId == Currency.Id && (isDirty = true);
 }

@@ -3,7 +3,7 @@ namespace Stellan.Beta;
 /// <summary>Tells what may be in a loot box, and how likely.</summary>
 public sealed class UILootOdds : Component
 {
-    /// <summary>The box.</summary>
+    /// <summary>The loot box whose chances it tells.</summary>
     [Authored(Required = true)] public MarketLootCollectionAsset collection;
 
     /// <summary>Shows one find; its chance stands in "Chance".</summary>

@@ -14,7 +14,7 @@ public sealed class UIMarketPopupCollectionController : Component
     /// <summary>Stands there while the shelf has no goods at all.</summary>
     [Authored] public SceneObject? empty;
 
-    /// <summary>Whose shelf.</summary>
+    /// <summary>The shelf that it shows.</summary>
     [Authored] public MarketProductType type = MarketProductType.Loft;
 
     private float interval = SecondsBetweenLooks;

@@ -21,7 +21,7 @@ public sealed class UIMarketPopupItemController : Component
     /// <summary>Shown once it was bought.</summary>
     [Authored] public SceneObject? sold;
 
-    /// <summary>Gets a hero.</summary>
+    /// <summary>Shown for heroes.</summary>
     [Authored] public CharacterContextHolder? characterContextHolder;
 
     /// <summary>A button for each way to pay.</summary>
@@ -130,9 +130,7 @@ public sealed class UIMarketPopupCurrencyInvokeButton : UIMarketPopupAbstractInv
         if (isDear) enabledWrap.ActiveSelf = false;
     }
 
-    protected override void OnEnable() => PingSystem.Listen<CurrencyAmountChangedEvent>(this, OnAmountChanged);
-
-    protected override void OnDisable() => PingSystem.Unlisten<CurrencyAmountChangedEvent>(this, OnAmountChanged);
+    protected override void OnEnable() => this.Listen<CurrencyAmountChangedEvent>(OnAmountChanged);
 
     private bool OnAmountChanged(CurrencyAmountChangedEvent message)
     {

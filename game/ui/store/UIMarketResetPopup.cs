@@ -26,7 +26,7 @@ public sealed class UIMarketResetPopup : AbstractUIPopupCanvas<UIMarketResetPopu
     /// <summary>It can be paid, or not.</summary>
     [Authored(Required = true)] public SceneObject currencyEnabled, currencyDisabled;
 
-    /// <summary>What is paid with.</summary>
+    /// <summary>Each gets the icon of what is paid with.</summary>
     [Authored] public Image[] currencyIcons = [];
 
     /// <summary>How much.</summary>

@@ -24,7 +24,7 @@ public sealed class UIOfflineRewardPopup : AbstractUIPopupCanvas<UIOfflineReward
     /// <summary>Greets the player; by name, once there is one.</summary>
     [Authored] public Label? title;
 
-    /// <summary>What was earned.</summary>
+    /// <summary>Each gets one currency that was earned; those too many hide.</summary>
     [Authored] public RewardView[] unfilteredRewardViews = [];
 
     /// <summary>A row for each lane that earned something.</summary>
@@ -38,11 +38,6 @@ public sealed class UIOfflineRewardPopup : AbstractUIPopupCanvas<UIOfflineReward
 
     private List<CurrencyExpression> unfilteredRewards = [];
     private bool _isPaid, adPlaying;
-
-    static UIOfflineRewardPopup() => World.Resetting += static () => IsOffering = false;
-
-    /// <summary>The player still looks at what was earned: it is paid already, but not yet taken.</summary>
-    public static bool IsOffering { get; private set; }
 
     private static ProjectManager.OfflineRewardModule Module => ProjectManager.I.OfflineReward;
 
@@ -80,12 +75,7 @@ public sealed class UIOfflineRewardPopup : AbstractUIPopupCanvas<UIOfflineReward
     {
         var module = Module;
         launchAction += Refresh;
-        activateAction += static () => IsOffering = true;
-        deactivateAction += () =>
-        {
-            IsOffering = false;
-            module?.EndOffer();
-        };
+        deactivateAction += () => module?.EndOffer();
     }
 
     protected override void OnAnimationEvent(string eventName)

@@ -6,7 +6,7 @@ public sealed class UIPassMark : Component
     /// <summary>The passes; all when left out.</summary>
     [Authored] public MembershipAsset[] passes = [];
 
-    /// <summary>The mark.</summary>
+    /// <summary>Shown while a reward can be taken.</summary>
     [Authored(Required = true)] public SceneObject mark;
 
     private MembershipAssetInstance[] _tracks = [];

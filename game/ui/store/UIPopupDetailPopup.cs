@@ -5,10 +5,10 @@ public readonly record struct UIPopupDetailRegistry(SceneObject Prefab, string a
 /// <summary>One offer. It closes when the offer ends or is bought.</summary>
 public sealed class UIPopupDetailPopup : AbstractUIPopupCanvas<UIPopupDetailPopup, UIPopupDetailRegistry>
 {
-    /// <summary>Gets the offer.</summary>
+    /// <summary>Shows the offer, with the time that is left, to everything below it.</summary>
     [Authored(Required = true)] public PopupContextHolder popupContextHolder;
 
-    /// <summary>Gets what is offered.</summary>
+    /// <summary>Shows what is sold to everything below it.</summary>
     [Authored(Required = true)] public ProductContextHolder productContextHolder;
 
     protected override void ConstructPopup()

@@ -41,13 +41,16 @@ public sealed class UIPopupListDisplay : AbstractUIDisplayCanvas<UIPopupListDisp
 /// <summary>A list of offers; what ends first stands above.</summary>
 public sealed class UIPopupListDisplayGroup : Component, IPingReceiver
 {
-    /// <summary>Scrolls the cards.</summary>
+    /// <summary>Holds a card for each offer.</summary>
     [Authored(Required = true)] public ScrollView scrollRect;
 
     /// <summary>The cards stand in it.</summary>
     [Authored(Required = true)] public RectShape cards;
 
-    /// <summary>Which offers.</summary>
+    /// <summary>Says that nothing more comes. Two offers fill the page without it.</summary>
+    [Authored(Required = true)] public SceneObject end;
+
+    /// <summary>Only offers of this kind are listed.</summary>
     [Authored] public UIPopupListDisplay.Category category;
 
     private readonly List<UIPopupListDisplayGroupItem> items = [];
@@ -75,14 +78,12 @@ public sealed class UIPopupListDisplayGroup : Component, IPingReceiver
         foreach (var popup in DataHub.Popups.Reverse())
             if (popup.IsActive && IsValid(popup)) Take(popup);
         Sort();
-        PingSystem.Listen<PopupValidated>(this, OnValidated);
-        PingSystem.Listen<PopupInvalidated>(this, OnInvalidated);
+        this.Listen<PopupValidated>(OnValidated);
+        this.Listen<PopupInvalidated>(OnInvalidated);
     }
 
     protected override void OnDisable()
     {
-        PingSystem.Unlisten<PopupValidated>(this, OnValidated);
-        PingSystem.Unlisten<PopupInvalidated>(this, OnInvalidated);
         foreach (var item in items) item.Clear();
     }
 
@@ -99,8 +100,8 @@ public sealed class UIPopupListDisplayGroup : Component, IPingReceiver
     {
         items.Sort(static (a, b) => a.IsActive && b.IsActive ? a.Offer!.TimeLeft.CompareTo(b.Offer!.TimeLeft) : b.IsActive.CompareTo(a.IsActive));
         for (int i = 0; i < items.Count; i++) items[i].Owner.SiblingIndex = i;
-        scrollRect.StopMovement();
-        scrollRect.Content!.Offset = Vector2.Zero;
+        end.ActiveSelf = items.Count(static i => i.IsActive) < 2;
+        scrollRect.NormalisedPosition = Vector2.One;
     }
 
     private bool OnValidated(PopupValidated message)
@@ -119,10 +120,10 @@ public sealed class UIPopupListDisplayGroup : Component, IPingReceiver
 /// <summary>One offer of a list.</summary>
 public sealed class UIPopupListDisplayGroupItem : Component
 {
-    /// <summary>Gets the offer.</summary>
+    /// <summary>Shows the offer, with the time that is left, to everything below it.</summary>
     [Authored(Required = true)] public PopupContextHolder popupContextHolder;
 
-    /// <summary>Gets what is offered.</summary>
+    /// <summary>Shows what is sold to everything below it.</summary>
     [Authored(Required = true)] public ProductContextHolder productContextHolder;
 
     public PopupAssetInstance? Offer => popupContextHolder.AssetInstance;

@@ -3,7 +3,7 @@ namespace Stellan.Beta;
 // Goods, offers, passes and pay for time away.
 public sealed partial class UISettings
 {
-    /// <summary>The loot box.</summary>
+    /// <summary>The loot box, and the ways to open it.</summary>
     [Authored] public Lazy<UILootDisplay?>? lootDisplay;
 
     /// <summary>The loft's shelf.</summary>
@@ -27,10 +27,10 @@ public sealed partial class UISettings
     /// <summary>Lets trials begin by themselves.</summary>
     [Authored] public Lazy<UIBossTryPackagePopup?>? bossTryPackagePopup;
 
-    /// <summary>Packs for artifacts.</summary>
+    /// <summary>What helps to find and to raise artifacts.</summary>
     [Authored] public Lazy<UIArtifactPackagePopup?>? artifactPackagePopup;
 
-    /// <summary>Lists of offers.</summary>
+    /// <summary>The offers that run, those that end first above.</summary>
     [Authored] public Lazy<UIPopupListDisplay?>? popupListDisplay;
 
     /// <summary>The passes, as they open from most places and from the map.</summary>

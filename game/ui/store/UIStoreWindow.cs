@@ -5,7 +5,7 @@ public readonly record struct UIStoreRegistry(SceneObject Prefab) : IUICanvasReg
 /// <summary>The menu's store: what is free today, packs, and trades for what the player has won.</summary>
 public sealed class UIStoreWindow : AbstractUIWindowCanvas<UIStoreWindow, UIStoreRegistry>
 {
-    /// <summary>The pages.</summary>
+    /// <summary>Chooses which of the store's pages is shown.</summary>
     [Authored(Required = true)] public TabGroup tabGroup;
 
     /// <summary>The kinds of packs.</summary>

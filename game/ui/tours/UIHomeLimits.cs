@@ -16,8 +16,6 @@ public sealed class UIHomeLimits : Component, IPingReceiver
         && ((fighters.TrueForAll(CharacterLevelUpTools.IsLevelMost) && fighters.Exists(static h => !CharacterLimitLevelUpTools.IsLimitLevelMax(h)))
             || fighters.Count(CharacterLimitLevelUpTools.IsWaiting) * 2 > fighters.Count);
 
-    private PingSubscriptions Subscriptions => field ??= new(this);
-
     /// <summary>Shows whoever is weakest of those whose limit can rise; when there is none, who lacks least for it.</summary>
     public void Open()
     {
@@ -30,19 +28,15 @@ public sealed class UIHomeLimits : Component, IPingReceiver
     {
         _locks = ProjectManager.I.UI;
         _locks.onPropertyChanged += OnUnlocked;
-        Subscriptions.Listen<CharacterLevelChangedEvent>(_ => Refresh());
-        Subscriptions.Listen<CharacterLimitLevelUpEvent>(_ => Refresh());
-        Subscriptions.Listen<CharacterSetSlotEvent>(_ => Refresh());
-        Subscriptions.Listen<CharacterUnsetSlotEvent>(_ => Refresh());
+        this.Listen<CharacterLevelChangedEvent>(_ => Refresh());
+        this.Listen<CharacterLimitLevelUpEvent>(_ => Refresh());
+        this.Listen<CharacterSetSlotEvent>(_ => Refresh());
+        this.Listen<CharacterUnsetSlotEvent>(_ => Refresh());
     }
 
     protected override void OnEnable() => Refresh();
 
-    protected override void OnDestroy()
-    {
-        _locks.onPropertyChanged -= OnUnlocked;
-        Subscriptions.End();
-    }
+    protected override void OnDestroy() => _locks.onPropertyChanged -= OnUnlocked;
 
     private static int FindLack(Character hero) =>
         CharacterLimitLevelUpTools.GetLimitLevelUpCost(hero) - (CharacterLimitLevelUpTools.GetLimitLevelUpCurrency(hero, out var price) ? price.Amount : 0);

@@ -8,9 +8,7 @@ public sealed class UILaneOutcome : Component, IPingReceiver
     private const float SecondsShown = 9;
     private const double SecondsOfVictory = 1.8;
 
-    private static double _celebratesUntil;
-
-    /// <summary>The lane.</summary>
+    /// <summary>The lane whose trials it tells of.</summary>
     [Authored(Required = true)] public GameSlotContextHolder contextHolder;
 
     /// <summary>The note, and what else stands in its place.</summary>
@@ -31,24 +29,15 @@ public sealed class UILaneOutcome : Component, IPingReceiver
     private GameStageLevelClearedChangedEvent _firstVictory;
     private float _secondsLeft;
 
-    static UILaneOutcome() => World.Resetting += static () => _celebratesUntil = 0;
-
-    /// <summary>A victory is being seen at home, and what it brings: nobody speaks over it.</summary>
-    public static bool IsCelebrating => Clock.Seconds < _celebratesUntil && UIToursWindow.IsValid;
-
-    private PingSubscriptions Subscriptions => field ??= new(this);
-
     public void Hide() => SetNote(false);
 
     protected override void OnEnable()
     {
         Hide();
-        Subscriptions.Listen<GameStageLevelClearedChangedEvent>(OnLevelCleared);
-        Subscriptions.Listen<GameSlotPlayEndedEvent>(OnPlayEnded);
-        Subscriptions.Listen<GameSlotStateChanged>(OnStateChanged);
+        this.Listen<GameStageLevelClearedChangedEvent>(OnLevelCleared);
+        this.Listen<GameSlotPlayEndedEvent>(OnPlayEnded);
+        this.Listen<GameSlotStateChanged>(OnStateChanged);
     }
-
-    protected override void OnDisable() => Subscriptions.End();
 
     protected override void OnFrame()
     {
@@ -87,7 +76,7 @@ public sealed class UILaneOutcome : Component, IPingReceiver
         _firstVictory = default;
         var place = ((RectShape)Transform).WorldRect.Centre;
         if (Owner.GetAbove<ScrollView>() is { } list && !((RectShape)list.Transform).WorldRect.Contains(place)) return;
-        _celebratesUntil = Clock.Seconds + SecondsOfVictory;
+        Floor.Take(Turn.Victory, this, SecondsOfVictory);
         UIPurseFlight.Begin(new Vector3(place, 0), (trial.GetVictoryOnFirstRewards(false) ?? []).Select(static r => r.Currency.Definition));
     }
 

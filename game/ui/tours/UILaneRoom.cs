@@ -26,7 +26,7 @@ public sealed class UILaneRoom : Component
     /// <summary>The list, in the middle of this object's upper edge.</summary>
     [Authored(Required = true)] public RectShape list;
 
-    /// <summary>All cards.</summary>
+    /// <summary>Holds the cards of all lanes.</summary>
     [Authored(Required = true)] public RectShape cards;
 
     /// <summary>The list goes on below its upper edge, while it is there: the next lane is tucked under it.</summary>
@@ -55,12 +55,15 @@ public sealed class UILaneRoom : Component
         int closed = 0;
         for (int i = 0; i < _window.Cards.Count && !isWide; i++)
             if (_window.Cards[i].GameSlot?.IsUnlocked != true) closed++;
-        float height = PictureHeight(room.Height / scale, isWide ? (count + 1) / 2 : count - closed, closed, isWide ? MostWideHeight : MostHeight);
+        int rows = isWide ? (count + 1) / 2 : count - closed;
+        float height = PictureHeight(room.Height / scale, rows, closed, isWide ? MostWideHeight : MostHeight);
+        // Below each other the closed ones share what is left over.
+        float closedHeight = closed == 0 ? height : Math.Clamp((room.Height - rows * (height + _frame)) / closed - _frame, UIToursWindowItem.LeastClosedHeight, height);
         for (int i = 0; i < _window.Cards.Count; i++)
         {
             if (!_window.Cards[i].Exists) continue;
             _window.Cards[i].SetPictureHeight(height);
-            _window.Cards[i].SetClosedHeight(isWide ? height : null);
+            _window.Cards[i].SetClosedHeight(closedHeight);
         }
         float tuck = !isWide && cover.ActiveSelf ? Tuck : 0;
         Spread(isWide, isWide ? (room.Height / scale - (count + 1) / 2 * (height + _frame)) / ((count + 1) / 2 + 1) : 0, tuck);
@@ -83,7 +86,7 @@ public sealed class UILaneRoom : Component
     private float PictureHeight(float room, int rows, int closed, float most)
     {
         if (rows == 0) return UsualHeight;
-        float all = (room - closed * (UIToursWindowItem.ClosedHeight + _frame)) / rows - _frame;
+        float all = (room - closed * (UIToursWindowItem.LeastClosedHeight + _frame)) / rows - _frame;
         if (all >= LeastHeight) return Math.Min(all, most);
         int seen = Math.Max(1, (int)((room - Head) / (LeastHeight + _frame)));
         return Math.Clamp((room - Head) / seen - _frame, LeastHeight, most);

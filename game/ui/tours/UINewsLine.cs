@@ -4,10 +4,9 @@ namespace Stellan.Beta;
 public sealed class UINewsLine : Component
 {
     private const string DayKey = "News.Day";
-    private const double SecondsOfPeace = 4;
     private const float SecondsShown = 15;
 
-    private static readonly Queue<News> Waiting = new(), WaitingAside = new();
+    private static UINewsLine? _instance;
 
     /// <summary>The line itself, and what says the news.</summary>
     [Authored(Required = true)] public SceneObject line;
@@ -22,20 +21,16 @@ public sealed class UINewsLine : Component
     private Sprite? _usualIcon;
     private float _secondsLeft;
 
-    static UINewsLine() => World.Resetting += static () =>
-    {
-        Waiting.Clear();
-        WaitingAside.Clear();
-    };
+    static UINewsLine() => World.Resetting += static () => _instance = null;
 
     private static string Today => Device.LocalTime.GetDatestamp();
 
     /// <param name="title">Null when it is no longer new.</param>
     /// <param name="open">Shows all of it.</param>
-    public static void Tell(Func<string?> title, Action open) => Waiting.Enqueue(new News(title, open));
+    public static void Tell(Func<string?> title, Action open) => Tell(Turn.Line, new News(title, open));
 
     /// <summary>For a day on which nothing else is new.</summary>
-    public static void TellAside(News news) => WaitingAside.Enqueue(news);
+    public static void TellAside(News news) => Tell(Turn.LineAside, news);
 
     public void Open()
     {
@@ -43,25 +38,31 @@ public sealed class UINewsLine : Component
         _news.Open();
     }
 
+    protected override void OnCreate() => _instance = this;
+
     protected override void OnEnable() => Hide();
 
     protected override void OnFrame()
     {
-        if (line.ActiveSelf)
-        {
-            float before = _secondsLeft;
-            _secondsLeft -= Clock.Delta;
-            // Each second the words follow the player's language, and what was read elsewhere is no news.
-            if ((int)before != (int)_secondsLeft) title.Text = _news.Title() ?? "";
-            if (_secondsLeft <= 0 || title.Text == "") Hide();
-            return;
-        }
-        if (Waiting.Count + WaitingAside.Count == 0 || ProjectManager.I.UI is not { TargetEscape: UIToursWindow, SecondsOfPeace: >= SecondsOfPeace }) return;
-        _news = (Waiting.Count > 0 ? Waiting : WaitingAside).Dequeue();
-        if (Engine.Preferences.GetString(DayKey) == Today || _news.Title() is not { } text) return;
+        if (!line.ActiveSelf) return;
+        float before = _secondsLeft;
+        _secondsLeft -= Clock.Delta;
+        // Each second the words follow the player's language, and what was read elsewhere is no news.
+        if ((int)before != (int)_secondsLeft) title.Text = _news.Title() ?? "";
+        if (_secondsLeft <= 0 || title.Text == "") Hide();
+    }
+
+    private static void Tell(Turn turn, News news) => Floor.Ask(turn, () =>
+    {
+        if (Engine.Preferences.GetString(DayKey) != Today && news.Title() is { } text) _instance!.Show(news, text);
+        return null;
+    }, isReady: static () => _instance is { line.ActiveSelf: false });
+
+    private void Show(News news, string text)
+    {
         Engine.Preferences.SetString(DayKey, Today);
-        (title.Text, _secondsLeft) = (text, SecondsShown);
-        icon.Sprite = _news.Icon?.Invoke() ?? (_usualIcon ??= icon.Sprite);
+        (_news, title.Text, _secondsLeft) = (news, text, SecondsShown);
+        icon.Sprite = news.Icon?.Invoke() ?? (_usualIcon ??= icon.Sprite);
         line.ActiveSelf = true;
     }
 

@@ -7,5 +7,5 @@ public sealed partial class UISettings
     [Authored] public Lazy<UINewsPopup?>? newsPopup;
 
     /// <summary>Now, or when the popups before it have closed.</summary>
-    public void BufferNewsPopup(UINews news) => ProjectManager.I.UI.AddCanvasToBuffer(() => UINewsPopup.Open(new UINewsRegistry(Template(newsPopup), news)));
+    public UINewsPopup OpenNewsPopup(UINews news) => UINewsPopup.Open(new UINewsRegistry(Template(newsPopup), news));
 }

@@ -8,7 +8,7 @@ public sealed partial class UITourDetailDisplay
     public void AutoFill()
     {
         string?[] former = [.. GameSlot.CharacterIds];
-        if (SettingHub.I.GameSlot.tourClearBeforeAutoFill)
+        if (FillsAnew)
         {
             if (Array.TrueForAll(slots, static s => s.IsLocked))
             {

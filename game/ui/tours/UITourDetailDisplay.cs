@@ -61,6 +61,9 @@ public sealed partial class UITourDetailDisplay : AbstractUIDisplayCanvas<UITour
 
     private GameStageLevel? TargetStageLevel => contextHolder.Context?.TargetStageLevel;
 
+    /// <summary>Somebody may have to leave. Free places are taken first.</summary>
+    private bool FillsAnew => SettingHub.I.GameSlot.tourClearBeforeAutoFill && !GameSlot.HasEmptySlot;
+
     public void Select(int index, Character selection)
     {
         if (!IsActive) return;
@@ -79,9 +82,9 @@ public sealed partial class UITourDetailDisplay : AbstractUIDisplayCanvas<UITour
     public void AutoFillClick()
     {
         if (!IsActive) return;
-        if (SettingHub.I.GameSlot.tourClearBeforeAutoFill)
+        if (FillsAnew)
         {
-            if (ProjectManager.I.Guide.Current is not { assetIndex: < FirstAskingGuide } && GameSlot.HasCharacters && !SkipAutoFillConfirmPopup)
+            if (ProjectManager.I.Guide.Current is not { assetIndex: < FirstAskingGuide } && !SkipAutoFillConfirmPopup)
             {
                 SettingHub.I.UI.OpenAutoFillConfirmPopup(this);
                 return;

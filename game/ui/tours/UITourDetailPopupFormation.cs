@@ -9,10 +9,10 @@ public sealed class UITourDetailPopupFormation : Component, IPingReceiver
     /// <summary>The formation's name.</summary>
     [Authored(Required = true)] public Label title;
 
-    /// <summary>One for each place.</summary>
+    /// <summary>Each gets what one place asks for.</summary>
     [Authored] public Image[] icons = [];
 
-    /// <summary>One for each bonus.</summary>
+    /// <summary>Each gets one bonus; those too many hide.</summary>
     [Authored] public UIKeyValueItem[] buffs = [];
 
     /// <summary>Tells how a better one comes about, while this adds nothing.</summary>
@@ -49,14 +49,8 @@ public sealed class UITourDetailPopupFormation : Component, IPingReceiver
     protected override void OnEnable()
     {
         _isDirty = _isDrawnAnew = true;
-        PingSystem.Listen<GameSlotSetCharacterEvent>(this, OnSetCharacter);
-        PingSystem.Listen<LanguageChanged>(this, OnLanguageChanged);
-    }
-
-    protected override void OnDisable()
-    {
-        PingSystem.Unlisten<GameSlotSetCharacterEvent>(this, OnSetCharacter);
-        PingSystem.Unlisten<LanguageChanged>(this, OnLanguageChanged);
+        this.Listen<GameSlotSetCharacterEvent>(OnSetCharacter);
+        this.Listen<LanguageChanged>(OnLanguageChanged);
     }
 
     protected override void OnFrame() => Refresh();

@@ -3,7 +3,7 @@ namespace Stellan.Beta;
 /// <summary>Stands out while the current guide is about this lane.</summary>
 public sealed class UITourDetailPopupGuide : Component, IPingReceiver
 {
-    /// <summary>The marker.</summary>
+    /// <summary>Shown while the guide is about this lane.</summary>
     [Authored(Required = true)] public SceneObject target;
 
     /// <summary>A character of the guide's lane changed level.</summary>
@@ -25,10 +25,8 @@ public sealed class UITourDetailPopupGuide : Component, IPingReceiver
     protected override void OnEnable()
     {
         _isDirty = true;
-        PingSystem.Listen<CharacterLevelChangedEvent>(this, OnLevelChanged);
+        this.Listen<CharacterLevelChangedEvent>(OnLevelChanged);
     }
-
-    protected override void OnDisable() => PingSystem.Unlisten<CharacterLevelChangedEvent>(this, OnLevelChanged);
 
     protected override void OnFrame() => Refresh();
 

@@ -57,9 +57,7 @@ public sealed class UITourDetailPopupSlot : Component, IPingReceiver
 
     public void LevelUp() => _levelUp.LevelUp();
 
-    protected override void OnEnable() => PingSystem.Listen<CharacterLevelChangedEvent>(this, OnLevelChanged);
-
-    protected override void OnDisable() => PingSystem.Unlisten<CharacterLevelChangedEvent>(this, OnLevelChanged);
+    protected override void OnEnable() => this.Listen<CharacterLevelChangedEvent>(OnLevelChanged);
 
     private void SetLock(bool isLocked)
     {

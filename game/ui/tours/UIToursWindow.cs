@@ -12,10 +12,10 @@ public sealed class UIToursWindow : AbstractUIWindowCanvas<UIToursWindow, UITour
     /// <summary>The list of cards.</summary>
     [Authored(Required = true)] public ScrollView scrollView;
 
-    /// <summary>A card.</summary>
+    /// <summary>A copy of it shows each lane.</summary>
     [Authored(Required = true)] public UIToursWindowItem item;
 
-    /// <summary>Leads to the chat.</summary>
+    /// <summary>Leads to the chat; hidden while that is closed.</summary>
     [Authored] public SceneObject? chat;
 
     private List<UIToursWindowItem> _items = [];
@@ -25,6 +25,9 @@ public sealed class UIToursWindow : AbstractUIWindowCanvas<UIToursWindow, UITour
 
     /// <summary>It is open.</summary>
     public static bool IsValid { get; private set; }
+
+    /// <summary>All lanes have their card, but perhaps the last: it comes by the time one looks there.</summary>
+    public static bool IsFilled => IsValid && I!._items.Count >= SettingHub.I.GameSlot.tours.Length - 1;
 
     /// <summary>One a lane, in their order.</summary>
     public IReadOnlyList<UIToursWindowItem> Cards => _items;

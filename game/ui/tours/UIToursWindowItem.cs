@@ -3,14 +3,17 @@ namespace Stellan.Beta;
 /// <summary>A lane's card: where its party fights and how it stands.</summary>
 public sealed class UIToursWindowItem : Component, IPingReceiver
 {
-    /// <summary>Of a lane that isn't open yet, where the cards stand below each other.</summary>
-    public const float ClosedHeight = 96;
+    /// <summary>Of a lane that isn't open yet, at least.</summary>
+    public const float LeastClosedHeight = 96;
 
     private const int TrackedCards = 8;
     private const int TrackersPerCard = 3;
 
     /// <summary>A little less than a land's picture: its own edge must never be seen.</summary>
     private const float LandHeight = 322;
+
+    /// <summary>At which it is as wide as a card.</summary>
+    private const float LeastLandScale = 0.8f;
 
     /// <summary>From the last hero to the third foe.</summary>
     private const float BattleWidth = 984;
@@ -21,14 +24,14 @@ public sealed class UIToursWindowItem : Component, IPingReceiver
     /// <summary>The lane's place and its trials.</summary>
     [Authored(Required = true)] public RectShape header;
 
-    /// <summary>The battle.</summary>
+    /// <summary>The place in which the lane's battle is seen.</summary>
     [Authored(Required = true)] public RectShape picture;
 
     /// <summary>Stands there until the lane opens.</summary>
     [Authored(Required = true)] public RectShape closed;
 
-    /// <summary>Fills it where it is as large as a battle.</summary>
-    [Authored(Required = true)] public SceneObject closedLand;
+    /// <summary>The land that opens with the lane.</summary>
+    [Authored(Required = true)] public RectShape closedLand;
 
     /// <summary>Counts the battle's time down.</summary>
     [Authored(Required = true)] public UITrialPopupTimer timer;
@@ -94,13 +97,13 @@ public sealed class UIToursWindowItem : Component, IPingReceiver
         if (picture.Size.Y != height) picture.Size = picture.Size with { Y = height };
     }
 
-    /// <summary>Beside open lanes a closed one is as large as they are.</summary>
-    public void SetClosedHeight(float? height)
+    /// <summary>A closed lane shows more or less of the land that opens with it.</summary>
+    public void SetClosedHeight(float height)
     {
-        if (closed.Size.Y == (height ?? ClosedHeight)) return;
-        closed.Size = closed.Size with { Y = height ?? ClosedHeight };
-        closedLand.ActiveSelf = height != null;
-        closed.Owner.Get<HorizontalGroup>()!.Align = height == null ? HorizontalAlign.Left : HorizontalAlign.Centre;
+        if (closed.Size.Y == height) return;
+        closed.Size = closed.Size with { Y = height };
+        float scale = Math.Max(LeastLandScale, height / LandHeight);
+        closedLand.Scale = new Vector3(scale, scale, 1);
     }
 
     /// <summary>The battle's time is up.</summary>
@@ -109,14 +112,8 @@ public sealed class UIToursWindowItem : Component, IPingReceiver
     protected override void OnEnable()
     {
         if (GameSlot != null) StartTimer();
-        PingSystem.Listen<GameSlotPlayStartedEvent>(this, OnPlayStarted);
-        PingSystem.Listen<GameSlotPlayStoppedEvent>(this, OnPlayStopped);
-    }
-
-    protected override void OnDisable()
-    {
-        PingSystem.Unlisten<GameSlotPlayStartedEvent>(this, OnPlayStarted);
-        PingSystem.Unlisten<GameSlotPlayStoppedEvent>(this, OnPlayStopped);
+        this.Listen<GameSlotPlayStartedEvent>(OnPlayStarted);
+        this.Listen<GameSlotPlayStoppedEvent>(OnPlayStopped);
     }
 
     private void StartTimer() => timer.SetTimer(contextHolder.Context?.TargetStageLevel);

@@ -65,7 +65,7 @@ public sealed class UIGameSlotSelectDisplay : AbstractUIDisplayCanvas<UIGameSlot
     /// <summary>Lanes are listed.</summary>
     [Authored] public bool hasScroll = true;
 
-    /// <summary>The list.</summary>
+    /// <summary>Holds a row for each lane.</summary>
     [Authored(Required = true)] public InfiniteScrollView scroll;
 
     private GameSlot[] _slots = [];

@@ -9,7 +9,7 @@ public sealed class UIGameStageSelectDisplay : AbstractUIDisplayCanvas<UIGameSta
     /// <summary>Covers the map while its page changes.</summary>
     [Authored(Required = true)] public Animator overlayAnimator;
 
-    /// <summary>The map.</summary>
+    /// <summary>Moves the map below the window.</summary>
     [Authored(Required = true)] public ScrollView scrollView;
 
     /// <summary>Shows the lane to everything below it.</summary>

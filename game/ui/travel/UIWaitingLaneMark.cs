@@ -11,17 +11,13 @@ public sealed class UIWaitingLaneMark : Component, IPingReceiver
 
     private bool _isDirty;
 
-    private PingSubscriptions Subscriptions => field ??= new(this);
-
     protected override void OnEnable()
     {
         _isDirty = true;
-        Subscriptions.Listen<GameSlotUnlockedEvent>(OnUnlocked);
-        Subscriptions.Listen<GameSlotPlayStartedEvent>(_ => _isDirty = true);
-        Subscriptions.Listen<GameSlotPlayStoppedEvent>(_ => _isDirty = true);
+        this.Listen<GameSlotUnlockedEvent>(OnUnlocked);
+        this.Listen<GameSlotPlayStartedEvent>(_ => _isDirty = true);
+        this.Listen<GameSlotPlayStoppedEvent>(_ => _isDirty = true);
     }
-
-    protected override void OnDisable() => Subscriptions.End();
 
     /// <summary>A lane that goes from one battle to the next stops in between: only what the frame ends with counts.</summary>
     protected override void OnLateFrame()

@@ -6,10 +6,10 @@ public sealed class AdvisedScore : Component
     /// <summary>Shows the party; the strongest of the lanes counts when left out.</summary>
     [Authored] public LoadoutContextHolder? party;
 
-    /// <summary>Shows the score that is advised.</summary>
+    /// <summary>Gets its colour from the comparison.</summary>
     [Authored(Required = true)] public Label label;
 
-    /// <summary>Its colour then.</summary>
+    /// <summary>The colour while the party is weaker than advised.</summary>
     [Authored] public Colour tooHigh;
 
     private GameStageContextHolder? _level;

@@ -9,10 +9,10 @@ public sealed class GoldHaul : Component, IPingReceiver
     private const float SecondsBetweenRings = 0.12f;
     private const string Hop = "Invoke Trigger";
 
-    /// <summary>The lane.</summary>
+    /// <summary>The lane whose blows throw coins.</summary>
     [Authored(Required = true)] public GameSlotContextHolder contextHolder;
 
-    /// <summary>A coin that flies.</summary>
+    /// <summary>Copies of it are thrown.</summary>
     [Authored(Required = true)] public GoldCoin coin;
 
     /// <summary>Lies over the battle's picture, as large as it; the coins fly in it.</summary>
@@ -46,9 +46,7 @@ public sealed class GoldHaul : Component, IPingReceiver
     private int _sum = -1, _coins;
     private double _rungAt;
 
-    protected override void OnEnable() => PingSystem.Listen<DamageAppliedEvent>(this, OnDamage);
-
-    protected override void OnDisable() => PingSystem.Unlisten<DamageAppliedEvent>(this, OnDamage);
+    protected override void OnEnable() => this.Listen<DamageAppliedEvent>(OnDamage);
 
     protected override void OnStart()
     {
@@ -101,7 +99,7 @@ public sealed class GoldCoin : Component
 {
     private const float SecondsOfFlight = 0.75f, SecondsOfRolling = 1.3f, Weight = 1700, PartLost = 0.25f;
 
-    /// <summary>Shows it.</summary>
+    /// <summary>Shows the coin as it turns.</summary>
     [Authored(Required = true)] public Image picture;
 
     private GoldHaul _haul = null!;

@@ -5,7 +5,7 @@ public sealed class StagePicture : HolderContextSetter<GameStageContext>
 {
     private const float MostGrowth = 1.12f, MostGrowthAlone = 1.5f;
 
-    /// <summary>Gets the place's picture.</summary>
+    /// <summary>Gets the picture of the landscape.</summary>
     [Authored(Required = true)] public Image place;
 
     /// <summary>Pictures by the names of their stages, or of one level behind a dot; the first stands for all others.</summary>

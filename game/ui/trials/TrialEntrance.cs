@@ -37,5 +37,9 @@ internal static class TrialEntrance
     public static bool Admits(GameStageLevel level, Character character) =>
         level.AllowedByWhiteList(character.Definition) && !level.BlockedByBlackList(character.Definition);
 
+    /// <summary>What the best party would be worth that is let in.</summary>
+    public static int GetBestScore(GameStageLevel level) => CharacterFactory.Instance.Instances.Values
+        .Where(c => !c.HasNode && Admits(level, c)).Select(static c => c.BattleScore).OrderDescending().Take(level.RosterLimit).Sum();
+
     private static void Refuse(string message) => UIMessageOverlay.ShowMessage(MessageType.System, message, "");
 }

@@ -4,18 +4,14 @@ using Corvane.Halcyte.GameModes;
 namespace Stellan.Beta;
 
 /// <summary>After a lost trial: how much life its last foes have left, and whether that is close to a victory.</summary>
-public sealed class TrialRemains : Component
+public static class TrialRemains
 {
     /// <summary>A victory was near with no more than this part of their life left.</summary>
     private const float Near = 0.2f;
 
-    /// <summary>Gets a word about the defeat.</summary>
-    [Authored(Required = true)] public Label title;
-
-    /// <summary>Gets what is left; empty when none of them can be seen.</summary>
-    [Authored(Required = true)] public Label text;
-
-    /// <summary>Says it of any lost trial.</summary>
+    /// <param name="battle">Has to stand still as it was lost.</param>
+    /// <param name="title">Gets a word about the defeat.</param>
+    /// <param name="text">Gets what is left; empty when none of the foes can be seen.</param>
     public static void Tell(GameMode? battle, Label title, Label text)
     {
         long left = 0, full = 0;
@@ -23,6 +19,4 @@ public sealed class TrialRemains : Component
         title.Text = Localization.Get(full > 0 && left <= full * Near ? "Trial.Defeat" : "Trial.Defeat.Far");
         text.Text = full == 0 ? "" : Localization.Get("Trial.LifeLeft", HealthBar.Write(left), HealthBar.Write(full));
     }
-
-    protected override void OnStart() => Tell(World.Find<UITrialPopup>()?.GameSlot?.Manager, title, text);
 }

@@ -8,7 +8,7 @@ public sealed class UICastlePopup : AbstractUIPopupCanvas<UICastlePopup, UICastl
     /// <summary>A row for every level.</summary>
     [Authored(Required = true)] public InfiniteScrollView scrollView;
 
-    /// <summary>The stage.</summary>
+    /// <summary>The stage whose levels are listed.</summary>
     [Authored(Required = true)] public GameStageDefinition gameStageDefinition;
 
     protected override void ConstructPopup()
@@ -47,7 +47,7 @@ public sealed class UICastlePopupItem : InfiniteScrollViewItem
     /// <summary>Text key: another land comes first.</summary>
     [Authored, TextKey] public string notInTurnKey = "";
 
-    /// <summary>The stage.</summary>
+    /// <summary>The stage that the level belongs to.</summary>
     [Authored(Required = true)] public GameStageDefinition gameStageDefinition;
 
     protected override void OnSetItem()

@@ -84,7 +84,7 @@ public sealed class UIGoldPopupPodium : Component
         Third = 2,
     }
 
-    /// <summary>The place.</summary>
+    /// <summary>Which place it is: the first, the second or the third.</summary>
     [Authored] public PodiumType type;
 
     /// <summary>Plays "Loaded Trigger" when somebody first stands there, and then "Normal Trigger".</summary>
@@ -96,13 +96,13 @@ public sealed class UIGoldPopupPodium : Component
     /// <summary>Shown while nobody does.</summary>
     [Authored] public SceneObject? nobody;
 
-    /// <summary>Their face.</summary>
+    /// <summary>Gets the player's face.</summary>
     [Authored(Required = true)] public Image portrait;
 
     /// <summary>Their name: another player chose it, so it is shown without markup.</summary>
     [Authored(Required = true)] public Label nicknameText;
 
-    /// <summary>Their damage.</summary>
+    /// <summary>Gets the most damage that the player has done in one battle.</summary>
     [Authored(Required = true)] public Label scoreText;
 
     private bool isActive;

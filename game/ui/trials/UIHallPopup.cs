@@ -7,7 +7,7 @@ public readonly record struct UIHallDetailRegistry(SceneObject Prefab, GameStage
 /// <summary>Several halls to choose from.</summary>
 public sealed class UIHallPopup : AbstractUIPopupCanvas<UIHallPopup, UIHallRegistry>
 {
-    /// <summary>One of the halls.</summary>
+    /// <summary>Opens over the list for the hall that was chosen.</summary>
     [Authored] public UIHallDetailPopup? detail;
 
     public void OpenDetail(GameStageContextHolder holder)

@@ -80,7 +80,7 @@ public sealed class UILoadoutPopupItem : Component
     /// <summary>Shown while it is chosen.</summary>
     [Authored(Required = true)] public RectShape selectedRect;
 
-    /// <summary>Which party it is.</summary>
+    /// <summary>The saved party that the row is for.</summary>
     [Authored(Required = true)] public LoadoutDefinition loadout;
 
     public Loadout? Loadout { get; private set; }
@@ -128,8 +128,8 @@ public sealed class UILoadoutPopupFormation : Component, IPingReceiver
     protected override void OnEnable()
     {
         _isDirty = true;
-        PingSystem.Listen<LoadoutSetCharacterEvent>(this, OnSetCharacter);
-        PingSystem.Listen<LanguageChanged>(this, OnLanguageChanged);
+        this.Listen<LoadoutSetCharacterEvent>(OnSetCharacter);
+        this.Listen<LanguageChanged>(OnLanguageChanged);
     }
 
     protected override void OnFrame()
@@ -139,12 +139,6 @@ public sealed class UILoadoutPopupFormation : Component, IPingReceiver
         if (_shown is not { CharacterIds: { Count: > 0 } ids }) return;
         SettingHub.I.GameSlot.TryFindFormation(category, ids!, out formation);
         title.Text = FormationViews.NameOf(formation);
-    }
-
-    protected override void OnDisable()
-    {
-        PingSystem.Unlisten<LoadoutSetCharacterEvent>(this, OnSetCharacter);
-        PingSystem.Unlisten<LanguageChanged>(this, OnLanguageChanged);
     }
 
     private bool OnLanguageChanged(LanguageChanged _) => _isDirty = true;

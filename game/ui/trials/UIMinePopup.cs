@@ -39,17 +39,11 @@ public sealed class UIMinePopupItem : Component, IPingReceiver
     protected override void OnEnable()
     {
         levelIndex = gameStage.LevelMax;
-        PingSystem.Listen<GameStageSaveDataChangedEvent>(this, OnStageChanged);
-        PingSystem.Listen<CurrencySaveDataChangedEvent>(this, OnCurrencyChanged);
+        this.Listen<GameStageSaveDataChangedEvent>(OnStageChanged);
+        this.Listen<CurrencySaveDataChangedEvent>(OnCurrencyChanged);
     }
 
     protected override void OnStart() => SetLevel(levelIndex);
-
-    protected override void OnDisable()
-    {
-        PingSystem.Unlisten<GameStageSaveDataChangedEvent>(this, OnStageChanged);
-        PingSystem.Unlisten<CurrencySaveDataChangedEvent>(this, OnCurrencyChanged);
-    }
 
     private void SetLevel(int level)
     {

@@ -8,7 +8,7 @@ public sealed class UISectorAutoTryPopup : AbstractUIPopupCanvas<UISectorAutoTry
     /// <summary>Counts down to the next trial.</summary>
     [Authored(Required = true)] public UISectorAutoTryPopupSector sector;
 
-    /// <summary>Follows a trial.</summary>
+    /// <summary>Shown while a trial is fought.</summary>
     [Authored(Required = true)] public UISectorAutoTryPopupTrial trial;
 
     private string _slotId = "";
@@ -184,9 +184,7 @@ public sealed class UISectorAutoTryPopupTrial : Component, IPingReceiver
         if (eventName == "Exit") Owner.ActiveSelf = false;
     }
 
-    protected override void OnEnable() => PingSystem.Listen<UITrialResultPopupRequested>(this, OnResult);
-
-    protected override void OnDisable() => PingSystem.Unlisten<UITrialResultPopupRequested>(this, OnResult);
+    protected override void OnEnable() => this.Listen<UITrialResultPopupRequested>(OnResult);
 
     private bool OnResult(UITrialResultPopupRequested message)
     {

@@ -20,16 +20,16 @@ public sealed partial class UISettings
     /// <summary>Mine, hall and sanctum.</summary>
     [Authored] public Lazy<UISectorDisplay?>? sectorDisplay;
 
-    /// <summary>The tower.</summary>
+    /// <summary>A tower, floor by floor.</summary>
     [Authored] public Lazy<UITowerDisplay?>? towerDisplay;
 
     /// <summary>The guardians of all lands.</summary>
     [Authored] public Lazy<UICastlePopup?>? castlePopup;
 
-    /// <summary>Both halls.</summary>
+    /// <summary>The halls, to choose one of them.</summary>
     [Authored] public Lazy<UIHallPopup?>? hallPopup;
 
-    /// <summary>The mine in small.</summary>
+    /// <summary>The mine as a card over the map.</summary>
     [Authored] public Lazy<UIMinePopup?>? minePopup;
 
     /// <summary>The trial that pays by damage.</summary>
@@ -57,11 +57,11 @@ public sealed partial class UISettings
 
     public void OpenTrialPopup(GameStageLevel stageLevel, Loadout loadout) => UITrialPopup.Open(new UITrialRegistry(Template(trialPopup), stageLevel, loadout));
 
-    public void OpenTrialResultVictoryPopup(IReadOnlyList<CurrencyExpression>? rewards) =>
-        UITrialResultPopup.Open(new UITrialResultRegistry(Template(trialResultVictoryPopup), rewards));
+    public void OpenTrialResultVictoryPopup(IReadOnlyList<CurrencyExpression>? rewards, UITrialPopup? trial = null) =>
+        UITrialResultPopup.Open(new UITrialResultRegistry(Template(trialResultVictoryPopup), rewards, trial));
 
-    public void OpenTrialResultDefeatPopup(IReadOnlyList<CurrencyExpression>? rewards) =>
-        UITrialResultPopup.Open(new UITrialResultRegistry(Template(trialResultDefeatPopup), rewards));
+    public void OpenTrialResultDefeatPopup(IReadOnlyList<CurrencyExpression>? rewards, UITrialPopup? trial = null) =>
+        UITrialResultPopup.Open(new UITrialResultRegistry(Template(trialResultDefeatPopup), rewards, trial));
 
     public void OpenSectorDisplay(SectorType type) => UISectorDisplay.Open(new UISectorRegistry(Template(sectorDisplay), type));
 

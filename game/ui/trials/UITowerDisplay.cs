@@ -11,7 +11,7 @@ public sealed class UITowerDisplay : AbstractUIDisplayCanvas<UITowerDisplay, UIT
     /// <summary>Shows the next floor beside the tower, where there is room.</summary>
     [Authored(Required = true)] public GameStageContextHolder next;
 
-    /// <summary>The tower.</summary>
+    /// <summary>The stage whose levels are the floors.</summary>
     [Authored(Required = true)] public GameStageDefinition gameStageDefinition;
 
     private int NextFloor => Math.Min(StageFloors.Find(gameStageDefinition).LevelCleared + 1, gameStageDefinition.LevelLimit);
@@ -53,7 +53,7 @@ public sealed class UITowerDisplayItem : InfiniteScrollViewItem
     /// <summary>The party, which stands on the highest floor that it has won, and what is seen there on all others.</summary>
     [Authored] public RectShape? party, view;
 
-    /// <summary>The tower.</summary>
+    /// <summary>The stage that the floor belongs to.</summary>
     [Authored(Required = true)] public GameStageDefinition gameStageDefinition;
 
     protected override void OnSetItem()

@@ -36,30 +36,28 @@ public sealed class UITrialDetailDisplay : AbstractUIDisplayCanvas<UITrialDetail
         set => Tools.Data.Save(SkipConfirmKey, value);
     }
 
+    /// <summary>The fill button asks first: somebody may have to leave. Free places are taken without a question.</summary>
+    public bool AsksBeforeAutoFill => SettingHub.I.GameSlot.trialClearBeforeAutoFill && Loadout!.HasCharacters && !SkipAutoFillConfirmPopup && contoller.FindRecruits().Count == 0;
+
     public void AutoFillClick()
     {
         if (!IsActive) return;
         contoller.CloseCharacterMiniPopup();
-        if (SettingHub.I.GameSlot.trialClearBeforeAutoFill)
-        {
-            if (Loadout!.HasCharacters && !SkipAutoFillConfirmPopup)
-            {
-                SettingHub.I.UI.OpenAutoFillConfirmPopup(this);
-                return;
-            }
-        }
-        else if (!Loadout!.HasEmptySlot)
-        {
-            UIMessageOverlay.ShowRefusal(Loadout.Definition.IsFullKey);
-            return;
-        }
-        AutoFill();
+        if (AsksBeforeAutoFill) SettingHub.I.UI.OpenAutoFillConfirmPopup(this);
+        else if (!SettingHub.I.GameSlot.trialClearBeforeAutoFill && !Loadout!.HasEmptySlot) UIMessageOverlay.ShowRefusal(Loadout.Definition.IsFullKey);
+        else AutoFill();
     }
 
     public void AutoFill()
     {
+        if (Loadout!.HasCharacters && contoller.FindRecruits() is { Count: > 0 } recruits)
+        {
+            // Each place gets the role that is missing there.
+            Loadout.SetCharacterIds(new PartyFiller(recruits, PartyFiller.Strongest, StageLevel.Element).Fill(Loadout.CharacterIds, Loadout.RosterLimit));
+            return;
+        }
         if (SettingHub.I.GameSlot.trialClearBeforeAutoFill) contoller.Clear();
-        Loadout!.Definition.Applier.AutoFillLoadout(Loadout, c => TrialEntrance.Admits(StageLevel, c), StageLevel.Element);
+        Loadout.Definition.Applier.AutoFillLoadout(Loadout, c => TrialEntrance.Admits(StageLevel, c), StageLevel.Element);
     }
 
     /// <summary>Sends everyone home.</summary>

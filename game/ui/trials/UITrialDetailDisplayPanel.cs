@@ -28,6 +28,9 @@ public sealed class UITrialDetailDisplayPanel : Component, IPingReceiver
 
     private GameStageLevel StageLevel => Owner.GetAbove<UITrialDetailDisplay>()!.StageLevel;
 
+    /// <summary>The level's rules keep somebody of the party out.</summary>
+    private bool HasMisfit => Array.Exists(Loadout!.GetCharacters(), c => c != null && !Admits(c));
+
     /// <summary>One of the saved parties; remembered on this device.</summary>
     public void SelectLoadout(int index)
     {
@@ -89,6 +92,9 @@ public sealed class UITrialDetailDisplayPanel : Component, IPingReceiver
     /// <summary>The level's rules let the character in.</summary>
     public bool Admits(Character character) => TrialEntrance.Admits(StageLevel, character);
 
+    /// <summary>Whoever could join the party as it is.</summary>
+    public List<Character> FindRecruits() => !Loadout!.HasEmptySlot || HasMisfit ? [] : [.. CharacterFactory.Instance.Instances.Values.Where(c => !c.HasNode && IsDeployable(c))];
+
     /// <summary>Sends everyone home.</summary>
     public void Clear()
     {
@@ -97,15 +103,11 @@ public sealed class UITrialDetailDisplayPanel : Component, IPingReceiver
         Loadout!.ClearAllCharacters();
     }
 
-    protected override void OnEnable() => PingSystem.Listen<LoadoutSetCharacterEvent>(this, OnSetCharacter);
+    protected override void OnEnable() => this.Listen<LoadoutSetCharacterEvent>(OnSetCharacter);
 
     protected override void OnFrame() => Refresh(true);
 
-    protected override void OnDisable()
-    {
-        PingSystem.Unlisten<LoadoutSetCharacterEvent>(this, OnSetCharacter);
-        miniPopup.Owner.ActiveSelf = false;
-    }
+    protected override void OnDisable() => miniPopup.Owner.ActiveSelf = false;
 
     private void Refresh(bool withEffect)
     {
@@ -113,7 +115,7 @@ public sealed class UITrialDetailDisplayPanel : Component, IPingReceiver
         _isDirty = false;
         var party = Loadout!.GetCharacters();
         for (int i = 0; i < items.Length; i++) items[i].SetCharacter(i < party.Length ? party[i] : null, withEffect);
-        if (misfitMark != null) misfitMark.Owner.ActiveSelf = Array.Exists(party, c => c != null && !Admits(c));
+        if (misfitMark != null) misfitMark.Owner.ActiveSelf = HasMisfit;
         if (isAssignableMark != null) isAssignableMark.Owner.ActiveSelf = Loadout!.HasEmptySlot && HasDeployable();
     }
 

@@ -11,7 +11,7 @@ public readonly record struct UITrialRegistry(SceneObject Prefab, GameStageLevel
 /// </summary>
 public sealed class UITrialPopup : AbstractUIPopupCanvas<UITrialPopup, UITrialRegistry>
 {
-    /// <summary>The lane of trials.</summary>
+    /// <summary>The lane in which the trial is fought; it stands empty otherwise.</summary>
     [Authored(Required = true)] public GameSlotDefinition gameSlot;
 
     /// <summary>Shows the lane to everything below it.</summary>
@@ -114,9 +114,9 @@ public sealed class UITrialPopup : AbstractUIPopupCanvas<UITrialPopup, UITrialRe
 
     public void SetTimeout() => GameSlot?.Manager?.SetTimeOut();
 
-    public void OpenVictoryPopup() => SettingHub.I.UI.OpenTrialResultVictoryPopup(VictoryRewards);
+    public void OpenVictoryPopup() => SettingHub.I.UI.OpenTrialResultVictoryPopup(VictoryRewards, this);
 
-    public void OpenDefeatPopup() => SettingHub.I.UI.OpenTrialResultDefeatPopup(DefeatRewards);
+    public void OpenDefeatPopup() => SettingHub.I.UI.OpenTrialResultDefeatPopup(DefeatRewards, this);
 
     public void OpenDefeatHelpPopup() => SettingHub.I.UI.OpenDefeatHelpPopup();
 

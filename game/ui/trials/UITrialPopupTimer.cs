@@ -3,19 +3,19 @@ namespace Stellan.Beta;
 /// <summary>Counts a battle's time down as minutes and seconds. The battle's slot keeps the time itself.</summary>
 public sealed class UITrialPopupTimer : Component
 {
-    /// <summary>Shows the time.</summary>
+    /// <summary>Gets the time that is left; a bar may show it alone.</summary>
     [Authored] public Label? valueText;
 
     /// <summary>A battle is about to start.</summary>
     [Authored] public BindableEvent onReadyEvent { get; } = new();
 
-    /// <summary>The time runs.</summary>
+    /// <summary>The battle has begun, and its time runs.</summary>
     [Authored] public BindableEvent onLiveEvent { get; } = new();
 
     /// <summary>Little time is left.</summary>
     [Authored] public BindableEvent onHurryEvent { get; } = new();
 
-    /// <summary>The time is up.</summary>
+    /// <summary>The time is up: the battle is lost.</summary>
     [Authored] public BindableEvent onRingEvent { get; } = new();
 
     /// <summary>The battle ended before its time.</summary>
@@ -76,10 +76,10 @@ public sealed class UITrialPopupTimer : Component
 /// <summary>The same time as a bar.</summary>
 public sealed class UITrialPopupTimerSlider : Component
 {
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>Filled at the beginning, empty when the time is up.</summary>
     [Authored(Required = true)] public ProgressBar slider;
 
-    /// <summary>Whose time it shows.</summary>
+    /// <summary>The timer that it follows.</summary>
     [Authored(Required = true)] public UITrialPopupTimer timer;
 
     protected override void OnEnable() => slider.Value = 1;

@@ -1,6 +1,7 @@
 namespace Stellan.Beta;
 
-public readonly record struct UITrialResultRegistry(SceneObject Prefab, IReadOnlyList<CurrencyExpression>? Rewards) : IUICanvasRegistry;
+/// <summary>Behind the result its trial waits to be put away.</summary>
+public readonly record struct UITrialResultRegistry(SceneObject Prefab, IReadOnlyList<CurrencyExpression>? Rewards, UITrialPopup? Trial = null) : IUICanvasRegistry;
 
 /// <summary>What a trial has brought. It closes by itself after a while, and the trial with it.</summary>
 public sealed class UITrialResultPopup : AbstractUIPopupCanvas<UITrialResultPopup, UITrialResultRegistry>
@@ -10,6 +11,9 @@ public sealed class UITrialResultPopup : AbstractUIPopupCanvas<UITrialResultPopu
 
     /// <summary>Shows the seconds that are left.</summary>
     [Authored] public ProgressBar? timerSlider;
+
+    /// <summary>After a defeat: a word about it, and how much life the last foes had left.</summary>
+    [Authored] public Label? title, remains;
 
     private float _timer = -1, _timerMax;
 
@@ -45,7 +49,7 @@ public sealed class UITrialResultPopup : AbstractUIPopupCanvas<UITrialResultPopu
         foreach (var holder in contextHolders)
             if (holder is { Owner.IsActive: true, Definition: { } won }) UIPurseFlight.Begin(holder.Transform.WorldPosition, [won]);
         IsActive = false;
-        World.Find<UITrialPopup>()?.CleanUp();
+        Registry.Trial?.CleanUp();
     }
 
     /// <summary>Closes it and shows what makes the party stronger.</summary>
@@ -59,6 +63,7 @@ public sealed class UITrialResultPopup : AbstractUIPopupCanvas<UITrialResultPopu
     protected override void ConstructPopup() => launchAction += () =>
     {
         contextHolders.Set(Registry.Rewards);
+        if (title != null && remains != null) TrialRemains.Tell(Registry.Trial?.GameSlot?.Manager, title, remains);
         float duration = SettingHub.I.GameStage.trialResultDuration;
         if (duration > 0) Timer = TimerMax = duration;
         SetTimerActive(duration > 0);

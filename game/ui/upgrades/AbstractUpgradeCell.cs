@@ -22,8 +22,6 @@ public abstract class AbstractUpgradeCell<TThing> : Component, IPingReceiver whe
     private int _index;
     private float _timer = -1;
 
-    protected PingSubscriptions Subscriptions => field ??= new(this);
-
     protected TThing? Thing { get; private set; }
 
     /// <summary>The open screen's choice and kind of upgrade.</summary>
@@ -67,8 +65,6 @@ public abstract class AbstractUpgradeCell<TThing> : Component, IPingReceiver whe
         effectAnimator?.SetTrigger("Invoke Trigger");
         if (effectSounds.Length > 0) SoundEffectManager.Instance?.Play(effectSounds[_index % effectSounds.Length]);
     }
-
-    protected override void OnDisable() => Subscriptions.End();
 
     /// <summary>Answers whether the list's choice concerns the cell at all.</summary>
     protected bool OnChosen(TThing? chosen)

@@ -30,7 +30,7 @@ public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgra
     /// <summary>A tab for each panel, in the order of the upgrades.</summary>
     [Authored(Required = true)] public TabGroup tabGroup;
 
-    /// <summary>One for each upgrade.</summary>
+    /// <summary>One for each way to upgrade, in their order.</summary>
     [Authored] public AbstractUpgradePanel<TThing, TUpgrade>[] panels = [];
 
     /// <summary>A row for every four.</summary>

@@ -5,7 +5,7 @@ public readonly record struct UICharacterElementRegistry(SceneObject Prefab, Cha
 /// <summary>Raises a character's element, with the currency that it takes.</summary>
 public sealed class UICharacterElementPopup : AbstractCharacterRaisePopup<UICharacterElementPopup, UICharacterElementRegistry, CharacterElementLevelUpEvent>
 {
-    /// <summary>The element rose.</summary>
+    /// <summary>The attempt has succeeded.</summary>
     [Authored] public BindableEvent onElementUpEvent { get; } = new();
 
     public override Character Character => Registry.Character;

@@ -13,7 +13,7 @@ public sealed class UICharacterLimitPopup : AbstractCharacterRaisePopup<UICharac
     /// <summary>The highest level afterwards.</summary>
     [Authored(Required = true)] public Label nextLevelMax;
 
-    /// <summary>The limit rose.</summary>
+    /// <summary>The limit has been broken.</summary>
     [Authored] public BindableEvent onLimitUpEvent { get; } = new();
 
     public override Character Character => Registry.Character;

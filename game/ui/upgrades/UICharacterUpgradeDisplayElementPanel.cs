@@ -56,14 +56,8 @@ public sealed class UICharacterUpgradeDisplayElementPanel : UICharacterUpgradeDi
     {
         base.OnEnable();
         foreach (var cost in resetCosts) cost.Text = CharacterElementLevelTable.Instance.GetResetCost().ToString("N0", CultureInfo.InvariantCulture);
-        PingSystem.Listen<CharacterElementLevelUpEvent>(this, OnLevelUp);
-        PingSystem.Listen<CurrencyAmountChangedEvent>(this, OnCurrencyAmountChanged);
-    }
-
-    protected override void OnDisable()
-    {
-        PingSystem.Unlisten<CharacterElementLevelUpEvent>(this, OnLevelUp);
-        PingSystem.Unlisten<CurrencyAmountChangedEvent>(this, OnCurrencyAmountChanged);
+        this.Listen<CharacterElementLevelUpEvent>(OnLevelUp);
+        this.Listen<CurrencyAmountChangedEvent>(OnCurrencyAmountChanged);
     }
 
     private static void Flush() => BackEndTransactionManager.Instance.FlushAll(null);

@@ -39,10 +39,10 @@ public sealed class UICharacterUpgradeDisplayGroupItem : AbstractUpgradeCell<Cha
 
     protected override void OnEnable()
     {
-        Subscriptions.Listen<UICharacterUpgradeDisplaySelect>(e => OnChosen(e.character));
-        Subscriptions.Listen<CharacterSkillLevelUpEvent>(e => Shine(e.CharacterId));
-        Subscriptions.Listen<CharacterLimitLevelUpEvent>(e => Shine(e.CharacterId));
-        Subscriptions.Listen<CharacterElementLevelUpEvent>(OnElementLevelUp);
+        this.Listen<UICharacterUpgradeDisplaySelect>(e => OnChosen(e.character));
+        this.Listen<CharacterSkillLevelUpEvent>(e => Shine(e.CharacterId));
+        this.Listen<CharacterLimitLevelUpEvent>(e => Shine(e.CharacterId));
+        this.Listen<CharacterElementLevelUpEvent>(OnElementLevelUp);
     }
 
     /// <summary>Levels that were taken back don't shine.</summary>

@@ -24,10 +24,8 @@ public sealed class UICharacterUpgradeDisplayLimitPanel : UICharacterUpgradeDisp
     protected override void OnEnable()
     {
         base.OnEnable();
-        PingSystem.Listen<CharacterLimitLevelUpEvent>(this, OnLevelUp);
+        this.Listen<CharacterLimitLevelUpEvent>(OnLevelUp);
     }
-
-    protected override void OnDisable() => PingSystem.Unlisten<CharacterLimitLevelUpEvent>(this, OnLevelUp);
 
     /// <summary>Nobody who is idle takes the sigils that a fighter of the same people is still saving for.</summary>
     private static bool IsDue(Character character, List<Character> characters) => CharacterLimitLevelUpTools.IsWaiting(character)

@@ -32,10 +32,8 @@ public sealed class UICharacterUpgradeDisplaySkillPanel : UICharacterUpgradeDisp
     protected override void OnEnable()
     {
         base.OnEnable();
-        PingSystem.Listen<CharacterSkillLevelUpEvent>(this, OnLevelUp);
+        this.Listen<CharacterSkillLevelUpEvent>(OnLevelUp);
     }
-
-    protected override void OnDisable() => PingSystem.Unlisten<CharacterSkillLevelUpEvent>(this, OnLevelUp);
 
     private bool OnLevelUp(CharacterSkillLevelUpEvent message)
     {

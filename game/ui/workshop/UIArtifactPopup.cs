@@ -5,7 +5,7 @@ public readonly record struct UIArtifactRegistry(SceneObject Prefab) : IUICanvas
 /// <summary>All artifacts: what each does, what raises it, and the buttons that look for more.</summary>
 public sealed class UIArtifactPopup : AbstractUIPopupCanvas<UIArtifactPopup, UIArtifactRegistry>
 {
-    /// <summary>One for each artifact.</summary>
+    /// <summary>Each shows one artifact, in the order of the settings.</summary>
     [Authored] public UIArtifactPopupItem[] items = [];
 
     /// <summary>The button that raises all, when it would do something.</summary>
@@ -116,9 +116,7 @@ public sealed class UIArtifactPopupItem : Component, IPingReceiver
         animator?.SetTrigger("Upgrade Trigger");
     }
 
-    protected override void OnEnable() => PingSystem.Listen<ItemLevelUpEvent>(this, OnItemLevelUp, order: ListenOrder);
-
-    protected override void OnDisable() => PingSystem.Unlisten<ItemLevelUpEvent>(this, OnItemLevelUp);
+    protected override void OnEnable() => this.Listen<ItemLevelUpEvent>(OnItemLevelUp, ListenOrder);
 
     private bool OnItemLevelUp(ItemLevelUpEvent message)
     {

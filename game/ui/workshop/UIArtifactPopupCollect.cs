@@ -6,7 +6,7 @@ public sealed class UIArtifactPopupCollect : Component, IPingReceiver
     /// <summary>Shows the main price to everything below it.</summary>
     [Authored(Required = true)] public CurrencyContextHolder mainContextHolder;
 
-    /// <summary>Shows what gems add.</summary>
+    /// <summary>Shows the gems that stand in for missing maps to everything below it.</summary>
     [Authored(Required = true)] public CurrencyContextHolder gemContextHolder;
 
     /// <summary>The button, when it can be paid.</summary>
@@ -21,16 +21,16 @@ public sealed class UIArtifactPopupCollect : Component, IPingReceiver
     /// <summary>The price that is missing.</summary>
     [Authored(Required = true)] public Label disabledMainValueText;
 
-    /// <summary>Artifacts a press.</summary>
+    /// <summary>How many artifacts one press looks for.</summary>
     [Authored(Min = 0)] public int amount;
 
-    /// <summary>Pays for artifacts.</summary>
+    /// <summary>The maps that pay for it.</summary>
     [Authored(Required = true)] public CurrencyDefinition mainDefinition;
 
     /// <summary>How much of it one takes.</summary>
     [Authored(Min = 1)] public int mainCost = 1;
 
-    /// <summary>Stands in for it.</summary>
+    /// <summary>What stands in for missing maps.</summary>
     [Authored(Required = true)] public CurrencyDefinition gemDefinition;
 
     /// <summary>How much of it one takes.</summary>
@@ -91,14 +91,12 @@ public sealed class UIArtifactPopupCollect : Component, IPingReceiver
 
     protected override void OnEnable()
     {
-        PingSystem.Listen<CurrencyAmountChangedEvent>(this, OnCurrencyAmountChanged);
+        this.Listen<CurrencyAmountChangedEvent>(OnCurrencyAmountChanged);
         _isDirty = true;
         Refresh();
     }
 
     protected override void OnFrame() => Refresh();
-
-    protected override void OnDisable() => PingSystem.Unlisten<CurrencyAmountChangedEvent>(this, OnCurrencyAmountChanged);
 
     private TicketPrice PriceOf(int count) => TicketPrice.Of(count, mainDefinition, mainCost, gemDefinition, gemCost);
 

@@ -14,7 +14,7 @@ public sealed class UIItemDetailPopup : AbstractUIPopupCanvas<UIItemDetailPopup,
     /// <summary>Shows the character to everything below it.</summary>
     [Authored(Required = true)] public CharacterContextHolder contextHolder;
 
-    /// <summary>One for each item.</summary>
+    /// <summary>One for the weapon, one for the armour.</summary>
     [Authored] public UIItemDetailPopupItem[] items = [];
 
     /// <summary>Says that the buttons can be held; there when one of the items is.</summary>

@@ -39,9 +39,9 @@ public sealed class UIItemUpgradeDisplayGroupItem : AbstractUpgradeCell<Item>
 
     protected override void OnEnable()
     {
-        Subscriptions.Listen<UIItemUpgradeDisplaySelect>(e => OnChosen(e.item));
-        Subscriptions.Listen<ItemUpgradeEvent>(e => Shine(e.ItemId));
-        Subscriptions.Listen<ItemLimitLevelUpEvent>(e => Shine(e.ItemId));
-        Subscriptions.Listen<ItemOptionChangedEvent>(e => Shine(e.ItemId));
+        this.Listen<UIItemUpgradeDisplaySelect>(e => OnChosen(e.item));
+        this.Listen<ItemUpgradeEvent>(e => Shine(e.ItemId));
+        this.Listen<ItemLimitLevelUpEvent>(e => Shine(e.ItemId));
+        this.Listen<ItemOptionChangedEvent>(e => Shine(e.ItemId));
     }
 }

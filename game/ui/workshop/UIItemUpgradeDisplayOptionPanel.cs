@@ -56,16 +56,12 @@ public sealed class UIItemUpgradeDisplayOptionPanel : UIItemUpgradeDisplayAbstra
     protected override void OnEnable()
     {
         base.OnEnable();
-        PingSystem.Listen<ItemOptionChangedEvent>(this, OnOptionChanged);
+        this.Listen<ItemOptionChangedEvent>(OnOptionChanged);
         Localization.OnLanguageChanged += SayWhatOpens;
         SayWhatOpens();
     }
 
-    protected override void OnDisable()
-    {
-        PingSystem.Unlisten<ItemOptionChangedEvent>(this, OnOptionChanged);
-        Localization.OnLanguageChanged -= SayWhatOpens;
-    }
+    protected override void OnDisable() => Localization.OnLanguageChanged -= SayWhatOpens;
 
     private void SayWhatOpens()
     {
@@ -113,7 +109,7 @@ public sealed class UIItemUpgradeDisplayOptionPanelItem : Component
 {
     private const float RevealSeconds = 0.2f, TurnSeconds = 0.3f;
 
-    /// <summary>Shows the option.</summary>
+    /// <summary>Shows the option to everything below it.</summary>
     [Authored] public ItemOptionContextHolder? contextHolder;
 
     /// <summary>Moves with each draw by "Overlap Trigger" and with each option revealed by "Invoke Trigger".</summary>

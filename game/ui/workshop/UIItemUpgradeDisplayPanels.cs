@@ -50,10 +50,8 @@ public sealed class UIItemUpgradeDisplayGradePanel : UIItemUpgradeDisplayAbstrac
     protected override void OnEnable()
     {
         base.OnEnable();
-        PingSystem.Listen<ItemUpgradeEvent>(this, OnUpgrade);
+        this.Listen<ItemUpgradeEvent>(OnUpgrade);
     }
-
-    protected override void OnDisable() => PingSystem.Unlisten<ItemUpgradeEvent>(this, OnUpgrade);
 
     private bool OnUpgrade(ItemUpgradeEvent message) => OnChanged(message.ItemId);
 }
@@ -78,10 +76,8 @@ public sealed class UIItemUpgradeDisplayLimitPanel : UIItemUpgradeDisplayAbstrac
     protected override void OnEnable()
     {
         base.OnEnable();
-        PingSystem.Listen<ItemLimitLevelUpEvent>(this, OnLimitLevelUp);
+        this.Listen<ItemLimitLevelUpEvent>(OnLimitLevelUp);
     }
-
-    protected override void OnDisable() => PingSystem.Unlisten<ItemLimitLevelUpEvent>(this, OnLimitLevelUp);
 
     private bool OnLimitLevelUp(ItemLimitLevelUpEvent message) => OnChanged(message.ItemId);
 }

@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-// Weapons, armour, artifacts and the pages that explain.
+// Weapons, armour and artifacts.
 public sealed partial class UISettings
 {
     /// <summary>A hero's weapon and armour.</summary>
@@ -9,23 +9,20 @@ public sealed partial class UISettings
     /// <summary>All ways to upgrade items.</summary>
     [Authored] public Lazy<UIItemUpgradeDisplay?>? itemUpgradeDisplay;
 
-    /// <summary>The workshop.</summary>
+    /// <summary>The workshop: what there is, and what can be made.</summary>
     [Authored] public Lazy<UIEquipmentDisplay?>? equipmentDisplay;
 
-    /// <summary>All artifacts.</summary>
+    /// <summary>All artifacts, found or not, and the search for more.</summary>
     [Authored] public Lazy<UIArtifactPopup?>? artifactPopup;
 
-    /// <summary>One artifact.</summary>
+    /// <summary>One artifact with what it does, level by level.</summary>
     [Authored] public Lazy<UIArtifactDetailPopup?>? artifactDetailPopup;
 
-    /// <summary>Explains a currency.</summary>
+    /// <summary>What a currency is for, and where it comes from.</summary>
     [Authored] public Lazy<UICurrencyDetailPopup?>? currencyDetailPopup;
 
     /// <summary>Lets the player choose a hero.</summary>
     [Authored] public Lazy<UICharacterPickPopup?>? characterPickPopup;
-
-    /// <summary>Pages that explain.</summary>
-    [Authored] public Lazy<UIHelpPopup?>? defeatHelpPopup, elementHelpPopup, raceHelpPopup, jobHelpPopup, summonHelpPopup;
 
     public void OpenItemDetailPopup(CharacterDefinition characterDefinition) => UIItemDetailPopup.Open(new UIItemDetailRegistry(Template(itemDetailPopup), characterDefinition));
 
@@ -47,18 +44,4 @@ public sealed partial class UISettings
 
     /// <summary>Spends one of the currency on a character of the tier.</summary>
     public UICharacterPickPopup OpenCharacterPickPopup(Tier tier, string currencyId) => UICharacterPickPopup.Open(new UICharacterPickRegistry(Template(characterPickPopup), tier, currencyId));
-
-    public void OpenGenericHelpPopup(UIHelpPopup template) => UIHelpPopup.Open(new UIHelpRegistry(template.Owner));
-
-    public void OpenDefeatHelpPopup() => OpenHelp(defeatHelpPopup);
-
-    public void OpenElementHelpPopup() => OpenHelp(elementHelpPopup);
-
-    public void OpenRaceHelpPopup() => OpenHelp(raceHelpPopup);
-
-    public void OpenJobHelpPopup() => OpenHelp(jobHelpPopup);
-
-    public void OpenSummonHelpPopup() => OpenHelp(summonHelpPopup);
-
-    private static void OpenHelp(Lazy<UIHelpPopup?>? page) => UIHelpPopup.Open(new UIHelpRegistry(Template(page)));
 }

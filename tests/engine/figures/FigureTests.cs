@@ -83,6 +83,7 @@ public sealed class FigureTests : WorldTest
         var sheet = FigureSheet.Find(Ids.First());
         using var surface = SKSurface.Create(new SKImageInfo(120, 120));
         var painter = new Painter();
+        var pose = new SeenPose();
         Draw(0);
         Assert.Equal(0, CountPixels());
 
@@ -101,7 +102,7 @@ public sealed class FigureTests : WorldTest
         {
             surface.Canvas.Clear();
             painter.Begin(surface.Canvas, 1, new Rect(0, 0, 120, 120));
-            sheet.Draw(painter, "Walk", seconds, new Vector2(60, 110), 0.5f);
+            sheet.Draw(painter, pose, "Walk", seconds, new Vector2(60, 110), 0.5f);
             painter.End();
         }
 
@@ -110,6 +111,33 @@ public sealed class FigureTests : WorldTest
             using var image = surface.Snapshot();
             using var pixels = image.PeekPixels();
             return pixels.GetPixelSpan<uint>().ToArray().Count(static p => p != 0);
+        }
+    }
+
+    [Fact]
+    public void Each_of_two_alike_keeps_his_own_last_pose()
+    {
+        var sheet = FigureSheet.Find(Ids.First());
+        using var surface = SKSurface.Create(new SKImageInfo(120, 120));
+        var painter = new Painter();
+        var (one, other) = (new SeenPose(), new SeenPose());
+        // All but the last pose are at hand.
+        foreach (float seconds in (float[])[0, 0.5f]) sheet.Frame("Walk", seconds, 0.5f);
+        int before = Draw(one, 0);
+        Draw(other, 0.5f);
+        Assert.Equal(before, Draw(one, 0.2f));
+
+        int Draw(SeenPose seen, float seconds)
+        {
+            surface.Canvas.Clear();
+            painter.Begin(surface.Canvas, 1, new Rect(0, 0, 120, 120));
+            sheet.Draw(painter, seen, "Walk", seconds, new Vector2(60, 110), 0.5f);
+            painter.End();
+            using var image = surface.Snapshot();
+            using var pixels = image.PeekPixels();
+            var hash = new HashCode();
+            hash.AddBytes(pixels.GetPixelSpan());
+            return hash.ToHashCode();
         }
     }
 
@@ -131,7 +159,7 @@ public sealed class FigureTests : WorldTest
             Baker.Finish();
             surface.Canvas.Clear();
             painter.Begin(surface.Canvas, 1, new Rect(0, 0, 120, 120));
-            foreach (var (sheet, seconds) in figures) sheet.Draw(painter, "Walk", seconds, new Vector2(sheet == seen ? -500 : 60, 110), 0.5f);
+            foreach (var (sheet, seconds) in figures) sheet.Draw(painter, new SeenPose(), "Walk", seconds, new Vector2(sheet == seen ? -500 : 60, 110), 0.5f);
             painter.End();
         }
 

@@ -55,6 +55,19 @@ public sealed class PointerTests : ScreenTest
     }
 
     [Fact]
+    public void The_click_that_brings_the_window_to_the_front_presses_nothing()
+    {
+        NewScreen("Page", 1, new Cover(this, false), new Image());
+        InputQueue.Post(new InputEvent(InputKind.PointerDown) { Position = new(540, 960), IsBlind = true });
+        Step();
+        Assert.True(InputQueue.IsPressed);
+        Release(0, 0);
+        Assert.Empty(_calls);
+        Click(0, 0);
+        Assert.Equal(["click Page"], _calls);
+    }
+
+    [Fact]
     public void A_tap_by_code_is_the_same_as_one_by_mouse()
     {
         var target = Add("Target", "size=200 100;offset=100 300", null, new Ear(this));

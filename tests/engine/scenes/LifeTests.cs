@@ -104,6 +104,20 @@ public class LifeTests : WorldTest
     }
 
     [Fact]
+    public void What_begins_while_shown_is_undone_at_the_hiding_and_what_begins_before_at_the_end()
+    {
+        var recorder = new Recorder();
+        recorder.Inside["created"] = () => recorder.AtEnd(() => recorder.Calls.Add("undone for good"));
+        recorder.Inside["enabled"] = () => recorder.AtEnd(() => recorder.Calls.Add("undone"));
+        var o = new SceneObject("Object", null, null, recorder);
+        o.ActiveSelf = false;
+        o.ActiveSelf = true;
+        o.Destroy();
+        Run();
+        Assert.Equal(["created", "enabled", "undone", "disabled", "enabled", "started", "frame", "disabled", "undone for good", "destroyed"], recorder.Calls);
+    }
+
+    [Fact]
     public void Destroying_one_component_leaves_its_object()
     {
         var o = new SceneObject("Object");

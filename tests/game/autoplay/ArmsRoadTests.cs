@@ -43,7 +43,7 @@ public sealed class ArmsRoadTests : WorldTest
             int score = Score;
             while (Blade == null)
             {
-                Play("tap Weapon/Buttons/Ten\nuntil CraftDisplay 10\nwait 1");
+                Play("tap Weapon/Buttons/Ten\nuntil Answers/Confirm 5\ntap Answers/Confirm\nuntil CraftDisplay 10\nwait 1");
                 while (Script.Sees("CraftDisplay") || Script.Sees("GrantOverlay")) Play(Leave);
             }
             Play("wait 0.2");

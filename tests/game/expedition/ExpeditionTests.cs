@@ -257,9 +257,20 @@ public sealed class ExpeditionTests : ExpeditionTest
         room.Select();
         UntilOpen<UIRoguelikeBattlePopup>();
         Run(1);
-        Popup<UIRoguelikeBattlePopup>().Owner.GetBelow<UIRoguelikeBattlePopupParty>()!.AutoFillClick();
+        var party = Popup<UIRoguelikeBattlePopup>().Owner.GetBelow<UIRoguelikeBattlePopupParty>()!;
+        party.AutoFillClick();
         Assert.Contains(Module.Roster!, IsBurnt);
         Assert.DoesNotContain(Module.Party!, IsBurnt);
+
+        // A free place is filled without a question, and nobody leaves for it.
+        string?[] stay = [.. Module.Party!.Skip(1).Select(static c => c?.id)];
+        Module.RemoveCharacterParty(Module.Party![0]);
+        party.AutoFillClick();
+        Assert.Null(World.Find<UIAutoFillConfirmPopup>());
+        Assert.True(Module.Party!.All(static c => c.IsTaken()));
+        Assert.Equal(stay, Module.Party!.Skip(1).Select(static c => c?.id));
+        party.AutoFillClick();
+        Assert.NotNull(World.Find<UIAutoFillConfirmPopup>());
 
         bool IsBurnt(RoguelikeCharacterSaveData? hero) => PartyRoles.IsBurntBy(CharacterFactory.Instance.Instances[hero!.id], room.GetElement());
     }

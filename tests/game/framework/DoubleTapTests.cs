@@ -8,7 +8,7 @@ public sealed class DoubleTapTests : ScreenTest
     [Fact]
     public void Opens_one_screen_and_pays_once()
     {
-        GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram", "Odile");
+        GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram", "Odile", "Lirael", "Aldous");
         var odile = GameScene.Own("Odile");
         Screens.OpenToursWindow();
         Run(1);

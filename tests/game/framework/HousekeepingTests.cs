@@ -32,12 +32,13 @@ public sealed class HousekeepingTests : GameTest
         Module.AddCanvasToBuffer(OpenReview);
         Module.AddCanvasToBuffer(static () => null);
         Module.AddCanvasToBuffer(static () => throw new InvalidOperationException("torn"));
+        Module.AddCanvasToBuffer(Turn.Reward, static () => null, static () => throw new InvalidOperationException("lost"));
         Module.AddCanvasToBuffer(OpenReview);
         Run(0.4);
         Press("Escape");
         Run(0.4);
         Assert.NotNull(Popup<UIReviewThisGamePopup>());
-        Assert.Contains("torn", Assert.Single(TakeErrors()).ToString());
+        Assert.Collection(TakeErrors(), static e => Assert.Contains("torn", e.ToString()), static e => Assert.Contains("lost", e.ToString()));
         Press("Escape");
         Run(0.4);
         Assert.False(Module.HasBufferedCanvas);

@@ -179,7 +179,7 @@ public sealed class GuideTests : GameTest
         Play();
         Jump("NoCeiling");
         Read();
-        UntilOpen<UIStampPopup>();
+        Until(static () => World.Find<UIStampPopup>() is { IsActive: true });
         Popup<UIStampPopup>().OnExitClick();
         Run(0.5);
         foreach (string id in new[] { "HumanSigil", "Essence" }) CurrencyFactory.Instance.Instances[id].SetAmount(1000);
@@ -363,7 +363,7 @@ public sealed class GuideTests : GameTest
     {
         // Nobody speaks to somebody who only watches.
         InputQueue.Post(new InputEvent(InputKind.KeyDown) { Key = "Shift" });
-        for (int i = 0; i < 40 && DialogueQueue.IsBusy; i++)
+        for (int i = 0; i < 40 && Floor.IsWantedBy(Turn.Talk, Turn.Goal); i++)
         {
             // What opens by itself goes first.
             foreach (var popup in World.FindAll<AbstractUICanvas>())
@@ -371,7 +371,7 @@ public sealed class GuideTests : GameTest
             if (World.Find<UIDialogueOverlay>() is { IsActive: true } talk) talk.OnClick();
             Run(0.2);
         }
-        Assert.False(DialogueQueue.IsBusy);
+        Assert.False(Floor.IsWantedBy(Turn.Talk, Turn.Goal));
     }
 
     /// <summary>Meets the goal by decree and takes its reward.</summary>

@@ -61,7 +61,7 @@ public sealed class LessonTests : GameTest
         CurrencyFactory.Instance.Instances["Gold"].SetAmount(0);
         Pointer.Tap(World.Find("Touch")!);
         Run(1);
-        Assert.False(UIGuideOverlay.IsValid || GuidePointer.IsBusy || Goal.IsAchieved);
+        Assert.False(UIGuideOverlay.IsValid || Floor.IsWantedBy(Turn.Hand) || Goal.IsAchieved);
         UITourDetailDisplay.I!.OnExitClick();
         Run(1);
         CurrencyFactory.Instance.Instances["Gold"].SetAmount(10_000);
@@ -102,7 +102,7 @@ public sealed class LessonTests : GameTest
         {
             World.Find<UIDialogueOverlay>()?.OnSkip();
             Run(0.5);
-            Assert.False(GuidePointer.IsBusy || UIGuideOverlay.IsValid);
+            Assert.False(Floor.IsWantedBy(Turn.Hand) || UIGuideOverlay.IsValid);
         }
     }
 
@@ -122,7 +122,7 @@ public sealed class LessonTests : GameTest
         Restart(FirstDay.AddMinutes(9));
         Play();
         Run(3);
-        Assert.False(DialogueQueue.IsBusy);
+        Assert.False(Floor.IsWantedBy(Turn.Talk, Turn.Goal));
         Assert.Equal(parts + 5, Amount("WeaponParts"));
     }
 
@@ -160,12 +160,12 @@ public sealed class LessonTests : GameTest
     {
         Jump("FiveParties");
         Run(10);
-        Assert.False(DialogueQueue.IsBusy || GuidePointer.IsBusy || UIGuideOverlay.IsValid);
+        Assert.False(Floor.IsWantedBy(Turn.Talk, Turn.Goal, Turn.Hand) || UIGuideOverlay.IsValid);
         Goal.Navigate();
         Run(0.2);
         Assert.Null(World.Find<UIArenaLobbyPopup>());
         foreach (var hero in CharacterFactory.Instance.Definitions.Values.Where(static d => d.isPlayer).Take(20)) Own(hero.Id);
-        Until(static () => DialogueQueue.IsBusy);
+        Until(static () => Floor.IsWantedBy(Turn.Talk, Turn.Goal));
     }
 
     private static bool HasHand => World.Find<UIGuideOverlay>() is { IsClosing: false } && World.Find("Touch") is { } touch && Pointer.FindPoint(touch) != null;

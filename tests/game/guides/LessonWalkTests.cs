@@ -124,7 +124,7 @@ public sealed class LessonWalkTests : GameTest
             guide.GoTo(SettingHub.I.Guide["TenFlights"]);
             Run(3);
             Leave();
-            Assert.False(GuidePointer.IsBusy || DialogueQueue.IsBusy || UIGuideOverlay.IsValid);
+            Assert.False(Floor.IsWantedBy(Turn.Talk, Turn.Goal, Turn.Hand) || UIGuideOverlay.IsValid);
             if (round == 4) Assert.InRange(EventSystem.Instance.SubscriptionCount, 0, listeners + 8);
             listeners = EventSystem.Instance.SubscriptionCount;
         }
@@ -146,7 +146,7 @@ public sealed class LessonWalkTests : GameTest
         if (operation == "") SetPurse(0, 0);
         else for (int i = 0; i < MostTries; i++) Faults.FailNext(operation, "503", "ServiceUnavailable");
         Follow();
-        Until(static () => !UIGuideOverlay.IsValid && !GuidePointer.IsBusy && !DialogueQueue.IsBusy && UILoadOverlay.I is { IsActive: false }, 20);
+        Until(static () => !UIGuideOverlay.IsValid && !Floor.IsWantedBy(Turn.Talk, Turn.Goal, Turn.Hand) && UILoadOverlay.I is { IsActive: false }, 20);
         Assert.Equal(operation == "", TakeErrors().Count == 0);
         Assert.False(Goal.IsAchieved);
         // The player goes back as he came.
@@ -236,7 +236,7 @@ public sealed class LessonWalkTests : GameTest
         for (double end = Clock.RealSeconds + SecondsOfQuiet; Clock.RealSeconds < end; Run(0.1))
         {
             if (FindNext() is { } shown) return shown;
-            if (DialogueQueue.IsBusy || GuidePointer.IsBusy) end = Clock.RealSeconds + SecondsOfQuiet;
+            if (Floor.IsWantedBy(Turn.Talk, Turn.Goal, Turn.Hand)) end = Clock.RealSeconds + SecondsOfQuiet;
         }
         return Nothing;
     }

@@ -32,7 +32,7 @@ public sealed class TalkTests : GameTest
         talk.OnSkip();
         Run(1);
         Assert.Equal(["first", "empty", "granted", "inner"], _heard);
-        Assert.False(DialogueQueue.IsBusy);
+        Assert.False(Floor.IsWantedBy(Turn.Talk, Turn.Goal));
     }
 
     [Fact]
@@ -68,9 +68,10 @@ public sealed class TalkTests : GameTest
         Screens.OpenDialogueOverlay([Line()], null, null, static () => false, isOpening: true);
         Say("last words", Line());
         Slot("Lane1").SetIsUnlocked(true);
-        Until(static () => World.Find<UINewsPopup>() is { IsActive: true });
-        Popup<UINewsPopup>().OnExitClick();
         Until(static () => World.Find<UIDialogueOverlay>() is { IsActive: true });
+        World.Find<UIDialogueOverlay>()!.OnSkip();
+        Until(static () => World.Find<UINewsPopup>() is { IsActive: true });
+        Assert.Equal(["last words"], _heard);
     }
 
     [Fact]
@@ -177,7 +178,7 @@ public sealed class TalkTests : GameTest
 
         GuidePointer.Begin(new GuidePointing(TrackerType.ArenaChallenge));
         Run(10);
-        Assert.False(GuidePointer.IsBusy || UIGuideOverlay.IsValid);
+        Assert.False(Floor.IsWantedBy(Turn.Hand) || UIGuideOverlay.IsValid);
     }
 
     [Fact]
@@ -204,6 +205,23 @@ public sealed class TalkTests : GameTest
     }
 
     [Fact]
+    public void A_new_page_is_seen_for_a_second_before_the_hand_comes()
+    {
+        Play();
+        foreach (bool isNew in new[] { true, false })
+        {
+            Screens.OpenShrineWindow(0);
+            GuidePointer.Begin(new GuidePointing(TrackerType.NormalSummon_1));
+            Run(1);
+            Assert.Equal(isNew, World.Find<UIGuideOverlay>() == null);
+            Until(static () => World.Find<UIGuideOverlay>() != null);
+            GuidePointer.End();
+            Screens.OpenToursWindow();
+            Run(1);
+        }
+    }
+
+    [Fact]
     public void What_came_in_is_in_the_purse_once_the_player_has_seen_it()
     {
         Play();
@@ -217,7 +235,7 @@ public sealed class TalkTests : GameTest
         Assert.Equal(before, purse.Text);
         World.Find<UIGrantOverlay>()!.OnClick();
         Run(0.2);
-        Assert.Equal((before, true), (purse.Text, UIPurseFlight.IsFlying));
+        Assert.Equal((before, true), (purse.Text, Floor.IsWantedBy(Turn.Reward)));
         Run(2);
         Assert.Equal(gem.Amount.ToString(CultureInfo.InvariantCulture), purse.Text);
     }

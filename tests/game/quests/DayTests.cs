@@ -51,7 +51,7 @@ public sealed class DayTests : QuestTest
     {
         Play();
         ProjectManager.I.Stamp.AutoPopup = true;
-        Run(0.5);
+        Run(2);
         Popup<UIStampPopup>().OnExitClick();
         SettingHub.I.UI.OpenQuestDisplay();
         Run(1);
@@ -164,14 +164,13 @@ public sealed class DayTests : QuestTest
         Assert.Null(World.Find<UIStampPopup>());
         ProjectManager.I.Stamp.AutoPopup = true;
         ProjectManager.I.Stamp.AutoPopup = true;
-        Run(0.5);
+        Run(2);
         Popup<UIStampPopup>().OnExitClick();
-        Run(1);
+        Run(2);
         Assert.Null(World.Find<UIStampPopup>());
         Restart(FirstDay.AddDays(1));
         Play();
-        Run(0.5);
-        Popup<UIStampPopup>();
+        UntilOpen<UIStampPopup>();
     }
 
     [Theory]

@@ -25,6 +25,21 @@ public sealed class RevealTests : ShrineTest
     }
 
     [Fact]
+    public void Common_and_fine_heroes_make_room_for_the_next_and_a_rare_or_only_one_waits()
+    {
+        var display = Open(Hero("Bram"), Hero("Bram"), Hero("Odile"), Hero("Nyx"), Hero("Bram"));
+        Game.Step(30);
+        Assert.Equal("Nyx", Shown(display));
+        display.OnClick();
+        Game.Step(3);
+        Assert.Equal((1, false), (_closed, display.IsActive));
+
+        display = Open(Hero("Bram"));
+        Game.Step(10);
+        Assert.Equal("Bram", Shown(display));
+    }
+
+    [Fact]
     public void Skipping_stops_at_the_best_new_heroes()
     {
         var display = Open(Hero("Bram"), Hero("Odile"), Hero("Isha"), Hero("Lirael", isDuplicate: true), Hero("Bram"), Hero("Ysolde"), Hero("Bram"));

@@ -107,6 +107,19 @@ public sealed class EventSystemTests : WorldTest
     }
 
     [Fact]
+    public void A_component_hears_until_it_is_hidden_even_by_the_receiver_before_it()
+    {
+        var view = new View();
+        var shown = new SceneObject("View", null, null, view);
+        PingSystem.Ping(null, new Gold(1));
+        Listen<Gold>("hides", order: -1, then: () => shown.ActiveSelf = false);
+        PingSystem.Ping(null, new Gold(10));
+        Assert.Equal(1, view.Sum);
+        shown.ActiveSelf = true;
+        Assert.Equal(2, EventSystem.Instance.SubscriptionCount);
+    }
+
+    [Fact]
     public void A_plain_message_allocates_nothing()
     {
         for (int i = 0; i < 100; i++) Listen<Gold>("quiet", then: _calls.Clear);
@@ -185,6 +198,13 @@ public sealed class EventSystemTests : WorldTest
             then?.Invoke();
             return true;
         }
+    }
+
+    private sealed class View : Component, IPingReceiver
+    {
+        public int Sum { get; private set; }
+
+        protected override void OnEnable() => this.Listen<Gold>(message => (Sum += message.Amount) > 0);
     }
 
     private sealed class Agent(bool? verdict, string message) : IValidationAgent, IValidationClient

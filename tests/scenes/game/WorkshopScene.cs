@@ -10,7 +10,8 @@ public sealed class WorkshopScene : GameScene
         AddStep("Home", () => Step(1));
         AddStep("A missing weapon", () => Screens.OpenItemDetailPopup(Own("Bram")));
         AddStep("The anvil", () => Tap("Weapon/Missing/Make"));
-        AddStep("Ten weapons", () => Tap("Weapon/Buttons/Ten"), 1.5);
+        AddStep("Ten weapons", () => Tap("Weapon/Buttons/Ten"));
+        AddStep("For gems", static () => World.Find<UIConfirmPopup>()!.OnConfirmButtonClick(), 1.5);
         AddStep("Seen", () => TapAway<UICraftDisplay>());
         AddStep("All that came", () => TapAway<UIGrantOverlay>());
         AddStep("To order", () => Tap("WishTab"));

@@ -6,7 +6,7 @@ public sealed class AnimatorPropertySetter : AbstractSetter
     /// <summary>The animator on the same object when left out.</summary>
     [Authored] public Animator? animator;
 
-    /// <summary>The parameter's name.</summary>
+    /// <summary>Which of the animator's parameters follows the bound value.</summary>
     [Authored] public string propertyName = "";
 
     protected override void OnReset() => animator ??= Get<Animator>();

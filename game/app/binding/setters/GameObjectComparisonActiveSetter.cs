@@ -12,7 +12,7 @@ public sealed class GameObjectComparisonActiveSetter : AbstractSetter
         LessOrEqual = 4,
     }
 
-    /// <summary>The threshold.</summary>
+    /// <summary>What the bound number is compared with.</summary>
     [Authored]
     public float value;
 

@@ -3,7 +3,7 @@ namespace Stellan.DataBind;
 /// <summary>Shows the object at the bound index; one outside hides them all.</summary>
 public sealed class GameObjectSelectSetter : AbstractSetter
 {
-    /// <summary>One object an index.</summary>
+    /// <summary>The object at the bound index is shown, all others are hidden; the first one has 0.</summary>
     [Authored]
     public SceneObject?[] candidate = [];
 

@@ -5,13 +5,13 @@ namespace Stellan.Beta;
 /// <summary>Another player's profile, as rankings and rivals carry it. The template says what shows its parts.</summary>
 public sealed class AccountProfileView : Component
 {
-    /// <summary>Gets the name.</summary>
+    /// <summary>Gets the player's name, with what stands before and behind it.</summary>
     [Authored] public BindableEvent<AccountNicknameData> nicknameSetter { get; } = new();
 
-    /// <summary>Gets the portrait.</summary>
+    /// <summary>Gets the layers of the player's portrait.</summary>
     [Authored] public BindableEvent<AccountPortraitData> portraitSetter { get; } = new();
 
-    /// <summary>Gets the scores.</summary>
+    /// <summary>Gets the player's scores.</summary>
     [Authored] public BindableEvent<AccountAchievementsData> achievementsSetter { get; } = new();
 
     /// <summary>Gets what the ranking adds.</summary>
@@ -50,7 +50,7 @@ public sealed class AccountNicknameView : Component
 /// <summary>A player's portrait of three layers.</summary>
 public sealed class AccountPortraitView : Component
 {
-    /// <summary>Gets the face.</summary>
+    /// <summary>Gets the middle layer: the face itself.</summary>
     [Authored] public BindableEvent<Sprite?> portraitSetter { get; } = new();
 
     /// <summary>Gets what lies behind the face.</summary>
@@ -65,21 +65,5 @@ public sealed class AccountPortraitView : Component
         portraitSetter.Invoke(data.GetPortraitIcon(portrait.PortraitAssetName ?? ""));
         portraitForegroundSetter.Invoke(data.GetPortraitForeground(portrait.ForegroundAssetName ?? ""));
         portraitBackgroundSetter.Invoke(data.GetPortraitBackground(portrait.BackgroundAssetName ?? ""));
-    }
-}
-
-/// <summary>A player's scores.</summary>
-public sealed class AccountAchievementsView : Component
-{
-    /// <summary>Gets the score of the lanes.</summary>
-    [Authored] public BindableEvent<string> tourScoreSetter { get; } = new();
-
-    /// <summary>Gets the score of the arena.</summary>
-    [Authored] public BindableEvent<string> arenaScoreSetter { get; } = new();
-
-    public void Set(AccountAchievementsData achievements)
-    {
-        tourScoreSetter.Invoke($"{achievements.TourScore:N0}");
-        arenaScoreSetter.Invoke($"{achievements.ArenaScore:N0}");
     }
 }

@@ -17,6 +17,8 @@ public sealed class UIAnalysisCharacterContext : AbstractContext, IPingReceiver
     /// <summary>The character's own, as long as it is followed.</summary>
     public override string ID => Instance?.ownerId ?? "";
 
+    private PingSubscriptions Subscriptions => field ??= new(this);
+
     /// <summary>The best of all begins at nothing again.</summary>
     public static void Reset() => _dealMax.Value = _healMax.Value = _tankMax.Value = 0;
 
@@ -26,15 +28,14 @@ public sealed class UIAnalysisCharacterContext : AbstractContext, IPingReceiver
         (_nameKey, _icon) = (character.type.NameKey, character.type.Icon);
         _isActive.Value = true;
         _deal.Value = _heal.Value = _tank.Value = 0;
-        PingSystem.Listen<DamageAppliedEvent>(this, OnDamage);
-        PingSystem.Listen<PlayerCharacterDeadEvent>(this, OnDead);
+        Subscriptions.Listen<DamageAppliedEvent>(OnDamage);
+        Subscriptions.Listen<PlayerCharacterDeadEvent>(OnDead);
     }
 
     /// <summary>The sums stay.</summary>
     public void Deinitialize()
     {
-        PingSystem.Unlisten<DamageAppliedEvent>(this, OnDamage);
-        PingSystem.Unlisten<PlayerCharacterDeadEvent>(this, OnDead);
+        Subscriptions.End();
         Instance = null;
     }
 

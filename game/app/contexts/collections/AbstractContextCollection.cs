@@ -23,11 +23,13 @@ public abstract class AbstractContextCollection<T> : IContextCollection, IListBa
 
     List<T> IListBacked<T>.Items => Database;
 
-    public virtual void Initialize() => PingSystem.Listen<AppReadyEvent>(this, OnAppReady, order: StartOrder.Contexts);
+    protected PingSubscriptions Subscriptions => field ??= new(this);
+
+    public virtual void Initialize() => Subscriptions.Listen<AppReadyEvent>(OnAppReady, StartOrder.Contexts);
 
     public virtual void Deinitialize()
     {
-        PingSystem.Unlisten<AppReadyEvent>(this, OnAppReady);
+        Subscriptions.End();
         foreach (var context in Database) Deinitialize(context);
         Database.Clear();
     }

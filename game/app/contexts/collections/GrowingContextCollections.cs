@@ -7,8 +7,6 @@ public abstract class GrowingContextCollection<TContext, TInstance, TDefinition,
     where TDefinition : IIdentifiable
     where TChanged : struct
 {
-    private PingSubscriptions Subscriptions => field ??= new(this);
-
     public TContext? this[TDefinition definition] => this[definition.Id];
 
     public TContext? this[TInstance instance] => this[instance.Id];
@@ -35,12 +33,6 @@ public abstract class GrowingContextCollection<TContext, TInstance, TDefinition,
         context.Deinitialize();
         Database.Remove(context);
         PingSystem.Ping(this, new TChanged());
-    }
-
-    public override void Deinitialize()
-    {
-        Subscriptions.End();
-        base.Deinitialize();
     }
 
     protected override void Fill()

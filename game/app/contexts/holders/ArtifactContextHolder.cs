@@ -5,7 +5,7 @@ namespace Stellan.Beta;
 /// <summary>Shows an artifact to everything below it, while it is itself shown.</summary>
 public sealed class ArtifactContextHolder : EntityContextHolder<ArtifactContext>
 {
-    /// <summary>What it shows.</summary>
+    /// <summary>Shown from the start; without one the code says which.</summary>
     [Authored] public ItemDefinition? artifact;
 
     public ItemDefinition? Definition { get; private set; }

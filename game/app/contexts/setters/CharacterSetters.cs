@@ -43,9 +43,7 @@ public sealed class CharacterItemsSetter : HolderContextSetter<CharacterContext>
     /// <summary>One an item; those too many stay empty.</summary>
     [Authored] public ItemContextHolder[] contextHolders = [];
 
-    protected override void OnBound() => PingSystem.Listen<ItemCreatedEvent>(this, OnItemCreated, order: ListenOrder);
-
-    protected override void OnUnbind() => PingSystem.Unlisten<ItemCreatedEvent>(this, OnItemCreated);
+    protected override void OnBound() => this.Listen<ItemCreatedEvent>(OnItemCreated, ListenOrder);
 
     protected override bool Set(CharacterContext context)
     {
@@ -72,7 +70,7 @@ public sealed class CharacterItemsSetter : HolderContextSetter<CharacterContext>
 /// <summary>Shows the character that an entry of the collection book stands for.</summary>
 public sealed class CollectibleCharacterSetter : ChildContextSetter<CollectibleContext>
 {
-    /// <summary>Gets the character.</summary>
+    /// <summary>Shows the character to everything below it.</summary>
     [Authored] public CharacterContextHolder? contextHolder;
 
     protected override ContextHolder? FindParent() => HolderSearch.Above(this);
@@ -93,7 +91,7 @@ public sealed class RaceCollectibleJobItemsSetter : HolderContextSetter<Collecti
     /// <summary>One an entry; those too many are hidden.</summary>
     [Authored] public CollectibleContextHolder[] contextHolders = [];
 
-    /// <summary>The job.</summary>
+    /// <summary>Only entries of this job are shown.</summary>
     [Authored(Required = true)] public Job job;
 
     protected override bool Set(CollectibleCollectionContext context)

@@ -31,7 +31,6 @@ public abstract class ChildContextSetter<TContext> : Component, IShowsItself whe
 
     protected sealed override void OnDestroy()
     {
-        OnUnbind();
         Clear();
         if (_parent is not { Exists: true }) return;
         _parent.OnContextSetAction -= OnContextSet;
@@ -47,8 +46,6 @@ public abstract class ChildContextSetter<TContext> : Component, IShowsItself whe
     protected abstract void Clear();
 
     protected virtual void OnBound() { }
-
-    protected virtual void OnUnbind() { }
 
     private void OnContextSet(AbstractContext context)
     {

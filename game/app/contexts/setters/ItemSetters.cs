@@ -3,7 +3,7 @@ namespace Stellan.Beta;
 /// <summary>Shows an item's stats.</summary>
 public sealed class ItemSpecsSetter : HolderContextSetter<ItemContext>
 {
-    /// <summary>One a stat.</summary>
+    /// <summary>Each gets one stat, in the item's order; those too many stay empty.</summary>
     [Authored] public ItemSpecContextHolder[] contextHolders = [];
 
     protected override bool Set(ItemContext context)
@@ -18,7 +18,7 @@ public sealed class ItemSpecsSetter : HolderContextSetter<ItemContext>
 /// <summary>Shows an artifact's stats.</summary>
 public sealed class ArtifactSpecsSetter : HolderContextSetter<ArtifactContext>
 {
-    /// <summary>One a stat.</summary>
+    /// <summary>Each gets one stat, in the artifact's order; those too many stay empty.</summary>
     [Authored] public ArtifactSpecContextHolder[] contextHolders = [];
 
     protected override bool Set(ArtifactContext context)
@@ -33,7 +33,7 @@ public sealed class ArtifactSpecsSetter : HolderContextSetter<ArtifactContext>
 /// <summary>Shows whom an item is made for.</summary>
 public sealed class ItemCharacterSetter : HolderContextSetter<ItemContext>
 {
-    /// <summary>Gets the character.</summary>
+    /// <summary>Shows the item's owner to everything below it.</summary>
     [Authored] public CharacterContextHolder? characterContextHolder;
 
     protected override bool Set(ItemContext context)
@@ -58,17 +58,11 @@ public sealed class ItemOptionsSetter : HolderContextSetter<ItemContext>, IPingR
 
     protected override void OnEnable()
     {
-        PingSystem.Listen<ItemUpgradeEvent>(this, OnUpgrade);
-        PingSystem.Listen<ItemOptionChangedEvent>(this, OnOptionChanged);
+        this.Listen<ItemUpgradeEvent>(OnUpgrade);
+        this.Listen<ItemOptionChangedEvent>(OnOptionChanged);
     }
 
     protected override void OnFrame() => Refresh();
-
-    protected override void OnDisable()
-    {
-        PingSystem.Unlisten<ItemUpgradeEvent>(this, OnUpgrade);
-        PingSystem.Unlisten<ItemOptionChangedEvent>(this, OnOptionChanged);
-    }
 
     protected override bool Set(ItemContext context)
     {

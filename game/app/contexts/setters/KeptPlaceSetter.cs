@@ -3,7 +3,7 @@ namespace Stellan.Beta;
 /// <summary>Shows the place that a victory on the stage's level makes the player's to everything below it; hidden where there is none.</summary>
 public sealed class KeptPlaceSetter : HolderContextSetter<GameStageContext>
 {
-    /// <summary>Gets the place.</summary>
+    /// <summary>Shows the place to everything below it.</summary>
     [Authored(Required = true)] public NodeContextHolder nodeContextHolder;
 
     protected override bool Set(GameStageContext context)

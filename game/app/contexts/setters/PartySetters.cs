@@ -6,7 +6,7 @@ namespace Stellan.Beta;
 public abstract class PartySetter<TContext, TInstance> : HolderContextSetter<TContext>, IPingReceiver
     where TContext : InstanceContext<TContext, TInstance> where TInstance : class, IIdentifiable, IRosterContainer
 {
-    /// <summary>One a place.</summary>
+    /// <summary>Each gets the hero at one place, in their order; an empty place leaves it empty.</summary>
     [Authored] public CharacterContextHolder[] contextHolders = [];
 
     private TInstance? instance;
@@ -52,10 +52,8 @@ public sealed class GameSlotCharactersSetter : PartySetter<GameSlotContext, Game
     protected override void OnEnable()
     {
         base.OnEnable();
-        PingSystem.Listen<GameSlotSetCharacterEvent>(this, OnSetCharacter);
+        this.Listen<GameSlotSetCharacterEvent>(OnSetCharacter);
     }
-
-    protected override void OnDisable() => PingSystem.Unlisten<GameSlotSetCharacterEvent>(this, OnSetCharacter);
 
     private bool OnSetCharacter(GameSlotSetCharacterEvent e) => OnChanged(e.GameSlotId);
 }
@@ -66,10 +64,8 @@ public sealed class LoadoutCharactersSetter : PartySetter<LoadoutContext, Loadou
     protected override void OnEnable()
     {
         base.OnEnable();
-        PingSystem.Listen<LoadoutSetCharacterEvent>(this, OnSetCharacter);
+        this.Listen<LoadoutSetCharacterEvent>(OnSetCharacter);
     }
-
-    protected override void OnDisable() => PingSystem.Unlisten<LoadoutSetCharacterEvent>(this, OnSetCharacter);
 
     private bool OnSetCharacter(LoadoutSetCharacterEvent e) => OnChanged(e.LoadoutId);
 }
@@ -80,10 +76,8 @@ public sealed class NodeCharactersSetter : PartySetter<NodeContext, Node>
     protected override void OnEnable()
     {
         base.OnEnable();
-        PingSystem.Listen<NodeSaveDataChangedEvent>(this, OnNodeChanged);
+        this.Listen<NodeSaveDataChangedEvent>(OnNodeChanged);
     }
-
-    protected override void OnDisable() => PingSystem.Unlisten<NodeSaveDataChangedEvent>(this, OnNodeChanged);
 
     protected override bool Set(NodeContext context)
     {

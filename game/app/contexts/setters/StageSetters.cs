@@ -39,19 +39,13 @@ internal static class StageLevelParts
 /// <summary>Shows the rules of the level that a lane plays. It listens while hidden too: that is how it comes back.</summary>
 public sealed class GameSlotModifiersSetter : HolderContextSetter<GameSlotContext>, IPingReceiver
 {
-    /// <summary>One a rule.</summary>
+    /// <summary>Each gets one special rule; those too many hide.</summary>
     [Authored] public ModifierContextHolder[] contextHolders = [];
 
     protected override void OnBound()
     {
-        PingSystem.Listen<GameStageSetSlotEvent>(this, OnSetSlot);
-        PingSystem.Listen<GameStageLevelChangedEvent>(this, OnLevelChanged);
-    }
-
-    protected override void OnUnbind()
-    {
-        PingSystem.Unlisten<GameStageSetSlotEvent>(this, OnSetSlot);
-        PingSystem.Unlisten<GameStageLevelChangedEvent>(this, OnLevelChanged);
+        this.Listen<GameStageSetSlotEvent>(OnSetSlot);
+        this.Listen<GameStageLevelChangedEvent>(OnLevelChanged);
     }
 
     protected override bool Set(GameSlotContext context) => StageLevelParts.Show(contextHolders, context.TargetStageLevel);
@@ -80,22 +74,16 @@ public sealed class GameSlotRewardsSetter : HolderContextSetter<GameSlotContext>
         Defeat = 2,
     }
 
-    /// <summary>One a reward.</summary>
+    /// <summary>Each gets one reward; those too many hide.</summary>
     [Authored] public CurrencyContextHolder[] contextHolders = [];
 
-    /// <summary>What the rewards are for.</summary>
+    /// <summary>Whether a kill's, a victory's or a defeat's rewards are shown.</summary>
     [Authored] public RewardType rewardType;
 
     protected override void OnBound()
     {
-        PingSystem.Listen<GameStageSetSlotEvent>(this, OnSetSlot);
-        PingSystem.Listen<GameSlotPlayStartedEvent>(this, OnPlayStarted);
-    }
-
-    protected override void OnUnbind()
-    {
-        PingSystem.Unlisten<GameStageSetSlotEvent>(this, OnSetSlot);
-        PingSystem.Unlisten<GameSlotPlayStartedEvent>(this, OnPlayStarted);
+        this.Listen<GameStageSetSlotEvent>(OnSetSlot);
+        this.Listen<GameSlotPlayStartedEvent>(OnPlayStarted);
     }
 
     protected override bool Set(GameSlotContext context) => context.TargetStage is { } stage && Show(StageLevelParts.CurrentLevel(stage.Id));
@@ -124,7 +112,7 @@ public sealed class GameSlotRewardsSetter : HolderContextSetter<GameSlotContext>
 /// <summary>Shows the rules of a stage's level.</summary>
 public sealed class GameStageModifiersSetter : HolderContextSetter<GameStageContext>
 {
-    /// <summary>One a rule.</summary>
+    /// <summary>Each gets one special rule; those too many hide.</summary>
     [Authored] public ModifierContextHolder[] contextHolders = [];
 
     protected override bool Set(GameStageContext context) => StageLevelParts.Show(contextHolders, context.TargetStageLevel);
@@ -144,10 +132,10 @@ public sealed class GameStageRewardsSetter : HolderContextSetter<GameStageContex
         Defeat = 4,
     }
 
-    /// <summary>One a reward.</summary>
+    /// <summary>Each gets one reward; those too many hide.</summary>
     [Authored] public CurrencyContextHolder[] contextHolders = [];
 
-    /// <summary>What the rewards are for.</summary>
+    /// <summary>Whether a kill's, a victory's or a defeat's rewards are shown.</summary>
     [Authored] public RewardType rewardType;
 
     protected override bool Set(GameStageContext context) => StageLevelParts.Show(contextHolders, rewardType switch
@@ -166,7 +154,7 @@ public sealed class GameStageRewardsSetter : HolderContextSetter<GameStageContex
 /// <summary>Shows what the player has of the currency that a stage's level takes.</summary>
 public sealed class GameStageFeeWalletSetter : ChildContextSetter<GameStageContext>
 {
-    /// <summary>Gets the currency.</summary>
+    /// <summary>Shows what the player holds of it to everything below it.</summary>
     [Authored] public CurrencyContextHolder? contextHolder;
 
     protected override ContextHolder? FindParent() => HolderSearch.Above(this);
@@ -184,7 +172,7 @@ public sealed class GameStageFeeWalletSetter : ChildContextSetter<GameStageConte
 /// <summary>Shows the party that a stage's level is fought with.</summary>
 public sealed class GameStageLoadoutSetter : HolderContextSetter<GameStageContext>
 {
-    /// <summary>Gets the party.</summary>
+    /// <summary>Shows the party to everything below it.</summary>
     [Authored] public LoadoutContextHolder? loadoutContextHolder;
 
     protected override bool HidesWithoutContext => true;

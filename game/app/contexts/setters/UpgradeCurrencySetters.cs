@@ -69,7 +69,7 @@ public sealed class ItemGradeCurrenciesSetter : UpgradeCurrencySetter<ItemContex
     /// <summary>Gets the item's own currency.</summary>
     [Authored] public CurrencyContextHolder? contextualCurrency00ContextHolder;
 
-    /// <summary>Gets its owner's.</summary>
+    /// <summary>Shows what the item's owner pays with to everything below it.</summary>
     [Authored] public CurrencyContextHolder? contextualCurrency01ContextHolder;
 
     /// <summary>Gets the currency that all grades take.</summary>

@@ -3,8 +3,10 @@ namespace Stellan.Beta;
 /// <summary>Calls so many heroes.</summary>
 public sealed class SummonGuideData : AbstractGuideData
 {
-    /// <summary>How many.</summary>
+    /// <summary>How many heroes have to be called.</summary>
     [Authored(Min = 1)] public int count;
+
+    public override bool IsSpent => SettingHub.I.Currency.normalScrollCurrency is { } ticket && !CurrencyTools.IsConsumable(ticket, 1);
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new SummonGuide(this, instance);
 }
@@ -29,7 +31,7 @@ public abstract class AbstractHeroUpgradeGuide(GuideAssetInstance owner, int cou
 /// <summary>Raises skills so many times.</summary>
 public sealed class SkillLevelUpGuideData : AbstractGuideData
 {
-    /// <summary>How many times.</summary>
+    /// <summary>How many levels of skills have to be raised.</summary>
     [Authored(Min = 1)] public int count;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new SkillLevelUpGuide(this, instance);
@@ -43,7 +45,7 @@ public sealed class SkillLevelUpGuide(SkillLevelUpGuideData data, GuideAssetInst
 /// <summary>Raises elements so many times.</summary>
 public sealed class ElementLevelUpGuideData : AbstractGuideData
 {
-    /// <summary>How many times.</summary>
+    /// <summary>How often an element has to rise.</summary>
     [Authored(Min = 1)] public int count;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new ElementLevelUpGuide(this, instance);
@@ -57,7 +59,7 @@ public sealed class ElementLevelUpGuide(ElementLevelUpGuideData data, GuideAsset
 /// <summary>Raises grades so many times.</summary>
 public sealed class UpgradeGuideData : AbstractGuideData
 {
-    /// <summary>How many times.</summary>
+    /// <summary>How often a hero's grade has to rise.</summary>
     [Authored(Min = 1)] public int count;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new UpgradeGuide(this, instance);
@@ -71,7 +73,7 @@ public sealed class UpgradeGuide(UpgradeGuideData data, GuideAssetInstance owner
 /// <summary>Raises limits so many times.</summary>
 public sealed class LimitLevelUpGuideData : AbstractGuideData
 {
-    /// <summary>How many times.</summary>
+    /// <summary>How many limits have to be broken.</summary>
     [Authored(Min = 1)] public int count;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new LimitLevelUpGuide(this, instance);

@@ -9,10 +9,10 @@ public interface ILaneGoal
 /// <summary>Fills places of a lane.</summary>
 public sealed class GameSlotAssignGuideData : AbstractGuideData, ILaneGoal
 {
-    /// <summary>The lane.</summary>
+    /// <summary>The lane that has to be filled.</summary>
     [Authored(Required = true)] public GameSlotDefinition gameSlot;
 
-    /// <summary>How many heroes.</summary>
+    /// <summary>How many heroes have to stand in it.</summary>
     [Authored(Min = 1)] public int count;
 
     GameSlotDefinition ILaneGoal.Lane => gameSlot;
@@ -57,13 +57,13 @@ public sealed class GameSlotAssignGuide(GameSlotAssignGuideData data, GuideAsset
 /// <summary>Sends a lane out.</summary>
 public sealed class GameSlotDispatchGuideData : AbstractGuideData, ILaneGoal
 {
-    /// <summary>The lane.</summary>
+    /// <summary>The lane that has to be sent out.</summary>
     [Authored(Required = true)] public GameSlotDefinition gameSlot;
 
     /// <summary>Something is said at the end.</summary>
     [Authored] public bool hasClosing;
 
-    /// <summary>What is said.</summary>
+    /// <summary>The lines that are said when it is on its way.</summary>
     [Authored] public List<Dialogue> closing = [];
 
     GameSlotDefinition ILaneGoal.Lane => gameSlot;
@@ -88,7 +88,7 @@ public sealed class GameSlotDispatchGuide(GameSlotDispatchGuideData data, GuideA
 /// <summary>Brings a lane's heroes to so many levels, added up.</summary>
 public sealed class GameSlotLevelSumGuideData : AbstractGuideData
 {
-    /// <summary>The lane.</summary>
+    /// <summary>The lane whose heroes are added up.</summary>
     [Authored(Required = true)] public GameSlotDefinition gameSlot;
 
     /// <summary>The levels as players see them, added up.</summary>

@@ -6,7 +6,7 @@ public sealed class LevelUpPracticeGuideData : AbstractGuideData
     /// <summary>The screen on which the finger lies.</summary>
     [Authored(Required = true)] public Lazy<UITourDetailDisplay?> canvas;
 
-    /// <summary>The hero.</summary>
+    /// <summary>The hero who has to be raised.</summary>
     [Authored(Required = true)] public CharacterDefinition character;
 
     /// <summary>The level, one less than players see.</summary>

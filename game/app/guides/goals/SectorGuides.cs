@@ -6,23 +6,26 @@ public abstract class AbstractSectorGuideData : AbstractGuideData
     /// <summary>The place on the map.</summary>
     [Authored] public SectorType sectorType;
 
-    /// <summary>Its stage.</summary>
+    /// <summary>The place's stage, as the map knows it.</summary>
     [Authored(Required = true)] public GameStageDefinition gameStage;
 
-    /// <summary>Shows the place on the map and opens it.</summary>
-    internal void Navigate(bool isTowerOwn)
+    public sealed override bool IsSpent =>
+        gameStage.GetLevel(GameStageFactory.Instance.Instances[gameStage.Id].LevelIndex) is var level && !level.EnoughEnteringFee() && !TrialEntrance.HasAdvertKey(level);
+
+    /// <summary>Shows a place on the map and opens it.</summary>
+    internal static void Open(SectorType place, bool isTowerOwn = true)
     {
         SettingHub.I.UI.OpenWorldWindow(0);
-        UIWorldWindow.I?.MoveToSector(sectorType);
-        if (isTowerOwn && sectorType == SectorType.Tower) SettingHub.I.UI.OpenTowerDisplay();
-        else SettingHub.I.UI.OpenSectorDisplay(sectorType);
+        UIWorldWindow.I?.MoveToSector(place);
+        if (isTowerOwn && place == SectorType.Tower) SettingHub.I.UI.OpenTowerDisplay();
+        else SettingHub.I.UI.OpenSectorDisplay(place);
     }
 }
 
 /// <summary>Fights in a place, won or lost.</summary>
 public sealed class SectorTryGuideData : AbstractSectorGuideData
 {
-    /// <summary>How many times.</summary>
+    /// <summary>How many battles have to be fought there.</summary>
     [Authored(Min = 1)] public int count;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new SectorTryGuide(this, instance);
@@ -30,7 +33,7 @@ public sealed class SectorTryGuideData : AbstractSectorGuideData
 
 public sealed class SectorTryGuide(SectorTryGuideData data, GuideAssetInstance owner) : AbstractCountingGuide(owner, data.count)
 {
-    public override void OnNavigate() => data.Navigate(isTowerOwn: true);
+    public override void OnNavigate() => AbstractSectorGuideData.Open(data.sectorType);
 
     protected override void Watch()
     {
@@ -42,7 +45,7 @@ public sealed class SectorTryGuide(SectorTryGuideData data, GuideAssetInstance o
 /// <summary>Wins in a place.</summary>
 public sealed class SectorClearGuideData : AbstractSectorGuideData
 {
-    /// <summary>How many times.</summary>
+    /// <summary>How many battles have to be won there.</summary>
     [Authored(Min = 1)] public int count;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new SectorClearGuide(this, instance);
@@ -50,7 +53,7 @@ public sealed class SectorClearGuideData : AbstractSectorGuideData
 
 public sealed class SectorClearGuide(SectorClearGuideData data, GuideAssetInstance owner) : AbstractCountingGuide(owner, data.count)
 {
-    public override void OnNavigate() => data.Navigate(isTowerOwn: true);
+    public override void OnNavigate() => AbstractSectorGuideData.Open(data.sectorType);
 
     protected override void Watch() => Count<GameStageClearCountAddedEvent>(e => e.GameStageId == data.gameStage.Id ? e.Amount : null);
 }
@@ -58,7 +61,7 @@ public sealed class SectorClearGuide(SectorClearGuideData data, GuideAssetInstan
 /// <summary>Wins a level of a place, now or before.</summary>
 public sealed class SectorLevelGuideData : AbstractSectorGuideData
 {
-    /// <summary>The level, from 0.</summary>
+    /// <summary>The level that has to be won, from 0.</summary>
     [Authored(Min = 0)] public int level;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new SectorLevelGuide(this, instance);
@@ -66,7 +69,7 @@ public sealed class SectorLevelGuideData : AbstractSectorGuideData
 
 public sealed class SectorLevelGuide(SectorLevelGuideData data, GuideAssetInstance owner) : AbstractStateGuide(owner)
 {
-    public override void OnNavigate() => data.Navigate(isTowerOwn: false);
+    public override void OnNavigate() => AbstractSectorGuideData.Open(data.sectorType, isTowerOwn: false);
 
     protected override void Watch() => CheckAfter<GameStageSaveDataChangedEvent>(e => e.GameStageId == data.gameStage.Id);
 

@@ -3,16 +3,16 @@ namespace Stellan.Beta;
 /// <summary>Wins new levels of a land.</summary>
 public sealed class GameStageClearGuideData : AbstractGuideData
 {
-    /// <summary>The land.</summary>
+    /// <summary>The land whose victories count.</summary>
     [Authored(Required = true)] public GameStageDefinition gameStage;
 
-    /// <summary>How many levels.</summary>
+    /// <summary>How many new levels have to be won.</summary>
     [Authored(Min = 1)] public int count;
 
     /// <summary>The panel leads to the lane on another land.</summary>
     [Authored] public bool useNavToSlot;
 
-    /// <summary>That land.</summary>
+    /// <summary>The land whose lane the goal's button opens.</summary>
     [Authored] public GameStageDefinition? slotStage;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new GameStageClearGuide(this, instance);
@@ -47,10 +47,10 @@ public interface ILandGoal
 /// <summary>Wins a level of a land, now or before.</summary>
 public sealed class GameStageLevelClearGuideData : AbstractGuideData, ILandGoal
 {
-    /// <summary>The land.</summary>
+    /// <summary>The land that has to be fought through.</summary>
     [Authored(Required = true)] public GameStageDefinition gameStage;
 
-    /// <summary>The level, from 0.</summary>
+    /// <summary>The level that has to be won, from 0.</summary>
     [Authored(Min = 0)] public int level;
 
     /// <summary>Text key: what opens the land.</summary>
@@ -59,6 +59,9 @@ public sealed class GameStageLevelClearGuideData : AbstractGuideData, ILandGoal
     GameStageDefinition ILandGoal.Land => gameStage;
 
     int ILandGoal.Level => level;
+
+    /// <summary>Only expeditions need keys.</summary>
+    public override bool IsSpent => gameStage == SettingHub.I.roguelike.stage && !ProjectManager.I.Roguelike.HasKey;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new GameStageLevelClearGuide(this, instance);
 }
@@ -79,7 +82,7 @@ public sealed class GameStageLevelClearGuide(GameStageLevelClearGuideData data, 
 /// <summary>Has been in a world.</summary>
 public sealed class DimensionEnterGuideData : AbstractGuideData
 {
-    /// <summary>The world.</summary>
+    /// <summary>The world that has to be visited, by its number on the map.</summary>
     [Authored(Min = 0)] public int dimensionIndex;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new DimensionEnterGuide(this, instance);
@@ -112,7 +115,7 @@ public sealed class DimensionEnterGuide(DimensionEnterGuideData data, GuideAsset
 /// <summary>Defeats foes, in all lanes.</summary>
 public sealed class MonsterKillCountGuideData : AbstractGuideData
 {
-    /// <summary>How many.</summary>
+    /// <summary>How many foes have to fall.</summary>
     [Authored(Min = 1)] public int count;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new MonsterKillCountGuide(this, instance);

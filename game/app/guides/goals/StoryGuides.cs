@@ -28,10 +28,10 @@ public abstract class AbstractStoryGuide(GuideAssetInstance owner, UIShowType bu
 /// <summary>Drives off the invasion on the map.</summary>
 public sealed class InvasionClearGuideData : AbstractGuideData
 {
-    /// <summary>The invasion's stage.</summary>
+    /// <summary>The stage in which the invasion is fought.</summary>
     [Authored(Required = true)] public GameStageDefinition gameStage;
 
-    /// <summary>The level, from 0.</summary>
+    /// <summary>Which invasion it is, from 0.</summary>
     [Authored(Min = 0)] public int level;
 
     /// <summary>Said at the beginning, and behind the victory.</summary>

@@ -3,10 +3,10 @@ namespace Stellan.Beta;
 /// <summary>Buys from one of the town's shelves.</summary>
 public sealed class MarketPurchaseGuideData : AbstractGuideData
 {
-    /// <summary>The shelf.</summary>
+    /// <summary>The shelf from which has to be bought.</summary>
     [Authored] public MarketProductType type;
 
-    /// <summary>How many things.</summary>
+    /// <summary>How many goods have to be bought.</summary>
     [Authored(Min = 1)] public int count;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new MarketPurchaseGuide(this, instance);
@@ -33,10 +33,10 @@ public sealed class MarketPurchaseGuide(MarketPurchaseGuideData data, GuideAsset
 /// <summary>Makes weapons or armour.</summary>
 public sealed class CraftGuideData : AbstractGuideData
 {
-    /// <summary>What is made.</summary>
+    /// <summary>Whether weapons or armour count.</summary>
     [Authored] public ItemCategory category;
 
-    /// <summary>How many.</summary>
+    /// <summary>How many have to be made.</summary>
     [Authored(Min = 1)] public int count;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new CraftGuide(this, instance);
@@ -59,7 +59,7 @@ public sealed class CraftGuide(CraftGuideData data, GuideAssetInstance owner) : 
 /// <summary>Raises weapons or armour by levels.</summary>
 public sealed class ItemLevelUpGuideData : AbstractGuideData
 {
-    /// <summary>What is raised.</summary>
+    /// <summary>Whether weapons or armour count.</summary>
     [Authored] public ItemCategory category;
 
     /// <summary>By how many levels in all.</summary>
@@ -85,7 +85,7 @@ public sealed class ItemLevelUpGuide(ItemLevelUpGuideData data, GuideAssetInstan
 /// <summary>Raises limits of items.</summary>
 public sealed class ItemLimitLevelUpGuideData : AbstractGuideData
 {
-    /// <summary>How many times.</summary>
+    /// <summary>How many limits have to be broken.</summary>
     [Authored(Min = 1)] public int count;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new ItemLimitLevelUpGuide(this, instance);

@@ -3,7 +3,7 @@ namespace Stellan.Beta;
 /// <summary>What a lesson says.</summary>
 public abstract class AbstractTutorialGuideData : AbstractGuideData
 {
-    /// <summary>Said at the beginning.</summary>
+    /// <summary>The lines with which the lesson begins.</summary>
     [Authored] public List<Dialogue> opening = [];
 }
 
@@ -188,8 +188,8 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
     /// <summary>Fills the trial's party, answers the question that may follow, and begins.</summary>
     protected void TrialDetailAutoFill(Action? next = null) => Point(TrackerType.TrialDetailAutoFill, passesTap: false, next: () =>
     {
-        // The button empties the party first: whether it asks is known only before.
-        bool asks = UITrialDetailDisplay.I is { Loadout.HasCharacters: true, SkipAutoFillConfirmPopup: false };
+        // The button changes the party: whether it asks is known only before.
+        bool asks = UITrialDetailDisplay.I is { AsksBeforeAutoFill: true };
         UIGuideOverlayTracker.OnClick(TrackerType.TrialDetailAutoFill);
         if (asks) Point(TrackerType.TrialDetailAutoFillConfirm, () => TrialDetailChallenge(next));
         else TrialDetailChallenge(next);
@@ -212,7 +212,7 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
     protected void Show(TrackerType target, float seconds, Action next) => When(() => UIGuideOverlayTracker.HasActiveTracker(target), () =>
     {
         var isDue = Due();
-        Screens.OpenDialogueOverlay([], () => ProjectManager.I.StartRoutine(Shade()), null, isDue);
+        Screens.OpenDialogueOverlay([], () => Floor.Take(Turn.Hand, ProjectManager.I.StartRoutine(Shade())), null, isDue);
 
         IEnumerator<Wait?> Shade()
         {

@@ -5,7 +5,7 @@ namespace Stellan.Beta;
 /// <summary>Sends the first lane out.</summary>
 public sealed class FirstDispatchTutorialGuideData : AbstractTutorialGuideData
 {
-    /// <summary>The lane.</summary>
+    /// <summary>The lane that has to be sent out.</summary>
     [Authored(Required = true)] public GameSlotDefinition gameSlot;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new FirstDispatchTutorialGuide(this, instance);
@@ -37,7 +37,7 @@ public sealed class LevelUpTutorialGuideData : AbstractClosedTutorialGuideData
     /// <summary>The player sees the lane for so many seconds before anybody speaks.</summary>
     [Authored(Min = 0)] public float waitTime;
 
-    /// <summary>The hero.</summary>
+    /// <summary>The hero who has to be raised.</summary>
     [Authored(Required = true)] public CharacterDefinition character;
 
     /// <summary>The level, one less than players see.</summary>
@@ -97,7 +97,7 @@ public sealed class LevelUpTutorialGuide(LevelUpTutorialGuideData data, GuideAss
 /// <summary>Puts a second hero into the first lane.</summary>
 public sealed class FirstAssignTutorialGuideData : AbstractClosedTutorialGuideData
 {
-    /// <summary>The lane.</summary>
+    /// <summary>The lane that gets a second hero.</summary>
     [Authored(Required = true)] public GameSlotDefinition gameSlot;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new FirstAssignTutorialGuide(this, instance);

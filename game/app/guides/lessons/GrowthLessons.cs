@@ -54,10 +54,10 @@ public sealed class NicknameTutorialGuide(NicknameTutorialGuideData data, GuideA
 /// <summary>Makes weapons or armour.</summary>
 public sealed class ItemCraftTutorialGuideData : AbstractTutorialGuideData
 {
-    /// <summary>What is made.</summary>
+    /// <summary>Whether weapons or armour have to be made.</summary>
     [Authored] public ItemCategory category;
 
-    /// <summary>How many.</summary>
+    /// <summary>How many have to be made.</summary>
     [Authored(Min = 1)] public int count;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new ItemCraftTutorialGuide(this, instance);
@@ -121,10 +121,10 @@ public sealed class ItemCraftTutorialGuide(ItemCraftTutorialGuideData data, Guid
 /// <summary>Raises a weapon.</summary>
 public sealed class ItemLevelUpTutorialGuideData : AbstractTutorialGuideData
 {
-    /// <summary>The weapon.</summary>
+    /// <summary>The weapon that has to be raised.</summary>
     [Authored(Required = true)] public ItemDefinition item;
 
-    /// <summary>The level, as it is stored.</summary>
+    /// <summary>The level that it has to reach, from 0.</summary>
     [Authored(Min = 1)] public int targetLevel;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new ItemLevelUpTutorialGuide(this, instance);

@@ -5,7 +5,7 @@ namespace Stellan.Beta;
 /// <summary>Beats a trial on the way through a land.</summary>
 public sealed class TrialTutorialGuideData : AbstractClosedTutorialGuideData, ILandGoal
 {
-    /// <summary>The land.</summary>
+    /// <summary>The land in which the trial stands.</summary>
     [Authored(Required = true)] public GameStageDefinition gameStage;
 
     /// <summary>The level whose trial it is, from 0.</summary>
@@ -147,7 +147,7 @@ public sealed class GuardianTutorialGuideData : AbstractTutorialGuideData
     /// <summary>The guardians' stage, and the land that a lane has to play.</summary>
     [Authored(Required = true)] public GameStageDefinition gameStage, slotStage;
 
-    /// <summary>Which guardian, from 0.</summary>
+    /// <summary>Which land's guardian it is: the level of the guardians' stage, from 0.</summary>
     [Authored(Min = 0)] public int level;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new GuardianTutorialGuide(this, instance);
@@ -173,7 +173,7 @@ public sealed class GuardianTutorialGuide(GuardianTutorialGuideData data, GuideA
 /// <summary>Sends a lane to a far land.</summary>
 public sealed class ThirdDispatchTutorialGuideData : AbstractTutorialGuideData
 {
-    /// <summary>The land.</summary>
+    /// <summary>The land to which a lane has to be sent.</summary>
     [Authored(Required = true)] public GameStageDefinition targetStage;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new ThirdDispatchTutorialGuide(this, instance);

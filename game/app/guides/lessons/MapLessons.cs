@@ -5,14 +5,14 @@ namespace Stellan.Beta;
 /// <summary>Leads to a place on the map.</summary>
 public abstract class AbstractMapTutorialGuideData : AbstractClosedTutorialGuideData
 {
-    /// <summary>The place's stage.</summary>
+    /// <summary>The place's stage, as the map knows it.</summary>
     [Authored(Required = true)] public GameStageDefinition gameStage;
 }
 
 /// <summary>Leads to a place on the map, where a level is to be won.</summary>
 public abstract class AbstractMapLevelTutorialGuideData : AbstractMapTutorialGuideData
 {
-    /// <summary>The level, from 0.</summary>
+    /// <summary>The level that has to be won, from 0.</summary>
     [Authored(Min = 0)] public int level;
 
     internal bool IsLevelCleared => gameStage.GetLevel(level).IsLevelCleared();

@@ -8,13 +8,13 @@ public sealed class SummonTutorialGuideData : AbstractClosedTutorialGuideData
     /// <summary>The player sees the first lane for so many seconds before anybody speaks.</summary>
     [Authored(Min = 0)] public float waitTime;
 
-    /// <summary>One of it is paid.</summary>
+    /// <summary>Pays for the call: one of it is taken.</summary>
     [Authored(Required = true)] public CurrencyDefinition currency;
 
-    /// <summary>Grows by one.</summary>
+    /// <summary>Comes with the call: one of it is given.</summary>
     [Authored(Required = true)] public CurrencyDefinition mileage;
 
-    /// <summary>Who comes.</summary>
+    /// <summary>The hero who comes, whatever chance says.</summary>
     [Authored(Required = true)] public CharacterDefinition character;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new SummonTutorialGuide(this, instance);
@@ -45,10 +45,10 @@ public sealed class SummonTutorialGuide(SummonTutorialGuideData data, GuideAsset
 /// <summary>Summons ten heroes at once, and fills the first lane with them.</summary>
 public sealed class ManySummonsTutorialGuideData : AbstractTutorialGuideData
 {
-    /// <summary>One of it is paid for each.</summary>
+    /// <summary>Pays for the calls: one of it for each hero.</summary>
     [Authored(Required = true)] public CurrencyDefinition currency;
 
-    /// <summary>Grows by one with each.</summary>
+    /// <summary>Comes with the calls: one of it for each hero.</summary>
     [Authored(Required = true)] public CurrencyDefinition mileage;
 
     /// <summary>The last of the ten: somebody to be proud of.</summary>

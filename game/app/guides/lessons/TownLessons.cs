@@ -50,7 +50,7 @@ public sealed class PubTutorialGuide(PubTutorialGuideData data, GuideAssetInstan
 /// <summary>Visits somebody in the village, who comes out a grade higher.</summary>
 public sealed class VillageTutorialGuideData : AbstractTutorialGuideData, IVillageReward
 {
-    /// <summary>The hero.</summary>
+    /// <summary>The hero whom the player visits.</summary>
     [Authored(Required = true)] public CharacterDefinition characterDefinition;
 
     /// <summary>The grade that he has then.</summary>

@@ -12,7 +12,7 @@ public abstract class AbstractVisitQuest(AbstractVisitQuestAsset asset) : Abstra
     public string dialogueAssetId => asset.dialogueAsset?.ID ?? "";
 
     /// <summary>Goals come first: while one of them speaks or points, no visit begins, and without them nobody explains anything.</summary>
-    protected static bool IsQuiet => ProjectManager.I.Guide.Current != null && !DialogueQueue.IsBusy && !GuidePointer.IsBusy;
+    protected static bool IsQuiet => ProjectManager.I.Guide is { Current: not null, IsLeading: false };
 
     protected sealed override void OnInitialize()
     {

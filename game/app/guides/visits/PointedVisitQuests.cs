@@ -18,7 +18,7 @@ public sealed class ArtifactTutorialQuest(ArtifactTutorialQuestAsset asset) : Ab
     private IEnumerator<Wait?> BeginInKingdom()
     {
         do yield return null;
-        while (Window is { Owner.IsActive: true } && (ProjectManager.I.UI.TargetEscape != Window || ProjectManager.I.UI.HasBufferedCanvas));
+        while (Window is { Owner.IsActive: true } && ProjectManager.I.UI.TargetEscape != Window);
         Begin();
     }
 }

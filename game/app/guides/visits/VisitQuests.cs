@@ -3,10 +3,10 @@ namespace Stellan.Alpha;
 /// <summary>The first time in a world.</summary>
 public sealed class DimensionEnterTutorialQuestAsset : AbstractVisitQuestAsset
 {
-    /// <summary>The world.</summary>
+    /// <summary>The world that is entered, by its number on the map.</summary>
     [Authored(Min = 0)] public int dimensionIndex;
 
-    /// <summary>What is said.</summary>
+    /// <summary>The lines that are said there, once.</summary>
     [Authored] public List<Dialogue> dialogue = [];
 
     public override AbstractQuest GetScript() => new DimensionEnterTutorialQuest(this);
@@ -20,10 +20,10 @@ public sealed class DimensionEnterTutorialQuest(DimensionEnterTutorialQuestAsset
 /// <summary>The first look at one way to make arms.</summary>
 public sealed class EquipmentShrineSelectTutorialQuestAsset : AbstractVisitQuestAsset
 {
-    /// <summary>The way.</summary>
+    /// <summary>The way to make arms whose page is opened.</summary>
     [Authored] public UIEquipmentShrineType type;
 
-    /// <summary>What is said.</summary>
+    /// <summary>The lines that are said there, once.</summary>
     [Authored] public List<Dialogue> dialogue = [];
 
     public override AbstractQuest GetScript() => new EquipmentShrineSelectTutorialQuest(this);
@@ -37,10 +37,10 @@ public sealed class EquipmentShrineSelectTutorialQuest(EquipmentShrineSelectTuto
 /// <summary>The first look at one way to upgrade items.</summary>
 public sealed class ItemUpgradeTutorialQuestAsset : AbstractVisitQuestAsset
 {
-    /// <summary>The way.</summary>
+    /// <summary>The upgrade whose page is opened.</summary>
     [Authored] public ItemUpgradeType upgradeType;
 
-    /// <summary>What is said.</summary>
+    /// <summary>The lines that are said there, once.</summary>
     [Authored] public List<Dialogue> dialogue = [];
 
     public override AbstractQuest GetScript() => new ItemUpgradeTutorialQuest(this);
@@ -60,10 +60,10 @@ public sealed class ItemUpgradeTutorialQuest(ItemUpgradeTutorialQuestAsset asset
 /// <summary>The first look at one way to upgrade heroes.</summary>
 public sealed class UpgradeTutorialQuestAsset : AbstractVisitQuestAsset
 {
-    /// <summary>The way.</summary>
+    /// <summary>The upgrade whose page is opened.</summary>
     [Authored] public CharacterUpgradeType upgradeType;
 
-    /// <summary>What is said.</summary>
+    /// <summary>The lines that are said there, once.</summary>
     [Authored] public List<Dialogue> dialogue = [];
 
     public override AbstractQuest GetScript() => new UpgradeTutorialQuest(this);
@@ -83,13 +83,13 @@ public sealed class UpgradeTutorialQuest(UpgradeTutorialQuestAsset asset) : Abst
 /// <summary>The first time before a certain trial.</summary>
 public sealed class TrialDetailTutorialQuestAsset : AbstractVisitQuestAsset
 {
-    /// <summary>The trial's stage.</summary>
+    /// <summary>The stage whose trial is looked at.</summary>
     [Authored(Required = true)] public GameStageDefinition stageDefinition;
 
-    /// <summary>Its level, from 0.</summary>
+    /// <summary>The trial's level, from 0.</summary>
     [Authored(Min = 0)] public int level;
 
-    /// <summary>What is said.</summary>
+    /// <summary>The lines that are said there, once.</summary>
     [Authored] public List<Dialogue> dialogue = [];
 
     public override AbstractQuest GetScript() => new TrialDetailTutorialQuest(this);
@@ -104,7 +104,7 @@ public sealed class TrialDetailTutorialQuest(TrialDetailTutorialQuestAsset asset
 /// <summary>Something has come true. What is said about it then doesn't hold it up.</summary>
 public sealed class DialogueIndependentTutorialQuestAsset : AbstractVisitQuestAsset
 {
-    /// <summary>What it waits for.</summary>
+    /// <summary>What has to come true before anything is said.</summary>
     [Authored] public AbstractQuestConditionData condition = new AccountLevelQuestConditionData();
 
     /// <summary>What is said, once while the game runs.</summary>

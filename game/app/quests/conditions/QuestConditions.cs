@@ -6,7 +6,7 @@ namespace Stellan.Alpha;
 /// <summary>An account level is reached.</summary>
 public sealed class AccountLevelQuestConditionData : AbstractQuestConditionData
 {
-    /// <summary>The level, from 0.</summary>
+    /// <summary>The level that has to be reached, from 0.</summary>
     [Authored(Min = 0)] public int level;
 
     public override AbstractQuestCondition GetScript() => new AccountLevelQuestCondition(this);
@@ -31,7 +31,7 @@ public sealed class AccountLevelQuestCondition(AccountLevelQuestConditionData da
 /// <summary>A screen has opened.</summary>
 public sealed class CanvasActivateQuestConditionData : AbstractQuestConditionData
 {
-    /// <summary>The screen.</summary>
+    /// <summary>The screen that has to open.</summary>
     [Authored(Required = true)] public Lazy<AbstractUICanvas?>? canvas;
 
     public override AbstractQuestCondition GetScript() => new CanvasActivateQuestCondition(this);
@@ -58,7 +58,7 @@ public sealed class CanvasActivateQuestCondition(CanvasActivateQuestConditionDat
 /// <summary>A lane plays a stage.</summary>
 public sealed class GameStageAssignQuestConditionData : AbstractQuestConditionData
 {
-    /// <summary>The stage.</summary>
+    /// <summary>The stage in which a lane has to fight.</summary>
     [Authored(Required = true)] public GameStageDefinition gameStage;
 
     public override AbstractQuestCondition GetScript() => new GameStageAssignQuestCondition(this);
@@ -81,10 +81,10 @@ public sealed class GameStageAssignQuestCondition(GameStageAssignQuestConditionD
 /// <summary>A level of a stage is won.</summary>
 public sealed class GameStageLevelClearQuestConditionData : AbstractQuestConditionData
 {
-    /// <summary>The stage.</summary>
+    /// <summary>The stage whose level counts.</summary>
     [Authored(Required = true)] public GameStageDefinition stage;
 
-    /// <summary>The level, from 0.</summary>
+    /// <summary>The level that has to be won, from 0.</summary>
     [Authored(Min = 0)] public int level;
 
     public override AbstractQuestCondition GetScript() => new GameStageLevelClearQuestCondition(this);

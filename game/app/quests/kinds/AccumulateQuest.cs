@@ -3,7 +3,7 @@ namespace Stellan.Alpha;
 /// <summary>An achievement that never ends: each reward raises the goal.</summary>
 public abstract class AbstractAccumulateQuestAsset : AbstractQuestAsset
 {
-    /// <summary>Where it is shown.</summary>
+    /// <summary>Which list shows it.</summary>
     [Authored] public QuestCategory category;
 
     public override QuestCategory Category => category;

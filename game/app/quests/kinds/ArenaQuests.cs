@@ -25,7 +25,7 @@ public sealed class ArenaVictoryQuest(ArenaVictoryQuestAsset asset) : AbstractTy
 /// <summary>A tier of the arena, reached once a season.</summary>
 public sealed class ArenaTierQuestAsset : AbstractQuestAsset
 {
-    /// <summary>The tier.</summary>
+    /// <summary>The tier that has to be reached.</summary>
     [Authored(Required = true)] public ArenaTier tier;
 
     public override QuestCategory Category => QuestCategory.Arena;

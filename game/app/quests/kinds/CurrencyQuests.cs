@@ -3,7 +3,7 @@ namespace Stellan.Alpha;
 /// <summary>How much of a currency is spent.</summary>
 public sealed class CurrencyConsumedTotalQuestAsset : AbstractCountQuestAsset
 {
-    /// <summary>The currency.</summary>
+    /// <summary>What has to be spent.</summary>
     [Authored(Required = true)] public CurrencyDefinition currency;
 
     public override AbstractQuest GetScript() => new CurrencyConsumedTotalQuest(this);
@@ -17,7 +17,7 @@ public sealed class CurrencyConsumedTotalQuest(CurrencyConsumedTotalQuestAsset a
 /// <summary>How much of a currency is spent, without end.</summary>
 public sealed class CurrencyConsumedTotalAccumulateQuestAsset : AbstractMaxAccumulateQuestAsset
 {
-    /// <summary>The currency.</summary>
+    /// <summary>What has to be spent.</summary>
     [Authored(Required = true)] public CurrencyDefinition currency;
 
     public override AbstractQuest GetScript() => new CurrencyConsumedTotalAccumulateQuest(this);
@@ -31,7 +31,7 @@ public sealed class CurrencyConsumedTotalAccumulateQuest(CurrencyConsumedTotalAc
 /// <summary>How much of a currency comes in.</summary>
 public sealed class CurrencyGainedTotalQuestAsset : AbstractCountQuestAsset
 {
-    /// <summary>The currency.</summary>
+    /// <summary>What has to come in.</summary>
     [Authored(Required = true)] public CurrencyDefinition currency;
 
     public override AbstractQuest GetScript() => new CurrencyGainedTotalQuest(this);
@@ -49,10 +49,10 @@ public sealed class CurrencyGainedTotalQuest(CurrencyGainedTotalQuestAsset asset
 /// <summary>How much the player holds of a currency. Never repeating: each look would pay again.</summary>
 public sealed class CurrencyValueQuestAsset : AbstractTypedQuestAsset
 {
-    /// <summary>The currency.</summary>
+    /// <summary>What has to be held.</summary>
     [Authored(Required = true)] public CurrencyDefinition currency;
 
-    /// <summary>The goal.</summary>
+    /// <summary>How much the player has to hold at one time.</summary>
     [Authored(Min = 1)] public int amount;
 
     public override int Max => amount;
@@ -78,10 +78,10 @@ public sealed class CurrencyValueQuest(CurrencyValueQuestAsset asset) : Abstract
 /// <summary>How much of a currency is paid at one of the market's shelves, without end.</summary>
 public sealed class MarketGemConsumeAccumulateQuestAsset : AbstractMaxAccumulateQuestAsset
 {
-    /// <summary>The shelf.</summary>
+    /// <summary>Only what is paid at this shelf counts.</summary>
     [Authored] public MarketProductType productType;
 
-    /// <summary>The currency.</summary>
+    /// <summary>Only what is paid in it counts.</summary>
     [Authored(Required = true)] public CurrencyDefinition currencyDefinition;
 
     public override AbstractQuest GetScript() => new MarketGemConsumeAccumulateQuest(this);

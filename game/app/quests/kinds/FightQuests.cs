@@ -39,10 +39,10 @@ public sealed class SectorClearQuestAsset : AbstractTypedQuestAsset
     /// <summary>The kind of place.</summary>
     [Authored] public SectorType sectorType = SectorType.Unknown;
 
-    /// <summary>The place.</summary>
+    /// <summary>The place whose victories count.</summary>
     [Authored(Required = true)] public GameStageDefinition gameStage;
 
-    /// <summary>The goal.</summary>
+    /// <summary>How many victories it takes.</summary>
     [Authored(Min = 1)] public int count;
 
     public override int Max => count;
@@ -58,13 +58,13 @@ public sealed class SectorClearQuest(SectorClearQuestAsset asset) : AbstractType
 /// <summary>One level of a stage, won once.</summary>
 public sealed class GameStageClearQuestAsset : AbstractQuestAsset
 {
-    /// <summary>Where it is shown.</summary>
+    /// <summary>Which list shows it.</summary>
     [Authored] public QuestCategory category;
 
-    /// <summary>The stage.</summary>
+    /// <summary>The stage whose level counts.</summary>
     [Authored(Required = true)] public GameStageDefinition gameStage;
 
-    /// <summary>The level, from 0.</summary>
+    /// <summary>The level that has to be won, from 0.</summary>
     [Authored(Min = 0)] public int level;
 
     public override QuestCategory Category => category;

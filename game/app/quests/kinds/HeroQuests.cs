@@ -47,7 +47,7 @@ public sealed class SummonAccumulateQuest(SummonAccumulateQuestAsset asset) : Ab
 /// <summary>Heroes called who come with one grade.</summary>
 public sealed class SummonGradeQuestAsset : AbstractCountQuestAsset
 {
-    /// <summary>The grade.</summary>
+    /// <summary>Only heroes who come with exactly this grade count.</summary>
     [Authored] public int grade;
 
     public override AbstractQuest GetScript() => new SummonGradeQuest(this);
@@ -61,7 +61,7 @@ public sealed class SummonGradeQuest(SummonGradeQuestAsset asset) : AbstractType
 /// <summary>Heroes called who come with one grade, without end.</summary>
 public sealed class SummonGradeAccumulateQuestAsset : AbstractCountAccumulateQuestAsset
 {
-    /// <summary>The grade.</summary>
+    /// <summary>Only heroes who come with exactly this grade count.</summary>
     [Authored] public int grade;
 
     public override AbstractQuest GetScript() => new SummonGradeAccumulateQuest(this);
@@ -75,7 +75,7 @@ public sealed class SummonGradeAccumulateQuest(SummonGradeAccumulateQuestAsset a
 /// <summary>One kind of upgrade of heroes.</summary>
 public sealed class UpgradeQuestAsset : AbstractCountQuestAsset
 {
-    /// <summary>The kind.</summary>
+    /// <summary>Which upgrade counts.</summary>
     [Authored] public CharacterUpgradeType upgradeType;
 
     public override AbstractQuest GetScript() => new UpgradeQuest(this);
@@ -89,7 +89,7 @@ public sealed class UpgradeQuest(UpgradeQuestAsset asset) : AbstractTypedQuest(a
 /// <summary>One kind of upgrade of heroes, without end.</summary>
 public sealed class UpgradeAccumulateQuestAsset : AbstractMaxAccumulateQuestAsset
 {
-    /// <summary>The kind.</summary>
+    /// <summary>Which upgrade counts.</summary>
     [Authored] public CharacterUpgradeType upgradeType;
 
     public override AbstractQuest GetScript() => new UpgradeAccumulateQuest(this);
@@ -103,10 +103,10 @@ public sealed class UpgradeAccumulateQuest(UpgradeAccumulateQuestAsset asset) : 
 /// <summary>Heroes of one tier who reach one grade, without end.</summary>
 public sealed class GradeAchieveAccumulateQuestAsset : AbstractMaxAccumulateQuestAsset
 {
-    /// <summary>The tier.</summary>
+    /// <summary>Only heroes of this tier count.</summary>
     [Authored(Required = true)] public Tier tier;
 
-    /// <summary>The grade.</summary>
+    /// <summary>The grade that they have to reach.</summary>
     [Authored] public int grade;
 
     public override AbstractQuest GetScript() => new GradeAchieveAccumulateQuest(this);
@@ -121,7 +121,7 @@ public sealed class GradeAchieveAccumulateQuest(GradeAchieveAccumulateQuestAsset
 /// <summary>A lane that gets a hero.</summary>
 public sealed class SetSlotQuestAsset : AbstractTypedQuestAsset
 {
-    /// <summary>The lane.</summary>
+    /// <summary>The lane that has to get somebody.</summary>
     [Authored(Required = true)] public GameSlotDefinition targetSlot;
 
     public override int Max => 1;

@@ -3,7 +3,7 @@ namespace Stellan.Alpha;
 /// <summary>Levels that items of one category rise.</summary>
 public sealed class ItemLevelUpQuestAsset : AbstractCountQuestAsset
 {
-    /// <summary>The category.</summary>
+    /// <summary>Only levels of weapons, of armour or of artifacts count.</summary>
     [Authored] public ItemCategory itemCategory;
 
     public override AbstractQuest GetScript() => new ItemLevelUpQuest(this);
@@ -17,7 +17,7 @@ public sealed class ItemLevelUpQuest(ItemLevelUpQuestAsset asset) : AbstractType
 /// <summary>Levels that items of one category rise, without end.</summary>
 public sealed class ItemLevelUpAccumulateQuestAsset : AbstractMaxAccumulateQuestAsset
 {
-    /// <summary>The category.</summary>
+    /// <summary>Only levels of weapons, of armour or of artifacts count.</summary>
     [Authored] public ItemCategory itemCategory;
 
     public override AbstractQuest GetScript() => new ItemLevelUpAccumulateQuest(this);
@@ -31,7 +31,7 @@ public sealed class ItemLevelUpAccumulateQuest(ItemLevelUpAccumulateQuestAsset a
 /// <summary>Items of one category that are made.</summary>
 public sealed class ItemSummonQuestAsset : AbstractCountQuestAsset
 {
-    /// <summary>The category.</summary>
+    /// <summary>Only weapons, armour or artifacts count.</summary>
     [Authored] public ItemCategory itemCategory;
 
     public override AbstractQuest GetScript() => new ItemSummonQuest(this);
@@ -45,7 +45,7 @@ public sealed class ItemSummonQuest(ItemSummonQuestAsset asset) : AbstractTypedQ
 /// <summary>Items of one category that are made, without end.</summary>
 public sealed class ItemSummonAccumulateQuestAsset : AbstractCountAccumulateQuestAsset
 {
-    /// <summary>The category.</summary>
+    /// <summary>Only weapons, armour or artifacts count.</summary>
     [Authored] public ItemCategory itemCategory;
 
     public override AbstractQuest GetScript() => new ItemSummonAccumulateQuest(this);
@@ -59,10 +59,10 @@ public sealed class ItemSummonAccumulateQuest(ItemSummonAccumulateQuestAsset ass
 /// <summary>Items of one category that are made with one grade.</summary>
 public sealed class ItemSummonGradeQuestAsset : AbstractCountQuestAsset
 {
-    /// <summary>The category.</summary>
+    /// <summary>Only weapons, armour or artifacts count.</summary>
     [Authored] public ItemCategory itemCategory;
 
-    /// <summary>The grade.</summary>
+    /// <summary>Only those that come with exactly this grade count.</summary>
     [Authored] public int grade;
 
     public override AbstractQuest GetScript() => new ItemSummonGradeQuest(this);
@@ -76,7 +76,7 @@ public sealed class ItemSummonGradeQuest(ItemSummonGradeQuestAsset asset) : Abst
 /// <summary>One kind of upgrade of items.</summary>
 public sealed class ItemUpgradeQuestAsset : AbstractCountQuestAsset
 {
-    /// <summary>The kind.</summary>
+    /// <summary>Which upgrade counts.</summary>
     [Authored] public ItemUpgradeType upgradeType;
 
     public override AbstractQuest GetScript() => new ItemUpgradeQuest(this);
@@ -90,7 +90,7 @@ public sealed class ItemUpgradeQuest(ItemUpgradeQuestAsset asset) : AbstractType
 /// <summary>One kind of upgrade of items, without end.</summary>
 public sealed class ItemUpgradeAccumulateQuestAsset : AbstractMaxAccumulateQuestAsset
 {
-    /// <summary>The kind.</summary>
+    /// <summary>Which upgrade counts.</summary>
     [Authored] public ItemUpgradeType upgradeType;
 
     public override AbstractQuest GetScript() => new ItemUpgradeAccumulateQuest(this);
@@ -104,10 +104,10 @@ public sealed class ItemUpgradeAccumulateQuest(ItemUpgradeAccumulateQuestAsset a
 /// <summary>Items whose hero is of one tier and that reach one grade, without end.</summary>
 public sealed class ItemGradeAchieveAccumulateQuestAsset : AbstractMaxAccumulateQuestAsset
 {
-    /// <summary>The hero's tier.</summary>
+    /// <summary>Only items whose hero is of this tier count.</summary>
     [Authored(Required = true)] public Tier tier;
 
-    /// <summary>The grade.</summary>
+    /// <summary>The grade that they have to reach.</summary>
     [Authored] public int grade;
 
     public override AbstractQuest GetScript() => new ItemGradeAchieveAccumulateQuest(this);

@@ -3,13 +3,13 @@ namespace Stellan.Alpha;
 /// <summary>A floor of the expeditions, reached once.</summary>
 public sealed class RoguelikeFloorQuestAsset : AbstractQuestAsset
 {
-    /// <summary>The floor, from 0.</summary>
+    /// <summary>The floor that has to be reached, from 0.</summary>
     [Authored(Min = 0)] public int index;
 
     /// <summary>Lies behind the floor's name.</summary>
     [Authored] public Sprite? background;
 
-    /// <summary>Stands beside it.</summary>
+    /// <summary>Stands beside the quest.</summary>
     [Authored] public Sprite? icon;
 
     /// <summary>Text key: what the floor is called.</summary>

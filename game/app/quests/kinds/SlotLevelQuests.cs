@@ -3,10 +3,10 @@ namespace Stellan.Alpha;
 /// <summary>All levels of a lane's heroes together, as they are shown.</summary>
 public sealed class SlotLevelQuestAsset : AbstractTypedQuestAsset
 {
-    /// <summary>The lane.</summary>
+    /// <summary>The lane whose heroes are added up.</summary>
     [Authored(Required = true)] public GameSlotDefinition targetSlot;
 
-    /// <summary>The goal, less 1.</summary>
+    /// <summary>The sum that has to be reached, less 1.</summary>
     [Authored(Min = 0)] public int max;
 
     public override int Max => max + 1;
@@ -26,7 +26,7 @@ public sealed class SlotLevelQuest(SlotLevelQuestAsset asset) : AbstractTypedQue
 /// <summary>All levels of a lane's heroes together, as they are shown, without end.</summary>
 public sealed class SlotLevelAccumulateQuestAsset : AbstractAccumulateQuestAsset
 {
-    /// <summary>The lane.</summary>
+    /// <summary>The lane whose heroes are added up.</summary>
     [Authored(Required = true)] public GameSlotDefinition targetSlot;
 
     /// <summary>The first goal, less 1.</summary>

@@ -15,7 +15,7 @@ public abstract class AbstractTutorialQuestAsset : AbstractQuestAsset
 /// <summary>Opens something: whatever asks for this quest is closed until its condition was met once.</summary>
 public sealed class UnlockTutorialQuestAsset : AbstractTutorialQuestAsset
 {
-    /// <summary>What it waits for.</summary>
+    /// <summary>What has to come true once.</summary>
     [Authored] public AbstractQuestConditionData condition = new AccountLevelQuestConditionData();
 
     public override AbstractQuest GetScript() => new UnlockTutorialQuest(this);

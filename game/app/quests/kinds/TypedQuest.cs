@@ -3,7 +3,7 @@ namespace Stellan.Alpha;
 /// <summary>A quest with one goal. Its type decides what comes after the reward.</summary>
 public abstract class AbstractTypedQuestAsset : AbstractQuestAsset
 {
-    /// <summary>Where it is shown.</summary>
+    /// <summary>Which list shows it.</summary>
     [Authored] public QuestCategory category;
 
     /// <summary>What comes after the reward.</summary>
@@ -19,7 +19,7 @@ public abstract class AbstractTypedQuestAsset : AbstractQuestAsset
 /// <summary>A quest with one goal, which is a number.</summary>
 public abstract class AbstractCountQuestAsset : AbstractTypedQuestAsset
 {
-    /// <summary>The goal.</summary>
+    /// <summary>The number at which it pays.</summary>
     [Authored(Min = 1)] public int max;
 
     public override int Max => max;

@@ -3,7 +3,7 @@ namespace Corvane.Halcyte;
 /// <summary>Puts an effect on a fighter. Its amount is worked out at that moment.</summary>
 public abstract class AddEffect<TEffect, TEffectData> : SkillAction where TEffect : Effect where TEffectData : EffectData
 {
-    /// <summary>The effect.</summary>
+    /// <summary>What the target carries from now on.</summary>
     [Authored(Required = true)] public TEffect effect;
 
     /// <summary>One entry for each skill level; the last one serves all higher ones.</summary>
@@ -95,13 +95,13 @@ public sealed class RemoveEffects : SkillAction<RemoveEffects.LevelData>
         /// <summary>Kept for authors; everyone in range is reached.</summary>
         [Authored] public int aoeCountLimit;
 
-        /// <summary>No more than this, the oldest first.</summary>
+        /// <summary>How many effects end at most, the oldest first.</summary>
         [Authored] public int negationCountLimit;
 
-        /// <summary>Of these kinds.</summary>
+        /// <summary>Only effects of these kinds end.</summary>
         [Authored] public EffectCategory[] categories = [];
 
-        /// <summary>Without kinds: what helps, else what harms.</summary>
+        /// <summary>Without kinds: effects that help end, else those that harm.</summary>
         [Authored] public bool isBuff;
 
         public float AoeRange => aoeRange;

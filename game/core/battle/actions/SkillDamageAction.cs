@@ -5,13 +5,13 @@ namespace Corvane.Halcyte;
 /// <summary>A hit's or a heal's numbers at one level.</summary>
 public class DamageLevelData : SkillActionLevelData
 {
-    /// <summary>The amount.</summary>
+    /// <summary>How much it takes or gives, before stats and chance: points, or the part of something when isFactor is set.</summary>
     [Authored] public float value;
 
-    /// <summary>The amount is a part of something.</summary>
+    /// <summary>The value is a part of what factorContext names: 0.5 is half of it.</summary>
     [Authored] public bool isFactor;
 
-    /// <summary>Of what.</summary>
+    /// <summary>What the value is a part of; counts only with isFactor.</summary>
     [Authored] public DamageConversionContext factorContext;
 
     /// <summary>Added to the chance of a critical hit.</summary>

@@ -29,22 +29,22 @@ public abstract class SkillAction<TLevelData> : SkillAction where TLevelData : c
 /// <summary>How the times of skills change at one level.</summary>
 public sealed class CooltimeLevelData : SkillActionLevelData
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds, or the part of a time when isFactor is set.</summary>
     [Authored] public float value;
 
-    /// <summary>The value is a part of something.</summary>
+    /// <summary>The value is a part of what factorContext names.</summary>
     [Authored] public bool isFactor;
 
-    /// <summary>Of what.</summary>
+    /// <summary>Which time the value is a part of; counts only with isFactor.</summary>
     [Authored] public CooltimeConversionContext factorContext;
 
-    /// <summary>The attack too.</summary>
+    /// <summary>Changes the normal attack, too.</summary>
     [Authored] public bool includeAttack;
 
-    /// <summary>Skills that are cast.</summary>
+    /// <summary>Changes skills that are cast.</summary>
     [Authored] public bool includeActives;
 
-    /// <summary>Skills that work by themselves.</summary>
+    /// <summary>Changes skills that work by themselves.</summary>
     [Authored] public bool includePassives;
 }
 
@@ -92,7 +92,7 @@ public sealed class AddHealthMax : SkillAction<AddHealthMax.LevelData>
 
     public sealed class LevelData : SkillActionLevelData
     {
-        /// <summary>The amount.</summary>
+        /// <summary>By how many points full health rises; by which part of it when isFactor is set.</summary>
         [Authored] public float value;
 
         /// <summary>The amount is a part of full health.</summary>
@@ -123,22 +123,22 @@ public sealed class AddProperty : SkillAction<AddProperty.LevelData>
 
     public sealed class LevelData : SkillActionLevelData
     {
-        /// <summary>The stat.</summary>
+        /// <summary>Which stat moves.</summary>
         [Authored(Required = true)] public GamePropertyAsset property;
 
-        /// <summary>The amount.</summary>
+        /// <summary>By how many points it moves; the part of something when isFactor is set.</summary>
         [Authored] public float value;
 
-        /// <summary>The amount is a part of something.</summary>
+        /// <summary>The value is a part of what factorContext names.</summary>
         [Authored] public bool isFactor;
 
-        /// <summary>Of what.</summary>
+        /// <summary>What the value is a part of; counts only with isFactor.</summary>
         [Authored] public DamageConversionContext factorContext;
 
         /// <summary>How far above its first value the stat can rise.</summary>
         [Authored] public int max;
 
-        /// <summary>That is percent.</summary>
+        /// <summary>The bound is percent of the first value, not points.</summary>
         [Authored] public bool maxIsFactor;
     }
 }
@@ -157,13 +157,13 @@ public sealed class AddShield : SkillAction<AddShield.LevelData>
 
     public sealed class LevelData : SkillActionLevelData
     {
-        /// <summary>The amount.</summary>
+        /// <summary>Points of the shield; the part of something when valueIsFactor is set.</summary>
         [Authored] public float value;
 
-        /// <summary>The amount is a part of something.</summary>
+        /// <summary>The value is a part of what valueContext names.</summary>
         [Authored] public bool valueIsFactor;
 
-        /// <summary>Of what.</summary>
+        /// <summary>What the value is a part of; counts only with valueIsFactor.</summary>
         [Authored] public DamageConversionContext valueContext;
 
         /// <summary>No shield grows beyond; 0 for no bound.</summary>
@@ -172,7 +172,7 @@ public sealed class AddShield : SkillAction<AddShield.LevelData>
         /// <summary>The bound is a part of the target's health.</summary>
         [Authored] public bool maxIsFactor;
 
-        /// <summary>Of which health.</summary>
+        /// <summary>Which health the bound is a part of; counts only with maxIsFactor.</summary>
         [Authored] public HealthConversionContext maxContext;
     }
 }
@@ -188,7 +188,7 @@ public sealed class UpdateHashtableValue : SkillAction<UpdateHashtableValue.Leve
 
     public sealed class LevelData : SkillActionLevelData
     {
-        /// <summary>Its name.</summary>
+        /// <summary>The name by which other skills find the number.</summary>
         [Authored(Required = true)] public string key = "";
 
         /// <summary>How it changes.</summary>

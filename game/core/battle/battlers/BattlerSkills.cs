@@ -11,6 +11,9 @@ public sealed partial class CharacterGameObject
 
     public List<SkillLiveData> Skills { get; } = [];
 
+    /// <summary>What its own character learns during the battle.</summary>
+    private PingSubscriptions Lessons => field ??= new(this);
+
     private void SetSkills(Skill? attack, IReadOnlyList<Skill> skills, IReadOnlyList<int> levels)
     {
         Attack = attack == null ? null : new SkillLiveData(this, attack, -1, 0);
@@ -18,7 +21,9 @@ public sealed partial class CharacterGameObject
         for (int i = 0; i < skills.Count; i++) Skills.Add(new SkillLiveData(this, skills[i], i, i < levels.Count ? levels[i] : 0));
         useAttack = Attack != null;
         useSkills = Skills.Count > 0;
-        if (isPlayerCharacter) PingSystem.Listen<CharacterSkillLevelUpEvent>(this, OnSkillLevelUp);
+        if (!isPlayerCharacter) return;
+        Lessons.Listen<CharacterSkillLevelUpEvent>(OnSkillLevelUp);
+        Lessons.Listen<CharacterLevelChangedEvent>(OnLevelChanged);
     }
 
     private void ClearSkills()
@@ -26,7 +31,7 @@ public sealed partial class CharacterGameObject
         useAttack = useSkills = false;
         Attack = null;
         Skills.Clear();
-        PingSystem.Unlisten<CharacterSkillLevelUpEvent>(this, OnSkillLevelUp);
+        Lessons.End();
     }
 
     private bool OnSkillLevelUp(CharacterSkillLevelUpEvent e)

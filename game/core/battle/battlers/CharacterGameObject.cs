@@ -22,19 +22,19 @@ public sealed partial class CharacterGameObject : AbstractSceneObject<CharacterG
     /// <summary>The middle of the body.</summary>
     [Authored(Required = true)] public SceneObject centerPivot;
 
-    /// <summary>Where balloons stand.</summary>
+    /// <summary>Where the balloon with its words stands.</summary>
     [Authored(Required = true)] public SceneObject hudPivot;
 
     /// <summary>Where the health bar stands.</summary>
     [Authored(Required = true)] public SceneObject healthBarPivot;
 
-    /// <summary>Where numbers rise.</summary>
+    /// <summary>Where its numbers begin to rise.</summary>
     [Authored(Required = true)] public SceneObject floatingTextPivot;
 
     /// <summary>How wide it is for searches.</summary>
     [Authored] public float hitRadius = 40;
 
-    /// <summary>What shows its state.</summary>
+    /// <summary>Shows the fighter's state by small signs; none when left out.</summary>
     [Authored] public ToggleableVisuals? toggleableVisuals;
 
     /// <summary>Its art looks to the left.</summary>
@@ -212,9 +212,9 @@ public sealed partial class CharacterGameObject : AbstractSceneObject<CharacterG
 
     protected override void OnEnable()
     {
-        PingSystem.Listen<CharacterLevelUpSideEffectEvent>(this, OnPromoted);
-        PingSystem.Listen<BeforeDamageApplyEvent>(this, OnBeforeDamageApply);
-        PingSystem.Listen<AfterDamageApplyEvent>(this, OnAfterDamageApply);
+        this.Listen<CharacterLevelUpSideEffectEvent>(OnPromoted);
+        this.Listen<BeforeDamageApplyEvent>(OnBeforeDamageApply);
+        this.Listen<AfterDamageApplyEvent>(OnAfterDamageApply);
         if (!_isStarted) return;
         Shown[Go.Number] = this;
         ResetSpeedFactor();
@@ -244,9 +244,6 @@ public sealed partial class CharacterGameObject : AbstractSceneObject<CharacterG
 
     protected override void OnDisable()
     {
-        PingSystem.Unlisten<CharacterLevelUpSideEffectEvent>(this, OnPromoted);
-        PingSystem.Unlisten<BeforeDamageApplyEvent>(this, OnBeforeDamageApply);
-        PingSystem.Unlisten<AfterDamageApplyEvent>(this, OnAfterDamageApply);
         if (!_isStarted) return;
         Shown.Remove(Go.Number);
         ResetSpeedFactor();
@@ -254,7 +251,7 @@ public sealed partial class CharacterGameObject : AbstractSceneObject<CharacterG
 
     protected override void OnDestroy()
     {
-        if (_levelUpIndicator != null) PingSystem.Unlisten<CharacterLevelChangedEvent>(this, OnLevelChanged);
+        Lessons.End();
         PingSystem.Ping(this, new CharacterGameObjectDestroyedEvent(this));
     }
 
@@ -278,21 +275,15 @@ public sealed partial class CharacterGameObject : AbstractSceneObject<CharacterG
 
     private void ShowLevelUps()
     {
-        if (_levelUpIndicator != null)
-        {
-            _levelUpIndicator.Stop();
-            return;
-        }
-        if (CharacterFactory.Instance.levelUpLevelUpIndicatorTemplate is not { } template) return;
-        _levelUpIndicator = template.Copy(Go);
-        PingSystem.Listen<CharacterLevelChangedEvent>(this, OnLevelChanged);
+        if (_levelUpIndicator != null) _levelUpIndicator.Stop();
+        else _levelUpIndicator = CharacterFactory.Instance.levelUpLevelUpIndicatorTemplate?.Copy(Go);
     }
 
     private bool OnLevelChanged(CharacterLevelChangedEvent e)
     {
         if (!isPlayerCharacter || ownerId != e.CharacterId) return false;
         if (e.LevelChangedAmount > 0 && genericMode is { levelText: { } text } battle) battle.Numbers.Add(this, text, (e.CharacterLevel + 1).ToString(CultureInfo.InvariantCulture));
-        if (isLive) _levelUpIndicator!.Play(e.LevelChangedAmount);
+        if (isLive) _levelUpIndicator?.Play(e.LevelChangedAmount);
         return true;
     }
 }

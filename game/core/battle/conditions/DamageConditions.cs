@@ -11,7 +11,7 @@ public abstract class SkillConditionOfDamage : SkillCondition
 /// <summary>Whether friends include oneself, at one level.</summary>
 public sealed class AllyLevelData
 {
-    /// <summary>Oneself is a friend.</summary>
+    /// <summary>Whoever has the skill counts as a friend of his own.</summary>
     [Authored] public bool includeSelf;
 }
 
@@ -70,7 +70,7 @@ public sealed class DamageSkillMatches : SkillConditionOfDamage
 
     public sealed class LevelData
     {
-        /// <summary>The skills.</summary>
+        /// <summary>Any of these will do.</summary>
         [Authored] public Skill[] skills = [];
     }
 }
@@ -106,10 +106,10 @@ public sealed class DamageIdentityMatches : SkillConditionOfDamage
         /// <summary>The caster's second skill did it.</summary>
         [Authored] public BoolCheckType isPassive = BoolCheckType.Ignore;
 
-        /// <summary>It heals.</summary>
+        /// <summary>True for heals only, False for hits only.</summary>
         [Authored] public BoolCheckType isHeal = BoolCheckType.Ignore;
 
-        /// <summary>It is critical.</summary>
+        /// <summary>True for critical ones only, False for all others.</summary>
         [Authored] public BoolCheckType isCritical = BoolCheckType.Ignore;
 
         /// <summary>It is more than the target has.</summary>

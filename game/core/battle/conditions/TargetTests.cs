@@ -6,10 +6,10 @@ namespace Corvane.Halcyte;
 
 public sealed class EffectsTest
 {
-    /// <summary>Any of these kinds.</summary>
+    /// <summary>Any of these kinds will do; counts only with isCategory.</summary>
     [Authored] public EffectCategory[] categories = [];
 
-    /// <summary>Only the kinds count.</summary>
+    /// <summary>The effect's kind is what counts.</summary>
     [Authored] public bool isCategory;
 
     /// <summary>Without kinds: something that helps, else something that harms.</summary>
@@ -24,10 +24,10 @@ public sealed class HashtableTest
     /// <summary>The name of a number that skills keep with the fighter; 0 when there is none.</summary>
     [Authored(Required = true)] public string key = "";
 
-    /// <summary>How it is compared.</summary>
+    /// <summary>Whether the kept number has to be the same, higher or lower.</summary>
     [Authored] public HashtableMatchOperation operation;
 
-    /// <summary>What it is compared with.</summary>
+    /// <summary>What the kept number is compared with.</summary>
     [Authored] public float value;
 
     public float Read(CharacterGameObject target) => target.GetHashtableValue(key, 0f);
@@ -35,10 +35,10 @@ public sealed class HashtableTest
 
 public sealed class HealthTest
 {
-    /// <summary>The border.</summary>
+    /// <summary>What that health is compared with; 0.5 is half of it where context takes a part.</summary>
     [Authored] public float value;
 
-    /// <summary>Which health.</summary>
+    /// <summary>Which health is looked at: the points left, full health, or the part of it that is left.</summary>
     [Authored] public HealthConversionContext context;
 
     public float Read(CharacterGameObject target) => context.ToHealth(target);

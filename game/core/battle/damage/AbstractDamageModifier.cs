@@ -12,7 +12,7 @@ public abstract class AbstractDamageModifier : AbstractFunctionAsset<Damage, flo
     /// <summary>Added to their damage: 0.2 is a fifth more.</summary>
     [Authored] public float damageFactor;
 
-    /// <summary>Added to their heals.</summary>
+    /// <summary>Added to their heals: 0.2 is a fifth more.</summary>
     [Authored] public float healFactor;
 
     /// <summary>Every condition must hold; else one is enough.</summary>
@@ -42,7 +42,7 @@ public abstract class AbstractDamageModifier : AbstractFunctionAsset<Damage, flo
 
 public abstract class AbstractDamageModifier<TCondition> : AbstractDamageModifier where TCondition : DamageModifierCondition
 {
-    /// <summary>Whom it concerns.</summary>
+    /// <summary>What a fighter has to be for the rule to concern him.</summary>
     [Authored] public TCondition[] conditions = [];
 
     public override IReadOnlyList<DamageModifierCondition> Conditions => conditions;
@@ -51,13 +51,13 @@ public abstract class AbstractDamageModifier<TCondition> : AbstractDamageModifie
 /// <summary>What a fighter must be; prototypes count.</summary>
 public class DamageModifierCondition
 {
-    /// <summary>Its people.</summary>
+    /// <summary>The people that he must be of; any when left out.</summary>
     [Authored] public Race? race;
 
-    /// <summary>Its job.</summary>
+    /// <summary>The job that he must have; any when left out.</summary>
     [Authored] public Job? job;
 
-    /// <summary>Its element.</summary>
+    /// <summary>The element that he must have; any when left out.</summary>
     [Authored] public Element? element;
 
     public virtual bool Validate(ICharacterSnapshot character)

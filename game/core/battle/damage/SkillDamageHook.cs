@@ -45,7 +45,7 @@ public sealed class ConvertOverflowToShield : SkillDamageHook
         /// <summary>The bound is percent of the target's health.</summary>
         [Authored] public bool maxIsFactor;
 
-        /// <summary>Of which health.</summary>
+        /// <summary>Which health the bound is a part of; counts only with maxIsFactor.</summary>
         [Authored] public HealthConversionContext maxContext;
     }
 }
@@ -92,13 +92,13 @@ public sealed class HijackDamage : SkillDamageHook
         /// <summary>The part of what was prevented that the owner takes.</summary>
         [Authored] public float burden;
 
-        /// <summary>Hits count.</summary>
+        /// <summary>It works on hits.</summary>
         [Authored] public bool includeDamage;
 
-        /// <summary>Heals count.</summary>
+        /// <summary>It works on heals.</summary>
         [Authored] public bool includeHeal;
 
-        /// <summary>Ticks of effects count too.</summary>
+        /// <summary>It works on ticks of effects, too.</summary>
         [Authored] public bool includeDot;
     }
 
@@ -107,7 +107,7 @@ public sealed class HijackDamage : SkillDamageHook
         /// <summary>The name of the number that waits.</summary>
         [Authored] public string key = "";
 
-        /// <summary>It counts once.</summary>
+        /// <summary>The number that waits counts for one damage only.</summary>
         [Authored] public bool resetOnApply;
     }
 }

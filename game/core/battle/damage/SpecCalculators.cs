@@ -5,7 +5,7 @@ namespace Corvane.Halcyte;
 /// <summary>The title's formula for the stats of foes.</summary>
 public abstract class AbstractCreepSpecCalculator : Asset
 {
-    /// <summary>Results are logged.</summary>
+    /// <summary>Writes each foe's stats to the log.</summary>
     [Authored] public bool debugResults;
 
     public abstract Dictionary<string, int> GetSpec(EnemyCharacterSpawnEvent data, string? debug = null);

@@ -12,13 +12,13 @@ public sealed class DamageHardResetEffect : Effect
     /// <summary>The mark that it leaves, and its text key.</summary>
     [Authored(Required = true)] public string identifier = "";
 
-    /// <summary>It counts for hits.</summary>
+    /// <summary>Hits on the carrier are multiplied.</summary>
     [Authored] public bool applyToDamage;
 
-    /// <summary>It counts for heals.</summary>
+    /// <summary>Heals of the carrier are multiplied.</summary>
     [Authored] public bool applyToHeal;
 
-    /// <summary>The multiplier.</summary>
+    /// <summary>What they are multiplied by: 0 lets nothing through.</summary>
     [Authored] public float hardResetFactor;
 
     public override string TypeName => identifier;

@@ -5,13 +5,13 @@ namespace Corvane.Halcyte;
 /// <summary>What a second does.</summary>
 public sealed class DotData : EffectData
 {
-    /// <summary>The amount.</summary>
+    /// <summary>Points each second, or the part of something when isFactor is set; worked out once, when the effect begins.</summary>
     [Authored] public float value;
 
-    /// <summary>The amount is a part of something.</summary>
+    /// <summary>The value is a part of what factorContext names.</summary>
     [Authored] public bool isFactor;
 
-    /// <summary>Of what.</summary>
+    /// <summary>What the value is a part of; counts only with isFactor.</summary>
     [Authored] public DamageConversionContext factorContext;
 
     /// <summary>Added to the chance of a critical hit.</summary>

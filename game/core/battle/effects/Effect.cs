@@ -31,7 +31,7 @@ public interface IEffect
 /// <summary>A kind of effect, with what it shows.</summary>
 public abstract class Effect : AbstractReference<Effect>, IEffect
 {
-    /// <summary>Its kind.</summary>
+    /// <summary>What conditions ask for, and whether it helps or harms.</summary>
     [Authored(Required = true)] public EffectCategory category;
 
     /// <summary>Stands for it on screens.</summary>
@@ -46,16 +46,16 @@ public abstract class Effect : AbstractReference<Effect>, IEffect
     /// <summary>Shown when it ends.</summary>
     [Authored] public SkillImpactVisualAsset? expirationParticle;
 
-    /// <summary>The text when it begins.</summary>
+    /// <summary>The text over the carrier when it begins; none when left out.</summary>
     [Authored] public FloatingText? applyTooltipTemplate;
 
     /// <summary>The texts name the amount.</summary>
     [Authored] public bool formatApplyTooltip;
 
-    /// <summary>The text every second.</summary>
+    /// <summary>The text over the carrier every second; none when left out.</summary>
     [Authored] public FloatingText? tickTooltipTemplate;
 
-    /// <summary>The text when it ends.</summary>
+    /// <summary>The text over the carrier when it ends; none when left out.</summary>
     [Authored] public FloatingText? expirationTooltipTemplate;
 
     public override Sprite? Icon => icon;

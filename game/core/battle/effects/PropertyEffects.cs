@@ -5,16 +5,16 @@ namespace Corvane.Halcyte;
 /// <summary>How a stat changes.</summary>
 public abstract class PropertyEffectData : EffectData
 {
-    /// <summary>The stat.</summary>
+    /// <summary>Which stat moves.</summary>
     [Authored(Required = true)] public GamePropertyAsset property;
 
-    /// <summary>The amount.</summary>
+    /// <summary>How far it moves, in whole points; the part of something when isFactor is set.</summary>
     [Authored] public float value;
 
-    /// <summary>The amount is a part of something.</summary>
+    /// <summary>The value is a part of what factorContext names.</summary>
     [Authored] public bool isFactor;
 
-    /// <summary>Of what.</summary>
+    /// <summary>What the value is a part of; counts only with isFactor.</summary>
     [Authored] public PropertyConversionContext factorContext;
 
     internal float GetAmount(CharacterGameObject owner, CharacterGameObject target) =>

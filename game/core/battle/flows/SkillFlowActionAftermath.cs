@@ -6,10 +6,10 @@ public abstract class SkillFlowActionAftermath : SkillFlowBase
     /// <summary>Every condition must hold; else one is enough.</summary>
     [Authored] public bool trueForAllOwnerConditions = true;
 
-    /// <summary>Of who acted.</summary>
+    /// <summary>What the one who acted must be like.</summary>
     [Authored] public SkillConditionOfTarget[] ownerConditions = [];
 
-    /// <summary>On who acted.</summary>
+    /// <summary>Done to the one who acted.</summary>
     [Authored] public SkillAction[] ownerActions = [];
 
     public override bool Invoke(CharacterGameObject owner, Skill skill, int level)
@@ -29,10 +29,10 @@ public sealed class SkillFlowActionAftermathOfDamage : SkillFlowActionAftermath
     /// <summary>What the damage must be like.</summary>
     [Authored] public SkillDamageGate damage = new();
 
-    /// <summary>On who dealt it.</summary>
+    /// <summary>Done to the one who dealt the damage.</summary>
     [Authored] public SkillAction[] damageCasterActions = [];
 
-    /// <summary>On who took it.</summary>
+    /// <summary>Done to the one who took the damage.</summary>
     [Authored] public SkillAction[] damageTargetActions = [];
 
     public override bool Invoke(CharacterGameObject owner, Skill skill, int level, Damage damage)
@@ -54,10 +54,10 @@ public sealed class SkillFlowActionAftermathOfTarget : SkillFlowActionAftermath
     /// <summary>Every condition must hold; else one is enough.</summary>
     [Authored] public bool trueForAllTargetConditions = true;
 
-    /// <summary>Of who was acted on.</summary>
+    /// <summary>What the one who was acted on must be like.</summary>
     [Authored] public SkillConditionOfTarget[] targetConditions = [];
 
-    /// <summary>On who was acted on.</summary>
+    /// <summary>Done to the one who was acted on.</summary>
     [Authored] public SkillAction[] targetActions = [];
 
     public override bool Invoke(CharacterGameObject owner, Skill skill, int level, Damage damage) => Invoke(owner, skill, level);

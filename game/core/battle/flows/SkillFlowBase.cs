@@ -44,22 +44,22 @@ public sealed class SkillDamageGate
     /// <summary>Every condition of the damage must hold; else one is enough.</summary>
     [Authored] public bool trueForAllDamageConditions = true;
 
-    /// <summary>Of the damage.</summary>
+    /// <summary>What the damage itself must be like.</summary>
     [Authored] public SkillConditionOfDamage[] damageConditions = [];
 
     /// <summary>Every condition of its caster must hold; else one is enough.</summary>
     [Authored] public bool trueForAllDamageCasterConditions = true;
 
-    /// <summary>Of who deals it.</summary>
+    /// <summary>What the one who deals it must be like.</summary>
     [Authored] public SkillConditionOfTarget[] damageCasterConditions = [];
 
     /// <summary>Every condition of its target must hold; else one is enough.</summary>
     [Authored] public bool trueForAllDamageTargetConditions = true;
 
-    /// <summary>Of who takes it.</summary>
+    /// <summary>What the one who takes it must be like.</summary>
     [Authored] public SkillConditionOfTarget[] damageTargetConditions = [];
 
-    /// <summary>Change the damage.</summary>
+    /// <summary>Change the damage before it lands, in this order.</summary>
     [Authored] public SkillDamageHook[] damageHooks = [];
 
     public bool Passes(CharacterGameObject owner, Skill skill, int level, Damage damage) =>

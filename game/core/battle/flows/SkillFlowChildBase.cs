@@ -7,7 +7,7 @@ public abstract class SkillFlowChildBase : SkillFlowBase
 {
     private static readonly Stack<List<CharacterGameObject?>> Lists = new();
 
-    /// <summary>Finds the targets.</summary>
+    /// <summary>Chooses on whom it works.</summary>
     [Authored(Required = true)] public SkillTargetSelector targetSelector;
 
     /// <summary>Shown once on the owner.</summary>
@@ -19,10 +19,10 @@ public abstract class SkillFlowChildBase : SkillFlowBase
     /// <summary>Shown on each target.</summary>
     [Authored] public SkillImpactVisualAsset? impactVisual;
 
-    /// <summary>On the owner, once for each target, before that target's.</summary>
+    /// <summary>Done to the owner, once for each target and before that target's.</summary>
     [Authored] public SkillAction[] ownerActions = [];
 
-    /// <summary>On each target.</summary>
+    /// <summary>Done to each target when it is hit.</summary>
     [Authored] public SkillAction[] targetActions = [];
 
     public bool HasTargetSelector => targetSelector != null;

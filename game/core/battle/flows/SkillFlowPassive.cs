@@ -3,19 +3,19 @@ namespace Corvane.Halcyte;
 /// <summary>Waits for a moment of the battle, then hands over to its children.</summary>
 public sealed class SkillFlowPassive : SkillFlowBase
 {
-    /// <summary>The moment.</summary>
+    /// <summary>The moment of the battle that begins it; without one it never runs.</summary>
     [Authored] public SkillTrigger? type;
 
     /// <summary>Every condition must hold; else one is enough.</summary>
     [Authored] public bool trueForAllOwnerConditions = true;
 
-    /// <summary>Of who has the skill.</summary>
+    /// <summary>What the one who has the skill must be like.</summary>
     [Authored] public SkillConditionOfTarget[] ownerConditions = [];
 
     /// <summary>Counts only for moments that have a damage.</summary>
     [Authored] public SkillDamageGate damage = new();
 
-    /// <summary>What it does.</summary>
+    /// <summary>What it does then, in this order.</summary>
     [Authored] public SkillFlowPassiveChild[] childFlows = [];
 
     public bool OnBattleStarted(CharacterGameObject owner, Skill skill, int level) => type?.OnBattleStarted(owner, skill, level) == true && Begin(owner, skill) && Invoke(owner, skill, level);

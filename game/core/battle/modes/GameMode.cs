@@ -10,16 +10,16 @@ namespace Corvane.Halcyte.GameModes;
 /// </summary>
 public abstract partial class GameMode : AbstractComponent, IPingReceiver
 {
-    /// <summary>Foes strike.</summary>
+    /// <summary>Common foes have their normal attack.</summary>
     [Authored] public bool creepsUseAttack = true;
 
-    /// <summary>Foes use skills.</summary>
+    /// <summary>Common foes use their skills.</summary>
     [Authored] public bool creepsUseSkills = true;
 
-    /// <summary>Bosses strike.</summary>
+    /// <summary>Bosses have their normal attack.</summary>
     [Authored] public bool bossesUseAttack = true;
 
-    /// <summary>Bosses use skills.</summary>
+    /// <summary>Bosses use their skills.</summary>
     [Authored] public bool bossesUseSkills = true;
 
     /// <summary>The party's first strikes come at different times.</summary>
@@ -31,25 +31,25 @@ public abstract partial class GameMode : AbstractComponent, IPingReceiver
     /// <summary>How much of the time to the first strike has passed already, from and to; 0 0 changes nothing.</summary>
     [Authored] public Vector2 playersAttackCooldownRandomizer;
 
-    /// <summary>As the party's, for foes.</summary>
+    /// <summary>As playersAttackCooldownRandomizer, for common foes.</summary>
     [Authored] public Vector2 creepsAttackCooldownRandomizer;
 
-    /// <summary>As the party's, for bosses.</summary>
+    /// <summary>As playersAttackCooldownRandomizer, for bosses.</summary>
     [Authored] public Vector2 bossesAttackCooldownRandomizer;
 
     /// <summary>How much of the time to the first skills has passed already, from and to; 0 0 changes nothing.</summary>
     [Authored] public Vector2 playersSkillCooldownRandomizer;
 
-    /// <summary>As the party's, for foes.</summary>
+    /// <summary>As playersSkillCooldownRandomizer, for common foes.</summary>
     [Authored] public Vector2 creepsSkillCooldownRandomizer;
 
-    /// <summary>As the party's, for bosses.</summary>
+    /// <summary>As playersSkillCooldownRandomizer, for bosses.</summary>
     [Authored] public Vector2 bossesSkillCooldownRandomizer;
 
-    /// <summary>Works out each damage.</summary>
+    /// <summary>Works out how much each hit or heal is.</summary>
     [Authored(Required = true)] public AbstractDamageCreator damageCreator;
 
-    /// <summary>Lets each damage land.</summary>
+    /// <summary>Takes from the target, or gives to it, what was worked out.</summary>
     [Authored(Required = true)] public AbstractDamageApplier damageApplier;
 
     /// <summary>The stage's modifiers count for the party.</summary>
@@ -61,7 +61,7 @@ public abstract partial class GameMode : AbstractComponent, IPingReceiver
     /// <summary>Changes rewards of all its battles.</summary>
     [Authored] public AbstractRewardFilerAsset? rewardFilterAsset;
 
-    /// <summary>How fighters fall.</summary>
+    /// <summary>What the animator of a fighter who falls plays.</summary>
     [Authored(Required = true)] public AnimatorStateNameAsset characterDieState;
 
     /// <summary>How the party's fighters fall. They stay in sight until the battle is over; when left out they fall as all others.</summary>
@@ -230,9 +230,9 @@ public abstract partial class GameMode : AbstractComponent, IPingReceiver
 
     protected override void OnEnable()
     {
-        PingSystem.Listen<FilterKillRewardsRequest>(this, OnFilterKillRewards);
-        PingSystem.Listen<FilterVictoryRewardsRequest>(this, OnFilterVictoryRewards);
-        PingSystem.Listen<FilterDefeatRewardsRequest>(this, OnFilterDefeatRewards);
+        this.Listen<FilterKillRewardsRequest>(OnFilterKillRewards);
+        this.Listen<FilterVictoryRewardsRequest>(OnFilterVictoryRewards);
+        this.Listen<FilterDefeatRewardsRequest>(OnFilterDefeatRewards);
     }
 
     protected override void OnFrame() => ModeAI?.Update();
@@ -244,13 +244,6 @@ public abstract partial class GameMode : AbstractComponent, IPingReceiver
     }
 
     protected override void OnPhysicsStep() => ModeAI?.FixedUpdate();
-
-    protected override void OnDisable()
-    {
-        PingSystem.Unlisten<FilterKillRewardsRequest>(this, OnFilterKillRewards);
-        PingSystem.Unlisten<FilterVictoryRewardsRequest>(this, OnFilterVictoryRewards);
-        PingSystem.Unlisten<FilterDefeatRewardsRequest>(this, OnFilterDefeatRewards);
-    }
 
     private static bool HasLive(IReadOnlyList<CharacterGameObject?> characters)
     {

@@ -6,13 +6,13 @@ namespace Corvane.Halcyte.GameModes;
 /// <summary>What a battle shows of its fighters: bars, numbers, names and cheers.</summary>
 public abstract partial class GameMode
 {
-    /// <summary>Over the party.</summary>
+    /// <summary>The bar over each of the party; none when left out.</summary>
     [Authored] public HealthBar? playerHealthBar;
 
-    /// <summary>Over foes.</summary>
+    /// <summary>The bar over each common foe; none when left out.</summary>
     [Authored] public HealthBar? creepHealthBar;
 
-    /// <summary>Over bosses.</summary>
+    /// <summary>The bar over a boss; none when left out.</summary>
     [Authored] public HealthBar? bossHealthBar;
 
     /// <summary>Bars of the party show levels.</summary>
@@ -24,13 +24,13 @@ public abstract partial class GameMode
     /// <summary>Bars of bosses show levels.</summary>
     [Authored] public bool showBossLevel;
 
-    /// <summary>Numbers of hits.</summary>
+    /// <summary>Rises with the amount over whoever is hit; none when left out.</summary>
     [Authored] public FloatingText? normalDamageText;
 
     /// <summary>Numbers of hits on the party; those of all others when left out.</summary>
     [Authored] public FloatingText? playerDamageText;
 
-    /// <summary>Numbers of critical hits.</summary>
+    /// <summary>Rises with the amount of a critical hit; none when left out.</summary>
     [Authored] public FloatingText? criticalDamageText;
 
     /// <summary>Numbers of hits that a shield swallows.</summary>
@@ -39,10 +39,10 @@ public abstract partial class GameMode
     /// <summary>Shown on whose shield does.</summary>
     [Authored] public SkillImpactVisualAsset? shieldVisual;
 
-    /// <summary>Numbers of heals.</summary>
+    /// <summary>Rises with the amount over whoever is healed; none when left out.</summary>
     [Authored] public FloatingText? healText;
 
-    /// <summary>The new level of a hero who rises.</summary>
+    /// <summary>Rises with the new level over a hero who is raised; none when left out.</summary>
     [Authored] public FloatingText? levelText;
 
     /// <summary>The name of a boss, in the sky when he comes.</summary>
@@ -51,10 +51,10 @@ public abstract partial class GameMode
     /// <summary>Fighters show whom the stage favours or hinders.</summary>
     [Authored] public bool showModifierVisuals;
 
-    /// <summary>Those favoured.</summary>
+    /// <summary>The sign for those whom the stage favours.</summary>
     [Authored] public bool showBuffModifierVisuals;
 
-    /// <summary>Those hindered.</summary>
+    /// <summary>The sign for those whom the stage hinders.</summary>
     [Authored] public bool showNuffModifierVisuals;
 
     private int _announcedWave = -1;

@@ -23,10 +23,10 @@ public abstract class MarchingMode : GameMode
     /// <summary>Where the camera stands, seen from the party.</summary>
     [Authored] public Vector3 cameraPositionOffset;
 
-    /// <summary>Formations that count here.</summary>
+    /// <summary>The party's formations are looked for in these; others give no bonus here.</summary>
     [Authored] public FormationGroup[] formationGroups = [];
 
-    /// <summary>Units a second.</summary>
+    /// <summary>How fast the party marches, in units a second.</summary>
     [Authored] public float playerMoveSpeed;
 
     /// <summary>How fast the camera catches up: parts of the way a second.</summary>
@@ -71,13 +71,13 @@ public abstract class MarchingMode : GameMode
     /// <summary>The word in the sky when the party is beaten.</summary>
     [Authored] public FloatingText? defeatText;
 
-    /// <summary>That word.</summary>
+    /// <summary>Text key of the word that a beaten party gets.</summary>
     [Authored] public string defeatTextKey = "Trial.Lost";
 
     /// <summary>The word in the sky when a boss has fallen.</summary>
     [Authored] public FloatingText? victoryText;
 
-    /// <summary>That word.</summary>
+    /// <summary>Text key of the word when a boss has fallen.</summary>
     [Authored] public string victoryTextKey = "Trial.Victory";
 
     private readonly List<Shadow> _shadows = [];

@@ -12,7 +12,7 @@ public sealed class Skill : AbstractReference<Skill>, IActionAnimationVisual
     /// <summary>How far its animation must have played when it fires.</summary>
     private const float FiringTime = 0.99f;
 
-    /// <summary>For its authors.</summary>
+    /// <summary>A reminder for whoever writes skills; the game never shows it.</summary>
     [Authored] public string note = "";
 
     /// <summary>Stands for it on screens.</summary>
@@ -30,19 +30,19 @@ public sealed class Skill : AbstractReference<Skill>, IActionAnimationVisual
     /// <summary>Works by itself.</summary>
     [Authored] public bool isPassive;
 
-    /// <summary>What a passive one does.</summary>
+    /// <summary>What it does by itself, each with the moment that begins it; for passive ones.</summary>
     [Authored] public SkillFlowPassive[] passiveFlows = [];
 
-    /// <summary>What a cast does.</summary>
+    /// <summary>What a cast does, in this order; for active ones.</summary>
     [Authored] public SkillFlowActive[] activeFlows = [];
 
-    /// <summary>The caster's animation.</summary>
+    /// <summary>The state that its caster's animator plays; the skill fires when that has played through.</summary>
     [Authored] public AnimatorStateNameAsset? animationName;
 
     /// <summary>The animation follows the caster's speed.</summary>
     [Authored] public bool hasAnimationSpeed;
 
-    /// <summary>Multiplies that speed.</summary>
+    /// <summary>How many times faster than the caster's own speed the animation plays.</summary>
     [Authored] public float animationSpeedValue = 1;
 
     /// <summary>Shown on the caster when the cast begins.</summary>

@@ -52,15 +52,6 @@ namespace Corvane.Halcyte.SkillContexts
         HealthNormal = 2,
     }
 
-    public enum ShieldConversionContext
-    {
-        HealthCurrent = 0,
-        HealthMax = 1,
-
-        /// <summary>1 for full health.</summary>
-        HealthNormal = 2,
-    }
-
     public enum HashtableMatchOperation
     {
         Equals = 0,
@@ -133,11 +124,6 @@ public static class HealthConversionContextExtensions
         int most = (int)MathF.Floor(maxIsFactor ? maxContext.ToHealth(target) * max : max);
         target.Shield = (int)Math.Clamp((long)target.Shield + amount, int.MinValue, most >= 1 ? most : int.MaxValue);
     }
-}
-
-public static class ShieldConversionContextExtensions
-{
-    public static float ToHealth(this ShieldConversionContext context, CharacterGameObject target) => ((HealthConversionContext)context).ToHealth(target);
 }
 
 public static class HashtableMatchOperationExtensions

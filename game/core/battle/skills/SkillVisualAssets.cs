@@ -6,13 +6,13 @@ namespace Corvane.Halcyte;
 /// <summary>A particle effect that a skill shows on fighters.</summary>
 public abstract class SkillVisualAsset : Asset
 {
-    /// <summary>The effect.</summary>
+    /// <summary>A copy of it plays on the fighter.</summary>
     [Authored(Required = true)] public ParticleGameObject particleTemplate;
 
     /// <summary>Where it stands; for projectiles, where they start.</summary>
     [Authored] public ParticleAttachment attachment;
 
-    /// <summary>Its size.</summary>
+    /// <summary>Multiplies the particles' size: 2 is twice as large.</summary>
     [Authored] public float scale = 1;
 
     /// <summary>Units a second, for projectiles.</summary>
@@ -70,7 +70,7 @@ public sealed class SkillImpactVisualAsset : SkillVisualAsset, IActionImpactVisu
 /// <summary>What flies from the caster to each target. Always shown: the skill works when it arrives.</summary>
 public sealed class SkillProjectileVisualAsset : SkillVisualAsset, IActionProjecticleVisual
 {
-    /// <summary>Where it goes.</summary>
+    /// <summary>The part of the target that it flies to.</summary>
     [Authored] public ParticleAttachment targetAttachment = ParticleAttachment.Center;
 
     public override bool HasPermission => false;

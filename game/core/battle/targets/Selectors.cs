@@ -3,13 +3,13 @@ namespace Corvane.Halcyte;
 /// <summary>How far a skill looks at one level, and for how many.</summary>
 public class SelectorLevelData
 {
-    /// <summary>0 for no bound.</summary>
+    /// <summary>How far it reaches, in units of the battle; 0 for no bound.</summary>
     [Authored] public float range;
 
-    /// <summary>0 for no bound.</summary>
+    /// <summary>How many it takes at most; 0 for no bound.</summary>
     [Authored] public int countLimit;
 
-    /// <summary>Who comes first.</summary>
+    /// <summary>Who is taken first when there are more than it takes.</summary>
     [Authored] public SkillTargetSortContext sort;
 }
 
@@ -31,7 +31,7 @@ public sealed class SelectAllies : SkillTargetSelector
 
     public sealed class LevelData : SelectorLevelData
     {
-        /// <summary>The owner too.</summary>
+        /// <summary>Whoever has the skill is taken, too.</summary>
         [Authored] public bool includeSelf;
     }
 }

@@ -89,7 +89,7 @@ public sealed class Trial : GameMode, IFullscreenGameMode
     /// <summary>One place of the party, and how much it draws foes.</summary>
     public sealed class TrialPivotSettings
     {
-        /// <summary>Which place it is.</summary>
+        /// <summary>The place of the landscape that is meant.</summary>
         [Authored(Required = true)] public TrialCharacterPivotAsset identity;
 
         /// <summary>How often foes choose who stands there; 0 for never.</summary>

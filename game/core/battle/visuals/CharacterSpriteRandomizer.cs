@@ -3,7 +3,7 @@ namespace Corvane.Halcyte.Components;
 /// <summary>Gives each foe of one model one of several looks.</summary>
 public sealed class CharacterSpriteRandomizer : Component, IPingReceiver
 {
-    /// <summary>All looks.</summary>
+    /// <summary>One of them is drawn for each foe.</summary>
     [Authored] public Sprite[] availableSprites = [];
 
     /// <summary>Shows it on a screen.</summary>
@@ -33,9 +33,7 @@ public sealed class CharacterSpriteRandomizer : Component, IPingReceiver
         targetRenderer ??= Owner.GetBelow<FigureView>();
     }
 
-    protected override void OnEnable() => PingSystem.Listen<EnemyCharacterSpawnedEvent>(this, OnSpawned);
-
-    protected override void OnDisable() => PingSystem.Unlisten<EnemyCharacterSpawnedEvent>(this, OnSpawned);
+    protected override void OnEnable() => this.Listen<EnemyCharacterSpawnedEvent>(OnSpawned);
 
     private bool OnSpawned(EnemyCharacterSpawnedEvent e)
     {
@@ -50,25 +48,13 @@ public sealed class CharacterSpriteRandomizer : Component, IPingReceiver
     }
 }
 
-/// <summary>Shows the same sprite as another.</summary>
-public sealed class SpriteRendererMirror : Component
-{
-    /// <summary>Looked at.</summary>
-    [Authored(Required = true)] public SpriteView source;
-
-    /// <summary>Follows.</summary>
-    [Authored(Required = true)] public SpriteView target;
-
-    protected override void OnLateFrame() => target.Sprite = source.Sprite;
-}
-
 /// <summary>A character as a figure on a screen.</summary>
 public sealed class DummyCharacterGameObject : Component
 {
-    /// <summary>Its picture.</summary>
+    /// <summary>Shows the figure.</summary>
     [Authored] public Image? image;
 
-    /// <summary>Moves it.</summary>
+    /// <summary>Plays the figure's states; it stands still without one.</summary>
     [Authored] public Animator? animator;
 
     /// <summary>Gives it one of several looks.</summary>

@@ -24,7 +24,7 @@ public sealed class ContextualParticleSettings : Asset
 
     public sealed class State
     {
-        /// <summary>When.</summary>
+        /// <summary>The moment at which the effect plays.</summary>
         [Authored] public Context context;
 
         /// <summary>Stands at the middle of the body.</summary>

@@ -15,6 +15,7 @@ public sealed class FigureView : WorldDrawable
 
     private Animator? _animator;
     private FigureSheet? _figure;
+    private SeenPose _seen = new();
     private string _clip = FigureSheet.Rest, _playing = FigureSheet.Rest;
     private bool _hasNewClip, _hasNewHit;
     private float _seconds;
@@ -64,13 +65,13 @@ public sealed class FigureView : WorldDrawable
     protected override void OnCreate() => _animator = Owner.GetAbove<Animator>();
 
     /// <summary>Who comes back from a pool doesn't finish what it did in another battle.</summary>
-    protected override void OnEnable() => _playing = _clip;
+    protected override void OnEnable() => (_playing, _seen) = (_clip, new SeenPose());
 
     protected override void Draw(Painter painter, bool isMirrored)
     {
         if (Figure is not { } figure) return;
         MoveOn(figure);
-        figure.Draw(painter, _playing, _seconds, Vector2.Zero, 1, isMirrored ^ IsFlipped, Colour, Flash);
+        figure.Draw(painter, _seen, _playing, _seconds, Vector2.Zero, 1, isMirrored ^ IsFlipped, Colour, Flash);
     }
 
     /// <summary>Works on what has changed since the last picture, so that battles that nobody sees cost nothing.</summary>

@@ -42,7 +42,7 @@ public sealed class CharacterGameObjectLevelUpIndicator : Component
 
 public abstract class LevelUpEffect : Component, IParticleListener
 {
-    /// <summary>It plays.</summary>
+    /// <summary>Raised when it begins to play.</summary>
     [Authored] public BindableEvent onPlayEvent { get; } = new();
 
     public void Play()

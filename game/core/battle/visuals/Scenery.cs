@@ -31,13 +31,13 @@ namespace Corvane.Halcyte.Components
         /// <summary>Stands for it on screens.</summary>
         [Authored] public Sprite? icon;
 
-        /// <summary>A picture of it.</summary>
+        /// <summary>Stands for the landscape where stages are chosen.</summary>
         [Authored] public Sprite? preview;
 
-        /// <summary>Where the party stands.</summary>
+        /// <summary>Where the party of a trial stands, in the order of its places.</summary>
         [Authored] public SceneObject[] playerPivots = [];
 
-        /// <summary>Where foes stand.</summary>
+        /// <summary>Where the foes of a trial stand, in their order.</summary>
         [Authored] public SceneObject[] creepPivots = [];
 
         private Transform? _layers;

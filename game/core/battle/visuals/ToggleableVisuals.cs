@@ -3,7 +3,7 @@ namespace Corvane.Halcyte.Components.Characters;
 /// <summary>Small signs on a fighter that show its state.</summary>
 public sealed class ToggleableVisuals : Component
 {
-    /// <summary>The signs.</summary>
+    /// <summary>Each shows itself when the fighter's state is its own.</summary>
     [Authored] public ToggleableVisualItem[] items = [];
 
     public void Initialize()
@@ -29,10 +29,10 @@ public abstract class ToggleableVisualItem<T> : ToggleableVisualItem
 {
     private static readonly int ActiveHash = Animator.HashOf("IsActive");
 
-    /// <summary>Shown and hidden.</summary>
+    /// <summary>Shown as long as it holds.</summary>
     [Authored(Required = true)] public SceneObject pivot;
 
-    /// <summary>Its own animations.</summary>
+    /// <summary>Told by "IsActive" whether it holds; may be left out.</summary>
     [Authored] public Animator? animator;
 
     private bool _isActive;
@@ -70,7 +70,7 @@ public sealed class ToggleableEffectVisuals : ToggleableVisualItem<bool>
 {
     private static readonly int EffectsHash = Animator.HashOf("HasEffects");
 
-    /// <summary>Only this category counts.</summary>
+    /// <summary>Only effects of this kind count.</summary>
     [Authored] public EffectCategory? category;
 
     /// <summary>Without a category: what helps counts, else what harms.</summary>
@@ -85,10 +85,10 @@ public sealed class ToggleableEffectVisuals : ToggleableVisualItem<bool>
 /// <summary>Shown on those whom the stage favours or hinders.</summary>
 public sealed class ToggleableModifierVisuals : ToggleableVisualItem<bool>
 {
-    /// <summary>For those favoured.</summary>
+    /// <summary>It stands for being favoured.</summary>
     [Authored] public bool isBuffVisual;
 
-    /// <summary>For those hindered.</summary>
+    /// <summary>It stands for being hindered.</summary>
     [Authored] public bool isNuffVisual;
 
     private bool? _isValid;

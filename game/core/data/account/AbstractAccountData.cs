@@ -54,7 +54,7 @@ public abstract class AbstractAccountDataAsset : Asset
 {
     private const string IsUnlockedKey = "IsUnlocked";
 
-    /// <summary>Open from the start.</summary>
+    /// <summary>Every player has it from the first day on.</summary>
     [Authored] public bool isUnlocked;
 
     /// <summary>How rare it is.</summary>
@@ -86,7 +86,7 @@ public abstract class AbstractAccountDataAsset : Asset
 
 public sealed class NicknamePrefixAsset : AbstractAccountDataAsset
 {
-    /// <summary>Its text.</summary>
+    /// <summary>Text key of what stands before the name.</summary>
     [Authored] public string localizationKey = "";
 
     public override bool IsSelected => Id == Parent.NicknamePrefixName;
@@ -94,7 +94,7 @@ public sealed class NicknamePrefixAsset : AbstractAccountDataAsset
 
 public sealed class NicknameSuffixAsset : AbstractAccountDataAsset
 {
-    /// <summary>Its text.</summary>
+    /// <summary>Text key of what stands behind the name.</summary>
     [Authored] public string localizationKey = "";
 
     public override bool IsSelected => Id == Parent.NicknameSuffixName;
@@ -102,7 +102,7 @@ public sealed class NicknameSuffixAsset : AbstractAccountDataAsset
 
 public sealed class PortraitBackgroundAsset : AbstractAccountDataAsset
 {
-    /// <summary>Its picture.</summary>
+    /// <summary>Lies behind the portrait.</summary>
     [Authored] public Sprite? image;
 
     public override bool IsSelected => Id == Parent.LocalPlayerPortraitBackgroundName;
@@ -110,7 +110,7 @@ public sealed class PortraitBackgroundAsset : AbstractAccountDataAsset
 
 public sealed class PortraitForegroundAsset : AbstractAccountDataAsset
 {
-    /// <summary>Its picture.</summary>
+    /// <summary>Frames the portrait.</summary>
     [Authored] public Sprite? image;
 
     public override bool IsSelected => Id == Parent.LocalPlayerPortraitForegroundName;
@@ -119,7 +119,7 @@ public sealed class PortraitForegroundAsset : AbstractAccountDataAsset
 /// <summary>Who owns the character of the same name may use its portrait.</summary>
 public sealed class PortraitIconAsset : AbstractAccountDataAsset
 {
-    /// <summary>Its picture.</summary>
+    /// <summary>The portrait itself.</summary>
     [Authored] public Sprite? image;
 
     public override bool IsSelected => Id == Parent.LocalPlayerPortraitIconName;

@@ -13,12 +13,6 @@ public abstract class AbstractStringSetterAsset : AbstractActionAsset<string>;
 /// <summary>Marks stage levels for screens.</summary>
 public abstract class AbstractDecoratorAsset : Asset;
 
-public abstract class AbstractGameStageRegion : Asset
-{
-    /// <summary>Stands for the region.</summary>
-    [Authored] public Sprite? icon;
-}
-
 /// <summary>All stats that fighters have, by id, with those that the rules ask for by role.</summary>
 public abstract class AbstractPropertyMatrix : Asset, IReadOnlyDictionary<string, GamePropertyAsset>
 {

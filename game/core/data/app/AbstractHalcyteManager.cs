@@ -12,20 +12,6 @@ public abstract class AbstractHalcyteManager : Component
     public abstract bool IsInitialized { get; }
 }
 
-public interface IAuthenticator
-{
-    void Authenticate();
-
-    bool IsAuthenticated { get; }
-}
-
-public abstract class AbstractHalcyteAuthenticator : Component, IAuthenticator
-{
-    public abstract void Authenticate();
-
-    public abstract bool IsAuthenticated { get; }
-}
-
 public interface ITourSettings
 {
     /// <summary>How fast parties march in tours.</summary>

@@ -9,7 +9,7 @@ namespace Corvane.Halcyte.AppComponents;
 /// </summary>
 public sealed class App : AbstractSingleton<App>
 {
-    /// <summary>Sends every analytics event.</summary>
+    /// <summary>Gets every event that is counted; nothing is counted without it.</summary>
     [Authored] public AbstractAnalyticsEventLogger? analyticsEventLogger;
 
     /// <summary>Pools made at start.</summary>
@@ -24,7 +24,7 @@ public sealed class App : AbstractSingleton<App>
     /// <summary>Readies what developers need. May be left out.</summary>
     [Authored] public AbstractHalcyteManager? applicationValidator;
 
-    /// <summary>Checks the server.</summary>
+    /// <summary>Waits until the server lets players in, and says so when it doesn't.</summary>
     [Authored(Required = true)] public AbstractHalcyteManager serverValidator;
 
     /// <summary>Asks for agreements and consents.</summary>
@@ -42,7 +42,7 @@ public sealed class App : AbstractSingleton<App>
     /// <summary>What new players get, and repairs of old accounts.</summary>
     [Authored(Required = true)] public AbstractHalcyteDefaults defaults;
 
-    /// <summary>The intro of the first play.</summary>
+    /// <summary>Played once in each run, before the game itself.</summary>
     [Authored(Required = true)] public AbstractHalcyteIntroPlayer introPlayerPrefab;
 
     /// <summary>Ends the program.</summary>
@@ -151,13 +151,13 @@ public sealed class App : AbstractSingleton<App>
         /// <summary>Particles need the flag below.</summary>
         [Authored] public bool hasParticlePermission;
 
-        /// <summary>Allows particles.</summary>
+        /// <summary>While it is off, no particles are shown; counts only with hasParticlePermission.</summary>
         [Authored(Required = true)] public AbstractFlagAsset particlePermissionFlag;
 
         /// <summary>Sounds need the flag below.</summary>
         [Authored] public bool hasSoundPermission;
 
-        /// <summary>Allows sounds.</summary>
+        /// <summary>While it is off, nothing is heard; counts only with hasSoundPermission.</summary>
         [Authored] public AbstractFlagAsset? soundPermissionFlag;
 
         public bool HasParticle => !hasParticlePermission || particlePermissionFlag.Value;

@@ -77,6 +77,8 @@ public sealed class Character : AbstractInstanceKeyValueBased<CharacterFactory, 
     public bool HasArenaSlot => RuntimeData.HasArenaSlot;
     public GameSlot? ArenaSlot => RuntimeData.ArenaSlot;
 
+    private PingSubscriptions Subscriptions => field ??= new(this);
+
     public void SetFaved(bool value)
     {
         SetBool(CharacterSaveData.IsFavedKey, value);
@@ -165,14 +167,14 @@ public sealed class Character : AbstractInstanceKeyValueBased<CharacterFactory, 
     {
         Skills = Definition.skills;
         while (SaveData.li.Count < Skills.Count) SaveData.li.Add(0);
-        PingSystem.Listen<ItemSaveDataChangedEvent>(this, OnItemSaveDataChanged);
-        PingSystem.Listen<ItemRuntimeDataChangedEvent>(this, OnItemRuntimeDataChanged);
+        Subscriptions.Listen<ItemSaveDataChangedEvent>(OnItemSaveDataChanged);
+        Subscriptions.Listen<ItemRuntimeDataChangedEvent>(OnItemRuntimeDataChanged);
         StandalonePropertiesInitialized = true;
     }
 
     public override void InitializeRelativeProperties()
     {
-        PingSystem.Listen<ItemCreatedEvent>(this, OnItemCreated);
+        Subscriptions.Listen<ItemCreatedEvent>(OnItemCreated);
         RelativePropertiesInitialized = true;
     }
 
@@ -225,12 +227,7 @@ public sealed class Character : AbstractInstanceKeyValueBased<CharacterFactory, 
         if (IsInitialized && IsSpecDirty) RecalculateSpec();
     }
 
-    protected override void OnDispose()
-    {
-        PingSystem.Unlisten<ItemSaveDataChangedEvent>(this, OnItemSaveDataChanged);
-        PingSystem.Unlisten<ItemRuntimeDataChangedEvent>(this, OnItemRuntimeDataChanged);
-        PingSystem.Unlisten<ItemCreatedEvent>(this, OnItemCreated);
-    }
+    protected override void OnDispose() => Subscriptions.End();
 
     private bool OnItemCreated(ItemCreatedEvent e) => OnItemChanged(e.ItemId);
     private bool OnItemSaveDataChanged(ItemSaveDataChangedEvent e) => OnItemChanged(e.ItemId);
@@ -249,7 +246,7 @@ public sealed class Character : AbstractInstanceKeyValueBased<CharacterFactory, 
         return false;
     }
 
-    /// <summary>The change.</summary>
+    /// <summary>Answers by how much the value has changed.</summary>
     private int Store(string key, int value, bool changesSpec = false)
     {
         int old = GetInt(key, 0);

@@ -8,16 +8,16 @@ public sealed class CharacterDefinition : AbstractInstanceDefinitionKeyValueBase
     /// <summary>Stands for it on screens.</summary>
     [Authored] public Sprite? icon;
 
-    /// <summary>There is a portrait.</summary>
+    /// <summary>The large picture below may be shown.</summary>
     [Authored] public bool hasPortrait;
 
-    /// <summary>A larger picture.</summary>
+    /// <summary>The large picture on the hero's own page.</summary>
     [Authored] public Sprite? portrait;
 
-    /// <summary>Fights for it.</summary>
+    /// <summary>The figure that fights for it; without one it can't be sent into battle.</summary>
     [Authored] public CharacterGameObject? battlerTemplate;
 
-    /// <summary>Players can own it.</summary>
+    /// <summary>Players can own it; others only fight against them.</summary>
     [Authored] public bool isPlayer;
 
     /// <summary>The grade that it comes with.</summary>
@@ -26,16 +26,16 @@ public sealed class CharacterDefinition : AbstractInstanceDefinitionKeyValueBase
     /// <summary>How good it is by birth.</summary>
     [Authored] public Tier? tier;
 
-    /// <summary>Its people.</summary>
+    /// <summary>Its people: what sigils and formations ask for.</summary>
     [Authored] public Race? race;
 
     /// <summary>What it does in battle.</summary>
     [Authored] public Job? job;
 
-    /// <summary>Its element.</summary>
+    /// <summary>What its hits are made of, and what it is weak against; none when left out.</summary>
     [Authored] public Element? element;
 
-    /// <summary>Added to its stats.</summary>
+    /// <summary>Points that it has of its own, beside those of its tier and its people.</summary>
     [Authored] public GamePropertyAssetData[] specBonus = [];
 
     /// <summary>What it does between skills.</summary>
@@ -53,7 +53,7 @@ public sealed class CharacterDefinition : AbstractInstanceDefinitionKeyValueBase
     /// <summary>A second one becomes a currency.</summary>
     [Authored] public bool hasCurrencyEquivalent;
 
-    /// <summary>The currency.</summary>
+    /// <summary>What a second one becomes: its echoes.</summary>
     [Authored] public CurrencyDefinition? currencyEquivalent;
 
     public override string TypeName => StaticTypeName;

@@ -7,7 +7,7 @@ public sealed class CharacterFactory : AbstractInstanceFactoryKeyValueBased<Char
 {
     public const string StaticTableName = "Characters";
 
-    /// <summary>All stats.</summary>
+    /// <summary>Every stat that characters have, with the value that it starts from.</summary>
     [Authored(Required = true)] public AbstractPropertyMatrix specBase;
 
     /// <summary>Computes stats and battle scores of the player's characters.</summary>

@@ -3,7 +3,7 @@ namespace Corvane.Halcyte.FactoryTypes;
 /// <summary>Something that gathers stacks of what it names: a character, a race, an element.</summary>
 public sealed class CollectibleDefinition : AbstractInstanceDefinitionKeyValueBased<CollectibleDefinition>
 {
-    /// <summary>What is collected.</summary>
+    /// <summary>The character, people or element whose stacks it gathers.</summary>
     [Authored(Required = true)] public AbstractDefinitionAsset target;
 
     /// <summary>Its icon is not the target's.</summary>
@@ -12,7 +12,7 @@ public sealed class CollectibleDefinition : AbstractInstanceDefinitionKeyValueBa
     /// <summary>Stands for it on screens.</summary>
     [Authored] public Sprite? icon;
 
-    /// <summary>Its tier.</summary>
+    /// <summary>How rare it is.</summary>
     [Authored] public Tier? tier;
 
     public override string TypeName => "Collectible";
@@ -32,7 +32,7 @@ public sealed class CollectibleLevelTable : AbstractReference<CollectibleLevelTa
     /// <summary>Stacks needed for each next level.</summary>
     [Authored] public int[] stackTable = [];
 
-    /// <summary>Given at each level-up.</summary>
+    /// <summary>What the player gets each time an entry rises.</summary>
     [Authored] public PromotableRewardDefinition reward = new();
 
     public override string TypeName => "CollectibleLevelTable";

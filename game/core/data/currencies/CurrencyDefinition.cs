@@ -14,7 +14,7 @@ public sealed class CurrencyDefinition : AbstractInstanceDefinitionKeyValueBased
     /// <summary>Stands for it on screens.</summary>
     [Authored] public Sprite? icon;
 
-    /// <summary>Its tier.</summary>
+    /// <summary>How precious it is: the colour behind its icon.</summary>
     [Authored] public Tier? tier;
 
     /// <summary>There is a picture behind the icon.</summary>

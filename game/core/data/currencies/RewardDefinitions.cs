@@ -3,13 +3,13 @@ namespace Corvane.Halcyte.Types;
 /// <summary>An authored amount of a currency.</summary>
 public sealed class RewardDefinition
 {
-    /// <summary>The currency.</summary>
+    /// <summary>What is given or taken.</summary>
     [Authored(Required = true)] public CurrencyDefinition Currency;
 
-    /// <summary>The amount.</summary>
+    /// <summary>How much, before any bonus.</summary>
     [Authored] public int AmountBase;
 
-    /// <summary>Added to the amount.</summary>
+    /// <summary>Added by bonuses while the game runs; files leave it out.</summary>
     [Authored] public int AmountBonus;
 
     public RewardDefinition() { }
@@ -28,7 +28,7 @@ public sealed class RewardDefinition
 /// <summary>An authored amount that grows with a level.</summary>
 public sealed class PromotableRewardDefinition
 {
-    /// <summary>The currency.</summary>
+    /// <summary>What is given or taken.</summary>
     [Authored(Required = true)] public CurrencyDefinition currency;
 
     /// <summary>The amount at level 0.</summary>

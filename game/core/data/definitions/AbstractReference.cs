@@ -7,7 +7,7 @@ namespace Corvane.Halcyte.FactoryTypes;
 public abstract class AbstractReference<TDefinition> : AbstractDefinitionAsset, IInstanceDefinition<TDefinition>
     where TDefinition : AbstractReference<TDefinition>
 {
-    /// <summary>There is a prototype.</summary>
+    /// <summary>It inherits from the prototype below.</summary>
     [Authored] public bool hasPrototype;
 
     /// <summary>What it inherits from; chains end somewhere.</summary>
@@ -16,7 +16,7 @@ public abstract class AbstractReference<TDefinition> : AbstractDefinitionAsset, 
     /// <summary>It belongs to a place.</summary>
     [Authored] public bool hasContext;
 
-    /// <summary>The place.</summary>
+    /// <summary>Where it belongs to; counts only with hasContext.</summary>
     [Authored] public SimpleContextAsset? context;
 
     public bool HasPrototype => hasPrototype;

@@ -1,10 +1,5 @@
 namespace Corvane.Halcyte.EventTypes;
 
-/// <summary>An account-level key changed.</summary>
-public readonly record struct AccountKeyValueSaveDataChangedEvent(string Key);
-
-/// <summary>An artifact was created, at that level.</summary>
 public readonly record struct ArtifactCreatedEvent(string ArtifactId, int ArtifactLevel);
 
-/// <summary>An artifact was disposed.</summary>
 public readonly record struct ArtifactDisposedEvent(string ArtifactId, int ArtifactLevel);

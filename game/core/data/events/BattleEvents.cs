@@ -1,4 +1,3 @@
-using Corvane.EngineTools.GameObjectHelper;
 using Corvane.Halcyte.Components;
 using Corvane.Halcyte.GameModes;
 
@@ -20,17 +19,14 @@ public readonly record struct GameSlotPlayStartedEvent(string GameSlotId, GameSt
 
 public readonly record struct GameSlotPlayStoppedEvent(string GameSlotId, GameStageLevel? GameStageLevel, IReadOnlyList<string?> CharacterIds);
 
-/// <summary>Play ended in victory or defeat.</summary>
 public readonly record struct GameSlotPlayEndedEvent(bool IsVictory, string GameSlotId, GameStageLevel? GameStageLevel, IReadOnlyList<string?> CharacterIds);
 
-/// <summary>A damage was created.</summary>
 public readonly record struct DamageCreatedEvent(Damage Damage);
 
 public readonly record struct BeforeDamageApplyEvent(Damage Damage);
 
 public readonly record struct AfterDamageApplyEvent(Damage Damage);
 
-/// <summary>A damage was applied.</summary>
 public readonly record struct DamageAppliedEvent(Damage Damage);
 
 public readonly record struct CharacterDeadEvent(Damage Damage);
@@ -41,20 +37,7 @@ public readonly record struct PlayerCharacterDeadEvent(Damage Damage);
 
 public readonly record struct PlayerCharacterKillEvent(Damage Damage);
 
-public readonly record struct BuffAddedEvent(IEffect Buff);
-
-public readonly record struct BuffRemovedEvent(IEffect Buff);
-
-public readonly record struct BuffExpiredEvent(IEffect Buff);
-
-public readonly record struct BuffCanceledEvent(IEffect Buff);
-
-/// <summary>A battler cast a skill.</summary>
 public readonly record struct CharacterSkillCastedEvent(CharacterGameObject Character, Skill Skill);
-
-public readonly record struct ProjectileCreatedEvent(ProjectilePlayData Data);
-
-public readonly record struct ProjectileDeliveredEvent(ProjectilePlayData Data);
 
 /// <summary>One of the player's fighters is set up. Everyone gets the same object.</summary>
 public sealed class PlayerCharacterSpawnEvent(GameMode mode, int slotIndex, Character instance)
@@ -66,9 +49,6 @@ public sealed class PlayerCharacterSpawnEvent(GameMode mode, int slotIndex, Char
     /// <summary>The fighter, once it is made.</summary>
     public CharacterGameObject GameObject { get; set; } = null!;
 }
-
-/// <summary>The player's battler was spawned.</summary>
-public readonly record struct PlayerCharacterSpawnedEvent(PlayerCharacterSpawnEvent Data);
 
 public readonly record struct PlayerCharacterGameObjectAddedEvent(string GameSlotId, int SlotIndex, string CharacterId, CharacterGameObject CharacterGameObject);
 
@@ -82,9 +62,6 @@ public readonly record struct EnemyCharacterSpawnedEvent(GameMode Mode, int Wave
 
 /// <summary>An enemy battler joined the slot's battle.</summary>
 public readonly record struct EnemyCharacterGameObjectAddedEvent(string GameSlotId, string GameStageId, int GameStageLevel, int WaveIndex, int SlotIndex, CharacterGameObject CharacterGameObject);
-
-/// <summary>A battler left the battle.</summary>
-public readonly record struct CharacterDeSpawnEvent(CharacterGameObject GameObject);
 
 public readonly record struct CharacterGameObjectReleasedEvent(CharacterGameObject GameObject);
 

@@ -1,18 +1,13 @@
 namespace Corvane.Halcyte.EventTypes;
 
-/// <summary>A character instance was created.</summary>
 public readonly record struct CharacterCreatedEvent(string CharacterId, int CharacterLevel, int CharacterGrade);
 
-/// <summary>A character was obtained by a summon.</summary>
 public readonly record struct CharacterSummonedEvent(string CharacterId, int CharacterLevel, int CharacterGrade);
 
-/// <summary>A character instance was disposed.</summary>
 public readonly record struct CharacterDisposedEvent(string CharacterId, int CharacterLevel, int CharacterGrade);
 
-/// <summary>New level and the change.</summary>
 public readonly record struct CharacterLevelChangedEvent(string CharacterId, int CharacterLevel, int LevelChangedAmount);
 
-/// <summary>The level was reset.</summary>
 public readonly record struct CharacterLevelResetEvent(string CharacterId);
 
 /// <summary>Follow-up of a level-up.</summary>
@@ -24,13 +19,11 @@ public readonly record struct CharacterLimitLevelUpEvent(string CharacterId, int
 /// <summary>New element level and the change.</summary>
 public readonly record struct CharacterElementLevelUpEvent(string CharacterId, int CharacterElementalLevel, int ElementalLevelUpAmount);
 
-/// <summary>The count of element level-up tries changed.</summary>
 public readonly record struct CharacterElementLevelUpTryCountChangedEvent(string CharacterId, int CharacterElementalLevel, int ElementalLevelUpAmount);
 
 /// <summary>A skill's new level.</summary>
 public readonly record struct CharacterSkillLevelUpEvent(string CharacterId, int SkillIndex, string SkillId, int SkillLevel);
 
-/// <summary>New grade.</summary>
 public readonly record struct CharacterUpgradeEvent(string CharacterId, int CharacterGrade);
 
 /// <summary>Favourite mark set or cleared.</summary>
@@ -42,7 +35,6 @@ public readonly record struct CharacterSpecChangedEvent(string CharacterId);
 /// <summary>Run-time data (slot, node, arena slot) changed.</summary>
 public readonly record struct CharacterRuntimeDataChangedEvent(string CharacterId);
 
-/// <summary>Saved values changed.</summary>
 public readonly record struct CharacterSaveDataChangedEvent(string CharacterId);
 
 public readonly record struct CharacterSetSlotEvent(string CharacterId, string GameSlotId);
@@ -65,6 +57,3 @@ public readonly record struct CharacterCollectibleLevelUpSideEffectEvent(string 
 
 /// <summary>Never raised in this game: its codex tells of itself by CollectibleStackAddedEvent.</summary>
 public readonly record struct CharacterCollectibleStackChangedEvent(string CharacterId, int CollectibleStack);
-
-/// <summary>Never raised in this game: its codex tells of itself by CollectibleSaveDataChangedEvent.</summary>
-public readonly record struct CharacterCollectibleUnlockedEvent(string CollectibleId);

@@ -18,6 +18,3 @@ public readonly record struct CurrencyConsumedEvent(string CurrencyId, int Reque
 
 /// <summary>Saved values changed, with the cause.</summary>
 public readonly record struct CurrencySaveDataChangedEvent(string CurrencyId, string? ClientTypeName, string? ClientApiName, string? ContentName);
-
-/// <summary>A stock change: change asked for, change applied, new amount.</summary>
-public readonly record struct CurrencyStockChangedEvent(string CurrencyId, int Request, int Change, int Current);

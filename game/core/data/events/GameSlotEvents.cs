@@ -14,9 +14,6 @@ public readonly record struct GameSlotSetCharacterEvent(string GameSlotId, int C
 /// <summary>The slot now plays that stage at that level.</summary>
 public readonly record struct GameSlotSetStageEvent(string GameSlotId, string GameStageId, int GameStageLevel);
 
-/// <summary>The slot no longer plays that stage.</summary>
-public readonly record struct GameSlotUnsetStageEvent(string GameSlotId, string GameStageId);
-
 public readonly record struct GameSlotSetManager(string GameSlotId);
 
 public readonly record struct GameSlotUnsetManager(string GameSlotId);

@@ -12,16 +12,13 @@ public readonly record struct GameStageSaveDataChangedEvent(string GameStageId);
 
 public readonly record struct GameStageRuntimeDataChangedEvent(string GameStageId);
 
-/// <summary>The current level.</summary>
 public readonly record struct GameStageLevelChangedEvent(string GameStageId, int GameStageLevel);
 
 /// <summary>The highest level reached.</summary>
 public readonly record struct GameStageLevelMaxChangedEvent(string GameStageId, int GameStageLevelMax);
 
-/// <summary>The highest level cleared.</summary>
 public readonly record struct GameStageLevelClearedChangedEvent(string GameStageId, int GameStageLevelCleared);
 
-/// <summary>The level lock.</summary>
 public readonly record struct GameStageLevelLockChangedEvent(string GameStageId, int GameStageLevelLock);
 
 /// <summary>Clears added: the amount, the new count and the new total.</summary>

@@ -9,7 +9,6 @@ public readonly record struct ItemDisposedEvent(string ItemId, int ItemLevel, in
 /// <summary>An item rose in level (the owner character's id first).</summary>
 public readonly record struct ItemLevelUpEvent(string characterId, ItemCategory itemCategory, string itemId, int itemLevel, int levelUpAmount);
 
-/// <summary>The level was reset.</summary>
 public readonly record struct ItemLevelResetEvent(string ItemId);
 
 /// <summary>Follow-up of a level-up.</summary>
@@ -18,7 +17,6 @@ public readonly record struct ItemLevelUpSideEffectEvent(string ItemId);
 /// <summary>New limit level and the change.</summary>
 public readonly record struct ItemLimitLevelUpEvent(string ItemId, int ItemLevelPotential, int LevelPotentialUpAmount);
 
-/// <summary>New grade.</summary>
 public readonly record struct ItemUpgradeEvent(string ItemId, int ItemGrade);
 
 /// <summary>Favourite mark set or cleared.</summary>
@@ -40,6 +38,3 @@ public readonly record struct ItemCollectibleLevelUpSideEffectEvent(string ItemI
 
 /// <summary>Never raised in this game: its codex tells of itself by CollectibleStackAddedEvent.</summary>
 public readonly record struct ItemCollectibleStackChangedEvent(string ItemId, int CollectibleStack);
-
-/// <summary>Never raised in this game: its codex tells of itself by CollectibleSaveDataChangedEvent.</summary>
-public readonly record struct ItemCollectibleUnlockedEvent(string CollectibleId);

@@ -7,8 +7,6 @@ public readonly record struct LoadoutSetCharacterEvent(string LoadoutId, int Cha
 
 public readonly record struct LoadoutSaveDataChangedEvent(string LoadoutId);
 
-public readonly record struct LoadoutRuntimeDataChangedEvent(string LoadoutId);
-
 /// <summary>The loadout's party was put into the game slot.</summary>
 public readonly record struct LoadoutToGameSlotEvent(string LoadoutId, string GameSlotId);
 

@@ -7,7 +7,6 @@ public readonly record struct AuthenticatedEvent;
 public readonly record struct ManagerLoadedEvent;
 public readonly record struct GameDataLoadedEvent;
 public readonly record struct PlayerDataLoadedEvent;
-public readonly record struct PlayerDataValidationRequest;
 public readonly record struct LoadExtraDataEvent;
 public readonly record struct AppReadyEvent;
 public readonly record struct AppPlayingEvent;

@@ -13,7 +13,7 @@ public abstract class AbstractFormationValidator : Asset
 
 public sealed class CharacterFormationValidator : AbstractFormationValidator
 {
-    /// <summary>Any of these characters.</summary>
+    /// <summary>Whoever is one of them fits this place.</summary>
     [Authored] public CharacterDefinition[] characters = [];
 
     public override bool Validate(CharacterDefinition? character) => character != null && Array.Exists(characters, c => character.PrototypeEquals(c.Id));
@@ -21,7 +21,7 @@ public sealed class CharacterFormationValidator : AbstractFormationValidator
 
 public sealed class ElementFormationValidator : AbstractFormationValidator
 {
-    /// <summary>Any of these elements.</summary>
+    /// <summary>Whoever has one of them fits this place.</summary>
     [Authored] public Element[] elements = [];
 
     public override bool Validate(CharacterDefinition? character) => character?.element is { } element && Array.Exists(elements, e => element.PrototypeEquals(e.Id));
@@ -29,7 +29,7 @@ public sealed class ElementFormationValidator : AbstractFormationValidator
 
 public sealed class JobFormationValidator : AbstractFormationValidator
 {
-    /// <summary>Any of these jobs.</summary>
+    /// <summary>Whoever has one of them fits this place.</summary>
     [Authored] public Job[] jobs = [];
 
     public override bool Validate(CharacterDefinition? character) => character?.job is { } job && Array.Exists(jobs, j => job.PrototypeEquals(j.Id));
@@ -37,7 +37,7 @@ public sealed class JobFormationValidator : AbstractFormationValidator
 
 public sealed class RaceFormationValidator : AbstractFormationValidator
 {
-    /// <summary>Any of these races.</summary>
+    /// <summary>Whoever is of one of them fits this place.</summary>
     [Authored] public Race[] races = [];
 
     public override bool Validate(CharacterDefinition? character) => character?.race is { } race && Array.Exists(races, r => race.PrototypeEquals(r.Id));
@@ -45,7 +45,7 @@ public sealed class RaceFormationValidator : AbstractFormationValidator
 
 public sealed class TierFormationValidator : AbstractFormationValidator
 {
-    /// <summary>Any of these tiers.</summary>
+    /// <summary>Whoever is of one of them fits this place.</summary>
     [Authored] public Tier[] tiers = [];
 
     public override bool Validate(CharacterDefinition? character) => character?.tier is { } tier && Array.Exists(tiers, t => tier.PrototypeEquals(t.Id));

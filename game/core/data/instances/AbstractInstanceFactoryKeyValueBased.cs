@@ -9,7 +9,7 @@ public abstract class AbstractInstanceFactoryKeyValueBased<TFactory, TInstance, 
     /// <summary>Each definition names its own storage.</summary>
     [Authored] public bool hasMultiStorages;
 
-    /// <summary>The one storage.</summary>
+    /// <summary>Where its things are saved, unless there are several storages.</summary>
     [Authored(Required = true)] public UserDataDefinition storageDefinition;
 
     /// <summary>The storages, when there are several.</summary>

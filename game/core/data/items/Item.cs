@@ -176,7 +176,7 @@ public sealed class Item : AbstractInstanceKeyValueBased<ItemFactory, Item, Item
         return value;
     }
 
-    /// <summary>The change.</summary>
+    /// <summary>Answers by how much the value has changed.</summary>
     private int Store(string key, int value, bool changesSpec = false)
     {
         int old = GetInt(key, 0);

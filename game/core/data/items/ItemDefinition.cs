@@ -3,7 +3,7 @@ namespace Corvane.Halcyte.FactoryTypes;
 /// <summary>Design data of one piece of equipment. There is one of each at most.</summary>
 public sealed class ItemDefinition : AbstractInstanceDefinitionKeyValueBased<ItemDefinition>, ICurrencyEquivalentOwner
 {
-    /// <summary>What kind it is.</summary>
+    /// <summary>Weapon, armour or artifact.</summary>
     [Authored] public ItemCategory category;
 
     /// <summary>Stands for it on screens.</summary>
@@ -36,7 +36,7 @@ public sealed class ItemDefinition : AbstractInstanceDefinitionKeyValueBased<Ite
     /// <summary>A second one becomes a currency.</summary>
     [Authored] public bool hasCurrencyEquivalent;
 
-    /// <summary>The currency.</summary>
+    /// <summary>What a second one becomes; grades are paid with it.</summary>
     [Authored] public CurrencyDefinition? currencyEquivalent;
 
     public override string TypeName => "Item";

@@ -8,16 +8,16 @@ public sealed class ItemOption : AbstractReference<ItemOption>
     /// <summary>Its share among all options; 0 is never drawn.</summary>
     [Authored] public int weight;
 
-    /// <summary>How good it is.</summary>
+    /// <summary>How good the bonus is; better ones are drawn more seldom.</summary>
     [Authored] public Tier? tier;
 
     /// <summary>The stat that it raises.</summary>
     [Authored(Required = true)] public GamePropertyAsset property;
 
-    /// <summary>By how much.</summary>
+    /// <summary>How much it adds to the stat: points, or percent with isMultiplier.</summary>
     [Authored] public int factor;
 
-    /// <summary>The amount is percent.</summary>
+    /// <summary>The bonus is percent of the stat.</summary>
     [Authored] public bool isMultiplier;
 
     public override string TypeName => "ItemOption";

@@ -17,7 +17,7 @@ public sealed class LoadoutDefinition : AbstractInstanceDefinitionKeyValueBased<
     /// <summary>The rules that move parties.</summary>
     [Authored(Required = true)] public LoadoutApplierAsset applier;
 
-    /// <summary>Open from the start.</summary>
+    /// <summary>It can be used from the first day on.</summary>
     [Authored] public bool isUnlocked;
 
     /// <summary>How many places it has.</summary>

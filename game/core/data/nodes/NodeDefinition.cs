@@ -6,6 +6,9 @@ public static class NodeSaveData
 {
     public const string IsUnlockedKey = "u";
     public const string IsConqueredKey = "c";
+
+    /// <summary>Game seconds since the place last paid.</summary>
+    public const string HarvestSecondsKey = "h";
 }
 
 /// <summary>Design data of one place on the world's map.</summary>
@@ -23,10 +26,10 @@ public sealed class NodeDefinition : AbstractInstanceDefinitionKeyValueBased<Nod
     /// <summary>Who is stationed there is really away.</summary>
     [Authored] public bool isPersistent;
 
-    /// <summary>A foe to look at.</summary>
+    /// <summary>The foe that stands on the place's page; none when left out.</summary>
     [Authored] public DummyCharacterGameObject? dummyCreep;
 
-    /// <summary>Its looks.</summary>
+    /// <summary>One of them is that foe's figure.</summary>
     [Authored] public Sprite[] dummyCreepSprites = [];
 
     public override string TypeName => "Node";

@@ -6,16 +6,16 @@ public sealed class Element : AbstractReference<Element>, ICurrencyEquivalentOwn
     /// <summary>Stands for it on screens.</summary>
     [Authored] public Sprite? icon;
 
-    /// <summary>Its colour.</summary>
+    /// <summary>The colour of its name and of what it does in battle.</summary>
     [Authored] public Colour color = Colour.White;
 
     /// <summary>How it acts on others; several towards one add up.</summary>
     [Authored] public Relation[] relations = [];
 
-    /// <summary>A currency stands for it.</summary>
+    /// <summary>The currency below stands for it, and for all that inherit from it.</summary>
     [Authored] public bool hasCurrencyEquivalent;
 
-    /// <summary>The currency.</summary>
+    /// <summary>The currency that stands for it; counts only with hasCurrencyEquivalent.</summary>
     [Authored] public CurrencyDefinition? currencyEquivalent;
 
     public override string TypeName => "Element";

@@ -12,10 +12,10 @@ public sealed class Race : AbstractReference<Race>, ICurrencyEquivalentOwner
     /// <summary>Added to the stats of its characters.</summary>
     [Authored] public GamePropertyAssetData[] specBonus = [];
 
-    /// <summary>A currency stands for it.</summary>
+    /// <summary>The currency below stands for it, and for all that inherit from it.</summary>
     [Authored] public bool hasCurrencyEquivalent;
 
-    /// <summary>The currency.</summary>
+    /// <summary>The currency that stands for it; counts only with hasCurrencyEquivalent.</summary>
     [Authored] public CurrencyDefinition? currencyEquivalent;
 
     public override string TypeName => "Race";

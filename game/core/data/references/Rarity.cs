@@ -6,7 +6,7 @@ public sealed class Rarity : AbstractReference<Rarity>
     /// <summary>Stands for it on screens.</summary>
     [Authored] public Sprite? icon;
 
-    /// <summary>Its colour.</summary>
+    /// <summary>The colour of what is so rare.</summary>
     [Authored] public Colour color = Colour.White;
 
     /// <summary>The frame of what is so rare.</summary>

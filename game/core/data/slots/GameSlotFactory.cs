@@ -13,10 +13,10 @@ public sealed class GameSlotFactory : AbstractInstanceFactoryKeyValueBased<GameS
     /// <summary>Lanes that play by themselves.</summary>
     [Authored(Required = true)] public SimpleContextAsset tourContext;
 
-    /// <summary>Lanes of trials.</summary>
+    /// <summary>Lanes in which a chosen party fights one battle.</summary>
     [Authored(Required = true)] public SimpleContextAsset trialContext;
 
-    /// <summary>Lanes of the arena.</summary>
+    /// <summary>Lanes in which duels are fought.</summary>
     [Authored(Required = true)] public SimpleContextAsset arenaContext;
 
     /// <summary>Lanes of roguelike runs.</summary>

@@ -107,7 +107,7 @@ public sealed partial class GameSlot
     protected override void OnDispose()
     {
         DisposeCamera();
-        PingSystem.Unlisten<DamageAppliedEvent>(this, OnDamageApply);
+        Subscriptions.End();
     }
 
     private void InstantiateManager(GameStageLevel level)

@@ -31,6 +31,8 @@ public sealed partial class GameSlot
     public float TimeRemaining => RuntimeData.timeRemaining;
     public bool IsSpecDirty { get; private set; }
 
+    private PingSubscriptions Subscriptions => field ??= new(this);
+
     public void InstantiateTheme(GameStageLevel level)
     {
         var template = level.ThemePrefab!;
@@ -112,7 +114,7 @@ public sealed partial class GameSlot
     {
         Transform.WorldPosition = Definition.position;
         RuntimeData = new GameSlotRuntimeData(Definition);
-        PingSystem.Listen<DamageAppliedEvent>(this, OnDamageApply);
+        Subscriptions.Listen<DamageAppliedEvent>(OnDamageApply);
         Camera = Definition.cameraTemplate.Copy(Owner);
         (Camera.Pivot.Position, Camera.Pivot.Rotation) = (Vector3.Zero, Quaternion.Identity);
         PingSystem.Ping(this, new GameSlotSetCameraEvent(Id, Camera));

@@ -3,7 +3,7 @@ namespace Corvane.Halcyte.FactoryTypes;
 /// <summary>Marks a place of a trial's landscape.</summary>
 public sealed class TrialCharacterPivot : Component
 {
-    /// <summary>Which place it is.</summary>
+    /// <summary>The name by which trials find this place.</summary>
     [Authored(Required = true)] public TrialCharacterPivotAsset asset;
 }
 

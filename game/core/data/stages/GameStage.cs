@@ -22,7 +22,7 @@ public sealed class GameStageSnapshot
     /// <summary>It may be entered.</summary>
     [Authored] public bool isUnlocked;
 
-    /// <summary>It is conquered.</summary>
+    /// <summary>It belongs to the player.</summary>
     [Authored] public bool isConquered;
 
     /// <summary>The level that is played.</summary>
@@ -37,16 +37,16 @@ public sealed class GameStageSnapshot
     /// <summary>The highest level that may be entered.</summary>
     [Authored] public int levelLock;
 
-    /// <summary>Victories in a row.</summary>
+    /// <summary>Victories since the last defeat.</summary>
     [Authored] public int clearCount;
 
-    /// <summary>All victories.</summary>
+    /// <summary>Victories since the first day.</summary>
     [Authored] public int totalClearCount;
 
-    /// <summary>Defeats in a row.</summary>
+    /// <summary>Defeats since the last victory.</summary>
     [Authored] public int defeatCount;
 
-    /// <summary>All defeats.</summary>
+    /// <summary>Defeats since the first day.</summary>
     [Authored] public int totalDefeatCount;
 }
 

@@ -14,10 +14,10 @@ public sealed class GameStageDefinition : AbstractInstanceDefinitionKeyValueBase
     /// <summary>Where in the world it lies.</summary>
     [Authored] public Continent? continent;
 
-    /// <summary>How it is fought.</summary>
+    /// <summary>The kind of battle that is fought there.</summary>
     [Authored(Required = true)] public GameMode mode;
 
-    /// <summary>Open from the start.</summary>
+    /// <summary>It can be entered from the first day on.</summary>
     [Authored] public bool isUnlocked;
 
     /// <summary>The highest level that may be entered at first.</summary>
@@ -29,7 +29,7 @@ public sealed class GameStageDefinition : AbstractInstanceDefinitionKeyValueBase
     /// <summary>Screens show who deals how much.</summary>
     [Authored] public bool useDamageMeter;
 
-    /// <summary>Screens count rewards.</summary>
+    /// <summary>Its lane's card counts what it brings.</summary>
     [Authored] public bool useRewardCounter;
 
     /// <summary>Changes the rewards of its battles.</summary>
@@ -65,7 +65,7 @@ public sealed class GameStageDefinition : AbstractInstanceDefinitionKeyValueBase
     /// <summary>The last level when levels are computed.</summary>
     [Authored] public int computeLevelLimit;
 
-    /// <summary>Computes levels.</summary>
+    /// <summary>Makes the levels that the sheet doesn't have; without it there are no others.</summary>
     [Authored] public GameStageLevelGetter? computeLevelGetter;
 
     private readonly Dictionary<int, GameStageLevel> _computedLevels = [];

@@ -12,7 +12,7 @@ public abstract class GameStageLevelGetter : Asset
     /// <summary>Computed levels draw their modifiers from the pool.</summary>
     [Authored] public bool overrideModifiers;
 
-    /// <summary>By rising level.</summary>
+    /// <summary>Which special rules a level draws, by rising levels: the first entry that reaches so far counts.</summary>
     [Authored] public ModifierPoolData[] modifierPool = [];
 
     /// <summary>Every computed level is logged.</summary>
@@ -131,7 +131,7 @@ public abstract class GameStageLevelGetter : Asset
         /// <summary>How many are drawn; all of them when below 1.</summary>
         [Authored] public int count;
 
-        /// <summary>What is drawn from.</summary>
+        /// <summary>The special rules of which some are drawn.</summary>
         [Authored] public AbstractDamageModifier[] modifiers = [];
     }
 
@@ -147,22 +147,22 @@ public abstract class GameStageLevelGetter : Asset
         /// <summary>Growth of the recommended battle score.</summary>
         [Authored] public float recommendedBattleScoreFactor = 1.1f;
 
-        /// <summary>Text keys with the stage as {0} and the level as {1}.</summary>
+        /// <summary>Text key of a level's name: {0} is the stage, {1} the level.</summary>
         [Authored] public string nameKeyFormat = "GameStage.{0}.{1:0000}.Name";
 
-        /// <summary>As the name's.</summary>
+        /// <summary>Text key of a level's description: {0} is the stage, {1} the level.</summary>
         [Authored] public string descKeyFormat = "GameStage.{0}.{1:0000}.Desc";
 
-        /// <summary>As the name's.</summary>
+        /// <summary>Text key of how far the player is: {0} is the stage, {1} the level.</summary>
         [Authored] public string progressNameKeyFormat = "GameStage.{0}.{1:0000}.ProgressName";
 
-        /// <summary>As the name's.</summary>
+        /// <summary>Text key of the same in short: {0} is the stage, {1} the level.</summary>
         [Authored] public string progressShortNameKeyFormat = "GameStage.{0}.{1:0000}.ProgressShortName";
 
-        /// <summary>As the name's.</summary>
+        /// <summary>Text key of what opens a level: {0} is the stage, {1} the level.</summary>
         [Authored] public string unlockConditionKeyFormat = "GameStage.{0}.{1:0000}.UnlockCondition";
 
-        /// <summary>As the name's.</summary>
+        /// <summary>Text key of the advice for a level: {0} is the stage, {1} the level.</summary>
         [Authored] public string recommendationKeyFormat = "GameStage.{0}.{1:0000}.Recommendation";
 
         /// <summary>Growth of the party's speed factor.</summary>

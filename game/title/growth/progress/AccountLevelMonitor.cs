@@ -71,8 +71,8 @@ namespace Wendmoor.Fablewick.FactoryTypeHelpers
 
         protected override void OnStart()
         {
-            PingSystem.Listen<AppReadyEvent>(this, OnAppReady, order: StartOrder.Account);
-            PingSystem.Listen<CurrencySaveDataChangedEvent>(this, OnCurrencyChanged);
+            this.Listen<AppReadyEvent>(OnAppReady, StartOrder.Account);
+            this.Listen<CurrencySaveDataChangedEvent>(OnCurrencyChanged);
         }
 
         protected override void OnLateFrame()
@@ -128,9 +128,7 @@ namespace Wendmoor.Fablewick.FactoryTypeHelpers
         public string TargetStageId => row.TargetStageId;
         public int TargetStageLevelLock => row.TargetStageLevelLock;
 
-        public override void Listen() => PingSystem.Listen<AccountLevelChanged>(this, OnAccountLevelChanged);
-
-        public override void Unlisten() => PingSystem.Unlisten<AccountLevelChanged>(this, OnAccountLevelChanged);
+        public override void Listen() => Listen<AccountLevelChanged>(OnAccountLevelChanged);
 
         public bool OnAccountLevelChanged(AccountLevelChanged e)
         {

@@ -29,9 +29,7 @@ public sealed class DungeonConquerTrialClearFlowHandler(DungeonConquerTrialClear
     public int ClearedStageLevel => row.ClearedStageLevel;
     public string TargetStageId => row.TargetStageId;
 
-    public override void Listen() => PingSystem.Listen<GameSlotPlayEndedEvent>(this, OnPlayEnded);
-
-    public override void Unlisten() => PingSystem.Unlisten<GameSlotPlayEndedEvent>(this, OnPlayEnded);
+    public override void Listen() => Listen<GameSlotPlayEndedEvent>(OnPlayEnded);
 
     public bool OnPlayEnded(GameSlotPlayEndedEvent e)
     {
@@ -106,14 +104,12 @@ public sealed class DungeonProgressTrialClearFlowHandler(DungeonProgressTrialCle
     public int TargetStageLevel => row.TargetStageLevel;
 
     public override void Listen() { }
-
-    public override void Unlisten() { }
 }
 
 /// <summary>Conquering so many stages opens another one.</summary>
 public sealed class DungeonConquerCountMonitor : FlowMonitor<DungeonConquerCountMonitor, DungeonConquerCountTable, DungeonConquerCountHandler>
 {
-    /// <summary>The stages that count.</summary>
+    /// <summary>Only conquests of these count.</summary>
     [Authored] public GameStageDefinition[] countableStages = [];
 
     private Dictionary<string, int>? _searchIndex;
@@ -141,14 +137,8 @@ public sealed class DungeonConquerCountHandler(DungeonConquerCountTable row) : F
     /// <summary>A game that had conquered enough before this rule came catches up at its next start.</summary>
     public override void Listen()
     {
-        PingSystem.Listen<AppReadyEvent>(this, OnAppReady);
-        PingSystem.Listen<GameStageConqueredEvent>(this, OnStageConquered);
-    }
-
-    public override void Unlisten()
-    {
-        PingSystem.Unlisten<AppReadyEvent>(this, OnAppReady);
-        PingSystem.Unlisten<GameStageConqueredEvent>(this, OnStageConquered);
+        Listen<AppReadyEvent>(OnAppReady);
+        Listen<GameStageConqueredEvent>(OnStageConquered);
     }
 
     public bool OnAppReady(AppReadyEvent e) => Apply(nameof(OnAppReady));

@@ -3,9 +3,13 @@ namespace Wendmoor.Fablewick.FactoryTypeHelpers;
 /// <summary>One row of a sheet that says what follows from what. It answers the game's messages from the monitor's start on.</summary>
 public abstract class FlowHandler : IPingReceiver
 {
+    private PingSubscriptions Subscriptions => field ??= new(this);
+
     public abstract void Listen();
 
-    public abstract void Unlisten();
+    public virtual void Unlisten() => Subscriptions.End();
+
+    protected void Listen<TMessage>(MessageAction<TMessage> action) => Subscriptions.Listen(action);
 
     protected static bool IsVictoryAt(GameSlotPlayEndedEvent e, string stageId, int level) =>
         e.IsVictory && e.GameStageLevel is { } won && won.StageId == stageId && won.StageLevel == level;
@@ -25,14 +29,8 @@ public abstract class UnlockFlowHandler(string clearedStageId, int clearedStageL
 
     public sealed override void Listen()
     {
-        PingSystem.Listen<AppReadyEvent>(this, OnAppReady);
-        PingSystem.Listen<GameSlotPlayEndedEvent>(this, OnPlayEnded);
-    }
-
-    public sealed override void Unlisten()
-    {
-        PingSystem.Unlisten<AppReadyEvent>(this, OnAppReady);
-        PingSystem.Unlisten<GameSlotPlayEndedEvent>(this, OnPlayEnded);
+        Listen<AppReadyEvent>(OnAppReady);
+        Listen<GameSlotPlayEndedEvent>(OnPlayEnded);
     }
 
     public bool OnAppReady(AppReadyEvent e) =>

@@ -94,7 +94,7 @@ public sealed class NodeHarvestMonitor : AbstractSingleton<NodeHarvestMonitor>
 /// <summary>What one place pays.</summary>
 public sealed class NodeData
 {
-    /// <summary>The place.</summary>
+    /// <summary>The place that pays.</summary>
     [Authored(Required = true)] public NodeDefinition node;
 
     /// <summary>Its currencies; of one named twice the first entry counts.</summary>
@@ -104,19 +104,31 @@ public sealed class NodeData
 /// <summary>An amount of a currency.</summary>
 public sealed class HarvestData
 {
-    /// <summary>The currency.</summary>
+    /// <summary>What it pays.</summary>
     [Authored(Required = true)] public CurrencyDefinition currency;
 
-    /// <summary>Paid by each harvest.</summary>
+    /// <summary>How much each harvest brings, before what the heroes there add.</summary>
     [Authored(Min = 0)] public int valueBase;
 }
 
-/// <summary>Lets its place pay whenever its time has come. Time waits while the player doesn't hold the place.</summary>
+/// <summary>Lets its place pay whenever its time has come. Time waits while the player doesn't hold the place, and while the game is closed.</summary>
 public sealed class NodeHarvestTimer : Component
 {
+    private const float SecondsBetweenNotes = 10;
+
+    private float _noted;
+
     public Node node { get; internal set; } = null!;
 
+    /// <summary>Game seconds since the place last paid. Noted with the player's game.</summary>
     public float delta { get; private set; }
+
+    protected override void OnCreate()
+    {
+        float kept = node.GetFloat(NodeSaveData.HarvestSecondsKey, 0);
+        // A damaged number begins anew, and pays once at most.
+        delta = _noted = kept > 0 ? Math.Min(kept, NodeHarvestMonitor.Instance.Interval) : 0;
+    }
 
     protected override void OnFrame()
     {
@@ -124,9 +136,13 @@ public sealed class NodeHarvestTimer : Component
         if (delta < NodeHarvestMonitor.Instance.Interval)
         {
             delta += Clock.Delta;
+            if (delta - _noted >= SecondsBetweenNotes) Note();
             return;
         }
         NodeHarvestMonitor.Instance.Harvest(node.Id);
         delta = 0;
+        Note();
     }
+
+    private void Note() => node.SetFloat(NodeSaveData.HarvestSecondsKey, _noted = delta);
 }

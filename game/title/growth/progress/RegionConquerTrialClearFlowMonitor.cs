@@ -109,14 +109,8 @@ public sealed class RegionConquerTrialClearFlowHandler(RegionConquerTrialClearFl
 
     public override void Listen()
     {
-        PingSystem.Listen<AppReadyEvent>(this, OnAppReady);
-        PingSystem.Listen<GameSlotPlayEndedEvent>(this, OnPlayEnded);
-    }
-
-    public override void Unlisten()
-    {
-        PingSystem.Unlisten<AppReadyEvent>(this, OnAppReady);
-        PingSystem.Unlisten<GameSlotPlayEndedEvent>(this, OnPlayEnded);
+        Listen<AppReadyEvent>(OnAppReady);
+        Listen<GameSlotPlayEndedEvent>(OnPlayEnded);
     }
 
     /// <summary>Catches up on a trial that was won before the places were there. Lanes stay where they are.</summary>

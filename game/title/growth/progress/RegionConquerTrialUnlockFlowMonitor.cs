@@ -19,9 +19,7 @@ public sealed class RegionConquerTrialUnlockFlowHandler(RegionConquerTrialUnlock
     public string TargetStageId => row.TargetStageId;
     public int TargetStageLevel => row.TargetStageLevel;
 
-    public override void Listen() => PingSystem.Listen<GameStageConqueredEvent>(this, OnStageConquered);
-
-    public override void Unlisten() => PingSystem.Unlisten<GameStageConqueredEvent>(this, OnStageConquered);
+    public override void Listen() => Listen<GameStageConqueredEvent>(OnStageConquered);
 
     public bool OnStageConquered(GameStageConqueredEvent e)
     {

@@ -53,13 +53,13 @@ public sealed class RegionProgressFlowHandler : FlowHandler
 
     public override void Listen()
     {
-        PingSystem.Listen<AppReadyEvent>(this, OnAppReady);
+        Listen<AppReadyEvent>(OnAppReady);
         foreach (var condition in TrialUnlockConditions) condition.Listen();
     }
 
     public override void Unlisten()
     {
-        PingSystem.Unlisten<AppReadyEvent>(this, OnAppReady);
+        base.Unlisten();
         foreach (var condition in TrialUnlockConditions) condition.Unlisten();
     }
 
@@ -86,9 +86,7 @@ public sealed class RegionProgressFlowHandlerTrialUnlockCondition(string cleared
     public GameStage Stage => GameStageFactory.Instance.Instances[clearedStageId];
     public GameStageLevel StageLevel => Stage.Definition.GetLevel(clearedStageLevel);
 
-    public override void Listen() => PingSystem.Listen<GameSlotPlayEndedEvent>(this, OnPlayEnded);
-
-    public override void Unlisten() => PingSystem.Unlisten<GameSlotPlayEndedEvent>(this, OnPlayEnded);
+    public override void Listen() => Listen<GameSlotPlayEndedEvent>(OnPlayEnded);
 
     public bool OnPlayEnded(GameSlotPlayEndedEvent e) => IsVictoryAt(e, clearedStageId, clearedStageLevel) && Parent.OnPlayEnded(e);
 }

@@ -31,11 +31,19 @@ public sealed class TrialEnteringFeeMonitor : AbstractSingleton<TrialEnteringFee
 /// <summary>A won trial goes on to its next level, which it opens.</summary>
 public sealed class TrialProgressMonitor : AbstractSingleton<TrialProgressMonitor>
 {
-    /// <summary>The trials' lane.</summary>
+    /// <summary>The lane in which trials are fought.</summary>
     [Authored(Required = true)] public GameSlotDefinition targetSlot;
 
     /// <summary>The stages that go on.</summary>
     [Authored] public GameStageDefinition[] targetStages = [];
+
+    /// <summary>Catches up on levels that stand behind what was the last one when it was won.</summary>
+    public bool OnAppReady(AppReadyEvent e)
+    {
+        foreach (var definition in targetStages)
+            if (GameStageFactory.Instance.Instances[definition.Id] is { LevelCleared: >= 0 and var won } stage && won >= stage.LevelLock && won < stage.Definition.LevelLimit) GoOn(stage, stage.Definition.GetLevel(won));
+        return true;
+    }
 
     public bool OnPlayStarted(GameSlotPlayStartedEvent e) => e.GameSlotId == targetSlot.Id;
 
@@ -45,17 +53,23 @@ public sealed class TrialProgressMonitor : AbstractSingleton<TrialProgressMonito
     {
         if (!e.IsVictory || e.GameStageLevel is not { } level || !GameSlotFactory.Instance.Instances.TryGetValue(e.GameSlotId, out var slot) || slot.Definition.isPersistent) return false;
         if (!Array.Exists(targetStages, s => s.Id == level.StageId) || !GameStageFactory.Instance.Instances.TryGetValue(level.StageId, out var stage)) return false;
-        // Before a gate the next level is the gate itself, which nothing else opens here.
-        int next = level.StageLevelNext == level.StageLevel ? Math.Min(level.StageLevel + 1, stage.Definition.LevelLimit) : level.StageLevelNext;
-        stage.SetLevelIndex(next);
-        if (stage.LevelLock < next) stage.SetLevelLock(next);
+        GoOn(stage, level);
         return true;
     }
 
     protected override void OnAwakeRoutine()
     {
+        Listen<AppReadyEvent>(OnAppReady);
         Listen<GameSlotPlayStartedEvent>(OnPlayStarted);
         Listen<GameSlotPlayStoppedEvent>(OnPlayStopped);
         Listen<GameSlotPlayEndedEvent>(OnPlayEnded);
+    }
+
+    private static void GoOn(GameStage stage, GameStageLevel won)
+    {
+        // Before a gate the next level is the gate itself, which nothing else opens here.
+        int next = won.StageLevelNext == won.StageLevel ? Math.Min(won.StageLevel + 1, stage.Definition.LevelLimit) : won.StageLevelNext;
+        stage.SetLevelIndex(next);
+        if (stage.LevelLock < next) stage.SetLevelLock(next);
     }
 }

@@ -24,12 +24,12 @@ public sealed class CollectibleMonitor : Component, IPingReceiver
     {
         Instance = this;
         playerSpecCalculator.BuildCollectibleBuffs();
-        PingSystem.Listen<AppReadyEvent>(this, OnAppReady);
+        this.Listen<AppReadyEvent>(OnAppReady);
     }
 
     private bool OnAppReady(AppReadyEvent e)
     {
-        PingSystem.Listen<CollectibleStackAddRequest>(this, OnStackAdd);
+        this.Listen<CollectibleStackAddRequest>(OnStackAdd);
         return true;
     }
 

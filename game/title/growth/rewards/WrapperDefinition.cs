@@ -9,19 +9,19 @@ public enum WrapperCategory
 /// <summary>One authored reward: an amount of a currency, or a character at a grade.</summary>
 public sealed class WrapperDefinition
 {
-    /// <summary>Which of the two.</summary>
+    /// <summary>Whether it is a currency or a character.</summary>
     [Authored] public WrapperCategory category;
 
-    /// <summary>The character.</summary>
+    /// <summary>The character who comes; counts only for characters.</summary>
     [Authored] public CharacterDefinition? character;
 
-    /// <summary>The character's grade.</summary>
+    /// <summary>The grade that the character comes with.</summary>
     [Authored] public int grade;
 
-    /// <summary>The currency.</summary>
+    /// <summary>What is given; counts only for currencies.</summary>
     [Authored] public CurrencyDefinition? currency;
 
-    /// <summary>How much of it.</summary>
+    /// <summary>How much of the currency is given.</summary>
     [Authored] public int amount;
 
     public WrapperCategory Category => category;

@@ -15,10 +15,10 @@ public sealed class CharacterElementLevelTable : LevelTable<CharacterElementLeve
     /// <summary>One for each attempt; there are no more than these.</summary>
     [Authored] public CharacterElementLevelUpCostData[] costs = [];
 
-    /// <summary>Beginning anew costs something.</summary>
+    /// <summary>Taking all levels of an element back costs something.</summary>
     [Authored] public bool hasResetCost;
 
-    /// <summary>Pays for beginning anew.</summary>
+    /// <summary>What taking them back costs; counts only with hasResetCost.</summary>
     [Authored] public CurrencyDefinition? resetCurrency;
 
     /// <summary>The price of beginning anew.</summary>
@@ -142,17 +142,17 @@ public sealed class CharacterElementLevelTable : LevelTable<CharacterElementLeve
 /// <summary>What an element's characters pay with.</summary>
 public sealed class CharacterElementLevelUpCurrencyData
 {
-    /// <summary>The element.</summary>
+    /// <summary>The element whose characters pay with it.</summary>
     [Authored(Required = true)] public Element element;
 
-    /// <summary>The currency.</summary>
+    /// <summary>What they pay with.</summary>
     [Authored(Required = true)] public CurrencyDefinition currency;
 }
 
 /// <summary>One attempt.</summary>
 public sealed class CharacterElementLevelUpCostData
 {
-    /// <summary>Its price.</summary>
+    /// <summary>What the attempt costs, whether or not it succeeds.</summary>
     [Authored(Min = 0)] public int PromotionCost;
 
     /// <summary>What it can bring; one level for the rest.</summary>
@@ -162,7 +162,7 @@ public sealed class CharacterElementLevelUpCostData
 /// <summary>One outcome.</summary>
 public sealed class CharacterElementLevelUpChanceData
 {
-    /// <summary>Levels beyond the first.</summary>
+    /// <summary>How many levels the attempt may bring beyond the first.</summary>
     [Authored(Min = 0)] public int LevelUpAmount;
 
     /// <summary>How often: 0 to 1.</summary>

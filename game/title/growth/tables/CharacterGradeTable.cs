@@ -6,7 +6,7 @@ public sealed class CharacterGradeTable : RowTable<CharacterGradeTable, Characte
     /// <summary>Pays for every grade, beside the character's own currency.</summary>
     [Authored(Required = true)] public CurrencyDefinition staticPromotionCurrency;
 
-    /// <summary>One for each grade.</summary>
+    /// <summary>What each grade allows, the first one for grade 0.</summary>
     [Authored] public CharacterGradeDefinition[] definitions = [];
 
     /// <summary>Said of a character without grades.</summary>
@@ -95,16 +95,16 @@ public sealed class CharacterGradeTable : RowTable<CharacterGradeTable, Characte
 /// <summary>What one grade allows.</summary>
 public sealed class CharacterGradeDefinition
 {
-    /// <summary>The grade's badge.</summary>
+    /// <summary>Stands for the grade beside the hero.</summary>
     [Authored] public Sprite? Icon;
 
-    /// <summary>The highest limit level.</summary>
+    /// <summary>How often the limit of levels can be broken at this grade.</summary>
     [Authored] public int LimitLevelLimit;
 
-    /// <summary>The highest element level.</summary>
+    /// <summary>How far the element can rise at this grade.</summary>
     [Authored] public int ElementLevelLimit;
 
-    /// <summary>The highest level of each skill.</summary>
+    /// <summary>How far each skill can rise at this grade.</summary>
     [Authored] public int SkillLevelLimit;
 }
 

@@ -3,7 +3,7 @@ namespace Wendmoor.Fablewick.FactoryTypeHelpers;
 /// <summary>What the level of a character costs. Its limit level says how far it can go.</summary>
 public sealed class CharacterLevelTable : LevelTable<CharacterLevelTable, CharacterLevelTableRow>
 {
-    /// <summary>Pays for levels.</summary>
+    /// <summary>What every character's levels are paid with.</summary>
     [Authored(Required = true)] public CurrencyDefinition promotionCurrency;
 
     /// <summary>Pays for taking all levels back.</summary>

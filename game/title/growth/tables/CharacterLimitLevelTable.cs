@@ -55,10 +55,10 @@ public sealed class CharacterLimitLevelTable : LevelTable<CharacterLimitLevelTab
 /// <summary>What a race pays with.</summary>
 public sealed class CharacterLimitLevelUpCurrencyData
 {
-    /// <summary>The race.</summary>
+    /// <summary>The people whose characters pay with it.</summary>
     [Authored(Required = true)] public Race race;
 
-    /// <summary>The currency.</summary>
+    /// <summary>What they pay with.</summary>
     [Authored(Required = true)] public CurrencyDefinition currency;
 }
 

@@ -82,10 +82,10 @@ public sealed class CharacterSkillLevelTable : LevelTable<CharacterSkillLevelTab
 /// <summary>What a job's characters pay with.</summary>
 public sealed class CharacterSkillLevelUpCurrencyData
 {
-    /// <summary>The job.</summary>
+    /// <summary>The job whose characters pay with it.</summary>
     [Authored(Required = true)] public Job job;
 
-    /// <summary>The currency.</summary>
+    /// <summary>What they pay with.</summary>
     [Authored(Required = true)] public CurrencyDefinition currency;
 }
 

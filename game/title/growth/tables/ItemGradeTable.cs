@@ -6,7 +6,7 @@ public sealed class ItemGradeTable : RowTable<ItemGradeTable, ItemGradeTableRow>
     /// <summary>Pays for every grade, beside the item's own currency and its owner's.</summary>
     [Authored(Required = true)] public CurrencyDefinition promotionCurrency;
 
-    /// <summary>One for each grade.</summary>
+    /// <summary>What each grade allows, the first one for grade 0.</summary>
     [Authored] public ItemGradeDefinition[] definitions = [];
 
     /// <summary>Said of an item without grades.</summary>
@@ -87,10 +87,10 @@ public sealed class ItemGradeTable : RowTable<ItemGradeTable, ItemGradeTableRow>
 /// <summary>What one grade allows.</summary>
 public sealed class ItemGradeDefinition
 {
-    /// <summary>The grade's badge.</summary>
+    /// <summary>Stands for the grade beside the item.</summary>
     [Authored] public Sprite? Icon;
 
-    /// <summary>The highest limit level.</summary>
+    /// <summary>How often the limit of levels can be broken at this grade.</summary>
     [Authored] public int LimitLevelLimit;
 }
 

@@ -3,10 +3,10 @@ namespace Wendmoor.Fablewick.FactoryTypeHelpers;
 /// <summary>What the level of an item costs: one currency for all items and one of its category. Its limit level says how far it can go.</summary>
 public sealed class ItemLevelTable : LevelTable<ItemLevelTable, ItemLevelTableRow>
 {
-    /// <summary>Pays for levels of every item.</summary>
+    /// <summary>What every item's levels are paid with, beside its category's own currency.</summary>
     [Authored(Required = true)] public CurrencyDefinition promotionCurrency;
 
-    /// <summary>One for each category.</summary>
+    /// <summary>What weapons, armour and artifacts pay besides, one table each.</summary>
     [Authored] public ItemLevelTableCategoryBased[] categories = [];
 
     /// <summary>Pays for taking all levels back.</summary>
@@ -136,10 +136,10 @@ public sealed class ItemLevelTable : LevelTable<ItemLevelTable, ItemLevelTableRo
 /// <summary>What one category of items pays besides.</summary>
 public sealed class ItemLevelTableCategoryBased : LevelTable<ItemLevelTableCategoryBased, ItemLevelTableRow>
 {
-    /// <summary>The category.</summary>
+    /// <summary>The items that this table is for.</summary>
     [Authored] public ItemCategory category;
 
-    /// <summary>Pays for levels of its items.</summary>
+    /// <summary>What their levels cost besides.</summary>
     [Authored(Required = true)] public CurrencyDefinition promotionCurrency;
 
     public ItemCategory Category => category;

@@ -3,10 +3,10 @@ namespace Wendmoor.Fablewick.FactoryTypeHelpers;
 /// <summary>What breaking the limit of an item's level costs: one currency for all items and one by its owner. Its grade says how far that can go.</summary>
 public sealed class ItemLimitLevelTable : LevelTable<ItemLimitLevelTable, ItemLimitLevelTableRow>
 {
-    /// <summary>Pays for limits of every item.</summary>
+    /// <summary>What breaking any item's limit is paid with, beside its owner's own currency.</summary>
     [Authored(Required = true)] public CurrencyDefinition promotionCurrency;
 
-    /// <summary>One for each category.</summary>
+    /// <summary>What weapons, armour and artifacts pay besides, one table each.</summary>
     [Authored] public ItemLimitLevelTableContextBased[] categoryTables = [];
 
     /// <summary>Said at the highest limit level.</summary>
@@ -69,7 +69,7 @@ public sealed class ItemLimitLevelTable : LevelTable<ItemLimitLevelTable, ItemLi
 /// <summary>What the owners of one category's items pay besides.</summary>
 public abstract class ItemLimitLevelTableContextBased : LevelTable<ItemLimitLevelTableContextBased, ItemLimitLevelTableRow>
 {
-    /// <summary>The category.</summary>
+    /// <summary>The items that this table is for.</summary>
     [Authored] public ItemCategory category;
 
     public ItemCategory Category => category;
@@ -127,20 +127,20 @@ public sealed class ItemLimitLevelTableRaceBased : ItemLimitLevelTableContextBas
 /// <summary>What a job pays with.</summary>
 public sealed class JobCurrencyData
 {
-    /// <summary>The job.</summary>
+    /// <summary>The job whose items cost it.</summary>
     [Authored(Required = true)] public Job job;
 
-    /// <summary>The currency.</summary>
+    /// <summary>What they cost besides.</summary>
     [Authored(Required = true)] public CurrencyDefinition currency;
 }
 
 /// <summary>What a race pays with.</summary>
 public sealed class RaceCurrencyData
 {
-    /// <summary>The race.</summary>
+    /// <summary>The people whose items cost it.</summary>
     [Authored(Required = true)] public Race race;
 
-    /// <summary>The currency.</summary>
+    /// <summary>What they cost besides.</summary>
     [Authored(Required = true)] public CurrencyDefinition currency;
 }
 

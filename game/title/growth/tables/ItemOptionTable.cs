@@ -8,7 +8,7 @@ public sealed class ItemOptionTable : Component
     /// <summary>Can't be paid.</summary>
     private const int Impossible = int.MaxValue;
 
-    /// <summary>Pays for a draw.</summary>
+    /// <summary>What drawing new options costs.</summary>
     [Authored(Required = true)] public CurrencyDefinition promotionCurrency;
 
     /// <summary>Which grades open how many places.</summary>
@@ -87,10 +87,10 @@ public sealed class ItemOptionTable : Component
 /// <summary>From a grade on, so many places are open.</summary>
 public sealed class ItemOptionConditionData
 {
-    /// <summary>The grade.</summary>
+    /// <summary>The item's grade from which they are open.</summary>
     [Authored(Min = 0)] public int grade;
 
-    /// <summary>Open places.</summary>
+    /// <summary>How many options an item can have from then on.</summary>
     [Authored(Min = 0)] public int count;
 }
 
@@ -100,6 +100,6 @@ public sealed class ItemOptionCostData
     /// <summary>A note of how many places are locked; the order of the entries counts.</summary>
     [Authored] public int OptionAmount;
 
-    /// <summary>The price.</summary>
+    /// <summary>What one draw costs.</summary>
     [Authored(Min = 0)] public int Cost;
 }

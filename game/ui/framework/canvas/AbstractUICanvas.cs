@@ -143,6 +143,9 @@ public abstract class AbstractUICanvas : Component, IPingSender, IPingReceiver, 
         deactivateAction += () => PingSystem.Unlisten(this, listener);
     }
 
+    /// <summary>Hears a message also while the screen is closed. Called while it is constructed.</summary>
+    protected void ListenAlways<TMessage>(MessageAction<TMessage> listener) => PingReceivers.Listen(this, listener);
+
     protected virtual void OnSwitch(bool isActive) { }
 
     /// <summary>"Enter" when the screen has opened and stands still, and whatever else its animation tells.</summary>
@@ -152,8 +155,8 @@ public abstract class AbstractUICanvas : Component, IPingSender, IPingReceiver, 
     {
         Construct();
         Initialize();
-        PingSystem.Listen<UICanvasDisposeRequest>(this, OnDisposeRequest);
-        PingSystem.Listen<UIResolutionUpdate>(this, OnResolutionUpdate);
+        ListenAlways<UICanvasDisposeRequest>(OnDisposeRequest);
+        ListenAlways<UIResolutionUpdate>(OnResolutionUpdate);
     }
 
     protected sealed override void OnEnable()
@@ -176,12 +179,7 @@ public abstract class AbstractUICanvas : Component, IPingSender, IPingReceiver, 
         Deactivate();
     }
 
-    protected sealed override void OnDestroy()
-    {
-        PingSystem.Unlisten<UICanvasDisposeRequest>(this, OnDisposeRequest);
-        PingSystem.Unlisten<UIResolutionUpdate>(this, OnResolutionUpdate);
-        Deinitialize();
-    }
+    protected sealed override void OnDestroy() => Deinitialize();
 
     protected void ManualActivate() => Activate();
     protected void ManualDeactivate() => Deactivate();

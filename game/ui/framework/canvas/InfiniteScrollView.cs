@@ -11,7 +11,7 @@ public sealed class InfiniteScrollView : Component
     /// <summary>How much further apart rows may stand so that the view ends with a whole one: this, or a tenth of a high row.</summary>
     private const float MostSpread = 14;
 
-    /// <summary>What scrolls.</summary>
+    /// <summary>Moves the rows; the one on the same object when left out.</summary>
     [Authored]
     public ScrollView? scrollRect;
 

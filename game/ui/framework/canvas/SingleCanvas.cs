@@ -99,8 +99,7 @@ public abstract class AbstractUIWindowCanvas<TCanvas, TCanvasRegistry> : Abstrac
 
     protected override void ConstructCanvas()
     {
-        initializeAction += () => PingSystem.Listen<UICanvasActivateFinish>(this, OnOtherActivated);
-        deinitializeAction += () => PingSystem.Unlisten<UICanvasActivateFinish>(this, OnOtherActivated);
+        ListenAlways<UICanvasActivateFinish>(OnOtherActivated);
         ConstructWindow();
     }
 

@@ -20,16 +20,16 @@ public sealed partial class SettingHub
 /// <summary>What start-up and the server checks need before the settings hub is loaded.</summary>
 public sealed class SettingHubEssential : AbstractAsset, IPingSender
 {
-    /// <summary>Settings of the app.</summary>
+    /// <summary>What this build is, and where it may be got.</summary>
     [Authored] public AppSettings appSettings = new();
 
-    /// <summary>Settings of the platform.</summary>
+    /// <summary>How players can sign in.</summary>
     [Authored] public PlatformSettings platformSettings = new();
 
     /// <summary>What the player reads about failures.</summary>
     [Authored] public ServerErrorSettings serverErrorSettings = new();
 
-    /// <summary>Links into the game.</summary>
+    /// <summary>How links from outside lead to screens.</summary>
     [Authored] public DeepLinkSettings deepLinkSettings = new();
 
     /// <summary>The alert's template.</summary>

@@ -29,13 +29,13 @@ public sealed partial class UISettings : AbstractAsset
     /// <summary>The bar above the windows.</summary>
     [Authored(Required = true)] public UIStatusOverlay statusOverlay;
 
-    /// <summary>The menu below them.</summary>
+    /// <summary>The bar that leads from one window to the next.</summary>
     [Authored(Required = true)] public UIMenuOverlay menuOverlay;
 
     /// <summary>A message with one button.</summary>
     [Authored(Required = true)] public UIAlertPopup alertPopup;
 
-    /// <summary>A question.</summary>
+    /// <summary>Asks before something that can't be undone.</summary>
     [Authored(Required = true)] public UIConfirmPopup confirmPopup;
 
     /// <summary>The question before a good option is changed.</summary>
@@ -44,10 +44,10 @@ public sealed partial class UISettings : AbstractAsset
     /// <summary>The ways to sign in.</summary>
     [Authored(Required = true)] public UILoginPopup loginPopup;
 
-    /// <summary>The terms.</summary>
+    /// <summary>The terms, which a new player has to agree to.</summary>
     [Authored(Required = true)] public UIAgreementPopup agreementPopup;
 
-    /// <summary>Asks for a review.</summary>
+    /// <summary>Asks the player for a word about the game.</summary>
     [Authored(Required = true)] public UIReviewThisGamePopup reviewThisGamePopup;
 
     /// <summary>A sheet of words that no name may hold, with commas or lines between them.</summary>
@@ -132,10 +132,7 @@ public sealed partial class UISettings : AbstractAsset
 
     public void OpenAgreementPopup() => UIAgreementPopup.Open(new UIAgreementRegistry(agreementPopup.Owner));
 
-    /// <summary>Asks now, or when the popups before it have closed.</summary>
-    public void BufferReviewThisGamePopup() => ProjectManager.I.UI.AddCanvasToBuffer(() => UIReviewThisGamePopup.Open(new UIReviewThisGameRegistry(reviewThisGamePopup.Owner)));
-
-    public void OpenReviewThisGamePopup() => UIReviewThisGamePopup.Open(new UIReviewThisGameRegistry(reviewThisGamePopup.Owner));
+    public UIReviewThisGamePopup OpenReviewThisGamePopup() => UIReviewThisGamePopup.Open(new UIReviewThisGameRegistry(reviewThisGamePopup.Owner));
 
     /// <summary>A screen without a template says that it comes later.</summary>
     private bool IsBuilt(Component? template)

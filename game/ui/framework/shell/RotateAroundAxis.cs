@@ -17,7 +17,7 @@ public sealed class RotateAroundAxis : Component
     [Authored]
     public Space relativeTo = Space.Self;
 
-    /// <summary>The axis.</summary>
+    /// <summary>The axis about which it turns; 0 0 -1 turns a picture clockwise.</summary>
     [Authored]
     public Vector3 direction = -Vector3.UnitZ;
 

@@ -68,7 +68,7 @@ public sealed class TabButton : Component, IClickHandler, IHoverHandler
     /// <summary>Shown while it is chosen.</summary>
     [Authored] public SceneObject? selectedRect;
 
-    /// <summary>It was chosen.</summary>
+    /// <summary>The tab was chosen, by a click or by the game.</summary>
     [Authored] public BindableEvent OnSelected { get; } = new();
 
     /// <summary>Another one was chosen.</summary>

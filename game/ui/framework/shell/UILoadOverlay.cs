@@ -36,7 +36,7 @@ public abstract class AbstractLoadOverlayPart : Component, IPingReceiver
 {
     protected const float FadePerSecond = 4;
 
-    /// <summary>The whole part.</summary>
+    /// <summary>Fades the whole part, and blocks input while it is active.</summary>
     [Authored(Required = true)]
     public CanvasGroup canvasGroup;
 
@@ -90,14 +90,7 @@ public abstract class AbstractLoadOverlayPart : Component, IPingReceiver
         Block(false);
         if (rotator != null) rotator.Enabled = false;
         canvasGroup.Alpha = 0;
-        Listen();
     }
-
-    protected override void OnDisable() => Unlisten();
-
-    protected abstract void Listen();
-
-    protected abstract void Unlisten();
 
     protected virtual void OnActiveChanged() { }
 

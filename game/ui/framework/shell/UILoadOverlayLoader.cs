@@ -9,7 +9,7 @@ public sealed class UILoadOverlayLoader : AbstractLoadOverlayPart
     [Authored(Required = true)]
     public CanvasGroup shade;
 
-    /// <summary>The turning icon.</summary>
+    /// <summary>The sign that turns while the player waits.</summary>
     [Authored(Required = true)]
     public Image icon;
 
@@ -40,6 +40,8 @@ public sealed class UILoadOverlayLoader : AbstractLoadOverlayPart
         base.OnEnable();
         _contentAlpha = 0;
         ShowContent();
+        this.Listen<UILoadActivateRequest>(OnActivate);
+        this.Listen<UILoadDeactivateRequest>(OnDeactivate);
     }
 
     protected override void OnFrame()
@@ -61,18 +63,6 @@ public sealed class UILoadOverlayLoader : AbstractLoadOverlayPart
         if (CanvasAlpha > 0) CanvasAlpha -= step;
         if (CanvasAlpha == 0) IsVisible = false;
         if (ContentAlpha > 0) ContentAlpha -= step;
-    }
-
-    protected override void Listen()
-    {
-        PingSystem.Listen<UILoadActivateRequest>(this, OnActivate);
-        PingSystem.Listen<UILoadDeactivateRequest>(this, OnDeactivate);
-    }
-
-    protected override void Unlisten()
-    {
-        PingSystem.Unlisten<UILoadActivateRequest>(this, OnActivate);
-        PingSystem.Unlisten<UILoadDeactivateRequest>(this, OnDeactivate);
     }
 
     private bool OnActivate(UILoadActivateRequest request)

@@ -9,6 +9,13 @@ public abstract class AbstractLoadOverlaySpinner<TStart, TEnd> : AbstractLoadOve
 
     protected override void OnActiveChanged() => delay = (IsActive && CanvasAlpha > 0) || (!IsActive && CanvasAlpha < 1) ? 0 : Patience;
 
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        this.Listen<TStart>(OnStartEvent);
+        this.Listen<TEnd>(OnEndEvent);
+    }
+
     protected override void OnFrame()
     {
         if (delay > 0)
@@ -24,18 +31,6 @@ public abstract class AbstractLoadOverlaySpinner<TStart, TEnd> : AbstractLoadOve
         }
         else if (!IsVisible) IsVisible = true;
         else if (CanvasAlpha < 1) CanvasAlpha += step;
-    }
-
-    protected override void Listen()
-    {
-        PingSystem.Listen<TStart>(this, OnStartEvent);
-        PingSystem.Listen<TEnd>(this, OnEndEvent);
-    }
-
-    protected override void Unlisten()
-    {
-        PingSystem.Unlisten<TStart>(this, OnStartEvent);
-        PingSystem.Unlisten<TEnd>(this, OnEndEvent);
     }
 
     private bool OnStartEvent(TStart _) => IsActive = true;

@@ -35,7 +35,7 @@ public sealed class UIMessageOverlay : AbstractUIDisplayCanvas<UIMessageOverlay,
     [Authored(Required = true)]
     public UIMessageOverlayItem guideMessagePrefab;
 
-    /// <summary>Heard with a refusal.</summary>
+    /// <summary>Heard when something can't be done; nothing when left out.</summary>
     [Authored]
     public AudioData? refusalSound;
 

@@ -3,19 +3,19 @@ namespace Stellan.Beta;
 /// <summary>Shows a picture that the server holds. Its template hides what shows it until the next one has come.</summary>
 public sealed class RemoteTextureViewer : Component
 {
-    /// <summary>Where it lies.</summary>
+    /// <summary>Names the picture on the server.</summary>
     [Authored] public string path = "";
 
     /// <summary>Gets whether there is a picture to show.</summary>
     [Authored] public BindableEvent<bool> hasImagePathSetter { get; } = new();
 
-    /// <summary>Gets the opposite.</summary>
+    /// <summary>Gets true when no picture is named.</summary>
     [Authored] public BindableEvent<bool> hasNoImagePathSetter { get; } = new();
 
     /// <summary>It has been asked for.</summary>
     [Authored] public BindableEvent downloadStartedEvent { get; } = new();
 
-    /// <summary>Gets the picture.</summary>
+    /// <summary>Gets the picture as soon as it has come.</summary>
     [Authored] public BindableEvent<Texture> downloadCompleteEvent { get; } = new();
 
     /// <summary>Gets the reason why it didn't come.</summary>

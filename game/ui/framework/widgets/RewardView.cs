@@ -89,7 +89,7 @@ public static class RewardViewExtensions
 /// <summary>Fills rows with the rewards that a template names.</summary>
 public sealed class RewardDefinitionCollectionSetter : Component
 {
-    /// <summary>The rows.</summary>
+    /// <summary>Each gets one reward; those too many hide.</summary>
     [Authored] public RewardView[] rewardViews = [];
 
     public void Set(IReadOnlyList<RewardDefinition>? rewards) => rewardViews.Set(rewards.ToCurrencyExpression());

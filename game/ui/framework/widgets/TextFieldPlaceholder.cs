@@ -3,7 +3,7 @@ namespace Stellan.Beta;
 /// <summary>Says in the player's language what a text field beside it is for, while that is empty.</summary>
 public sealed class TextFieldPlaceholder : Component
 {
-    /// <summary>The text.</summary>
+    /// <summary>Text key of what the empty field says.</summary>
     [Authored(Required = true), TextKey] public string textKey = "";
 
     protected override void OnEnable()

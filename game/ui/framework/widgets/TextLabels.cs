@@ -1,58 +1,12 @@
 namespace Stellan.UI;
 
-/// <summary>Gives a label another font or size in some languages. A language without an entry keeps the last one's.</summary>
-public sealed class UILocalizeTextLabel : Component, IPingReceiver
-{
-    public sealed class LocalizeData
-    {
-        /// <summary>The language.</summary>
-        [Authored] public DeviceLanguage language;
-
-        /// <summary>Keeps the label's own when left out.</summary>
-        [Authored] public string font = "";
-
-        /// <summary>Keeps the label's own when 0.</summary>
-        [Authored] public float fontSize;
-    }
-
-    /// <summary>The label on the same object when left out.</summary>
-    [Authored] public Label? label;
-
-    /// <summary>One entry a language.</summary>
-    [Authored] public LocalizeData[]? data;
-
-    protected override void OnReset() => label ??= Get<Label>();
-
-    protected override void OnEnable()
-    {
-        Refresh();
-        PingSystem.Listen<LanguageChanged>(this, OnLanguageChanged);
-    }
-
-    protected override void OnDisable() => PingSystem.Unlisten<LanguageChanged>(this, OnLanguageChanged);
-
-    public void Refresh()
-    {
-        var entry = data == null ? null : Array.Find(data, d => d.language == Localization.Language);
-        if (entry == null || label == null) return;
-        if (entry.font.Length > 0) label.Font = Font.Find(entry.font);
-        if (entry.fontSize > 0) label.Size = entry.fontSize;
-    }
-
-    private bool OnLanguageChanged(LanguageChanged _)
-    {
-        Refresh();
-        return true;
-    }
-}
-
 /// <summary>Shows a text that the server's title data holds.</summary>
 public sealed class UITitleDatabaseTextLabel : Component
 {
     /// <summary>The label on the same object when left out.</summary>
     [Authored] public Label? label;
 
-    /// <summary>The title data's key.</summary>
+    /// <summary>Names the text in the title data.</summary>
     [Authored] public string key = "";
 
     /// <summary>The title data names a text key instead of a text.</summary>
@@ -72,7 +26,7 @@ public sealed class UITitleDatabaseTextLabel : Component
 /// <summary>Shows a number times a factor; templates bind it to a slider.</summary>
 public sealed class FloatToStringSetter : Component
 {
-    /// <summary>The label.</summary>
+    /// <summary>Gets the number.</summary>
     [Authored(Required = true)] public Label text;
 
     /// <summary>The number is multiplied by it.</summary>
@@ -93,7 +47,7 @@ public sealed class FloatToStringSetter : Component
 /// <summary>Shows the game's version.</summary>
 public sealed class UIApplicationVersion : Component
 {
-    /// <summary>The label.</summary>
+    /// <summary>Gets the version's number.</summary>
     [Authored(Required = true)] public Label label;
 
     protected override void OnStart() => label.Text = Application.Version;

@@ -12,11 +12,11 @@ public readonly record struct UIAlertPopupRegistry(
 /// <summary>A message with one button. Unless it is cancelable, only that button closes it.</summary>
 public sealed class UIAlertPopup : AbstractUIPopupCanvas<UIAlertPopup, UIAlertPopupRegistry>
 {
-    /// <summary>Hidden when there is no title.</summary>
+    /// <summary>Gets the heading.</summary>
     [Authored]
     public Label? title;
 
-    /// <summary>The body.</summary>
+    /// <summary>Gets what has happened.</summary>
     [Authored]
     public Label? message;
 

@@ -116,16 +116,16 @@ public sealed class UICharacterFilterPanelItem : Component
     /// <summary>Which of the four values counts.</summary>
     [Authored] public ItemType itemType;
 
-    /// <summary>For races.</summary>
+    /// <summary>The people that it stands for; counts only for peoples.</summary>
     [Authored] public Race? race;
 
-    /// <summary>For elements.</summary>
+    /// <summary>The element that it stands for; counts only for elements.</summary>
     [Authored] public Element? element;
 
-    /// <summary>For jobs.</summary>
+    /// <summary>The job that it stands for; counts only for jobs.</summary>
     [Authored] public Job? job;
 
-    /// <summary>For tiers.</summary>
+    /// <summary>The tier that it stands for; counts only for tiers.</summary>
     [Authored] public Tier? tier;
 
     private UICharacterFilterPanel? _parent;

@@ -29,7 +29,7 @@ public sealed class UIConfirmPopup : AbstractUIPopupCanvas<UIConfirmPopup, UICon
     [Authored]
     public RectShape? titleRect;
 
-    /// <summary>The title.</summary>
+    /// <summary>Gets the heading.</summary>
     [Authored]
     public Label? title;
 
@@ -37,7 +37,7 @@ public sealed class UIConfirmPopup : AbstractUIPopupCanvas<UIConfirmPopup, UICon
     [Authored]
     public RectShape? messageRect;
 
-    /// <summary>The body.</summary>
+    /// <summary>Gets the question.</summary>
     [Authored]
     public Label? message;
 

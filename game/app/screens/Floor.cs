@@ -1,0 +1,181 @@
+namespace Wendmoor.Fablewick;
+
+/// <summary>
+/// Knows who may speak or open next: one at a time, in the order of <see cref="Turn"/>, and only while somebody is there.
+/// Whoever wants the floor asks once. It is free again as soon as his screen has gone, however that ended.
+/// </summary>
+public static class Floor
+{
+    /// <summary>Screens above the story's talk go first without asking.</summary>
+    private const int TalkOrder = 600;
+
+    private const double SecondsBetweenLooks = 0.25;
+
+    private static readonly List<Request> Waiting = [];
+    private static readonly List<Hold> Held = [];
+    private static Request? _speaker;
+    private static double _peaceBeganAt;
+    private static bool _isPassing;
+
+    static Floor() => World.Resetting += static () =>
+    {
+        Waiting.Clear();
+        Held.Clear();
+        (_speaker, _peaceBeganAt, _isPassing) = (null, 0, false);
+    };
+
+    /// <summary>What has opened or speaks by itself.</summary>
+    public static AbstractUICanvas? Screen => _speaker?.Screen;
+
+    private static bool IsRevealing => ProjectManager.HasInstance && (ProjectManager.I.UI.TargetEscape?.Order > TalkOrder || UILoadOverlay.I is { IsActive: true });
+
+    /// <summary>Begins when its turn has come, never within this call.</summary>
+    /// <param name="turn">What it is.</param>
+    /// <param name="begin">Opens a screen, which has the floor until it closes. Null for nothing, or for what is in nobody's way.</param>
+    /// <param name="onEnd">Runs when the screen has gone.</param>
+    /// <param name="isReady">What only the asker knows. While it says no, others go first.</param>
+    public static void Ask(Turn turn, Func<AbstractUICanvas?> begin, Action? onEnd = null, Func<bool>? isReady = null)
+    {
+        int at = Waiting.FindIndex(r => r.Turn.Rank > turn.Rank);
+        Waiting.Insert(at < 0 ? Waiting.Count : at, new Request(turn, begin, onEnd, isReady));
+    }
+
+    /// <summary>Something is seen that didn't ask: all behind it in the list wait for so many seconds, unless it goes before.</summary>
+    public static void Take(Turn turn, Component owner, double seconds)
+    {
+        double end = Clock.RealSeconds + seconds;
+        Held.Add(new Hold(turn, () => owner is { Exists: true, Owner.IsActive: true } && Clock.RealSeconds < end));
+    }
+
+    /// <summary>The same until a routine has ended.</summary>
+    public static void Take(Turn turn, Routine routine) => Held.Add(new Hold(turn, () => routine.IsRunning));
+
+    /// <summary>The player asks for what waits: it leaves him no time any more.</summary>
+    public static void Hurry(Turn turn)
+    {
+        foreach (var request in Waiting)
+            if (request.Turn == turn) request.IsAwaited = true;
+    }
+
+    /// <summary>Nobody who goes first has the floor, or could have it now.</summary>
+    public static bool IsFreeFor(Turn turn)
+    {
+        if (IsKeptFrom(turn)) return false;
+        foreach (var request in Waiting)
+            if (request.Turn.Rank < turn.Rank && request.Turn.IsHere && request.IsReady()) return false;
+        return true;
+    }
+
+    /// <summary>That one or one above it has the floor.</summary>
+    public static bool IsTakenBy(Turn turn)
+    {
+        if (_speaker?.Turn.Rank <= turn.Rank || IsRevealing) return true;
+        foreach (var hold in Held)
+            if (hold.Turn.Rank <= turn.Rank && hold.IsOn()) return true;
+        return false;
+    }
+
+    /// <summary>One of them has the floor or waits for it.</summary>
+    public static bool IsWantedBy(params ReadOnlySpan<Turn> turns)
+    {
+        if (_speaker != null && turns.Contains(_speaker.Turn)) return true;
+        foreach (var request in Waiting)
+            if (turns.Contains(request.Turn)) return true;
+        foreach (var hold in Held)
+            if (turns.Contains(hold.Turn) && hold.IsOn()) return true;
+        return false;
+    }
+
+    /// <summary>Whoever wants to be left in peace for a while counts from here.</summary>
+    public static void BeginPeace() => _peaceBeganAt = Clock.Seconds;
+
+    /// <summary>Looks who is next. Called in each frame.</summary>
+    public static void PassOn()
+    {
+        // What begins may ask for something else.
+        if (_isPassing) return;
+        _isPassing = true;
+        Held.RemoveAll(static h => !h.IsOn());
+        if (_speaker is { Screen: not { Exists: true, Owner.IsActive: true } }) End(_speaker);
+        if (ProjectManager.I.UI.IsAttended && FindNext() is { } next) Begin(next);
+        _isPassing = false;
+    }
+
+    private static Request? FindNext()
+    {
+        foreach (var request in Waiting)
+        {
+            if (IsKeptFrom(request.Turn)) return null;
+            if (!request.Turn.IsHere) continue;
+            // Time passes for certain: those behind it may wait for that.
+            if (!request.IsAwaited && (Clock.Seconds - request.AskedAt < request.Turn.Delay || Clock.Seconds - _peaceBeganAt < request.Turn.Peace)) return null;
+            if (request.IsReady()) return request;
+        }
+        return null;
+    }
+
+    private static bool IsKeptFrom(Turn turn)
+    {
+        if (_speaker != null || IsRevealing) return true;
+        foreach (var hold in Held)
+            if (hold.Turn.Rank < turn.Rank && hold.IsOn()) return true;
+        return false;
+    }
+
+    private static void Begin(Request request)
+    {
+        Waiting.Remove(request);
+        Try(() => request.Screen = request.Begin());
+        if (request.Screen != null) _speaker = request;
+    }
+
+    private static void End(Request request)
+    {
+        _speaker = null;
+        if (request.Screen!.Type == CanvasType.Popup) BeginPeace();
+        if (request.OnEnd != null) Try(request.OnEnd);
+    }
+
+    /// <summary>One that fails stops no other.</summary>
+    private static void Try(Action action)
+    {
+        try
+        {
+            action();
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, nameof(Floor));
+        }
+    }
+
+    private sealed class Request(Turn turn, Func<AbstractUICanvas?> begin, Action? onEnd, Func<bool>? isReady)
+    {
+        private double _looksAt;
+
+        public Turn Turn => turn;
+
+        public Func<AbstractUICanvas?> Begin => begin;
+
+        public Action? OnEnd => onEnd;
+
+        public double AskedAt { get; } = Clock.Seconds;
+
+        public AbstractUICanvas? Screen { get; set; }
+
+        public bool IsAwaited { get; set; }
+
+        /// <summary>A no holds for a moment: some have to look far for it. One that fails is never asked again.</summary>
+        public bool IsReady()
+        {
+            if (isReady == null) return true;
+            if (Clock.RealSeconds < _looksAt) return false;
+            _looksAt = double.PositiveInfinity;
+            bool isTrue = false;
+            Try(() => _looksAt = (isTrue = isReady()) ? 0 : Clock.RealSeconds + SecondsBetweenLooks);
+            return isTrue;
+        }
+    }
+
+    private readonly record struct Hold(Turn Turn, Func<bool> IsOn);
+}

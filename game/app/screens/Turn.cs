@@ -1,0 +1,79 @@
+namespace Wendmoor.Fablewick;
+
+/// <summary>
+/// Whatever speaks or opens without a tap, the first first. Each waits for those above it that could begin where the player
+/// is; what can't begin there holds nobody up. A new one gets its line here, and asks <see cref="Floor"/> once.
+/// </summary>
+public sealed class Turn
+{
+    /// <summary>What came in, results and questions. They don't ask, and all others wait.</summary>
+    public static readonly Turn Reveal = new();
+
+    /// <summary>What was earned while the player was away, and whatever flies to the purse.</summary>
+    public static readonly Turn Reward = new();
+
+    /// <summary>The day's gifts. What came in before is counted first.</summary>
+    public static readonly Turn Gift = new(AtHome, peace: 1.2);
+
+    /// <summary>A victory is being seen, and what it brings.</summary>
+    public static readonly Turn Victory = new();
+
+    /// <summary>A page is seen for the first time.</summary>
+    public static readonly Turn NewPage = new();
+
+    /// <summary>What is said about something that has just happened, and the steps of a lesson.</summary>
+    public static readonly Turn Talk = new();
+
+    /// <summary>A goal is reached.</summary>
+    public static readonly Turn Note = new();
+
+    /// <summary>The hand that points. It comes back when those above it are done.</summary>
+    public static readonly Turn Hand = new();
+
+    /// <summary>A lane or a land has opened. The victory that did so is seen first.</summary>
+    public static readonly Turn HomeNews = new(AtHome, delay: 2.5);
+
+    /// <summary>A place was won.</summary>
+    public static readonly Turn MapNews = new(OnMap);
+
+    /// <summary>A new goal's words. The player sees what the last one brought, and may play on for a moment behind a popup.</summary>
+    public static readonly Turn Goal = new(OnPage, delay: 0.8, peace: 5);
+
+    /// <summary>An offer that has begun.</summary>
+    public static readonly Turn Offer = new(AtHome);
+
+    /// <summary>A line at home that covers nothing: the news of the day, and what is told when there are none.</summary>
+    public static readonly Turn Line = new(AtHome, peace: 4), LineAside = new(AtHome, peace: 4);
+
+    /// <summary>An offer begins by itself: whoever comes back plays for a while before anybody wants to sell.</summary>
+    public static readonly Turn Sale = new(peace: 120);
+
+    /// <summary>Who is on his way through the first goals has other things to do than to judge the game.</summary>
+    public static readonly Turn Review = new(AtHome, peace: 1800);
+
+    private static int _count;
+
+    private readonly Predicate<AbstractUICanvas?>? _place;
+
+    /// <param name="place">Looks at the topmost screen; null for everywhere.</param>
+    /// <param name="delay">Seconds from the asking on.</param>
+    /// <param name="peace">Seconds without a popup that came by itself.</param>
+    private Turn(Predicate<AbstractUICanvas?>? place = null, double delay = 0, double peace = 0) => (_place, Delay, Peace, Rank) = (place, delay, peace, _count++);
+
+    public double Delay { get; }
+
+    public double Peace { get; }
+
+    /// <summary>Its place in the list, the first is 0.</summary>
+    public int Rank { get; }
+
+    /// <summary>The player is where it may begin.</summary>
+    public bool IsHere => _place == null || _place(ProjectManager.I.UI.TargetEscape);
+
+    private static bool AtHome(AbstractUICanvas? top) => top is UIToursWindow;
+
+    private static bool OnMap(AbstractUICanvas? top) => top is UIWorldWindow;
+
+    /// <summary>Nothing lies open that the player has opened himself.</summary>
+    private static bool OnPage(AbstractUICanvas? top) => top is not { Type: CanvasType.Display or CanvasType.Popup };
+}

@@ -1,0 +1,3 @@
+namespace Stellan.Beta;
+
+public sealed class ServerVersionSettings;

@@ -1,0 +1,18 @@
+public static class BigIntegerExtensions
+{
+    private const string Letters = "ABCDEFGHIJKLMNOPQRSTUVWXYZ";
+
+    public static BigInteger Clamp(this BigInteger value, BigInteger valueMin, BigInteger valueMax) => value < valueMin ? valueMin : value > valueMax ? valueMax : value;
+
+    /// <summary>A letter for each thousand; negative values are written out. Past the last letter the value keeps what is left.</summary>
+    public static string ToAbbreviatedString(this BigInteger value)
+    {
+        int divisions = -1;
+        while (value > 1000 && divisions < Letters.Length - 1)
+        {
+            value /= 1000;
+            divisions++;
+        }
+        return value.ToString(CultureInfo.InvariantCulture) + (divisions < 0 ? "" : Letters[divisions]);
+    }
+}

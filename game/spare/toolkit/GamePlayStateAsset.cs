@@ -1,0 +1,3 @@
+namespace Corvane.EngineTools.AnimatorHelper;
+
+public abstract class GamePlayStateAsset : AbstractAnimatorStateAsset;

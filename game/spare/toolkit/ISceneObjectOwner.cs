@@ -1,0 +1,6 @@
+namespace Corvane.EngineTools.SceneObjectBankSystem;
+
+public interface ISceneObjectOwner<out TSceneObject>
+{
+    TSceneObject SceneObject { get; }
+}

@@ -1,0 +1,8 @@
+namespace Corvane.EngineTools;
+
+public interface ICategory : IContextual, IIdentifiable;
+
+public interface ICategorized
+{
+    IEnumerable<ICategory> GetCategories();
+}

@@ -1,0 +1,12 @@
+/// <summary>What a flag has to be.</summary>
+public enum BoolCheckType
+{
+    False = 0,
+    True = 1,
+    Ignore = 2,
+}
+
+public static class BoolExtensions
+{
+    public static bool Matches(this BoolCheckType type, bool value) => type switch { BoolCheckType.True => value, BoolCheckType.False => !value, _ => true };
+}

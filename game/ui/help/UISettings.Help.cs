@@ -1,0 +1,22 @@
+namespace Stellan.Beta;
+
+// Pages that explain something.
+public sealed partial class UISettings
+{
+    /// <summary>What to do after a defeat; elements, peoples, jobs, and the calling of heroes.</summary>
+    [Authored] public Lazy<UIHelpPopup?>? defeatHelpPopup, elementHelpPopup, raceHelpPopup, jobHelpPopup, summonHelpPopup;
+
+    public void OpenGenericHelpPopup(UIHelpPopup template) => UIHelpPopup.Open(new UIHelpRegistry(template.Owner));
+
+    public void OpenDefeatHelpPopup() => OpenHelp(defeatHelpPopup);
+
+    public void OpenElementHelpPopup() => OpenHelp(elementHelpPopup);
+
+    public void OpenRaceHelpPopup() => OpenHelp(raceHelpPopup);
+
+    public void OpenJobHelpPopup() => OpenHelp(jobHelpPopup);
+
+    public void OpenSummonHelpPopup() => OpenHelp(summonHelpPopup);
+
+    private static void OpenHelp(Lazy<UIHelpPopup?>? page) => UIHelpPopup.Open(new UIHelpRegistry(Template(page)));
+}

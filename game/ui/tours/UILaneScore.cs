@@ -1,0 +1,49 @@
+namespace Stellan.Beta;
+
+/// <summary>Takes the place of a lane's name for a while when its party has become stronger, and counts its score up. Otherwise it is hidden, and costs nothing.</summary>
+public sealed class UILaneScore : AbstractCountingSetter
+{
+    private const float SecondsShown = 2.5f;
+
+    /// <summary>Plays the light of what has risen with "Invoke Trigger".</summary>
+    [Authored(Required = true)] public Animator light;
+
+    /// <summary>What stands there otherwise.</summary>
+    [Authored] public SceneObject[] usual = [];
+
+    private int _first;
+    private float _secondsLeft;
+
+    protected override string Write(int number) => string.Create(CultureInfo.InvariantCulture, $"{number:N0}  <color=#2F7A53>+{number - _first:N0}</color>");
+
+    protected override void OnRise(int from)
+    {
+        if (!Owner.Parent!.IsActive) return;
+        if (!Owner.ActiveSelf)
+        {
+            _first = from;
+            reference!.Text = from.ToString("N0", CultureInfo.InvariantCulture);
+            Show(true);
+        }
+        _secondsLeft = SecondsShown;
+        light.SetTrigger("Invoke Trigger");
+    }
+
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        if (IsDone && (_secondsLeft -= Clock.RealDelta) <= 0) Show(false);
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        Show(false);
+    }
+
+    private void Show(bool value)
+    {
+        Owner.ActiveSelf = value;
+        foreach (var other in usual) other.ActiveSelf = !value;
+    }
+}

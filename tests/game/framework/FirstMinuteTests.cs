@@ -1,0 +1,78 @@
+using Scenes.Game;
+using Tests.Start;
+
+namespace Tests.Screens;
+
+/// <summary>Somebody comes back and everything is due at once: each thing comes, one after the other, none twice, none never.</summary>
+public sealed class FirstMinuteTests : GameTest
+{
+    private const string Hand = "the hand";
+    private const double SecondsToRead = 1, MostSeconds = 40;
+
+    protected override bool HasGoals => true;
+
+    /// <summary>Accounts of a day, a week and a month, upright and wide.</summary>
+    [Theory]
+    [InlineData("ThirdSpring", 14, 540, 960)]
+    [InlineData("ThirdSpring", 14, 1600, 900)]
+    [InlineData("ThirdHush", 30, 540, 960)]
+    [InlineData("ThirdHush", 30, 1600, 900)]
+    [InlineData("PipsBag", 50, 540, 960)]
+    [InlineData("PipsBag", 50, 1600, 900)]
+    public void Everything_comes_once_and_one_after_the_other(string goal, int accountLevel, int width, int height)
+    {
+        Play();
+        GameScene.Give("AccountLevel", accountLevel);
+        foreach (string hero in new[] { "Wren", "Pip", "Anselm" }) GameScene.Own(hero);
+        var saved = ProjectManager.I.Guide.ActiveBackendData;
+        saved.SetItemString("Guide", "CurrentID", goal);
+        saved.SetItemInt("Guide", "Index", SettingHub.I.Guide.SortedValues.FindIndex(g => g.ID == goal));
+        Restart(FirstDay.AddDays(1));
+        Application.ScreenSize = new(width, height);
+        Play();
+        GameScene.Give("Gem", 9_000);
+        Slot("Lane3").SetIsUnlocked(true);
+        Screens.OpenDialogueOverlay([new Dialogue { textData = new("Guide.SteadyHands.Closing1") }], null, null);
+        DataHub.Popups.First(static p => p.AssetID == "Host").Validate();
+        Assert.Equal(
+            [nameof(UIOfflineRewardPopup), nameof(UIStampPopup), Say("Guide.SteadyHands.Closing1"), "Lane 4 is open", Say($"Guide.{goal}.Opening1"), "BramRises", "Host"],
+            Watch());
+
+        Screens.OpenWorldWindow();
+        Run(0.5);
+        PingSystem.Ping(null, new NodeConqueredEvent("MillHill"));
+        Assert.Equal([Say("FirstVisit.GoldCave.Opening1"), Hand, Say("FirstVisit.GoldCave.Closing1"), "Mill Hill is yours"], Watch());
+    }
+
+    private static string Say(string key) => new Dialogue.TextData(key).GetText();
+
+    /// <summary>Reads, touches and closes whatever comes, and names it in its order.</summary>
+    private static List<string> Watch()
+    {
+        List<string> seen = [""];
+        double readAt = 0;
+        for (double end = Clock.RealSeconds + MostSeconds; Clock.RealSeconds < end; Run(0.1))
+        {
+            string found = string.Join(" and ", World.FindAll<AbstractUICanvas>().Where(static s => s.IsActive).Select(NameOf).OfType<string>());
+            if (found != seen[^1])
+            {
+                seen.Add(found);
+                readAt = Clock.RealSeconds + SecondsToRead;
+            }
+            else if (Clock.RealSeconds < readAt) continue;
+            else if (found == Hand) Pointer.Tap(World.Find("Touch")!);
+            else if (ProjectManager.I.UI.TargetEscape is { Type: not CanvasType.Window } top) top.Escape();
+        }
+        return [.. seen.Where(static s => s != "")];
+    }
+
+    private static string? NameOf(AbstractUICanvas screen) => screen switch
+    {
+        UIDialogueOverlay talk => talk.Registry.Dialogues[0].textData.GetText(),
+        UINewsPopup news => news.title.Text,
+        UIPopupDetailPopup offer => DataHub.Popups.First(p => p.ID == offer.Registry.assetInstanceID).AssetID,
+        UIGuideOverlay => Hand,
+        UIOfflineRewardPopup or UIStampPopup or UIGrantOverlay => screen.GetType().Name,
+        _ => null,
+    };
+}

@@ -1,0 +1,92 @@
+using Scenes.Game;
+using Tests.Start;
+
+namespace Tests.Guides;
+
+/// <summary>What home's goal panel names for today, while the goal itself waits for new keys.</summary>
+public sealed class ErrandTests : GameTest
+{
+    private static readonly string[] Keys = ["SanctumKey", "SanctumAdKey", "DeepSanctumKey", "HallKey", "DeepHallKey", "MineKey", "GoldKey", "ArenaTicket", "ExpeditionKey", "ExpeditionAdKey"];
+
+    protected override bool HasGoals => true;
+
+    private static string? Named => World.Find("Errand/Go/Text")?.Get<Label>()!.Text;
+
+    [Fact]
+    public void A_goal_without_keys_has_something_for_today_beside_it_until_that_is_done()
+    {
+        PlayOn();
+        foreach (string key in Keys) Hold(key, 0);
+        Hold("SanctumAdKey", 1);
+        Hold("MineKey", 1);
+        Run(1.5);
+        Assert.Null(Named);
+        Hold("SanctumAdKey", 0);
+        Run(1.5);
+        Assert.Equal("Today: visit The Humming Mine", Named);
+        Tap("Errand/Go");
+        Run(1);
+        Assert.Equal(SectorType.Mine, World.Find<UISectorDisplay>()!.SectorType);
+        Hold("MineKey", 0);
+        Hold("ArenaTicket", 1);
+        GoHome();
+        Assert.Equal("Today: fight in the arena", Named);
+        // New keys come at midnight.
+        Hold("SanctumKey", 3);
+        Run(1.5);
+        Assert.Null(Named);
+    }
+
+    [Fact]
+    public void Each_leads_to_where_it_can_be_done()
+    {
+        PlayOn();
+        foreach (string id in new[] { "Odile", "Lirael", "Karrog", "Nyx" }) GameScene.Own(id);
+        GameScene.Own("Bram").SetLevel(19);
+        foreach (string id in CurrencyFactory.Instance.Instances.Keys.ToList()) Hold(id, 1_000_000);
+        var titles = new List<string>();
+        foreach (var errand in Errands.All)
+        {
+            if (errand.Title() is not { } title) continue;
+            titles.Add(title);
+            errand.Open();
+            Run(2);
+            Assert.True(ProjectManager.I.UI.TargetEscape is not UIToursWindow, title);
+            GoHome();
+        }
+        Assert.InRange(titles.Distinct().Count(), 12, Errands.All.Length);
+    }
+
+    [Fact]
+    public void None_leads_to_a_closed_door()
+    {
+        Play();
+        foreach (string key in Keys) Hold(key, 3);
+        Hold("Gold", 50_000_000);
+        ProjectManager.I.UI.LockAll();
+        Assert.Null(Errands.Find());
+    }
+
+    /// <summary>At a goal that needs keys, with all said that comes before it.</summary>
+    private void PlayOn()
+    {
+        Play();
+        ProjectManager.I.Guide.GoTo(SettingHub.I.Guide["FortySteps"]);
+        Run(1);
+        Restart(FirstDay.AddMinutes(1));
+        Play();
+    }
+
+    private static void GoHome()
+    {
+        // An offer may open there.
+        Until(static () =>
+        {
+            if (!Pointer.Tap(World.Find("Buttons/Tours")!)) ProjectManager.I.UI.TargetEscape!.Escape();
+            Run(1);
+            return ProjectManager.I.UI.TargetEscape is UIToursWindow;
+        }, 20);
+    }
+
+    private static void Hold(string currencyId, int amount) => CurrencyFactory.Instance.Instances[currencyId].SetAmount(amount);
+}

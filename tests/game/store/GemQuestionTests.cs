@@ -1,0 +1,55 @@
+namespace Tests.Store;
+
+/// <summary>No single click takes a thousand gems, wherever they go.</summary>
+public sealed class GemQuestionTests : StoreTest
+{
+    private static readonly Dictionary<string, Action> Pages = new()
+    {
+        ["Thirty/Can"] = static () => Screens.OpenLootPopup(),
+        ["Weapon/Buttons/Ten"] = static () => Screens.OpenEquipmentDisplay(0),
+    };
+
+    [Theory]
+    [InlineData("Thirty/Can", 1200)]
+    [InlineData("Weapon/Buttons/Ten", 1000)]
+    public void Many_gems_at_once_are_asked_for_until_a_yes_with_the_switch(string button, int price)
+    {
+        Play();
+        // Who calls heroes without a question is still asked here.
+        GemQuestion.IsQuiet = true;
+        Open();
+        Tap(button);
+        Run(0.5);
+        Assert.Contains($": {price:N0} gems", TextOf<UIConfirmPopup>());
+        Answer("Cancel", 0);
+        Tap(button);
+        Run(0.5);
+        Tap("Silence/Switch");
+        Answer("Confirm", price);
+        Open();
+        Tap(button);
+        Assert.Null(World.Find<UIConfirmPopup>());
+        Run(2);
+        Assert.InRange(Amount("Gem"), 5000 - price, 5000 - price + 40);
+
+        void Open()
+        {
+            Hold("Gem", 5000);
+            Pages[button]();
+            Run(1);
+        }
+    }
+
+    /// <summary>The lanes may win a few gems meanwhile.</summary>
+    private static void Answer(string answer, int paid)
+    {
+        Tap($"Answers/{answer}");
+        Run(3);
+        Assert.InRange(Amount("Gem"), 5000 - paid, 5000 - paid + 40);
+        for (int i = 0; i < 12 && World.FindAll<AbstractUICanvas>().Find(static c => c is { IsActive: true } and (UIGrantOverlay or UICraftDisplay)) is { } shown; i++)
+        {
+            shown.Escape();
+            Run(0.5);
+        }
+    }
+}
