@@ -11,6 +11,11 @@ internal sealed class FrameLoop(Window window, IShow show, SoundDevice? sound)
     private const double LongestFrame = 1 / 3.0;
     private const double SleepSeconds = 10;
 
+    /// <summary>Pictures a second that are enough while another program is in front, or nobody has touched anything for so many seconds.</summary>
+    private const int CalmRate = 30;
+
+    private const double SecondsToCalm = 180;
+
     /// <summary>A game that was asked to close and does not answer is ended all the same.</summary>
     private const double SecondsToClose = 20;
 
@@ -66,6 +71,7 @@ internal sealed class FrameLoop(Window window, IShow show, SoundDevice? sound)
     private ulong WaitForNext(ulong due)
     {
         int rate = Application.TargetFrameRate == int.MaxValue ? window.RefreshRate : Math.Clamp(Application.TargetFrameRate, 1, 240);
+        if (!window.HasFocus || Clock.RealSeconds - InputQueue.TouchedAt > SecondsToCalm) rate = Math.Min(rate, CalmRate);
         ulong period = Second / (ulong)rate, now = SDL_GetTicksNS();
         due += period;
         // After a long frame the lost ones are not made up.

@@ -39,6 +39,9 @@ internal sealed unsafe class Window : IDisposable
 
     public bool WaitsForScreen => _canvas.WaitsForScreen;
 
+    /// <summary>No other program is in front.</summary>
+    public bool HasFocus => !DisplayLoss.HasHappened && (SDL_GetWindowFlags(Handle) & SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS) != 0;
+
     /// <summary>Null when there is no screen; the problem then says so in plain words.</summary>
     public static Window? Open(Options options, out string? problem)
     {

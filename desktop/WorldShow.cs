@@ -6,6 +6,9 @@ namespace Desktop;
 /// <summary>Shows the engine's world.</summary>
 internal abstract class WorldShow : IShow
 {
+    /// <summary>Fights are counted step by step: they must go, and pay, the same however few pictures are shown.</summary>
+    private const double UsualStep = 1 / 60.0;
+
     private Action? _draw;
 
     protected WorldShow() => World.DrawPhase += () => _draw?.Invoke();
@@ -16,8 +19,12 @@ internal abstract class WorldShow : IShow
 
     public void Step(double seconds, Action? draw)
     {
-        _draw = draw;
-        World.Step(seconds, draw != null);
+        int steps = Math.Max(1, (int)Math.Round(seconds / UsualStep));
+        for (int i = 1; i <= steps && !Application.IsQuitting; i++)
+        {
+            _draw = i == steps ? draw : null;
+            World.Step(seconds / steps, _draw != null);
+        }
     }
 
     public void Draw(Painter painter) => Screen.Draw(painter);

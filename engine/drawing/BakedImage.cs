@@ -1,4 +1,3 @@
-using System.IO.Compression;
 using System.Runtime.InteropServices;
 using SkiaSharp;
 
@@ -7,7 +6,7 @@ namespace Engine;
 /// <summary>
 /// A picture that is drawn pixel for pixel, again and again. Clear edges are cut off, and a large part that hides
 /// what lies behind is kept apart: it is copied five times as fast as it could be blended. One of a single colour, as
-/// most panels have, needs no pixels at all.
+/// most panels have, needs no pixels at all, and neither does the opening of a frame.
 /// </summary>
 public sealed class BakedImage : IDisposable
 {
@@ -26,9 +25,6 @@ public sealed class BakedImage : IDisposable
     [ThreadStatic]
     private static int _benchBytes;
 
-    [ThreadStatic]
-    private static MemoryStream? _packing;
-
     private static readonly SKPaint Filling = new();
 
     private readonly List<(SKImage Image, int X, int Y)> _pieces = [];
@@ -36,8 +32,8 @@ public sealed class BakedImage : IDisposable
     private SKColor _flatColour;
     private SKImage? _whole;
 
-    /// <summary>The pixels of its only piece once more, a fifth as large.</summary>
-    private byte[]? _packed;
+    /// <summary>The pixels of its only piece once more, a third as large.</summary>
+    private uint[]? _packed;
 
     private SKRectI _packedArea;
 
@@ -52,16 +48,18 @@ public sealed class BakedImage : IDisposable
             return;
         }
         var solid = Width * Height < LeastSolidPixels ? default : SolidArea.FindFlat(pixels);
-        if (solid.Width * solid.Height >= LeastSolidPixels) (_flat, _flatColour) = (solid, pixels.GetPixelColor(solid.Left, solid.Top));
-        else if (Width * Height >= LeastSolidPixels) solid = SolidArea.Find(pixels);
+        bool isFlat = solid.Width * solid.Height >= LeastSolidPixels;
+        if (!isFlat && Width * Height >= LeastSolidPixels) solid = SolidArea.Find(pixels);
         if (solid.Width * solid.Height < LeastSolidPixels)
         {
             Add(pixels, pixels.Rect, SKAlphaType.Premul);
             return;
         }
+        // Nothing is drawn where a frame is open.
+        if (isFlat && pixels.GetPixelColor(solid.Left, solid.Top) is { Alpha: > 0 } colour) (_flat, _flatColour) = (solid, colour);
         Add(pixels, new SKRectI(0, 0, Width, solid.Top), SKAlphaType.Premul);
         Add(pixels, new SKRectI(0, solid.Top, solid.Left, solid.Bottom), SKAlphaType.Premul);
-        if (_flat.IsEmpty) Add(pixels, solid, SKAlphaType.Opaque);
+        if (!isFlat) Add(pixels, solid, SKAlphaType.Opaque);
         Add(pixels, new SKRectI(solid.Right, solid.Top, Width, solid.Bottom), SKAlphaType.Premul);
         Add(pixels, new SKRectI(0, solid.Bottom, Width, Height), SKAlphaType.Premul);
     }
@@ -79,6 +77,8 @@ public sealed class BakedImage : IDisposable
     /// <summary>Its pixels are laid away: it can't be drawn until they are back.</summary>
     internal bool IsLaidAway => _packed != null && _pieces.Count == 0;
 
+    private int PackedBytes => _packed!.Length * sizeof(uint);
+
     /// <summary>Unique in this run.</summary>
     internal long Number { get; } = Interlocked.Increment(ref _lastNumber);
 
@@ -94,11 +94,12 @@ public sealed class BakedImage : IDisposable
     /// <summary>Tells whoever found it by a key that it is no more.</summary>
     internal Action? Dropped { get; set; }
 
-    /// <summary>In one piece, for drawing it stretched. Made at the first use.</summary>
+    /// <summary>In one piece, for drawing it stretched. Made at the first use, and gone when it was not used for a while.</summary>
     internal SKImage Whole
     {
         get
         {
+            ImageMemory.UseWhole(this);
             if (_whole != null) return _whole;
             using var surface = SKSurface.Create(new SKImageInfo(Width, Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
             Draw(surface.Canvas, 0, 0, null);
@@ -122,6 +123,14 @@ public sealed class BakedImage : IDisposable
         return new BakedImage(pixels, isPacked);
     }
 
+    internal void DropWhole()
+    {
+        if (_whole == null) return;
+        _whole.Dispose();
+        _whole = null;
+        Bytes -= Width * Height * 4;
+    }
+
     public void Dispose()
     {
         DisposePieces();
@@ -134,25 +143,15 @@ public sealed class BakedImage : IDisposable
     internal void LayAway()
     {
         DisposePieces();
-        Bytes = _packed!.Length;
+        Bytes = PackedBytes;
     }
 
-    /// <summary>The pixels as they were before they were laid away; null when the image is no more. Any thread may ask.</summary>
-    internal unsafe SKImage? Unpack()
+    /// <summary>The pixels as they were before they were laid away.</summary>
+    internal void TakeBack()
     {
-        if (_packed is not { } packed) return null;
         var info = new SKImageInfo(_packedArea.Width, _packedArea.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
-        IntPtr bench = BenchFor(info);
-        using var stream = new DeflateStream(new MemoryStream(packed), CompressionMode.Decompress);
-        stream.ReadExactly(new Span<byte>((void*)bench, info.BytesSize));
-        using var pixels = new SKPixmap(info, bench);
-        return PixelBlock.Copy(pixels, pixels.Rect, SKAlphaType.Premul);
-    }
-
-    internal void TakeBack(SKImage pixels)
-    {
-        _pieces.Add((pixels, _packedArea.Left, _packedArea.Top));
-        Bytes += pixels.Info.BytesSize;
+        _pieces.Add((PixelBlock.Make(info, block => PixelRuns.Unpack(_packed, block)), _packedArea.Left, _packedArea.Top));
+        Bytes += info.BytesSize;
     }
 
     internal void Draw(SKCanvas canvas, float x, float y, SKPaint? paint)
@@ -219,11 +218,8 @@ public sealed class BakedImage : IDisposable
         if (_pieces is not [var only]) return;
         _packedArea = SKRectI.Create(only.X, only.Y, only.Image.Width, only.Image.Height);
         using var pixels = only.Image.PeekPixels();
-        _packing ??= new MemoryStream();
-        _packing.SetLength(0);
-        using (var stream = new DeflateStream(_packing, CompressionLevel.Fastest, leaveOpen: true)) stream.Write(pixels.GetPixelSpan());
-        _packed = _packing.ToArray();
-        Bytes += _packed.Length;
+        _packed = PixelRuns.Pack(pixels.GetPixelSpan<uint>());
+        Bytes += PackedBytes;
     }
 
     private void Fill(SKCanvas canvas, in SKRect area, SKPaint? paint)

@@ -4,12 +4,17 @@ namespace Engine;
 
 /// <summary>
 /// All baked images, in the order in which they were last drawn. When they take more than a window of this size needs,
-/// those unseen for the longest time go. The poses of fighters come and go too often to be drawn anew each time: they
-/// have room of their own, and beyond it they are only laid away, packed, where those of four lanes all fit in.
+/// those unseen for the longest time go. The poses of fighters come and go too often to be drawn anew each time: those
+/// of four lanes are all kept, but packed, except for the few that were drawn last.
 /// </summary>
 internal static class ImageMemory
 {
-    private static readonly Shelf Pictures = new(6, Drop), Poses = new(5, LayAway), Packed = new(6, Drop);
+    private static readonly Shelf Pictures = new(6, Drop), Poses = new(1, LayAway), Packed = new(8, Drop);
+    private const int FramesToKeepWhole = 120;
+
+    /// <summary>Images that were drawn stretched, as while a window opens, and in which frame last: until then they take twice the memory.</summary>
+    private static readonly Dictionary<BakedImage, long> Wholes = [];
+
     private static long _frame;
 
     static ImageMemory() => World.Resetting += Clear;
@@ -26,12 +31,16 @@ internal static class ImageMemory
         Pictures.MakeRoom();
         Poses.MakeRoom();
         Packed.MakeRoom();
+        foreach (var (image, usedIn) in Wholes)
+            if (usedIn < _frame - FramesToKeepWhole && Wholes.Remove(image)) image.DropWhole();
     }
+
+    public static void UseWhole(BakedImage image) => Wholes[image] = _frame;
 
     /// <summary>Keeps an image that is new, or that was asked for again: it can then be drawn.</summary>
     public static void Use(BakedImage image)
     {
-        if (image.IsLaidAway) image.TakeBack(image.Unpack()!);
+        if (image.IsLaidAway) image.TakeBack();
         // It may have grown since the last time.
         if (image.UsedIn == _frame && image.Shelf != null && image.CountedBytes == image.Bytes) return;
         image.UsedIn = _frame;
@@ -48,6 +57,7 @@ internal static class ImageMemory
     public static void Clear()
     {
         foreach (var shelf in (Shelf[])[Pictures, Poses, Packed]) shelf.Clear();
+        Wholes.Clear();
     }
 
     private static void LayAway(BakedImage image)

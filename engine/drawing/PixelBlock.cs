@@ -12,29 +12,63 @@ internal static unsafe partial class PixelBlock
     /// <summary>A smaller image isn't worth pages of its own.</summary>
     private const int LeastBytes = 64 << 10;
 
+    /// <summary>So many blocks of up to this size wait for the next image: fighters change their poses 300 times a second, and the system clears each page that it gives.</summary>
+    private const int MostKept = 32, MostBytesKept = 256 << 10;
+
     private const int ReadAndWrite = 0x3, PrivateFilled = 0x8022;
 
+    private static readonly List<Block> Free = [];
+
     /// <summary>A part of a picture as an image that stands alone.</summary>
-    public static SKImage Copy(SKPixmap pixels, in SKRectI area, SKAlphaType alpha)
+    public static SKImage Copy(SKPixmap pixels, SKRectI area, SKAlphaType alpha)
     {
-        var info = new SKImageInfo(area.Width, area.Height, pixels.ColorType, alpha);
-        IntPtr from = pixels.GetPixels(area.Left, area.Top);
-        void* block = OperatingSystem.IsLinux() && info.BytesSize >= LeastBytes ? Map(null, (nuint)info.BytesSize, ReadAndWrite, PrivateFilled, -1, 0) : null;
-        if (block == null || block == (void*)-1)
+        // A copy by the image itself would keep the rows of the whole picture, with all that lies between.
+        return Make(new SKImageInfo(area.Width, area.Height, pixels.ColorType, alpha), block =>
         {
-            // A copy by the image itself would keep the rows of the whole picture, with all that lies between.
-            using var data = SKData.Create(info.BytesSize);
-            CopyRows(pixels.RowBytes, from, info, data.Data);
-            return SKImage.FromPixels(info, data, info.RowBytes);
-        }
-        CopyRows(pixels.RowBytes, from, info, (IntPtr)block);
-        using var copy = new SKPixmap(info, (IntPtr)block);
-        return SKImage.FromPixels(copy, static (address, bytes) => Unmap((void*)address, (nuint)(int)bytes!), info.BytesSize);
+            for (int y = 0; y < area.Height; y++) new ReadOnlySpan<uint>((void*)pixels.GetPixels(area.Left, area.Top + y), area.Width).CopyTo(block[(y * area.Width)..]);
+        });
     }
 
-    private static void CopyRows(int rowBytes, IntPtr from, in SKImageInfo info, IntPtr to)
+    /// <summary>An image of 32-bit pixels, which are written into its memory.</summary>
+    public static SKImage Make(SKImageInfo info, Action<Span<uint>> write)
     {
-        for (int y = 0; y < info.Height; y++) NativeMemory.Copy((byte*)from + (long)y * rowBytes, (byte*)to + (long)y * info.RowBytes, (nuint)info.RowBytes);
+        if (!OperatingSystem.IsLinux() || info.BytesSize < LeastBytes || Take(info.BytesSize) is not { Bytes: > 0 } block)
+        {
+            using var data = SKData.Create(info.BytesSize);
+            write(new Span<uint>((void*)data.Data, info.Width * info.Height));
+            return SKImage.FromPixels(info, data, info.RowBytes);
+        }
+        write(new Span<uint>((void*)block.Address, info.Width * info.Height));
+        using var pixels = new SKPixmap(info, block.Address);
+        return SKImage.FromPixels(pixels, static (_, block) => GiveBack((Block)block!), block);
+    }
+
+    private static Block Take(int bytes)
+    {
+        lock (Free)
+        {
+            int fitting = Free.FindIndex(b => b.Bytes >= bytes && b.Bytes <= bytes * 2);
+            if (fitting >= 0)
+            {
+                var block = Free[fitting];
+                Free.RemoveAt(fitting);
+                return block;
+            }
+        }
+        void* address = Map(null, (nuint)bytes, ReadAndWrite, PrivateFilled, -1, 0);
+        return address == (void*)-1 ? default : new Block((IntPtr)address, bytes);
+    }
+
+    private static void GiveBack(Block block)
+    {
+        if (block.Bytes <= MostBytesKept)
+            lock (Free)
+                if (Free.Count < MostKept)
+                {
+                    Free.Add(block);
+                    return;
+                }
+        Unmap((void*)block.Address, (nuint)block.Bytes);
     }
 
     [LibraryImport("libc", EntryPoint = "mmap")]
@@ -42,4 +76,6 @@ internal static unsafe partial class PixelBlock
 
     [LibraryImport("libc", EntryPoint = "munmap")]
     private static partial int Unmap(void* address, nuint bytes);
+
+    private readonly record struct Block(IntPtr Address, int Bytes);
 }

@@ -8,12 +8,12 @@ internal static class SolidArea
 {
     private const uint Solid = 0xFF000000;
 
-    /// <summary>The rectangle of one solid colour about the middle; empty where the picture isn't so simple.</summary>
+    /// <summary>The rectangle about the middle that is of one solid colour, or clear; empty where the picture isn't so simple.</summary>
     public static SKRectI FindFlat(SKPixmap pixels)
     {
         int x = pixels.Width / 2, y = pixels.Height / 2;
         uint colour = Row(pixels, y)[x];
-        if (colour < Solid) return default;
+        if (colour is > 0 and < Solid) return default;
         var middle = Row(pixels, y);
         int left = middle[..x].LastIndexOfAnyExcept(colour) + 1, right = middle[x..].IndexOfAnyExcept(colour);
         right = right < 0 ? pixels.Width : x + right;

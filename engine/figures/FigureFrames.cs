@@ -62,7 +62,7 @@ internal static class FigureFrames
         if (_picture != Painter.PicturesBegun) StandIns.Clear();
         _picture = Painter.PicturesBegun;
         if (StandIns.TryGetValue((seen, key), out var standIn)) return standIn;
-        if (Known.TryGetValue(key, out var frame) && !frame.Image.IsLaidAway)
+        if (Known.ContainsKey(key))
         {
             seen.Key = key;
             return Find(key);
@@ -71,21 +71,17 @@ internal static class FigureFrames
         if (seen.Key.Look != key.Look || !Known.ContainsKey(seen.Key)) seen.Key = Latest.GetValueOrDefault(key.Look);
         bool isSeen = Known.ContainsKey(seen.Key);
         // Whoever can't be seen at all comes before the next pose of the others.
-        if ((frame.Image != null || (isSeen ? _drawn < MostDrawn : !Awaited.Contains(key.Look))) && Ordered.Add(key)) Order(key, frame.Image);
+        if ((isSeen ? _drawn < MostDrawn : !Awaited.Contains(key.Look)) && Ordered.Add(key)) Order(key);
         return StandIns[(seen, key)] = isSeen ? Find(seen.Key) : null;
     }
 
     private static bool IsSeen(in FrameKey key) => Latest.TryGetValue(key.Look, out var last) && Known.ContainsKey(last);
 
-    private static void Order(FrameKey key, BakedImage? laidAway)
+    private static void Order(FrameKey key)
     {
-        if (laidAway != null) Baker.Order(laidAway.Unpack, TakeBack);
-        else
-        {
-            _drawn++;
-            Awaited.Add(key.Look);
-            Baker.Order(() => key.Sheet.Bake(key), Take);
-        }
+        _drawn++;
+        Awaited.Add(key.Look);
+        Baker.Order(() => key.Sheet.Bake(key), Take);
 
         void Take(FigureFrame frame)
         {
@@ -99,18 +95,6 @@ internal static class FigureFrames
             else ImageMemory.Use(Keep(key, frame).Image);
             // By now it may do something else: better this pose than none.
             if (!IsSeen(key)) Latest[key.Look] = key;
-        }
-
-        void TakeBack(SkiaSharp.SKImage? pixels)
-        {
-            Ordered.Remove(key);
-            if (pixels == null || !laidAway.IsLaidAway)
-            {
-                pixels?.Dispose();
-                return;
-            }
-            laidAway.TakeBack(pixels);
-            ImageMemory.Use(laidAway);
         }
     }
 

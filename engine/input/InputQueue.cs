@@ -23,7 +23,14 @@ public static class InputQueue
     /// <summary>A key or a button went down in this frame, or the pointer is held.</summary>
     public static bool IsPressed => Pointer.IsDown || _pressedIn == Clock.Frame;
 
-    public static void Post(in InputEvent input) => Waiting.Enqueue(input);
+    /// <summary>Real seconds of the last thing that the player did, be it a move of the pointer.</summary>
+    public static double TouchedAt { get; private set; }
+
+    public static void Post(in InputEvent input)
+    {
+        TouchedAt = Clock.RealSeconds;
+        Waiting.Enqueue(input);
+    }
 
     public static bool TryTake(out InputEvent input)
     {
@@ -35,6 +42,6 @@ public static class InputQueue
     private static void Reset()
     {
         Waiting.Clear();
-        (WantsText, TextArea, _pressedIn) = (false, default, -1);
+        (WantsText, TextArea, TouchedAt, _pressedIn) = (false, default, 0, -1);
     }
 }

@@ -138,17 +138,35 @@ public sealed partial class Canvas
             state = state with { IsMasked = true };
         }
         // Below an empty mask nothing is seen, and no picture made ready: so parts for other windows cost nothing.
-        if (!isMask || area is { Width: > 0, Height: > 0 }) DrawChildren(painter, o, state);
+        if (!isMask || area is { Width: > 0, Height: > 0 }) DrawChildren(painter, o, state, isMask && state.Alpha >= 1 ? FirstSeen(o) : 0);
         WordsOff = former;
         while (pushed-- > 0) painter.Pop();
         if (Keyboard.ShowsFocus && control is { HasFocus: true }) DrawFocus(painter, area.Inset(-8));
     }
 
-    private void DrawChildren(Painter painter, SceneObject o, in DrawState state)
+    private void DrawChildren(Painter painter, SceneObject o, in DrawState state, int first = 0)
     {
         var children = o.Children;
-        for (int i = 0; i < children.Count; i++)
-            if (children[i].ActiveSelf && children[i].Get<Canvas>() is not { IsRunning: true }) DrawObject(painter, children[i], state);
+        for (int i = first; i < children.Count; i++)
+            if (children[i].ActiveSelf && !IsCanvas(children[i])) DrawObject(painter, children[i], state);
+    }
+
+    /// <summary>It is drawn on its own.</summary>
+    private static bool IsCanvas(SceneObject o)
+    {
+        var components = o.Components;
+        for (int i = 0; i < components.Count; i++)
+            if (components[i] is Canvas { IsRunning: true }) return true;
+        return false;
+    }
+
+    /// <summary>The number of the child that fills the mask with what a camera sees: it hides those before it.</summary>
+    private static int FirstSeen(SceneObject mask)
+    {
+        var children = mask.Children;
+        for (int i = children.Count - 1; i > 0; i--)
+            if (children[i] is { ActiveSelf: true, Components: [RawImage { IsSolid: true } picture, ..] } && picture.Shape.Fills((RectShape)mask.Transform)) return i;
+        return 0;
     }
 
     /// <summary>Dark and light, to be seen on any ground.</summary>

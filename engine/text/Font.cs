@@ -25,10 +25,15 @@ public sealed class Font
     /// <summary>The most room that a digit has at its sides together, for a size of 1: some faces give a 4 so much that a number falls apart.</summary>
     private const float MostRoomOfDigit = 0.09f;
 
+    /// <summary>Room for the letters that a page shows, in all their sizes and outlines: each is drawn once and then copied.</summary>
+    private const long LetterBytes = 8 << 20;
+
     private readonly string[] _files;
     private readonly Dictionary<int, Glyph> _glyphs = [];
     private List<SKTypeface>? _faces;
     private (float, float) _line;
+
+    static Font() => SKGraphics.SetFontCacheLimit(LetterBytes);
 
     private Font(string name, params string[] files) => (Name, _files) = (name, files);
 

@@ -14,7 +14,7 @@ public static class GameBench
         {
             Content.LoadsAtOnce = true;
             LongAccount.Make(folder);
-            foreach (string size in (string[])["540x960", "1080x1920"])
+            foreach (string size in (string[])["540x960", "1080x1920", "1600x900", "2560x1440"])
             {
                 using var game = Process.Start(Environment.ProcessPath!, [GameProcess.Command, folder, size]);
                 game.WaitForExit();

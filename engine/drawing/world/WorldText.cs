@@ -5,6 +5,9 @@ namespace Engine;
 /// <summary>A text that stands in the world, centred on the object's position: damage, names.</summary>
 public sealed class WorldText : WorldDrawable
 {
+    /// <summary>A text that swells passes through so many sizes, and not one a picture: for each its letters are drawn anew.</summary>
+    private const int SizeSteps = 20;
+
     /// <summary>Its colour is the text's; the drawable's own only fades it.</summary>
     public TextBlock Text { get; } = new() { Align = HorizontalAlign.Centre, VerticalAlign = VerticalAlign.Middle, Wraps = false };
 
@@ -85,5 +88,11 @@ public sealed class WorldText : WorldDrawable
     /// <summary>A text with a width of its own is laid out from its left edge.</summary>
     private Vector2 Origin => Text.Width < float.PositiveInfinity ? new Vector2(-Text.Width / 2, 0) : default;
 
-    protected override void Draw(Painter painter, bool isMirrored) => painter.DrawText(Text, Origin, Colour.A);
+    protected override void Draw(Painter painter, bool isMirrored)
+    {
+        float scale = Transform.WorldScale.Y, steps = MathF.Round(scale * SizeSteps);
+        painter.Push(Vector2.Zero, steps > 0 ? steps / SizeSteps / scale : 1);
+        painter.DrawText(Text, Origin, Colour.A);
+        painter.Pop();
+    }
 }

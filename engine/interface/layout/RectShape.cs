@@ -208,6 +208,9 @@ public sealed class RectShape : Transform
     internal bool IsSizedByContent =>
         (_size.X == 0 && _anchorMin.X == _anchorMax.X) || (_size.Y == 0 && _anchorMin.Y == _anchorMax.Y) || LayoutGroup.Of(this) != null;
 
+    /// <summary>It covers the whole of its parent's rectangle.</summary>
+    internal bool Fills(RectShape parent) => Position == Vector3.Zero && Scale == Vector3.One && Rotation.IsIdentity && Rect == parent.Rect;
+
     /// <summary>A scale that is the same as in the last frame is drawn sharp; one that moves is stretched.</summary>
     internal bool IsDrawnSharp(float scale, bool isSameFrame)
     {

@@ -74,8 +74,18 @@ namespace Corvane.Halcyte.Components
         }
     }
 
-    /// <summary>Rain, snow, leaves: in the landscape.</summary>
-    public sealed class WeatherGameObject : AbstractComponent;
+    /// <summary>Rain, snow, leaves: in the landscape. Where skills have no particles, to save power, it clears up.</summary>
+    public sealed class WeatherGameObject : AbstractComponent
+    {
+        private List<ParticleSystem>? _systems;
+
+        protected override void OnFrame()
+        {
+            if (!App.HasSingleton) return;
+            bool isSeen = App.Instance.SkillImpactDirection.HasParticle;
+            foreach (var system in _systems ??= Owner.AllBelow<ParticleSystem>()) system.IsEmitting = isSeen;
+        }
+    }
 
     /// <summary>Rain, snow, leaves: over the screen.</summary>
     public sealed class WeatherCanvasObject : AbstractComponent;
