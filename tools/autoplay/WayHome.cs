@@ -14,7 +14,7 @@ public sealed class WayHome(HeadlessHost host, Script script)
     private int _questions;
 
     /// <summary>The game has begun: no title lies before it any more.</summary>
-    public static bool HasArrived => Script.Sees("Buttons/Tours");
+    public static bool HasArrived => Script.Sees("Buttons/Tours") && World.Find<UITitleWindow>() == null;
 
     /// <summary>Agrees to everything and signs in as a guest, until home is there.</summary>
     public void Enter()
