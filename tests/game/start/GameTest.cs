@@ -59,10 +59,10 @@ public abstract class GameTest : Game.PlayTest
     }
 
     /// <summary>Somebody is there: without him nothing opens over home.</summary>
-    protected static void Touch()
+    protected static void Touch(double secondsAfter = 3)
     {
         InputQueue.Post(new InputEvent(InputKind.KeyDown) { Key = "Shift" });
-        Run(3);
+        Run(secondsAfter);
     }
 
     protected static void Until(Func<bool> isTrue, double mostSeconds = 10)
@@ -79,6 +79,8 @@ public abstract class GameTest : Game.PlayTest
         Until(static () => App.HasSingleton && App.Instance.IsReady && World.Find("Touch") != null);
         Tap("Touch");
         UntilOpen<UIToursWindow>();
+        // Its picture takes a second to sink.
+        World.Find<UITitleWindow>()?.DestroyGameObject();
         Run(0.1);
     }
 
