@@ -35,7 +35,7 @@ internal static class ImageCache
         if (_frame % FramesBetweenSweeps == 0) ForgetUnsettled();
     }
 
-    /// <summary>This frame may take longer, as nothing moves in it.</summary>
+    /// <summary>This frame may take longer.</summary>
     public static void Hurry() => _workLeft = WorkInHaste;
 
     /// <summary>The image. Null while its size has not settled or the baker is at it, or when this frame has baked enough; the source may then have a spare one.</summary>
@@ -133,7 +133,11 @@ internal static class ImageCache
     private static Action Forgetting(ImageKey key, BakedImage image) => () =>
     {
         Entries.Remove(key);
-        if (key.Source.Spare == image) key.Source.Spare = null;
+        if (key.Source.Spare != image) return;
+        key.Source.Spare = null;
+        // Another size may be in use, and about to change.
+        foreach (var (other, entry) in Entries)
+            if (other.Source == key.Source && entry.Image != null) BecomeSpare(other, entry.Image);
     };
 
     /// <summary>Sizes that were passed through without ever being baked.</summary>

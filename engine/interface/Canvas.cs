@@ -19,6 +19,7 @@ public sealed partial class Canvas : Component
     private static readonly List<Canvas> Shown = [];
 
     private static long _showings;
+    private static double _lastShownAt;
     private static PageTurn? _turn;
 
     private int _sortingOrder;
@@ -31,7 +32,7 @@ public sealed partial class Canvas : Component
         World.Resetting += static () =>
         {
             Shown.Clear();
-            _turn = null;
+            (_turn, _lastShownAt) = (null, 0);
             Pointer.Reset();
             Keyboard.Reset();
         };
@@ -112,6 +113,7 @@ public sealed partial class Canvas : Component
     protected override void OnEnable()
     {
         ShownAs = ++_showings;
+        if (Top == this) _lastShownAt = Clock.RealSeconds;
         Insert();
     }
 

@@ -7,6 +7,9 @@ public sealed partial class Canvas
     /// <summary>Room beside an object within which its children may lie and still be drawn below a mask.</summary>
     private const float Overhang = 200;
 
+    /// <summary>A sheet that has just come gets all its pictures within a few frames, or it would be seen in pieces.</summary>
+    private const double SecondsOfHaste = 0.5;
+
     /// <summary>The colour of all texts inside a button that is switched off, whose face is another one then.</summary>
     internal static Colour? WordsOff { get; private set; }
 
@@ -15,6 +18,8 @@ public sealed partial class Canvas
 
     internal static void DrawAll(Painter painter)
     {
+        // Its first frame has already made the sheet itself.
+        if (!painter.IsRepeating && Clock.RealSeconds > _lastShownAt && Clock.RealSeconds < _lastShownAt + SecondsOfHaste) ImageCache.Hurry();
         if (!painter.IsRepeating && _turn?.GoOn(painter) == false) _turn = null;
         for (int i = 0; i < Shown.Count; i++)
         {

@@ -31,8 +31,6 @@ internal sealed class PageTurn(Canvas former, Canvas next)
     /// <summary>They are asked for before anything of the page is to be seen; by then its lists are filled, too.</summary>
     private bool HasPictures(Painter painter, CanvasGroup? fade)
     {
-        // The first frame has made the page itself.
-        if (Clock.RealSeconds > _begun) ImageCache.Hurry();
         if (fade is not { Alpha: < 1 }) return painter.HasAllFor(next.DrawWhole);
         float alpha = fade.Alpha;
         fade.Alpha = 1;

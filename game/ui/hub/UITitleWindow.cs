@@ -156,10 +156,10 @@ public sealed class UITitleWindow : AbstractUIPopupCanvas<UITitleWindow, UITitle
         IsLive = true;
     }
 
-    /// <summary>The picture stays until home lies ready behind it.</summary>
+    /// <summary>The picture stays until home lies ready behind it, or another window.</summary>
     private IEnumerator<Wait?> Leave()
     {
-        for (double end = Clock.RealSeconds + MostSecondsToHome; !UIToursWindow.IsFilled && Clock.RealSeconds < end;) yield return null;
+        for (double end = Clock.RealSeconds + MostSecondsToHome; !UIToursWindow.IsFilled && UIMenuOverlay.I?.CurrentWindowIndex is not > UIMenuOverlay.Tours && Clock.RealSeconds < end;) yield return null;
         Set(IsLeavingId, true);
     }
 

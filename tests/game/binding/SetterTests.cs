@@ -45,4 +45,24 @@ public sealed class SetterTests : WorldTest
         Assert.Equal(visible, string.Concat(view.Children.Where(static c => c.ActiveSelf).Select(static c => c.Name)));
         Assert.Equal(errors, TakeErrors().Count);
     }
+
+    [Fact]
+    public void What_comes_back_at_once_does_not_blink()
+    {
+        _context.Value.Value = true;
+        var view = Content.Read("""<Object><ContextHolder/><GameObjectActiveSetter key="Value" activeOnTrue="A" patience="0.3"/><Object name="A"/></Object>""", "View").Copy();
+        view.Get<ContextHolder>()!.Context = _context;
+        Assert.Equal((true, true, true, false), (After(true, 0.1), After(false, 0.2), After(true, 0.4), After(false, 0.4)));
+        Assert.True(After(true, 0.1));
+        Assert.True(After(false, 0.1));
+        view.ActiveSelf = false;
+        Assert.False(view.Children[0].ActiveSelf);
+
+        bool After(bool value, double seconds)
+        {
+            _context.Value.Value = value;
+            for (double t = 0; t < seconds; t += 0.1) World.Step(0.1);
+            return view.Children[0].ActiveSelf;
+        }
+    }
 }

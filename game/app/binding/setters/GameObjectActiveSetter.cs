@@ -11,7 +11,31 @@ public sealed class GameObjectActiveSetter : AbstractSetter
     [Authored]
     public SceneObject?[] activeOnFalse = [];
 
-    protected override void OnValueChanged(object? from, object? to) => ActiveStates.Set(Read(to), activeOnTrue, activeOnFalse);
+    /// <summary>Seconds for which a flag that turns false still counts as true: what comes back at once doesn't blink.</summary>
+    [Authored(Min = 0)]
+    public float patience;
+
+    private Routine? _waiting;
+
+    /// <summary>Hiding ends the wait.</summary>
+    protected override void OnDisable()
+    {
+        if (_waiting != null) Turn(false);
+    }
+
+    protected override void OnValueChanged(object? from, object? to)
+    {
+        bool isSet = Read(to);
+        if (patience <= 0 || isSet || !Read(from) || !IsRunning) Turn(isSet);
+        else _waiting ??= CallLater(() => Turn(false), patience);
+    }
+
+    private void Turn(bool isSet)
+    {
+        _waiting?.Stop();
+        _waiting = null;
+        ActiveStates.Set(isSet, activeOnTrue, activeOnFalse);
+    }
 
     private bool Read(object? value)
     {
