@@ -8,9 +8,6 @@ public abstract class GameTest : Game.PlayTest
 {
     protected static readonly DateTimeOffset FirstDay = new(2026, 3, 2, 9, 20, 0, TimeSpan.Zero);
 
-    /// <summary>The title sinks away over home for longest.</summary>
-    private const int MostFramesCovered = 240;
-
     private readonly ConcurrentQueue<LogEntry> _log = [];
 
     protected GameTest()
@@ -49,7 +46,7 @@ public abstract class GameTest : Game.PlayTest
 
     protected static void Tap(string name)
     {
-        for (int i = 0; i < MostFramesCovered && World.Find(name) is { } found; i++)
+        for (int i = 0; i < 60 && World.Find(name) is { } found; i++)
         {
             if (Pointer.Tap(found))
             {
