@@ -204,6 +204,7 @@ public sealed class TrialTests : ScreenTest
         Run(0.5);
         var popup = Shown<UISectorInstantClearPopup>();
         Assert.Equal(0, popup.levelIndex);
+        Assert.Equal((false, true), (popup.fewer[0].IsInteractable, popup.more[0].IsInteractable));
         popup.SetBackward();
         popup.SetForward();
         popup.SetForward();

@@ -8,7 +8,7 @@ public sealed class UITitleWindow : AbstractUIPopupCanvas<UITitleWindow, UITitle
     private const int SplashStates = 3;
     private const float SplashFadePerSecond = 4;
     private const float MostBeforeReady = 0.99f;
-    private const double MostSecondsToHome = 4;
+    private const double MostSecondsToHome = 4, SecondsToSink = 1.2;
 
     private static readonly int IsLiveId = Animator.HashOf("Is Live"), IsCompleteId = Animator.HashOf("Is Complete"), IsLeavingId = Animator.HashOf("Is Leaving"), ProgressTotalId = Animator.HashOf("Progress Total"),
         ProgressCurrentId = Animator.HashOf("Progress Current"), ProgressNormalId = Animator.HashOf("Progress Normal (Float)"), ProgressPercentId = Animator.HashOf("Progress Normal (Int)");
@@ -103,6 +103,8 @@ public sealed class UITitleWindow : AbstractUIPopupCanvas<UITitleWindow, UITitle
         bool isFirstPlay = AbstractHalcyteIntroPlayer.IntroPlayCount < 1;
         App.Instance.Play();
         IsLive = false;
+        // What opens by itself is first seen when home lies free.
+        Floor.Take(Turn.Reveal, this, MostSecondsToHome + SecondsToSink);
         // A first play begins with a story.
         if (isFirstPlay) Set(IsLeavingId, true);
         else StartRoutine(Leave());

@@ -20,6 +20,9 @@ public abstract class LevelClearPopup<TCanvas, TRegistry> : AbstractUIPopupCanva
     /// <summary>The two looks of the button that pays.</summary>
     [Authored] public RectShape? invokeEnabled, invokeDisabled;
 
+    /// <summary>Choose how many clears at once. What would change nothing is closed.</summary>
+    [Authored] public Button[] fewer = [], more = [];
+
     private bool _isGranting;
 
     public int levelIndex { get; private set; }
@@ -114,6 +117,8 @@ public abstract class LevelClearPopup<TCanvas, TRegistry> : AbstractUIPopupCanva
     {
         value = Math.Max(Math.Min(count, FeeAmount), 1);
         if (rewardValueText != null) rewardValueText.Text = string.Create(CultureInfo.InvariantCulture, $"x {value}");
+        foreach (var button in fewer) button.IsInteractable = value > 1;
+        foreach (var button in more) button.IsInteractable = value < FeeAmount;
         bool canInvoke = ShowValue();
         if (invokeEnabled != null) invokeEnabled.Owner.ActiveSelf = canInvoke;
         if (invokeDisabled != null) invokeDisabled.Owner.ActiveSelf = !canInvoke;

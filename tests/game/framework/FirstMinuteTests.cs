@@ -44,6 +44,26 @@ public sealed class FirstMinuteTests : GameTest
         Assert.Equal([Say("FirstVisit.GoldCave.Opening1"), Hand, Say("FirstVisit.GoldCave.Closing1"), "Mill Hill is yours"], Watch());
     }
 
+    /// <summary>Who clicks twice at the title takes nothing that he hasn't seen.</summary>
+    [Fact]
+    public void Nothing_opens_behind_the_title()
+    {
+        Play();
+        GameScene.Give("AccountLevel", 14);
+        Restart(FirstDay.AddDays(1));
+        Until(static () => World.Find("Touch") != null);
+        Tap("Touch");
+        UntilOpen<UIToursWindow>();
+        Until(static () =>
+        {
+            Touch(0.1);
+            if (World.Find<UITitleWindow>() == null) return true;
+            Assert.Null(World.Find<UIOfflineRewardPopup>());
+            return false;
+        });
+        UntilOpen<UIOfflineRewardPopup>();
+    }
+
     private static string Say(string key) => new Dialogue.TextData(key).GetText();
 
     /// <summary>Reads, touches and closes whatever comes, and names it in its order.</summary>

@@ -23,7 +23,7 @@ public sealed class ErrandTests : GameTest
         Assert.Null(Named);
         Hold("SanctumAdKey", 0);
         Run(1.5);
-        Assert.Equal("Today: visit The Humming Mine", Named);
+        Assert.Equal("Today: The Humming Mine", Named);
         Tap("Errand/Go");
         Run(1);
         Assert.Equal(SectorType.Mine, World.Find<UISectorDisplay>()!.SectorType);

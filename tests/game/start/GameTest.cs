@@ -8,9 +8,6 @@ public abstract class GameTest : Game.PlayTest
 {
     protected static readonly DateTimeOffset FirstDay = new(2026, 3, 2, 9, 20, 0, TimeSpan.Zero);
 
-    /// <summary>The title sinks away over home for longest.</summary>
-    private const int MostFramesCovered = 240;
-
     private readonly ConcurrentQueue<LogEntry> _log = [];
 
     protected GameTest()
@@ -49,7 +46,7 @@ public abstract class GameTest : Game.PlayTest
 
     protected static void Tap(string name)
     {
-        for (int i = 0; i < MostFramesCovered && World.Find(name) is { } found; i++)
+        for (int i = 0; i < 60 && World.Find(name) is { } found; i++)
         {
             if (Pointer.Tap(found))
             {
@@ -62,10 +59,10 @@ public abstract class GameTest : Game.PlayTest
     }
 
     /// <summary>Somebody is there: without him nothing opens over home.</summary>
-    protected static void Touch()
+    protected static void Touch(double secondsAfter = 3)
     {
         InputQueue.Post(new InputEvent(InputKind.KeyDown) { Key = "Shift" });
-        Run(3);
+        Run(secondsAfter);
     }
 
     protected static void Until(Func<bool> isTrue, double mostSeconds = 10)
@@ -82,6 +79,8 @@ public abstract class GameTest : Game.PlayTest
         Until(static () => App.HasSingleton && App.Instance.IsReady && World.Find("Touch") != null);
         Tap("Touch");
         UntilOpen<UIToursWindow>();
+        // Its picture takes a second to sink.
+        World.Find<UITitleWindow>()?.DestroyGameObject();
         Run(0.1);
     }
 

@@ -110,7 +110,8 @@ public sealed class AwayTests : StoreTest
         Play();
         Run(2);
         Assert.Equal((0, null), (Module.UnpaidMinutes, World.Find<UIOfflineRewardPopup>()));
-        Assert.InRange(Amount("Gold"), gold - 1, gold + 500);
+        // What the lanes won in the last seconds goes with the kill.
+        Assert.InRange(Amount("Gold"), gold - 20, gold + 500);
         Assert.InRange(minutes, 178, 181);
     }
 

@@ -62,6 +62,35 @@ public sealed class DoubleTapTests : StoreTest
         }
     }
 
+    [Fact]
+    public void A_double_click_calls_one_hero_however_quick_it_is()
+    {
+        Play();
+        ProjectManager.I.UI.UnlockAll();
+        SettingHub.I.UI.OpenShrineWindow();
+        Run(1);
+        for (int frames = 1; frames < 9; frames++)
+        {
+            int left = frames % 2;
+            Hold("SummonTicket", left + 1);
+            Hold("Gem", 5000);
+            Run(0.5);
+            var call = World.Find("Paper/Heroes/Buttons/One/On")!;
+            Assert.True(Pointer.Tap(call));
+            for (int i = 0; i < frames; i++) Run();
+            Pointer.Tap(call);
+            Run(1);
+            Assert.Equal((left, null), (Amount("SummonTicket"), World.Find<UIConfirmPopup>()));
+            Until(static () =>
+            {
+                World.Find<UISummonDisplay>()?.Escape();
+                Run(0.3);
+                return World.Find<UISummonDisplay>() == null;
+            });
+            Clear();
+        }
+    }
+
     private static void Twice(string name, int gems, double seconds = 1)
     {
         int before = Amount("Gem");
