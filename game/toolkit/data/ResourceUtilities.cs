@@ -6,7 +6,3 @@ namespace Corvane.EngineTools.ResourceTools
         public static T? LoadAsset<T>(string assetId) where T : class => Content.Find<T>(assetId);
     }
 }
-
-namespace Corvane.EngineTools.GameObjectHelper
-{
-}
