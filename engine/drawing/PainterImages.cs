@@ -169,6 +169,8 @@ public sealed partial class Painter
     /// <summary>While a size or colour still changes from frame to frame: another size of the same thing, stretched and coloured on the way.</summary>
     private void DrawSpare(in ImageKey key, float x, float y, float alpha)
     {
+        // It is in use, however long the right one takes.
+        ImageMemory.Use(key.Source.Spare!);
         var margins = key.Source.Margins(key.Scale);
         var to = new SKRect(x - margins.Left, y - margins.Top, x + key.Width + margins.Right, y + key.Height + margins.Bottom);
         if (!Paints(to, Mix(Mix((ulong)key.Source.Spare!.Number, (ulong)key.Tint << 32 | key.Flash), alpha, key.IsMirrored ? 1 : 0))) return;

@@ -1,13 +1,13 @@
 using Film;
 
-// Names what a player would stumble over in a film of the game, and saves a picture of each such moment beside it.
+// Names what a player would stumble over in a film of the game, the largest first, and saves a picture of each such moment beside it.
 if (args is not [var file, var size] || size.Split('x') is not [var width, var height])
 {
     Console.Error.WriteLine("film FILE WIDTHxHEIGHT");
     return 2;
 }
 var film = new Film.Film(file, int.Parse(width), int.Parse(height));
-var moments = new Blinks(film).Find().Concat(Dips.Find(film)).OrderBy(static m => m.At).ToList();
+var moments = new Blinks(film).Find().Concat(Dips.Find(film)).OrderByDescending(static m => m.Cells).ToList();
 foreach (var moment in moments)
 {
     string name = FormattableString.Invariant($"{moment.At / (double)Film.Film.FramesPerSecond:000.00} {moment.What} {moment.Cells}");
