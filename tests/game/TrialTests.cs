@@ -333,6 +333,16 @@ public sealed class TrialTests : ScreenTest
         Assert.Equal(["Bram", "", "Odile", ""], taken!.CharacterIds);
     }
 
+    [Fact]
+    public void The_help_after_a_defeat_leads_to_places_on_the_map()
+    {
+        Screens.OpenDefeatHelpPopup();
+        Run(0.5);
+        Tap("Hall/Open");
+        Run(1);
+        Assert.Equal(SectorType.Hall, Shown<UISectorDisplay>().SectorType);
+    }
+
     private static T? Find<T>() where T : Component => World.Find<T>();
 
     private static int Hold(string currencyId) => CurrencyFactory.Instance.Instances[currencyId].Amount;

@@ -165,11 +165,12 @@ public static class Floor
 
         public bool IsAwaited { get; set; }
 
-        /// <summary>A no holds for a moment: some have to look far for it. One that fails is never asked again.</summary>
-        public bool IsReady()
+        /// <summary>A no holds for a moment: some have to look far for it.</summary>
+        public bool IsReady() => isReady == null || (Clock.RealSeconds >= _looksAt && Look(isReady));
+
+        /// <summary>One that fails is never asked again.</summary>
+        private bool Look(Func<bool> isReady)
         {
-            if (isReady == null) return true;
-            if (Clock.RealSeconds < _looksAt) return false;
             _looksAt = double.PositiveInfinity;
             bool isTrue = false;
             Try(() => _looksAt = (isTrue = isReady()) ? 0 : Clock.RealSeconds + SecondsBetweenLooks);

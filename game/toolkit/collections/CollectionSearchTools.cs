@@ -16,7 +16,3 @@ public static class CollectionSearchTools
     /// <summary>An empty text is never found.</summary>
     public static int GetIndexOf(IReadOnlyList<string>? collection, string? value) => string.IsNullOrEmpty(value) ? -1 : GetIndexOf(collection, value, static (a, b) => a == b);
 }
-
-namespace Corvane.EngineTools
-{
-}

@@ -5,6 +5,8 @@ namespace Stellan.Beta;
 /// <summary>How one of a lane's party is doing, beside their portrait instead of under their feet.</summary>
 public sealed class FighterCondition : Component
 {
+    private const float SecondsBetween = 0.14f;
+
     /// <summary>Their place in the party, from 0.</summary>
     [Authored(Min = 0)] public int place;
 
@@ -34,8 +36,6 @@ public sealed class FighterCondition : Component
 
     /// <summary>Hops after a victory; its state is named "Cheer".</summary>
     [Authored] public Animator? cheering;
-
-    private const float SecondsBetween = 0.14f;
 
     private (CharacterGameObject? Fighter, bool HasFallen) _shown = (null, true);
     private GameSlotContextHolder? _lane;

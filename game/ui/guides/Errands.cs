@@ -18,17 +18,17 @@ internal static class Errands
         Visit(static () => Locks.IsSanctum2Unlocked, static s => s.sanctumNightmare, static () => AbstractSectorGuideData.Open(SectorType.SanctumNightmare)),
         Visit(static () => Locks.IsGoldUnlocked, static s => s.gold, static () =>
         {
-            OpenMap()?.MoveToGold();
+            AbstractObjectiveGuide.OpenWorld()?.MoveToGold();
             Screens.OpenGoldDisplay();
         }),
         new(static () => Locks.IsArenaUnlocked && CurrencyTools.IsConsumable(SettingHub.I.arena.invitationFeeDefinition, 1) ? Localization.Get("Today.Duel") : null, static () =>
         {
-            OpenMap()?.MoveToArena();
+            AbstractObjectiveGuide.OpenWorld()?.MoveToArena();
             Screens.OpenArenaLobbyPopup();
         }),
         new(static () => Locks.IsRoguelikeUnlocked && ProjectManager.I.Roguelike.HasKey ? Localization.Get("Today.Expedition") : null, static () =>
         {
-            OpenMap()?.MoveToRoguelike();
+            AbstractObjectiveGuide.OpenWorld()?.MoveToRoguelike();
             Screens.OpenRoguelikeLobbyDisplay();
         }),
         new(static () => Locks.IsKingdomUnlocked && StellanManager.I.Quest.HasDailyAchieved ? Localization.Get("Today.Rewards") : null, static () => Screens.OpenQuestDisplay()),
@@ -70,10 +70,4 @@ internal static class Errands
     private static Quest? FindQuest() => StellanManager.I.Quest
         .FindAll(static q => q is { category: QuestCategory.Normal, IsClosed: false, IsAchieved: false, IsComplete: false } && q.Core.CurrentValue >= q.Core.MaxValue * NearlyDone)
         .MinBy(static q => q.type);
-
-    private static UIWorldWindow? OpenMap()
-    {
-        Screens.OpenWorldWindow(0);
-        return UIWorldWindow.I;
-    }
 }

@@ -25,15 +25,8 @@ public sealed class UIDefeatHelpPopupItem : Component, IPingSender
             case ItemType.Tours: router.OpenToursWindow(); break;
             case ItemType.Shrine: router.OpenShrineWindow(0); break;
             case ItemType.Store: router.OpenStoreWindow(); break;
-            case ItemType.Sanctum: OpenSector(SectorType.Sanctum); break;
-            case ItemType.Hall: OpenSector(SectorType.Hall); break;
+            case ItemType.Sanctum: AbstractSectorGuideData.Open(SectorType.Sanctum); break;
+            case ItemType.Hall: AbstractSectorGuideData.Open(SectorType.Hall); break;
         }
-    }
-
-    private static void OpenSector(SectorType sector)
-    {
-        SettingHub.I.UI.OpenWorldWindow(0);
-        UIWorldWindow.I!.MoveToSector(sector);
-        SettingHub.I.UI.OpenSectorDisplay(sector);
     }
 }

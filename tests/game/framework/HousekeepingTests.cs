@@ -57,6 +57,17 @@ public sealed class HousekeepingTests : GameTest
     }
 
     [Fact]
+    public void What_waits_for_its_turn_leaves_no_garbage()
+    {
+        Play();
+        Floor.Ask(Turn.Offer, static () => null, isReady: static () => false);
+        Floor.PassOn();
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 100; i++) Floor.PassOn();
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+    }
+
+    [Fact]
     public void The_back_key_reaches_the_topmost_screen_unless_the_player_has_to_wait()
     {
         Play();

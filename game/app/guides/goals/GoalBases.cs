@@ -38,7 +38,7 @@ public abstract class AbstractObjectiveGuide(GuideAssetInstance owner) : Abstrac
         else if (GameStageFactory.Instance.Instances[stage.Id] is { IsUnlocked: true } free) Screens.OpenGameSlotSelectDisplay(free);
     }
 
-    protected static UIWorldWindow? OpenWorld()
+    protected internal static UIWorldWindow? OpenWorld()
     {
         Screens.OpenWorldWindow(0);
         return UIWorldWindow.I;
