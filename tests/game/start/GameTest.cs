@@ -76,12 +76,12 @@ public abstract class GameTest : Game.PlayTest
 
     protected static void UntilOpen<T>() where T : AbstractUICanvas => Until(static () => World.Find<T>() != null);
 
-    /// <summary>Through the title to the home screen.</summary>
+    /// <summary>Through the title to the home screen: until it lies free, nothing opens there.</summary>
     protected static void Play()
     {
         Until(static () => App.HasSingleton && App.Instance.IsReady && World.Find("Touch") != null);
         Tap("Touch");
-        UntilOpen<UIToursWindow>();
+        Until(static () => World.Find<UIToursWindow>() != null && World.Find<UITitleWindow>() == null);
         Run(0.1);
     }
 
