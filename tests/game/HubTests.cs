@@ -139,6 +139,8 @@ public sealed class HubTests : GameTest
     {
         Play();
         GameScene.Own("Odile");
+        // She would outdo him otherwise, and call for that.
+        CharacterFactory.Instance.Instances["Bram"].SetLevel(20);
         foreach (var price in CurrencyFactory.Instance.Instances.Values) price.SetAmount(price.Id is "Essence" or "BramSoul" or "OdileSoul" ? 10_000 : 0);
         Run(1);
         Assert.True(ProjectManager.I.Character.HasGradeLevelUpAlert);

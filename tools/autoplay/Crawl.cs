@@ -172,7 +172,7 @@ public sealed partial class Crawl(HeadlessHost host, Script script, TextWriter r
     ];
 
     /// <summary>Lists are scrolled to it. False when the pointer can't reach it all the same.</summary>
-    private static bool Reveal(SceneObject o)
+    internal static bool Reveal(SceneObject o)
     {
         if (Pointer.FindPoint(o) != null) return true;
         if (o.GetAbove<ScrollView>() is not { Content: { } content } list) return false;

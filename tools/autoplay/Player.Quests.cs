@@ -124,7 +124,9 @@ public sealed partial class Player
     private void ReadTales()
     {
         Touch("Story/House");
-        Touch("Open", World.FindAll<UIVillagePopupArchiveCollectionItem>().First(static c => Script.Sees("Mark", c.Owner)).Owner);
+        var chapter = World.FindAll<UIVillagePopupArchiveCollectionItem>().First(static c => Script.Sees("Mark", c.Owner)).Owner;
+        Crawl.Reveal(chapter);
+        Touch("Open", chapter);
         Touch("Window/All");
         CloseAll();
     }

@@ -8,7 +8,7 @@ public sealed class UITitleWindow : AbstractUIPopupCanvas<UITitleWindow, UITitle
     private const int SplashStates = 3;
     private const float SplashFadePerSecond = 4;
     private const float MostBeforeReady = 0.99f;
-    private const double MostSecondsToHome = 4, SecondsToSink = 1.2;
+    private const double MostSecondsToHome = 4, SecondsOfHome = 1;
 
     private static readonly int IsLiveId = Animator.HashOf("Is Live"), IsCompleteId = Animator.HashOf("Is Complete"), IsLeavingId = Animator.HashOf("Is Leaving"), ProgressTotalId = Animator.HashOf("Progress Total"),
         ProgressCurrentId = Animator.HashOf("Progress Current"), ProgressNormalId = Animator.HashOf("Progress Normal (Float)"), ProgressPercentId = Animator.HashOf("Progress Normal (Int)");
@@ -100,18 +100,18 @@ public sealed class UITitleWindow : AbstractUIPopupCanvas<UITitleWindow, UITitle
     public void ButtonClick()
     {
         if (IsComplete && !IsLive) return;
-        bool isFirstPlay = AbstractHalcyteIntroPlayer.IntroPlayCount < 1;
         App.Instance.Play();
         IsLive = false;
-        // What opens by itself is first seen when home lies free.
-        Floor.Take(Turn.Reveal, this, MostSecondsToHome + SecondsToSink);
-        // A first play begins with a story.
-        if (isFirstPlay) Set(IsLeavingId, true);
-        else StartRoutine(Leave());
+        Floor.Take(Turn.Reveal, this, double.PositiveInfinity);
+        StartRoutine(Leave());
     }
 
-    /// <summary>The closing animation has ended.</summary>
-    public void DestroyGameObject() => Owner.Destroy();
+    /// <summary>The closing animation has ended. Home is seen for a moment before anybody speaks there.</summary>
+    public void DestroyGameObject()
+    {
+        if (UIToursWindow.I is { } home) Floor.Take(Turn.NewPage, home, SecondsOfHome);
+        Owner.Destroy();
+    }
 
     protected override void ConstructPopup()
     {
@@ -159,6 +159,8 @@ public sealed class UITitleWindow : AbstractUIPopupCanvas<UITitleWindow, UITitle
     /// <summary>The picture stays until home lies ready behind it, or another window.</summary>
     private IEnumerator<Wait?> Leave()
     {
+        // A first play begins with a story, which covers the picture.
+        while (AbstractHalcyteIntroPlayer.IntroPlayCount < 1) yield return null;
         for (double end = Clock.RealSeconds + MostSecondsToHome; !UIToursWindow.IsFilled && UIMenuOverlay.I?.CurrentWindowIndex is not > UIMenuOverlay.Tours && Clock.RealSeconds < end;) yield return null;
         Set(IsLeavingId, true);
     }

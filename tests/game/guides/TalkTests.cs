@@ -17,6 +17,7 @@ public sealed class TalkTests : GameTest
         Say("empty");
         Screens.OpenDialogueOverlay([Line()], () => _heard.Add("dropped"), null, static () => false);
         Screens.OpenDialogueOverlay([Line()], () => Say("inner", Line()), () => _heard.Add("granted"));
+        UntilOpen<UIDialogueOverlay>();
         Run(0.5);
         var talk = World.Find<UIDialogueOverlay>()!;
         PingSystem.Ping(null, new UICanvasDisposeRequest(CanvasType.Display));
