@@ -17,7 +17,17 @@ internal static unsafe partial class PixelBlock
 
     private const int ReadAndWrite = 0x3, PrivateFilled = 0x8022;
 
+    /// <summary>The allocator's own number for the size from which a block goes back to the system at once.</summary>
+    private const int ReturnsFrom = -3;
+
     private static readonly List<Block> Free = [];
+
+    /// <summary>What others allocate for pictures, such as the drawing library, is not hoarded either.</summary>
+    static PixelBlock()
+    {
+        if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out var library) && NativeLibrary.TryGetExport(library, "mallopt", out var set))
+            ((delegate* unmanaged<int, int, int>)set)(ReturnsFrom, MostBytesKept);
+    }
 
     /// <summary>A part of a picture as an image that stands alone.</summary>
     public static SKImage Copy(SKPixmap pixels, SKRectI area, SKAlphaType alpha)
