@@ -36,6 +36,9 @@ public sealed class UIToursWindowItem : Component, IPingReceiver
     /// <summary>Counts the battle's time down.</summary>
     [Authored(Required = true)] public UITrialPopupTimer timer;
 
+    /// <summary>Sends the party out that stands by. While the lanes rest for another fight there is nothing to send: they go on by themselves.</summary>
+    [Authored(Required = true)] public SceneObject send;
+
     /// <summary>Guides point here while nobody fights.</summary>
     [Authored] public UIGuideOverlayTracker? recruitTracker;
 
@@ -115,6 +118,8 @@ public sealed class UIToursWindowItem : Component, IPingReceiver
         this.Listen<GameSlotPlayStartedEvent>(OnPlayStarted);
         this.Listen<GameSlotPlayStoppedEvent>(OnPlayStopped);
     }
+
+    protected override void OnFrame() => send.ActiveSelf = GameSlot is not { Owner.IsActive: false };
 
     private void StartTimer() => timer.SetTimer(contextHolder.Context?.TargetStageLevel);
 

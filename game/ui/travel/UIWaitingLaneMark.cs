@@ -19,13 +19,18 @@ public sealed class UIWaitingLaneMark : Component, IPingReceiver
         this.Listen<GameSlotPlayStoppedEvent>(_ => _isDirty = true);
     }
 
-    /// <summary>A lane that goes from one battle to the next stops in between: only what the frame ends with counts.</summary>
+    /// <summary>
+    /// A lane that goes from one battle to the next stops in between: only what the frame ends with counts. While all
+    /// rest for another fight, none waits.
+    /// </summary>
     protected override void OnLateFrame()
     {
-        if (!_isDirty) return;
+        if (!_isDirty || HasLane(static lane => !lane.Owner.IsActive)) return;
         _isDirty = false;
-        mark.ActiveSelf = Array.Exists(SettingHub.I.GameSlot.tours, static d => GameSlotFactory.Instance.Instances[d.Id] is { IsUnlocked: true, HasManager: false });
+        mark.ActiveSelf = HasLane(static lane => lane is { IsUnlocked: true, HasManager: false });
     }
+
+    private static bool HasLane(Predicate<GameSlot> match) => Array.Exists(SettingHub.I.GameSlot.tours, d => match(GameSlotFactory.Instance.Instances[d.Id]));
 
     private bool OnUnlocked(GameSlotUnlockedEvent message)
     {
