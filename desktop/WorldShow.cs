@@ -9,6 +9,9 @@ internal abstract class WorldShow : IShow
     /// <summary>Fights are counted step by step: they must go, and pay, the same however few pictures are shown.</summary>
     private const double UsualStep = 1 / 60.0;
 
+    /// <summary>A machine that is too slow for more takes larger steps instead of falling ever further behind.</summary>
+    private const int MostSteps = 4;
+
     private Action? _draw;
 
     protected WorldShow() => World.DrawPhase += () => _draw?.Invoke();
@@ -19,7 +22,7 @@ internal abstract class WorldShow : IShow
 
     public void Step(double seconds, Action? draw)
     {
-        int steps = Math.Max(1, (int)Math.Round(seconds / UsualStep));
+        int steps = Math.Clamp((int)Math.Round(seconds / UsualStep), 1, MostSteps);
         for (int i = 1; i <= steps && !Application.IsQuitting; i++)
         {
             _draw = i == steps ? draw : null;
