@@ -13,6 +13,9 @@ public abstract class GameScene : TestScene
 
     private static readonly string[] Parts = ["Databases", "Pools", "UpgradeTables", "StageLevels", "ProgressMonitors", "BattleMonitors"];
 
+    private readonly EmbeddedServices? _services;
+    private readonly string? _folder;
+
     /// <param name="former">An earlier game's data: this one goes on from there.</param>
     protected GameScene(MemoryData? former = null)
     {
@@ -24,9 +27,10 @@ public abstract class GameScene : TestScene
         AbstractHalcyteManager host = ready;
         if (HasHost)
         {
-            GameServices.Current = new EmbeddedServices(new EmbeddedServicesOptions
+            _folder = Directory.CreateTempSubdirectory("scene-").FullName;
+            GameServices.Current = _services = new EmbeddedServices(new EmbeddedServicesOptions
             {
-                DataFolder = Directory.CreateTempSubdirectory("scene-").FullName, ContentFolder = GameProgram.ServerFolder, SteppedFrom = FirstDay, Seed = 1, Log = Log.Info,
+                DataFolder = _folder, ContentFolder = GameProgram.ServerFolder, SteppedFrom = FirstDay, Seed = 1, Log = Log.Info,
             });
             // The host would read in the background, in real time.
             Content.LoadsAtOnce = true;
@@ -97,6 +101,12 @@ public abstract class GameScene : TestScene
             if (t > mostSeconds) throw new TimeoutException($"{GetType().Name} waited {mostSeconds} seconds");
             Step(0.1);
         }
+    }
+
+    protected override void End()
+    {
+        _services?.Dispose();
+        if (_folder != null) Directory.Delete(_folder, true);
     }
 
     /// <summary>For scenes with a host: toasts, the waiting layer, sounds and draws.</summary>
