@@ -5,11 +5,11 @@ namespace Engine;
 /// <summary>
 /// Which image is wanted: of what, how large in device pixels and in which look. A scale above 0 belongs to things
 /// with borders that keep their width however large the image is. Of pictures far wider than the window only upright
-/// strips are baked, counted from 1; 0 is the whole.
+/// strips are baked, counted from 1; 0 is the whole. What flies is turned by one of the <see cref="Turns"/> of a circle.
 /// </summary>
-internal readonly record struct ImageKey(Bakeable Source, int Width, int Height, float Scale = 0, bool IsMirrored = false, uint Tint = ~0u, uint Flash = 0, int Strip = 0)
+internal readonly record struct ImageKey(Bakeable Source, int Width, int Height, float Scale = 0, bool IsMirrored = false, uint Tint = ~0u, uint Flash = 0, int Strip = 0, int Turn = 0)
 {
-    public const int StripWidth = 512;
+    public const int StripWidth = 512, Turns = 64;
 
     private const int SmallPixels = 4096;
 

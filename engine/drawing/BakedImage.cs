@@ -28,8 +28,13 @@ public sealed class BakedImage : IDisposable
     private static readonly SKPaint Filling = new();
 
     private readonly List<(SKImage Image, int X, int Y)> _pieces = [];
-    private SKRectI _flat;
-    private SKColor _flatColour;
+
+    /// <summary>The part that hides what lies behind.</summary>
+    private SKRectI _solid;
+
+    /// <summary>The solid part's, when it has only one: it is filled then.</summary>
+    private SKColor? _solidColour;
+
     private SKImage? _whole;
 
     /// <summary>The pixels of its only piece once more, a third as large.</summary>
@@ -56,7 +61,8 @@ public sealed class BakedImage : IDisposable
             return;
         }
         // Nothing is drawn where a frame is open.
-        if (isFlat && pixels.GetPixelColor(solid.Left, solid.Top) is { Alpha: > 0 } colour) (_flat, _flatColour) = (solid, colour);
+        var colour = pixels.GetPixelColor(solid.Left, solid.Top);
+        if (colour.Alpha > 0) (_solid, _solidColour) = (solid, isFlat ? colour : null);
         Add(pixels, new SKRectI(0, 0, Width, solid.Top), SKAlphaType.Premul);
         Add(pixels, new SKRectI(0, solid.Top, solid.Left, solid.Bottom), SKAlphaType.Premul);
         if (!isFlat) Add(pixels, solid, SKAlphaType.Opaque);
@@ -102,7 +108,8 @@ public sealed class BakedImage : IDisposable
             ImageMemory.UseWhole(this);
             if (_whole != null) return _whole;
             using var surface = SKSurface.Create(new SKImageInfo(Width, Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
-            Draw(surface.Canvas, 0, 0, null);
+            if (FillFor(null) is { } fill) surface.Canvas.DrawRect(SolidAt(0, 0), fill);
+            DrawPieces(surface.Canvas, 0, 0, null);
             Bytes += Width * Height * 4;
             return _whole = surface.Snapshot();
         }
@@ -154,16 +161,28 @@ public sealed class BakedImage : IDisposable
         Bytes += info.BytesSize;
     }
 
-    internal void Draw(SKCanvas canvas, float x, float y, SKPaint? paint)
+    /// <summary>The part that hides what lies behind, when the picture is drawn there.</summary>
+    internal SKRect SolidAt(float x, float y) => _solid.IsEmpty ? default : SKRect.Create(x + _solid.Left, y + _solid.Top, _solid.Width, _solid.Height);
+
+    /// <summary>What fills the solid part; null when it has pixels of its own.</summary>
+    internal SKPaint? FillFor(SKPaint? paint)
     {
-        if (!_flat.IsEmpty) Fill(canvas, SKRect.Create(x + _flat.Left, y + _flat.Top, _flat.Width, _flat.Height), paint);
+        if (_solidColour is not { } colour) return null;
+        Filling.Color = colour.WithAlpha(paint?.Color.Alpha ?? 255);
+        Filling.ColorFilter = paint?.ColorFilter;
+        return Filling;
+    }
+
+    /// <summary>All but what is filled.</summary>
+    internal void DrawPieces(SKCanvas canvas, float x, float y, SKPaint? paint)
+    {
         foreach (var (image, left, top) in _pieces) canvas.DrawImage(image, x + left, y + top, Painter.Exact, paint);
     }
 
     /// <summary>Turned or stretched by the canvas, whose matrix that is.</summary>
     internal void DrawSampled(SKCanvas canvas, in SKMatrix matrix, float x, float y, in SKSamplingOptions sampling, SKPaint? paint)
     {
-        if (_flat.IsEmpty && _pieces is [var only])
+        if (_solidColour == null && _pieces is [var only])
         {
             canvas.DrawImage(only.Image, x + only.X, y + only.Y, sampling, paint);
             return;
@@ -175,7 +194,7 @@ public sealed class BakedImage : IDisposable
         }
         // Neighbours end on the same whole pixel, so that no seam shows.
         canvas.SetMatrix(SKMatrix.Identity);
-        if (!_flat.IsEmpty) Fill(canvas, PlaceOf(_flat, matrix, x, y), paint);
+        if (FillFor(paint) is { } fill) canvas.DrawRect(PlaceOf(_solid, matrix, x, y), fill);
         foreach (var (image, left, top) in _pieces) canvas.DrawImage(image, PlaceOf(SKRectI.Create(left, top, image.Width, image.Height), matrix, x, y), sampling, paint);
         canvas.SetMatrix(matrix);
     }
@@ -220,13 +239,6 @@ public sealed class BakedImage : IDisposable
         using var pixels = only.Image.PeekPixels();
         _packed = PixelRuns.Pack(pixels.GetPixelSpan<uint>());
         Bytes += PackedBytes;
-    }
-
-    private void Fill(SKCanvas canvas, in SKRect area, SKPaint? paint)
-    {
-        Filling.Color = _flatColour.WithAlpha(paint?.Color.Alpha ?? 255);
-        Filling.ColorFilter = paint?.ColorFilter;
-        canvas.DrawRect(area, Filling);
     }
 
     private void Add(SKPixmap pixels, SKRectI area, SKAlphaType alpha)

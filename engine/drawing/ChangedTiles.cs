@@ -5,14 +5,18 @@ namespace Engine;
 
 /// <summary>
 /// Notes what falls into each tile of a picture, in order and with its looks. Tiles whose notes are those of the picture
-/// before need not be painted again.
+/// before need not be painted again, and nothing is painted that something later hides.
 /// </summary>
 internal sealed class ChangedTiles
 {
     private const int Side = 32;
 
-    private readonly List<SKRectI> _areas = [];
+    private readonly List<SKRectI> _areas = [], _open = [];
     private ulong[] _former = [], _notes = [];
+
+    /// <summary>The last thing that hides a whole tile, by its looks. Until its turn comes nothing is painted there; 0 when there is none.</summary>
+    private ulong[] _covers = [];
+
     private bool[] _isChanged = [];
     private int _width, _height, _columns, _rows;
 
@@ -36,9 +40,10 @@ internal sealed class ChangedTiles
         if (width != _width || height != _height)
         {
             (_width, _height, _columns, _rows) = (width, height, (width + Side - 1) / Side, (height + Side - 1) / Side);
-            (_former, _notes, _isChanged) = (new ulong[_columns * _rows], new ulong[_columns * _rows], new bool[_columns * _rows]);
+            (_former, _notes, _covers, _isChanged) = (new ulong[_columns * _rows], new ulong[_columns * _rows], new ulong[_columns * _rows], new bool[_columns * _rows]);
         }
         Array.Fill(_notes, 1ul);
+        Array.Clear(_covers);
     }
 
     public void Note(in SKRect area, ulong looks)
@@ -47,6 +52,32 @@ internal sealed class ChangedTiles
         var (left, top, right, bottom) = TilesOf(area);
         for (int y = top; y <= bottom; y++)
             foreach (ref ulong notes in _notes.AsSpan(y * _columns + left, right - left + 1)) notes = Mix(notes, looks);
+    }
+
+    /// <summary>Whatever was noted in the tiles that lie inside the area can't be seen any more. The looks are told again when its turn comes to be painted.</summary>
+    public void Cover(in SKRect area, ulong looks)
+    {
+        var (left, top, right, bottom) = TilesInside(area);
+        for (int y = top; y < bottom; y++)
+            for (int i = y * _columns + left; i < y * _columns + right; i++) (_notes[i], _covers[i]) = (Mix(1, looks), looks);
+    }
+
+    /// <summary>What hid a tile is painted now, and whatever follows.</summary>
+    public void Uncover(in SKRect area, ulong looks)
+    {
+        var (left, top, right, bottom) = TilesInside(area);
+        for (int y = top; y < bottom; y++)
+            foreach (ref ulong cover in _covers.AsSpan(y * _columns + left, Math.Max(0, right - left)))
+                if (cover == looks) cover = 0;
+    }
+
+    /// <summary>True when something that was to hide a tile never came: all has to be painted once more.</summary>
+    public bool UncoverAll()
+    {
+        bool isAny = false;
+        for (int i = 0; i < _covers.Length; i++) isAny |= _isChanged[i] && _covers[i] != 0;
+        Array.Clear(_covers);
+        return isAny;
     }
 
     /// <summary>Compares with the picture before, which this one then replaces.</summary>
@@ -64,7 +95,7 @@ internal sealed class ChangedTiles
                 int first = x;
                 while (x < _columns && _isChanged[row + x]) x++;
                 count += x - first;
-                Add(new SKRectI(first * Side, y * Side, Math.Min(x * Side, _width), Math.Min((y + 1) * Side, _height)));
+                Add(_areas, new SKRectI(first * Side, y * Side, Math.Min(x * Side, _width), Math.Min((y + 1) * Side, _height)));
             }
         }
         ChangedPart = (float)count / _isChanged.Length;
@@ -75,21 +106,51 @@ internal sealed class ChangedTiles
     {
         var (left, top, right, bottom) = TilesOf(area);
         for (int y = top; y <= bottom; y++)
-            if (_isChanged.AsSpan(y * _columns + left, right - left + 1).Contains(true)) return true;
+            for (int i = y * _columns + left; i <= y * _columns + right; i++)
+                if (IsOpen(i)) return true;
         return false;
     }
 
-    /// <summary>Runs of the same width that lie below each other become one area.</summary>
-    private void Add(SKRectI run)
+    /// <summary>Some of what has changed there is hidden by something later.</summary>
+    public bool HidesPart(in SKRect area)
     {
-        for (int i = _areas.Count - 1; i >= 0 && _areas[i].Bottom >= run.Top; i--)
+        var (left, top, right, bottom) = TilesOf(area);
+        for (int y = top; y <= bottom; y++)
+            for (int i = y * _columns + left; i <= y * _columns + right; i++)
+                if (_isChanged[i] && _covers[i] != 0) return true;
+        return false;
+    }
+
+    /// <summary>The parts of an area that are to be painted now.</summary>
+    public IReadOnlyList<SKRectI> OpenParts(SKRectI area)
+    {
+        _open.Clear();
+        var (left, top, right, bottom) = TilesOf(area);
+        for (int y = top; y <= bottom; y++)
+            for (int x = left, row = y * _columns; x <= right; x++)
+            {
+                if (!IsOpen(row + x)) continue;
+                int first = x;
+                while (x <= right && IsOpen(row + x)) x++;
+                var run = SKRectI.Intersect(area, new SKRectI(first * Side, y * Side, x * Side, (y + 1) * Side));
+                if (!run.IsEmpty) Add(_open, run);
+            }
+        return _open;
+    }
+
+    private bool IsOpen(int tile) => _isChanged[tile] && _covers[tile] == 0;
+
+    /// <summary>Runs of the same width that lie below each other become one area.</summary>
+    private static void Add(List<SKRectI> areas, SKRectI run)
+    {
+        for (int i = areas.Count - 1; i >= 0 && areas[i].Bottom >= run.Top; i--)
         {
-            var above = _areas[i];
+            var above = areas[i];
             if (above.Bottom != run.Top || above.Left != run.Left || above.Right != run.Right) continue;
-            _areas[i] = above with { Bottom = run.Bottom };
+            areas[i] = above with { Bottom = run.Bottom };
             return;
         }
-        _areas.Add(run);
+        areas.Add(run);
     }
 
     /// <summary>With a pixel more on each side for soft edges. An area outside the picture has none.</summary>
@@ -98,5 +159,13 @@ internal sealed class ChangedTiles
         int left = Math.Max(0, (int)MathF.Floor((area.Left - 1) / Side)), top = Math.Max(0, (int)MathF.Floor((area.Top - 1) / Side));
         int right = Math.Min(_columns - 1, (int)MathF.Floor((area.Right + 1) / Side)), bottom = Math.Min(_rows - 1, (int)MathF.Floor((area.Bottom + 1) / Side));
         return right < left ? (0, 0, -1, -1) : (left, top, right, bottom);
+    }
+
+    /// <summary>Those that lie wholly inside, each end excluded. The last ones end where the picture does.</summary>
+    private (int Left, int Top, int Right, int Bottom) TilesInside(in SKRect area)
+    {
+        int left = Math.Max(0, (int)MathF.Ceiling(area.Left / Side)), top = Math.Max(0, (int)MathF.Ceiling(area.Top / Side));
+        int right = area.Right >= _width ? _columns : (int)MathF.Floor(area.Right / Side), bottom = area.Bottom >= _height ? _rows : (int)MathF.Floor(area.Bottom / Side);
+        return right <= left ? (0, 0, 0, 0) : (left, top, right, bottom);
     }
 }

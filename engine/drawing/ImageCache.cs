@@ -97,7 +97,7 @@ internal static class ImageCache
 
     private static void BecomeSpare(in ImageKey key, BakedImage image)
     {
-        if (key is { IsMirrored: false, Tint: ~0u, Flash: 0, Strip: 0 } && (key.Source.Spare is not { } spare || spare.Width * spare.Height < image.Width * image.Height))
+        if (key is { IsMirrored: false, Tint: ~0u, Flash: 0, Strip: 0, Turn: 0 } && (key.Source.Spare is not { } spare || spare.Width * spare.Height < image.Width * image.Height))
             (key.Source.Spare, key.Source.SpareKey) = (image, key);
     }
 
@@ -105,10 +105,13 @@ internal static class ImageCache
     {
         var margins = key.Source.Margins(key.Scale);
         int width = key.Width + margins.Left + margins.Right, height = key.Height + margins.Top + margins.Bottom;
-        int left = key.Strip == 0 ? 0 : (key.Strip - 1) * ImageKey.StripWidth;
-        return BakedImage.Bake(key.Strip == 0 ? width : Math.Min(ImageKey.StripWidth, width - left), height, canvas =>
+        var turned = SKMatrix.CreateRotationDegrees(360f * key.Turn / ImageKey.Turns, width / 2f, height / 2f);
+        var area = SKRectI.Ceiling(turned.MapRect(new SKRect(0, 0, width, height)), outwards: true);
+        if (key.Strip > 0) area = SKRectI.Intersect(area, SKRectI.Create((key.Strip - 1) * ImageKey.StripWidth, 0, ImageKey.StripWidth, height));
+        return BakedImage.Bake(area.Width, area.Height, canvas =>
         {
-            canvas.Translate(-left, 0);
+            canvas.Translate(-area.Left, -area.Top);
+            if (key.Turn != 0) canvas.Concat(turned);
             using var filter = FilterOf(key.Tint, key.Flash);
             using var paint = new SKPaint { ColorFilter = filter };
             if (filter != null) canvas.SaveLayer(paint);

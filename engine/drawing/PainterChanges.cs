@@ -58,10 +58,14 @@ public sealed partial class Painter
             canvas.ResetMatrix();
             canvas.ClipRegion(changed);
             var reach = changed.Bounds;
-            Begin(canvas, 1, whole);
-            _state.Clip = new Rect(reach.Left, reach.Top, reach.Width, reach.Height);
-            draw(this);
-            End();
+            do
+            {
+                Begin(canvas, 1, whole);
+                _state.Clip = new Rect(reach.Left, reach.Top, reach.Width, reach.Height);
+                draw(this);
+                End();
+            }
+            while (_tiles.UncoverAll());
             canvas.Restore();
         }
         finally
@@ -104,17 +108,42 @@ public sealed partial class Painter
         return PaintsPixels(area, looks);
     }
 
-    private bool PaintsPixels(SKRect area, ulong looks)
+    /// <param name="area">In device pixels.</param>
+    /// <param name="looks">What tells it from others of the same reach.</param>
+    /// <param name="solid">The part of it that hides whatever was drawn before.</param>
+    private bool PaintsPixels(SKRect area, ulong looks, SKRect solid = default)
     {
         if (OnlyAsks) return false;
         if (_walk == Walk.Only) return true;
-        var clip = _state.Clip;
         looks = Mix(looks, area);
-        area = new SKRect(Math.Max(area.Left, clip.X), Math.Max(area.Top, clip.Y), Math.Min(area.Right, clip.Right), Math.Min(area.Bottom, clip.Bottom));
-        if (area.Left >= area.Right || area.Top >= area.Bottom) return false;
-        if (_walk == Walk.Second) return _tiles!.HasChanged(area);
+        area = CutToClip(area);
+        if (area.IsEmpty) return false;
+        // A group that fades or is cut to a shape has looks of its own.
+        bool covers = !solid.IsEmpty && _state is { Looks: 0, IsSampled: false };
+        if (covers) solid = CutToClip(solid);
+        if (_walk == Walk.Second)
+        {
+            if (covers) _tiles!.Uncover(solid, looks);
+            return _tiles!.HasChanged(area);
+        }
+        if (covers) _tiles!.Cover(solid, looks);
         _tiles!.Note(area, Mix(_state.Looks, looks));
         return _walk == Walk.Both;
+    }
+
+    private SKRect CutToClip(in SKRect area)
+    {
+        var clip = _state.Clip;
+        var cut = new SKRect(Math.Max(area.Left, clip.X), Math.Max(area.Top, clip.Y), Math.Min(area.Right, clip.Right), Math.Min(area.Bottom, clip.Bottom));
+        return cut.Left >= cut.Right || cut.Top >= cut.Bottom ? default : cut;
+    }
+
+    /// <summary>Fills whole pixels, but none that something later hides.</summary>
+    private void Fill(in SKRect area, SKPaint paint)
+    {
+        if (_walk != Walk.Second) _canvas.DrawRect(area, paint);
+        else
+            foreach (var part in _tiles!.OpenParts(SKRectI.Round(CutToClip(area)))) _canvas.DrawRect(part, paint);
     }
 
     /// <summary>A shape of the paint's colour, with a line of that width around it. What tells it from others of the same reach follows.</summary>

@@ -17,6 +17,9 @@ public enum FillFrom
 
 public sealed partial class Painter
 {
+    /// <summary>Only of larger images it pays to leave out what something later hides.</summary>
+    private const int LargePixels = 100_000;
+
     /// <summary>
     /// A sprite stretched to the rectangle. The tint's alpha fades it. Flash covers it with a colour as far as that
     /// colour's alpha goes.
@@ -25,6 +28,18 @@ public sealed partial class Painter
     {
         var colour = tint ?? Colour.White;
         DrawBaked(new ImageKey(sprite, WidthOf(to), HeightOf(to), 0, isMirrored, colour.Bits | 0xFF, flash.Bits), to, colour.A);
+    }
+
+    /// <summary>
+    /// As <see cref="DrawSprite"/>, for what flies or tumbles: where it is turned, it moves on by small steps, each of
+    /// which is drawn once and then only copied.
+    /// </summary>
+    public void DrawFlying(Sprite sprite, in Rect to, Colour tint, bool isMirrored = false, Colour flash = default)
+    {
+        const float sameLength = 1e-3f;
+        var matrix = _state.Matrix;
+        bool isOnlyTurned = _state.IsSampled && Math.Abs(matrix.ScaleX - matrix.ScaleY) < sameLength && Math.Abs(matrix.SkewX + matrix.SkewY) < sameLength;
+        if (!isOnlyTurned || !DrawTurned(sprite, to, tint, isMirrored, flash)) DrawSprite(sprite, to, tint, isMirrored, flash);
     }
 
     /// <summary>A sprite whose borders keep their width however far it is stretched.</summary>
@@ -145,6 +160,26 @@ public sealed partial class Painter
         float Place(float pixel) => _state.IsSampled ? pixel : Snap(pixel);
     }
 
+    /// <summary>False while its image isn't at hand.</summary>
+    private bool DrawTurned(Sprite sprite, in Rect to, Colour tint, bool isMirrored, Colour flash)
+    {
+        var state = _state;
+        var matrix = state.Matrix;
+        var place = ToPixels(to);
+        float scale = MathF.Sqrt(matrix.ScaleX * matrix.ScaleX + matrix.SkewY * matrix.SkewY);
+        int turn = (int)MathF.Round(MathF.Atan2(matrix.SkewY, matrix.ScaleX) / MathF.Tau * ImageKey.Turns) & (ImageKey.Turns - 1);
+        int width = Math.Max(1, (int)(place.Width * scale + 0.5f)), height = Math.Max(1, (int)(place.Height * scale + 0.5f));
+        if (ImageCache.Find(new ImageKey(sprite, width, height, 0, isMirrored, tint.Bits | 0xFF, flash.Bits, Turn: turn), BakesAtOnce) is not { } image) return false;
+
+        var centre = matrix.MapPoint(place.MidX, place.MidY);
+        _state.IsSampled = false;
+        _canvas.SetMatrix(SKMatrix.Identity);
+        DrawPixels(image, centre.X - image.Width / 2f, centre.Y - image.Height / 2f, tint.A);
+        _canvas.SetMatrix(matrix);
+        _state = state;
+        return true;
+    }
+
     /// <summary>Of a picture far wider than the window only what can be seen.</summary>
     private bool DrawStrips(in ImageKey key, in Rect to, float alpha)
     {
@@ -204,14 +239,34 @@ public sealed partial class Painter
     {
         if (OnlyAsks) return false;
         if (_walk == Walk.Only) return true;
-        if (!_state.IsSampled) (x, y) = (Snap(x), Snap(y));
-        return Paints(SKRect.Create(x, y, image.Width, image.Height), Mix(Mix((ulong)image.Number, colours), alpha, 0));
+        ulong looks = Mix(Mix((ulong)image.Number, colours), alpha, 0);
+        if (_state.IsSampled) return Paints(SKRect.Create(x, y, image.Width, image.Height), looks);
+        (x, y) = (Snap(x), Snap(y));
+        return PaintsPixels(SKRect.Create(x, y, image.Width, image.Height), looks, alpha >= 1 ? image.SolidAt(x, y) : default);
     }
 
     private void DrawPixels(BakedImage image, float x, float y, SKPaint? paint)
     {
-        if (_state.IsSampled) image.DrawSampled(_canvas, _state.Matrix, x, y, Smooth, paint);
-        else image.Draw(_canvas, Snap(x), Snap(y), paint);
+        if (_state.IsSampled)
+        {
+            image.DrawSampled(_canvas, _state.Matrix, x, y, Smooth, paint);
+            return;
+        }
+        (x, y) = (Snap(x), Snap(y));
+        if (image.FillFor(paint) is { } fill) Fill(image.SolidAt(x, y), fill);
+        var area = SKRectI.Create((int)x, (int)y, image.Width, image.Height);
+        if (_walk != Walk.Second || image.Width * image.Height < LargePixels || !_tiles!.HidesPart(area))
+        {
+            image.DrawPieces(_canvas, x, y, paint);
+            return;
+        }
+        foreach (var part in _tiles.OpenParts(SKRectI.Round(CutToClip(area))))
+        {
+            _canvas.Save();
+            _canvas.ClipRect(part);
+            image.DrawPieces(_canvas, x, y, paint);
+            _canvas.Restore();
+        }
     }
 
     private SKPaint? ImagePaint(float alpha)

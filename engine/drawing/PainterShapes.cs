@@ -5,22 +5,30 @@ namespace Engine;
 
 public sealed partial class Painter
 {
+    /// <summary>Beyond every picture.</summary>
+    private static readonly SKRect Everywhere = new(-1e6f, -1e6f, 1e6f, 1e6f);
+
     private readonly SKPathBuilder _rays = new();
 
     /// <summary>Fills all that is visible here.</summary>
     public void Clear(Colour colour)
     {
-        if (PaintsPixels(_state.Clip.ToSkia(), colour.Bits)) _canvas.DrawColor(colour.ToSkia(), SKBlendMode.SrcOver);
+        if (!PaintsPixels(Everywhere, colour.Bits, colour.A >= 1 ? Everywhere : default)) return;
+        Use(colour);
+        if (_state.IsSampled) _canvas.DrawColor(_paint.Color, SKBlendMode.SrcOver);
+        else Fill(_state.Clip.ToSkia(), _paint);
     }
 
     public void DrawBox(in Rect area, Colour colour, float radius = 0)
     {
         var pixels = ToPixels(area);
         Use(colour);
-        if (!PaintsShape(pixels, 0, radius)) return;
-        if (radius > 0) _canvas.DrawRoundRect(pixels, radius * _state.Scale, radius * _state.Scale, _paint);
-        else if (_state.IsSampled) _canvas.DrawRect(pixels, _paint);
-        else _canvas.DrawRect(new SKRect(Snap(pixels.Left), Snap(pixels.Top), Snap(pixels.Right), Snap(pixels.Bottom)), _paint);
+        if (radius <= 0 && !_state.IsSampled)
+        {
+            pixels = new SKRect(Snap(pixels.Left), Snap(pixels.Top), Snap(pixels.Right), Snap(pixels.Bottom));
+            if (PaintsPixels(pixels, colour.Bits, colour.A >= 1 ? pixels : default)) Fill(pixels, _paint);
+        }
+        else if (PaintsShape(pixels, 0, radius)) _canvas.DrawRoundRect(pixels, radius * _state.Scale, radius * _state.Scale, _paint);
     }
 
     /// <summary>An outline that lies half inside and half outside the rectangle.</summary>

@@ -139,7 +139,7 @@ public sealed partial class ParticleSystem
                 continue;
             }
             painter.Push(Matrix3x2.CreateRotation(turn) * Matrix3x2.CreateTranslation(at.X, -at.Y));
-            painter.DrawSprite(sprite, Rect.Around(Vector2.Zero, size, height), colour.WithAlpha(alpha), isMirrored);
+            painter.DrawFlying(sprite, Rect.Around(Vector2.Zero, size, height), colour.WithAlpha(alpha), isMirrored);
             painter.Pop();
         }
     }

@@ -44,7 +44,7 @@ public sealed class SpriteView : WorldDrawable
         float left = isMirrored ? pivot.X - size.X : -pivot.X;
         if (!Repeats)
         {
-            painter.DrawSprite(Sprite, new Rect(left, -pivot.Y, size.X, size.Y), Colour, isMirrored, Flash);
+            painter.DrawFlying(Sprite, new Rect(left, -pivot.Y, size.X, size.Y), Colour, isMirrored, Flash);
             return;
         }
         // A land without its sky or its ground would flash: what has no image of any size isn't waited for.

@@ -64,6 +64,34 @@ public sealed class ChangesTests : WorldTest
         Assert.InRange(area.Width * area.Height, 100, 64 * 64);
     }
 
+    /// <summary>What changes behind a solid thing costs nothing, and nothing is missing when that goes or moves away.</summary>
+    [Fact]
+    public void What_is_hidden_is_not_painted_until_it_is_seen()
+    {
+        var wall = Sprite.Make("wall", new Vector2(180, 180), Vector2.Zero, static canvas => canvas.Clear(SKColors.Tan));
+        for (int frame = 0; frame < 40; frame++)
+        {
+            Action<Painter> draw = painter => DrawBehindWall(painter, wall, frame);
+            var changes = Paint(draw);
+            if (frame is > 0 and < 10) Assert.Empty(changes);
+            using var whole = Picture.RenderImage(Side, Side, draw);
+            using var kept = _kept.Snapshot();
+            Assert.Equal(0, Difference(whole, kept));
+        }
+    }
+
+    private static void DrawBehindWall(Painter painter, Sprite wall, int frame)
+    {
+        painter.Clear(Colour.White);
+        painter.DrawBox(new Rect(100 + frame, 110, 20, 20), Colour.Black);
+        // Clear again, as a land within the page is.
+        painter.PushClip(new Rect(33, 35, 230, 230));
+        if (frame >= 20) painter.Clear(Colour.White);
+        if (frame is < 30 or > 32) painter.DrawSprite(wall, new Rect(40, 40, 180, 180), Colour.White.WithAlpha(frame is > 24 and < 28 ? 0.5f : 1));
+        if (frame >= 10) painter.DrawBox(new Rect(50 + 3 * frame, 60, 30, 130), Colour.Black);
+        painter.Pop();
+    }
+
     private static int Difference(SKImage a, SKImage b)
     {
         using SKPixmap first = a.PeekPixels(), second = b.PeekPixels();
