@@ -12,6 +12,7 @@ namespace Desktop;
 internal sealed unsafe class PixelCanvas(SDL_Window* window) : WindowCanvas
 {
     private SKSurface? _surface;
+    private SKPixmap? _pixels;
     private SDL_Rect[] _shown = [];
 
     public override void Draw(Painter painter, int width, int height, Action<Painter> draw)
@@ -20,7 +21,10 @@ internal sealed unsafe class PixelCanvas(SDL_Window* window) : WindowCanvas
         {
             var pixels = SDL_GetWindowSurface(window);
             if (pixels == null) return;
-            _surface = SKSurface.Create(new SKImageInfo(pixels->w, pixels->h, SKColorType.Bgra8888, SKAlphaType.Opaque), pixels->pixels, pixels->pitch);
+            _pixels = new SKPixmap(new SKImageInfo(pixels->w, pixels->h, SKColorType.Bgra8888, SKAlphaType.Opaque), pixels->pixels, pixels->pitch);
+            _surface = SKSurface.Create(_pixels);
+            // Baked images may hold their colours in another order.
+            painter.Pixels = SKImageInfo.PlatformColorType == SKColorType.Bgra8888 ? _pixels : null;
             painter.ForgetChanges();
         }
         var changes = painter.DrawChanges(_surface.Canvas, width, height, draw);
@@ -38,6 +42,7 @@ internal sealed unsafe class PixelCanvas(SDL_Window* window) : WindowCanvas
     public override void Resize()
     {
         _surface?.Dispose();
+        _pixels?.Dispose();
         _surface = null;
     }
 

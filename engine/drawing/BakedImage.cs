@@ -37,19 +37,14 @@ public sealed class BakedImage : IDisposable
 
     private SKImage? _whole;
 
-    /// <summary>The pixels of its only piece once more, a third as large.</summary>
-    private uint[]? _packed;
-
-    private SKRectI _packedArea;
-
     internal BakedImage(SKPixmap pixels, bool isPacked = false)
     {
         Place = new LinkedListNode<BakedImage>(this);
         (Width, Height) = (pixels.Width, pixels.Height);
         if (isPacked)
         {
-            Add(pixels, pixels.Rect, SKAlphaType.Premul);
-            Pack();
+            Packed = new PackedPixels(pixels, ContentOf(pixels, pixels.Rect));
+            Bytes = Packed.Bytes;
             return;
         }
         var solid = Width * Height < LeastSolidPixels ? default : SolidArea.FindFlat(pixels);
@@ -77,13 +72,11 @@ public sealed class BakedImage : IDisposable
     /// <summary>What it takes in memory.</summary>
     public int Bytes { get; private set; }
 
-    /// <summary>Its pixels can be laid away.</summary>
-    internal bool IsPacked => _packed != null;
+    /// <summary>Its pixels, a third as large. They are unpacked where they can't be drawn as they are.</summary>
+    internal PackedPixels? Packed { get; private set; }
 
-    /// <summary>Its pixels are laid away: it can't be drawn until they are back.</summary>
-    internal bool IsLaidAway => _packed != null && _pieces.Count == 0;
-
-    private int PackedBytes => _packed!.Length * sizeof(uint);
+    /// <summary>It has only its packed pixels.</summary>
+    internal bool IsLaidAway => Packed != null && _pieces.Count == 0;
 
     /// <summary>Unique in this run.</summary>
     internal long Number { get; } = Interlocked.Increment(ref _lastNumber);
@@ -119,7 +112,7 @@ public sealed class BakedImage : IDisposable
     /// <param name="width">In device pixels.</param>
     /// <param name="height">In device pixels.</param>
     /// <param name="draw">Draws it.</param>
-    /// <param name="isPacked">Its pixels are also kept packed: for what is costly to draw and comes again and again.</param>
+    /// <param name="isPacked">Its pixels are kept packed: for what is costly to draw and comes again and again.</param>
     public static BakedImage Bake(int width, int height, Action<SKCanvas> draw, bool isPacked = false)
     {
         var info = new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
@@ -141,7 +134,7 @@ public sealed class BakedImage : IDisposable
     public void Dispose()
     {
         DisposePieces();
-        _packed = null;
+        Packed = null;
         Dropped?.Invoke();
         Dropped = null;
     }
@@ -150,15 +143,7 @@ public sealed class BakedImage : IDisposable
     internal void LayAway()
     {
         DisposePieces();
-        Bytes = PackedBytes;
-    }
-
-    /// <summary>The pixels as they were before they were laid away.</summary>
-    internal void TakeBack()
-    {
-        var info = new SKImageInfo(_packedArea.Width, _packedArea.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
-        _pieces.Add((PixelBlock.Make(info, block => PixelRuns.Unpack(_packed, block)), _packedArea.Left, _packedArea.Top));
-        Bytes += info.BytesSize;
+        Bytes = Packed!.Bytes;
     }
 
     /// <summary>The part that hides what lies behind, when the picture is drawn there.</summary>
@@ -176,12 +161,14 @@ public sealed class BakedImage : IDisposable
     /// <summary>All but what is filled.</summary>
     internal void DrawPieces(SKCanvas canvas, float x, float y, SKPaint? paint)
     {
+        if (IsLaidAway) Unpack();
         foreach (var (image, left, top) in _pieces) canvas.DrawImage(image, x + left, y + top, Painter.Exact, paint);
     }
 
     /// <summary>Turned or stretched by the canvas, whose matrix that is.</summary>
     internal void DrawSampled(SKCanvas canvas, in SKMatrix matrix, float x, float y, in SKSamplingOptions sampling, SKPaint? paint)
     {
+        if (IsLaidAway) Unpack();
         if (_solidColour == null && _pieces is [var only])
         {
             canvas.DrawImage(only.Image, x + only.X, y + only.Y, sampling, paint);
@@ -232,26 +219,28 @@ public sealed class BakedImage : IDisposable
         _whole = null;
     }
 
-    private void Pack()
+    private void Unpack()
     {
-        if (_pieces is not [var only]) return;
-        _packedArea = SKRectI.Create(only.X, only.Y, only.Image.Width, only.Image.Height);
-        using var pixels = only.Image.PeekPixels();
-        _packed = PixelRuns.Pack(pixels.GetPixelSpan<uint>());
-        Bytes += PackedBytes;
+        var area = Packed!.Area;
+        if (area.Width <= 0 || area.Height <= 0) return;
+        var info = new SKImageInfo(area.Width, area.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
+        _pieces.Add((PixelBlock.Make(info, Packed.Unpack), area.Left, area.Top));
+        Bytes += info.BytesSize;
+        ImageMemory.Use(this);
     }
 
     private void Add(SKPixmap pixels, SKRectI area, SKAlphaType alpha)
     {
-        if (alpha != SKAlphaType.Opaque)
-        {
-            var (whole, content) = (area, SolidArea.Trim(pixels, area));
-            if (content.Width <= 0 || content.Height <= 0) return;
-            // One clear pixel stays on each side: turned, the edge then blends as that of the whole image.
-            area = SKRectI.Intersect(whole, SKRectI.Inflate(content, 1, 1));
-        }
+        if (alpha != SKAlphaType.Opaque) area = ContentOf(pixels, area);
         if (area.Width <= 0 || area.Height <= 0) return;
         _pieces.Add((PixelBlock.Copy(pixels, area, alpha), area.Left, area.Top));
         Bytes += area.Width * area.Height * 4;
+    }
+
+    /// <summary>The area without its clear edges. One clear pixel stays on each side: turned, the edge then blends as that of the whole image.</summary>
+    private static SKRectI ContentOf(SKPixmap pixels, SKRectI area)
+    {
+        var content = SolidArea.Trim(pixels, area);
+        return content.Width <= 0 || content.Height <= 0 ? default : SKRectI.Intersect(area, SKRectI.Inflate(content, 1, 1));
     }
 }

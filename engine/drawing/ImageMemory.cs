@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>
 /// All baked images, in the order in which they were last drawn. When they take more than a window of this size needs,
 /// those unseen for the longest time go. The poses of fighters come and go too often to be drawn anew each time: those
-/// of four lanes are all kept, but packed, except for the few that were drawn last.
+/// of four lanes are all kept, but packed, except for the few that were unpacked last.
 /// </summary>
 internal static class ImageMemory
 {
@@ -41,11 +41,10 @@ internal static class ImageMemory
     /// <summary>Keeps an image that is new, or that was asked for again: it can then be drawn.</summary>
     public static void Use(BakedImage image)
     {
-        if (image.IsLaidAway) image.TakeBack();
         // It may have grown since the last time.
         if (image.UsedIn == _frame && image.Shelf != null && image.CountedBytes == image.Bytes) return;
         image.UsedIn = _frame;
-        (image.IsPacked ? Poses : Pictures).Add(image, image.Bytes);
+        (image.IsLaidAway ? Packed : image.Packed != null ? Poses : Pictures).Add(image, image.Bytes);
     }
 
     /// <summary>Lets go at once of what will not be asked for again.</summary>

@@ -24,6 +24,9 @@ public sealed partial class Painter
     /// <summary>Draws every size at once instead of waiting until it has settled: for single pictures.</summary>
     public bool BakesAtOnce { get; set; }
 
+    /// <summary>The canvas's own pixels, where <see cref="DrawChanges"/> may write to them: fighters are then drawn straight from what is packed.</summary>
+    public SKPixmap? Pixels { get; set; }
+
     /// <summary>Device pixels of a design unit here.</summary>
     public float Scale => _state.Scale;
 

@@ -253,6 +253,11 @@ public sealed partial class Painter
             return;
         }
         (x, y) = (Snap(x), Snap(y));
+        if (paint == null && image.Packed is { } packed && Pixels != null && _walk != Walk.Only && _state.Looks == 0)
+        {
+            DrawPacked(packed, (int)x, (int)y);
+            return;
+        }
         if (image.FillFor(paint) is { } fill) Fill(image.SolidAt(x, y), fill);
         var area = SKRectI.Create((int)x, (int)y, image.Width, image.Height);
         if (_walk != Walk.Second || image.Width * image.Height < LargePixels || !_tiles!.HidesPart(area))
@@ -267,6 +272,14 @@ public sealed partial class Painter
             image.DrawPieces(_canvas, x, y, paint);
             _canvas.Restore();
         }
+    }
+
+    private void DrawPacked(PackedPixels packed, int x, int y)
+    {
+        var clip = SKRectI.Round(_state.Clip.ToSkia());
+        if (_walk == Walk.Both) packed.Draw(Pixels!, x, y, clip);
+        else
+            foreach (var part in _tiles!.OpenParts(SKRectI.Intersect(clip, SKRectI.Create(x + packed.Area.Left, y + packed.Area.Top, packed.Area.Width, packed.Area.Height)))) packed.Draw(Pixels!, x, y, part);
     }
 
     private SKPaint? ImagePaint(float alpha)

@@ -70,7 +70,7 @@ public sealed class FigureTests : WorldTest
         for (int i = 0; !pose.Image.IsLaidAway; i++)
         {
             Assert.InRange(i, 0, 1000);
-            Picture.Render(1, 1, _ => sheet.Frame("Walk", i / 15f, 3 + i / 100f));
+            Picture.Render(1, 1, painter => painter.DrawImage(sheet.Frame("Walk", i / 15f, 3 + i / 100f).Image, default));
         }
         var again = sheet.Frame("Idle", 0, scale);
         Assert.Same(pose.Image, again.Image);
