@@ -13,6 +13,9 @@ public sealed class BakedImage : IDisposable
     /// <summary>Below this, drawing several pieces costs more than it saves.</summary>
     private const int LeastSolidPixels = 20_000;
 
+    /// <summary>From this size on, what lies behind a picture that is kept packed is left out too.</summary>
+    private const int LeastLargePixels = 100_000;
+
     /// <summary>In bytes: enough for a fighter's pose.</summary>
     private const int MostIdleBench = 1 << 20;
 
@@ -43,9 +46,14 @@ public sealed class BakedImage : IDisposable
         (Width, Height) = (pixels.Width, pixels.Height);
         if (isPacked)
         {
-            Packed = new PackedPixels(pixels, ContentOf(pixels, pixels.Rect));
-            Bytes = Packed.Bytes;
-            return;
+            var packed = new PackedPixels(pixels, ContentOf(pixels, pixels.Rect));
+            if (packed.IsSmall)
+            {
+                (Packed, Bytes) = (packed, packed.Bytes);
+                if (Width * Height >= LeastLargePixels) _solid = SolidArea.Find(pixels);
+                return;
+            }
+            packed.Dispose();
         }
         var solid = Width * Height < LeastSolidPixels ? default : SolidArea.FindFlat(pixels);
         bool isFlat = solid.Width * solid.Height >= LeastSolidPixels;
@@ -112,7 +120,7 @@ public sealed class BakedImage : IDisposable
     /// <param name="width">In device pixels.</param>
     /// <param name="height">In device pixels.</param>
     /// <param name="draw">Draws it.</param>
-    /// <param name="isPacked">Its pixels are kept packed: for what is costly to draw and comes again and again.</param>
+    /// <param name="isPacked">Its pixels are kept packed, if that makes them much fewer: for fighters and lands.</param>
     public static BakedImage Bake(int width, int height, Action<SKCanvas> draw, bool isPacked = false)
     {
         var info = new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
@@ -134,6 +142,7 @@ public sealed class BakedImage : IDisposable
     public void Dispose()
     {
         DisposePieces();
+        Packed?.Dispose();
         Packed = null;
         Dropped?.Invoke();
         Dropped = null;

@@ -16,6 +16,9 @@ internal static class ImageCache
 
     private const int FramesBetweenSweeps = 300;
 
+    /// <summary>Lands and the like are drawn whole in each picture.</summary>
+    private const int LeastPackedPixels = 60_000;
+
     private static readonly Dictionary<ImageKey, Entry> Entries = [];
     private static int _frame, _workLeft;
 
@@ -119,7 +122,7 @@ internal static class ImageCache
             canvas.Translate(margins.Left, margins.Top);
             key.Source.Bake(canvas, key);
             if (filter != null) canvas.Restore();
-        });
+        }, isPacked: key.Source is Sprite && area.Width * area.Height >= LeastPackedPixels);
     }
 
     /// <summary>Null for the plain look.</summary>

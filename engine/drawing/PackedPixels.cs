@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+using System.Runtime.Intrinsics;
 using SkiaSharp;
 
 namespace Engine;
@@ -6,108 +8,119 @@ namespace Engine;
 /// Flat art, kept small: in each row a colour that repeats stands there once, with how often. It is drawn from that
 /// straight onto pixels in memory, which costs half of what an image does.
 /// </summary>
-internal sealed class PackedPixels
+internal sealed unsafe class PackedPixels : IDisposable
 {
     /// <summary>Fewer pixels of one colour are written out.</summary>
-    private const int LeastRun = 3;
+    private const int LeastRun = 6;
 
     private const int CountBits = 16, MostCounted = (1 << CountBits) - 1;
 
-    private readonly int[] _rows;
+    private const uint EverySecond = 0x00FF00FF;
 
-    /// <summary>Each part of a row begins with two counts: the pixels that are written out next, and how often the colour after them repeats.</summary>
-    private readonly uint[] _parts;
+    /// <summary>Where each thread packs.</summary>
+    [ThreadStatic]
+    private static List<uint>? _bench;
+
+    /// <summary>First where each row begins, then the rows. Each part of one begins with two counts: the pixels that are written out next, and how often the colour after them repeats.</summary>
+    private uint* _data;
 
     /// <param name="pixels">A picture.</param>
     /// <param name="area">What is kept of it.</param>
     public PackedPixels(SKPixmap pixels, SKRectI area)
     {
         Area = area;
-        _rows = new int[area.Height];
-        var parts = new List<uint>(area.Width * area.Height / 3);
-        var all = pixels.GetPixelSpan<uint>();
+        var data = _bench ??= [];
+        CollectionsMarshal.SetCount(data, area.Height);
         for (int y = 0; y < area.Height; y++)
         {
-            _rows[y] = parts.Count;
-            Pack(all.Slice((area.Top + y) * pixels.RowBytes / sizeof(uint) + area.Left, area.Width), parts);
+            data[y] = (uint)data.Count;
+            Pack(new ReadOnlySpan<uint>((void*)pixels.GetPixels(area.Left, area.Top + y), area.Width), data);
         }
-        _parts = [.. parts];
+        Bytes = data.Count * sizeof(uint);
+        // Outside the collector's reach: it would keep much more than these many large arrays take.
+        _data = (uint*)NativeMemory.Alloc((nuint)Bytes);
+        CollectionsMarshal.AsSpan(data).CopyTo(new Span<uint>(_data, data.Count));
     }
 
     /// <summary>Where it lies in the picture.</summary>
     public SKRectI Area { get; }
 
-    public int Bytes => (_parts.Length + _rows.Length) * sizeof(uint);
+    public int Bytes { get; }
+
+    /// <summary>Glows and the like take more than their plain pixels.</summary>
+    public bool IsSmall => Bytes / sizeof(uint) <= Area.Width * Area.Height * 2 / 3;
 
     /// <summary>Writes out all rows, one after the other.</summary>
     public void Unpack(Span<uint> pixels)
     {
-        for (int y = 0; y < Area.Height; y++)
-        {
-            var row = pixels.Slice(y * Area.Width, Area.Width);
-            for (int at = 0, next = _rows[y]; at < row.Length;)
+        fixed (uint* to = pixels)
+            for (int y = 0; y < Area.Height; y++)
             {
-                var (single, run) = CountsAt(ref next);
-                _parts.AsSpan(next, single).CopyTo(row[at..]);
-                at += single;
-                next += single;
-                if (run == 0) continue;
-                row.Slice(at, run).Fill(_parts[next++]);
-                at += run;
+                new Span<uint>(to + y * Area.Width, Area.Width).Clear();
+                DrawRow(to + y * Area.Width, _data + _data[y], 0, Area.Width);
             }
-        }
     }
 
     /// <summary>Draws the picture with its upper left corner at the point, as far as it lies inside the part.</summary>
     public void Draw(SKPixmap target, int x, int y, in SKRectI part)
     {
         (x, y) = (x + Area.Left, y + Area.Top);
-        var pixels = target.GetPixelSpan<uint>();
-        int left = Math.Max(0, part.Left - x), right = Math.Min(Area.Width, part.Right - x), stride = target.RowBytes / sizeof(uint);
-        if (left >= right) return;
-        for (int row = Math.Max(y, part.Top); row < Math.Min(y + Area.Height, part.Bottom); row++) DrawRow(pixels.Slice(row * stride + x + left, right - left), _rows[row - y], left);
+        var seen = SKRectI.Intersect(SKRectI.Intersect(part, target.Rect), SKRectI.Create(x, y, Area.Width, Area.Height));
+        for (int row = seen.Top; row < seen.Bottom; row++) DrawRow((uint*)(target.GetPixels() + (nint)row * target.RowBytes) + x, _data + _data[row - y], seen.Left - x, seen.Right - x);
     }
 
-    /// <param name="to">The pixels from that column on.</param>
-    /// <param name="next">Where the row begins.</param>
-    /// <param name="column">The first to be drawn.</param>
-    private void DrawRow(Span<uint> to, int next, int column)
+    public void Dispose()
     {
-        for (int at = -column; at < to.Length;)
+        NativeMemory.Free(_data);
+        _data = null;
+    }
+
+    /// <param name="to">Where the row's first pixel would lie.</param>
+    /// <param name="next">The row's first part.</param>
+    /// <param name="left">The first pixel to be drawn.</param>
+    /// <param name="right">The one after the last.</param>
+    private static void DrawRow(uint* to, uint* next, int left, int right)
+    {
+        for (int at = 0; at < right;)
         {
-            var (single, run) = CountsAt(ref next);
-            int first = Math.Max(0, -at), last = Math.Min(single, to.Length - at);
-            for (int i = first; i < last; i++) to[at + i] = Over(_parts[next + i], to[at + i]);
-            at += single;
-            next += single;
-            if (run == 0) continue;
-            uint colour = _parts[next++];
-            (first, last) = (Math.Max(0, at), Math.Min(at + run, to.Length));
-            at += run;
-            if (colour == 0 || first >= last) continue;
-            var same = to[first..last];
-            if (colour >> 24 == 255) same.Fill(colour);
-            else
-                foreach (ref uint pixel in same) pixel = Over(colour, pixel);
+            uint counts = *next++;
+            int end = at + (int)(counts & MostCounted);
+            next -= at;
+            int x = Math.Max(at, left), last = Math.Min(end, right);
+            for (; x <= last - Vector256<uint>.Count; x += Vector256<uint>.Count) Over(Vector256.Load(next + x), Vector256.Load(to + x)).Store(to + x);
+            for (; x < last; x++) to[x] = Over(next[x], to[x]);
+            next += end;
+            at = end;
+            end += (int)(counts >> CountBits);
+            if (end == at) continue;
+            uint colour = *next++;
+            (x, last) = (Math.Max(at, left), Math.Min(end, right));
+            at = end;
+            if (colour == 0 || x >= last) continue;
+            if (colour >> 24 == 255)
+            {
+                new Span<uint>(to + x, last - x).Fill(colour);
+                continue;
+            }
+            for (; x <= last - Vector256<uint>.Count; x += Vector256<uint>.Count) Over(Vector256.Create(colour), Vector256.Load(to + x)).Store(to + x);
+            for (; x < last; x++) to[x] = Over(colour, to[x]);
         }
-    }
-
-    private (int Single, int Run) CountsAt(ref int next)
-    {
-        uint counts = _parts[next++];
-        return ((int)(counts & MostCounted), (int)(counts >> CountBits));
     }
 
     /// <summary>Both colours hold their parts already multiplied by their alpha, two of which are computed at a time.</summary>
     private static uint Over(uint colour, uint below)
     {
-        const uint everySecond = 0x00FF00FF;
         uint rest = 256 - (colour >> 24);
-        if (rest == 256) return below;
-        return colour + ((below & everySecond) * rest >> 8 & everySecond) + ((below >> 8 & everySecond) * rest & ~everySecond);
+        return colour + ((below & EverySecond) * rest >> 8 & EverySecond) + ((below >> 8 & EverySecond) * rest & ~EverySecond);
     }
 
-    private static void Pack(ReadOnlySpan<uint> row, List<uint> parts)
+    private static Vector256<uint> Over(Vector256<uint> colour, Vector256<uint> below)
+    {
+        var (rest, everySecond) = (Vector256.Create(256u) - (colour >> 24), Vector256.Create(EverySecond));
+        return colour + ((below & everySecond) * rest >> 8 & everySecond) + Vector256.AndNot((below >> 8 & everySecond) * rest, everySecond);
+    }
+
+    private static void Pack(ReadOnlySpan<uint> row, List<uint> data)
     {
         while (!row.IsEmpty)
         {
@@ -115,9 +128,9 @@ internal sealed class PackedPixels
             while (single < row.Length && single < MostCounted && CountRun(row[single..]) < LeastRun) single++;
             var rest = row[single..];
             int run = rest.IsEmpty ? 0 : CountRun(rest);
-            parts.Add((uint)run << CountBits | (uint)single);
-            parts.AddRange(row[..single]);
-            if (run > 0) parts.Add(rest[0]);
+            data.Add((uint)run << CountBits | (uint)single);
+            data.AddRange(row[..single]);
+            if (run > 0) data.Add(rest[0]);
             row = rest[run..];
         }
     }

@@ -28,6 +28,7 @@ internal static class SolidArea
     /// <summary>The largest rectangle without a clear or half-clear pixel.</summary>
     public static SKRectI Find(SKPixmap pixels)
     {
+        if (IsSolid(pixels)) return pixels.Rect;
         int width = pixels.Width;
         var best = default(SKRectI);
         int bestArea = 0;
@@ -54,6 +55,13 @@ internal static class SolidArea
             }
         }
         return best;
+    }
+
+    private static bool IsSolid(SKPixmap pixels)
+    {
+        for (int y = 0; y < pixels.Height; y++)
+            if (Row(pixels, y).ContainsAnyInRange(0u, Solid - 1)) return false;
+        return true;
     }
 
     /// <summary>The area without its clear edges.</summary>
