@@ -66,6 +66,10 @@ public sealed class UILaneRoom : Component
             _window.Cards[i].SetClosedHeight(closedHeight);
         }
         float tuck = !isWide && cover.ActiveSelf ? Tuck : 0;
+        // As soon as the list moves, all battles are seen.
+        float edge = tuck > 0 && Math.Abs(cards.Offset.Y) < 1 ? ((RectShape)cover.Transform).WorldRect.Bottom : float.NegativeInfinity;
+        foreach (var item in _window.Cards)
+            if (item.Exists) item.HideBattleBelow(edge);
         Spread(isWide, isWide ? (room.Height / scale - (count + 1) / 2 * (height + _frame)) / ((count + 1) / 2 + 1) : 0, tuck);
         var size = new Vector2(scale > 1 ? wideWidth : Math.Min(room.Width, wideWidth), room.Height / scale + tuck);
         if (list.Size == size) return;

@@ -27,6 +27,9 @@ public sealed class UIToursWindowItem : Component, IPingReceiver
     /// <summary>The place in which the lane's battle is seen.</summary>
     [Authored(Required = true)] public RectShape picture;
 
+    /// <summary>Shows the battle, before a still picture of its land.</summary>
+    [Authored(Required = true)] public RawImage battle;
+
     /// <summary>Stands there until the lane opens.</summary>
     [Authored(Required = true)] public RectShape closed;
 
@@ -108,6 +111,9 @@ public sealed class UIToursWindowItem : Component, IPingReceiver
         float scale = Math.Max(LeastLandScale, height / LandHeight);
         closedLand.Scale = new Vector3(scale, scale, 1);
     }
+
+    /// <summary>A battle that lies wholly below something else need not be drawn.</summary>
+    public void HideBattleBelow(float worldHeight) => battle.Enabled = picture.WorldRect.Bottom > worldHeight;
 
     /// <summary>The battle's time is up.</summary>
     public void SetTimeout() => GameSlot?.Manager?.SetTimeOut();
