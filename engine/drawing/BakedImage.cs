@@ -13,7 +13,7 @@ public sealed class BakedImage : IDisposable
     /// <summary>Below this, drawing several pieces costs more than it saves.</summary>
     private const int LeastSolidPixels = 20_000;
 
-    /// <summary>From this size on, what lies behind a picture that is kept packed is left out too.</summary>
+    /// <summary>Only of larger ones it pays to leave out what something else hides.</summary>
     private const int LeastLargePixels = 100_000;
 
     /// <summary>In bytes: enough for a fighter's pose.</summary>
@@ -50,7 +50,7 @@ public sealed class BakedImage : IDisposable
             if (packed.IsSmall)
             {
                 (Packed, Bytes) = (packed, packed.Bytes);
-                if (Width * Height >= LeastLargePixels) _solid = SolidArea.Find(pixels);
+                if (IsLarge) _solid = SolidArea.Find(pixels);
                 return;
             }
             packed.Dispose();
@@ -77,10 +77,12 @@ public sealed class BakedImage : IDisposable
 
     public int Height { get; }
 
+    internal bool IsLarge => Width * Height >= LeastLargePixels;
+
     /// <summary>What it takes in memory.</summary>
     public int Bytes { get; private set; }
 
-    /// <summary>Its pixels, a third as large. They are unpacked where they can't be drawn as they are.</summary>
+    /// <summary>Its pixels, far smaller. They are unpacked where they can't be drawn as they are.</summary>
     internal PackedPixels? Packed { get; private set; }
 
     /// <summary>It has only its packed pixels.</summary>
@@ -170,14 +172,14 @@ public sealed class BakedImage : IDisposable
     /// <summary>All but what is filled.</summary>
     internal void DrawPieces(SKCanvas canvas, float x, float y, SKPaint? paint)
     {
-        if (IsLaidAway) Unpack();
+        Unpack();
         foreach (var (image, left, top) in _pieces) canvas.DrawImage(image, x + left, y + top, Painter.Exact, paint);
     }
 
     /// <summary>Turned or stretched by the canvas, whose matrix that is.</summary>
     internal void DrawSampled(SKCanvas canvas, in SKMatrix matrix, float x, float y, in SKSamplingOptions sampling, SKPaint? paint)
     {
-        if (IsLaidAway) Unpack();
+        Unpack();
         if (_solidColour == null && _pieces is [var only])
         {
             canvas.DrawImage(only.Image, x + only.X, y + only.Y, sampling, paint);
@@ -230,12 +232,14 @@ public sealed class BakedImage : IDisposable
 
     private void Unpack()
     {
-        var area = Packed!.Area;
-        if (area.Width <= 0 || area.Height <= 0) return;
-        var info = new SKImageInfo(area.Width, area.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
-        _pieces.Add((PixelBlock.Make(info, Packed.Unpack), area.Left, area.Top));
-        Bytes += info.BytesSize;
-        ImageMemory.Use(this);
+        if (Packed is not { Area: { Width: > 0, Height: > 0 } area }) return;
+        if (_pieces.Count == 0)
+        {
+            var info = new SKImageInfo(area.Width, area.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
+            _pieces.Add((PixelBlock.Make(info, Packed.Unpack), area.Left, area.Top));
+            Bytes += info.BytesSize;
+        }
+        ImageMemory.UseUnpacked(this);
     }
 
     private void Add(SKPixmap pixels, SKRectI area, SKAlphaType alpha)

@@ -16,11 +16,11 @@ internal static class ImageCache
 
     private const int FramesBetweenSweeps = 300;
 
-    /// <summary>Lands and the like are drawn whole in each picture.</summary>
-    private const int LeastPackedPixels = 60_000;
+    /// <summary>Of things that tumble, which want another image for each small turn: until then they are drawn turned.</summary>
+    private const int MostTurnedPerFrame = 2;
 
     private static readonly Dictionary<ImageKey, Entry> Entries = [];
-    private static int _frame, _workLeft;
+    private static int _frame, _workLeft, _turnedLeft;
 
     static ImageCache() => World.Resetting += static () =>
     {
@@ -34,7 +34,7 @@ internal static class ImageCache
     public static void BeginFrame()
     {
         _frame++;
-        _workLeft = WorkPerFrame;
+        (_workLeft, _turnedLeft) = (WorkPerFrame, MostTurnedPerFrame);
         if (_frame % FramesBetweenSweeps == 0) ForgetUnsettled();
     }
 
@@ -66,10 +66,10 @@ internal static class ImageCache
                 Order(key, entry);
                 return null;
             }
-            if (_workLeft <= 0) return null;
+            if (key.Turn == 0 ? _workLeft <= 0 : --_turnedLeft < 0) return null;
         }
         var image = Bake(key);
-        _workLeft -= image.Width * image.Height + WorkPerImage;
+        if (key.Turn == 0) _workLeft -= image.Width * image.Height + WorkPerImage;
         Keep(key, entry, image);
         return image;
     }
@@ -122,7 +122,7 @@ internal static class ImageCache
             canvas.Translate(margins.Left, margins.Top);
             key.Source.Bake(canvas, key);
             if (filter != null) canvas.Restore();
-        }, isPacked: key.Source is Sprite && area.Width * area.Height >= LeastPackedPixels);
+        }, isPacked: key.Strip > 0);
     }
 
     /// <summary>Null for the plain look.</summary>

@@ -5,13 +5,13 @@ namespace Engine;
 /// <summary>
 /// All baked images, in the order in which they were last drawn. When they take more than a window of this size needs,
 /// those unseen for the longest time go. The poses of fighters come and go too often to be drawn anew each time: those
-/// of four lanes are all kept, but packed, except for the few that were unpacked last.
+/// of four lanes are all kept, but packed, and so are lands. What had to be unpacked is soon laid away again.
 /// </summary>
 internal static class ImageMemory
 {
     private const int FramesToKeepWhole = 120;
 
-    private static readonly Shelf Pictures = new(4, Drop), Poses = new(1, LayAway), Packed = new(8, Drop);
+    private static readonly Shelf Pictures = new(4, Drop), Unpacked = new(2, LayAway), Packed = new(8, Drop);
 
     /// <summary>Images that were drawn stretched, as while a window opens, and in which frame last: until then they take twice the memory.</summary>
     private static readonly Dictionary<BakedImage, long> Wholes = [];
@@ -21,16 +21,16 @@ internal static class ImageMemory
     static ImageMemory() => World.Resetting += Clear;
 
     /// <summary>What the images take.</summary>
-    public static long Bytes => Pictures.Bytes + Poses.Bytes + Packed.Bytes;
+    public static long Bytes => Pictures.Bytes + Unpacked.Bytes + Packed.Bytes;
 
-    public static long Limit => Pictures.Limit + Poses.Limit + Packed.Limit;
+    public static long Limit => Pictures.Limit + Unpacked.Limit + Packed.Limit;
 
     /// <summary>Whatever the last frame showed stays, however much it is.</summary>
     public static void BeginFrame()
     {
         _frame++;
         Pictures.MakeRoom();
-        Poses.MakeRoom();
+        Unpacked.MakeRoom(FramesToKeepWhole);
         Packed.MakeRoom();
         foreach (var (image, usedIn) in Wholes)
             if (usedIn < _frame - FramesToKeepWhole && Wholes.Remove(image)) image.DropWhole();
@@ -41,11 +41,11 @@ internal static class ImageMemory
     /// <summary>Keeps an image that is new, or that was asked for again: it can then be drawn.</summary>
     public static void Use(BakedImage image)
     {
-        // It may have grown since the last time.
-        if (image.UsedIn == _frame && image.Shelf != null && image.CountedBytes == image.Bytes) return;
-        image.UsedIn = _frame;
-        (image.IsLaidAway ? Packed : image.Packed != null ? Poses : Pictures).Add(image, image.Bytes);
+        if (image.Packed == null || image.IsLaidAway) Use(image, image.Packed == null ? Pictures : Packed);
     }
+
+    /// <summary>Keeps the unpacked pixels of an image that are being drawn.</summary>
+    public static void UseUnpacked(BakedImage image) => Use(image, Unpacked);
 
     /// <summary>Lets go at once of what will not be asked for again.</summary>
     public static void Drop(BakedImage image)
@@ -56,8 +56,16 @@ internal static class ImageMemory
 
     public static void Clear()
     {
-        foreach (var shelf in (Shelf[])[Pictures, Poses, Packed]) shelf.Clear();
+        foreach (var shelf in (Shelf[])[Pictures, Unpacked, Packed]) shelf.Clear();
         Wholes.Clear();
+    }
+
+    private static void Use(BakedImage image, Shelf shelf)
+    {
+        // It may have grown since the last time.
+        if (image.UsedIn == _frame && image.Shelf == shelf && image.CountedBytes == image.Bytes) return;
+        image.UsedIn = _frame;
+        shelf.Add(image, image.Bytes);
     }
 
     private static void LayAway(BakedImage image)
@@ -103,9 +111,10 @@ internal static class ImageMemory
             _images.Remove(image.Place);
         }
 
-        public void MakeRoom()
+        /// <param name="mostFrames">What was not used for longer goes even if there is room.</param>
+        public void MakeRoom(int mostFrames = int.MaxValue)
         {
-            while (Bytes > Limit && _images.Last is { } oldest && oldest.Value.UsedIn < _frame - 1) remove(oldest.Value);
+            while (_images.Last is { } oldest && oldest.Value.UsedIn < _frame - (Bytes > Limit ? 1 : mostFrames)) remove(oldest.Value);
         }
 
         public void Clear()

@@ -17,6 +17,9 @@ internal sealed unsafe class PackedPixels : IDisposable
 
     private const uint EverySecond = 0x00FF00FF;
 
+    /// <summary>Of the bench, in numbers: enough for a strip of land.</summary>
+    private const int MostIdleBench = 1 << 18;
+
     /// <summary>Where each thread packs.</summary>
     [ThreadStatic]
     private static List<uint>? _bench;
@@ -40,6 +43,7 @@ internal sealed unsafe class PackedPixels : IDisposable
         // Outside the collector's reach: it would keep much more than these many large arrays take.
         _data = (uint*)NativeMemory.Alloc((nuint)Bytes);
         CollectionsMarshal.AsSpan(data).CopyTo(new Span<uint>(_data, data.Count));
+        if (data.Capacity > MostIdleBench) _bench = null;
     }
 
     /// <summary>Where it lies in the picture.</summary>
@@ -47,7 +51,7 @@ internal sealed unsafe class PackedPixels : IDisposable
 
     public int Bytes { get; }
 
-    /// <summary>Glows and the like take more than their plain pixels.</summary>
+    /// <summary>Glows and the like are hardly smaller than their plain pixels.</summary>
     public bool IsSmall => Bytes / sizeof(uint) <= Area.Width * Area.Height * 2 / 3;
 
     /// <summary>Writes out all rows, one after the other.</summary>

@@ -24,7 +24,7 @@ public sealed partial class Painter
     /// <summary>Draws every size at once instead of waiting until it has settled: for single pictures.</summary>
     public bool BakesAtOnce { get; set; }
 
-    /// <summary>The canvas's own pixels, where <see cref="DrawChanges"/> may write to them: fighters are then drawn straight from what is packed.</summary>
+    /// <summary>The canvas's own pixels, where <see cref="DrawChanges"/> may write to them: what is packed is then drawn straight from that.</summary>
     public SKPixmap? Pixels { get; set; }
 
     /// <summary>Device pixels of a design unit here.</summary>
@@ -133,7 +133,10 @@ public sealed partial class Painter
             _canvas.Save();
             return;
         }
-        if (bounds is { } area) _canvas.SaveLayer(ToPixels(area), _paint);
+        var place = bounds is { } area ? ToPixels(area) : Everywhere;
+        var seen = CutToClip(_state.IsSampled ? _state.Matrix.MapRect(place) : place);
+        PixelBlock.Keep(seen.Width * seen.Height);
+        if (bounds != null) _canvas.SaveLayer(place, _paint);
         else _canvas.SaveLayer(_paint);
     }
 
@@ -170,6 +173,7 @@ public sealed partial class Painter
     private void BeginFrame()
     {
         PicturesBegun++;
+        PixelBlock.BeginFrame();
         Baker.HandOver();
         ImageMemory.BeginFrame();
         // A single picture taken in between is no frame.

@@ -149,7 +149,7 @@ public sealed partial class Painter
     /// <summary>A shape of the paint's colour, with a line of that width around it. What tells it from others of the same reach follows.</summary>
     private bool PaintsShape(SKRect area, float line, float first = 0, float second = 0)
     {
-        if (_walk == Walk.Only) return true;
+        if (_walk == Walk.Only) return !OnlyAsks;
         area.Inflate(line, line);
         return Paints(area, Mix(Mix((uint)_paint.Color, line, (float)_paint.Style), first, second));
     }

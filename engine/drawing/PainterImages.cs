@@ -17,9 +17,6 @@ public enum FillFrom
 
 public sealed partial class Painter
 {
-    /// <summary>Only of larger images it pays to leave out what something later hides.</summary>
-    private const int LargePixels = 100_000;
-
     /// <summary>
     /// A sprite stretched to the rectangle. The tint's alpha fades it. Flash covers it with a colour as far as that
     /// colour's alpha goes.
@@ -31,14 +28,14 @@ public sealed partial class Painter
     }
 
     /// <summary>
-    /// As <see cref="DrawSprite"/>, for what flies or tumbles: where it is turned, it moves on by small steps, each of
-    /// which is drawn once and then only copied.
+    /// As <see cref="DrawSprite"/>, for what flies or tumbles: without a graphics card it turns by small steps, each of which
+    /// is drawn once and then only copied.
     /// </summary>
     public void DrawFlying(Sprite sprite, in Rect to, Colour tint, bool isMirrored = false, Colour flash = default)
     {
         const float sameLength = 1e-3f;
         var matrix = _state.Matrix;
-        bool isOnlyTurned = _state.IsSampled && Math.Abs(matrix.ScaleX - matrix.ScaleY) < sameLength && Math.Abs(matrix.SkewX + matrix.SkewY) < sameLength;
+        bool isOnlyTurned = Pixels != null && _state.IsSampled && matrix.SkewY != 0 && Math.Abs(matrix.ScaleX - matrix.ScaleY) < sameLength && Math.Abs(matrix.SkewX + matrix.SkewY) < sameLength;
         if (!isOnlyTurned || !DrawTurned(sprite, to, tint, isMirrored, flash)) DrawSprite(sprite, to, tint, isMirrored, flash);
     }
 
@@ -260,7 +257,7 @@ public sealed partial class Painter
         }
         if (image.FillFor(paint) is { } fill) Fill(image.SolidAt(x, y), fill);
         var area = SKRectI.Create((int)x, (int)y, image.Width, image.Height);
-        if (_walk != Walk.Second || image.Width * image.Height < LargePixels || !_tiles!.HidesPart(area))
+        if (_walk != Walk.Second || !image.IsLarge || !_tiles!.HidesPart(area))
         {
             image.DrawPieces(_canvas, x, y, paint);
             return;

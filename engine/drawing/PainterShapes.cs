@@ -90,7 +90,7 @@ public sealed partial class Painter
     /// <summary>Draws the text as it is laid out, its upper left corner (or, without a width, its aligned edge) at the point.</summary>
     public void DrawText(TextBlock text, Vector2 at, float alpha = 1)
     {
-        if (alpha <= 0) return;
+        if (alpha <= 0 || OnlyAsks) return;
         var (x, y) = ToPixels(at);
         if (_walk != Walk.Only)
         {

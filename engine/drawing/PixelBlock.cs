@@ -17,16 +17,49 @@ internal static unsafe partial class PixelBlock
 
     private const int ReadAndWrite = 0x3, PrivateFilled = 0x8022;
 
-    /// <summary>The allocator's own number for the size from which a block goes back to the system at once.</summary>
-    private const int ReturnsFrom = -3;
+    /// <summary>The allocator's own numbers: from which size on a block goes back to the system at once, and how much may lie idle at the end of the others.</summary>
+    private const int ReturnsFrom = -3, MostIdle = -1;
+
+    private const int UsualIdle = 128 << 10, LargestKept = 32 << 20, FramesToKeep = 120;
 
     private static readonly List<Block> Free = [];
+    private static readonly delegate* unmanaged<int, int, int> SetAllocator;
+    private static readonly delegate* unmanaged<nuint, int> ReturnIdle;
+    private static int _framesLeft;
 
     /// <summary>What others allocate for pictures, such as the drawing library, is not hoarded either.</summary>
     static PixelBlock()
     {
-        if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out var library) && NativeLibrary.TryGetExport(library, "mallopt", out var set))
-            ((delegate* unmanaged<int, int, int>)set)(ReturnsFrom, MostBytesKept);
+        if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad("libc.so.6", out var library)) return;
+        if (!NativeLibrary.TryGetExport(library, "mallopt", out var set) || !NativeLibrary.TryGetExport(library, "malloc_trim", out var trim)) return;
+        SetAllocator = (delegate* unmanaged<int, int, int>)set;
+        ReturnIdle = (delegate* unmanaged<nuint, int>)trim;
+        ReturnLargeAtOnce();
+    }
+
+    /// <summary>Each frame needs a picture of that size again, as while a page fades. The system would clear it anew each time: for a while the allocator keeps it.</summary>
+    public static void Keep(float pixels)
+    {
+        if (SetAllocator == null || pixels * sizeof(uint) < MostBytesKept) return;
+        if (_framesLeft == 0)
+        {
+            SetAllocator(ReturnsFrom, LargestKept);
+            SetAllocator(MostIdle, 4 * LargestKept);
+        }
+        _framesLeft = FramesToKeep;
+    }
+
+    public static void BeginFrame()
+    {
+        if (_framesLeft == 0 || --_framesLeft > 0) return;
+        ReturnLargeAtOnce();
+        ReturnIdle(0);
+    }
+
+    private static void ReturnLargeAtOnce()
+    {
+        SetAllocator(ReturnsFrom, MostBytesKept);
+        SetAllocator(MostIdle, UsualIdle);
     }
 
     /// <summary>A part of a picture as an image that stands alone.</summary>

@@ -30,7 +30,8 @@ internal static class GameProcess
         DataFolder.Open(folder);
         Application.ScreenSize = new Vector2(sides[0], sides[1]);
         using var surface = SKSurface.Create(new SKImageInfo(sides[0], sides[1], SKColorType.Bgra8888, SKAlphaType.Opaque));
-        var painter = new Painter();
+        using var pixels = surface.PeekPixels();
+        var painter = new Painter { Pixels = pixels };
         using var services = GameProgram.Begin();
         Action<Painter> draw = static painter =>
         {

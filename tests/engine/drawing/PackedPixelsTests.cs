@@ -16,7 +16,8 @@ public sealed class PackedPixelsTests
         using var picture = new SKBitmap(new SKImageInfo(pixels[0].Length, rows.Length));
         pixels.SelectMany(static row => row).ToArray().CopyTo(picture.PeekPixels().GetPixelSpan<uint>());
         uint[] read = new uint[picture.Width * picture.Height];
-        new PackedPixels(picture.PeekPixels(), picture.Info.Rect).Unpack(read);
+        using var packed = new PackedPixels(picture.PeekPixels(), picture.Info.Rect);
+        packed.Unpack(read);
         Assert.Equal(pixels.SelectMany(static row => row), read);
     }
 
@@ -31,7 +32,7 @@ public sealed class PackedPixelsTests
             paint.Color = SKColors.Orange.WithAlpha(100);
             canvas.DrawCircle(25, 22, 16, paint);
         }
-        var packed = new PackedPixels(picture.PeekPixels(), new SKRectI(5, 3, 55, 48));
+        using var packed = new PackedPixels(picture.PeekPixels(), new SKRectI(5, 3, 55, 48));
         foreach (var part in (SKRectI[])[new(0, 0, 100, 100), new(0, 0, 32, 32), new(32, 30, 64, 31), new(90, 90, 100, 100)])
             foreach (var (x, y) in ((int, int)[])[(20, 20), (-20, -10), (70, 80)])
             {

@@ -23,7 +23,7 @@ public sealed class LandCover : WorldDrawable
         }
         if (_picture == null)
         {
-            painter.DrawBox(painter.VisibleArea, Colour);
+            painter.Clear(Colour);
             return;
         }
         painter.Push(_place, _scale);
