@@ -11,6 +11,9 @@ public sealed class FigureView : WorldDrawable
     /// <summary>So that fighters who do the same don't do it in step.</summary>
     private const float SecondsApart = 0.4f;
 
+    /// <summary>Where one fight follows another, fighters are told to stand and to walk on in the same breath: they do neither before it has lasted so long.</summary>
+    private const float SecondsToTurn = 0.07f;
+
     private const string Flinching = "Hit";
 
     private Animator? _animator;
@@ -81,6 +84,11 @@ public sealed class FigureView : WorldDrawable
         _drawnAt = Clock.Seconds;
         var playing = figure.ClipOf(_playing);
         bool isBusy = !playing.Loops && _seconds < playing.Length;
+        if (_hasNewClip && playing.Loops && figure.ClipOf(_clip).Loops)
+        {
+            if (SecondsSince(_changedAt) < SecondsToTurn) return;
+            if (_clip == _playing) _hasNewClip = false;
+        }
         if (_hasNewClip ? _clip != FigureSheet.Rest || !isBusy : !isBusy && _playing != _clip)
         {
             (_playing, _hasNewClip) = (_clip, false);
