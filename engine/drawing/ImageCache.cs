@@ -100,7 +100,7 @@ internal static class ImageCache
 
     private static void BecomeSpare(in ImageKey key, BakedImage image)
     {
-        if (key is { IsMirrored: false, Tint: ~0u, Flash: 0, Strip: 0, Turn: 0 } && (key.Source.Spare is not { } spare || spare.Width * spare.Height < image.Width * image.Height))
+        if (key is { Tint: ~0u, Flash: 0, Strip: 0, Turn: 0 } && (key.Source.Spare is not { } spare || spare.Width * spare.Height < image.Width * image.Height))
             (key.Source.Spare, key.Source.SpareKey) = (image, key);
     }
 

@@ -210,14 +210,15 @@ public sealed partial class Painter
         using var filter = ImageCache.FilterOf(key.Tint, key.Flash);
         var paint = ImagePaint(alpha) ?? _imagePaint;
         paint.ColorFilter = filter;
-        if (key.IsMirrored)
+        bool isMirrored = key.IsMirrored != key.Source.SpareKey.IsMirrored;
+        if (isMirrored)
         {
             _canvas.Save();
             _canvas.Scale(-1, 1, x + key.Width / 2f, 0);
         }
         if (key.Scale > 0 && key.SameBordersAs(key.Source.SpareKey)) _canvas.DrawImageNinePatch(spare, CentreOf(key.Source.SpareKey, margins), to, SKFilterMode.Linear, paint);
         else _canvas.DrawImage(spare, to, Smooth, paint);
-        if (key.IsMirrored) _canvas.Restore();
+        if (isMirrored) _canvas.Restore();
         paint.ColorFilter = null;
     }
 

@@ -130,6 +130,35 @@ public sealed class PainterTests : PictureTest
         }
     }
 
+    /// <summary>An effect that grows is seen from its first size on, whichever way it looks.</summary>
+    [Theory]
+    [InlineData(true, true)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void Another_size_stands_in_whichever_way_it_was_drawn(bool wasMirrored, bool isMirrored)
+    {
+        var sprite = Sprite.Make("halves", new Vector2(100, 100), Vector2.Zero, static canvas =>
+        {
+            canvas.Clear(SKColors.Blue);
+            canvas.ClipRect(new SKRect(0, 0, 50, 100));
+            canvas.Clear(SKColors.Red);
+        });
+        using var surface = SKSurface.Create(new SKImageInfo(200, 200));
+        var painter = new Painter();
+        Draw(100, wasMirrored);
+        Draw(160, isMirrored);
+        using var image = surface.Snapshot();
+        Assert.Equal(isMirrored ? SKColors.Blue : SKColors.Red, PixelAt(image, 20, 80));
+        Assert.Equal(isMirrored ? SKColors.Red : SKColors.Blue, PixelAt(image, 140, 80));
+
+        void Draw(int size, bool mirrored)
+        {
+            painter.Begin(surface.Canvas, 1, new Rect(0, 0, 200, 200));
+            painter.DrawSprite(sprite, new Rect(0, 0, size, size), isMirrored: mirrored);
+            painter.End();
+        }
+    }
+
     [Fact]
     public void Vector_files_give_their_size_pivot_and_border()
     {
