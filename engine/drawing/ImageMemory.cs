@@ -11,7 +11,7 @@ internal static class ImageMemory
 {
     private const int FramesToKeepWhole = 120;
 
-    private static readonly Shelf Pictures = new(4, Drop), Unpacked = new(2, LayAway), Packed = new(8, Drop);
+    private static readonly Shelf Pictures = new(5, Drop), Unpacked = new(2, LayAway), Packed = new(8, Drop);
 
     /// <summary>Images that were drawn stretched, as while a window opens, and in which frame last: until then they take twice the memory.</summary>
     private static readonly Dictionary<BakedImage, long> Wholes = [];
