@@ -57,7 +57,7 @@ public static class Kills
         }
 
         /// <summary>The lanes of trials begin anew with each start, rankings go by what the server knows, and the sums of lanes' levels are added up a moment after the levels.</summary>
-        private static bool IsKept(UserDataChunkItem thing) => !thing.id.StartsWith("Ranking", StringComparison.Ordinal) && !thing.id.StartsWith("Quest.GrowLane", StringComparison.Ordinal)
+        private static bool IsKept(UserDataChunkItem thing) => !thing.id.StartsWith("Ranking", StringComparison.Ordinal) && !thing.id.StartsWith("GrowLane", StringComparison.Ordinal)
             && (!GameSlotFactory.Instance.Instances.ContainsKey(thing.id) || Array.Exists(SettingHub.I.GameSlot.tours, t => t.Id == thing.id));
 
         private static string Describe(KeyedValues values) => $"{List(values.xb)}{List(values.xi)}{List(values.xf)}{List(values.xs)}";

@@ -5,9 +5,6 @@ public abstract partial class AbstractQuest
     /// <summary>What is saved of a quest: one item of the quests' storage. Nothing is kept beside it.</summary>
     public sealed class QuestData(AbstractQuest instance)
     {
-        // Other features keep their items in the same storage.
-        private const string IdPrefix = "Quest.";
-
         private const string questVersionKey = "ValueVersion", currentValueKey = "CurrentValue", additionalDataKey = "Data",
             isAchievedKey = "IsAchieved", isCompleteKey = "IsComplete", isAdvertisementCompleteKey = "IsAdsComplete", completeCountKey = "CompleteCount";
 
@@ -21,7 +18,7 @@ public abstract partial class AbstractQuest
             ("cc", completeCountKey),
         ];
 
-        public string Id { get; } = IdPrefix + instance.ID;
+        public string Id => instance.ID;
 
         public int QuestVersion
         {
@@ -69,9 +66,10 @@ public abstract partial class AbstractQuest
 
         public void UpdateData() => Update0000();
 
-        /// <summary>Short keys become whole words.</summary>
+        /// <summary>It stands under the quest's own id, and short keys become whole words.</summary>
         private void Update0000()
         {
+            SavedKeys.Move(Data, "Quest." + Id, Id);
             foreach (var (former, key) in FormerKeys) SavedKeys.Copy(Data, Id, former, Data, Id, key);
         }
     }

@@ -53,30 +53,27 @@ public sealed class StampAsset : ProjectManager.AbstractWritableModuleItem<Proje
     public WrapperDefinition[] Rewards => Sheet.rewards;
 
     /// <summary>The sheet that is stamped.</summary>
-    public int Cycle => Storage.GetItemInt(RecordId, CycleKey, 0);
+    public int Cycle => Storage.GetItemInt(ID, CycleKey, 0);
 
     /// <summary>The same, should the card have lost sheets.</summary>
     public int ClampedCycle => Math.Clamp(Cycle, 0, sheets.Length - 1);
 
     /// <summary>The last box that is stamped; -1 for none.</summary>
-    public int ProgressLevel => Storage.GetItemInt(RecordId, ProgressLevelKey, -1);
+    public int ProgressLevel => Storage.GetItemInt(ID, ProgressLevelKey, -1);
 
     /// <summary>The last box whose reward was taken; -1 for none.</summary>
-    public int ConsumeLevel => Storage.GetItemInt(RecordId, ConsumeLevelKey, -1);
+    public int ConsumeLevel => Storage.GetItemInt(ID, ConsumeLevelKey, -1);
 
-    public int StampVersion => Storage.GetItemInt(RecordId, StampVersionKey, 0);
+    public int StampVersion => Storage.GetItemInt(ID, StampVersionKey, 0);
 
     /// <summary>The day of the last stamp.</summary>
     public DateTime StampDate
     {
-        get => Storage.GetItemDateTime(RecordId, StampDateTimeKey, DateTime.MinValue);
-        private set => Storage.SetItemDateTime(RecordId, StampDateTimeKey, DateTime.SpecifyKind(value, DateTimeKind.Utc));
+        get => Storage.GetItemDateTime(ID, StampDateTimeKey, DateTime.MinValue);
+        private set => Storage.SetItemDateTime(ID, StampDateTimeKey, DateTime.SpecifyKind(value, DateTimeKind.Utc));
     }
 
     private static DateTime Today => ProjectManager.I.ServerTime.UtcNow.Date;
-
-    // Other features keep their items in the same storage.
-    private string RecordId => field ??= "Stamp." + ID;
 
     private UserData Storage => Module.Storage;
 
@@ -87,9 +84,10 @@ public sealed class StampAsset : ProjectManager.AbstractWritableModuleItem<Proje
     /// <summary>Another version begins the card anew.</summary>
     public void OnAppReady()
     {
+        SavedKeys.Move(Storage, "Stamp." + ID, ID);
         int number = FablewickTitleDatabase.GetVersion(version, StampVersion);
         if (number == StampVersion) return;
-        Storage.SetItemInt(RecordId, StampVersionKey, number);
+        Storage.SetItemInt(ID, StampVersionKey, number);
         StampDate = DateTime.MinValue;
         SetSheet(0);
     }
@@ -140,7 +138,7 @@ public sealed class StampAsset : ProjectManager.AbstractWritableModuleItem<Proje
         }
         var rewards = new List<AbstractWrapper?>();
         foreach (var reward in Rewards[from..(to + 1)]) rewards.Merge(reward.GetWrapper());
-        Storage.SetItemInt(RecordId, ConsumeLevelKey, to);
+        Storage.SetItemInt(ID, ConsumeLevelKey, to);
         PingSystem.Ping(this, new StampConsumeEvent(ID));
         if (to == Rewards.Length - 1)
         {
@@ -151,7 +149,7 @@ public sealed class StampAsset : ProjectManager.AbstractWritableModuleItem<Proje
     }
 
     /// <summary>As if the card had never been there.</summary>
-    public void ResetSaves() => Storage.DeleteAllItemKeys(RecordId);
+    public void ResetSaves() => Storage.DeleteAllItemKeys(ID);
 
     /// <summary>A day is stamped once, whoever tells of it first.</summary>
     private void StampToday(int days)
@@ -170,7 +168,7 @@ public sealed class StampAsset : ProjectManager.AbstractWritableModuleItem<Proje
         int level = (int)Math.Min((long)ProgressLevel + Math.Max(0, amount), Rewards.Length - 1);
         if (level > ProgressLevel)
         {
-            Storage.SetItemInt(RecordId, ProgressLevelKey, level);
+            Storage.SetItemInt(ID, ProgressLevelKey, level);
             PingSystem.Ping(this, new StampProgressEvent(ID));
         }
         Log.Info(Report(nameof(TryToProgress), $"diff = {days}, progress = {amount}"));
@@ -179,9 +177,9 @@ public sealed class StampAsset : ProjectManager.AbstractWritableModuleItem<Proje
 
     private void SetSheet(int cycle)
     {
-        Storage.SetItemInt(RecordId, CycleKey, cycle);
-        Storage.SetItemInt(RecordId, ConsumeLevelKey, -1);
-        Storage.SetItemInt(RecordId, ProgressLevelKey, -1);
+        Storage.SetItemInt(ID, CycleKey, cycle);
+        Storage.SetItemInt(ID, ConsumeLevelKey, -1);
+        Storage.SetItemInt(ID, ProgressLevelKey, -1);
     }
 
     private string Report(string method, string text) => $"[{nameof(StampAsset)}.{method}][{ID}] {text}; progressLevel = {ProgressLevel}, consumeLevel = {ConsumeLevel}";

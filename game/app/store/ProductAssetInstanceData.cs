@@ -10,32 +10,29 @@ public sealed class ProductAssetInstanceData(string assetId)
 
     private static readonly (string Former, string Key)[] FormerKeys = [("pr_da", DateKey), ("pr_co", CountKey), ("pr_rco", TrueCountKey)];
 
-    // Other features keep their items in the same storage.
-    private readonly string _id = "Product." + assetId;
-
     public int PurchaseVersion
     {
-        get => Storage.GetItemInt(_id, VersionKey, 0);
-        set => Storage.SetItemInt(_id, VersionKey, value);
+        get => Storage.GetItemInt(assetId, VersionKey, 0);
+        set => Storage.SetItemInt(assetId, VersionKey, value);
     }
 
     public DateTime PurchaseDate
     {
-        get => Storage.GetItemDateTime(_id, DateKey, Never);
-        set => Storage.SetItemDateTime(_id, DateKey, DateTime.SpecifyKind(value, DateTimeKind.Utc));
+        get => Storage.GetItemDateTime(assetId, DateKey, Never);
+        set => Storage.SetItemDateTime(assetId, DateKey, DateTime.SpecifyKind(value, DateTimeKind.Utc));
     }
 
     public int PurchaseCount
     {
-        get => Storage.GetItemInt(_id, CountKey, 0);
-        set => Storage.SetItemInt(_id, CountKey, value);
+        get => Storage.GetItemInt(assetId, CountKey, 0);
+        set => Storage.SetItemInt(assetId, CountKey, value);
     }
 
     /// <summary>How often the count has changed.</summary>
     public int PurchaseTrueCount
     {
-        get => Storage.GetItemInt(_id, TrueCountKey, 0);
-        set => Storage.SetItemInt(_id, TrueCountKey, value);
+        get => Storage.GetItemInt(assetId, TrueCountKey, 0);
+        set => Storage.SetItemInt(assetId, TrueCountKey, value);
     }
 
     private static UserData Storage => ProjectManager.I.Product.BackendData;
@@ -43,6 +40,7 @@ public sealed class ProductAssetInstanceData(string assetId)
     /// <summary>Short keys become whole words.</summary>
     public void UpdateData()
     {
-        foreach (var (former, key) in FormerKeys) SavedKeys.Copy(Storage, _id, former, Storage, _id, key);
+        SavedKeys.Move(Storage, "Product." + assetId, assetId);
+        foreach (var (former, key) in FormerKeys) SavedKeys.Copy(Storage, assetId, former, Storage, assetId, key);
     }
 }

@@ -24,6 +24,7 @@ internal static class StorageRules
 
     private static bool KeepsValues(AbstractAsset asset)
     {
+        if (asset is AbstractQuestAsset or ProductAsset or PopupAsset) return true;
         for (var type = asset.GetType(); type != null; type = type.BaseType)
             if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(ProjectManager.AbstractWritableModuleItem<>)) return true;
         return false;

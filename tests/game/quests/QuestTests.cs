@@ -214,18 +214,39 @@ public sealed class QuestTests : QuestTest
     public void An_old_account_claims_all_at_once()
     {
         var data = Quests.BackendData!;
-        data.SetItemInt("Quest.RepeatFoes", "CurrentValue", 100_000_000);
-        data.SetItemBool("Quest.RepeatFoes", "IsAchieved", true);
-        data.SetItemInt("Quest.GrowGold", "CurrentValue", 2_000_000_000);
-        data.SetItemBool("Quest.GrowGold", "IsAchieved", true);
-        data.SetItemString("Quest.DailyVisit", "Data", "the day after");
+        data.SetItemInt("RepeatFoes", "CurrentValue", 100_000_000);
+        data.SetItemBool("RepeatFoes", "IsAchieved", true);
+        data.SetItemInt("GrowGold", "CurrentValue", 2_000_000_000);
+        data.SetItemBool("GrowGold", "IsAchieved", true);
+        data.SetItemString("DailyVisit", "Data", "the day after");
         data.SetItemString("Buff", "GoldDateTime", "soon");
-        data.SetItemString("Stamp.LamplighterCard", "d", "-1");
+        data.SetItemString("LamplighterCard", "d", "-1");
         Restart(FirstDay.AddDays(1));
         Play();
         int gems = Gems;
         foreach (var type in new[] { QuestType.Daily, QuestType.Repeat, QuestType.Achievement }) Quests.CompleteQuests(QuestCategory.Normal, type);
         Assert.Equal(10 + 50_000 * 5 + 4 * 30, Gems - gems);
+    }
+
+    [Theory]
+    [InlineData("GrowEssence", "cv")]
+    [InlineData("Quest.GrowEssence", "CurrentValue")]
+    public void What_older_saves_hold_is_found(string item, string key)
+    {
+        var data = Quests.BackendData!;
+        data.RemoveItem("GrowEssence");
+        data.SetItemInt(item, key, 7);
+        string[] others = ["Product.DailyGems", "Offer.Host", "Stamp.LamplighterCard"];
+        foreach (string other in others)
+        {
+            data.RemoveItem(other.Split('.')[1]);
+            data.SetItemInt(other, "Mark", 1);
+        }
+        Restart(FirstDay.AddDays(1));
+        Play();
+        data = Quests.BackendData!;
+        Assert.Equal(7, Quests["GrowEssence"].Core.CurrentValue);
+        Assert.All(others, other => Assert.Equal((false, 1), (data.HasItem(other), data.GetItemInt(other.Split('.')[1], "Mark", 0))));
     }
 
     [Fact]
