@@ -39,7 +39,7 @@ public sealed class QuestAdvertisementRewardSetter : HolderContextSetter<QuestCo
 }
 
 /// <summary>Shows what a quest is about: ground, picture and name.</summary>
-public abstract class QuestBannerSetter : HolderContextSetter<QuestContext>
+public abstract class QuestBannerSetter(string kind) : HolderContextSetter<QuestContext>
 {
     /// <summary>Gets the picture that lies behind the whole.</summary>
     [Authored] public Image? background;
@@ -52,7 +52,7 @@ public abstract class QuestBannerSetter : HolderContextSetter<QuestContext>
 
     protected sealed override bool Set(QuestContext context)
     {
-        if (Find(context.Instance!.Core) is not var (ground, picture, nameKey)) Debug.LogError($"ContextView: {Owner.Place()} => {context.ID} is no quest of that kind.");
+        if (Find(context.Instance!.Core) is not var (ground, picture, nameKey)) Debug.LogError($"ContextView: {Owner.Place()} QuestContext is not an {kind} Quest.");
         else
         {
             if (background != null) background.Sprite = ground;
@@ -68,13 +68,13 @@ public abstract class QuestBannerSetter : HolderContextSetter<QuestContext>
 }
 
 /// <summary>The arena's tier that a quest asks for.</summary>
-public sealed class QuestArenaTierSetter : QuestBannerSetter
+public sealed class QuestArenaTierSetter() : QuestBannerSetter("Arena")
 {
     protected override (Sprite?, Sprite?, string)? Find(AbstractQuest quest) => quest is ArenaTierQuest tier ? (tier.background, tier.icon, tier.nameKey) : null;
 }
 
 /// <summary>The expeditions' floor that a quest asks for.</summary>
-public sealed class QuestRoguelikeFloorSetter : QuestBannerSetter
+public sealed class QuestRoguelikeFloorSetter() : QuestBannerSetter("Roguelike")
 {
     protected override (Sprite?, Sprite?, string)? Find(AbstractQuest quest) => quest is RoguelikeFloorQuest floor ? (floor.background, floor.icon, floor.nameKey) : null;
 }

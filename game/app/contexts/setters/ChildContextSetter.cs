@@ -50,7 +50,7 @@ public abstract class ChildContextSetter<TContext> : Component, IShowsItself whe
     private void OnContextSet(AbstractContext context)
     {
         var mine = context as TContext;
-        if (mine == null) Debug.LogError($"ContextView: {Owner.Place()} has no {typeof(TContext).Name} in parent.");
+        if (mine == null) Debug.LogError($"ContextView: {Owner.Place()} has no {typeof(TContext).Name.Replace("AssetInstance", "", StringComparison.Ordinal)} in parent.");
         Owner.ActiveSelf = mine != null && Set(mine);
     }
 
