@@ -1,10 +1,10 @@
 """The workshop from within: its smith at the anvil, and on the wall what he has made. Narrow windows show the lower part."""
 from cast import file_of, standing
-from held import bow, hammer, orb, shield, sword
-from icons import star
+from held import bow, hammer, orb, sword
 from items import coat, mail, tinted, worn
 from moods import mood_of
 from props import *
+from shrine import wish
 
 W, H = 1008, 780
 FLOOR = 706             # where the smith stands
@@ -43,11 +43,10 @@ def hearth(x, base):
 
 def window(x, y):
     """Outside it is evening."""
-    pane = f"{x - 66},{y + 96}* {x - 66},{y - 40} {x},{y - 108} {x + 66},{y - 40} {x + 66},{y + 96}*"
+    arch = lambda half, top, low: f"{x - half},{low}* {x - half},{y - 40} {x},{top} {x + half},{y - 40} {x + half},{low}*"
     view = sky(W, H, "#35566E", "#8FB0B4") + stars(((x - 26, y - 52, 1), (x + 30, y - 20, .8))) + land(W, H, *[y + 44 + (i % 3) * 16 for i in range(9)], "#3D6673")
     bars = fill(box(x - 4, y - 110, 8, 210), BEAM) + fill(box(x - 70, y - 4, 140, 8), BEAM)
-    return sheet(" ".join(f"{x + (float(a) - x) * 1.22:.0f},{y + (float(b) - y) * 1.13:.0f}{s}" for a, b, s in ((*p.strip("*").split(","), "*" * p.endswith("*")) for p in pane.split())), BEAM) \
-        + clip(pane, view + bars) + sheet(f"{x - 92},{y + 120}* {x - 92},{y + 98}* {x + 92},{y + 98}* {x + 92},{y + 120}*", pale(BEAM, .15))
+    return sheet(arch(80, y - 124, y + 100), BEAM) + clip(arch(66, y - 108, y + 96), view + bars) + sheet(f"{x - 92},{y + 120}* {x - 92},{y + 98}* {x + 92},{y + 98}* {x + 92},{y + 120}*", pale(BEAM, .15))
 
 
 def room():
@@ -115,22 +114,14 @@ def weapons():
 
 
 def armour():
-    hat = dict(p.split("/") for p in file_of("Aldous").get("parts").split())["headgear"]
-    wall = board(thing(coat, 722, 368, owner="Pip"), thing(worn(f"headgear/{hat}"), 874, 540, 1.05, owner="Aldous"))
+    wall = board(thing(coat, 722, 368, owner="Pip"), thing(worn("headgear/Hat"), 874, 540, 1.05, owner="Aldous"))
     return room() + wall + smith(thing(mail, 594, FLOOR - 246, 1.55, owner="Odile") + sparks(606, FLOOR - 326))
-
-
-def wish_lantern(f):
-    """Its middle at 0,0."""
-    f.line("0,-400* 0,-60*", INK, 4)
-    f.cut("-33,-42 -48,0 -33,42 33,42 48,0 33,-42", HARM, (5, -5)), f.flat(star(0, 0, 27, 12, 5), CREAM)
-    f.cut(box(-28, -56, 56, 18, 5), LEATHER, (2, -2)), f.cut(box(-28, 38, 56, 18, 5), LEATHER, (2, -2))
 
 
 def order():
     """After dark a wish lantern shows him finer work."""
     out = room() + fill(box(0, 0, W, H), "#2A2448", 'opacity=".52"') + light(720, 420, 430, "#FFC79A", .85)
-    return out + smith(thing(blade, 490, FLOOR - 190, 1.35, 90)) + drawn(wish_lantern, 720, 420, 1.6, .5)
+    return out + smith(thing(blade, 490, FLOOR - 190, 1.35, 90)) + drawn(lambda f: wish(f, 150), 720, -22, 2.4, .45)
 
 
 WORKSHOP = {"Weapons": weapons, "Armour": armour, "Order": order}
