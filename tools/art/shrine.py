@@ -1,7 +1,10 @@
 """The shrine: its hall at night, and the paper lantern out of which heroes come. Its paper is white: the game gives it its colour."""
+from cast import standing
+from icons import star
 from lands import hills, sheet, sky, tree
+from moods import mood_of
 from paper import *
-from props import stars
+from props import drawn, light, stars
 
 W, H = 1040, 620
 STONE, ROOF = "#6F9A98", "#C4634A"
@@ -66,3 +69,51 @@ def lantern(f):
     f.cut(box(-56, -114, 112, 26, 8), WOOD, (3, -4))
     f.cut(box(-56, 88, 112, 26, 8), WOOD, (3, -4))
     f.cut("-12,114* 12,114* 18,164 0,172 -18,164", HARM, (3, -3))
+
+
+WISHES = (1008, 780)    # narrow windows show its lower part
+
+
+def token(f, string):
+    """What the shrine keeps of each call, on its string from 0,0."""
+    f.line(f"0,0* 0,{string + 6}*", INK, 3)
+    with f.at(0, string + 21):
+        f.cut("0,30* -21,3 -18,-20 0,-30 18,-20 21,3", ELEMENT["wind"], (4, -3)), f.cut(oval(0, -8, 9), CREAM, (1, -1), 3)
+
+
+def wish(f, string):
+    f.line(f"0,0* 0,{string + 4}*", INK, 3)
+    with f.at(0, string + 34):
+        f.cut("-23,-28 -33,0 -23,28 23,28 33,0 23,-28", HARM, (4, -4)), f.flat(star(0, 0, 19, 8.5, 5), CREAM)
+        f.cut(box(-19, -38, 38, 13, 4), LEATHER, (2, -2)), f.cut(box(-19, 25, 38, 13, 4), LEATHER, (2, -2))
+
+
+def letter(f):
+    """An invitation, 80 wide."""
+    f.cut("-42,-8* 0,-40* 42,-8* 42,40* -42,40*", dark(TIER["epic"], .4)), f.cut(box(-29, -46, 58, 60, 3), CREAM, (2, -3))
+    f.flat("0,-36* 6,-22* 20,-16* 6,-10* 0,4* -6,-10* -20,-16* -6,-22*", TIER["epic"])
+    f.cut("-42,-8* 0,22* 42,-8* 42,40* -42,40*", TIER["epic"], (3, -3)), f.line("-40,38* -8,17*", INK, 4), f.line("40,38* 8,17*", INK, 4)
+
+
+def wishes():
+    """The tree beside the shrine: whoever calls leaves a token on it, and many of them make a wish."""
+    w, h = WISHES
+    ridge = lambda tops, color: sheet(hills(w, h, tops), color)
+    out = sky(w, h, "#143E4A", "#3F8079") + light(w / 2, 500, 560, "#FFE9B8", 1.2)
+    out += stars(((70, 250, 1.1), (150, 330, .8), (240, 60, 1), (60, 90, .8), (930, 260, 1), (964, 380, .8), (900, 90, 1.1)))
+    out += ridge((560, 520, 570, 530, 560, 500, 540), "#2F6E6C") + ridge((620, 610, 590, 616, 600, 620, 606), "#275F60")
+    for x, y, s in ((64, 660, 1.7), (946, 664, 1.9)):
+        out += tree(x, y, s, "#1F5254")
+    out += ridge((668, 660, 664, 658, 666, 660, 668), "#2E6A5E")
+    out += sheet("420,684* 456,590 440,260* 580,260* 560,590 602,684* 540,672* 508,688*", "#5B4A50")
+    for x, y, rx, ry, c in ((206, 214, 190, 120, "#2B7568"), (806, 210, 190, 122, "#2B7568"), (506, 120, 320, 170, "#348073"), (370, 280, 170, 84, "#3F8F7E"), (650, 276, 176, 86, "#3F8F7E")):
+        out += sheet(oval(x, y, rx, ry), c)
+    for x, y in ((150, 430), (706, 476), (884, 420)):
+        out += light(x, y, 100, "#FFC79A", .9)
+    f = Figure(.9)
+    for make, x, y, string in ((token, 70, 280, 64), (wish, 150, 316, 80), (token, 421, 362, 34), (token, 640, 360, 40), (wish, 706, 354, 88), (token, 772, 330, 48), (token, 828, 322, 112), (wish, 884, 304, 82), (token, 948, 268, 60)):
+        with f.at(x, y):
+            make(f, string)
+    out += f.svg() + fill(oval(690, 716, 60, 9), "#12303A", 'opacity=".3"') + drawn(letter, 690, 672, 1.15, .85, 8)
+    out += standing("Seren", 318, 712, 1.45, pen=.75, mood=mood_of("Elf", "Glad"), pose={"FrontArm": (-78, 10, -8), "Head": (-8,)}, without=("FrontWeapon",))
+    return out + ridge((752, 744, 756, 746, 758, 746, 752), "#1B4A4C")
