@@ -25,6 +25,9 @@ public static partial class Pointer
     /// <summary>The last press that counted, and what was shown there.</summary>
     private static ((Vector2 Pixel, double At) Press, long Showing) _counted;
 
+    /// <summary>The press of the last click that wasn't the second of a double one.</summary>
+    private static (Vector2 Pixel, double At) _first = (default, double.NegativeInfinity);
+
     /// <summary>In device pixels of the window, y down.</summary>
     public static Vector2 Pixel => _pixel;
 
@@ -41,9 +44,13 @@ public static partial class Pointer
     /// <summary>The topmost visible object that the pointer would stop at there.</summary>
     public static SceneObject? HitTest(Vector2 pixel) => Canvas.HitTest(pixel, out _);
 
-    /// <summary>The last press still belongs to that one, as the second of a double click does.</summary>
-    public static bool IsRepeated((Vector2 Pixel, double At) press) =>
-        LastPress.At < press.At + DoubleClickSeconds && Vector2.Distance(LastPress.Pixel, press.Pixel) < DoubleClickPixels;
+    /// <summary>For whatever pays, or can't be undone, with each click: the first of a double one has done it already. Any other click counts as the first from then on.</summary>
+    public static bool IsSecondClick()
+    {
+        if (LastPress != _first && IsRepeated(_first)) return true;
+        _first = LastPress;
+        return false;
+    }
 
     /// <summary>Ends a press without a click: the window lost the focus.</summary>
     public static void Cancel()
@@ -75,11 +82,15 @@ public static partial class Pointer
     {
         (_hit, _pressed, _clicked, _dragged, _canvas, IsDown) = (null, null, null, null, null, false);
         (_pixel, _isMoved, LastPress) = (default, false, (default, double.NegativeInfinity));
-        _counted = (LastPress, 0);
+        (_first, _counted) = (LastPress, (LastPress, 0));
         Hovered.Clear();
         Gestures.Clear();
         (_gesture, OtherButton) = (null, null);
     }
+
+    /// <summary>The last press still belongs to that one, as the second of a double click does.</summary>
+    private static bool IsRepeated((Vector2 Pixel, double At) press) =>
+        LastPress.At < press.At + DoubleClickSeconds && Vector2.Distance(LastPress.Pixel, press.Pixel) < DoubleClickPixels;
 
     private static void Handle(in InputEvent input)
     {

@@ -8,7 +8,6 @@ public sealed partial class ProjectManager
         private const string Id = "Product", FormerId = "product", CollectDateKey = "GemCollectDate", FormerCollectDateKey = "pr_ida", DaysPaidKey = "GemDaysPaid";
 
         private ProductAssetInstance? _delivery;
-        private (ProductAssetInstance? Product, (Vector2 Pixel, double At) Press) _tapped;
 
         /// <summary>When the numbers of the delivery may have changed.</summary>
         public Action? onPropertyChanged;
@@ -55,10 +54,8 @@ public sealed partial class ProjectManager
         /// <summary>The player taps on a price: what costs much is asked about first.</summary>
         public void Tap(ProductAssetInstance product)
         {
-            // What was bought may leave its list: whoever clicks twice doesn't mean what slides under the pointer.
-            if (_tapped.Product is { } former && former != product && Pointer.IsRepeated(_tapped.Press)) return;
-            _tapped = (product, Pointer.LastPress);
-            if (!product.Check()) return;
+            // Whoever clicks twice means one, and not what slides under the pointer when that leaves its list.
+            if (Pointer.IsSecondClick() || !product.Check()) return;
             if (product.Payment is CurrencyProductPayment price) GemQuestion.Ask(Localization.Get(product.Asset.titleKey), price.Currency, price.Amount, product.Purchase);
             else product.Purchase();
         }

@@ -12,12 +12,8 @@ internal sealed class ShrineSummon
     private const float OverlayDelay = 0.5f;
 
     private static bool _isOnItsWay;
-    private static (Vector2 Pixel, double At) _press = (default, double.NegativeInfinity);
 
-    static ShrineSummon() => World.Resetting += static () => (_isOnItsWay, _press) = (false, (default, double.NegativeInfinity));
-
-    /// <summary>The second click of a double one: the first has summoned already, and nobody has seen yet who comes.</summary>
-    public static bool IsRepeated => Pointer.LastPress != _press && Pointer.IsRepeated(_press);
+    static ShrineSummon() => World.Resetting += static () => _isOnItsWay = false;
 
     /// <summary>The server's table; one that it doesn't have is a failed draw.</summary>
     public required string? TableId { get; init; }
@@ -46,8 +42,8 @@ internal sealed class ShrineSummon
 
     public void Begin()
     {
-        if (_isOnItsWay || IsRepeated) return;
-        (_isOnItsWay, _press) = (true, Pointer.LastPress);
+        if (_isOnItsWay || Pointer.IsSecondClick()) return;
+        _isOnItsWay = true;
         PingSystem.Ping(null, new UILoadActivateRequest("", OverlayDelay));
         BackEndDropTableManager.Instance.PickUp(TableId ?? "", Count, (contents, _) =>
         {

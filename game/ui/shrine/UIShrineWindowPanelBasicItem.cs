@@ -62,7 +62,7 @@ public sealed class UIShrineWindowPanelBasicItem : Component, IPingReceiver
 
     public void OnSummonClick()
     {
-        if (amount <= 0 || ShrineSummon.IsRepeated) return;
+        if (amount <= 0 || Pointer.IsSecondClick()) return;
         if (!Price.CanPay) ShrineSummon.Refuse(mainDefinition);
         else if (!ShrineTypes.CanSummon(shrineType)) return;
         else if (UseGem) GemQuestion.Ask(Price, Summon);

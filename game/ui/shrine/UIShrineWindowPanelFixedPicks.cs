@@ -14,6 +14,8 @@ public sealed class UIShrineWindowPanelFixedCharacterPick : Component
 
     public void Invoke()
     {
+        // The first one may have exchanged tokens here.
+        if (Pointer.IsSecondClick()) return;
         if (CurrencyTools.IsConsumable(currency, 1)) SettingHub.I.UI.OpenCharacterPickPopup(tier, currency.Id);
         else ShrineSummon.Refuse(currency);
     }
@@ -43,11 +45,15 @@ public sealed class UIShrineWindowPanelFixedCurrencyExchange : Component
     /// <summary>What the player gets.</summary>
     [Authored(Required = true)] public CurrencyDefinition rewardCurrency;
 
-    public void Invoke() => new Bargain
+    public void Invoke()
     {
-        Price = [new CurrencyExpression(ingredientCurrency, cost)],
-        Goods = [new CurrencyWrapper(rewardCurrency, 1)],
-    }.Begin();
+        if (Pointer.IsSecondClick()) return;
+        new Bargain
+        {
+            Price = [new CurrencyExpression(ingredientCurrency, cost)],
+            Goods = [new CurrencyWrapper(rewardCurrency, 1)],
+        }.Begin();
+    }
 
     protected override void OnStart()
     {

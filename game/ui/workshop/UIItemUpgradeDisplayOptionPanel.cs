@@ -38,6 +38,8 @@ public sealed class UIItemUpgradeDisplayOptionPanel : UIItemUpgradeDisplayAbstra
 
     public void Invoke()
     {
+        // Nobody has seen yet what the first click drew.
+        if (Pointer.IsSecondClick()) return;
         if (Item is not { } item) UIMessageOverlay.ShowRefusal(NotSelectedKey);
         // With nothing to draw there is no price, and the draw itself says what is missing.
         else if (ItemOptionChangeTools.ChangeableOptionCount(item) > 0 && !ItemOptionChangeTools.CheckOptionChangeCost(item) && ItemOptionChangeTools.GetOptionChangeCurrency(item, out var currency))

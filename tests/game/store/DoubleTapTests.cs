@@ -14,6 +14,7 @@ public sealed class DoubleTapTests : StoreTest
         Twice("Gift/Pay/Take", 20);
         Tap("Tabs/Week");
         Twice("Rows/Smith/Pay/Can", -450);
+        Twice("Rows/Essence/Pay/Can", -450);
         SettingHub.I.UI.OpenLootPopup();
         Run(1);
         Twice("Ten/Can", -450);
@@ -91,14 +92,28 @@ public sealed class DoubleTapTests : StoreTest
         }
     }
 
-    private static void Twice(string name, int gems, double seconds = 1)
+    [Fact]
+    public void Tokens_are_exchanged_once()
     {
-        int before = Amount("Gem");
+        Play();
+        ProjectManager.I.UI.UnlockAll();
+        SettingHub.I.UI.OpenShrineWindow();
+        Run(1);
+        Tap("WishesTab");
+        Tap("Wishes/Parts/ExchangeTab");
+        Hold("Mileage", 100);
+        Run(0.5);
+        Twice("Exchange/Take", -20, currency: "Mileage");
+    }
+
+    private static void Twice(string name, int price, double seconds = 1, string currency = "Gem")
+    {
+        int before = Amount(currency);
         Tap(name);
         if (World.Find(name) is { } again) Pointer.Tap(again);
         Run(seconds);
         // The lanes may win a few gems meanwhile.
-        Assert.True(Amount("Gem") - before - gems is >= 0 and < 20, $"{name}: {before} became {Amount("Gem")}");
+        Assert.True(Amount(currency) - before - price is >= 0 and < 20, $"{name}: {before} became {Amount(currency)}");
         Clear();
     }
 }
