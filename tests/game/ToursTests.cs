@@ -67,6 +67,38 @@ public sealed class ToursTests : ScreenTest
         int ScoreNow() => lane.SumUp(static h => h.BattleScore);
     }
 
+    /// <summary>It is empty for a moment in between.</summary>
+    [Fact]
+    public void A_party_that_is_filled_anew_counts_its_score_from_the_one_before()
+    {
+        foreach (string id in new[] { "Odile", "Lirael", "Seren" }) GameScene.Own(id).SetLevel(20);
+        var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram", "Wren", "Pip", "Anselm");
+        Screens.OpenToursWindow();
+        Run(1.5);
+        int before = lane.SumUp(static h => h.BattleScore);
+        Tap("View/Battle");
+        Tap("Buttons/Fill");
+        Tap("Buttons/Confirm");
+        Run(1);
+        int after = lane.SumUp(static h => h.BattleScore);
+        Assert.True(after > before);
+        Assert.Equal($"{after:N0}  <color=#2F7A53>+{after - before:N0}</color>", World.Find("Now/Value")!.Get<Label>()!.Text);
+    }
+
+    /// <summary>A trial's clock stands for a moment longer, and the next battle has no time limit.</summary>
+    [Fact]
+    public void A_won_trial_is_followed_by_no_defeat()
+    {
+        GameScene.Own("Bram").SetLevel(50);
+        Screens.OpenToursWindow();
+        Run(1.5);
+        var lane = GameScene.Send("Lane0", "WhisperMeadow", 5, "Bram");
+        for (int i = 0; i < 60 && lane.StageLevelIndex == 5; i++) Run(1);
+        Assert.NotEqual(5, lane.StageLevelIndex);
+        Run(3);
+        Assert.Equal(0, Stage("WhisperMeadow").DefeatCount);
+    }
+
     [Fact]
     public void A_filled_party_has_its_shield_in_front_and_its_healer_behind()
     {

@@ -11,8 +11,9 @@ public abstract class AbstractCountingSetter : AbstractSetter
     /// <summary>The label on the same object when left out.</summary>
     [Authored] public Label? reference;
 
-    private int _shown = -1, _from, _to;
+    private int _shown = -1, _seen = -1, _from, _to;
     private float _seconds, _nextText;
+    private long _frame = -1;
 
     /// <summary>What the player sees has reached its value.</summary>
     protected bool IsDone => _shown == _to;
@@ -30,9 +31,15 @@ public abstract class AbstractCountingSetter : AbstractSetter
     protected override void OnValueChanged(object? from, object? to)
     {
         if (to is not int number) return;
-        (_from, _to, _seconds, _nextText) = (_shown, number, _shown == _to ? -SecondsBefore : Math.Min(_seconds, 0), 0);
-        bool isMore = _shown >= 0 && number > _shown;
-        if (isMore) OnRise(_shown);
+        // What goes and comes back within a frame was never away: a party that is filled anew is empty in between.
+        if (_frame != Clock.Frame) (_frame, _seen) = (Clock.Frame, _shown);
+        (_from, _to, _seconds, _nextText) = (_seen, number, _shown == _to ? -SecondsBefore : Math.Min(_seconds, 0), 0);
+        bool isMore = _seen >= 0 && number > _seen;
+        if (isMore)
+        {
+            Show(_seen);
+            OnRise(_seen);
+        }
         if (!isMore || !Owner.IsActive) Show(number);
     }
 
