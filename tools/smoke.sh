@@ -1,6 +1,6 @@
 #!/usr/bin/env bash
 # Starts the built program in a window on a virtual screen, lets it run, and wants a clean end without an error in the
-# log: once the window is closed as a player would, once the display goes away.
+# log: once the window is closed as a player would, once the display goes away, once as logging out ends all programs.
 set -uo pipefail
 cd "$(dirname "$0")/.."
 data=$(mktemp -d)
@@ -32,8 +32,9 @@ run() {
 
 close_window() { wmctrl -c Fablewick; }
 lose_display() { kill $screen; }
+log_out() { for signal in TERM HUP; do pkill -$signal -P $game; done; }
 
-for end in close_window lose_display; do
+for end in close_window lose_display log_out; do
   if ! run $end; then tail -n 60 "$data/out"; exit 1; fi
 done
 echo "ran and ended"
