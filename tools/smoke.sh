@@ -18,7 +18,7 @@ run() {
   DISPLAY=:$(cat "$data/display")
   export DISPLAY
   openbox > /dev/null 2>&1 &
-  dotnet run --no-build --project desktop -- --data "$data/player" > "$data/out" 2>&1 &
+  dotnet desktop/bin/Debug/net10.0/desktop.dll --data "$data/player" > "$data/out" 2>&1 &
   game=$!
   sleep "${SMOKE_SECONDS:-8}"
   if ! kill -0 $game 2> /dev/null; then wait $game; echo "ended by itself with $?"; return 1; fi
@@ -32,7 +32,7 @@ run() {
 
 close_window() { wmctrl -c Fablewick; }
 lose_display() { kill $screen; }
-log_out() { for signal in TERM HUP; do pkill -$signal -P $game; done; }
+log_out() { kill -TERM $game; kill -HUP $game; }
 
 for end in close_window lose_display log_out; do
   if ! run $end; then tail -n 60 "$data/out"; exit 1; fi
