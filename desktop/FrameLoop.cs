@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Runtime.InteropServices;
 using Engine;
 using static SDL.SDL3;
@@ -19,9 +20,12 @@ internal sealed class FrameLoop(Window window, IShow show, SoundDevice? sound)
     /// <summary>A game that was asked to close and does not answer is ended all the same.</summary>
     private const double SecondsToClose = 20;
 
+    /// <summary>Signals within so many seconds belong together: logging out sends two at once, a closed terminal up to three.</summary>
+    private const double SecondsOfSignals = 2;
+
     private readonly WindowEvents _events = new(window, show);
     private readonly Painter _painter = new();
-    private volatile bool _isToldToEnd;
+    private volatile Stopwatch? _sinceToldToEnd;
 
     public void Run()
     {
@@ -40,7 +44,7 @@ internal sealed class FrameLoop(Window window, IShow show, SoundDevice? sound)
         while (!Application.IsQuitting)
         {
             _events.Take();
-            if (_isToldToEnd || DisplayLoss.HasHappened) Application.RequestClose();
+            if (_sinceToldToEnd != null || DisplayLoss.HasHappened) Application.RequestClose();
             DeviceFacts.Refresh();
             ulong now = SDL_GetTicksNS();
             var date = DateTimeOffset.UtcNow;
@@ -61,11 +65,11 @@ internal sealed class FrameLoop(Window window, IShow show, SoundDevice? sound)
         Preferences.Save();
     }
 
-    /// <summary>Logging out, Ctrl+C or closing the terminal saves as closing the window does. Called on another thread. A second signal ends at once.</summary>
+    /// <summary>Logging out, Ctrl+C or closing the terminal saves as closing the window does. Called on another thread. A signal that comes later ends at once.</summary>
     private void End(PosixSignalContext signal)
     {
-        signal.Cancel = !_isToldToEnd;
-        _isToldToEnd = true;
+        _sinceToldToEnd ??= Stopwatch.StartNew();
+        signal.Cancel = _sinceToldToEnd.Elapsed.TotalSeconds < SecondsOfSignals;
     }
 
     private ulong WaitForNext(ulong due)

@@ -19,11 +19,12 @@ internal sealed unsafe class Window : IDisposable
     {
         Handle = handle;
         _canvas = canvas;
-        DisplayLoss.Outlive(handle);
         ShowIcon(handle);
         SDL_SetWindowMinimumSize(handle, SmallestWidth, SmallestHeight);
         SDL_ShowWindow(handle);
         ReadSize();
+        // Not sooner: to show a window the library waits for the display's answer, which would never come.
+        DisplayLoss.Outlive(handle);
     }
 
     public SDL_Window* Handle { get; private set; }

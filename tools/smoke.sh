@@ -1,6 +1,6 @@
 #!/usr/bin/env bash
 # Starts the built program in a window on a virtual screen, lets it run, and wants a clean end without an error in the
-# log: once the window is closed as a player would, once the display goes away.
+# log: once the window is closed as a player would, once the display goes away, once as logging out ends all programs.
 set -uo pipefail
 cd "$(dirname "$0")/.."
 data=$(mktemp -d)
@@ -18,7 +18,7 @@ run() {
   DISPLAY=:$(cat "$data/display")
   export DISPLAY
   openbox > /dev/null 2>&1 &
-  dotnet run --no-build --project desktop -- --data "$data/player" > "$data/out" 2>&1 &
+  dotnet desktop/bin/Debug/net10.0/desktop.dll --data "$data/player" > "$data/out" 2>&1 &
   game=$!
   sleep "${SMOKE_SECONDS:-8}"
   if ! kill -0 $game 2> /dev/null; then wait $game; echo "ended by itself with $?"; return 1; fi
@@ -32,8 +32,9 @@ run() {
 
 close_window() { wmctrl -c Fablewick; }
 lose_display() { kill $screen; }
+log_out() { kill -TERM $game; kill -HUP $game; }
 
-for end in close_window lose_display; do
+for end in close_window lose_display log_out; do
   if ! run $end; then tail -n 60 "$data/out"; exit 1; fi
 done
 echo "ran and ended"

@@ -49,7 +49,7 @@ public static class Preferences
         Values.TryGetValue(key, out string? text) && int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int value) ? value : fallback;
 
     public static float GetFloat(string key, float fallback = 0) =>
-        Values.TryGetValue(key, out string? text) && float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float value) ? value : fallback;
+        Values.TryGetValue(key, out string? text) && float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float value) && float.IsFinite(value) ? value : fallback;
 
     public static string GetString(string key, string fallback = "") => Values.GetValueOrDefault(key, fallback);
 
@@ -70,10 +70,10 @@ public static class Preferences
         Touch();
     }
 
-    /// <summary>Writes now if anything changed. The host calls it at quit.</summary>
+    /// <summary>Writes now if anything changed, or if the file was taken away. The host calls it at quit.</summary>
     public static void Save()
     {
-        if (_file == null || _saveAt == null) return;
+        if (_file == null || (_saveAt == null && (Values.Count == 0 || File.Exists(_file)))) return;
         _saveAt = null;
         string next = _file + ".next";
         try

@@ -71,14 +71,14 @@ internal sealed class EmbeddedAccount(EmbeddedBackend backend, AccountService ac
         return Reply.Done;
     });
 
-    public BackendCall Withdraw(int graceHours) => backend.PlayerCall(me =>
+    public BackendCall Withdraw(int graceHours) => backend.PlayerCall(me => backend.Data.InTransaction(() =>
     {
-        backend.Session.Close();
         string deleteAt = EmbeddedBackend.TextOf(backend.Clock.Now.AddHours(Math.Max(0, graceHours)));
         backend.Data.Execute("update accounts set deleteAt = $0, platformAccount = null where inDate = $1", deleteAt, me);
         DeleteWithdrawn();
+        backend.Session.Close();
         return Reply.Done;
-    });
+    }));
 
     public void DeleteGuestInfo() => backend.Call(() =>
     {
@@ -152,8 +152,12 @@ internal sealed class EmbeddedAccount(EmbeddedBackend backend, AccountService ac
 
     private void DeleteWithdrawn()
     {
-        if (backend.Data.Execute("delete from accounts where deleteAt <= $0", EmbeddedBackend.TextOf(backend.Clock.Now)) > 0)
-            backend.File.DeleteCopies();
+        string now = EmbeddedBackend.TextOf(backend.Clock.Now);
+        if (backend.Data.ReadValue<long>("select count(*) from accounts where deleteAt <= $0", now) == 0)
+            return;
+        // They go first: a program that ends in between would find no account, and take it back from a copy.
+        backend.File.DeleteCopies();
+        backend.Data.Execute("delete from accounts where deleteAt <= $0", now);
     }
 
     private string PlatformAccountOf(string token)

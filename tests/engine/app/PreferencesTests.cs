@@ -45,6 +45,18 @@ public class PreferencesTests : WorldTest
         Assert.Contains(written, static text => text.Contains("English"));
     }
 
+    [Fact]
+    public void What_a_cleaner_took_away_is_written_again_at_the_end()
+    {
+        Preferences.Open(File);
+        Preferences.SetInt("IsAgreed", 1);
+        Preferences.Save();
+        System.IO.File.Delete(File);
+        Preferences.Save();
+        Preferences.Open(File);
+        Assert.Equal(1, Preferences.GetInt("IsAgreed"));
+    }
+
     [Theory]
     [InlineData("{ half")]
     [InlineData("null")]

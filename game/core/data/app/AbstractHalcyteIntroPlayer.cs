@@ -8,7 +8,7 @@ public abstract class AbstractHalcyteIntroPlayer : Component
     /// <summary>How often an intro has ended on this device.</summary>
     public static int IntroPlayCount
     {
-        get => Preferences.GetInt(CountKey);
+        get => Math.Max(0, Preferences.GetInt(CountKey));
         set => Preferences.SetInt(CountKey, value);
     }
 
