@@ -24,7 +24,7 @@ public sealed partial class Painter
     public void DrawSprite(Sprite sprite, in Rect to, Colour? tint = null, bool isMirrored = false, Colour flash = default)
     {
         var colour = tint ?? Colour.White;
-        DrawBaked(new ImageKey(sprite, WidthOf(to), HeightOf(to), 0, isMirrored, colour.Bits | 0xFF, flash.Bits), to, colour.A);
+        DrawBaked(new ImageKey(sprite, WidthOf(to), HeightOf(to), 0, isMirrored, colour.Bits | 0xFF, LooksOf(flash)), to, colour.A);
     }
 
     /// <summary>
@@ -157,6 +157,9 @@ public sealed partial class Painter
         float Place(float pixel) => _state.IsSampled ? pixel : Snap(pixel);
     }
 
+    /// <summary>All that can't be seen are the same.</summary>
+    private static uint LooksOf(Colour flash) => flash.A > 0 ? flash.Bits : 0;
+
     /// <summary>False while its image isn't at hand.</summary>
     private bool DrawTurned(Sprite sprite, in Rect to, Colour tint, bool isMirrored, Colour flash)
     {
@@ -166,7 +169,7 @@ public sealed partial class Painter
         float scale = MathF.Sqrt(matrix.ScaleX * matrix.ScaleX + matrix.SkewY * matrix.SkewY);
         int turn = (int)MathF.Round(MathF.Atan2(matrix.SkewY, matrix.ScaleX) / MathF.Tau * ImageKey.Turns) & (ImageKey.Turns - 1);
         int width = Math.Max(1, (int)(place.Width * scale + 0.5f)), height = Math.Max(1, (int)(place.Height * scale + 0.5f));
-        if (ImageCache.Find(new ImageKey(sprite, width, height, 0, isMirrored, tint.Bits | 0xFF, flash.Bits, Turn: turn), BakesAtOnce) is not { } image) return false;
+        if (ImageCache.Find(new ImageKey(sprite, width, height, 0, isMirrored, tint.Bits | 0xFF, LooksOf(flash), Turn: turn), BakesAtOnce) is not { } image) return false;
 
         var centre = matrix.MapPoint(place.MidX, place.MidY);
         _state.IsSampled = false;

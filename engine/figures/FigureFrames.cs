@@ -4,12 +4,16 @@ namespace Engine.Figures;
 /// <param name="Image">In device pixels.</param>
 /// <param name="OriginX">Where the figure stands, in device pixels from the image's left edge.</param>
 /// <param name="OriginY">The same from its upper edge.</param>
-public readonly record struct FigureFrame(BakedImage Image, int OriginX, int OriginY);
+public readonly record struct FigureFrame(BakedImage Image, int OriginX, int OriginY)
+{
+    /// <summary>What was drawn.</summary>
+    internal FrameKey Key { get; init; }
+}
 
 /// <summary>Which frame: the pose is counted from the clip's start.</summary>
 internal readonly record struct FrameKey(FigureSheet Sheet, FigureClip Clip, int Pose, float Scale, bool IsMirrored)
 {
-    /// <summary>The same for all poses that can stand in for each other.</summary>
+    /// <summary>The same for all poses that can stand in for each other as they are.</summary>
     public (FigureSheet Sheet, float Scale, bool IsMirrored) Look => (Sheet, Scale, IsMirrored);
 }
 
@@ -24,6 +28,9 @@ internal static class FigureFrames
 {
     /// <summary>Whoever asks while so many are being drawn may have moved on by the time his turn would come.</summary>
     private const int MostDrawn = 4;
+
+    /// <summary>Whoever is only seen in another size comes before the next pose of the others.</summary>
+    private const int MostDrawnAnew = 8;
 
     private static readonly Dictionary<FrameKey, FigureFrame> Known = [];
     private static readonly Dictionary<(FigureSheet Sheet, float Scale, bool IsMirrored), FrameKey> Latest = [];
@@ -56,7 +63,10 @@ internal static class FigureFrames
         return frame;
     }
 
-    /// <summary>The frame, or the one seen last while this one has to be drawn. Null when no such figure was ever seen.</summary>
+    /// <summary>
+    /// The frame, or the one seen last while this one has to be drawn: in another size, or looking to the other side, when
+    /// there is none like it yet. Null when no such figure was ever seen.
+    /// </summary>
     public static FigureFrame? FindSoon(FrameKey key, SeenPose seen)
     {
         if (_picture != Painter.PicturesBegun) StandIns.Clear();
@@ -68,10 +78,10 @@ internal static class FigureFrames
             return Find(key);
         }
         // Who has just come begins as another one of his kind stands.
-        if (seen.Key.Look != key.Look || !Known.ContainsKey(seen.Key)) seen.Key = Latest.GetValueOrDefault(key.Look);
-        bool isSeen = Known.ContainsKey(seen.Key);
+        if ((seen.Key.Look != key.Look || !Known.ContainsKey(seen.Key)) && (seen.Key.Sheet != key.Sheet || IsSeen(key))) seen.Key = Latest.GetValueOrDefault(key.Look);
+        bool isSeen = Known.ContainsKey(seen.Key), isAlike = isSeen && seen.Key.Look == key.Look;
         // Whoever can't be seen at all comes before the next pose of the others.
-        if ((isSeen ? _drawn < MostDrawn : !Awaited.Contains(key.Look)) && Ordered.Add(key)) Order(key);
+        if ((!isSeen || _drawn < (isAlike ? MostDrawn : MostDrawnAnew)) && (isAlike || !Awaited.Contains(key.Look)) && Ordered.Add(key)) Order(key);
         return StandIns[(seen, key)] = isSeen ? Find(seen.Key) : null;
     }
 

@@ -99,7 +99,11 @@ public sealed class FigureSheet
     {
         var key = KeyOf(clip, seconds, painter.Scale * scale, isMirrored);
         if ((painter.BakesAtOnce ? FigureFrames.Find(key) : FigureFrames.FindSoon(key, seen)) is not { } frame) return;
-        painter.DrawImage(frame.Image, at - new Vector2(frame.OriginX, frame.OriginY) / painter.Scale, tint, flash);
+        // While the window changes its size, and where a fighter turns round for the first time, another picture stands in.
+        float stretch = key.Scale / frame.Key.Scale;
+        painter.Push(new Matrix3x2(isMirrored == frame.Key.IsMirrored ? stretch : -stretch, 0, 0, stretch, at.X, at.Y));
+        painter.DrawImage(frame.Image, -new Vector2(frame.OriginX, frame.OriginY) / painter.Scale, tint, flash);
+        painter.Pop();
     }
 
     /// <summary>
@@ -135,7 +139,7 @@ public sealed class FigureSheet
     internal FigureFrame Bake(in FrameKey key)
     {
         float scale = Scale * key.Scale;
-        if (_rig == null) return new FigureFrame(BakedImage.Bake((int)(60 * scale) + 1, (int)(120 * scale) + 1, static canvas => canvas.Clear(new SKColor(0xD0, 0x30, 0xC0))), (int)(30 * scale), (int)(120 * scale));
+        if (_rig == null) return new FigureFrame(BakedImage.Bake((int)(60 * scale) + 1, (int)(120 * scale) + 1, static canvas => canvas.Clear(new SKColor(0xD0, 0x30, 0xC0))), (int)(30 * scale), (int)(120 * scale)) { Key = key };
 
         float seconds = Math.Min((float)key.Pose / PosesPerSecond, key.Clip.Length);
         var art = ArtFor(scale);
@@ -149,7 +153,7 @@ public sealed class FigureSheet
             canvas.Concat(toPixels);
             art.Draw(canvas, bones, hasShutEyes);
         }, isPacked: true);
-        return new FigureFrame(image, -area.Left, -area.Top);
+        return new FigureFrame(image, -area.Left, -area.Top) { Key = key };
     }
 
     /// <summary>From the chest up to the hat, which may be high; feathers and antlers may leave the square.</summary>

@@ -165,7 +165,7 @@ public sealed partial class Canvas
     {
         var children = mask.Children;
         for (int i = children.Count - 1; i > 0; i--)
-            if (children[i] is { ActiveSelf: true, Components: [RawImage { IsSolid: true } picture, ..] } && picture.Shape.Fills((RectShape)mask.Transform)) return i;
+            if (children[i] is { ActiveSelf: true, Components: [RawImage { IsSolid: true } picture, ..] } && IsSeen(picture) && picture.Shape.Fills((RectShape)mask.Transform)) return i;
         return 0;
     }
 

@@ -39,7 +39,7 @@ public sealed class RawImage : Graphic
     public Texture? Texture { get; set; }
 
     /// <summary>Nothing that lies behind its rectangle is seen.</summary>
-    internal bool IsSolid => IsRunning && Colour.A >= 1 && (Texture ?? Camera?.View) is CameraView { Camera: { AspectRatio: <= 0, ClearColour.A: >= 1 } };
+    internal bool IsSolid => Colour.A >= 1 && (Texture ?? Camera?.View) is CameraView { Camera: { AspectRatio: <= 0, ClearColour.A: >= 1 } };
 
     protected internal override void Draw(Painter painter, in Rect area, float alpha) =>
         (Texture ?? Camera?.View)?.Draw(painter, area, alpha * Colour.A);

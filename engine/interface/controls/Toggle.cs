@@ -82,7 +82,7 @@ public sealed class Toggle : Control, IClickHandler
     protected internal override void Draw(Painter painter, in Rect area, float alpha)
     {
         if (!IsSwitch) return;
-        _knob = Math.Clamp(_knob + Clock.RealDelta / SlideSeconds * (_isOn ? 1 : -1), 0, 1);
+        if (!painter.IsRepeating) _knob = Math.Clamp(_knob + Clock.RealDelta / SlideSeconds * (_isOn ? 1 : -1), 0, 1);
         alpha *= Look == ControlLook.Off ? 0.5f : 1;
         painter.DrawPanel(PanelStyle.Find(_isOn ? "ToggleOn" : "ToggleOff"), area, alpha);
         float size = area.Height - 8;

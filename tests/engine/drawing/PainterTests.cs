@@ -145,16 +145,18 @@ public sealed class PainterTests : PictureTest
         });
         using var surface = SKSurface.Create(new SKImageInfo(200, 200));
         var painter = new Painter();
-        Draw(100, wasMirrored);
-        Draw(160, isMirrored);
+        Draw(100, wasMirrored, 10);
+        Draw(160, isMirrored, 800);
         using var image = surface.Snapshot();
         Assert.Equal(isMirrored ? SKColors.Blue : SKColors.Red, PixelAt(image, 20, 80));
         Assert.Equal(isMirrored ? SKColors.Red : SKColors.Blue, PixelAt(image, 140, 80));
 
-        void Draw(int size, bool mirrored)
+        // A large other one takes all the time that a picture has for what is new.
+        void Draw(int size, bool mirrored, int other)
         {
             painter.Begin(surface.Canvas, 1, new Rect(0, 0, 200, 200));
-            painter.DrawSprite(sprite, new Rect(0, 0, size, size), isMirrored: mirrored);
+            painter.DrawSprite(Sprite.Make("other", new Vector2(10, 10), Vector2.Zero, static _ => { }), new Rect(-1000, 0, other, other));
+            painter.DrawSprite(sprite, new Rect(0, 0, size, size), isMirrored: mirrored, flash: Colour.Clear);
             painter.End();
         }
     }

@@ -141,6 +141,38 @@ public sealed class FigureTests : WorldTest
         }
     }
 
+    /// <summary>While the window changes its size, and where a fighter turns round for the first time.</summary>
+    [Theory]
+    [InlineData(0.6f, false)]
+    [InlineData(0.5f, true)]
+    [InlineData(0.4f, true)]
+    public void Another_size_or_side_of_a_figure_stands_in_where_it_will_be(float scale, bool isMirrored)
+    {
+        var sheet = FigureSheet.Find(Ids.First());
+        using var surface = SKSurface.Create(new SKImageInfo(160, 160));
+        var painter = new Painter();
+        var pose = new SeenPose();
+        Draw(0.5f, false);
+        Draw(0.5f, false);
+
+        var standIn = Draw(scale, isMirrored);
+        var own = Draw(scale, isMirrored);
+        Assert.False(own.IsEmpty);
+        Assert.InRange(Math.Max(Math.Max(Math.Abs(own.Left - standIn.Left), Math.Abs(own.Top - standIn.Top)), Math.Max(Math.Abs(own.Right - standIn.Right), Math.Abs(own.Bottom - standIn.Bottom))), 0, 2);
+
+        SKRectI Draw(float size, bool mirrored)
+        {
+            surface.Canvas.Clear();
+            painter.Begin(surface.Canvas, 1, new Rect(0, 0, 160, 160));
+            sheet.Draw(painter, pose, "Walk", 0, new Vector2(80, 150), size, mirrored);
+            painter.End();
+            Baker.Finish();
+            using var image = surface.Snapshot();
+            using var pixels = image.PeekPixels();
+            return SolidArea.Trim(pixels, pixels.Rect);
+        }
+    }
+
     [Fact]
     public void Whoever_cannot_be_seen_yet_waits_for_nobody_and_comes_as_he_was_drawn()
     {
