@@ -1,3 +1,4 @@
+using Scenes.Game;
 using Tests.Start;
 
 namespace Tests.Screens;
@@ -73,6 +74,8 @@ public sealed class HarvestPlaceTests : GameTest
         Place("MillHill").SetCharacter(0, CharacterFactory.Instance.Instances["Bram"]);
         Assert.True(harvest.TryGetNodeReward("MillHill", out var guarded));
         Assert.Equal(("Gold", 2 * alone![0].ValueFiltered), (guarded![0].Currency.Id, guarded[0].ValueFiltered));
+        // A mythic hero, risen once: as much again for the grade, a tenth for each of the three tiers.
+        Assert.Equal(230, harvest.CalculateCharacterRewardBonus(GameScene.Own("Isha", grade: 3).Id, 100));
     }
 
     [Fact]

@@ -114,8 +114,9 @@ public sealed class DamageTests : IDisposable
             server.Ask(server.Backend.Copies.Keep());
             ages.Add(string.Join(' ', ((string[])["latest", "yesterday", "last-week"]).Select(AgeOf)));
         }
-        Assert.Equal("0 1 -", ages[0]);
-        Assert.All(ages.Skip(1), age => Assert.Matches("^0 1 [2-9]$", age));
+        Assert.All(ages, age => Assert.StartsWith("0 1 ", age));
+        // The oldest grows a week old before a younger one takes its place.
+        Assert.Equal("-234567234567234", string.Concat(ages.Select(age => age[^1])));
 
         // Who leaves takes the copies along.
         server.Ask(server.Account.Withdraw(graceHours: 0));

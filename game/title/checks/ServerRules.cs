@@ -23,6 +23,7 @@ internal static partial class ServerRules
         {
             foreach (var draws in manager.dropTables)
                 if (draws.type == DropTableType.Item || draws.category == DropTableCategory.Context) CheckOdds(draws, report);
+                else CheckKind(draws, report);
         });
         ContentRules.Add<UISettings>(static (settings, tell) =>
         {
@@ -56,10 +57,9 @@ internal static partial class ServerRules
     /// <summary>The shrine tells the chances of each tier.</summary>
     private static void CheckOdds(BackEndDropTableDefinition draws, Action<ContentFault> report)
     {
-        var told = Read("server/charts/TitleData").DistinctBy(static r => r[0]).ToDictionary(static r => r[0], static r => r[1], StringComparer.Ordinal);
+        var told = ReadTitleData();
         string odds = draws.type == DropTableType.Item ? $"{draws.itemContext}Arms" : draws.context == DropTableContext.NormalPickUp ? "PickUp" : $"{draws.context}";
-        // A season's table is one of several.
-        foreach (string table in TableName().Matches(told.GetValueOrDefault(draws.titleDataKey, "")).Select(static m => m.Value))
+        foreach (string table in TablesOf(draws, told))
         {
             var weights = Read($"server/draws/{table}").ToLookup(static r => FindTier(r[0])?.Id ?? "", static r => double.TryParse(r[1], CultureInfo.InvariantCulture, out double weight) ? weight : 0);
             double all = weights.Sum(static w => w.Sum());
@@ -73,6 +73,32 @@ internal static partial class ServerRules
             }
         }
     }
+
+    /// <summary>Whoever calls archers may get each of them, and nobody else.</summary>
+    private static void CheckKind(BackEndDropTableDefinition draws, Action<ContentFault> report)
+    {
+        foreach (string table in TablesOf(draws, ReadTitleData()))
+        {
+            var drawn = Read($"server/draws/{table}").Select(static r => r[0]).ToHashSet();
+            foreach (var hero in Content.All<CharacterDefinition>())
+                if (hero.isPlayer && IsOfKind(hero) != drawn.Contains(hero.Id)) report(new ContentFault($"server/draws/{table}.tsv", 0, $"{hero.Id} {(IsOfKind(hero) ? "is missing" : "doesn't belong here")}"));
+        }
+
+        bool IsOfKind(CharacterDefinition hero) => draws.category switch
+        {
+            DropTableCategory.Tier => hero.tier == draws.tier,
+            DropTableCategory.Race => hero.race == draws.race,
+            DropTableCategory.Job => hero.job == draws.job,
+            _ => hero.element == draws.element,
+        };
+    }
+
+    private static Dictionary<string, string> ReadTitleData() =>
+        Read("server/charts/TitleData").DistinctBy(static r => r[0]).ToDictionary(static r => r[0], static r => r[1], StringComparer.Ordinal);
+
+    /// <summary>Where tables take turns, there is one for each season.</summary>
+    private static IEnumerable<string> TablesOf(BackEndDropTableDefinition draws, Dictionary<string, string> titleData) =>
+        TableName().Matches(titleData.GetValueOrDefault(draws.titleDataKey, "")).Select(static m => m.Value);
 
     private static Tier? FindTier(string id) => Content.Find<CharacterDefinition>(id)?.tier ?? Content.Find<ItemDefinition>(id)?.owner?.tier;
 

@@ -48,7 +48,7 @@ internal static class StageRules
         var rows = SheetRules.Rows<GameStageLevelTable>().ToList();
         foreach (var row in rows)
         {
-            if (!Array.Exists(loader.stages, s => s.Id == row.Row.StageId)) report(row.Fault($"The loader has no stage {row.Row.StageId}"));
+            if (!Array.Exists(loader.stages, s => s.Id == row.Row.StageId)) report(row.Fault($"{loader.Owner.Name} lists no stage {row.Row.StageId}"));
             foreach (string message in FindUnknown(row.Row, names)) report(row.Fault(message));
             try
             {
