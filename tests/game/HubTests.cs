@@ -68,7 +68,8 @@ public sealed class HubTests : GameTest
         ProjectManager.I.ServerTime.UtcNow += TimeSpan.FromDays(1);
         Run(1);
         Assert.Equal((false, true), (IsMarked("Shrine"), IsMarked("Store")));
-        CurrencyFactory.Instance.Instances["SummonTicket"].SetAmount(20);
+        // A letter is rare: one is enough.
+        CurrencyFactory.Instance.Instances["Letter"].SetAmount(1);
         Run(1);
         Assert.True(IsMarked("Shrine"));
 

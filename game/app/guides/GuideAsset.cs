@@ -113,7 +113,7 @@ public sealed class GuideDecorationData
 /// <summary>The details of a goal, as they are authored.</summary>
 public abstract class AbstractGuideData
 {
-    /// <summary>Its keys or tickets are used up: it goes on when new ones come.</summary>
+    /// <summary>Nothing brings it nearer today: its keys or tickets are used up, or it lasts for weeks.</summary>
     public virtual bool IsSpent => false;
 
     /// <summary>What watches over the goal while it is the player's.</summary>

@@ -1,7 +1,7 @@
 namespace Stellan.Beta;
 
 /// <summary>
-/// What is possible and of use right now, for a player whose goal waits for new keys. What is lost at midnight comes first.
+/// What is possible and of use right now, for a player whose goal waits. What is lost at midnight comes first.
 /// Each stands behind its feature's lock: no way leads to a closed door.
 /// </summary>
 internal static class Errands

@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>On home's panel with the next goal: while that waits for new keys, it names something that can be done today, and leads there.</summary>
+/// <summary>On home's panel with the next goal: while that waits for new keys or lasts for weeks, it names something that can be done today, and leads there.</summary>
 public sealed class UIGoalErrand : Component
 {
     private const float SecondsBetweenLooks = 1;

@@ -7,9 +7,6 @@ namespace Stellan.Beta;
 /// <param name="shrinePrices">Each of these amounts calls somebody.</param>
 internal sealed class MenuMarks(RewardDefinition[] shrinePrices)
 {
-    /// <summary>Single tickets come every day.</summary>
-    private const int TicketsAtOnce = 10;
-
     // How much waits, by window. A feature that can wait there adds a line, together with the lock that it stands behind: no mark leads to a closed door.
     // The names are saved.
     private readonly (string Name, Func<long> Amount)[][] _reasons =
@@ -33,7 +30,7 @@ internal sealed class MenuMarks(RewardDefinition[] shrinePrices)
             ("HeroElements", static () => Locks.IsElementLevelUpUnlocked && Heroes.HasElementLevelUpAlert ? CountRisers(CharacterUpgradeType.ElementLevel) : 0),
             ("HeroProspects", static () => HeroProspects.Count),
         ],
-        Array.ConvertAll(shrinePrices, static p => (p.Currency.Id, (Func<long>)(() => CurrencyFactory.Instance.Instances[p.Currency.Id].Amount / (p.AmountBase > 1 ? p.AmountBase : TicketsAtOnce)))),
+        Array.ConvertAll(shrinePrices, static p => (p.Currency.Id, (Func<long>)(() => CurrencyFactory.Instance.Instances[p.Currency.Id].Amount / p.AmountBase))),
         [("Gift", static () => Today(ProjectManager.I.Product.HasGift))],
     ];
 

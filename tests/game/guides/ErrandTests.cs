@@ -3,7 +3,7 @@ using Tests.Start;
 
 namespace Tests.Guides;
 
-/// <summary>What home's goal panel names for today, while the goal itself waits for new keys.</summary>
+/// <summary>What home's goal panel names for today, while the goal itself waits for new keys or lasts for weeks.</summary>
 public sealed class ErrandTests : GameTest
 {
     private static readonly string[] Keys = ["SanctumKey", "SanctumAdKey", "DeepSanctumKey", "HallKey", "DeepHallKey", "MineKey", "GoldKey", "ArenaTicket", "ExpeditionKey", "ExpeditionAdKey"];
@@ -15,7 +15,7 @@ public sealed class ErrandTests : GameTest
     [Fact]
     public void A_goal_without_keys_has_something_for_today_beside_it_until_that_is_done()
     {
-        PlayOn();
+        PlayOn("FortySteps");
         foreach (string key in Keys) Hold(key, 0);
         Hold("SanctumAdKey", 1);
         Hold("MineKey", 1);
@@ -38,9 +38,18 @@ public sealed class ErrandTests : GameTest
     }
 
     [Fact]
+    public void A_goal_that_lasts_for_weeks_always_has()
+    {
+        PlayOn("LastPage");
+        Hold("MineKey", 1);
+        Run(1.5);
+        Assert.Equal("Today: The Humming Mine", Named);
+    }
+
+    [Fact]
     public void Each_leads_to_where_it_can_be_done()
     {
-        PlayOn();
+        PlayOn("FortySteps");
         foreach (string id in new[] { "Odile", "Lirael", "Karrog", "Nyx" }) GameScene.Own(id);
         GameScene.Own("Bram").SetLevel(19);
         foreach (string id in CurrencyFactory.Instance.Instances.Keys.ToList()) Hold(id, 1_000_000);
@@ -67,11 +76,11 @@ public sealed class ErrandTests : GameTest
         Assert.Null(Errands.Find());
     }
 
-    /// <summary>At a goal that needs keys, with all said that comes before it.</summary>
-    private void PlayOn()
+    /// <summary>At a goal, with all said that comes before it.</summary>
+    private void PlayOn(string goal)
     {
         Play();
-        ProjectManager.I.Guide.GoTo(SettingHub.I.Guide["FortySteps"]);
+        ProjectManager.I.Guide.GoTo(SettingHub.I.Guide[goal]);
         Run(1);
         Restart(FirstDay.AddMinutes(1));
         Play();

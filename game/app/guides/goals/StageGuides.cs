@@ -56,12 +56,15 @@ public sealed class GameStageLevelClearGuideData : AbstractGuideData, ILandGoal
     /// <summary>Text key: what opens the land.</summary>
     [Authored(Required = true), TextKey] public string navErrorKey = "";
 
+    /// <summary>Nobody wins it in a few evenings.</summary>
+    [Authored] public bool lastsForWeeks;
+
     GameStageDefinition ILandGoal.Land => gameStage;
 
     int ILandGoal.Level => level;
 
     /// <summary>Only expeditions need keys.</summary>
-    public override bool IsSpent => gameStage == SettingHub.I.roguelike.stage && !ProjectManager.I.Roguelike.HasKey;
+    public override bool IsSpent => lastsForWeeks || (gameStage == SettingHub.I.roguelike.stage && !ProjectManager.I.Roguelike.HasKey);
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new GameStageLevelClearGuide(this, instance);
 }
