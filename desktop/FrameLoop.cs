@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Runtime.InteropServices;
 using Engine;
 using static SDL.SDL3;
@@ -12,20 +11,12 @@ internal sealed class FrameLoop(Window window, IShow show, SoundDevice? sound)
     private const double LongestFrame = 1 / 3.0;
     private const double SleepSeconds = 10;
 
-    /// <summary>Pictures a second that are enough while another program is in front, or nobody has touched anything for so many seconds.</summary>
-    private const int CalmRate = 30;
-
-    private const double SecondsToCalm = 180;
-
     /// <summary>A game that was asked to close and does not answer is ended all the same.</summary>
     private const double SecondsToClose = 20;
 
-    /// <summary>Signals within so many seconds belong together: logging out sends two at once, a closed terminal up to three.</summary>
-    private const double SecondsOfSignals = 2;
-
     private readonly WindowEvents _events = new(window, show);
     private readonly Painter _painter = new();
-    private volatile Stopwatch? _sinceToldToEnd;
+    private readonly EndSignals _signals = new();
 
     public void Run()
     {
@@ -44,7 +35,7 @@ internal sealed class FrameLoop(Window window, IShow show, SoundDevice? sound)
         while (!Application.IsQuitting)
         {
             _events.Take();
-            if (_sinceToldToEnd != null || DisplayLoss.HasHappened) Application.RequestClose();
+            if (_signals.HaveCome || DisplayLoss.HasHappened) Application.RequestClose();
             DeviceFacts.Refresh();
             ulong now = SDL_GetTicksNS();
             var date = DateTimeOffset.UtcNow;
@@ -65,18 +56,12 @@ internal sealed class FrameLoop(Window window, IShow show, SoundDevice? sound)
         Preferences.Save();
     }
 
-    /// <summary>Logging out, Ctrl+C or closing the terminal saves as closing the window does. Called on another thread. A signal that comes later ends at once.</summary>
-    private void End(PosixSignalContext signal)
-    {
-        _sinceToldToEnd ??= Stopwatch.StartNew();
-        signal.Cancel = _sinceToldToEnd.Elapsed.TotalSeconds < SecondsOfSignals;
-    }
+    /// <summary>Logging out, Ctrl+C or closing the terminal saves as closing the window does.</summary>
+    private void End(PosixSignalContext signal) => signal.Cancel = _signals.Take(SDL_GetTicksNS() / (double)Second);
 
     private ulong WaitForNext(ulong due)
     {
-        int rate = Application.TargetFrameRate == int.MaxValue ? window.RefreshRate : Math.Clamp(Application.TargetFrameRate, 1, 240);
-        if (!window.HasFocus || Clock.RealSeconds - InputQueue.TouchedAt > SecondsToCalm) rate = Math.Min(rate, CalmRate);
-        ulong period = Second / (ulong)rate, now = SDL_GetTicksNS();
+        ulong period = Second / (ulong)FrameRate.Choose(window.RefreshRate, window.HasFocus), now = SDL_GetTicksNS();
         due += period;
         // After a long frame the lost ones are not made up.
         if (due + period < now) due = now;

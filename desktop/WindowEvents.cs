@@ -8,15 +8,8 @@ namespace Desktop;
 /// <summary>Hands what happens to the window to the game.</summary>
 internal sealed unsafe class WindowEvents(Window window, IShow show)
 {
-    /// <summary>In nanoseconds: systems bring the window to the front just before they hand on the click that does so, or just after.</summary>
-    private const ulong ClickToFront = 100_000_000;
-
+    private readonly ClickToFront _clickToFront = new();
     private bool _isMinimised, _takesText, _keepsAwake;
-
-    /// <summary>Another program was in front when last seen, and nothing was clicked here since.</summary>
-    private bool _wasBehind;
-
-    private ulong? _inFrontSince;
     private Rect _textArea;
 
     /// <summary>Minimised, or wholly behind other windows where the system tells that, or without a display.</summary>
@@ -52,11 +45,11 @@ internal sealed unsafe class WindowEvents(Window window, IShow show)
                 _isMinimised = false;
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
-                _inFrontSince = e.common.timestamp;
+                _clickToFront.TellFront(Seconds(e.common.timestamp));
                 World.TellFocus(true);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
-                (_wasBehind, _inFrontSince) = (true, null);
+                _clickToFront.TellBehind();
                 World.TellFocus(false);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
@@ -94,8 +87,7 @@ internal sealed unsafe class WindowEvents(Window window, IShow show)
             SDLButton.SDL_BUTTON_MIDDLE => PointerButton.Middle,
             _ => null,
         };
-        bool isBlind = e.down && _wasBehind && (_inFrontSince is not { } since || e.timestamp < since + ClickToFront);
-        if (e.down) _wasBehind = false;
+        bool isBlind = e.down && _clickToFront.Take(Seconds(e.timestamp));
         if (button is { } known) show.Post(new InputEvent(e.down ? InputKind.PointerDown : InputKind.PointerUp) { Position = At(e.x, e.y), Button = known, IsBlind = isBlind });
     }
 
@@ -122,6 +114,8 @@ internal sealed unsafe class WindowEvents(Window window, IShow show)
     }
 
     private Vector2 At(float x, float y) => new Vector2(x, y) * window.Density;
+
+    private static double Seconds(ulong nanoseconds) => nanoseconds / 1e9;
 
     private static KeyModifiers Modifiers(SDL_Keymod keys)
     {
