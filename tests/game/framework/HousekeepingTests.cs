@@ -57,6 +57,42 @@ public sealed class HousekeepingTests : GameTest
     }
 
     [Fact]
+    public void What_can_wait_leaves_the_player_a_moment()
+    {
+        Play();
+        Run(10);
+        // For what he has just done.
+        Assert.All([Turn.HomeNews, Turn.Goal], static turn => AssertWaits(turn));
+        // And after each popup that came by itself, be it asked before.
+        Assert.All([Turn.Gift, Turn.Goal, Turn.Line, Turn.LineAside, Turn.Sale, Turn.Review], static turn =>
+        {
+            Module.AddCanvasToBuffer(OpenReview);
+            AssertWaits(turn, static () =>
+            {
+                Run(3);
+                Press("Escape");
+                Until(static () => World.Find<UIReviewThisGamePopup>() == null);
+            });
+        });
+
+        static void AssertWaits(Turn turn, Action? meanwhile = null)
+        {
+            bool hasBegun = false;
+            Floor.Ask(turn, () =>
+            {
+                hasBegun = true;
+                return null;
+            });
+            meanwhile?.Invoke();
+            Run(0.5);
+            Assert.False(hasBegun);
+            Floor.Hurry(turn);
+            Run(0.1);
+            Assert.True(hasBegun);
+        }
+    }
+
+    [Fact]
     public void What_waits_for_its_turn_leaves_no_garbage()
     {
         Play();
