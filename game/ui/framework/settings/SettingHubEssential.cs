@@ -18,7 +18,7 @@ public sealed partial class SettingHub
 }
 
 /// <summary>What start-up and the server checks need before the settings hub is loaded.</summary>
-public sealed class SettingHubEssential : AbstractAsset, IPingSender
+public sealed class SettingHubEssential : AbstractPopupSettings, IPingSender
 {
     /// <summary>What this build is, and where it may be got.</summary>
     [Authored] public AppSettings appSettings = new();
@@ -32,20 +32,8 @@ public sealed class SettingHubEssential : AbstractAsset, IPingSender
     /// <summary>How links from outside lead to screens.</summary>
     [Authored] public DeepLinkSettings deepLinkSettings = new();
 
-    /// <summary>The alert's template.</summary>
-    [Authored(Required = true)] public UIAlertPopup alertPopup;
-
-    /// <summary>The question's template.</summary>
-    [Authored(Required = true)] public UIConfirmPopup confirmPopup;
-
     /// <summary>The look of the alert that says loading failed.</summary>
     [Authored(Required = true)] public UIAlertPopup preparationAlertPopup;
-
-    /// <summary>The terms' template.</summary>
-    [Authored(Required = true)] public UIAgreementPopup agreementPopup;
-
-    /// <summary>The template of the ways to sign in.</summary>
-    [Authored(Required = true)] public UILoginPopup loginPopup;
 
     /// <summary>Text keys of the alert while the server is off.</summary>
     [Authored, TextKey] public string serverOffTitleKey = "", serverOffBodyKey = "";
@@ -78,29 +66,11 @@ public sealed class SettingHubEssential : AbstractAsset, IPingSender
 
     public DeepLinkSettings DeepLink => deepLinkSettings;
 
-    public void OpenAlertPopup(string title, string message, Action? confirmCallback, bool isCancelable, bool showContactButton) =>
-        OpenAlertPopup(title, message, "", confirmCallback, isCancelable, showContactButton);
-
-    public void OpenAlertPopup(string title, string message, string info, Action? confirmCallback, bool isCancelable, bool showContactButton) =>
-        UIAlertPopup.Open(new UIAlertPopupRegistry(alertPopup.Owner, title, message, info, confirmCallback, isCancelable, showContactButton));
-
-    /// <summary>Asks. The keys are those of the answers' texts, which say what they do.</summary>
-    public void OpenConfirmPopup(string title, string message, Action? confirmCallback, Action? cancelCallback, bool showContactButton, string? confirmKey = null, string? cancelKey = null) =>
-        OpenConfirmPopup(title, message, null, confirmCallback, cancelCallback, showContactButton, confirmKey, cancelKey);
-
-    public void OpenConfirmPopup(
-        string title, string message, string? suffix, Action? confirmCallback, Action? cancelCallback, bool showContactButton, string? confirmKey = null, string? cancelKey = null) =>
-        UIConfirmPopup.Open(new UIConfirmPopupRegistry(confirmPopup.Owner, title, message, suffix, confirmCallback, cancelCallback, showContactButton) { ConfirmKey = confirmKey, CancelKey = cancelKey });
-
     public void OpenPreparationAlertPopup(string title, string message, Action? confirmCallback, bool isCancelable, bool showContactButton) =>
         OpenPreparationAlertPopup(title, message, "", confirmCallback, isCancelable, showContactButton);
 
     public void OpenPreparationAlertPopup(string title, string message, string info, Action? confirmCallback, bool isCancelable, bool showContactButton) =>
         UIAlertPopup.Open(new UIAlertPopupRegistry(preparationAlertPopup.Owner, title, message, info, confirmCallback, isCancelable, showContactButton));
-
-    public void OpenAgreementPopup() => UIAgreementPopup.Open(new UIAgreementRegistry(agreementPopup.Owner));
-
-    public void OpenLoginPopup() => UILoginPopup.Open(new UILoginRegistry(loginPopup.Owner));
 
     /// <summary>Follows a link into the game: what stands behind the placeholder address names a screen.</summary>
     public void OpenDeepLink(string rawUri)

@@ -6,7 +6,7 @@ public sealed partial class SettingHub
 }
 
 /// <summary>Knows every screen's template and opens it. Nobody else does.</summary>
-public sealed partial class UISettings : AbstractAsset
+public sealed partial class UISettings : AbstractPopupSettings
 {
     /// <summary>One of the menu's windows.</summary>
     [Authored(Required = true)] public UIToursWindow toursWindow;
@@ -32,20 +32,8 @@ public sealed partial class UISettings : AbstractAsset
     /// <summary>The bar that leads from one window to the next.</summary>
     [Authored(Required = true)] public UIMenuOverlay menuOverlay;
 
-    /// <summary>A message with one button.</summary>
-    [Authored(Required = true)] public UIAlertPopup alertPopup;
-
-    /// <summary>Asks before something that can't be undone.</summary>
-    [Authored(Required = true)] public UIConfirmPopup confirmPopup;
-
     /// <summary>The question before a good option is changed.</summary>
     [Authored(Required = true)] public UIConfirmPopup optionConfirmPopup;
-
-    /// <summary>The ways to sign in.</summary>
-    [Authored(Required = true)] public UILoginPopup loginPopup;
-
-    /// <summary>The terms, which a new player has to agree to.</summary>
-    [Authored(Required = true)] public UIAgreementPopup agreementPopup;
 
     /// <summary>Asks the player for a word about the game.</summary>
     [Authored(Required = true)] public UIReviewThisGamePopup reviewThisGamePopup;
@@ -111,26 +99,8 @@ public sealed partial class UISettings : AbstractAsset
 
     public void OpenMenuOverlay() => UIMenuOverlay.Open(new UIMenuRegistry(menuOverlay.Owner));
 
-    public void OpenAlertPopup(string title, string message, Action? confirmCallback, bool isCancelable, bool showContactButton) =>
-        OpenAlertPopup(title, message, "", confirmCallback, isCancelable, showContactButton);
-
-    public void OpenAlertPopup(string title, string message, string info, Action? confirmCallback, bool isCancelable, bool showContactButton) =>
-        UIAlertPopup.Open(new UIAlertPopupRegistry(alertPopup.Owner, title, message, info, confirmCallback, isCancelable, showContactButton));
-
-    /// <summary>Asks. The keys are those of the answers' texts, which say what they do.</summary>
-    public void OpenConfirmPopup(string title, string message, Action? confirmCallback, Action? cancelCallback, bool showContactButton, string? confirmKey = null, string? cancelKey = null) =>
-        OpenConfirmPopup(title, message, null, confirmCallback, cancelCallback, showContactButton, confirmKey, cancelKey);
-
-    public void OpenConfirmPopup(
-        string title, string message, string? suffix, Action? confirmCallback, Action? cancelCallback, bool showContactButton, string? confirmKey = null, string? cancelKey = null) =>
-        UIConfirmPopup.Open(new UIConfirmPopupRegistry(confirmPopup.Owner, title, message, suffix, confirmCallback, cancelCallback, showContactButton) { ConfirmKey = confirmKey, CancelKey = cancelKey });
-
     public void OpenOptionConfirmPopup(string title, string message, Action? confirmCallback) =>
         UIConfirmPopup.Open(new UIConfirmPopupRegistry(optionConfirmPopup.Owner, title, message, confirmCallback, null, false));
-
-    public void OpenLoginPopup() => UILoginPopup.Open(new UILoginRegistry(loginPopup.Owner));
-
-    public void OpenAgreementPopup() => UIAgreementPopup.Open(new UIAgreementRegistry(agreementPopup.Owner));
 
     public UIReviewThisGamePopup OpenReviewThisGamePopup() => UIReviewThisGamePopup.Open(new UIReviewThisGameRegistry(reviewThisGamePopup.Owner));
 

@@ -1,0 +1,35 @@
+namespace Stellan.Beta;
+
+/// <summary>Knows the popups that start-up needs as well as the game, and opens them.</summary>
+public abstract class AbstractPopupSettings : AbstractAsset
+{
+    /// <summary>A message with one button.</summary>
+    [Authored(Required = true)] public UIAlertPopup alertPopup;
+
+    /// <summary>Asks before something that can't be undone.</summary>
+    [Authored(Required = true)] public UIConfirmPopup confirmPopup;
+
+    /// <summary>The ways to sign in.</summary>
+    [Authored(Required = true)] public UILoginPopup loginPopup;
+
+    /// <summary>The terms, which a new player has to agree to.</summary>
+    [Authored(Required = true)] public UIAgreementPopup agreementPopup;
+
+    public void OpenAlertPopup(string title, string message, Action? confirmCallback, bool isCancelable, bool showContactButton) =>
+        OpenAlertPopup(title, message, "", confirmCallback, isCancelable, showContactButton);
+
+    public void OpenAlertPopup(string title, string message, string info, Action? confirmCallback, bool isCancelable, bool showContactButton) =>
+        UIAlertPopup.Open(new UIAlertPopupRegistry(alertPopup.Owner, title, message, info, confirmCallback, isCancelable, showContactButton));
+
+    /// <summary>Asks. The keys are those of the answers' texts, which say what they do.</summary>
+    public void OpenConfirmPopup(string title, string message, Action? confirmCallback, Action? cancelCallback, bool showContactButton, string? confirmKey = null, string? cancelKey = null) =>
+        OpenConfirmPopup(title, message, null, confirmCallback, cancelCallback, showContactButton, confirmKey, cancelKey);
+
+    public void OpenConfirmPopup(
+        string title, string message, string? suffix, Action? confirmCallback, Action? cancelCallback, bool showContactButton, string? confirmKey = null, string? cancelKey = null) =>
+        UIConfirmPopup.Open(new UIConfirmPopupRegistry(confirmPopup.Owner, title, message, suffix, confirmCallback, cancelCallback, showContactButton) { ConfirmKey = confirmKey, CancelKey = cancelKey });
+
+    public void OpenLoginPopup() => UILoginPopup.Open(new UILoginRegistry(loginPopup.Owner));
+
+    public void OpenAgreementPopup() => UIAgreementPopup.Open(new UIAgreementRegistry(agreementPopup.Owner));
+}
