@@ -49,15 +49,15 @@ public sealed class HubTests : GameTest
     public void Marks_lead_to_what_waits_and_call_once()
     {
         Play();
-        foreach (string id in new[] { "SummonTicket", "WishTicket", "Mileage" }) CurrencyFactory.Instance.Instances[id].SetAmount(0);
+        foreach (string id in new[] { "SummonTicket", "WishTicket", "Mileage" }) Hold(id, 0);
         Run(1);
         Assert.False(IsMarked("Shrine"));
         // Tokens gather by themselves, and single tickets come every day.
-        CurrencyFactory.Instance.Instances["Mileage"].SetAmount(1000);
-        CurrencyFactory.Instance.Instances["SummonTicket"].SetAmount(9);
+        Hold("Mileage", 1000);
+        Hold("SummonTicket", 9);
         Run(1);
         Assert.False(IsMarked("Shrine"));
-        CurrencyFactory.Instance.Instances["SummonTicket"].SetAmount(10);
+        Hold("SummonTicket", 10);
         Run(1);
         Assert.True(IsMarked("Shrine"));
 
@@ -69,7 +69,7 @@ public sealed class HubTests : GameTest
         Run(1);
         Assert.Equal((false, true), (IsMarked("Shrine"), IsMarked("Store")));
         // A letter is rare: one is enough.
-        CurrencyFactory.Instance.Instances["Letter"].SetAmount(1);
+        Hold("Letter", 1);
         Run(1);
         Assert.True(IsMarked("Shrine"));
 
@@ -164,15 +164,15 @@ public sealed class HubTests : GameTest
         Assert.Null(World.Find("LevelUp/Button"));
         // Nobody can rise yet: it shows whom the sigils are missing, and nobody else gets them.
         var idle = GameScene.Own("Tove");
-        CurrencyFactory.Instance.Instances["HumanSigil"].SetAmount(CharacterLimitLevelUpTools.GetLimitLevelUpCost(hero) - 1);
+        Hold("HumanSigil", CharacterLimitLevelUpTools.GetLimitLevelUpCost(hero) - 1);
         Tap("LevelUp/Limits");
         Assert.Equal((CharacterUpgradeType.LimitLevel, hero), (UICharacterUpgradeDisplay.I!.UpgradeType, UICharacterUpgradeDisplay.I.Character));
-        CurrencyFactory.Instance.Instances["HumanSigil"].SetAmount(1000);
+        Hold("HumanSigil", 1000);
         UICharacterUpgradeDisplay.I.Panel!.InvokeAll([idle, hero]);
         Assert.Equal((0, 1), (idle.LimitLevel, hero.LimitLevel));
         // Nor does anybody idle take what a fighter is still saving for.
         foreach (var one in new[] { idle, hero }) one.SetLevel(CharacterLevelUpTools.LevelMost(one));
-        CurrencyFactory.Instance.Instances["HumanSigil"].SetAmount(CharacterLimitLevelUpTools.GetLimitLevelUpCost(hero) - 1);
+        Hold("HumanSigil", CharacterLimitLevelUpTools.GetLimitLevelUpCost(hero) - 1);
         Assert.True(CharacterLimitLevelUpTools.IsWaiting(idle));
         UICharacterUpgradeDisplay.I.Panel.InvokeAll([idle, hero]);
         Assert.Equal((0, 1), (idle.LimitLevel, hero.LimitLevel));
@@ -182,10 +182,10 @@ public sealed class HubTests : GameTest
         Assert.NotNull(World.Find("LevelUp/Button"));
 
         // Gold would go on raising him alone, while the others only wait for their sigils to be used.
-        CurrencyFactory.Instance.Instances["HumanSigil"].SetAmount(0);
+        Hold("HumanSigil", 0);
         for (int i = 1; i < 3; i++) Slot("Lane0").SetCharacter(i, GameScene.Own(i == 1 ? "Odile" : "Wren", CharacterLevelUpTools.LevelMost(hero, 0)));
         Assert.NotNull(World.Find("LevelUp/Button"));
-        CurrencyFactory.Instance.Instances["HumanSigil"].SetAmount(100);
+        Hold("HumanSigil", 100);
         hero.LevelUp();
         Assert.NotNull(World.Find("LevelUp/Limits"));
     }

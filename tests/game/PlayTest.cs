@@ -1,3 +1,5 @@
+using Scenes.Game;
+
 namespace Tests.Game;
 
 /// <summary>What tests look at wherever a game is played, with screens and services or without.</summary>
@@ -6,6 +8,9 @@ public abstract class PlayTest : WorldTest, IPingReceiver
     protected static GameStage Stage(string id) => GameStageFactory.Instance.Instances[id];
 
     protected static GameSlot Slot(string id) => GameSlotFactory.Instance.Instances[id];
+
+    /// <summary>The player has so much of it from now on.</summary>
+    protected static Currency Hold(string currencyId, int amount) => GameScene.Give(currencyId, amount);
 
     /// <summary>All messages of a kind from now on.</summary>
     protected List<T> Hear<T>()

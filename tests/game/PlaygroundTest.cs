@@ -17,13 +17,6 @@ public abstract class PlaygroundTest : PlayTest
 
     protected Playground Game { get; private set; }
 
-    protected static Currency Hold(string currencyId, int amount)
-    {
-        var currency = CurrencyFactory.Instance.Instances[currencyId];
-        currency.SetAmount(amount);
-        return currency;
-    }
-
     /// <summary>Writes values into the first rows of a table.</summary>
     protected static void Fill<TRow>(IReadOnlyList<TRow> rows, Action<TRow, int> set, params int[] values)
     {

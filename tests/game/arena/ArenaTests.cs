@@ -279,10 +279,10 @@ public sealed class ArenaTests : GameTest
     {
         Play();
         SetUpParties();
-        CurrencyFactory.Instance.Instances["ArenaTicket"].SetAmount(0);
+        Hold("ArenaTicket", 0);
         foreach (int price in (int[])[50, 100, 150])
         {
-            CurrencyFactory.Instance.Instances["Gem"].SetAmount(200);
+            Hold("Gem", 200);
             Popup<UIArenaLobbyPopup>().OnEnterClick();
             Retry();
             Until(static () => UIArenaExpeditionPopup.IsValid);

@@ -1,4 +1,5 @@
 using Autoplay;
+using Scenes.Game;
 
 namespace Tests.Autoplay;
 
@@ -39,7 +40,7 @@ public sealed class ArmsRoadTests : WorldTest
                 until Equipment 5
                 wait 0.5
                 """);
-            Hold("Gem", 100_000);
+            GameScene.Give("Gem", 100_000);
             int score = Score;
             while (Blade == null)
             {
@@ -50,7 +51,7 @@ public sealed class ArmsRoadTests : WorldTest
             Assert.True(Score > score);
 
             // Until the mine pays.
-            foreach (string id in new[] { "Ore", "WeaponParts", "FighterBook", "BramSoul", "Rune" }) Hold(id, 5000);
+            foreach (string id in new[] { "Ore", "WeaponParts", "FighterBook", "BramSoul", "Rune" }) GameScene.Give(id, 5000);
             score = Score;
             Play(Leave + "tap Item 00/A/Hero\nuntil CharacterDetail 5\nwait 0.5\ntap Items/Weapon\nuntil ItemDetail 5\nwait 0.5\ntap Weapon/Owned/LevelUp\nwait 0.3");
             Assert.Equal(1, Blade.Level);
@@ -86,6 +87,4 @@ public sealed class ArmsRoadTests : WorldTest
     }
 
     protected override void Dispose(bool disposing) => Directory.Delete(_folder, true);
-
-    private static void Hold(string currencyId, int amount) => CurrencyFactory.Instance.Instances[currencyId].SetAmount(amount);
 }

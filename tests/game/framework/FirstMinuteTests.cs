@@ -22,7 +22,7 @@ public sealed class FirstMinuteTests : GameTest
     public void Everything_comes_once_and_one_after_the_other(string goal, int accountLevel, int width, int height)
     {
         Play();
-        GameScene.Give("AccountLevel", accountLevel);
+        Hold("AccountLevel", accountLevel);
         foreach (string hero in new[] { "Wren", "Pip", "Anselm" }) GameScene.Own(hero);
         var saved = ProjectManager.I.Guide.ActiveBackendData;
         saved.SetItemString("Guide", "CurrentID", goal);
@@ -30,7 +30,7 @@ public sealed class FirstMinuteTests : GameTest
         Restart(FirstDay.AddDays(1));
         Application.ScreenSize = new(width, height);
         Play();
-        GameScene.Give("Gem", 9_000);
+        Hold("Gem", 9_000);
         Slot("Lane3").SetIsUnlocked(true);
         Screens.OpenDialogueOverlay([new Dialogue { textData = new("Guide.SteadyHands.Closing1") }], null, null);
         DataHub.Popups.First(static p => p.AssetID == "Host").Validate();
@@ -49,7 +49,7 @@ public sealed class FirstMinuteTests : GameTest
     public void Nothing_opens_behind_the_title()
     {
         Play();
-        GameScene.Give("AccountLevel", 14);
+        Hold("AccountLevel", 14);
         Restart(FirstDay.AddDays(1));
         Until(static () => World.Find("Touch") != null);
         Tap("Touch");

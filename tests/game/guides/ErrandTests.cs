@@ -96,6 +96,4 @@ public sealed class ErrandTests : GameTest
             return ProjectManager.I.UI.TargetEscape is UIToursWindow;
         }, 20);
     }
-
-    private static void Hold(string currencyId, int amount) => CurrencyFactory.Instance.Instances[currencyId].SetAmount(amount);
 }

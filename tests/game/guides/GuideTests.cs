@@ -182,7 +182,7 @@ public sealed class GuideTests : GameTest
         Until(static () => World.Find<UIStampPopup>() is { IsActive: true });
         Popup<UIStampPopup>().OnExitClick();
         Run(0.5);
-        foreach (string id in new[] { "HumanSigil", "Essence" }) CurrencyFactory.Instance.Instances[id].SetAmount(1000);
+        foreach (string id in new[] { "HumanSigil", "Essence" }) Hold(id, 1000);
         foreach (var way in new[] { UILockType.LimitLevelUp, UILockType.SkillLevelUp }) ProjectManager.I.UI.SetUnlock(way, true);
         Goal.Navigate();
         // It explains itself first.

@@ -58,13 +58,13 @@ public sealed class LessonTests : GameTest
     {
         Jump("SteadyHands");
         Follow(static () => UIGuideOverlayTracker.HasActiveTracker(TrackerType.TourDetailFirstLevelUp) && HasHand);
-        CurrencyFactory.Instance.Instances["Gold"].SetAmount(0);
+        Hold("Gold", 0);
         Pointer.Tap(World.Find("Touch")!);
         Run(1);
         Assert.False(UIGuideOverlay.IsValid || Floor.IsWantedBy(Turn.Hand) || Goal.IsAchieved);
         UITourDetailDisplay.I!.OnExitClick();
         Run(1);
-        CurrencyFactory.Instance.Instances["Gold"].SetAmount(10_000);
+        Hold("Gold", 10_000);
         Goal.Navigate();
         Follow(static () => Goal.AssetID == "FirstGuest");
         Assert.Equal(4, CharacterFactory.Instance.Instances["Bram"].Level);

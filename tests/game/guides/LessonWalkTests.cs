@@ -160,8 +160,8 @@ public sealed class LessonWalkTests : GameTest
 
         static void SetPurse(int tickets, int gems)
         {
-            CurrencyFactory.Instance.Instances["ArenaTicket"].SetAmount(tickets);
-            CurrencyFactory.Instance.Instances["Gem"].SetAmount(gems);
+            Hold("ArenaTicket", tickets);
+            Hold("Gem", gems);
         }
     }
 
@@ -282,7 +282,7 @@ public sealed class LessonWalkTests : GameTest
     {
         int place = SettingHub.I.Guide[id].index;
         var (slots, stages) = (GameSlotFactory.Instance.Instances, GameStageFactory.Instance.Instances);
-        foreach (var (currency, amount) in new[] { ("Gold", 1_000_000), ("SummonTicket", 10) }) CurrencyFactory.Instance.Instances[currency].SetAmount(amount);
+        foreach (var (currency, amount) in new[] { ("Gold", 1_000_000), ("SummonTicket", 10) }) Hold(currency, amount);
         if (Comes("SideBySide")) GameScene.Own("Wren");
         if (Comes("FourAtTheFire")) foreach (string hero in new[] { "Pip", "Anselm" }) GameScene.Own(hero);
         if (id == "OldRoad")

@@ -11,7 +11,7 @@ public sealed class AutomationTests : QuestTest
     [Fact]
     public void The_button_raises_whoever_is_weakest_in_the_lanes()
     {
-        CurrencyFactory.Instance.Instances["Gold"].SetAmount(1_000_000);
+        Hold("Gold", 1_000_000);
         var slot = GameSlotFactory.Instance.Instances["Lane0"];
         slot.SetCharacter(1, GameScene.Own("Wren", 3));
         slot.SetCharacter(2, GameScene.Own("Pip", 8));
@@ -35,7 +35,7 @@ public sealed class AutomationTests : QuestTest
     {
         Automation.Advertisement.Trigger();
         Assert.False(Automation.IsTrialAutomated);
-        CurrencyFactory.Instance.Instances["AccountLevel"].SetAmount(30);
+        Hold("AccountLevel", 30);
         Assert.Equal((true, true, false), (Automation.IsTrialUnlocked, Automation.IsTrialAutomated, Automation.IsTrialAdvertisementAvailable));
 
         var slot = GameSlotFactory.Instance.Instances["Lane0"];

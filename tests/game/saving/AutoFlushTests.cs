@@ -16,7 +16,7 @@ public sealed class AutoFlushTests : GameTest
         Play();
         Listen();
         Clock.TimeScale = 0;
-        CurrencyFactory.Instance.Instances["Gem"].SetAmount(321);
+        Hold("Gem", 321);
         Manager.SetAutoFlushDelta(2);
         Run(1.9);
         Assert.Empty(_steps);

@@ -5,8 +5,6 @@ namespace Tests.Store;
 /// <summary>Base of tests that buy, in the whole game.</summary>
 public abstract class StoreTest : GameTest
 {
-    protected static void Hold(string currencyId, int amount) => CurrencyFactory.Instance.Instances[currencyId].SetAmount(amount);
-
     protected static ProductAssetInstance Product(string id) => DataHub.Products.First(p => p.AssetID == id);
 
     protected static PopupAssetInstance Offer(string id) => DataHub.Popups.First(p => p.AssetID == id);

@@ -20,7 +20,7 @@ public sealed class EventWorldScene : GameScene
         }, 0.5);
         AddStep("Cleared at once", () =>
         {
-            CurrencyFactory.Instance.Instances["FairTicket"].SetAmount(5);
+            Give("FairTicket", 5);
             UIEventSectorDisplay.I!.ToPreviousLevel();
             Tap("Paper/Collect/Can");
         }, 0.5);

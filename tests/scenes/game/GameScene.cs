@@ -80,7 +80,13 @@ public abstract class GameScene : TestScene
         return character!;
     }
 
-    public static void Give(string currencyId, int amount) => CurrencyFactory.Instance.Instances[currencyId].SetAmount(amount);
+    /// <summary>From now on the player has so much of it.</summary>
+    public static Currency Give(string currencyId, int amount)
+    {
+        var currency = CurrencyFactory.Instance.Instances[currencyId];
+        currency.SetAmount(amount);
+        return currency;
+    }
 
     /// <summary>Sends a party to a stage.</summary>
     public static GameSlot Send(string slotId, string stageId, int level, params string[] party)

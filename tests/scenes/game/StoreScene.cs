@@ -7,8 +7,8 @@ public sealed class StoreScene : GameScene
     {
         SignIn();
         Step(1);
-        foreach (string id in new[] { "Gem", "Laurel", "TrailMark", "FairToken" }) CurrencyFactory.Instance.Instances[id].SetAmount(20_000);
-        CurrencyFactory.Instance.Instances["AccountLevel"].SetAmount(30);
+        foreach (string id in new[] { "Gem", "Laurel", "TrailMark", "FairToken" }) Give(id, 20_000);
+        Give("AccountLevel", 30);
         foreach (string id in new[] { "WhisperMeadow", "GlimmerHollow", "HushedPass", "SanctumStage" }) GameStageFactory.Instance.Instances[id].SetLevelCleared(30, false);
         ProjectManager.I.UI.UnlockAll();
         AddStep("The store", static () => Router.OpenStoreWindow(), 1);
