@@ -1,7 +1,7 @@
 namespace Stellan.DataBind;
 
 /// <summary>One artifact: followed while it is the player's, or shown as it would be at a level.</summary>
-public sealed class ArtifactContext() : UpgradeContext<ArtifactContext, Item>(Table, Prices)
+public sealed class ArtifactContext() : AbstractItemContext<ArtifactContext>(Table, Prices)
 {
     private static class Part
     {
@@ -46,23 +46,14 @@ public sealed class ArtifactContext() : UpgradeContext<ArtifactContext, Item>(Ta
     };
 
     private Currency? _levelUpCurrency;
-    private ItemSpecContext[]? _specs;
-
-    public ItemDefinition Definition { get; private set; } = null!;
-
-    public override string ID => Instance?.Id ?? Definition.Id;
 
     public bool HasInstance => Instance != null;
     public bool CanLevelUp => Get<bool>("CanLevelUp");
     public bool IsLevelMax => Get<bool>("IsLevelMax");
     public int LevelUpCost => Get<int>("LevelUpCost");
     public int LevelUpCurrencyAmount => Get<int>("LevelUpCurrencyAmount");
-    public int SpecCount => Specs.Length;
 
     private static ArtifactLevelTable Levels => ArtifactLevelTable.Instance;
-
-    /// <summary>Made when a screen first shows them.</summary>
-    private ItemSpecContext[] Specs => _specs ??= ItemSpecContext.MakeAll(Definition, Instance);
 
     public override void Initialize(Item item)
     {
@@ -80,17 +71,6 @@ public sealed class ArtifactContext() : UpgradeContext<ArtifactContext, Item>(Ta
         Levels.GetPromotionCurrency(Definition, out _levelUpCurrency);
         Set("Level", level + 1);
     }
-
-    public override void Deinitialize()
-    {
-        foreach (var spec in _specs ?? []) spec.Deinitialize();
-        _specs = null;
-        base.Deinitialize();
-    }
-
-    public ItemSpecContext GetSpecContext(int index) => Specs[index];
-
-    public ItemSpecContext? GetSpecContext(string id) => Array.Find(Specs, s => s.Property.Id == id);
 
     private static bool GetLevelUpCurrency(Item item, [NotNullWhen(true)] out Currency? currency) => Levels.GetPromotionCurrency(item.Definition, out currency);
 

@@ -1,7 +1,7 @@
 namespace Stellan.DataBind;
 
 /// <summary>One weapon or piece of armour: followed while it is the player's, or shown as it would be at a grade and level.</summary>
-public sealed partial class ItemContext() : UpgradeContext<ItemContext, Item>(Table, Prices)
+public sealed partial class ItemContext() : AbstractItemContext<ItemContext>(Table, Prices)
 {
     private static class Part
     {
@@ -26,21 +26,10 @@ public sealed partial class ItemContext() : UpgradeContext<ItemContext, Item>(Ta
         new(Part.OptionPrice, "EnoughOptionChangeCost", "OptionChangeCost", ItemOptionChangeTools.GetOptionChangeCurrency, "CanOptionChange", Telling(ItemUpgradeType.Option)),
     ];
 
-    private ItemSpecContext[]? _specs;
-
-    public ItemDefinition Definition { get; private set; } = null!;
-
-    public override string ID => Instance?.Id ?? Definition.Id;
-
     public bool CanLevelUp => Get<bool>("CanLevelUp");
     public bool CanGradeLevelUp => Get<bool>("CanGradeLevelUp");
     public bool CanLimitLevelUp => Get<bool>("CanLimitLevelUp");
     public bool CanOptionChange => Get<bool>("CanOptionChange");
-
-    public int SpecCount => Specs.Length;
-
-    /// <summary>Made when a screen first shows them.</summary>
-    private ItemSpecContext[] Specs => _specs ??= ItemSpecContext.MakeAll(Definition, Instance);
 
     public override void Initialize(Item item)
     {
@@ -65,17 +54,6 @@ public sealed partial class ItemContext() : UpgradeContext<ItemContext, Item>(Ta
         Set("GradeLevelPlusOne", grade + 1);
         Set("Level", level + 1);
     }
-
-    public override void Deinitialize()
-    {
-        foreach (var spec in _specs ?? []) spec.Deinitialize();
-        _specs = null;
-        base.Deinitialize();
-    }
-
-    public ItemSpecContext GetSpecContext(int index) => Specs[index];
-
-    public ItemSpecContext? GetSpecContext(string id) => Array.Find(Specs, s => s.Property.Id == id);
 
     private static Action Telling(ItemUpgradeType type) => () => PingSystem.Ping(null, new ItemPropertyChanged(type));
 
