@@ -9,6 +9,8 @@ public abstract class PlayTest : WorldTest, IPingReceiver
 
     protected static GameSlot Slot(string id) => GameSlotFactory.Instance.Instances[id];
 
+    protected static int Amount(string currencyId) => CurrencyFactory.Instance.Instances[currencyId].Amount;
+
     /// <summary>The player has so much of it from now on.</summary>
     protected static Currency Hold(string currencyId, int amount) => GameScene.Give(currencyId, amount);
 

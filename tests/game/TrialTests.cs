@@ -28,7 +28,7 @@ public sealed class TrialTests : ScreenTest
         OpenTrial();
         Assert.False(_tour.HasManager);
         Until(() => Find<UITrialResultPopup>() != null);
-        int paid = Hold(Pay);
+        int paid = Amount(Pay);
         Assert.True(paid > 0);
         // Screens that others ask to close would leave the lanes standing still.
         PingSystem.Ping(null, new UICanvasDisposeRequest(CanvasType.Popup));
@@ -37,7 +37,7 @@ public sealed class TrialTests : ScreenTest
         Shown<UITrialResultPopup>().OnExitClick();
         Until(() => Find<UITrialPopup>() == null);
         Run(0.5);
-        Assert.Equal((2, paid, 1, 0), (Hold(Key), Hold(Pay), Stage(Place).LevelMax, Stage(Place).LevelCleared));
+        Assert.Equal((2, paid, 1, 0), (Amount(Key), Amount(Pay), Stage(Place).LevelMax, Stage(Place).LevelCleared));
         Assert.True(_tour.HasManager && _tour.Owner.IsActive && !TrialLane.HasManager && !TrialLane.HasStage);
     }
 
@@ -45,12 +45,12 @@ public sealed class TrialTests : ScreenTest
     public void What_a_victory_pays_comes_in_one_frame_with_its_mark()
     {
         // The game may be saved, and killed, after any frame.
-        var (gems, road) = (Hold("Gem"), Stage("WhisperMeadow"));
-        Until(() => Hold("Gem") > gems, step: Frame);
+        var (gems, road) = (Amount("Gem"), Stage("WhisperMeadow"));
+        Until(() => Amount("Gem") > gems, step: Frame);
         Assert.Equal(0, road.LevelCleared);
         OpenTrial();
-        Until(() => Hold(Pay) > 0, step: Frame);
-        Assert.Equal((2, 0), (Hold(Key), Stage(Place).LevelCleared));
+        Until(() => Amount(Pay) > 0, step: Frame);
+        Assert.Equal((2, 0), (Amount(Key), Stage(Place).LevelCleared));
     }
 
     [Theory]
@@ -80,7 +80,7 @@ public sealed class TrialTests : ScreenTest
         Assert.NotEqual("", Shown<UITrialResultPopup>().remains!.Text);
         // Nobody is there to close it.
         Until(() => Find<UITrialPopup>() == null);
-        Assert.Equal(3, Hold(Key));
+        Assert.Equal(3, Amount(Key));
         Assert.True(_tour.HasManager);
     }
 
@@ -97,7 +97,7 @@ public sealed class TrialTests : ScreenTest
         OpenTrial();
         Until(() => !UISectorAutoTryPopup.IsValid, 240);
         Run(1);
-        Assert.Equal((levels, 0, false), (Stage(Place).LevelMax, Hold(Key), place.IsAutoStart));
+        Assert.Equal((levels, 0, false), (Stage(Place).LevelMax, Amount(Key), place.IsAutoStart));
         Assert.True(_tour.HasManager && !TrialLane.HasManager);
     }
 
@@ -126,7 +126,7 @@ public sealed class TrialTests : ScreenTest
             OpenTrial();
             Until(() => !UISectorAutoTryPopup.IsValid, 240);
             Run(1);
-            Assert.Equal((1, 1, false), (stage.LevelCleared, Hold(Key), Shown<UISectorDisplay>().IsAutoStart));
+            Assert.Equal((1, 1, false), (stage.LevelCleared, Amount(Key), Shown<UISectorDisplay>().IsAutoStart));
             Assert.True(_tour.HasManager);
         }
         finally
@@ -152,10 +152,10 @@ public sealed class TrialTests : ScreenTest
     public void The_gold_cave_ends_by_the_clock_and_pays_by_damage()
     {
         Hold("GoldKey", 1);
-        int before = Hold("Gold");
+        int before = Amount("Gold");
         OpenTrial("GoldStage");
         Until(() => Find<UITrialResultPopup>() != null);
-        Assert.Equal((before + TrialLane.DamageTotal + 1, 0), (Hold("Gold"), Hold("GoldKey")));
+        Assert.Equal((before + TrialLane.DamageTotal + 1, 0), (Amount("Gold"), Amount("GoldKey")));
     }
 
     [Fact]
@@ -198,7 +198,7 @@ public sealed class TrialTests : ScreenTest
         stage.SetLevelCleared(0, false);
         stage.SetLevelLock(1);
         stage.SetLevelIndex(1);
-        int each = stage.Definition.GetLevel(0).GetVictoryOnRetryRewards(true)![0].ValueFiltered, before = Hold(Pay);
+        int each = stage.Definition.GetLevel(0).GetVictoryOnRetryRewards(true)![0].ValueFiltered, before = Amount(Pay);
         Hold(Key, 6);
         Screens.OpenSectorInstantClearPopup(SectorType.Sanctum, stage.Definition, 7);
         Run(0.5);
@@ -210,7 +210,7 @@ public sealed class TrialTests : ScreenTest
         popup.SetForward();
         popup.Invoke();
         popup.Invoke();
-        Assert.Equal((3, before + 3 * each, 3), (Hold(Key), Hold(Pay), stage.TotalClearCount));
+        Assert.Equal((3, before + 3 * each, 3), (Amount(Key), Amount(Pay), stage.TotalClearCount));
     }
 
     [Fact]
@@ -344,8 +344,6 @@ public sealed class TrialTests : ScreenTest
     }
 
     private static T? Find<T>() where T : Component => World.Find<T>();
-
-    private static int Hold(string currencyId) => CurrencyFactory.Instance.Instances[currencyId].Amount;
 
     private static void OpenTrial(string place = Place)
     {

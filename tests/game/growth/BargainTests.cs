@@ -40,8 +40,6 @@ public sealed class BargainTests() : PlaygroundTest(hasScreens: true, isSignedIn
         Assert.Null(GameServices.Current.Adverts.Screen);
     }
 
-    private static int Amount(string currencyId) => CurrencyFactory.Instance.Instances[currencyId].Amount;
-
     private Bargain Make(Currency currency, int price) => new()
     {
         Test = () => !_isTaken,

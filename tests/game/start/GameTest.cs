@@ -34,8 +34,6 @@ public abstract class GameTest : Game.PlayTest
 
     protected static UISettings Screens => SettingHub.I.UI;
 
-    protected static int Amount(string currencyId) => CurrencyFactory.Instance.Instances[currencyId].Amount;
-
     /// <summary>The one popup of that kind.</summary>
     protected static T Popup<T>() where T : AbstractUICanvas => Assert.Single(World.FindAll<T>());
 
