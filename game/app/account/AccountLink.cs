@@ -29,17 +29,17 @@ public abstract partial class AbstractPlatformDefinition
         Log.Info($"[{PlatformName}.{nameof(ConnectPlatformAccount)}] begin...");
         ReportLink(nameof(ConnectPlatformAccount), Requested, platform: Backend);
         var settings = SettingHub.Essential.Platform;
-        LoginPlatformInternally(() =>
-            GetPlatformAccessCode(code =>
-                GetPlatformToken(code, token =>
-                    CheckUserInBackEnd(token, (free, _) =>
-                        ConnectWithPlatformToken(free, Finish, _ => Fail("BACKEND_LOGIN_WITH_TOKEN_FAILURE", nameof(ConnectWithPlatformToken))),
-                        OnTaken),
-                    () => Fail("BACKEND_TOKEN_NOT_ACCEPTABLE", nameof(GetPlatformToken))),
-                () => Fail("PLATFORM_ACCESS_CODE_NOT_ACCEPTABLE", nameof(GetPlatformAccessCode))),
-            () => Alert(settings.loginFailedTitleKey, settings.loginFailedMessageKey, "PLATFORM_LOGIN_FAILURE", nameof(LoginPlatformInternally), errorCallback));
+        LoginPlatformInternally(OnPlatformEntered, () => Alert(settings.loginFailedTitleKey, settings.loginFailedMessageKey, "PLATFORM_LOGIN_FAILURE", nameof(LoginPlatformInternally), errorCallback));
 
-        void Finish()
+        void OnPlatformEntered() => GetPlatformAccessCode(OnCode, () => Fail("PLATFORM_ACCESS_CODE_NOT_ACCEPTABLE", nameof(GetPlatformAccessCode)));
+
+        void OnCode(string code) => GetPlatformToken(code, OnToken, () => Fail("BACKEND_TOKEN_NOT_ACCEPTABLE", nameof(GetPlatformToken)));
+
+        void OnToken(string token) => CheckUserInBackEnd(token, OnFree, OnTaken);
+
+        void OnFree(string token, bool _) => ConnectWithPlatformToken(token, OnConnected, _ => Fail("BACKEND_LOGIN_WITH_TOKEN_FAILURE", nameof(ConnectWithPlatformToken)));
+
+        void OnConnected()
         {
             ReportLink(nameof(ConnectPlatformAccount), True);
             _isConnected = true;
