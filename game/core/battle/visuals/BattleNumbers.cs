@@ -116,7 +116,10 @@ public sealed class BattleNumbers(GameMode battle)
     {
         foreach (var word in _shown.ToArray())
         {
-            if (!word.IsShown || !_shown.Contains(word) || word.View!.Pivot.WorldPosition is var place && place.Y <= FindTop(word, place)) continue;
+            // One that went lower may have taken its place.
+            if (!word.IsShown || !_shown.Contains(word)) continue;
+            var place = word.View!.Pivot.WorldPosition;
+            if (place.Y <= FindTop(word, place)) continue;
             _shown.Remove(word);
             var lower = Place(word, place);
             word.View.Pivot.WorldPosition = lower;
