@@ -45,7 +45,7 @@ internal sealed unsafe class WindowEvents(Window window, IShow show)
                 _isMinimised = false;
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
-                _clickToFront.TellFront(Seconds(e.common.timestamp));
+                _clickToFront.TellFront();
                 World.TellFocus(true);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
@@ -87,7 +87,7 @@ internal sealed unsafe class WindowEvents(Window window, IShow show)
             SDLButton.SDL_BUTTON_MIDDLE => PointerButton.Middle,
             _ => null,
         };
-        bool isBlind = e.down && _clickToFront.Take(Seconds(e.timestamp));
+        bool isBlind = e.down && _clickToFront.Take();
         if (button is { } known) show.Post(new InputEvent(e.down ? InputKind.PointerDown : InputKind.PointerUp) { Position = At(e.x, e.y), Button = known, IsBlind = isBlind });
     }
 
@@ -114,8 +114,6 @@ internal sealed unsafe class WindowEvents(Window window, IShow show)
     }
 
     private Vector2 At(float x, float y) => new Vector2(x, y) * window.Density;
-
-    private static double Seconds(ulong nanoseconds) => nanoseconds / 1e9;
 
     private static KeyModifiers Modifiers(SDL_Keymod keys)
     {

@@ -1,22 +1,29 @@
+using Tests;
+
 namespace Engine.Tests.Input;
 
-public sealed class ClickToFrontTests
+public sealed class ClickToFrontTests : WorldTest
 {
     [Theory]
-    // The system tells of the window just before the click, just after it, or later still.
-    [InlineData(10.0, 10.05, true)]
-    [InlineData(10.0, 9.95, true)]
-    [InlineData(null, 10.0, true)]
+    // The system tells of the window in the click's own frame, just before it, or later.
+    [InlineData(0.0, true)]
+    [InlineData(0.05, true)]
+    [InlineData(null, true)]
     // The keyboard brought it to the front.
-    [InlineData(10.0, 11.0, false)]
-    public void Only_the_click_that_brings_the_window_to_the_front_is_found(double? inFrontAt, double clickedAt, bool isFound)
+    [InlineData(1.0, false)]
+    public void Only_the_click_that_brings_the_window_to_the_front_is_found(double? secondsInFront, bool isFound)
     {
         var clicks = new ClickToFront();
-        Assert.False(clicks.Take(1));
-        clicks.TellFront(2);
+        Assert.False(clicks.Take());
+        clicks.TellFront();
         clicks.TellBehind();
-        if (inFrontAt is { } at) clicks.TellFront(at);
-        Assert.Equal(isFound, clicks.Take(clickedAt));
-        Assert.False(clicks.Take(clickedAt));
+        Run(1);
+        if (secondsInFront is { } seconds)
+        {
+            clicks.TellFront();
+            if (seconds > 0) Run(seconds);
+        }
+        Assert.Equal(isFound, clicks.Take());
+        Assert.False(clicks.Take());
     }
 }
