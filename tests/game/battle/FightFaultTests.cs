@@ -135,5 +135,32 @@ public sealed class FightFaultTests : PlaygroundTest
         Game.StepUntil(static () => Slot("TrialLane").Manager is { IsPlaying: true });
     }
 
+    /// <summary>An arrow was on its way when the time ran out.</summary>
+    [Theory]
+    [InlineData("TrialLane", "SanctumStage")]
+    [InlineData("Lane0", "WhisperMeadow")]
+    public void Whoever_sees_the_last_foe_fall_has_won(string lane, string stage)
+    {
+        var battle = GameScene.Send(lane, stage, 5, "Hob", "Tove").Manager!;
+        var ends = Hear<GameSlotPlayEndedEvent>();
+        Game.StepUntil(() => battle.IsPlaying);
+        foreach (var hero in battle.PlayerCharacters.OfType<CharacterGameObject>()) (hero.HealthMax, hero.Health) = (1_000_000_000, 1_000_000_000);
+        while (!battle.IsLastWave || battle.Wave.Count(static f => f.isLive) > 1)
+        {
+            foreach (var foe in battle.Wave.Where(static f => f.isLive).Skip(battle.IsLastWave ? 1 : 0)) (foe.Health, foe.Shield) = (1, 0);
+            Game.Step(0.1);
+        }
+        var last = battle.Wave.Single(static f => f.isLive);
+        (last.HealthMax, last.Health) = (1_000_000_000, 1_000_000_000);
+        last.CharacterAI!.SetState(last.CharacterAI.Ids.Cinematic);
+        Game.Step(2);
+        Game.StepUntil(() => battle.ProjectileCount > 0);
+        (last.Health, last.Shield) = (1, 0);
+        battle.SetTimeOut();
+        Assert.Empty(ends);
+        Game.StepUntil(() => ends.Count > 0);
+        Assert.Equal((true, true), (battle.IsWaveDead, ends[0].IsVictory));
+    }
+
     private static Trial Begin() => (Trial)GameScene.Send("TrialLane", "SanctumStage", 0, "Hob", "Tove").Manager!;
 }

@@ -176,10 +176,19 @@ public abstract class MarchingBattleState(MarchingModeStateMachine modeAI) : Mar
     }
 }
 
-/// <summary>The time is over; decides at once.</summary>
+/// <summary>The time is over. Shots in the air still strike; then what can be seen decides.</summary>
 public abstract class MarchingTimeOutState(MarchingModeStateMachine modeAI) : MarchingModeState(modeAI)
 {
-    protected sealed override void OnEnter() => GoTo(IsVictory() ? Mode.StateIds.Victory : Mode.StateIds.Defeat);
+    protected sealed override void OnEnter()
+    {
+        Mode.ForceSetLiveCharacterStates(Mode.CharacterStateIds.Cinematic);
+        OnUpdate();
+    }
+
+    protected sealed override void OnUpdate()
+    {
+        if (Mode.ProjectileCount == 0) GoTo(Mode.IsVictory || IsVictory() ? Mode.StateIds.Victory : Mode.StateIds.Defeat);
+    }
 
     protected abstract bool IsVictory();
 }

@@ -89,12 +89,23 @@ public sealed class TrialModeBattleState(GameModeStateMachine modeAI) : TrialMod
     }
 }
 
+/// <summary>Shots in the air still strike; then what can be seen decides.</summary>
 public sealed class TrialModeTimeOutState(GameModeStateMachine modeAI) : TrialModeState(modeAI)
 {
     public override bool IsInterruptible => true;
 
-    protected override void OnEnter() =>
-        ModeAI.SetState(Mode.Stage.Definition.victoryOnTimeOut ? nameof(TrialModeVictoryState) : nameof(TrialModeDefeatState));
+    protected override void OnEnter()
+    {
+        Mode.ForceSetLiveCharacterStates(Mode.CharacterStateIds.Cinematic);
+        OnUpdate();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Mode.ProjectileCount > 0) return;
+        bool isVictory = Mode.Stage.Definition.victoryOnTimeOut || Mode is { IsVictory: true, IsPartyDead: false };
+        ModeAI.SetState(isVictory ? nameof(TrialModeVictoryState) : nameof(TrialModeDefeatState));
+    }
 }
 
 /// <summary>Rewards and reports once, in one frame, then waits to be cleaned up.</summary>
