@@ -9,7 +9,7 @@ internal sealed record Options
     public const string Usage = """
         desktop [--data FOLDER] [--size WIDTHxHEIGHT] [--draw card|pixels] [--scenes]
           --data     where the player's files are kept
-          --size     the window's size at the start, in points
+          --size     the window's size at the start, in points; without it as it was left
           --draw     by the graphics card or without it; by itself it takes what is faster here
           --scenes   opens the browser of test scenes (developer's builds)
         """;
@@ -17,6 +17,9 @@ internal sealed record Options
     public string? DataFolder { get; private init; }
 
     public (int Width, int Height)? Size { get; private init; }
+
+    /// <summary>The window opens as it was left. A size that is named here is meant for once, and the list of scenes needs room of its own.</summary>
+    public bool KeepsPlace => Size == null && !ShowsScenes;
 
     /// <summary>Null leaves the choice to the program.</summary>
     public bool? UsesGraphicsCard { get; private init; }

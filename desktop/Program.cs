@@ -50,4 +50,5 @@ IShow show = new GameShow();
 #endif
 using var ending = show as IDisposable;
 new FrameLoop(window, show, sound).Run();
+if (options.KeepsPlace) window.KeepPlace();
 return 0;

@@ -55,13 +55,14 @@ internal sealed unsafe class Window : IDisposable
             problem = $"No window can be opened: {SDL_GetError()}. The game needs a screen; on Linux, DISPLAY or WAYLAND_DISPLAY must name one.";
             return null;
         }
-        var (width, height) = options.Size is { } wanted ? Limit(wanted) : UsualSize();
+        var place = options.KeepsPlace ? WindowPlace.Load() : null;
+        var (width, height) = options.Size is { } wanted ? Limit(wanted) : place is { } former ? (former.Width, former.Height) : UsualSize();
         if (options.ShowsScenes) width += RoomForSceneList;
-        if (options.UsesGraphicsCard != false && OpenWithCard(width, height, options.UsesGraphicsCard == true) is { } window) return window;
+        if (options.UsesGraphicsCard != false && OpenWithCard(width, height, place, options.UsesGraphicsCard == true) is { } window) return window;
 
         // Before the first window surface: otherwise it is shown through software OpenGL, at forty times the cost.
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);
-        var handle = Create(width, height, 0);
+        var handle = Create(width, height, place, 0);
         if (handle != null) return new Window(handle, new PixelCanvas(handle));
         problem = $"No window can be opened: {SDL_GetError()}";
         SDL_Quit();
@@ -88,6 +89,12 @@ internal sealed unsafe class Window : IDisposable
         SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_WARNING, Application.ProductName, text, above == null ? null : above.Handle);
     }
 
+    /// <summary>For the next start.</summary>
+    public void KeepPlace()
+    {
+        if (!DisplayLoss.HasHappened) WindowPlace.Save(Handle);
+    }
+
     public void Dispose()
     {
         if (Handle == null || DisplayLoss.HasHappened) return;
@@ -97,19 +104,24 @@ internal sealed unsafe class Window : IDisposable
         SDL_Quit();
     }
 
-    private static Window? OpenWithCard(int width, int height, bool acceptsSoftware)
+    private static Window? OpenWithCard(int width, int height, WindowPlace? place, bool acceptsSoftware)
     {
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DOUBLEBUFFER, 1);
-        var handle = Create(width, height, SDL_WindowFlags.SDL_WINDOW_OPENGL);
+        var handle = Create(width, height, place, SDL_WindowFlags.SDL_WINDOW_OPENGL);
         if (handle == null) return null;
         if (CardCanvas.Create(handle, acceptsSoftware) is { } canvas) return new Window(handle, canvas);
         SDL_DestroyWindow(handle);
         return null;
     }
 
-    private static SDL_Window* Create(int width, int height, SDL_WindowFlags flags) => SDL_CreateWindow(Application.ProductName, width, height,
-        flags | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
+    private static SDL_Window* Create(int width, int height, WindowPlace? place, SDL_WindowFlags flags)
+    {
+        var handle = SDL_CreateWindow(Application.ProductName, width, height,
+            flags | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
+        if (handle != null) place?.Apply(handle);
+        return handle;
+    }
 
     /// <summary>In the window's bar and the list of running programs.</summary>
     private static void ShowIcon(SDL_Window* handle)

@@ -40,6 +40,10 @@ public sealed class ToursTests : ScreenTest
         Assert.Null(World.Find<UIAutoFillConfirmPopup>());
         Assert.Equal(["Bram", "Odile"], lane.CharacterIds.Take(2));
         Assert.False(lane.HasEmptySlot);
+        // The second click of a double one asks nothing.
+        Tap("Buttons/Fill");
+        Assert.Null(World.Find<UIAutoFillConfirmPopup>());
+        Run(1);
         Tap("Buttons/Fill");
         Assert.NotNull(World.Find<UIAutoFillConfirmPopup>());
         Tap("Buttons/Confirm");

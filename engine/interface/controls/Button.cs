@@ -9,6 +9,10 @@ public sealed class Button : Control, IClickHandler
     [Authored]
     public BindableEvent OnClick { get; } = new();
 
+    /// <summary>The one thing to do on its page: Enter and Space press it, unless Tab has chosen something else.</summary>
+    [Authored]
+    public bool IsAnswer { get; set; }
+
     protected internal override bool MovesContent => true;
 
     void IClickHandler.OnClick(PointerEvent e) => Submit();

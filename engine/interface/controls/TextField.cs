@@ -130,9 +130,11 @@ public sealed class TextField : Control, IDragHandler
             case "Backspace": Change(_edit.Delete(_edit.Before)); return true;
             case "Delete": Change(_edit.Delete(_edit.After)); return true;
             case "Escape":
+                // With nothing to take back it is the page's.
+                bool isChanged = Text != _before;
                 Text = _before;
                 Keyboard.SetFocus(null, false);
-                return true;
+                return isChanged;
             case "Return" or "Keypad Enter":
                 Keyboard.SetFocus(null, false);
                 OnEnter.Invoke(Text);

@@ -2,7 +2,7 @@ namespace Engine;
 
 /// <summary>
 /// Where typing goes. A key is offered to the control with the focus, then Tab and Enter do their work, then Escape
-/// goes through the canvases from the top; what nobody took is a shortcut.
+/// goes through the canvases from the top, and Enter to the page's answer; what nobody took is a shortcut.
 /// </summary>
 public static class Keyboard
 {
@@ -56,7 +56,7 @@ public static class Keyboard
         {
             if (focus.OnKey(input)) return;
             // A button that was only clicked is not clicked again by the next key.
-            if (ShowsFocus && !focus.IsTypedInto && input is { Key: "Return" or "Keypad Enter" or "Space", IsRepeat: false })
+            if (ShowsFocus && !focus.IsTypedInto && IsEnter(input))
             {
                 focus.Submit();
                 return;
@@ -69,6 +69,11 @@ public static class Keyboard
         }
         if (Focus is { IsTypedInto: true }) return;
         if (isDown && input is { Key: "Escape", IsRepeat: false } && GoBack()) return;
+        if (isDown && IsEnter(input) && FindAnswer() is { } answer)
+        {
+            answer.Submit();
+            return;
+        }
         Shortcut?.Invoke(input);
     }
 
@@ -81,6 +86,16 @@ public static class Keyboard
     }
 
     internal static void Reset() => (Focus, ShowsFocus, Shortcut) = (null, false, null);
+
+    private static bool IsEnter(in InputEvent input) => input is { Key: "Return" or "Keypad Enter" or "Space", IsRepeat: false };
+
+    /// <summary>The topmost that the pointer could reach.</summary>
+    private static Button? FindAnswer()
+    {
+        for (int i = Canvas.All.Count - 1; i >= 0; i--)
+            if (Canvas.All[i].Owner.AllBelow<Button>(false).Find(static b => b is { IsAnswer: true, IsUsable: true } && Pointer.FindPoint(b.Owner) != null) is { } answer) return answer;
+        return null;
+    }
 
     /// <summary>To the next control that the pointer could reach, in the order of the tree.</summary>
     private static void MoveFocus(bool goesBack)

@@ -58,10 +58,17 @@ public abstract class LocalizeComponent<TComponent> : AbstractComponent, ILocali
     protected abstract void OnLocalize();
 }
 
-/// <summary>Shows a text.</summary>
+/// <summary>Shows a text, alone or in a sentence.</summary>
 public sealed class LocalizeTextLabel : LocalizeComponent<Label>
 {
+    /// <summary>Text key of the sentence, with the text as {0}; left out for the bare text.</summary>
+    [Authored, TextKey] public string sentenceKey = "";
+
     protected override Label? FindComponent() => Get<Label>();
 
-    protected override void OnLocalize() => Component!.Text = Localization.GetLocalizedString(this, key);
+    protected override void OnLocalize()
+    {
+        string text = Localization.GetLocalizedString(this, key);
+        Component!.Text = sentenceKey.Length == 0 ? text : Localization.Get(sentenceKey, text);
+    }
 }

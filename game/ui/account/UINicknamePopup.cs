@@ -43,6 +43,9 @@ public sealed class UINicknamePopup : AbstractUIPopupCanvas<UINicknamePopup, UIN
     /// <summary>Gets the name that the player has.</summary>
     [Authored] public BindableEvent<string> onInitializeNicknameEvent { get; } = new();
 
+    /// <summary>Takes the name. What is typed appears there from the beginning, and again after a refusal.</summary>
+    [Authored(Required = true)] public TextField field;
+
     /// <summary>Gets why the popup opened.</summary>
     [Authored] public BindableEvent<string> onShowMessageEvent { get; } = new();
 
@@ -75,6 +78,8 @@ public sealed class UINicknamePopup : AbstractUIPopupCanvas<UINicknamePopup, UIN
         if (!ValidateNickname(out string message))
         {
             UIMessageOverlay.Refuse(message);
+            field.Submit();
+            field.Caret = field.Text.Length;
             return;
         }
         Account.SetNickname(_nicknameBuffer, isForced);
@@ -119,6 +124,7 @@ public sealed class UINicknamePopup : AbstractUIPopupCanvas<UINicknamePopup, UIN
             onInitializeNicknameEvent.Invoke(_nicknameBuffer);
             if (string.IsNullOrEmpty(Registry.message)) onHideMessageEvent.Invoke();
             else onShowMessageEvent.Invoke(Registry.message);
+            field.Submit();
             _isDirty = true;
             Refresh();
         };

@@ -19,6 +19,9 @@ public sealed class UICouponPopup : AbstractUIPopupCanvas<UICouponPopup, UICoupo
     /// <summary>The popup has opened: time to empty the field.</summary>
     [Authored] public BindableEvent onLaunchEvent { get; } = new();
 
+    /// <summary>Takes the code. What is typed appears there from the beginning, and again after a refusal.</summary>
+    [Authored(Required = true)] public TextField field;
+
     /// <summary>Text key: nothing was typed.</summary>
     [Authored, TextKey] public string emptyMessageKey = "";
 
@@ -35,6 +38,7 @@ public sealed class UICouponPopup : AbstractUIPopupCanvas<UICouponPopup, UICoupo
         if (string.IsNullOrWhiteSpace(_couponCode))
         {
             UIMessageOverlay.ShowRefusal(emptyMessageKey);
+            field.Submit();
             return;
         }
         _isSubmitting = true;
@@ -45,7 +49,7 @@ public sealed class UICouponPopup : AbstractUIPopupCanvas<UICouponPopup, UICoupo
             PingSystem.Ping(this, new UILoadDeactivateRequest(0));
             if (!reply.IsSuccess)
             {
-                SettingHub.Essential.ServerError.GetCouponErrorHandler(reply).OpenAlert(reply, null);
+                SettingHub.Essential.ServerError.GetCouponErrorHandler(reply).OpenAlert(reply, field.Submit);
                 return;
             }
             BackEndCoupon.Parse(reply.ReturnValue).itemObject.ReceiveAndGrant();
@@ -53,5 +57,9 @@ public sealed class UICouponPopup : AbstractUIPopupCanvas<UICouponPopup, UICoupo
         });
     }
 
-    protected override void ConstructPopup() => launchAction += onLaunchEvent.Invoke;
+    protected override void ConstructPopup()
+    {
+        launchAction += onLaunchEvent.Invoke;
+        launchAction += field.Submit;
+    }
 }

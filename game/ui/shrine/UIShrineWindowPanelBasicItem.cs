@@ -48,7 +48,7 @@ public sealed class UIShrineWindowPanelBasicItem : Component, IPingReceiver
     /// <summary>Grows by one with every draw.</summary>
     [Authored(Required = true)] public CurrencyDefinition mileageDefinition;
 
-    private bool isDirty;
+    private bool isDirty, isGift;
 
     public bool UseGem => useGem && shrineType is not (ShrineType.NormalPickUp or ShrineType.SpecialPickUp);
 
@@ -75,7 +75,14 @@ public sealed class UIShrineWindowPanelBasicItem : Component, IPingReceiver
         this.Listen<CurrencyAmountChangedEvent>(OnAmountChanged);
     }
 
-    protected override void OnFrame() => Refresh();
+    protected override void OnFrame()
+    {
+        // Where a lesson's hand points, the tickets that are there are enough.
+        bool isPointedAt = GuidePointer.Target is { } target && Get<UIGuideOverlayTracker>()?.type == target;
+        isDirty |= isPointedAt != isGift;
+        isGift = isPointedAt;
+        Refresh();
+    }
 
     private bool OnAmountChanged(CurrencyAmountChangedEvent message)
     {
@@ -105,7 +112,7 @@ public sealed class UIShrineWindowPanelBasicItem : Component, IPingReceiver
     {
         if (!isDirty) return;
         isDirty = false;
-        var price = Price;
+        var price = isGift ? Price with { Gems = 0 } : Price;
         bool canPay = price.CanPay, isGemOnly = canPay && price is { Tickets: 0, Gems: > 0 };
         buttonEnabled.ActiveSelf = canPay;
         buttonDisabled.ActiveSelf = !canPay;

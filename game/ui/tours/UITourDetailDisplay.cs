@@ -82,8 +82,10 @@ public sealed partial class UITourDetailDisplay : AbstractUIDisplayCanvas<UITour
     public void AutoFillClick()
     {
         if (!IsActive) return;
+        bool isFilledJustNow = Pointer.IsSecondClick();
         if (FillsAnew)
         {
+            if (isFilledJustNow) return;
             if (ProjectManager.I.Guide.Current is not { assetIndex: < FirstAskingGuide } && !SkipAutoFillConfirmPopup)
             {
                 SettingHub.I.UI.OpenAutoFillConfirmPopup(this);

@@ -42,8 +42,9 @@ public abstract class TimerActiveState<T>(TimerStateMachine machine) : TimerStat
 {
     public override void Update()
     {
-        if (!Timer.IsPlaying) return;
-        float left = Timer.Stage!.Slot!.TimeRemaining;
+        // The clock of a trial that is over stands for a moment longer, while the next battle has no limit.
+        if (!Timer.IsPlaying || Timer.Stage!.Slot is not { TimeLimit: > 0 } slot) return;
+        float left = slot.TimeRemaining;
         Timer.Show(left);
         if (left > 0) AfterTimerUpdate();
         else GoTo(TimerRingState.StateId);
@@ -56,7 +57,7 @@ public sealed class TimerStartState(TimerStateMachine machine) : TimerState<Time
 {
     public override void Enter()
     {
-        if (Timer.StageLevel != null) Timer.Show(Timer.StageLevel.TimeLimit);
+        if (Timer.StageLevel is { TimeLimit: > 0 } level) Timer.Show(level.TimeLimit);
         Timer.onReadyEvent.Invoke();
     }
 

@@ -95,6 +95,29 @@ public sealed class ControlTests : ScreenTest
     }
 
     [Fact]
+    public void Enter_presses_the_one_thing_to_do_on_the_uppermost_page()
+    {
+        void AddAnswer(string name, SceneObject page)
+        {
+            var button = new Button { IsAnswer = true };
+            button.OnClick.Add(() => _seen.Add(name));
+            Add(name, "size=200 100", page, button);
+        }
+        AddAnswer("Begin", Sheet);
+        var popup = NewScreen("Popup", 1);
+        AddAnswer("OK", popup);
+        var field = new TextField();
+        Add("Name", "size=200 100;offset=0 300", popup, field);
+        Key("Return");
+        field.Submit();
+        Key("Space");
+        Keyboard.SetFocus(null, false);
+        popup.ActiveSelf = false;
+        Key("Space");
+        Assert.Equal(["OK", "Begin"], _seen);
+    }
+
+    [Fact]
     public void A_downloaded_picture_is_shown_and_anything_else_refused()
     {
         byte[] file = Picture.Render(8, 8, p => p.Clear(Colour.Parse("#FF0000")));

@@ -190,7 +190,7 @@ public sealed class LessonWalkTests : GameTest
         Rest("YourName", null);
         var form = Popup<UINicknamePopup>();
         Assert.Null(World.Find("Close"));
-        form.OnNicknameInputUpdated("Mira");
+        form.field.Text = "Mira";
         Faults.FailNext(nameof(IBackendAccount.UpdateNickname), "503", "ServiceUnavailable");
         Tap("Save");
         Assert.NotEmpty(TakeErrors());
@@ -202,7 +202,7 @@ public sealed class LessonWalkTests : GameTest
         // The goal's panel asks again.
         Goal.Navigate();
         Rest("YourName", null);
-        Popup<UINicknamePopup>().OnNicknameInputUpdated("Mira");
+        Popup<UINicknamePopup>().field.Text = "Mira";
         Tap("Save");
         Run(0.5);
         Assert.True(Goal.IsAchieved);

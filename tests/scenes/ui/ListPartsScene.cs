@@ -33,7 +33,7 @@ public sealed class ListPartsScene : TestScene
           <Object name="Places" anchor="topLeft" size="500 100" offset="548 -1330">
             <HorizontalGroup spacing="16"/>
             <Include part="PlaceButton" text="Story"/>
-            <Include part="PlaceButton" name="IsClosed" text="Artifacts" condition="Level 25" closed="IsClosed"><ContextHolder/></Include>
+            <Include part="PlaceButton" name="IsClosed" text="Artifacts" conditionKey="System.Locked.Artifact" closed="IsClosed"><ContextHolder/></Include>
           </Object>
           <Object name="Empty" anchor="top" size="1040 376" offset="0 -1500">
             <Panel style="Panel"/>

@@ -10,7 +10,7 @@ public readonly record struct UIAlertPopupRegistry(
 }
 
 /// <summary>A message with one button. Unless it is cancelable, only that button closes it.</summary>
-public sealed class UIAlertPopup : AbstractUIPopupCanvas<UIAlertPopup, UIAlertPopupRegistry>
+public sealed class UIAlertPopup : AbstractUIPopupCanvas<UIAlertPopup, UIAlertPopupRegistry>, IBackHandler
 {
     /// <summary>Gets the heading.</summary>
     [Authored]
@@ -46,6 +46,9 @@ public sealed class UIAlertPopup : AbstractUIPopupCanvas<UIAlertPopup, UIAlertPo
     {
         if (Registry.IsCancelable) IsActive = false;
     }
+
+    /// <summary>Before the game is loaded nobody else hears the back key.</summary>
+    bool IBackHandler.OnBack() => !(ProjectManager.HasInstance && ProjectManager.I.IsInitialized) && Escape();
 
     protected override void ConstructPopup() => launchAction += Launch;
 

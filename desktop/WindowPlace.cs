@@ -1,0 +1,45 @@
+using System.Globalization;
+using Engine;
+using SDL;
+using static SDL.SDL3;
+
+namespace Desktop;
+
+/// <summary>Where the window lay and how large it was, kept from one start to the next. In points.</summary>
+internal readonly unsafe record struct WindowPlace(int X, int Y, int Width, int Height, bool IsMaximised)
+{
+    private const string Key = "Window";
+
+    /// <summary>Null before the first end, and when its upper edge, by which it is moved, would lie outside today's screens.</summary>
+    public static WindowPlace? Load()
+    {
+        int[] numbers = [.. Preferences.GetString(Key).Split(' ').Select(static n => int.TryParse(n, CultureInfo.InvariantCulture, out int number) ? number : 0)];
+        if (numbers is not [var x, var y, > 0 and var width, > 0 and var height, var isMaximised]) return null;
+        var edge = new SDL_Point { x = x + width / 2, y = y };
+        SDL_Rect free;
+        if (!SDL_GetDisplayUsableBounds(SDL_GetDisplayForPoint(&edge), &free) || edge.x < free.x || edge.x >= free.x + free.w || edge.y < free.y || edge.y >= free.y + free.h) return null;
+        return new(x, y, Math.Min(width, free.w), Math.Min(height, free.h), isMaximised != 0);
+    }
+
+    public static void Save(SDL_Window* window)
+    {
+        var flags = SDL_GetWindowFlags(window);
+        var place = Load() ?? default;
+        // A maximised window keeps the size that it goes back to.
+        bool isMaximised = (flags & SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) != 0;
+        if (!isMaximised || place.Width == 0)
+        {
+            int x, y, width, height;
+            if ((flags & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0 || !SDL_GetWindowPosition(window, &x, &y) || !SDL_GetWindowSize(window, &width, &height)) return;
+            place = new(x, y, width, height, false);
+        }
+        Preferences.SetString(Key, string.Create(CultureInfo.InvariantCulture, $"{place.X} {place.Y} {place.Width} {place.Height} {(isMaximised ? 1 : 0)}"));
+        Preferences.Save();
+    }
+
+    public void Apply(SDL_Window* window)
+    {
+        SDL_SetWindowPosition(window, X, Y);
+        if (IsMaximised) SDL_MaximizeWindow(window);
+    }
+}
