@@ -50,6 +50,8 @@ internal sealed unsafe class Window : IDisposable
         // The library would swallow some clicks of its own accord; which of them count is WindowEvents' to say.
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
         SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"u8);
+        // By this way of input a quick click comes twice from X servers whose window manager looks at each click first.
+        SDL_SetHint("SDL_VIDEO_X11_XINPUT2"u8, "0"u8);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
         {
             problem = $"No window can be opened: {SDL_GetError()}. The game needs a screen; on Linux, DISPLAY or WAYLAND_DISPLAY must name one.";

@@ -17,7 +17,7 @@ esac
 
 packages=(fonts-noto-core fonts-quicksand fonts-nanum libx11-6 libxext6 libgl1 libegl1 libasound2)
 case "${1:-}" in
-  tests) packages+=(xvfb openbox wmctrl) ;;
+  tests) packages+=(xvfb openbox wmctrl xdotool) ;;
   film) packages+=(xvfb xdotool ffmpeg) ;;
 esac
 

@@ -1,6 +1,7 @@
 #!/usr/bin/env bash
 # Starts the built program in a window on a virtual screen, lets it run, and wants a clean end without an error in the
-# log: once the window is closed as a player would, once the display goes away, once as logging out ends all programs.
+# log: once the window is closed as a player would, after a few clicks, once the display goes away, once as logging out
+# ends all programs.
 set -uo pipefail
 cd "$(dirname "$0")/.."
 data=$(mktemp -d)
@@ -30,11 +31,19 @@ run() {
   ! grep "^Error" "$data/out"
 }
 
-close_window() { wmctrl -c Fablewick; }
+# The first dialog's two switches, then the button that they open: a click that came twice would leave them off.
+agree_and_close() {
+  for place in "447 470" "447 531" "390 674"; do
+    xdotool search --name '^Fablewick$' mousemove --window %1 $place click 1
+    sleep 1
+  done
+  wmctrl -c Fablewick
+}
 lose_display() { kill $screen; }
 log_out() { kill -TERM $game; kill -HUP $game; }
 
-for end in close_window lose_display log_out; do
+for end in agree_and_close lose_display log_out; do
   if ! run $end; then tail -n 60 "$data/out"; exit 1; fi
 done
+grep -q '"IsAgreed":"1"' "$data/player/preferences.json" || { echo "a click didn't press once"; exit 1; }
 echo "ran and ended"

@@ -45,6 +45,7 @@ public sealed class UIArenaRosterPopup : AbstractUIPopupCanvas<UIArenaRosterPopu
 
     public void OnAutoFillClick()
     {
+        if (!Array.Exists(parties, static p => p.HasEmptySlot)) UIMessageOverlay.ShowRefusal(parties[0].GameSlot!.Definition.IsFullKey);
         foreach (var party in parties) party.AutoFill();
     }
 

@@ -9,6 +9,13 @@ public sealed class UIRoguelikeStationPopupCamp : UIRoguelikeStationPart
     /// <summary>Tells how many can fight.</summary>
     [Authored(Required = true)] public Label standing;
 
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        // The fallen leave the party after a lost battle, and no floor follows it.
+        this.Listen<RoguelikePartyUpdatedEvent>(_ => SetDirty());
+    }
+
     protected override void Refresh()
     {
         var roster = (ProjectManager.I.Roguelike.Roster ?? []).Where(static c => c.IsTaken()).ToArray();

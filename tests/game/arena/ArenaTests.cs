@@ -238,6 +238,8 @@ public sealed class ArenaTests : GameTest
         Tap("SetUp");
         UntilOpen<UIArenaRosterPopup>();
         var roster = Popup<UIArenaRosterPopup>();
+        Tap("Buttons/Fill");
+        Until(() => World.Find<UIMessageOverlayItem>()?.Owner.GetBelow<Label>()!.Text == Localization.Get(Arena.Slots[0].Definition.IsFullKey));
         var hero = CharacterFactory.Instance.Instances[second[2]!];
         roster.parties[0].SetCharacter(0, hero);
         Assert.True(roster.TryGetCharacterSlot(hero.Id, out var slot) && slot == Arena.Slots[0] && roster.parties[1].HasEmptySlot);

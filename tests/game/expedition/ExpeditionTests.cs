@@ -150,6 +150,8 @@ public sealed class ExpeditionTests : ExpeditionTest
         Run(0.5);
         Popup<UIRoguelikeBattlePopup>().OnExitClick();
         Until(static () => World.Find<UIRoguelikeBattlePopup>() == null);
+        Run(0.1);
+        Assert.Equal(Localization.Get("Expedition.CanFight", 8, 12), World.Find<UIRoguelikeStationPopupCamp>()!.standing.Text);
 
         var bell = RoguelikeRoomSaveData.CreateResurrectionRoom(53);
         Module.SetNextRooms(53, [bell]);

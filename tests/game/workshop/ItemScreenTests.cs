@@ -62,6 +62,7 @@ public sealed class ItemScreenTests : ShrineTest
         Assert.Equal((true, ItemUpgradeType.LimitLevel, blade), (Display.IsActive, Display.UpgradeType, Display.Item));
         Tap("Limit/Chosen/LevelUp");
         Assert.Equal((true, 1), (Named("Limit/Chosen").IsActive, Display.Count));
+        Assert.Contains(Localization.Get("System.Item.LevelMost"), World.FindAll<UIMessageOverlayItem>().Select(static t => t.title!.Text));
     }
 
     [Fact]
