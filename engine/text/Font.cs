@@ -4,15 +4,17 @@ namespace Engine;
 
 /// <summary>
 /// One voice of the game's texts: faces in order of preference, of which each character takes the first that has it.
-/// The files are installed on the machine or lie in "fonts" beside the program; see the lists for their names.
+/// The files are installed on the machine or lie in "fonts" beside the program, where publishing puts the preferred ones
+/// (Desktop.csproj names them, too).
 /// </summary>
 public sealed class Font
 {
     /// <summary>Labels, values, buttons: everything but titles.</summary>
     public static readonly Font Body = new("Body",
         "Quicksand-Bold.ttf", "NanumSquareRoundB.ttf", "NanumSquareB.ttf", "NanumGothicBold.ttf", "Quicksand[wght].ttf",
+        "NotoSans-Bold.ttf", "NotoSansSymbols2-Regular.ttf",
         "malgunbd.ttf", "AppleSDGothicNeo.ttc", "Arial Rounded Bold.ttf", "segoeuib.ttf",
-        "NotoSans-Bold.ttf", "NotoSansCJK-Bold.ttc", "NotoSansSymbols2-Regular.ttf", "seguisym.ttf", "Apple Symbols.ttf", "DejaVuSans-Bold.ttf");
+        "NotoSansCJK-Bold.ttc", "seguisym.ttf", "Apple Symbols.ttf", "DejaVuSans-Bold.ttf");
 
     /// <summary>Titles of screens, places and heroes.</summary>
     public static readonly Font Title = new("Title",
@@ -49,7 +51,8 @@ public sealed class Font
 
     /// <summary>A plain sentence for the player when the machine has none of the fonts; null when text can be drawn.</summary>
     public static string? Problem => Body.Faces.Count > 0 ? null
-        : "No font was found. Install the packages fonts-quicksand, fonts-noto-core and fonts-nanum, or put font files into \"fonts\" beside the program.";
+        : "No font was found: the folder \"fonts\" beside the program is missing. Please install the game again"
+            + (OperatingSystem.IsLinux() ? ", or the packages fonts-quicksand, fonts-noto-core and fonts-nanum." : ".");
 
     internal Glyph Get(int rune)
     {
@@ -86,7 +89,7 @@ public sealed class Font
             if (FontFiles.Find(file) is { } path && SKTypeface.FromFile(path) is { } face) faces.Add(face);
         if (faces.Count == 0)
         {
-            if (this == Body) Log.Error($"[{nameof(Font)}.{nameof(Load)}] no font found: install fonts-quicksand, fonts-noto-core and fonts-nanum");
+            if (this == Body) Log.Error($"[{nameof(Font)}.{nameof(Load)}] no font found");
             return faces;
         }
         using var first = Sized(faces[0], MeasuringSize);
