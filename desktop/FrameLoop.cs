@@ -14,15 +14,20 @@ internal sealed class FrameLoop(Window window, IShow show, SoundDevice? sound)
     /// <summary>A game that was asked to close and does not answer is ended all the same.</summary>
     private const double SecondsToClose = 20;
 
+    /// <summary>Windows waits five for a program when it shuts down.</summary>
+    private const ulong SecondsAtSessionEnd = 4;
+
     private readonly WindowEvents _events = new(window, show);
     private readonly Painter _painter = new();
     private readonly EndSignals _signals = new();
+    private bool _hasFinished;
 
     public void Run()
     {
         using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
         using var hungUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, End);
+        SessionEnd.Await(window, SaveAtOnce);
         _events.TellSize();
         Action<Painter> picture = painter =>
         {
@@ -52,6 +57,27 @@ internal sealed class FrameLoop(Window window, IShow show, SoundDevice? sound)
             if (Clock.RealSeconds - Application.CloseRequestedAt > SecondsToClose) Application.Quit();
             due = WaitForNext(due);
         }
+        Finish();
+    }
+
+    /// <summary>Closes the game while the system waits for an answer: there are no frames until it has one.</summary>
+    private void SaveAtOnce()
+    {
+        const double step = 1 / 60.0;
+        Application.RequestClose();
+        ulong latest = SDL_GetTicksNS() + SecondsAtSessionEnd * Second;
+        while (!Application.IsQuitting && SDL_GetTicksNS() < latest)
+        {
+            show.Step(step, null);
+            SDL_DelayNS((ulong)(step * Second));
+        }
+        Finish();
+    }
+
+    private void Finish()
+    {
+        if (_hasFinished) return;
+        _hasFinished = true;
         World.TellQuit();
         Preferences.Save();
     }
