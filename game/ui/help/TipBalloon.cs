@@ -1,0 +1,94 @@
+using System.Numerics;
+
+namespace Stellan.Beta;
+
+/// <summary>
+/// Where tips are read: one balloon for all, over every screen. It comes when the pointer has rested on a sign for a moment,
+/// and a finger rests where it has touched. It stands above the sign, or below where there is no room.
+/// </summary>
+public sealed class TipBalloon : Component
+{
+    private const double SecondsToRest = 0.5;
+    private const float FromSign = 12, FromEdge = 12;
+
+    /// <summary>What is shown and hidden. Its animator fades it in, and out again when it has been read.</summary>
+    [Authored(Required = true)] public Animator balloon;
+
+    /// <summary>The sentence.</summary>
+    [Authored(Required = true)] public Label text;
+
+    private (Vector2 Pixel, double Since) _rest;
+    private bool _hasLooked = true;
+    private Tip? _tip;
+
+    protected override void OnFrame()
+    {
+        if (Pointer.Pixel != _rest.Pixel)
+        {
+            _rest = (Pointer.Pixel, Clock.RealSeconds);
+            _hasLooked = false;
+        }
+        if (_tip != null && !(_tip.IsRunning && IsOn(_tip.Shape))) Hide();
+        if (_hasLooked || Clock.RealSeconds < _rest.Since + SecondsToRest) return;
+        _hasLooked = true;
+        if (_tip == null && Find() is { } tip) Show(tip);
+    }
+
+    private void Show(Tip tip)
+    {
+        _tip = tip;
+        text.Text = Localization.Get(tip.textKey);
+        balloon.Owner.ActiveSelf = true;
+        balloon.SetTrigger("Activate");
+        Place((RectShape)balloon.Transform, tip.Shape.WorldRect);
+    }
+
+    private void Hide()
+    {
+        _tip = null;
+        balloon.Owner.ActiveSelf = false;
+    }
+
+    /// <summary>The sign that is seen under the pointer. A page that opened there meanwhile was asked for, its signs weren't.</summary>
+    private Tip? Find() => Pointer.HitTest(_rest.Pixel) is { } hit
+        ? hit.GetAbove<Canvas>()!.Top.Owner.AllBelow<Tip>(false).FindLast(t => t.ShownSince < _rest.Since && IsOn(t.Shape) && !IsCovered(t.Owner, hit))
+        : null;
+
+    /// <summary>Whether the pointer is there, and no mask has cut that off.</summary>
+    private bool IsOn(RectShape shape)
+    {
+        var point = new Vector3(shape.Owner.GetAbove<Canvas>()!.ToWorld(_rest.Pixel), 0);
+        for (var s = shape; s != null; s = s.ParentRect)
+        {
+            var local = s.ToLocal(point);
+            if ((s == shape || s.Owner.Get<Mask>() != null) && !s.Rect.Contains(new Vector2(local.X, local.Y))) return false;
+        }
+        return true;
+    }
+
+    /// <summary>What the pointer stops at lies over the sign: of two branches the later one is drawn on top.</summary>
+    private static bool IsCovered(SceneObject sign, SceneObject hit)
+    {
+        var way = new List<SceneObject>();
+        for (var o = hit; o != null; o = o.Parent) way.Add(o);
+        for (var o = sign; o.Parent is { } parent; o = parent)
+        {
+            if (way.Contains(o)) return false;
+            if (way.IndexOf(parent) is > 0 and var fork) return way[fork - 1].SiblingIndex > o.SiblingIndex;
+        }
+        return false;
+    }
+
+    private void Place(RectShape shape, Rect sign)
+    {
+        // The sign's canvas may have another scale.
+        var (signs, own) = (_tip!.Owner.GetAbove<Canvas>()!, Owner.GetAbove<Canvas>()!);
+        Vector3 Find(float height) => Transform.ToLocal(new Vector3(own.ToWorld(signs.ToPixel(new Vector3(sign.Centre.X, height, 0))), 0));
+        Vector3 above = Find(sign.Bottom), below = Find(sign.Y);
+
+        var room = ((RectShape)Transform).Rect;
+        float farthest = Math.Max(0, (room.Width - shape.Width) / 2 - FromEdge), away = FromSign + shape.Height / 2;
+        bool fits = above.Y + away + shape.Height / 2 + FromEdge < room.Bottom;
+        shape.Offset = new Vector2(Math.Clamp(above.X, -farthest, farthest), fits ? above.Y + away : below.Y - away);
+    }
+}
