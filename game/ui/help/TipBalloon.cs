@@ -20,6 +20,7 @@ public sealed class TipBalloon : Component
     private (Vector2 Pixel, double Since) _rest;
     private bool _hasLooked = true;
     private Tip? _tip;
+    private double _shownAt;
 
     protected override void OnFrame()
     {
@@ -28,7 +29,8 @@ public sealed class TipBalloon : Component
             _rest = (Pointer.Pixel, Clock.RealSeconds);
             _hasLooked = false;
         }
-        if (_tip != null && !(_tip.IsRunning && IsOn(_tip.Shape))) Hide();
+        // Whoever presses has read it, and may be somewhere else now.
+        if (_tip != null && !(_tip.IsRunning && IsOn(_tip.Shape) && Pointer.LastPress.At < _shownAt)) Hide();
         if (_hasLooked || Clock.RealSeconds < _rest.Since + SecondsToRest) return;
         _hasLooked = true;
         if (_tip == null && Find() is { } tip) Show(tip);
@@ -36,7 +38,7 @@ public sealed class TipBalloon : Component
 
     private void Show(Tip tip)
     {
-        _tip = tip;
+        (_tip, _shownAt) = (tip, Clock.RealSeconds);
         text.Text = Localization.Get(tip.textKey);
         balloon.Owner.ActiveSelf = true;
         balloon.SetTrigger("Activate");

@@ -1,0 +1,63 @@
+using System.Numerics;
+
+namespace Tests.Game.Screens;
+
+public sealed class TipTests : ScreenTest
+{
+    private const string Sign = "Item 00/A/Hero/Picture/Element";
+
+    [Fact]
+    public void Tells_what_a_sign_means_where_the_pointer_rests()
+    {
+        OpenHeroes();
+        RestOn(Sign);
+        Assert.Equal(Localization.Get("Tip.Element"), Told());
+
+        RestOn("Tools/Choose");
+        Assert.Null(Told());
+
+        // What lies over the sign hides it.
+        Tap("Tools/Choose");
+        RestOn(Sign);
+        Assert.Null(Told());
+    }
+
+    [Fact]
+    public void Is_in_no_taps_way()
+    {
+        OpenHeroes();
+        RestOn(Sign);
+        Click();
+        Run(1.5);
+        // The page that has opened under the pointer has signs, too.
+        Assert.Equal((1, null), (World.FindAll<UICharacterDetailPopup>().Count, Told()));
+    }
+
+    private static void OpenHeroes()
+    {
+        Content.Get<SceneObject>("MessageOverlay").Copy();
+        // Home opens by itself first.
+        Run(1);
+        Screens.OpenManagerWindow();
+        Run(1);
+    }
+
+    private static string? Told() => World.Find("Tips/Balloon/Text")?.Get<Label>()!.Text;
+
+    private static void RestOn(string name)
+    {
+        var sign = (RectShape)Named(name).Transform;
+        var pixel = sign.Owner.GetAbove<Canvas>()!.ToPixel(new Vector3(sign.WorldRect.Centre, 0));
+        InputQueue.Post(new InputEvent(InputKind.PointerMoved) { Position = pixel });
+        Run(1);
+    }
+
+    private static void Click()
+    {
+        foreach (var kind in new[] { InputKind.PointerDown, InputKind.PointerUp })
+        {
+            InputQueue.Post(new InputEvent(kind) { Position = Pointer.Pixel });
+            Run(0.1);
+        }
+    }
+}
