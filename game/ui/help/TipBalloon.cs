@@ -8,10 +8,10 @@ namespace Stellan.Beta;
 /// </summary>
 public sealed class TipBalloon : Component
 {
-    private const double SecondsToRest = 0.5;
+    private const double SecondsToRest = 0.5, SecondsToRead = 6;
     private const float FromSign = 12, FromEdge = 12;
 
-    /// <summary>What is shown and hidden. Its animator fades it in, and out again when it has been read.</summary>
+    /// <summary>What is shown and hidden. Its animator fades it in.</summary>
     [Authored(Required = true)] public Animator balloon;
 
     /// <summary>The sentence.</summary>
@@ -29,8 +29,8 @@ public sealed class TipBalloon : Component
             _rest = (Pointer.Pixel, Clock.RealSeconds);
             _hasLooked = false;
         }
-        // Whoever presses has read it, and may be somewhere else now.
-        if (_tip != null && !(_tip.IsRunning && IsOn(_tip.Shape) && Pointer.LastPress.At < _shownAt)) Hide();
+        // Whoever presses has read it, and may be on another page now.
+        if (_tip != null && (!_tip.IsRunning || !IsOn(_tip.Shape) || Pointer.LastPress.At >= _shownAt || Clock.RealSeconds > _shownAt + SecondsToRead)) Hide();
         if (_hasLooked || Clock.RealSeconds < _rest.Since + SecondsToRest) return;
         _hasLooked = true;
         if (_tip == null && Find() is { } tip) Show(tip);
