@@ -83,14 +83,14 @@ public sealed class TipBalloon : Component
 
     private void Place(RectShape shape, Rect sign)
     {
-        // The sign's canvas may have another scale.
-        var (signs, own) = (_tip!.Owner.GetAbove<Canvas>()!, Owner.GetAbove<Canvas>()!);
-        Vector3 Find(float height) => Transform.ToLocal(new Vector3(own.ToWorld(signs.ToPixel(new Vector3(sign.Centre.X, height, 0))), 0));
-        Vector3 above = Find(sign.Bottom), below = Find(sign.Y);
-
+        var (theirs, own) = (_tip!.Owner.GetAbove<Canvas>()!, Owner.GetAbove<Canvas>()!);
+        Vector3 above = Here(sign.Bottom), below = Here(sign.Y);
         var room = ((RectShape)Transform).Rect;
         float farthest = Math.Max(0, (room.Width - shape.Width) / 2 - FromEdge), away = FromSign + shape.Height / 2;
         bool fits = above.Y + away + shape.Height / 2 + FromEdge < room.Bottom;
         shape.Offset = new Vector2(Math.Clamp(above.X, -farthest, farthest), fits ? above.Y + away : below.Y - away);
+
+        // The sign's canvas may have another scale.
+        Vector3 Here(float height) => Transform.ToLocal(new Vector3(own.ToWorld(theirs.ToPixel(new Vector3(sign.Centre.X, height, 0))), 0));
     }
 }
