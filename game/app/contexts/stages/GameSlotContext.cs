@@ -24,7 +24,7 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     public bool IsWaiting => GetState() switch
     {
         "NoCharacters" or "NoStage" or "StageLocked" or "StandBy" => true,
-        "Conquering" or "Conquered" => (!StellanManager.I.Automation.IsTrialAutomated && IsInReach(_position.ProgressTrial)) || IsInReach(StageConquerTrial),
+        "Conquering" or "Conquered" => (IsInReach(_position.ProgressTrial) && !ProjectManager.GameSlotModule.BeginsByItself(_position.ProgressTrial!)) || IsInReach(StageConquerTrial),
         _ => false,
     };
 
