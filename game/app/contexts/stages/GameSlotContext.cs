@@ -66,6 +66,8 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
         Follow<GameSlotStateChanged>(ID, static e => e.GameSlotId);
         Listen<GameSlotSaveDataChangedEvent>(OnSaveDataChanged);
         Listen<CharacterSpecChangedEvent>(OnFighterChanged);
+        Listen<CharacterCreatedEvent>(_ => OnHeroesMoved());
+        Listen<NodeSetCharacterEvent>(_ => OnHeroesMoved());
         Follow<GameSlotRuntimeDataChangedEvent>(ID, static e => e.GameSlotId);
         Follow<GameSlotPlayStartedEvent>(ID, static e => e.GameSlotId);
         Listen<GameSlotPlayEndedEvent>(OnPlayEnded);
@@ -109,6 +111,9 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
         else UIMessageOverlay.ShowRefusal(Owned.Definition.NotUnlockedKey);
     }
 
+    /// <summary>To the shrine, or to what opens it.</summary>
+    public static void CallHeroes() => ProjectManager.I.UI.Context.OpenShrineWindow(0);
+
     private void PlayTourProgressTrial()
     {
         if (_position.ProgressTrial is not { } trial || !HasParty()) return;
@@ -147,6 +152,13 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
         if (e is { IsVictory: false, GameStageLevel: { } level } && (IsStuck || !level.IsLevelCleared())) _lostLevel = level;
         Refresh();
         return true;
+    }
+
+    /// <summary>Somebody may be free for the lane now, or no longer.</summary>
+    private bool OnHeroesMoved()
+    {
+        Refresh();
+        return false;
     }
 
     /// <summary>A party that doesn't fight grows, too.</summary>
