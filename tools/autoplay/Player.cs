@@ -115,7 +115,7 @@ public sealed partial class Player(HeadlessHost host)
         _script.Drag("Lanes", new Vector2(0, card.Index < 2 ? -ListHeight : ListHeight));
         _script.Wait(SecondsToOpen);
         // A stronger lane may have taken its place.
-        Touch(!lane.HasCharacters ? "Free/Button" : lane.HasStage ? "View/Battle" : "Choose/Button", card.Owner);
+        Touch(!lane.HasCharacters ? CharacterFactory.Instance.HasFree ? "Free/Button" : "Nobody/Move" : lane.HasStage ? "View/Battle" : "Choose/Button", card.Owner);
     }
 
     private void Fill()

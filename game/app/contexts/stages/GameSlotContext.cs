@@ -74,6 +74,9 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
         Follow<GameSlotPlayStoppedEvent>(ID, static e => e.GameSlotId);
     }
 
+    /// <summary>To the shrine, or to what opens it.</summary>
+    public static void CallHeroes() => ProjectManager.I.UI.Context.OpenShrineWindow(0);
+
     /// <summary>Sends the party to its stage, unless it fights already.</summary>
     public void Play()
     {
@@ -110,9 +113,6 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
         if (Owned.IsUnlocked) SettingHub.I.UI.OpenTourDetailPopup(Owned, UITourDetailDisplay.Layout.HidePartySelectButton);
         else UIMessageOverlay.ShowRefusal(Owned.Definition.NotUnlockedKey);
     }
-
-    /// <summary>To the shrine, or to what opens it.</summary>
-    public static void CallHeroes() => ProjectManager.I.UI.Context.OpenShrineWindow(0);
 
     private void PlayTourProgressTrial()
     {
