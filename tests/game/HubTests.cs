@@ -176,6 +176,9 @@ public sealed class HubTests : GameTest
         Assert.True(CharacterLimitLevelUpTools.IsWaiting(idle));
         UICharacterUpgradeDisplay.I.Panel.InvokeAll([idle, hero]);
         Assert.Equal((0, 1), (idle.LimitLevel, hero.LimitLevel));
+        Run(0.1);
+        UICharacterUpgradeDisplay.I.OnInvokeAllClick();
+        Assert.Equal(Localization.Get("Upgrade.LimitsKept"), World.Find<UIMessageOverlayItem>()!.title!.Text);
         hero.SetLevel(CharacterLevelUpTools.LevelMost(hero, 0));
         UICharacterUpgradeDisplay.I.OnExitClick();
         Tap("Tours");

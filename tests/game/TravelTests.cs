@@ -104,6 +104,25 @@ public sealed class TravelTests : Tests.Start.GameTest
         Assert.Equal((null, null), (World.Find("Travel/Mark"), World.Find("WhisperMeadow/StageNode/Invitation/Worthwhile/Free/Go")));
     }
 
+    [Fact]
+    public void A_free_lane_leads_to_more_heroes_while_all_have_a_place()
+    {
+        Play();
+        GameSlotFactory.Instance.Instances["Lane1"].SetIsUnlocked(true);
+        Until(static () => World.Find<UINewsPopup>() is { IsActive: true });
+        Assert.Equal(Localization.Get("Tours.Call"), Popup<UINewsPopup>().button.Text);
+        Popup<UINewsPopup>().OnExitClick();
+        Run(1);
+        Assert.Null(World.Find("Free/Button"));
+        var odile = GameScene.Own("Odile");
+        Run(0.1);
+        Assert.NotNull(World.Find("Free/Button"));
+        GameSlotFactory.Instance.Instances["Lane0"].SetCharacter(1, odile);
+        Run(0.1);
+        Tap("Nobody/Call");
+        Assert.NotNull(World.Find<UIShrineWindow>());
+    }
+
     /// <summary>One button after another leads from the opening of a lane to its first battle.</summary>
     [Fact]
     public void A_new_lane_finds_its_way_to_a_battle()
@@ -119,8 +138,8 @@ public sealed class TravelTests : Tests.Start.GameTest
         Assert.NotNull(World.Find("WaitingLane/Mark"));
         Tap("Buttons/Tours");
         Run(2);
-        Tap("Recruit/Button");
-        // A new player may have nobody left, and learns where to find more.
+        Tap("Nobody/Move");
+        // The party says so, too.
         foreach (var hero in CharacterFactory.Instance.Instances.Values.Where(static c => !c.HasSlot).ToArray()) first.SetCharacter(first.CharacterIds.ToList().FindIndex(string.IsNullOrEmpty), hero);
         Tap("Window/Buttons/Fill");
         Assert.False(second.HasCharacters);

@@ -31,7 +31,7 @@ public sealed partial class Player
 
     /// <summary>Grades pay most, and whoever stays there is missing in the lanes.</summary>
     private static Character? FindGuest() =>
-        CharacterFactory.Instance.Instances.Values.Where(static c => !c.HasSlot && !c.HasNode).OrderByDescending(static c => c.Grade).ThenBy(static c => c.Tier!.level).FirstOrDefault();
+        CharacterFactory.Instance.Instances.Values.Where(static c => c.IsFree).OrderByDescending(static c => c.Grade).ThenBy(static c => c.Tier!.level).FirstOrDefault();
 
     private void TouchPlace(string name)
     {

@@ -95,7 +95,7 @@ public sealed partial class Player(HeadlessHost host)
     {
         var lane = card.GameSlot!;
         Open(card);
-        if (lane.HasEmptySlot && CharacterFactory.Instance.Instances.Values.Any(static c => !c.HasSlot && !c.HasNode)) Fill();
+        if (lane.HasEmptySlot && CharacterFactory.Instance.HasFree) Fill();
         int least = Pace.Amount("Gold") * (lanesLeft - 1) / lanesLeft;
         while (FindWeakest(lane) is { } place && Pace.Amount("Gold") - least >= CharacterLevelUpTools.GetLevelUpCost(Member(lane, place)!))
             _script.Tap($"Place{place}/LevelUp");
@@ -115,7 +115,7 @@ public sealed partial class Player(HeadlessHost host)
         _script.Drag("Lanes", new Vector2(0, card.Index < 2 ? -ListHeight : ListHeight));
         _script.Wait(SecondsToOpen);
         // A stronger lane may have taken its place.
-        Touch(!lane.HasCharacters ? "Recruit/Button" : lane.HasStage ? "View/Battle" : "Choose/Button", card.Owner);
+        Touch(!lane.HasCharacters ? CharacterFactory.Instance.HasFree ? "Free/Button" : "Nobody/Move" : lane.HasStage ? "View/Battle" : "Choose/Button", card.Owner);
     }
 
     private void Fill()

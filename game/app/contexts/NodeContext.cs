@@ -60,7 +60,7 @@ public sealed class NodeContext() : InstanceContext<NodeContext, Node>(Table)
 
     /// <summary>Whoever fights nowhere can stay there.</summary>
     public static void ChooseCharacter(Node node) =>
-        SettingHub.I.UI.OpenCharacterSelectDisplay(CharacterSelectType.Trial, static c => !c.HasSlot && !c.HasNode, c => node.SetCharacter(0, c), node.GetCharacters()[0], ruleKey: "Map.GuestRule");
+        SettingHub.I.UI.OpenCharacterSelectDisplay(CharacterSelectType.Trial, static c => c.IsFree, c => node.SetCharacter(0, c), node.GetCharacters()[0], ruleKey: "Map.GuestRule");
 
     public override void Initialize(Node node)
     {

@@ -124,7 +124,7 @@ public static class HeroProspects
         foreach (var hero in heroes)
         {
             // Who is neither rarer nor of a higher grade never gets far ahead.
-            if (hero.HasSlot || hero.HasNode || fighters.Count == 0 || (hero.Tier!.level <= fighters[0].Hero.Tier!.level && hero.Grade <= fighters[0].Hero.Grade) || !CharacterLevelUpTools.GetLevelUpCurrency(hero, out var gold) || !CharacterLimitLevelUpTools.GetLimitLevelUpCurrency(hero, out var sigils)) continue;
+            if (!hero.IsFree || fighters.Count == 0 || (hero.Tier!.level <= fighters[0].Hero.Tier!.level && hero.Grade <= fighters[0].Hero.Grade) || !CharacterLevelUpTools.GetLevelUpCurrency(hero, out var gold) || !CharacterLimitLevelUpTools.GetLimitLevelUpCurrency(hero, out var sigils)) continue;
             int score = GetScoreWithin(hero, gold.Amount, sigils.Amount);
             if (score <= fighters[0].Hero.BattleScore * LeastGain)
             {

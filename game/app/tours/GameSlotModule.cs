@@ -46,6 +46,10 @@ public sealed partial class ProjectManager
             return loadout != null;
         }
 
+        /// <summary>Once: a trial that was tried and lost is the player's to begin again.</summary>
+        public static bool BeginsByItself(GameStageLevel trial) =>
+            FablewickBMManager.Instance.storeSettings.CanAutoTrial() && trial.HasPermission() && trial.GetStage()!.LevelMax != trial.StageLevel;
+
         public void UnlockDefaultGameSlot()
         {
             if (!FirstTour.IsUnlocked) FirstTour.SetIsUnlocked(true);
@@ -79,11 +83,11 @@ public sealed partial class ProjectManager
         private static bool TryGetAutoTrial(GameSlotStateChanged march, [NotNullWhen(true)] out GameSlot? slot, out GameStageLevel? trial)
         {
             trial = null;
-            return GameSlotFactory.Instance.Instances.TryGetValue(march.GameSlotId, out slot) && FablewickBMManager.Instance.storeSettings.CanAutoTrial()
+            return GameSlotFactory.Instance.Instances.TryGetValue(march.GameSlotId, out slot)
                 && GameSlotDefinitionExtensions.IsTourSlot(slot.Definition) && slot.StageId == march.GameStageId && slot.HasCharacters
                 && GameStageFactory.Instance.Instances.TryGetValue(march.GameStageId, out var stage)
                 && DungeonProgressTrialClearFlowMonitor.Instance.GetDungeonProgressTrial(stage.Id, stage.LevelIndex, out trial)
-                && trial!.HasPermission() && trial.GetStage()!.LevelMax != trial.StageLevel;
+                && BeginsByItself(trial!);
         }
 
         private bool OnStateChanged(GameSlotStateChanged e)

@@ -117,6 +117,7 @@ public sealed partial class UIArenaPopup : AbstractUIPopupCanvas<UIArenaPopup, U
     {
         if (isFinalized) return;
         (VictoryCount, DefeatCount) = (0, slotViews.Length);
+        foreach (var view in slotViews) view.Forfeit();
         FinalizeSession();
     }
 

@@ -49,6 +49,9 @@ public sealed class UIArenaPopupItem : Component, IPingReceiver
         onPlayEvent.Invoke();
     }
 
+    /// <summary>The session was given up: the duel counts as lost, also when it was won.</summary>
+    public void Forfeit() => State = UIArenaPopupItemState.Defeat;
+
     public void OnPopupDisabled()
     {
         Subscriptions.End();

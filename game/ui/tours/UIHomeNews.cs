@@ -29,8 +29,13 @@ public sealed class UIHomeNews : Component, IPingReceiver
             _lands.Clear();
             int number = Array.FindIndex(SettingHub.I.GameSlot.tours, d => d.Id == lane.Id) + 1;
             string meaning = goal == null ? Localization.Get("Trial.LaneOpened.Body") : Localization.Get("Trial.LaneOpened.Land", NameOf(goal));
-            return ui.OpenNewsPopup(new UINews(goal?.Definition.Icon ?? lanePicture, Localization.Get("Trial.LaneOpened", number), meaning, "Tours.Recruit",
-                () => ui.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton)));
+            bool hasFree = CharacterFactory.Instance.HasFree;
+            if (!hasFree) meaning = Localization.Get("Trial.LaneOpened.Nobody");
+            return ui.OpenNewsPopup(new UINews(goal?.Definition.Icon ?? lanePicture, Localization.Get("Trial.LaneOpened", number), meaning, hasFree ? "Tours.Recruit" : "Tours.Call", () =>
+            {
+                if (hasFree) ui.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
+                else GameSlotContext.CallHeroes();
+            }));
         }
         if (!_lands.TryDequeue(out var land) || land.HasSlot) return null;
         return ui.OpenNewsPopup(new UINews(land.Definition.Icon, Localization.Get("Trial.LandOpened", NameOf(land)), Localization.Get("Trial.LandOpened.Body"), "Travel.SendTo",

@@ -62,7 +62,7 @@ public sealed partial class UITourDetailDisplay
 
     private List<Character> FindCandidates()
     {
-        var free = CharacterFactory.Instance.Instances.Values.Where(static c => !c.HasNode && !c.HasSlot).ToList();
+        var free = CharacterFactory.Instance.Instances.Values.Where(static c => c.IsFree).ToList();
         if (!GameSlot.TryGetStageLevel(out var level) || !level!.HasModifiers) return free;
         var mode = level.GetStage()!.Definition.mode;
         var unhindered = free.FindAll(c => !Array.Exists(level.Modifiers!, m => m!.IsNuff && m.Validate(mode, c)));

@@ -105,8 +105,10 @@ public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgra
     public void OnInvokeAllClick()
     {
         if (!IsActive) return;
-        if (!Panel!.IsInvokeAllPossible(Things)) UIMessageOverlay.ShowRefusal(invokeAllDisabledMessageKey);
-        else SettingHub.I.UI.OpenConfirmPopup(Localization.Get(invokeAllTitleKey), Localization.Get(Panel.InvokeAllMessageKey is { Length: > 0 } key ? key : invokeAllMessageKey), () => Panel.InvokeAll(Things), null, false, "Upgrade.All");
+        if (!Panel!.IsInvokeAllPossible(Things)) UIMessageOverlay.ShowRefusal(Or(Panel.InvokeAllRefusalKey(Things), invokeAllDisabledMessageKey));
+        else SettingHub.I.UI.OpenConfirmPopup(Localization.Get(invokeAllTitleKey), Localization.Get(Or(Panel.InvokeAllMessageKey, invokeAllMessageKey)), () => Panel.InvokeAll(Things), null, false, "Upgrade.All");
+
+        static string Or(string panelsKey, string key) => panelsKey != "" ? panelsKey : key;
     }
 
     /// <summary>False when the screen is closed or on its way out.</summary>

@@ -25,6 +25,9 @@ public abstract class AbstractUpgradePanel<TThing, TUpgrade> : Component where T
     /// <summary>Text key of the question before all are upgraded; "" for the screen's own.</summary>
     public virtual string InvokeAllMessageKey => "";
 
+    /// <summary>Text key: why none of them would be upgraded; "" for the screen's own.</summary>
+    public virtual string InvokeAllRefusalKey(List<TThing> things) => "";
+
     public abstract bool IsInvokeAllPossible(List<TThing> things);
 
     /// <summary>Upgrades each as far as the currencies go, the first ones first.</summary>

@@ -12,6 +12,9 @@ public sealed class UICharacterUpgradeDisplayLimitPanel : UICharacterUpgradeDisp
 
     public override string InvokeAllMessageKey => "Upgrade.AllLimitsMessage";
 
+    /// <summary>Some could still be raised one by one.</summary>
+    public override string InvokeAllRefusalKey(List<Character> characters) => characters.Exists(CharacterLimitLevelUpTools.CanLimitLevelUp) ? "Upgrade.LimitsKept" : "";
+
     public override bool IsInvokeAllPossible(List<Character> characters) => characters.Exists(c => IsDue(c, characters));
 
     /// <summary>Sigils are scarce: they go to those who have reached their limit, first of all in the lanes.</summary>

@@ -230,6 +230,19 @@ public sealed class ArenaTests : GameTest
     }
 
     [Fact]
+    public void Whoever_gives_up_sees_all_five_duels_lost_also_those_that_were_won()
+    {
+        Play();
+        BeginDuels();
+        var duels = Popup<UIArenaPopup>();
+        Until(() => duels.VictoryCount == 1, MostSeconds);
+        duels.OnExitClick();
+        Retry();
+        Assert.Equal((0, 5), (duels.VictoryCount, duels.DefeatCount));
+        Assert.All(duels.Owner.AllBelow<UIArenaPopupMark>(), static m => Assert.Equal((true, false), (m.lost.ActiveSelf, m.won.ActiveSelf)));
+    }
+
+    [Fact]
     public void A_hero_stands_in_one_place_of_all_parties_and_the_lanes_change_only_when_they_are_saved()
     {
         Play();

@@ -65,4 +65,19 @@ public sealed class AutomationTests : QuestTest
         Play();
         Assert.Equal((true, true, false), (Automation.IsTrialActive, Automation.IsTrialAutomated, Automation.HasTrialAlert));
     }
+
+    [Fact]
+    public void A_trial_that_was_lost_once_waits_for_the_player()
+    {
+        Automation.Advertisement.Trigger();
+        Hold("AccountLevel", 30);
+        var (slot, stage) = (GameSlotFactory.Instance.Instances["Lane0"], GameStageFactory.Instance.Instances["WhisperMeadow"]);
+        slot.SetCharacter(1, GameScene.Own("Lirael", 60, 3));
+        stage.SetLevelLock(20);
+        slot.SetStageLevel(stage.Definition.GetLevel(4));
+        var lane = DataHub.GameSlotContexts[slot.Id]!;
+        Assert.False(lane.IsWaiting);
+        stage.SetLevelMax(5, false);
+        Assert.True(lane.IsWaiting);
+    }
 }

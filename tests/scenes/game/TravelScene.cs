@@ -12,7 +12,7 @@ public sealed class TravelScene : GameScene
         Screens.OpenWorldWindow();
         AddStep("A lane opens", () => GameSlotFactory.Instance.Instances["Lane1"].SetIsUnlocked(true), 0.5);
         AddStep("Home", () => Tap("Buttons/Tours"), 3);
-        AddStep("Who goes", () => Tap("Recruit/Button"), 0.5);
+        AddStep("Who goes", () => Tap("Free/Button"), 0.5);
         AddStep("Fill the party", () => Tap("Window/Buttons/Fill"), 0.5);
         AddStep("Where to", () => Tap("Window/Stage/Travel"), 1);
         AddStep("The hollow", () => Tap("GlimmerHollow/StageNode"), 2);

@@ -24,7 +24,7 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     public bool IsWaiting => GetState() switch
     {
         "NoCharacters" or "NoStage" or "StageLocked" or "StandBy" => true,
-        "Conquering" or "Conquered" => (!StellanManager.I.Automation.IsTrialAutomated && IsInReach(_position.ProgressTrial)) || IsInReach(StageConquerTrial),
+        "Conquering" or "Conquered" => (IsInReach(_position.ProgressTrial) && !ProjectManager.GameSlotModule.BeginsByItself(_position.ProgressTrial!)) || IsInReach(StageConquerTrial),
         _ => false,
     };
 
@@ -66,11 +66,16 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
         Follow<GameSlotStateChanged>(ID, static e => e.GameSlotId);
         Listen<GameSlotSaveDataChangedEvent>(OnSaveDataChanged);
         Listen<CharacterSpecChangedEvent>(OnFighterChanged);
+        Listen<CharacterCreatedEvent>(_ => OnHeroesMoved());
+        Listen<NodeSetCharacterEvent>(_ => OnHeroesMoved());
         Follow<GameSlotRuntimeDataChangedEvent>(ID, static e => e.GameSlotId);
         Follow<GameSlotPlayStartedEvent>(ID, static e => e.GameSlotId);
         Listen<GameSlotPlayEndedEvent>(OnPlayEnded);
         Follow<GameSlotPlayStoppedEvent>(ID, static e => e.GameSlotId);
     }
+
+    /// <summary>To the shrine, or to what opens it.</summary>
+    public static void CallHeroes() => ProjectManager.I.UI.Context.OpenShrineWindow(0);
 
     /// <summary>Sends the party to its stage, unless it fights already.</summary>
     public void Play()
@@ -147,6 +152,13 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
         if (e is { IsVictory: false, GameStageLevel: { } level } && (IsStuck || !level.IsLevelCleared())) _lostLevel = level;
         Refresh();
         return true;
+    }
+
+    /// <summary>Somebody may be free for the lane now, or no longer.</summary>
+    private bool OnHeroesMoved()
+    {
+        Refresh();
+        return false;
     }
 
     /// <summary>A party that doesn't fight grows, too.</summary>

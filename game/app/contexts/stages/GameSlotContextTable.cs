@@ -23,6 +23,7 @@ public sealed partial class GameSlotContext
             { "HasCharacters", static c => c.Owned.HasCharacters },
             { "CharacterIds", static c => c.Owned.CharacterIds },
             { "HasEmptySlot", static c => c.Owned.HasEmptySlot },
+            { "LacksHeroes", static c => c.Owned.HasEmptySlot && !CharacterFactory.Instance.HasFree },
             { "BattleLevel", static c => c.Owned.SumUp(static character => character.Level + 1) },
             { "BattleScore", static c => c.BattleScore },
 
@@ -81,6 +82,7 @@ public sealed partial class GameSlotContext
         Actions =
         {
             { "OpenTourDetail", static c => c.OpenTourDetail() },
+            { "CallHeroes", static _ => CallHeroes() },
             { "PlayTourProgressTrial", static c => c.PlayTourProgressTrial() },
             { "PlayTourConquerTrial", static c => OpenTrial(c.StageConquerTrial) },
             { "ShowLandBefore", static c => UIMessageOverlay.Refuse(Localization.Get("Tours.ConquerFirst", Localization.Get(c._position.LandBefore?.Definition.GetLevel(0).NameKey))) },

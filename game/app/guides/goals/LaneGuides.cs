@@ -33,7 +33,7 @@ public sealed class GameSlotAssignGuide(GameSlotAssignGuideData data, GuideAsset
     /// <summary>Where nobody is left to stand in the lane, somebody has to be called first.</summary>
     public override void OnNavigate()
     {
-        if (!GameSlotFactory.Instance.Instances[data.gameSlot.Id].IsUnlocked || CharacterFactory.Instance.Instances.Values.Any(static c => !c.HasSlot && !c.HasNode))
+        if (!GameSlotFactory.Instance.Instances[data.gameSlot.Id].IsUnlocked || CharacterFactory.Instance.HasFree)
         {
             OpenLane(data.gameSlot.Id);
             return;

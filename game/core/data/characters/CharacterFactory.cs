@@ -36,6 +36,9 @@ public sealed class CharacterFactory : AbstractInstanceFactoryKeyValueBased<Char
 
     public override string TableName => StaticTableName;
 
+    /// <summary>Somebody could be sent to a lane without leaving another place.</summary>
+    public bool HasFree => Instances.Values.Any(static c => c.IsFree);
+
     protected override void FilterCreatedInstance(Character character)
     {
         character.Save();
