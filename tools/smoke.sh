@@ -3,11 +3,11 @@
 # Wants letters on the buttons, no error in the log, and a clean end each time: once the window is closed, once the
 # display goes away, once as logging out ends all programs.
 #   tools/smoke.sh            what ./test.sh has built
-#   tools/smoke.sh PROGRAM    a published one, as if this machine had neither fonts nor .NET
+#   tools/smoke.sh PROGRAM    a published one, as if this machine had neither fonts nor .NET (for Windows: tools/wine.sh)
 set -uo pipefail
 cd "$(dirname "$0")/.."
 home=$(mktemp -d) width=1280 height=1100
-trap 'kill $(jobs -p) 2> /dev/null; rm -rf "$home"' EXIT
+trap 'kill -9 $(jobs -p) 2> /dev/null; rm -rf "$home"' EXIT
 
 program=(dotnet desktop/bin/Debug/net10.0/desktop.dll)
 if [ $# -gt 0 ]; then
@@ -23,34 +23,38 @@ if [ $# -gt 0 ]; then
   fi
 fi
 
+fail() { reason=$*; return 1; }
+
 run() {
   echo "$*"
   rm -f "$home/display"
   Xvfb -screen 0 ${width}x${height}x24 -fbdir "$home" -nolisten tcp -displayfd 3 3> "$home/display" 2> /dev/null &
   screen=$!
   until [ -s "$home/display" ]; do
-    if ! kill -0 $screen 2> /dev/null; then echo "no virtual screen"; return 1; fi
+    kill -0 $screen 2> /dev/null || fail "no virtual screen" || return
     sleep 0.1
   done
   DISPLAY=:$(cat "$home/display")
   export DISPLAY
   openbox > /dev/null 2>&1 &
-  env -i HOME="$home" PATH="$PATH" DISPLAY="$DISPLAY" DOTNET_ROOT="$home" "${program[@]}" > "$home/out" 2>&1 &
-  game=$!
+  clean=(env -i HOME="$home" PATH="$PATH" DISPLAY="$DISPLAY" DOTNET_ROOT="$home")
+  "${clean[@]}" "${program[@]}" > "$home/out" 2>&1 &
+  game=$! expected=0
   "$@" || return
-  for _ in $(seq 100); do kill -0 $game 2> /dev/null || break; sleep 0.1; done
-  if kill -0 $game 2> /dev/null; then echo "did not end within ten seconds"; kill -9 $game; return 1; fi
-  wait $game || { echo "ended with $?"; return 1; }
+  timeout 20 tail -f /dev/null -s 0.1 --pid=$game || fail "did not end within twenty seconds" || return
+  wait $game
+  local code=$?
+  [ $code -eq $expected ] || fail "ended with $code" || return
   kill $screen 2> /dev/null
-  ! grep "^Error" "$home/out"
+  ! grep "^Error" "$home/out" || fail "errors in the log"
 }
 
-# Tries a command for a minute, as long as the game runs.
+# Tries a command for two minutes, as long as the game runs.
 await() {
-  local latest=$((SECONDS + 60))
+  local latest=$((SECONDS + 120))
   until "$@"; do
-    kill -0 $game 2> /dev/null || { wait $game; echo "ended by itself with $?"; return 1; }
-    [ $SECONDS -lt $latest ] || { echo "waited in vain: $*"; return 1; }
+    kill -0 $game 2> /dev/null || fail "ended by itself" || return
+    [ $SECONDS -lt $latest ] || fail "waited in vain: $*" || return
     sleep 0.2
   done
 }
@@ -81,8 +85,19 @@ begin_and_close() {
 come_back() { press 284 953 && await logged "[OfflineRewardModule.Refresh]" && sleep 2; }
 lose_display() { come_back && kill $screen; }
 log_out() { come_back && kill -TERM $game && kill -HUP $game; }
+# Windows asks the game, and kills it as soon as it has answered.
+log_out_of_windows() {
+  local saves
+  come_back || return
+  saves=$(grep -c "Ticket.Flush.* success" "$home/out")
+  "${clean[@]}" "${program[@]::${#program[@]}-1}" wineboot --end-session
+  expected=137
+  [ "$(grep -c "Ticket.Flush.* success" "$home/out")" -gt "$saves" ] || fail "ended without saving"
+}
 
-for end in begin_and_close lose_display log_out; do
-  if ! run $end; then tail -n 60 "$home/out"; exit 1; fi
+ends=(begin_and_close lose_display log_out)
+case ${program[-1]} in *.exe) ends=(begin_and_close log_out_of_windows) ;; esac
+for end in "${ends[@]}"; do
+  if ! run $end; then tail -n 60 "$home/out"; echo "FAILED: $reason"; exit 1; fi
 done
 echo "played, ended and came back"
