@@ -7,7 +7,7 @@
 set -uo pipefail
 cd "$(dirname "$0")/.."
 home=$(mktemp -d) width=1280 height=1100
-trap 'kill -9 $(jobs -p) 2> /dev/null; rm -rf "$home"' EXIT
+trap 'kill $(jobs -p) 2> /dev/null; rm -rf "$home"' EXIT
 
 program=(dotnet desktop/bin/Debug/net10.0/desktop.dll)
 if [ $# -gt 0 ]; then
@@ -41,7 +41,7 @@ run() {
   "${clean[@]}" "${program[@]}" > "$home/out" 2>&1 &
   game=$! expected=0
   "$@" || return
-  timeout 20 tail -f /dev/null -s 0.1 --pid=$game || fail "did not end within twenty seconds" || return
+  timeout 20 tail -f /dev/null -s 0.1 --pid=$game || { kill -9 $game; fail "did not end within twenty seconds"; } || return
   wait $game
   local code=$?
   [ $code -eq $expected ] || fail "ended with $code" || return
