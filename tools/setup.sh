@@ -3,6 +3,7 @@
 #   tools/setup.sh         what the game needs: .NET SDK, fonts, window libraries
 #   tools/setup.sh tests   that, and what the tests' one window needs
 #   tools/setup.sh film    that, and what filming the window needs
+#   tools/setup.sh wine    that for the tests, and what runs programs for Windows
 set -euo pipefail
 
 if ! command -v dotnet > /dev/null; then
@@ -19,6 +20,7 @@ packages=(fonts-noto-core fonts-quicksand fonts-nanum libx11-6 libxext6 libgl1 l
 case "${1:-}" in
   tests) packages+=(xvfb openbox wmctrl xdotool) ;;
   film) packages+=(xvfb xdotool ffmpeg) ;;
+  wine) packages+=(xvfb openbox wmctrl xdotool wine wine64) ;;
 esac
 
 if ! command -v dpkg-query > /dev/null; then

@@ -1,49 +1,103 @@
 #!/usr/bin/env bash
-# Starts the built program in a window on a virtual screen, lets it run, and wants a clean end without an error in the
-# log: once the window is closed as a player would, after a few clicks, once the display goes away, once as logging out
-# ends all programs.
+# Plays as a newcomer does, in a window on a virtual screen: agrees, signs in, comes home and comes back there twice.
+# Wants letters on the buttons, no error in the log, and a clean end each time: once the window is closed, once the
+# display goes away, once as logging out ends all programs.
+#   tools/smoke.sh            what ./test.sh has built
+#   tools/smoke.sh PROGRAM    a published one, as if this machine had neither fonts nor .NET (for Windows: tools/wine.sh)
 set -uo pipefail
 cd "$(dirname "$0")/.."
-data=$(mktemp -d)
-trap 'kill $(jobs -p) 2> /dev/null; rm -rf "$data"' EXIT
+home=$(mktemp -d) width=1280 height=1100
+trap 'kill $(jobs -p) 2> /dev/null; rm -rf "$home"' EXIT
+
+program=(dotnet desktop/bin/Debug/net10.0/desktop.dll)
+if [ $# -gt 0 ]; then
+  program=("$@")
+  # It gets its own view of the machine's folders, in which those of the fonts are empty.
+  own_view=(unshare --mount)
+  [ "$(id -u)" = 0 ] || own_view+=(--map-root-user)
+  hide='for fonts in /usr/share/fonts /usr/local/share/fonts; do [ ! -d $fonts ] || mount -t tmpfs none $fonts || exit; done; exec "$@"'
+  if "${own_view[@]}" sh -c "$hide" sh true; then
+    program=("${own_view[@]}" sh -c "$hide" sh "$@")
+  else
+    echo "NOT TESTED: whether it brings its fonts. To hide the machine's takes root, or a system that allows user namespaces."
+  fi
+fi
+
+fail() { reason=$*; return 1; }
 
 run() {
   echo "$*"
-  rm -f "$data/display"
-  Xvfb -screen 0 1280x1100x24 -nolisten tcp -displayfd 3 3> "$data/display" 2> /dev/null &
+  rm -f "$home/display"
+  Xvfb -screen 0 ${width}x${height}x24 -fbdir "$home" -nolisten tcp -displayfd 3 3> "$home/display" 2> /dev/null &
   screen=$!
-  until [ -s "$data/display" ]; do
-    if ! kill -0 $screen 2> /dev/null; then echo "no virtual screen"; return 1; fi
+  until [ -s "$home/display" ]; do
+    kill -0 $screen 2> /dev/null || fail "no virtual screen" || return
     sleep 0.1
   done
-  DISPLAY=:$(cat "$data/display")
+  DISPLAY=:$(cat "$home/display")
   export DISPLAY
   openbox > /dev/null 2>&1 &
-  dotnet desktop/bin/Debug/net10.0/desktop.dll --data "$data/player" > "$data/out" 2>&1 &
-  game=$!
-  sleep "${SMOKE_SECONDS:-8}"
-  if ! kill -0 $game 2> /dev/null; then wait $game; echo "ended by itself with $?"; return 1; fi
-  "$@"
-  for _ in $(seq 100); do kill -0 $game 2> /dev/null || break; sleep 0.1; done
-  if kill -0 $game 2> /dev/null; then echo "did not end within ten seconds"; kill -9 $game; return 1; fi
-  wait $game || return
+  clean=(env -i HOME="$home" PATH="$PATH" DISPLAY="$DISPLAY" DOTNET_ROOT="$home")
+  "${clean[@]}" "${program[@]}" > "$home/out" 2>&1 &
+  game=$! expected=0
+  "$@" || return
+  timeout 20 tail -f /dev/null -s 0.1 --pid=$game || { kill -9 $game; fail "did not end within twenty seconds"; } || return
+  wait $game
+  local code=$?
+  [ $code -eq $expected ] || fail "ended with $code" || return
   kill $screen 2> /dev/null
-  ! grep "^Error" "$data/out"
+  ! grep "^Error" "$home/out" || fail "errors in the log"
 }
 
-# The first dialog's two switches, then the button that they open: a click that came twice would leave them off.
-agree_and_close() {
-  for place in "447 470" "447 531" "390 674"; do
-    xdotool search --name '^Fablewick$' mousemove --window %1 $place click 1
-    sleep 1
+# Tries a command for two minutes, as long as the game runs.
+await() {
+  local latest=$((SECONDS + 120))
+  until "$@"; do
+    kill -0 $game 2> /dev/null || fail "ended by itself" || return
+    [ $SECONDS -lt $latest ] || fail "waited in vain: $*" || return
+    sleep 0.2
   done
+}
+
+at() { xdotool search --name '^Fablewick$' mousemove --window %1 "$@" 2> /dev/null; }
+click() { at "$1" "$2" click 1; }
+logged() { grep -qF "$1" "$home/out"; }
+
+# Whether a golden button stands there, fully in sight and with letters, whose edges have many shades.
+button() {
+  local X Y row
+  eval "$(at 1 1 getmouselocation --shell)"
+  [ -n "${X:-}" ] || return
+  for row in -6 -3 0 3 6; do
+    od -An -v -w4 -tx4 -j $((3232 + ((Y - 1 + $2 + row) * width + X - 1 + $1 - 90) * 4)) -N 720 "$home/Xvfb_screen0"
+  done | awk '/f2b83b$/ { gold++ } !seen[$0]++ { shades++ } END { exit !(gold > NR / 3 && shades > 12) }'
+}
+press() { await button "$@" && click "$@"; }
+
+begin_and_close() {
+  await button 264 597 || return
+  # Two switches, then the button that they open: a click that came twice would leave them off.
+  for place in "447 470" "447 531" "390 674"; do click $place; sleep 1; done
+  press 284 548 && press 284 953 && await button 414 935 && click 155 935 || return
+  sleep 3
   wmctrl -c Fablewick
 }
-lose_display() { kill $screen; }
-log_out() { kill -TERM $game; kill -HUP $game; }
+come_back() { press 284 953 && await logged "[OfflineRewardModule.Refresh]" && sleep 2; }
+lose_display() { come_back && kill $screen; }
+log_out() { come_back && kill -TERM $game && kill -HUP $game; }
+# Windows asks the game, and kills it as soon as it has answered.
+log_out_of_windows() {
+  local saves
+  come_back || return
+  saves=$(grep -c "Ticket.Flush.* success" "$home/out")
+  "${clean[@]}" "${program[@]::${#program[@]}-1}" wineboot --end-session
+  expected=137
+  [ "$(grep -c "Ticket.Flush.* success" "$home/out")" -gt "$saves" ] || fail "ended without saving"
+}
 
-for end in agree_and_close lose_display log_out; do
-  if ! run $end; then tail -n 60 "$data/out"; exit 1; fi
+ends=(begin_and_close lose_display log_out)
+case ${program[-1]} in *.exe) ends=(begin_and_close log_out_of_windows) ;; esac
+for end in "${ends[@]}"; do
+  if ! run $end; then tail -n 60 "$home/out"; echo "FAILED: $reason"; exit 1; fi
 done
-grep -q '"IsAgreed":"1"' "$data/player/preferences.json" || { echo "a click didn't press once"; exit 1; }
-echo "ran and ended"
+echo "played, ended and came back"
