@@ -20,7 +20,7 @@ public sealed class Stranger(HeadlessHost host, Script script)
         static o => o.Find("Away/Marks/GoalMark/Mark") is { IsActive: true },
         static o => IsGold(o) || o.Children.Any(IsGold),
         static o => o.Find("Invitation/Worthwhile/Free/Go") is { IsActive: true } || o.Find("Invitation/Needed") is { IsActive: true },
-        static o => o is { Name: "Can" or "On", Parent.Name: "One" },
+        static o => o is { Name: "Can" or "On", Parent.Name: "One" or "Raise" },
         HasMark,
         static o => o is { Name: "Progress" or "Conquer", Parent.Name: "Goals" } or { Name: "SendOn" } or { Name: "Button" or "Limits", Parent.Name: "LevelUp" },
         static o => o.Parent is { } above && HasMark(above),

@@ -30,13 +30,13 @@ public sealed class MarketPurchaseGuide(MarketPurchaseGuideData data, GuideAsset
     protected override void Watch() => Count<MarketPurchaseComplete>(e => e.type == data.type ? e.amount : null);
 }
 
-/// <summary>Makes weapons or armour.</summary>
+/// <summary>Makes weapons or armour, or finds artifacts.</summary>
 public sealed class CraftGuideData : AbstractGuideData
 {
-    /// <summary>Whether weapons or armour count.</summary>
+    /// <summary>Which kind of items counts.</summary>
     [Authored] public ItemCategory category;
 
-    /// <summary>How many have to be made.</summary>
+    /// <summary>How many have to be made or found.</summary>
     [Authored(Min = 1)] public int count;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new CraftGuide(this, instance);
@@ -49,6 +49,11 @@ public sealed class CraftGuide(CraftGuideData data, GuideAssetInstance owner) : 
     public override void OnNavigate()
     {
         Screens.OpenKingdomWindow();
+        if (data.category == ItemCategory.Artifact)
+        {
+            Screens.OpenArtifactPopup();
+            return;
+        }
         Screens.OpenEquipmentDisplay(Craft);
         UIEquipmentDisplay.I!.ShrineTabSelect((int)data.category);
     }
