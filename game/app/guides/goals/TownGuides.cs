@@ -45,13 +45,14 @@ public sealed class CraftGuideData : AbstractGuideData
 public sealed class CraftGuide(CraftGuideData data, GuideAssetInstance owner) : AbstractCountingGuide(owner, data.count)
 {
     private const int Craft = 2;
+    private const float SecondsToBeLed = 0.3f;
 
     public override void OnNavigate()
     {
         Screens.OpenKingdomWindow();
         if (data.category == ItemCategory.Artifact)
         {
-            Screens.OpenArtifactPopup();
+            ProjectManager.I.StartRoutine(OpenArtifacts());
             return;
         }
         Screens.OpenEquipmentDisplay(Craft);
@@ -59,6 +60,13 @@ public sealed class CraftGuide(CraftGuideData data, GuideAssetInstance owner) : 
     }
 
     protected override void Watch() => Count<ItemSummonedEvent>(e => ItemFactory.Instance.Definitions[e.ItemId].category == data.category ? 1 : null);
+
+    /// <summary>Whoever comes to the kingdom for the first time since they can be found is led to their house there.</summary>
+    private static IEnumerator<Wait?> OpenArtifacts()
+    {
+        yield return Wait.Seconds(SecondsToBeLed);
+        if (UIKingdomWindow.I is { IsActive: true } && !ProjectManager.I.Guide.IsLeading) Screens.OpenArtifactPopup();
+    }
 }
 
 /// <summary>Raises weapons or armour by levels.</summary>
