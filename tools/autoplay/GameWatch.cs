@@ -25,11 +25,14 @@ public sealed class GameWatch : IPingReceiver
     /// <summary>By their titles. Who comes by letter is news himself.</summary>
     public HashSet<string> Letters { get; } = [];
 
+    public IdleGoals IdleGoals { get; } = new();
+
     public long GemsEarned => Earned.GetValueOrDefault("Gem");
 
     /// <summary>Each world's bus begins empty.</summary>
     public void Listen()
     {
+        IdleGoals.Listen();
         PingSystem.Listen<UICanvasLaunchFinish>(this, message =>
         {
             _opened.Add(message.canvas.GetType().Name);

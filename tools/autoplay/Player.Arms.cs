@@ -7,14 +7,15 @@ public sealed partial class Player
 
     private const int GemsForArms = 100, GoodOption = 3, LevelsAtOnce = 3, DrawsAtOnce = 5, ItemsInRow = 4;
 
-    /// <summary>Weapons or armour, whichever is behind, for the other half of the gems.</summary>
+    /// <summary>Weapons or armour, what the goal asks for or else what is behind, for the other half of the gems.</summary>
     private void Craft()
     {
         if (!CanCraft()) return;
         Touch("Buttons/Kingdom");
         while (CanCraft())
         {
-            bool isWeapon = !Locks.IsItemArmorCraftUnlocked || CountGrades(ItemCategory.Weapon) <= CountGrades(ItemCategory.Armor);
+            var asked = (ProjectManager.I.Guide.Current?.Asset.spec.data as CraftGuideData)?.category;
+            bool isWeapon = !Locks.IsItemArmorCraftUnlocked || asked == ItemCategory.Weapon || (asked != ItemCategory.Armor && CountGrades(ItemCategory.Weapon) <= CountGrades(ItemCategory.Armor));
             Touch("Workshop/House");
             Touch("Tabs/CraftTab");
             Touch(isWeapon ? "Kinds/WeaponTab" : "Kinds/ArmourTab");

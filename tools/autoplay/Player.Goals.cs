@@ -16,11 +16,14 @@ public sealed partial class Player
             case MarketPurchaseGuideData { type: not MarketProductType.Loot } when Pace.Amount("Gem") >= GemsForGood:
                 Buy();
                 break;
-            case CraftGuideData { category: var category } when Pace.Amount("Gem") >= GemsForArms:
+            case CraftGuideData { category: not ItemCategory.Artifact and var category } when Pace.Amount("Gem") >= GemsForArms:
                 Go(category == ItemCategory.Weapon ? "Weapon/Buttons/One" : "Armour/Buttons/One");
                 break;
             case GameSlotLevelSumGuideData { gameSlot: { } party } when IsOfArena(party):
                 Train(goal);
+                break;
+            case GameStageLevelClearGuideData { gameStage: var stage, IsSpent: false } when stage == SettingHub.I.roguelike.stage:
+                Explore();
                 break;
             case AbstractTutorialGuideData:
                 Touch("Goal/Go");

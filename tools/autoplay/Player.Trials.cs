@@ -50,7 +50,7 @@ public sealed partial class Player
     private Action? FindPlan(GameStage stage)
     {
         var level = stage.Definition.GetLevel(stage.LevelMax);
-        if (!(level.HasPermission() || CanWatch(level)) || (!level.HasEnteringFee() && stage.IsCleared)) return null;
+        if (!(level.HasPermission() || CanWatch(level)) || (!level.HasEnteringFee() && level.IsLevelCleared())) return null;
         // Only the gold cave is fought again and again.
         if ((!stage.IsCleared || stage.Definition.LevelLimit == 0) && (Dares(level) || IsAsked(stage)))
         {

@@ -20,9 +20,9 @@ public sealed class Stranger(HeadlessHost host, Script script)
         static o => o.Find("Away/Marks/GoalMark/Mark") is { IsActive: true },
         static o => IsGold(o) || o.Children.Any(IsGold),
         static o => o.Find("Invitation/Worthwhile/Free/Go") is { IsActive: true } || o.Find("Invitation/Needed") is { IsActive: true },
-        static o => o is { Name: "Can" or "On", Parent.Name: "One" },
+        static o => o is { Name: "Can" or "On", Parent.Name: "One" or "Raise" },
         HasMark,
-        static o => o is { Name: "Progress" or "Conquer", Parent.Name: "Goals" } or { Name: "SendOn" } or { Name: "Button" or "Limits", Parent.Name: "LevelUp" },
+        static o => o is { Name: "Progress" or "Conquer", Parent.Name: "Goals" } or { Name: "SendOn" } or { Name: "Button" or "Limits" or "Teal", Parent.Name: "LevelUp" },
         static o => o.Parent is { } above && HasMark(above),
     ];
 
@@ -50,7 +50,7 @@ public sealed class Stranger(HeadlessHost host, Script script)
                 _touched[offer] = Clock.RealSeconds;
                 if (World.Find("TrialDefeat") != null) _lostAt = Clock.RealSeconds;
                 Note("touches", offer.Path);
-                if (offer is { Name: "Button", Parent.Name: "LevelUp" }) Pointer.Hold(offer, SecondsToHold);
+                if (offer is { Name: "Button" or "Gold" or "Teal", Parent.Name: "LevelUp" }) Pointer.Hold(offer, SecondsToHold);
                 else Pointer.Tap(offer);
             }
             else if (!IsHome && World.Find<UITrialPopup>() is not { IsActive: true } && !_follower.FollowOnce())

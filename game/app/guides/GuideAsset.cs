@@ -59,6 +59,9 @@ public sealed class GuideSpecData
     /// <summary>The stage that opens; counts only with isGameStageUnlock.</summary>
     [Authored] public GameStageDefinition? gameStage;
 
+    /// <summary>The last of its levels that opens with it, from 0, where a victory doesn't open the next.</summary>
+    [Authored(Min = 0)] public int gameStageLevel;
+
     /// <summary>Reaching it opens the feature below, or closes it.</summary>
     [Authored] public bool isUIUnlock;
 

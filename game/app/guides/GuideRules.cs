@@ -30,6 +30,9 @@ internal static partial class GuideRules
                 if (chain[i].index != i || chain[i].spec.next != chain.ElementAtOrDefault(i + 1)) tell($"The chain is broken at {chain[i].Id}");
             foreach (string name in chain.SelectMany(static g => g.formerly).Where(name => chain.Exists(g => g.ID == name))) tell($"{name} is not gone: nobody there needs another goal");
             if (chain.Count > 0 && settings.startingGuide != chain[0]) tell("It doesn't begin with the first goal");
+            foreach (var goal in chain)
+                if (goal.spec.data is InvasionClearGuideData { gameStage: var stage, level: var level } && !chain.Exists(g => g.index < goal.index && g.spec is { isGameStageUnlock: true } spec && spec.gameStage == stage && spec.gameStageLevel >= level))
+                    tell($"No goal before {goal.Id} opens its level");
         });
         ContentRules.Add<Dialogue>(static (line, tell) =>
         {

@@ -16,7 +16,7 @@ internal static class GuideUnlocks
                 GameSlotFactory.Instance.Instances[spec.gameSlot!.Id].SetIsUnlocked(true);
                 break;
             case GuideAssetInstance.UnlockType.GameStage when spec.isGameStageUnlock:
-                GameStageFactory.Instance.Instances[spec.gameStage!.Id].SetIsUnlocked(true);
+                OpenStage(GameStageFactory.Instance.Instances[spec.gameStage!.Id], spec.gameStageLevel);
                 break;
             case GuideAssetInstance.UnlockType.UI when spec.isUIUnlock:
                 PingSystem.Ping(sender, new UIUnlockRequest(spec.uiUnlockType, spec.isUIUnlockValue));
@@ -32,5 +32,14 @@ internal static class GuideUnlocks
                 ProjectManager.I.ServerEvents.SetAutoPopup(true);
                 break;
         }
+    }
+
+    /// <summary>Whoever has won all levels that were open goes on to the next.</summary>
+    private static void OpenStage(GameStage stage, int level)
+    {
+        stage.SetIsUnlocked(true);
+        if (stage.LevelLock >= level) return;
+        stage.SetLevelLock(level);
+        if (stage.LevelCleared == stage.LevelIndex) stage.SetLevelIndex(stage.LevelIndex + 1);
     }
 }

@@ -15,7 +15,7 @@ public sealed class ErrandTests : GameTest
     [Fact]
     public void A_goal_without_keys_has_something_for_today_beside_it_until_that_is_done()
     {
-        PlayOn("FortySteps");
+        PlayOn("SoftSoles");
         foreach (string key in Keys) Hold(key, 0);
         Hold("SanctumAdKey", 1);
         Hold("MineKey", 1);
@@ -49,7 +49,7 @@ public sealed class ErrandTests : GameTest
     [Fact]
     public void Each_leads_to_where_it_can_be_done()
     {
-        PlayOn("FortySteps");
+        PlayOn("SoftSoles");
         foreach (string id in new[] { "Odile", "Lirael", "Karrog", "Nyx" }) GameScene.Own(id);
         GameScene.Own("Bram").SetLevel(19);
         foreach (string id in CurrencyFactory.Instance.Instances.Keys.ToList()) Hold(id, 1_000_000);

@@ -72,7 +72,7 @@ public sealed class GuideTests : GameTest
         former.Complete();
         former.Complete();
         Run(0.5);
-        Assert.Equal(("FortySteps", tickets + 5), (Goal.AssetID, Amount("SummonTicket")));
+        Assert.Equal(("SoftSoles", tickets + 5), (Goal.AssetID, Amount("SummonTicket")));
         Assert.Equal(("", false), (Saved.GetItemString("Guide", "Detail", "?"), Saved.GetItemBool("Guide", "IsComplete", true)));
     }
 
@@ -93,6 +93,7 @@ public sealed class GuideTests : GameTest
     [InlineData("NoSuchGoal", 900, "LampOfFablewick")]
     [InlineData("ThirdSpring", 48, "ThirdSpring")]
     [InlineData("FondOfDust", 67, "DustedChairs")]
+    [InlineData("ThreeNames", 47, "FreshFaces")]
     public void An_old_place_in_the_chain_is_found_again_with_all_that_lies_before_it(string id, int index, string goal)
     {
         Play();
@@ -248,13 +249,35 @@ public sealed class GuideTests : GameTest
     }
 
     [Fact]
-    public void The_levels_of_a_hero_who_leaves_the_lane_no_longer_count()
+    public void The_levels_of_a_hero_who_leaves_the_party_no_longer_count()
     {
         Play();
-        Module.GoTo(SettingHub.I.Guide["StrongArms"]);
+        var party = GameSlotFactory.Instance.Instances["ArenaLane4"];
+        party.SetCharacter(0, CharacterFactory.Instance.Instances["Bram"]);
+        Module.GoTo(SettingHub.I.Guide["BenchIsCold"]);
         Assert.Equal(1, Goal.Value);
-        GameSlotFactory.Instance.Instances["Lane0"].SetCharacter(0, null);
+        party.SetCharacter(0, null);
         Assert.Equal(0, Goal.Value);
+    }
+
+    [Fact]
+    public void The_Hush_comes_back_when_a_goal_asks_for_it()
+    {
+        Play();
+        Module.GoTo(SettingHub.I.Guide["OldMap"]);
+        var hush = GameStageFactory.Instance.Instances["InvasionStage"];
+        Win(0);
+        Assert.Equal((0, 0), (hush.LevelIndex, hush.LevelLock));
+        Finish();
+        Assert.Equal(("SecondHush", 1, 1), (Goal.AssetID, hush.LevelIndex, hush.LevelLock));
+        Win(1);
+        Assert.Equal((true, 1, 1), (Goal.IsAchieved, hush.LevelIndex, hush.LevelLock));
+
+        void Win(int level)
+        {
+            hush.SetLevelCleared(level, true);
+            TrialProgressMonitor.Instance.OnPlayEnded(new GameSlotPlayEndedEvent(true, "TrialLane", hush.Definition.GetLevel(level), []));
+        }
     }
 
     [Fact]
@@ -266,7 +289,7 @@ public sealed class GuideTests : GameTest
         var party = GameSlotFactory.Instance.Instances["ArenaLane4"];
         party.SetCharacter(0, factory.Instances["Pip"]);
         party.SetCharacter(1, factory.Instances["Bram"]);
-        Module.GoTo(SettingHub.I.Guide["FifthParty"]);
+        Module.GoTo(SettingHub.I.Guide["BenchIsCold"]);
         Assert.Equal(9, Goal.Value);
         Goal.Navigate();
         Run(0.5);

@@ -30,13 +30,13 @@ public sealed class MarketPurchaseGuide(MarketPurchaseGuideData data, GuideAsset
     protected override void Watch() => Count<MarketPurchaseComplete>(e => e.type == data.type ? e.amount : null);
 }
 
-/// <summary>Makes weapons or armour.</summary>
+/// <summary>Makes weapons or armour, or finds artifacts.</summary>
 public sealed class CraftGuideData : AbstractGuideData
 {
-    /// <summary>Whether weapons or armour count.</summary>
+    /// <summary>Which kind of items counts.</summary>
     [Authored] public ItemCategory category;
 
-    /// <summary>How many have to be made.</summary>
+    /// <summary>How many have to be made or found.</summary>
     [Authored(Min = 1)] public int count;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new CraftGuide(this, instance);
@@ -45,15 +45,28 @@ public sealed class CraftGuideData : AbstractGuideData
 public sealed class CraftGuide(CraftGuideData data, GuideAssetInstance owner) : AbstractCountingGuide(owner, data.count)
 {
     private const int Craft = 2;
+    private const float SecondsToBeLed = 0.3f;
 
     public override void OnNavigate()
     {
         Screens.OpenKingdomWindow();
+        if (data.category == ItemCategory.Artifact)
+        {
+            ProjectManager.I.StartRoutine(OpenArtifacts());
+            return;
+        }
         Screens.OpenEquipmentDisplay(Craft);
         UIEquipmentDisplay.I!.ShrineTabSelect((int)data.category);
     }
 
     protected override void Watch() => Count<ItemSummonedEvent>(e => ItemFactory.Instance.Definitions[e.ItemId].category == data.category ? 1 : null);
+
+    /// <summary>Whoever comes to the kingdom for the first time since they can be found is led to their house there.</summary>
+    private static IEnumerator<Wait?> OpenArtifacts()
+    {
+        yield return Wait.Seconds(SecondsToBeLed);
+        if (UIKingdomWindow.I is { IsActive: true } && !ProjectManager.I.Guide.IsLeading) Screens.OpenArtifactPopup();
+    }
 }
 
 /// <summary>Raises weapons or armour by levels.</summary>

@@ -37,6 +37,9 @@ public sealed class TrialProgressMonitor : AbstractSingleton<TrialProgressMonito
     /// <summary>The stages that go on.</summary>
     [Authored] public GameStageDefinition[] targetStages = [];
 
+    /// <summary>Those of them that don't open their next level: it comes when a goal does.</summary>
+    [Authored] public GameStageDefinition[] awaitedStages = [];
+
     /// <summary>Catches up on levels that stand behind what was the last one when it was won.</summary>
     public bool OnAppReady(AppReadyEvent e)
     {
@@ -65,10 +68,11 @@ public sealed class TrialProgressMonitor : AbstractSingleton<TrialProgressMonito
         Listen<GameSlotPlayEndedEvent>(OnPlayEnded);
     }
 
-    private static void GoOn(GameStage stage, GameStageLevel won)
+    private void GoOn(GameStage stage, GameStageLevel won)
     {
         // Before a gate the next level is the gate itself, which nothing else opens here.
         int next = won.StageLevelNext == won.StageLevel ? Math.Min(won.StageLevel + 1, stage.Definition.LevelLimit) : won.StageLevelNext;
+        if (stage.LevelLock < next && awaitedStages.Contains(stage.Definition)) return;
         stage.SetLevelIndex(next);
         if (stage.LevelLock < next) stage.SetLevelLock(next);
     }
