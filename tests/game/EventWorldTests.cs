@@ -86,6 +86,22 @@ public sealed class EventMonthTests : Start.GameTest
         }
     }
 
+    [Fact]
+    public void Whoever_was_away_for_a_month_finds_the_same_event_as_new()
+    {
+        var march = new DateTimeOffset(2026, 3, 20, 9, 0, 0, TimeSpan.Zero);
+        Restart(march);
+        Play();
+        Stage("FrostFairStage").SetLevelCleared(30, false);
+        Restart(march.AddDays(5));
+        Play();
+        Assert.Equal((30, true), (Stage("FrostFairStage").LevelCleared, StellanManager.I.Quest["FrostFairBest"].IsAchieved));
+        Restart(march.AddMonths(2));
+        Play();
+        Assert.Equal((10100, -1), (ProjectManager.I.Dimension.ActiveEventIndex, Stage("FrostFairStage").LevelCleared));
+        Assert.False(StellanManager.I.Quest["FrostFairStart"].IsAchieved || StellanManager.I.Quest["FrostFairBest"].IsAchieved);
+    }
+
     /// <summary>The banner shows whom the draws bring, and news of the fair end with it.</summary>
     [Fact]
     public void Each_month_has_a_guest_and_a_fair_of_its_own()

@@ -2,10 +2,11 @@ namespace Wendmoor.Fablewick;
 
 public sealed partial class ProjectManager
 {
-    /// <summary>Which event runs: the server says it. The next one comes at a start, or when the player is at home after the last day. The worlds of all other events begin anew then.</summary>
+    /// <summary>Which event runs: the server says it. The next one comes at a start, or when the player is at home after the last day. The worlds of all other events begin anew then, and its own when it last ran in another month.</summary>
     public sealed class DimensionModule(ProjectManager owner) : AbstractModule(owner)
     {
         private const int FirstEvent = 10000, LastRenewed = 19999;
+        private const string Id = "Dimension", SeasonKey = "Season", SeasonVersion = "Version_Event";
 
         private (int Index, string Description, string StoreDescription)? _served;
         private bool _isAsking;
@@ -33,6 +34,8 @@ public sealed partial class ProjectManager
 
         private static DimensionSettings Settings => SettingHub.I.Dimension;
 
+        private static UserData Storage => UserDataFactory.Instance.Instances["Services"];
+
         /// <summary>Other features load the title data again; the event, its quests and its dates change together.</summary>
         private (int Index, string Description, string StoreDescription) Served => _served ?? (Title == null ? (FirstEvent, "", "") : (_served = Told).Value);
 
@@ -44,6 +47,7 @@ public sealed partial class ProjectManager
 
         public override void Initialize()
         {
+            Listen<AppReadyEvent>(OnAppReady, StartOrder.Modules);
             Listen<AppPlayingEvent>(OnAppPlaying, StartOrder.Modules);
             Listen<TimerRefreshEvent>(OnTimerRefresh);
         }
@@ -99,16 +103,35 @@ public sealed partial class ProjectManager
             _isAsking = false;
             if (Told == Served) yield break;
             StellanManager.I.Quest.DeinitializeEventQuests(StellanManager.QuestModule.PermanentEvent);
-            ChangeEvent(() => _served = null);
+            ChangeEvent(() =>
+            {
+                _served = null;
+                RenewActive();
+            });
             StellanManager.I.Quest.InitializeEventQuests(StellanManager.QuestModule.PermanentEvent);
             RenewOthers();
             PingSystem.Ping(Owner, new NextEventBegun());
+        }
+
+        private bool OnAppReady(AppReadyEvent _)
+        {
+            RenewActive();
+            return true;
         }
 
         private bool OnAppPlaying(AppPlayingEvent _)
         {
             RenewOthers();
             return true;
+        }
+
+        /// <summary>Whoever was away while another event ran finds the same one again: it begins anew too, before its quests look at what was won.</summary>
+        private void RenewActive()
+        {
+            int known = Storage.GetItemInt(Id, SeasonKey, -1), season = FablewickTitleDatabase.GetVersion(SeasonVersion, known);
+            if (season == known) return;
+            Storage.SetItemInt(Id, SeasonKey, season);
+            if (known >= 0) ActiveEventDimension?.Renew();
         }
 
         private void RenewOthers()

@@ -52,14 +52,14 @@ public sealed class UIArtifactPopupCollect : Component, IPingReceiver
         mainContextHolder.SetContext(isGemOnly ? gemDefinition : mainDefinition);
         if (!canPay)
         {
-            disabledMainValueText.Text = $"{mainCost * amount}";
+            Write(disabledMainValueText, mainCost * amount);
             return;
         }
-        enabledMainValueText.Text = $"{(isGemOnly ? price.Gems : price.Tickets)}";
+        Write(enabledMainValueText, isGemOnly ? price.Gems : price.Tickets);
         gemContextHolder.Owner.ActiveSelf = price.Gems > 0 && !isGemOnly;
         if (!gemContextHolder.Owner.ActiveSelf) return;
         gemContextHolder.SetContext(gemDefinition);
-        enabledGemValueText.Text = $"{price.Gems}";
+        Write(enabledGemValueText, price.Gems);
     }
 
     public void OnCollectClick()
@@ -97,6 +97,8 @@ public sealed class UIArtifactPopupCollect : Component, IPingReceiver
     }
 
     protected override void OnFrame() => Refresh();
+
+    private static void Write(Label label, int value) => label.Text = value.ToString("N0", CultureInfo.InvariantCulture);
 
     private TicketPrice PriceOf(int count) => TicketPrice.Of(count, mainDefinition, mainCost, gemDefinition, gemCost);
 

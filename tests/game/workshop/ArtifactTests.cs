@@ -16,7 +16,7 @@ public sealed class ArtifactTests : ShrineTest
         Run(0.5);
         var popup = World.Find<UIArtifactPopup>()!;
         var ten = popup.Owner.Find("Window/Collect/Ten")!.Get<UIArtifactPopupCollect>()!;
-        Assert.Equal(("5", "1500"), (ten.enabledMainValueText!.Text, ten.enabledGemValueText!.Text));
+        Assert.Equal(("5", "1,500"), (ten.enabledMainValueText!.Text, ten.enabledGemValueText!.Text));
         ten.OnCollectClick();
         ten.OnCollectClick();
         Assert.Equal((0, 3500, 10), (maps.Amount, gems.Amount, Assert.Single(bought).summonCount));
@@ -68,7 +68,7 @@ public sealed class ArtifactTests : ShrineTest
         Screens.OpenArtifactPopup();
         Run(0.5);
         var ten = World.Find("Collect/Ten")!.Get<UIArtifactPopupCollect>()!;
-        Assert.Equal(("3000", gems, false), (ten.enabledMainValueText!.Text, ten.mainContextHolder!.Currency, ten.gemContextHolder!.Owner.ActiveSelf));
+        Assert.Equal(("3,000", gems, false), (ten.enabledMainValueText!.Text, ten.mainContextHolder!.Currency, ten.gemContextHolder!.Owner.ActiveSelf));
         gems.SetAmount(2999);
         Run(0.1);
         Assert.True(ten.buttonDisabled!.ActiveSelf);

@@ -12,10 +12,19 @@ public sealed class GameStageManagerContext() : AbstractManagerContext<GameStage
             { "HasSanctum2Alert", static c => c.Module.HasSanctum2Alert },
             { "HasHallAlert", static c => c.Module.HasHallAlert },
             { "HasHall2Alert", static c => c.Module.HasHall2Alert },
+            // The map shows a place and its deeper one as one.
+            { "HasAnySanctumAlert", static c => c.Module.HasSanctumAlert || (c.Module.HasSanctum2Alert && Locks.IsSanctum2Unlocked) },
+            { "HasAnyHallAlert", static c => c.Module.HasHallAlert || (c.Module.HasHall2Alert && Locks.IsHall2Unlocked) },
             { "HasMineAlert", static c => c.Module.HasMineAlert },
             { "HasGoldAlert", static c => c.Module.HasGoldAlert },
         },
     };
 
-    protected override void Follow(ProjectManager.GameStageModule module, Action refresh) => module.onPropertyChanged += refresh;
+    private static ProjectManager.UIModule Locks => ProjectManager.I.UI;
+
+    protected override void Follow(ProjectManager.GameStageModule module, Action refresh)
+    {
+        module.onPropertyChanged += refresh;
+        Locks.onPropertyChanged += refresh;
+    }
 }
