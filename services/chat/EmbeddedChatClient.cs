@@ -12,6 +12,7 @@ internal sealed class EmbeddedChatClient : IChatClient
     private const int LongestMessage = 1000;
     private const int LinesAtStart = 8;
     private const double SecondsBetweenLines = 40;
+    private const int LinesFurtherADay = 31;
     private const double SecondsBetweenTries = 10;
 
     private readonly EmbeddedBackend _backend;
@@ -33,8 +34,10 @@ internal sealed class EmbeddedChatClient : IChatClient
         _blocks = new ChatBlocks(backend);
         _players = ChatSpeakers.Of(backend.Content, me.Language);
         _players[me.GamerName] = me;
-        // The others went on talking while the player was away. A clock without a battery may stand in 1970 or before.
-        _nextLine = Math.Max(0, (long)(backend.Clock.Now.ToUnixTimeSeconds() / SecondsBetweenLines) - LinesAtStart);
+        // The others went on talking while the player was away, and say something else at the same hour of another day.
+        // A clock without a battery may stand in 1970 or before.
+        long now = backend.Clock.Now.ToUnixTimeSeconds(), day = now / (24 * 60 * 60);
+        _nextLine = Math.Max(0, (long)(now / SecondsBetweenLines) + day * LinesFurtherADay - LinesAtStart);
     }
 
     public IReadOnlyList<ChatBlockedPlayer> BlockedPlayers => _blocks.Players;

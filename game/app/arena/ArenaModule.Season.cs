@@ -35,6 +35,13 @@ public sealed partial class ProjectManager
             private set => Storage.SetItemInt(Id, "SeasonDefeatCount", value);
         }
 
+        /// <summary>A season has begun, and nobody has told the player.</summary>
+        public bool HasSeasonNews
+        {
+            get => Storage.GetItemBool(Id, "HasSeasonNews", false);
+            set => Storage.SetItemBool(Id, "HasSeasonNews", value);
+        }
+
         /// <summary>Asks the server which season runs, and begins it when it is another one than the player's.</summary>
         public void ValidateSeason(Action? successCallback, Action<BaseSaveResult>? errorCallback) => FablewickTitleDatabase.Instance.LoadTitleData(result =>
         {
@@ -63,6 +70,7 @@ public sealed partial class ProjectManager
 
         private void BeginSeason(string uuid, long score, string step)
         {
+            HasSeasonNews = SeasonLeaderboardUuid.Length > 0;
             SeasonLeaderboardUuid = uuid;
             (SeasonVictoryCount, SeasonDefeatCount, SeasonScore) = (0, 0, score);
             Log.Info($"[{nameof(ArenaModule)}.{step}] index = {SeasonIndex}, leaderboard = {SeasonLeaderboardUuid}, score = {SeasonScore}");

@@ -9,7 +9,9 @@ namespace Stellan.Beta;
 public sealed class ArenaScoreUpload(ProjectManager.ArenaModule.ScoreUpdateContext context, long newScore)
 {
     private readonly string _season = Arena.SeasonLeaderboardUuid;
-    private bool _isCounted;
+
+    /// <summary>The player has the new score. He keeps the one before when the season ended meanwhile.</summary>
+    public bool IsCounted { get; private set; }
 
     private static ProjectManager.ArenaModule Arena => ProjectManager.I.Arena;
 
@@ -28,9 +30,9 @@ public sealed class ArenaScoreUpload(ProjectManager.ArenaModule.ScoreUpdateConte
                 return;
             }
             var (season, allTime, power) = (Arena.Settings.seasonLeaderboard, Arena.Settings.allTimeLeaderboard, Arena.GetLocalPlayerBattleScore());
-            Arena.UploadLocalPlayerMatchmakingData(_isCounted ? ProjectManager.ArenaModule.ScoreUpdateContext.Custom : context, newScore, () =>
+            Arena.UploadLocalPlayerMatchmakingData(IsCounted ? ProjectManager.ArenaModule.ScoreUpdateContext.Custom : context, newScore, () =>
             {
-                _isCounted = true;
+                IsCounted = true;
                 season.UploadMyRecord(newScore, power, () => allTime.UploadMyRecord(newScore, power, () => season.DownloadRecords(0, onStored, Ask, true), Ask), Ask);
             }, Ask);
         }

@@ -198,6 +198,15 @@ public abstract partial class AbstractLeaderboardAsset : ProjectManager.Abstract
     public AccountProfileData OwnProfile(object? extraData = null) =>
         App.Instance.AccountData is IAccountProfileSnapshot me ? AccountProfileData.Parse(me, GetAccountProfileExtraDataProvider(), extraData) : AccountProfileData.Default;
 
+    /// <summary>Who has a place. The server knows the player himself as he was when he reached his score; his name and face are today's.</summary>
+    public AccountProfileData ProfileOf(LeaderboardEntry place)
+    {
+        var profile = AccountProfileData.Parse(place.ExtraData);
+        if (place.GamerInDate != GameServices.Backend.Account.InDate) return profile;
+        var me = OwnProfile();
+        return profile with { Nickname = me.Nickname, Portrait = me.Portrait };
+    }
+
     /// <summary>The season is over.</summary>
     protected void ForgetRecords() => (InternalTopRecords, InternalMyRecords, _count) = (null, null, null);
 

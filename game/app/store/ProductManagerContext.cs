@@ -10,6 +10,7 @@ public sealed class ProductManagerContext() : AbstractManagerContext<ProductMana
             { "IsDeliverActive", static c => c.IsClockKnown ? c.Module.DaysSinceCollected(out int _) || c.Module.DaysBeforeExpire(out int _) : c.Module.IsDeliveryActive },
             { "HasDeliveredGem", static c => c.IsClockKnown && c.Module.DaysSinceCollected(out int _) },
             { "DaysSinceCollected", static c => c.IsClockKnown ? c.DaysSinceCollected : "0" },
+            { "DeliveredAmount", static c => SettingHub.I.Product.gemDeliveryAmount * (c.IsClockKnown && c.Module.DaysSinceCollected(out int days) ? days : 1) },
             { "DaysBeforeExpire", static c => c.IsClockKnown ? c.DaysBeforeExpire : "?" },
         },
         Actions =

@@ -129,14 +129,14 @@ public sealed class UIArenaLobbyPopup : AbstractUIPopupCanvas<UIArenaLobbyPopup,
     protected override void OnFrame()
     {
         if (isDirty) Refresh();
-        if (_isNewDay && !_isEntering && ProjectManager.I.UI.TargetEscape == this) LookAtSeason();
+        if ((_isNewDay || Module.HasSeasonNews) && !_isEntering && ProjectManager.I.UI.TargetEscape == this) LookAtSeason();
     }
 
-    /// <summary>The season may have ended under the player's eyes: he gets the page of the next one.</summary>
+    /// <summary>The season may have ended under the player's eyes, or during his duels: he gets the page of the next one.</summary>
     private void LookAtSeason()
     {
         _isNewDay = false;
-        if (!FablewickTitleDatabase.IsSeasonOver) return;
+        if (!FablewickTitleDatabase.IsSeasonOver && !Module.HasSeasonNews) return;
         Dispose();
         SettingHub.I.UI.OpenArenaLobbyPopup();
     }

@@ -56,7 +56,8 @@ public sealed partial class UIArenaPopup
         Freeze();
         var context = IsVictory ? ProjectManager.ArenaModule.ScoreUpdateContext.SessionVictory : ProjectManager.ArenaModule.ScoreUpdateContext.SessionDefeat;
         Module.NoteDue(context, NewScore, ResultRewards);
-        BackEndTransactionManager.Instance.FlushAll(_ => new ArenaScoreUpload(context, NewScore).Begin(() => Reward(() => isProcessing = false), () =>
+        var upload = new ArenaScoreUpload(context, NewScore);
+        BackEndTransactionManager.Instance.FlushAll(_ => upload.Begin(() => Reward(() => isProcessing = false), () =>
         {
             // Also when the player has left the duels already.
             Module.ForgetDue();
@@ -74,6 +75,11 @@ public sealed partial class UIArenaPopup
         {
             Module.Stop(null, Abandon);
             yield break;
+        }
+        if (!upload.IsCounted)
+        {
+            NewScore = Registry.PlayerScore;
+            UIMessageOverlay.ShowRefusal("Arena.TooLate");
         }
         UIArenaPopupResult result = IsVictory ? Owner.GetBelow<UIArenaPopupVictoryResult>()! : Owner.GetBelow<UIArenaPopupDefeatResult>()!;
         (IsVictory ? onSessionVictoryEvent : onSessionDefeatEvent).Invoke();

@@ -29,7 +29,6 @@ public sealed partial class UISettings
     {
         var arena = ProjectManager.I.Arena;
         var season = SettingHub.I.arena.seasonLeaderboard;
-        string formerSeason = arena.SeasonLeaderboardUuid;
         PingSystem.Ping(null, new UILoadActivateRequest(0));
         arena.ValidateSeason(() => season.DownloadLeaderboardInfo(() => season.DownloadRecords(0, Upload, Fail, false), Fail), _ => Fail(null));
 
@@ -44,8 +43,9 @@ public sealed partial class UISettings
         {
             PingSystem.Ping(null, new UILoadDeactivateRequest(0));
             UIArenaLobbyPopup.Open(new UIArenaLobbyRegistry(Template(arenaLobbyPopup)));
-            if (formerSeason.Length > 0 && formerSeason != arena.SeasonLeaderboardUuid)
-                UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get("Arena.NewSeason"), Localization.Get("Arena.NewSeason.Body"));
+            if (!arena.HasSeasonNews) return;
+            arena.HasSeasonNews = false;
+            UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get("Arena.NewSeason"), Localization.Get("Arena.NewSeason.Body"));
         }
 
         static void Fail(BackendReturnObject? _)

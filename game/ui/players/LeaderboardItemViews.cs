@@ -33,7 +33,7 @@ public abstract class AbstractLeaderboardItemView : Component
     public void Set(LeaderboardEntry? data, AbstractLeaderboardAsset leaderboard)
     {
         _data = data;
-        _profile = data == null ? leaderboard.OwnProfile() : AccountProfileData.Parse(data.ExtraData);
+        _profile = data == null ? leaderboard.OwnProfile() : leaderboard.ProfileOf(data);
         Score = leaderboard.DecodeScore(data == null ? leaderboard.ScoreCache : Number(data.Score));
         indexSetter.Invoke(data == null ? Missing : (Number(data.Index) + 1).ToString(CultureInfo.InvariantCulture));
         scoreStringSetter.Invoke($"{Score:N0}");

@@ -84,6 +84,8 @@ public sealed class UIChatDisplay : AbstractUIDisplayCanvas<UIChatDisplay, UICha
     {
         Listen<ChatChannelMessageReceivedEvent>(OnMessageReceived);
         Listen<ChatMessageRefusedEvent>(OnMessageRefused);
+        Listen<ChatPlayerBlockAddedEvent>(_ => ResetMessages());
+        Listen<ChatPlayerBlockRemovedEvent>(_ => ResetMessages());
         launchAction += () =>
         {
             ResetMessages();
@@ -93,10 +95,7 @@ public sealed class UIChatDisplay : AbstractUIDisplayCanvas<UIChatDisplay, UICha
             // The player's own place stands beside his name.
             SettingHub.I.Leaderboard.progressBasedLeaderboard?.DownloadMyRecords(null, null, false);
         };
-        deactivateAction += () =>
-        {
-            foreach (var message in _messages) message.Owner.ActiveSelf = false;
-        };
+        deactivateAction += HideMessages;
     }
 
     protected override void OnFrame()
@@ -108,11 +107,19 @@ public sealed class UIChatDisplay : AbstractUIDisplayCanvas<UIChatDisplay, UICha
         if (newMessages is { ActiveSelf: true } && IsAtEnd) ShowNewMessages(false);
     }
 
-    private void ResetMessages()
+    /// <summary>Whoever is blocked has said nothing, also before.</summary>
+    private bool ResetMessages()
     {
-        if (Chat.CurrentChannel is not { } channel) return;
-        foreach (var message in channel.Messages.TakeLast(maxMessages)) CreateMessage(message);
+        HideMessages();
+        if (Chat.CurrentChannel is not { } channel) return false;
+        foreach (var message in channel.Messages.Where(static m => !Chat.IsBlocked(m.GamerName)).TakeLast(maxMessages)) CreateMessage(message);
         ScrollToEnd();
+        return true;
+    }
+
+    private void HideMessages()
+    {
+        foreach (var message in _messages) message.Owner.ActiveSelf = false;
     }
 
     private void ResetInput()

@@ -116,7 +116,7 @@ public sealed class UIGoldPopupPodium : Component
         if (record == null) nicknameText.Text = scoreText.Text = "";
         else
         {
-            var profile = AccountProfileData.Parse(record.ExtraData);
+            var profile = UIGoldDisplay.Ranking.ProfileOf(record);
             portrait.Sprite = App.Instance.AccountData.GetPortraitIcon(profile.Portrait.PortraitAssetName ?? "");
             nicknameText.Text = Nicknames.Show(profile.Nickname.Nickname);
             scoreText.Text = long.TryParse(record.Score, CultureInfo.InvariantCulture, out long score) ? $"{UIGoldDisplay.Ranking.DecodeScore(score):N0}" : record.Score;

@@ -359,6 +359,12 @@ public sealed class ArenaTests : GameTest
         Until(static () => World.FindAll<UIArenaPopupResult>().Any(static r => r.Owner.IsActive), MostSeconds);
         Assert.Equal((200, 0, 0), (Arena.SeasonScore, Arena.SeasonVictoryCount, Arena.SeasonDefeatCount));
         Assert.True(Amount("Laurel") > laurels);
+        Assert.Equal(950, Popup<UIArenaPopup>().NewScore);
+
+        // The arena tells why its score is another one, and names no place of the season before.
+        Tap("Confirm");
+        Until(static () => World.FindAll<UIMessageOverlayItem>().Any(static t => t.Owner.AllBelow<Label>(false).Any(static l => l.Text == Localization.Get("Arena.NewSeason"))), MostSeconds);
+        Assert.Equal((false, null), (Arena.HasSeasonNews, Arena.Settings.seasonLeaderboard.MyRecords));
     }
 
     [Fact]

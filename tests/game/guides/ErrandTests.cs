@@ -16,6 +16,8 @@ public sealed class ErrandTests : GameTest
     public void A_goal_without_keys_has_something_for_today_beside_it_until_that_is_done()
     {
         PlayOn("SoftSoles");
+        // No offer opens that can't be paid.
+        Hold("Gem", 0);
         foreach (string key in Keys) Hold(key, 0);
         Hold("SanctumAdKey", 1);
         Hold("MineKey", 1);

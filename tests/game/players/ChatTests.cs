@@ -56,6 +56,9 @@ public sealed class ChatTests : GameTest
         foreach (var line in World.FindAll<UIChatDisplayMessage>()) line.SetMessage(new ChatMessage { GamerName = "Somebody", Message = "else" });
         Tap("Confirm");
         Until(() => Chat.BlockedPlayers.Exists(p => p.GamerName == name));
+        // What they said before is gone, too.
+        Run(0.5);
+        Assert.DoesNotContain(World.FindAll<UIChatDisplayMessagePlayer>(), m => m.nicknameText!.Text == name);
 
         Restart(FirstDay.AddHours(1));
         Play();

@@ -139,6 +139,18 @@ public sealed class RankingTests : GameTest
         Assert.Null(World.Find<UIConfirmPopup>());
     }
 
+    [Fact]
+    public void A_new_name_stands_in_the_rankings_before_the_next_score()
+    {
+        Play();
+        Season.UploadMyRecord(10, 5, null, null);
+        Until(static () => Season.ScoreCache == 10);
+        Assert.Equal("10", OwnScore(Season));
+        App.Instance.AccountData.SetNickname("Ada", true);
+        Until(static () => App.Instance.AccountData.Nickname == "Ada");
+        Assert.Equal("Ada", Season.ProfileOf(Season.MyRecords![0]).Nickname.Nickname);
+    }
+
     [Theory]
     [InlineData(2, 5, true, 2)]
     [InlineData(6, 5, false, 5)]

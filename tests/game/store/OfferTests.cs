@@ -22,12 +22,34 @@ public sealed class OfferTests : StoreTest
         offer = Offer("Host");
         Assert.Equal((true, 19), (offer.IsActive, (int)Math.Round(offer.TimeLeft.TotalHours)));
         offer.Product!.Purchase();
-        Assert.Equal((false, 0, 740), (offer.IsActive, offer.ShowCount, Amount("Gem")));
+        Assert.Equal((false, 0, 995), (offer.IsActive, offer.ShowCount, Amount("Gem")));
 
         Offer("Smith").Validate();
         Restart(FirstDay.AddHours(40));
         Play();
         Assert.Equal((false, 1), (Offer("Smith").IsActive, Offer("Smith").ShowCount));
+    }
+
+    /// <summary>Their cards say that they cost 30% less. Usual is what the shelves ask on any day.</summary>
+    [Fact]
+    public void Offers_are_as_much_cheaper_as_they_say()
+    {
+        Play();
+        var market = SettingHub.I.Market;
+        // A draw without a map, and two hours of gold.
+        var usual = new Dictionary<string, double> { ["RelicMap"] = 300 };
+        foreach (var good in new[] { market.loftCollection, market.oreCollection, market.pubCollection }.SelectMany(static shelf => shelf!.products).Where(static good => !good.isLucky))
+        {
+            if (good is not { paymentData: CurrencyMarketPaymentData price, merchandiseData: CurrencyMarketMerchandiseData thing }) continue;
+            double each = (double)price.currencyAmount / thing.currencyAmount;
+            usual[thing.currencyDefinition.Id] = Math.Min(each, usual.GetValueOrDefault(thing.currencyDefinition.Id, double.MaxValue));
+        }
+        foreach (var offer in DataHub.Popups.Select(static o => o.Product!.Asset))
+        {
+            double worth = offer.rewardData.currencyData.Sum(thing => thing.Value * usual[thing.Key.Id]);
+            if (offer.rewardData is OfflineProductRewardData gold) worth += gold.time / 120.0 * 300;
+            Assert.True(((CurrencyProductPaymentData)offer.paymentData).amount <= worth * 0.7 + 1, $"{offer.Id} is worth {worth}");
+        }
     }
 
     [Fact]

@@ -46,7 +46,7 @@ public sealed class PopupScene : TestScene, IPingSender
             UIMessageOverlay.ShowMessage(MessageType.Guide, "Goal reached", "Lirael has grown to level 40 and waits at the shrine for the reward that you promised her");
         });
         AddStep("System toast", () => UIMessageOverlay.ShowMessage(MessageType.System, "Shrine", "Found: Hollow-wood bow"));
-        AddStep("Let them go", static () => { }, 3);
+        AddStep("Let them go", static () => { }, 5.5f);
         AddCheck("no toast is left", () => World.FindAll<UIMessageOverlayItem>().Count == 0);
 
         AddStep("Wait for the server", () => PingSystem.Ping(this, new UILoadActivateRequest("Gathering the party …", 0)), 1);

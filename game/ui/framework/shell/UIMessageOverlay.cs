@@ -104,9 +104,14 @@ public sealed class UIMessageOverlay : AbstractUIDisplayCanvas<UIMessageOverlay,
     }
 }
 
-/// <summary>One toast. Its animation says how long it stays.</summary>
+/// <summary>One toast. Its animation says how long it stays, and a long text gives it more time.</summary>
 public sealed class UIMessageOverlayItem : Component
 {
+    /// <summary>Letters that are read in the animation's own time.</summary>
+    private const float UsualLetters = 50;
+
+    private const float LeastSpeed = 0.5f;
+
     /// <summary>Plays the toast; its event "Exit" ends it. The one on the same object when left out.</summary>
     [Authored]
     public Animator? animator;
@@ -133,7 +138,11 @@ public sealed class UIMessageOverlayItem : Component
         if (message != null) message.Text = messageText;
         Owner.SiblingIndex = int.MaxValue;
         Owner.ActiveSelf = true;
-        animator?.SetTrigger("Activate");
+        if (animator != null)
+        {
+            animator.Speed = Math.Clamp(UsualLetters / (titleText.Length + messageText.Length), LeastSpeed, 1);
+            animator.SetTrigger("Activate");
+        }
         IsActive = true;
     }
 
