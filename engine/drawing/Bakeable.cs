@@ -33,6 +33,9 @@ public abstract class Bakeable
     /// <summary>Takes so long to draw that the <see cref="Baker"/> does it, if the picture can wait.</summary>
     internal virtual bool IsCostly(in ImageKey key) => false;
 
+    /// <summary>Takes so little time to draw that it needs no stand-in: until its image is made, it is drawn anew in each frame.</summary>
+    internal virtual bool IsQuick => false;
+
     /// <summary>Draws at 0,0 in device pixels. What is costly may be drawn on several threads at a time.</summary>
     internal abstract void Bake(SKCanvas canvas, in ImageKey key);
 }

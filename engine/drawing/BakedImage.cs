@@ -197,6 +197,15 @@ public sealed class BakedImage : IDisposable
         canvas.SetMatrix(matrix);
     }
 
+    /// <summary>As large as the rectangle.</summary>
+    internal void DrawStretched(SKCanvas canvas, in SKRect to, in SKSamplingOptions sampling, SKPaint? paint)
+    {
+        Unpack();
+        // A copy in one piece would take as much memory again.
+        if (_solidColour != null || _pieces is not [var only]) canvas.DrawImage(Whole, to, sampling, paint);
+        else canvas.DrawImage(only.Image, SKMatrix.CreateScale(to.Width / Width, to.Height / Height).PostConcat(SKMatrix.CreateTranslation(to.Left, to.Top)).MapRect(SKRect.Create(only.X, only.Y, only.Image.Width, only.Image.Height)), sampling, paint);
+    }
+
     private static SKRect PlaceOf(SKRectI piece, in SKMatrix matrix, float x, float y)
     {
         var place = matrix.MapRect(new SKRect(x + piece.Left, y + piece.Top, x + piece.Right, y + piece.Bottom));

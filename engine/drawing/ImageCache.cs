@@ -41,7 +41,7 @@ internal static class ImageCache
     /// <summary>This frame may take longer.</summary>
     public static void Hurry() => _workLeft = WorkInHaste;
 
-    /// <summary>The image. Null while its size has not settled or the baker is at it, or when this frame has baked enough; the source may then have a spare one.</summary>
+    /// <summary>The image. Null while its size has not settled or the baker is at it, or when this frame has baked enough; the source may then have a spare one, or be drawn without.</summary>
     public static BakedImage? Find(in ImageKey key, bool atOnce)
     {
         if (!Entries.TryGetValue(key, out var entry)) Entries[key] = entry = new Entry();
@@ -57,7 +57,7 @@ internal static class ImageCache
             if (key.Source.Spare == null) BecomeSpare(key, entry.Image);
             return entry.Image;
         }
-        bool isSettled = key.Source.Spare == null || entry.FramesAsked >= FramesToSettle || key.IsSmall;
+        bool isSettled = key.Source is { IsQuick: false, Spare: null } || entry.FramesAsked >= FramesToSettle || key.IsSmall;
         if (!atOnce)
         {
             if (!isSettled || entry.IsOrdered) return null;
@@ -100,7 +100,7 @@ internal static class ImageCache
 
     private static void BecomeSpare(in ImageKey key, BakedImage image)
     {
-        if (key is { Tint: ~0u, Flash: 0, Strip: 0, Turn: 0 } && (key.Source.Spare is not { } spare || spare.Width * spare.Height < image.Width * image.Height))
+        if (key is { Source.IsQuick: false, Tint: ~0u, Flash: 0, Strip: 0, Turn: 0 } && (key.Source.Spare is not { } spare || spare.Width * spare.Height < image.Width * image.Height))
             (key.Source.Spare, key.Source.SpareKey) = (image, key);
     }
 

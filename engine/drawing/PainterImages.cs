@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using SkiaSharp;
 using static Engine.ChangedTiles;
 
@@ -121,12 +122,13 @@ public sealed partial class Painter
     /// <summary>What the drawing shows in the visible part here, as a picture that stands in the same place.</summary>
     internal BakedImage Capture(Action<Painter> draw, out Rect place)
     {
-        var (state, canvas, walk, bakesAtOnce, onlyAsks) = (_state, _canvas, _walk, BakesAtOnce, OnlyAsks);
+        var (state, canvas, walk, bakesAtOnce, onlyAsks, pixels) = (_state, _canvas, _walk, BakesAtOnce, OnlyAsks, Pixels);
         var clip = place = state.Clip;
         using var surface = SKSurface.Create(new SKImageInfo(Math.Max(1, (int)clip.Width), Math.Max(1, (int)clip.Height), SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        using var taken = surface.PeekPixels();
         try
         {
-            (_canvas, _walk, BakesAtOnce, OnlyAsks) = (surface.Canvas, Walk.Only, true, false);
+            (_canvas, _walk, BakesAtOnce, OnlyAsks, Pixels) = (surface.Canvas, Walk.Only, true, false, pixels == null ? null : taken);
             _state.X -= clip.X;
             _state.Y -= clip.Y;
             _state.Clip = new Rect(0, 0, clip.Width, clip.Height);
@@ -134,10 +136,9 @@ public sealed partial class Painter
         }
         finally
         {
-            (_state, _canvas, _walk, BakesAtOnce, OnlyAsks) = (state, canvas, walk, bakesAtOnce, onlyAsks);
+            (_state, _canvas, _walk, BakesAtOnce, OnlyAsks, Pixels) = (state, canvas, walk, bakesAtOnce, onlyAsks, pixels);
         }
-        using var pixels = surface.PeekPixels();
-        return new BakedImage(pixels);
+        return new BakedImage(taken);
     }
 
     internal void DrawCapture(BakedImage picture, in Rect place) => DrawPixels(picture, place.X, place.Y, 1f);
@@ -151,7 +152,8 @@ public sealed partial class Painter
         else
         {
             _lacks = true;
-            if (key.Source.Spare != null) DrawSpare(key, x, y, alpha);
+            if (key.Source.IsQuick) DrawAnew(key, Place(x), Place(y), alpha);
+            else if (key.Source.Spare != null) DrawSpare(key, x, y, alpha);
         }
 
         float Place(float pixel) => _state.IsSampled ? pixel : Snap(pixel);
@@ -201,6 +203,29 @@ public sealed partial class Painter
         return true;
     }
 
+    /// <summary>What needs no stand-in, because it is drawn so quickly.</summary>
+    private void DrawAnew(in ImageKey key, float x, float y, float alpha)
+    {
+        var margins = key.Source.Margins(key.Scale);
+        var area = new SKRect(x - margins.Left, y - margins.Top, x + key.Width + margins.Right, y + key.Height + margins.Bottom);
+        if (!Paints(area, Mix(Mix((uint)RuntimeHelpers.GetHashCode(key.Source), key.Tint), alpha, key.Scale))) return;
+        using var filter = ImageCache.FilterOf(key.Tint, key.Flash);
+        _canvas.Save();
+        // As an image would: what surrounds a hole reaches further.
+        _canvas.ClipRect(area);
+        if (alpha < 1 || filter != null)
+        {
+            var paint = ImagePaint(alpha) ?? _imagePaint;
+            paint.ColorFilter = filter;
+            _canvas.SaveLayer(area, paint);
+            paint.ColorFilter = null;
+        }
+        _canvas.Translate(x, y);
+        key.Source.Bake(_canvas, key);
+        if (alpha < 1 || filter != null) _canvas.Restore();
+        _canvas.Restore();
+    }
+
     /// <summary>While a size or colour still changes from frame to frame: another size of the same thing, stretched and coloured on the way.</summary>
     private void DrawSpare(in ImageKey key, float x, float y, float alpha)
     {
@@ -209,7 +234,7 @@ public sealed partial class Painter
         var margins = key.Source.Margins(key.Scale);
         var to = new SKRect(x - margins.Left, y - margins.Top, x + key.Width + margins.Right, y + key.Height + margins.Bottom);
         if (!Paints(to, Mix(Mix((ulong)key.Source.Spare!.Number, (ulong)key.Tint << 32 | key.Flash), alpha, key.IsMirrored ? 1 : 0))) return;
-        var spare = key.Source.Spare.Whole;
+        var spare = key.Source.Spare;
         using var filter = ImageCache.FilterOf(key.Tint, key.Flash);
         var paint = ImagePaint(alpha) ?? _imagePaint;
         paint.ColorFilter = filter;
@@ -219,8 +244,8 @@ public sealed partial class Painter
             _canvas.Save();
             _canvas.Scale(-1, 1, x + key.Width / 2f, 0);
         }
-        if (key.Scale > 0 && key.SameBordersAs(key.Source.SpareKey)) _canvas.DrawImageNinePatch(spare, CentreOf(key.Source.SpareKey, margins), to, SKFilterMode.Linear, paint);
-        else _canvas.DrawImage(spare, to, Smooth, paint);
+        if (key.Scale > 0 && key.SameBordersAs(key.Source.SpareKey)) _canvas.DrawImageNinePatch(spare.Whole, CentreOf(key.Source.SpareKey, margins), to, SKFilterMode.Linear, paint);
+        else spare.DrawStretched(_canvas, to, Smooth, paint);
         if (isMirrored) _canvas.Restore();
         paint.ColorFilter = null;
     }
@@ -254,7 +279,7 @@ public sealed partial class Painter
             return;
         }
         (x, y) = (Snap(x), Snap(y));
-        if (paint == null && image.Packed is { } packed && Pixels != null && _walk != Walk.Only && _state.Looks == 0)
+        if (paint == null && image.Packed is { } packed && Pixels != null && _state.Looks == 0)
         {
             DrawPacked(packed, (int)x, (int)y);
             return;
@@ -278,7 +303,7 @@ public sealed partial class Painter
     private void DrawPacked(PackedPixels packed, int x, int y)
     {
         var clip = SKRectI.Round(_state.Clip.ToSkia());
-        if (_walk == Walk.Both) packed.Draw(Pixels!, x, y, clip);
+        if (_walk != Walk.Second) packed.Draw(Pixels!, x, y, clip);
         else
             foreach (var part in _tiles!.OpenParts(SKRectI.Intersect(clip, SKRectI.Create(x + packed.Area.Left, y + packed.Area.Top, packed.Area.Width, packed.Area.Height)))) packed.Draw(Pixels!, x, y, part);
     }

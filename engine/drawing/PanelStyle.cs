@@ -10,6 +10,8 @@ namespace Engine;
 /// </summary>
 public sealed class PanelStyle : Bakeable
 {
+    private const int PixelsOfPage = 400_000;
+
     private static Dictionary<string, PanelStyle>? _known;
 
     private readonly List<PanelLayer> _layers;
@@ -63,6 +65,11 @@ public sealed class PanelStyle : Bakeable
 
     internal override SKRectI Margins(float scale) => new(
         (int)MathF.Ceiling(Outset.X * scale), (int)MathF.Ceiling(Outset.Y * scale), (int)MathF.Ceiling(Outset.Z * scale), (int)MathF.Ceiling(Outset.W * scale));
+
+    internal override bool IsQuick => true;
+
+    /// <summary>As large as a page: another thread makes its image meanwhile.</summary>
+    internal override bool IsCostly(in ImageKey key) => key.Width * key.Height > PixelsOfPage;
 
     internal override void Bake(SKCanvas canvas, in ImageKey key)
     {

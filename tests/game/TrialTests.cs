@@ -42,6 +42,18 @@ public sealed class TrialTests : ScreenTest
     }
 
     [Fact]
+    public void Home_is_seen_with_its_parties_when_the_trial_fades()
+    {
+        Screens.OpenToursWindow();
+        OpenTrial();
+        Until(() => Find<UITrialResultPopup>() != null);
+        Run(0.5);
+        Shown<UITrialResultPopup>().OnExitClick();
+        Until(() => Find<UITrialPopup>() is not { } trial || trial.Get<CanvasGroup>()!.Alpha < 0.5f, step: Frame);
+        Assert.True(_tour is { HasTheme: true, Camera.animator.Fade: 0 } && _tour.Manager!.PlayerCharacters[0] != null);
+    }
+
+    [Fact]
     public void What_a_victory_pays_comes_in_one_frame_with_its_mark()
     {
         // The game may be saved, and killed, after any frame.

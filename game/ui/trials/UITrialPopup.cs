@@ -107,6 +107,7 @@ public sealed class UITrialPopup : AbstractUIPopupCanvas<UITrialPopup, UITrialRe
     /// <summary>The result has been closed.</summary>
     public void CleanUp()
     {
+        if (UIToursWindow.IsValid) BringToursBack();
         if (GameSlot?.Manager is IFullscreenGameMode mode) mode.CleanUpCompletely();
         else Log.Error($"[{nameof(UITrialPopup)}.{nameof(CleanUp)}] {GameSlot?.Id} fights no battle that waits for it");
         StartRoutine(Play(cleanUpOverlay, cleanUpState));
@@ -154,6 +155,14 @@ public sealed class UITrialPopup : AbstractUIPopupCanvas<UITrialPopup, UITrialRe
         _top = null;
         GameSlotFactory.Instance.TrialSetActive(false);
         GameSlotFactory.Instance.ToursSetActive(true);
+    }
+
+    /// <summary>Home lies behind this screen, which fades at once: its parties stand there by then.</summary>
+    private void BringToursBack()
+    {
+        var lanes = GameSlotFactory.Instance;
+        lanes.PlaySlotGroup(lanes.tourContext);
+        lanes.ToursSetActive(true);
     }
 
     private void Launch()

@@ -108,6 +108,30 @@ public sealed class PainterTests : PictureTest
         };
     }
 
+    /// <summary>Before there is an image of that size, too.</summary>
+    [Theory]
+    [InlineData("Button", 1)]
+    [InlineData("Chip", 1)]
+    [InlineData("Window", 1)]
+    [InlineData("Panel", 0.5f)]
+    public void A_panel_has_its_own_corners_from_the_first_picture_on(string name, float alpha)
+    {
+        var style = PanelStyle.Find(name);
+        using var surface = SKSurface.Create(new SKImageInfo(300, 200, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        var painter = new Painter();
+        foreach (float width in new[] { 90, 90, 90, 90, 90, 220 })
+        {
+            surface.Canvas.Clear();
+            painter.Begin(surface.Canvas, 1, new Rect(0, 0, 300, 200));
+            painter.DrawPanel(style, new Rect(40, 50, width, 80), alpha);
+            painter.End();
+        }
+        using var seen = surface.Snapshot();
+        using var right = Picture.RenderImage(300, 200, p => p.DrawPanel(style, new Rect(40, 50, 220, 80), alpha));
+        for (int y = 40; y < 160; y += 5)
+            foreach (int x in new[] { 30, 39, 41, 44, 50, 60, 150, 250, 256, 259, 261, 270 }) Assert.InRange(Math.Abs(PixelAt(seen, x, y).Alpha - PixelAt(right, x, y).Alpha), 0, 2);
+    }
+
     [Fact]
     public void An_animated_size_is_baked_only_when_it_has_settled()
     {

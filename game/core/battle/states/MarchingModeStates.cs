@@ -21,6 +21,7 @@ public abstract class MarchingReadyState(MarchingModeStateMachine modeAI) : Marc
     private const int StepsToBuild = 3;
 
     private int _step;
+    private bool _isInSight;
 
     /// <summary>What the party has kept from earlier battles.</summary>
     protected virtual IReadOnlyList<ICharacterGameObjectSnapshot?>? Snapshots => null;
@@ -28,6 +29,7 @@ public abstract class MarchingReadyState(MarchingModeStateMachine modeAI) : Marc
     protected override void OnEnter()
     {
         _step = 0;
+        _isInSight = Slot.BeginsInSight;
         Slot.TimeScale = 1;
         Mode.ReturnToStart();
         ModeAI.ResetTimer();
@@ -44,7 +46,7 @@ public abstract class MarchingReadyState(MarchingModeStateMachine modeAI) : Marc
             Build();
             return;
         }
-        Fade -= Clock.Delta * Slot.TimeScale;
+        Fade = _isInSight ? 0 : Fade - Clock.Delta * Slot.TimeScale;
         if (Fade > 0) return;
         foreach (var character in Mode.PlayerCharacters) character?.BattleStart();
         GoTo(Mode.StateIds.March);

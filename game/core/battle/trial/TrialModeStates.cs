@@ -190,7 +190,8 @@ public sealed class TrialModeCleanUpState(GameModeStateMachine modeAI) : TrialMo
         new Sequence(Mode.CleanUpManager, () => Mode.IsClean),
         new Sequence(Slot.ResetCharacters, static () => true),
         new YieldFrame(3),
-        ClearBanks(),
+        // Lanes that are back already would lose their fighters.
+        Slots.IsSlotGroupStopped(Slots.tourContext) ? ClearBanks() : new YieldFrame(1),
         new YieldFrame(3),
         // A locked tour that has a party never plays.
         new Sequence(static () => Slots.PlaySlotGroup(Slots.tourContext), static () => Slots.IsSlotGroupPlaying(Slots.tourContext), ToursMostSeconds),

@@ -40,6 +40,7 @@ public sealed class GameSlotFactory : AbstractInstanceFactoryKeyValueBased<GameS
 
     public bool IsSlotGroupStopped(SimpleContextAsset slotContext) => !SlotsOf(slotContext).Any(static s => s.HasManager);
 
+    /// <summary>All lanes at once, as they come back after a fight elsewhere.</summary>
     public void PlaySlotGroup(SimpleContextAsset slotContext, string clientId = "")
     {
         foreach (var slot in Instances.Values.ToArray())
@@ -49,7 +50,7 @@ public sealed class GameSlotFactory : AbstractInstanceFactoryKeyValueBased<GameS
                 Log.Info($"[GameSlotFactory.PlaySlotGroup] skip {reason}... ({slot.Id})");
                 continue;
             }
-            slot.Play();
+            slot.PlayInSight();
             Log.Info($"[GameSlotFactory.PlaySlotGroup] playing slot... ({slot.Id})");
         }
         StartRoutine(ReportPlayed(slotContext, clientId));

@@ -13,6 +13,9 @@ public sealed partial class GameSlot
     /// <summary>Where the next battle begins while it takes over the field of the last one; null while each has its own.</summary>
     public Vector3? PlaceToPlayOn { get; private set; }
 
+    /// <summary>The next battle is seen as soon as everybody stands there, where others fade in: its lane comes back from behind another fight's screen.</summary>
+    public bool BeginsInSight { get; private set; }
+
     /// <summary>Starts a new battle, on another level when one is given. Locks are the caller's matter.</summary>
     public void Play(GameStageLevel? stageLevelOverride = null)
     {
@@ -39,6 +42,20 @@ public sealed partial class GameSlot
         InstantiateManager(level!);
         ResetDamageTotal();
         PingSystem.Ping(this, new GameSlotPlayStartedEvent(Id, level, CharacterIds));
+    }
+
+    /// <summary>Starts a new battle after a fight elsewhere.</summary>
+    public void PlayInSight()
+    {
+        BeginsInSight = true;
+        try
+        {
+            Play();
+        }
+        finally
+        {
+            BeginsInSight = false;
+        }
     }
 
     /// <summary>A lane whose party went home meanwhile stays empty.</summary>
