@@ -65,6 +65,8 @@ public sealed partial class ProjectManager
             Data = new UIManagerData(this);
             Data.UpdateData();
             Context.Bind(this);
+            // Some look at the locks before they are there.
+            onPropertyChanged?.Invoke();
             return true;
         }
 

@@ -24,6 +24,8 @@ public sealed class TrialsAtHomeScene : GameScene, IPingReceiver
         AddStep("Back", static () => World.Find<UITourDetailDisplay>()!.OnExitClick());
         AddStep("A trial is won", () =>
         {
+            // Somebody is free for the lane that opens.
+            Own("Odile");
             Send("Lane0", "WhisperMeadow", 5, "Bram");
             _ends.Remove("Lane0");
             StepUntil(() => _ends.ContainsKey("Lane0"), 90);

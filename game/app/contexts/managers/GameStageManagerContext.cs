@@ -12,9 +12,9 @@ public sealed class GameStageManagerContext() : AbstractManagerContext<GameStage
             { "HasSanctum2Alert", static c => c.Module.HasSanctum2Alert },
             { "HasHallAlert", static c => c.Module.HasHallAlert },
             { "HasHall2Alert", static c => c.Module.HasHall2Alert },
-            // The map shows a place and its deeper one as one.
-            { "HasAnySanctumAlert", static c => c.Module.HasSanctumAlert || (c.Module.HasSanctum2Alert && Locks.IsSanctum2Unlocked) },
-            { "HasAnyHallAlert", static c => c.Module.HasHallAlert || (c.Module.HasHall2Alert && Locks.IsHall2Unlocked) },
+            // The map shows a place and its deeper one as one. At the start the locks come a moment later.
+            { "HasAnySanctumAlert", static c => c.Module.HasSanctumAlert || (c.Module.HasSanctum2Alert && Locks is { Data: not null, IsSanctum2Unlocked: true }) },
+            { "HasAnyHallAlert", static c => c.Module.HasHallAlert || (c.Module.HasHall2Alert && Locks is { Data: not null, IsHall2Unlocked: true }) },
             { "HasMineAlert", static c => c.Module.HasMineAlert },
             { "HasGoldAlert", static c => c.Module.HasGoldAlert },
         },

@@ -74,10 +74,11 @@ public sealed class Character : AbstractInstanceKeyValueBased<CharacterFactory, 
     public Node? Node => RuntimeData.Node;
     public bool HasSlot => RuntimeData.HasSlot;
     public GameSlot? Slot => RuntimeData.Slot;
-    /// <summary>Fights in no lane and stays at no place of the map.</summary>
-    public bool IsFree => !HasSlot && !HasNode;
     public bool HasArenaSlot => RuntimeData.HasArenaSlot;
     public GameSlot? ArenaSlot => RuntimeData.ArenaSlot;
+
+    /// <summary>Fights in no lane and stays at no place of the map.</summary>
+    public bool IsFree => !HasSlot && !HasNode;
 
     private PingSubscriptions Subscriptions => field ??= new(this);
 
