@@ -73,7 +73,8 @@ public sealed class UIGameStageSelectDisplay : AbstractUIDisplayCanvas<UIGameSta
             MoveDimension(Registry.dimensionIndex);
             return;
         }
-        if (DataHub.GameSlotContexts[GameSlot.Id]?.NextLand is { } land)
+        var lane = DataHub.GameSlotContexts[GameSlot.Id];
+        if ((lane?.NextLand ?? lane?.BetterLand) is { } land)
         {
             MoveDimension(Array.IndexOf(SettingHub.I.GameStage.gameStages, land.Definition) / ProjectManager.GameStageModule.StagesPerDimension);
             _pages.MoveToStage(land);

@@ -33,9 +33,9 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
         .Where(s => s is { IsUnlocked: true, IsCleared: false, Definition.mode: Tour } && (s.Slot == null || IsNeeded(DataHub.GameSlotContexts[s.Slot.Id])))
         .Reverse().MinBy(static s => s.HasSlot);
 
-    /// <summary>The party is beaten where nothing easier is left in its land, and another land is free where it would win.</summary>
-    public bool IsBetterElsewhere => Setback is { } level && (IsStuck || level.StageLevel == 0) && !IsInReach(level)
-        && Lands.Any(s => s is { IsUnlocked: true, HasSlot: false, Definition.mode: Tour } && IsInReach(s.Definition.GetLevel(s.LevelIndex)));
+    /// <summary>The furthest free land where the party would win, while it is beaten where nothing easier is left in its own.</summary>
+    public GameStage? BetterLand => Setback is not { } level || !IsStuck && level.StageLevel > 0 || IsInReach(level) ? null
+        : Lands.LastOrDefault(s => s is { IsUnlocked: true, HasSlot: false, Definition.mode: Tour } && IsInReach(s.Definition.GetLevel(s.LevelIndex)));
 
     private static IEnumerable<GameStage> Lands => SettingHub.I.GameStage.gameStages.OfType<GameStageDefinition>().Select(static d => GameStageFactory.Instance.Instances[d.Id]);
 

@@ -71,7 +71,7 @@ public sealed partial class GameSlotContext
             { "HasLandBefore", static c => c._position.LandBefore != null },
             { "IsLandDone", static c => c.IsLandDone },
             { "HasNextLand", static c => c.NextLand != null },
-            { "IsBetterElsewhere", static c => c.IsBetterElsewhere },
+            { "IsBetterElsewhere", static c => c.BetterLand != null },
             { "HasSetback", static c => c.Setback != null },
             { "IsSetbackHard", static c => c.Setback is { } level && !c.IsInReach(level) },
             { "SetbackLevel", static c => c.Setback?.StageLevel + 1 ?? 0 },
