@@ -126,7 +126,7 @@ public sealed class MonsterKillCountGuideData : AbstractGuideData
 
 public sealed class MonsterKillCountGuide(MonsterKillCountGuideData data, GuideAssetInstance owner) : AbstractCountingGuide(owner, data.count)
 {
-    private double _notedAt;
+    private bool _isDue;
 
     public override bool HasNavigation => false;
 
@@ -135,8 +135,21 @@ public sealed class MonsterKillCountGuide(MonsterKillCountGuideData data, GuideA
     /// <summary>Foes fall in every frame: once a second is enough for the bar and for what is saved.</summary>
     protected override void Note()
     {
-        if (progress < Max && Clock.Seconds < _notedAt + 1) return;
-        _notedAt = Clock.Seconds;
-        base.Note();
+        if (progress >= Max)
+        {
+            base.Note();
+        }
+        else if (!_isDue)
+        {
+            _isDue = true;
+            ProjectManager.I.StartRoutine(NoteSoon());
+        }
+    }
+
+    private IEnumerator<Wait?> NoteSoon()
+    {
+        yield return Wait.Seconds(1);
+        _isDue = false;
+        if (Owner.IsActive) base.Note();
     }
 }
