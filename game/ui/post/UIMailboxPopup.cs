@@ -25,6 +25,12 @@ public sealed class UIMailboxPopup : AbstractUIPopupCanvas<UIMailboxPopup, UIMai
     /// <summary>Gets true while there is no mail.</summary>
     [Authored] public BindableEvent<bool> isEmptySetter { get; } = new();
 
+    /// <summary>Gets whether there are events that nobody has read.</summary>
+    [Authored] public BindableEvent<bool> hasNewEventsSetter { get; } = new();
+
+    /// <summary>Gets whether there are notices that nobody has read.</summary>
+    [Authored] public BindableEvent<bool> hasNewNoticesSetter { get; } = new();
+
     private readonly List<UIMailboxPopupListItem> _listItems = [];
     private PostType? _category;
 
@@ -56,6 +62,8 @@ public sealed class UIMailboxPopup : AbstractUIPopupCanvas<UIMailboxPopup, UIMai
         bool isEmpty = !_listItems.Exists(static i => i.Owner.ActiveSelf);
         isEmptySetter.Invoke(isEmpty);
         isNotEmptySetter.Invoke(!isEmpty);
+        hasNewEventsSetter.Invoke(ProjectManager.I.ServerEvents.Events.Any(static e => e.IsNew));
+        hasNewNoticesSetter.Invoke(ProjectManager.I.ServerNotices.Notices.Any(static n => n.IsNew));
     }
 
     public void ReceiveItems(IBackEndMailView view)
