@@ -163,7 +163,7 @@ public sealed partial class Crawl(HeadlessHost host, Script script, TextWriter r
     [
         .. World.FindAll<Component>().Where(static c => c switch
             {
-                Toggle { IsOn: true, Group.MayAllBeOff: false } => false,
+                Toggle { IsOn: true, Group.MayAllBeOff: false } or TextField { HasFocus: true } => false,
                 Button or Toggle or TextField => ((Control)c).IsUsable && !IsChosen(c.Owner),
                 TabButton tab => tab.IsRunning && tab.state != TabButton.State.Selected,
                 _ => false,

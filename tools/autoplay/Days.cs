@@ -45,7 +45,6 @@ public sealed class Days(string dataFolder, TextWriter table, GameWatch watch, i
             File.AppendAllText(tableFile, Join([.. row, string.Join(", ", news), .. purse.SelectMany(static c => new[] { c.In, c.Left }).Select(static n => n.ToString(CultureInfo.InvariantCulture))]));
         }
         diary.WriteEnd();
-        watch.IdleGoals.Write(table);
     }
 
     /// <summary>Where it breaks off, a picture stays in the data folder.</summary>

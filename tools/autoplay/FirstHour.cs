@@ -27,7 +27,6 @@ public sealed class FirstHour(HeadlessHost host, TextWriter table, GameWatch? wa
         }
         Note();
         pace.WriteEnd();
-        watch?.IdleGoals.Write(table);
         table.WriteLine(Standing.Join(["minute", .. Standing.Columns]));
         foreach (string[] row in standings) table.WriteLine(Standing.Join(row));
         host.Close();

@@ -34,7 +34,7 @@ public static partial class Flaws
     private static bool Has(SceneObject above, SceneObject o) => o == above || o.Path.StartsWith(above.Path + "/", StringComparison.Ordinal);
 
     /// <summary>Its middle is in the window, and no list has scrolled it away.</summary>
-    private static bool IsSeen(SceneObject o)
+    internal static bool IsSeen(SceneObject o)
     {
         var middle = Centre(o);
         if (middle.X < 0 || middle.Y < 0 || middle.X > Application.ScreenSize.X || middle.Y > Application.ScreenSize.Y) return false;

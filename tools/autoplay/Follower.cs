@@ -5,7 +5,10 @@ public sealed class Follower(Script script)
 {
     private const double SecondsToRead = 1.2, SecondsToSee = 0.5;
     private const string Name = "Ember";
-    private const int MostSteps = 400, RevealOrder = 700;
+    private const int MostSteps = 400;
+
+    /// <summary>Of pages that show what has come in.</summary>
+    public const int RevealOrder = 700;
 
     private static bool IsAboutToLead =>
         Floor.IsWantedBy(Turn.Talk, Turn.Hand) && !Floor.IsTakenBy(Turn.Reveal) && Wendmoor.Fablewick.ProjectManager.I.UI is { HasBufferedCanvas: false, IsAttended: true };

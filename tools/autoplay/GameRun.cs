@@ -26,12 +26,13 @@ public sealed class GameRun : IDisposable
     public GameRun(string dataFolder, int? seed = null, Vector2? size = null, GameWatch? watch = null, bool hasGoals = false)
     {
         Watch = watch ?? new GameWatch();
-        Host = new HeadlessHost(dataFolder, seed, size) { Describe = Describe, BeforeKill = SaveClock, Fail = Fail, Slow = Slow, WriteScreens = Watch.WriteScreens };
+        Host = new HeadlessHost(dataFolder, seed, size) { Describe = Describe, BeforeKill = SaveClock, Fail = Fail, Slow = Slow, WriteScreens = Watch.WriteScreens, Witness = Watch.Witness.Look };
         _clockFile = Path.Combine(dataFolder, ClockName);
         _begunAt = ReadClock(dataFolder) ?? FirstDay;
         Services = GameProgram.Begin(_begunAt, seed);
         Stellan.Beta.GuideSettings.IsOff = !hasGoals;
         Watch.Listen();
+        Watch.Witness.Begin();
     }
 
     public HeadlessHost Host { get; }

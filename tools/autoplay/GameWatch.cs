@@ -6,7 +6,7 @@ using Stellan;
 namespace Autoplay;
 
 /// <summary>What is noted over all runs of a process: screens that have been open, what came in, and letters with something special.</summary>
-public sealed class GameWatch : IPingReceiver
+public sealed class GameWatch(Witness? witness = null) : IPingReceiver
 {
     private static readonly JsonSerializerOptions Format = new() { WriteIndented = true };
 
@@ -19,20 +19,19 @@ public sealed class GameWatch : IPingReceiver
 
     private readonly HashSet<string> _opened = [];
 
+    public Witness Witness { get; } = witness ?? new Witness();
+
     /// <summary>By currency.</summary>
     public Dictionary<string, long> Earned { get; } = [];
 
     /// <summary>By their titles. Who comes by letter is news himself.</summary>
     public HashSet<string> Letters { get; } = [];
 
-    public IdleGoals IdleGoals { get; } = new();
-
     public long GemsEarned => Earned.GetValueOrDefault("Gem");
 
     /// <summary>Each world's bus begins empty.</summary>
     public void Listen()
     {
-        IdleGoals.Listen();
         PingSystem.Listen<UICanvasLaunchFinish>(this, message =>
         {
             _opened.Add(message.canvas.GetType().Name);

@@ -28,6 +28,9 @@ public sealed class HeadlessHost : IDisposable
     /// <summary>Looks on after each frame.</summary>
     public Action? AfterStep { get; set; }
 
+    /// <summary>Looks on after each frame, whoever else does.</summary>
+    public Action? Witness { get; init; }
+
     /// <summary>Looks on before whoever follows the game's lessons does what is asked.</summary>
     public Action? BeforeFollowing { get; set; }
 
@@ -57,6 +60,7 @@ public sealed class HeadlessHost : IDisposable
         World.Step(FrameSeconds, draws: false);
         lock (_errors)
             if (_errors.Count > 0) throw new ScriptException($"an error in the log: {string.Join("\n", _errors)}");
+        Witness?.Invoke();
         AfterStep?.Invoke();
     }
 

@@ -3,6 +3,7 @@ using System.Numerics;
 using Autoplay;
 
 string? data = null, file = null, screens = null, table = null;
+string pictures = "witness";
 int? seed = null;
 Vector2? size = null;
 bool isFirstHour = false, hasGoals = false, isStormy = false;
@@ -41,6 +42,9 @@ for (int i = 0; i < args.Length; i++)
         case "--table" when value != "":
             table = value;
             break;
+        case "--witness" when value != "":
+            pictures = value;
+            break;
         case "--kills" when int.TryParse(value, CultureInfo.InvariantCulture, out int times) && times > 0:
             kills = times;
             break;
@@ -68,17 +72,18 @@ try
         Kills.Run(data ?? ownFolder!, kills, seed ?? 1, Console.Out);
         return 0;
     }
+    var witness = new Witness(Console.Out, pictures);
+    var watch = new GameWatch(witness);
     if (isStormy)
     {
-        new Storm(data ?? ownFolder!, seed ?? 1, Console.Out).Play(minutes);
-        return 0;
+        new Storm(data ?? ownFolder!, seed ?? 1, Console.Out, watch).Play(minutes);
+        return Conclude(witness, pictures);
     }
-    var watch = new GameWatch();
     if (days > 0)
     {
         new Days(data ?? ownFolder!, Console.Out, watch, seed).Play(days, table);
         if (screens != null) watch.WriteScreens(screens);
-        return 0;
+        return Conclude(witness, pictures);
     }
     using var game = new GameRun(data ?? ownFolder!, seed, size, watch, hasGoals || file == null);
     if (untilKilled is { } seconds) Kills.PlayUntilKilled(game, seconds, seed ?? 1);
@@ -86,11 +91,11 @@ try
     {
         new FirstHour(game.Host, Console.Out, watch).Play(minutes);
         if (screens != null) watch.WriteScreens(screens);
-        return 0;
+        return Conclude(witness, pictures);
     }
     using var lines = file == "-" ? Console.In : File.OpenText(file);
     new Script(game.Host).Run(lines);
-    return 0;
+    return Conclude(witness, pictures);
 }
 catch (Exception e) when (e is ScriptException or IOException or UnauthorizedAccessException)
 {
@@ -100,6 +105,13 @@ catch (Exception e) when (e is ScriptException or IOException or UnauthorizedAcc
 finally
 {
     if (ownFolder != null) Directory.Delete(ownFolder, true);
+}
+
+static int Conclude(Witness witness, string pictures)
+{
+    if (witness.Findings.Count == 0) return 0;
+    Console.Error.WriteLine($"{witness.Findings.Count} times a screen said something else than what happened; pictures are in {pictures}:\n{string.Join("\n", witness.Findings)}");
+    return 1;
 }
 
 static int ShowUsage()
@@ -120,6 +132,8 @@ static int ShowUsage()
 
         autoplay --storm [--minutes 60] [--data FOLDER] [--seed NUMBER]
         Taps everything while each operation of each service fails once and is slow once, and says what the player was told.
+
+        All but "--kills" are watched by a witness: where a screen says something else than what has happened it ends with 1, with pictures in the folder "witness" or that of [--witness FOLDER].
 
         {Script.Commands}
         """);

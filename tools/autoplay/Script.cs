@@ -111,7 +111,7 @@ public sealed partial class Script(HeadlessHost host)
             case "give":
                 var (currency, amount) = CutNumber(rest);
                 if (!CurrencyFactory.Instance.Instances.TryGetValue(currency, out var owned)) throw new ScriptException($"there is no currency {currency}");
-                owned.SetAmount((int)amount);
+                owned.SetAmount((int)amount, clientTypeName: nameof(Script));
                 break;
             case "home":
                 new WayHome(host, this).Go();

@@ -43,7 +43,7 @@ public sealed partial class Storm
         {
             using var account = new TemporaryCopy(dataFolder);
             GameRun.SetClock(account.Folder, GameRun.FindDay(account.Folder) + 1, 9);
-            using (var game = new GameRun(account.Folder, seed))
+            using (var game = new GameRun(account.Folder, seed, watch: watch))
             {
                 game.Host.ForgivesUntil = double.PositiveInfinity;
                 game.Host.AfterStep = Look;

@@ -9,7 +9,7 @@ namespace Autoplay;
 /// Every operation of every service fails once and is slow once: first those of the start, each in a start of its own,
 /// then those that have a way of their own, then all others while everything is tapped. Each time there must be a way on. Prints what the player was told.
 /// </summary>
-public sealed partial class Storm(string dataFolder, int seed, TextWriter report)
+public sealed partial class Storm(string dataFolder, int seed, TextWriter report, GameWatch watch)
 {
     private const double SecondsSlow = 8, SecondsToWatch = 15, LongestStart = 120;
 
@@ -84,7 +84,7 @@ public sealed partial class Storm(string dataFolder, int seed, TextWriter report
     private void Start(string? folder, string signIn, Action<GameRun> prepare, string what = "")
     {
         using var newcomer = folder == null ? new TemporaryCopy(null) : null;
-        using (var game = new GameRun(folder ?? newcomer!.Folder, seed))
+        using (var game = new GameRun(folder ?? newcomer!.Folder, seed, watch: watch))
         {
             game.Host.ForgivesUntil = double.PositiveInfinity;
             prepare(game);
@@ -130,7 +130,7 @@ public sealed partial class Storm(string dataFolder, int seed, TextWriter report
     private double TapAround(double seconds)
     {
         double begun;
-        using (var game = new GameRun(dataFolder, _chance.Next()))
+        using (var game = new GameRun(dataFolder, _chance.Next(), watch: watch))
         {
             game.Host.ForgivesUntil = double.PositiveInfinity;
             var script = new Script(game.Host);

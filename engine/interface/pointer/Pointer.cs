@@ -34,6 +34,9 @@ public static partial class Pointer
     /// <summary>The right or the middle button went down or up, wherever the pointer is.</summary>
     public static event Action<InputEvent>? OtherButton;
 
+    /// <summary>Somebody presses this, and nothing has come of it yet. Nobody hears of presses that don't count.</summary>
+    public static event Action<SceneObject>? Pressing;
+
     public static bool IsDown { get; private set; }
 
     /// <summary>Where the last press was, in device pixels, and when, in real seconds; long ago before the first.</summary>
@@ -85,7 +88,7 @@ public static partial class Pointer
         (_first, _counted) = (LastPress, (LastPress, 0));
         Hovered.Clear();
         Gestures.Clear();
-        (_gesture, OtherButton) = (null, null);
+        (_gesture, OtherButton, Pressing) = (null, null, null);
     }
 
     /// <summary>The last press still belongs to that one, as the second of a double click does.</summary>
@@ -148,6 +151,7 @@ public static partial class Pointer
         else _counted = (LastPress, showing);
         Keyboard.FocusAfterPress(_hit);
         if (_hit == null) return;
+        Pressing?.Invoke(_hit);
         Fill(_hit);
         _clicked = Above<IClickHandler>(_hit);
         _pressed = Above<IPressHandler>(_hit);

@@ -18,6 +18,13 @@ public abstract class AbstractContext : IStringIdentity
 
     public bool TryGetValue(string key, [MaybeNullWhen(false)] out object? value) => Dictionary.TryGetValue(key, out value);
 
+    /// <summary>What views show of an entry is no longer true: nobody told the context. Entries that hold more than one value count as true.</summary>
+    internal virtual bool IsStale(string key, out object? shown, out object? now)
+    {
+        shown = now = null;
+        return false;
+    }
+
     /// <summary>Names the entries. Called once, after the constructor: properties exist by then.</summary>
     protected abstract Dictionary<string, object?> GetDictionary();
 }

@@ -17,6 +17,7 @@ public sealed class FirstHourTests : WorldTest
         {
             new FirstHour(game.Host, table).Play(minutes: 2);
             left = game.Host.ReadState();
+            Assert.Empty(game.Watch.Witness.Findings);
         }
         World.Reset();
         using (var game = new GameRun(_folder, seed: 2))

@@ -78,6 +78,8 @@ public abstract class ContextValue<TContext>(string key, int parts)
 
     public abstract void Refresh(TContext context, IProperty property);
 
+    public abstract object? Read(TContext context);
+
     public abstract ContextValue<TOuter> Of<TOuter>(int outerParts, Func<TOuter, TContext> find);
 }
 
@@ -91,6 +93,8 @@ public sealed class ContextValue<TContext, T>(string key, int parts, Func<TConte
         // To a property null over null is a change; here it is none.
         if (value is not null || typed.Value is not null) typed.Value = value;
     }
+
+    public override object? Read(TContext context) => read(context);
 
     public override ContextValue<TOuter> Of<TOuter>(int outerParts, Func<TOuter, TContext> find) => new ContextValue<TOuter, T>(Key, outerParts, c => read(find(c)));
 }

@@ -21,6 +21,12 @@ public abstract class InstanceContext<TSelf, TInstance>(ContextTable<TSelf> tabl
     /// <summary>The instance, where there must be one.</summary>
     protected internal TInstance Owned => Instance!;
 
+    internal override bool IsStale(string key, out object? shown, out object? now)
+    {
+        shown = now = null;
+        return Instance != null && base.IsStale(key, out shown, out now);
+    }
+
     public abstract void Initialize(TInstance instance);
 
     public virtual void Deinitialize()

@@ -18,6 +18,15 @@ public abstract class TableContext<TSelf> : AbstractContext, IPingReceiver, IPin
 
     private PingSubscriptions Subscriptions => field ??= new(this);
 
+    internal override bool IsStale(string key, out object? shown, out object? now)
+    {
+        shown = now = null;
+        int index = _table.Values.FindIndex(v => v.Key == key);
+        if (index < 0) return false;
+        (shown, now) = (_properties[index].Value, _table.Values[index].Read((TSelf)this));
+        return now is string or ValueType or null && !Equals(shown, now);
+    }
+
     /// <summary>Reads the values of some parts anew. Views redraw what really changed, inside this call.</summary>
     protected virtual void Refresh(int parts = Always)
     {

@@ -1,0 +1,29 @@
+using Stellan.DataBind;
+
+namespace Autoplay;
+
+/// <summary>Whatever a screen shows of the game's data is as it is now, and so the same in all places.</summary>
+public sealed class BoundRule(Witness witness) : Rule(witness)
+{
+    private const double SecondsBetweenReadings = 2;
+
+    /// <summary>What was out of date at the last reading, as it was then: what changes all the time is drawn a moment later.</summary>
+    private Dictionary<(AbstractContext, string), object?> _stale = [];
+
+    private double _readAt;
+
+    public override void Begin() => (_stale, _readAt) = ([], 0);
+
+    public override void Look()
+    {
+        if (Clock.RealSeconds < _readAt + SecondsBetweenReadings) return;
+        _readAt = Clock.RealSeconds;
+        var stale = new Dictionary<(AbstractContext, string), object?>();
+        foreach (var view in Witness.Top?.Owner.AllBelow<AbstractSetter>(false) ?? [])
+        {
+            if (view.contextHolder?.Context is not { } context || !context.IsStale(view.key, out object? shown, out object? now) || !stale.TryAdd((context, view.key), now)) continue;
+            if (_stale.TryGetValue((context, view.key), out object? before) && Equals(before, now)) Tell($"{view.Owner.Path} shows {view.key} of {context.GetType().Name} {context.ID} as {shown}; it is {now}");
+        }
+        _stale = stale;
+    }
+}

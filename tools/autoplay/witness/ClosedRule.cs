@@ -1,0 +1,56 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+using Corvane.EngineTools.LocalizationSystem;
+
+namespace Autoplay;
+
+/// <summary>The reason why something is closed isn't fulfilled yet, and a goal is still to be reached when it begins.</summary>
+public sealed partial class ClosedRule(Witness witness) : Rule(witness)
+{
+    private const double SecondsBetweenReadings = 2;
+
+    /// <summary>They name a goal by its title.</summary>
+    private static readonly string[] GoalAhead = ["System.Locked.Ahead", "System.Locked.Goal"];
+
+    private double _readAt;
+    private bool _isBeginning;
+
+    private static int GoalsBehind => ProjectManager.I.Guide.Current?.Asset.index ?? 0;
+
+    public override void Begin()
+    {
+        (_readAt, _isBeginning) = (0, false);
+        Listen<GuideActivateBegin>(_ => _isBeginning = true);
+        Listen<GuideActivateEnd>(_ => _isBeginning = false);
+        // Whoever has done by himself what a lesson or an exercise teaches is praised at once.
+        Listen<GuideAchieve>(goal =>
+        {
+            if (_isBeginning && SettingHub.I.Guide[goal.assetID].spec.category == ContentCategory.Guide) Tell($"the goal {goal.assetID} is reached when it begins");
+        });
+    }
+
+    public override void Look()
+    {
+        if (Clock.RealSeconds < _readAt + SecondsBetweenReadings) return;
+        _readAt = Clock.RealSeconds;
+        foreach (var label in World.FindAll<Label>())
+            if (label.Text.Length > 0 && IsFulfilled(label.Text) && Flaws.IsSeen(label.Owner)) Tell($"{label.Owner.Path} says \"{label.Text.ReplaceLineEndings(" ")}\", which is done");
+    }
+
+    private static bool IsFulfilled(string text)
+    {
+        foreach (string key in GoalAhead)
+        {
+            string words = Localization.Get(key, "");
+            if (text.StartsWith(words, StringComparison.Ordinal)) return SettingHub.I.Guide.Values.Any(g => text[words.Length..].ReplaceLineEndings(" ") == Localization.Get(g.decoration.titleKey) && g.index < GoalsBehind);
+        }
+        // The trial of a level in a land.
+        foreach (var land in News.Lands)
+            if (text == Localization.Get($"GameStage.{land.Id}.UnlockCondition") && News.Lands.FirstOrDefault(l => text.Contains(Localization.Get($"GameStage.{l.Id}.Name"), StringComparison.Ordinal)) is { } where)
+                return where.LevelCleared + 1 >= int.Parse(Number().Match(text).Value, CultureInfo.InvariantCulture);
+        return false;
+    }
+
+    [GeneratedRegex(@"\d+")]
+    private static partial Regex Number();
+}

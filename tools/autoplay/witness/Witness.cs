@@ -1,0 +1,64 @@
+using System.Text.RegularExpressions;
+using Corvane.Halcyte.AppComponents;
+
+namespace Autoplay;
+
+/// <summary>Looks on while the game is played, and names each contradiction between what its screens say and what has happened: once, with the moment and a picture.</summary>
+public sealed partial class Witness
+{
+    private readonly Rule[] _rules;
+    private readonly HashSet<string> _known = [];
+    private readonly TextWriter? _report;
+    private readonly string? _folder;
+
+    /// <param name="report">Gets a line for each.</param>
+    /// <param name="folder">Gets the pictures.</param>
+    public Witness(TextWriter? report = null, string? folder = null)
+    {
+        (_report, _folder) = (report, folder);
+        _rules = [new BoundRule(this), new ClosedRule(this), new FightRule(this), new MarkRule(this), new PurseRule(this), new SpoilsRule(this)];
+    }
+
+    /// <summary>What it has told, over all runs.</summary>
+    public List<string> Findings { get; } = [];
+
+    /// <summary>The page that lies on top, or the window when none is open: what the player reads.</summary>
+    public static AbstractUICanvas? Top => Script.FindPages().MaxBy(static p => p.Order) ?? World.FindAll<AbstractUICanvas>().Find(static c => c is { IsActive: true, Type: CanvasType.Window });
+
+    /// <summary>All that stands there now.</summary>
+    public static List<AbstractUICanvas> Open => World.FindAll<AbstractUICanvas>().FindAll(static c => c.IsActive);
+
+    private static bool IsPlaying => App.HasSingleton && App.Instance.IsPlaying;
+
+    /// <summary>Each run's world begins without listeners.</summary>
+    public void Begin()
+    {
+        Pointer.Pressing += Press;
+        foreach (var rule in _rules) rule.Begin();
+    }
+
+    public void Look()
+    {
+        if (!IsPlaying) return;
+        foreach (var rule in _rules) rule.Look();
+    }
+
+    public void Tell(string what)
+    {
+        if (!_known.Add(Number().Replace(what, "#"))) return;
+        Findings.Add(what);
+        _report?.WriteLine($"{ProjectManager.I.ServerTime.UtcNow:MMM d HH:mm:ss}, {Top?.Name}, goal {ProjectManager.I.Guide.Current?.AssetID}: {what}");
+        if (_folder == null) return;
+        Directory.CreateDirectory(_folder);
+        File.WriteAllBytes(Path.Combine(_folder, $"{Findings.Count:000}.png"), Screen.TakePicture());
+    }
+
+    private void Press(SceneObject hit)
+    {
+        if (!IsPlaying || hit.GetAbove<Control>() is not { IsUsable: true } control) return;
+        foreach (var rule in _rules) rule.Press(control.Owner);
+    }
+
+    [GeneratedRegex(@"\d[\d,.]*")]
+    private static partial Regex Number();
+}
