@@ -17,6 +17,9 @@ public sealed class PurseRule(Witness witness) : Rule(witness)
     /// <summary>Whoever goes on sooner has read nothing.</summary>
     private const double SecondsToRead = 1;
 
+    /// <summary>It turns into levels by itself.</summary>
+    private const string Experience = "AccountExp";
+
     /// <summary>Buttons and questions that say that as much goes as there is.</summary>
     private static readonly string[] OpenPrices = ["Artifacts.All", "Upgrade.AllMessage", "Upgrade.AllLimitsMessage", "Workshop.AllMessage"];
 
@@ -49,7 +52,7 @@ public sealed class PurseRule(Witness witness) : Rule(witness)
         (_deal, _isByItself) = (null, false);
         Listen<CurrencyAmountChangedEvent>(e =>
         {
-            if (e.ClientTypeName != nameof(Script)) Add(_now, e.CurrencyId, e.Change);
+            if (e.ClientTypeName != nameof(Script) && e.CurrencyId != Experience) Add(_now, e.CurrencyId, e.Change);
         });
         // What fights and places bring by themselves has its own words.
         Listen<CharacterDeadEvent>(_ => _isByItself = true);

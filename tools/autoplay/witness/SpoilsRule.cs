@@ -34,7 +34,8 @@ public sealed class SpoilsRule(Witness witness) : Rule(witness)
         _now.Clear();
         if (_spoils == null || Witness.Top is not { } page) return;
         if (Clock.RealSeconds > _endedAt + SecondsToOpen) _spoils = null;
-        if (_spoils == null || _before.Contains(page)) return;
+        // What was claimed has a page of its own, which may come late.
+        if (_spoils == null || _before.Contains(page) || page.Order == Follower.RevealOrder) return;
         foreach (var (currency, amount) in _spoils)
             if (Amounts.ReadPrice(page.Owner, currency) is { } told && !told.Say(amount)) Tell($"{page.Name} tells of {string.Join(' ', told)} {currency}; the battle brought {amount}");
         _spoils = null;
