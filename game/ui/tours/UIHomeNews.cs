@@ -28,9 +28,8 @@ public sealed class UIHomeNews : Component, IPingReceiver
             var goal = _lands.FirstOrDefault(static l => !l.HasSlot);
             _lands.Clear();
             int number = Array.FindIndex(SettingHub.I.GameSlot.tours, d => d.Id == lane.Id) + 1;
-            string meaning = goal == null ? Localization.Get("Trial.LaneOpened.Body") : Localization.Get("Trial.LaneOpened.Land", NameOf(goal));
             bool hasFree = CharacterFactory.Instance.HasFree;
-            if (!hasFree) meaning = Localization.Get("Trial.LaneOpened.Nobody");
+            string meaning = !hasFree ? Localization.Get("Trial.LaneOpened.Nobody") : goal == null ? Localization.Get("Trial.LaneOpened.Body") : Localization.Get("Trial.LaneOpened.Land", NameOf(goal));
             return ui.OpenNewsPopup(new UINews(goal?.Definition.Icon ?? lanePicture, Localization.Get("Trial.LaneOpened", number), meaning, hasFree ? "Tours.Recruit" : "Tours.Call", () =>
             {
                 if (hasFree) ui.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);

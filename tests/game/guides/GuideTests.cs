@@ -249,6 +249,13 @@ public sealed class GuideTests : GameTest
     }
 
     [Fact]
+    public void Players_meet_each_kind_of_goal()
+    {
+        var kinds = typeof(AbstractGuideData).Assembly.GetTypes().Where(static t => !t.IsAbstract && t.IsSubclassOf(typeof(AbstractGuideData)));
+        Assert.Empty(kinds.Except(SettingHub.I.Guide.Values.Select(static g => g.spec.data.GetType())));
+    }
+
+    [Fact]
     public void The_levels_of_a_hero_who_leaves_the_party_no_longer_count()
     {
         Play();

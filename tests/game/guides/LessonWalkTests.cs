@@ -121,7 +121,7 @@ public sealed class LessonWalkTests : GameTest
                 Rest(lesson.ID, null);
                 Leave();
             }
-            guide.GoTo(SettingHub.I.Guide["TenFlights"]);
+            guide.GoTo(SettingHub.I.Guide["FifthShelf"]);
             Run(3);
             Leave();
             Assert.False(Floor.IsWantedBy(Turn.Talk, Turn.Goal, Turn.Hand) || UIGuideOverlay.IsValid);

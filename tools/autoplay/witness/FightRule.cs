@@ -42,8 +42,8 @@ public sealed class FightRule(Witness witness) : Rule(witness)
         _noted.Clear();
         (_pressedAt, _readAt) = (0, 0);
         Listen<GameSlotStateChanged>(e => Judge(GameSlotFactory.Instance.Instances[e.GameSlotId]));
-        Listen<GameStageClearCountAddedEvent>(e => _noted[e.GameStageId] = _noted.GetValueOrDefault(e.GameStageId) is var n ? (n.Won + 1, n.Lost) : default);
-        Listen<GameStageDefeatCountAddedEvent>(e => _noted[e.GameStageId] = _noted.GetValueOrDefault(e.GameStageId) is var n ? (n.Won, n.Lost + 1) : default);
+        Listen<GameStageClearCountAddedEvent>(e => Count(e.GameStageId, 1, 0));
+        Listen<GameStageDefeatCountAddedEvent>(e => Count(e.GameStageId, 0, 1));
         Listen<GameSlotPlayEndedEvent>(Note);
         Listen<GameSlotPlayStartedEvent>(GoOn);
     }
@@ -59,6 +59,12 @@ public sealed class FightRule(Witness witness) : Rule(witness)
             if (words.Contains(label.Text) && Flaws.IsSeen(label.Owner) && label.Owner.GetAbove<GameSlotContextHolder>()?.GameSlot is { } lane
                 && _ends.GetValueOrDefault(lane.Id) is not { IsVictory: false, Level: not null } && Clock.RealSeconds > _lostAt.GetValueOrDefault(lane.Id, double.NegativeInfinity) + SecondsOfWords)
                 Tell($"{label.Owner.Path} says \"{label.Text}\", and {lane.Id} has lost nothing");
+    }
+
+    private void Count(string stage, int won, int lost)
+    {
+        var before = _noted.GetValueOrDefault(stage);
+        _noted[stage] = (before.Won + won, before.Lost + lost);
     }
 
     /// <summary>It has just been decided, and everybody still stands or lies where he did.</summary>

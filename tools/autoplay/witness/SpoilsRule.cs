@@ -20,9 +20,10 @@ public sealed class SpoilsRule(Witness witness) : Rule(witness)
         _now.Clear();
         (_spoils, _pressedAt) = (null, double.NegativeInfinity);
         Listen<CurrencyEarnedEvent>(e => _now[e.CurrencyId] = _now.GetValueOrDefault(e.CurrencyId) + e.Change);
-        Listen<GameSlotPlayEndedEvent>(_ =>
+        Listen<GameSlotPlayEndedEvent>(e =>
         {
-            if (Clock.RealSeconds > _pressedAt + SecondsToOpen) (_spoils, _before, _endedAt) = (new(_now), Witness.Open, Clock.RealSeconds);
+            // The lanes at home go on without a page.
+            if (!GameSlotFactory.Instance.Instances[e.GameSlotId].IsPersistent && Clock.RealSeconds > _pressedAt + SecondsToOpen) (_spoils, _before, _endedAt) = (new(_now), Witness.Open, Clock.RealSeconds);
         });
     }
 

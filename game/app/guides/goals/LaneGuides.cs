@@ -22,8 +22,6 @@ public sealed class GameSlotAssignGuideData : AbstractGuideData, ILaneGoal
 
 public sealed class GameSlotAssignGuide(GameSlotAssignGuideData data, GuideAssetInstance owner) : AbstractStateGuide(owner)
 {
-    private const int HeroesTab = 0;
-
     private int value;
 
     public override int Max => data.count;
@@ -38,7 +36,7 @@ public sealed class GameSlotAssignGuide(GameSlotAssignGuideData data, GuideAsset
             OpenLane(data.gameSlot.Id);
             return;
         }
-        Screens.OpenShrineWindow(HeroesTab);
+        GameSlotContext.CallHeroes();
         UIMessageOverlay.ShowRefusal(CharacterFactory.Instance.deployableCharacterNotFoundMessageKey);
     }
 

@@ -132,10 +132,10 @@ public sealed class MonsterKillCountGuide(MonsterKillCountGuideData data, GuideA
 
     protected override void Watch() => Count<PlayerCharacterKillEvent>(static _ => 1);
 
-    /// <summary>Foes fall in every frame: once a second is enough for the bar and for what is saved.</summary>
+    /// <summary>Foes fall in every frame, also once there are enough: once a second is enough for the bar and for what is saved.</summary>
     protected override void Note()
     {
-        if (progress >= Max)
+        if (progress == Max)
         {
             base.Note();
         }
