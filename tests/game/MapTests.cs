@@ -210,6 +210,33 @@ public sealed class MapTests : GameTest
     }
 
     [Fact]
+    public void The_way_to_a_fair_is_marked_while_something_can_be_taken_there_and_the_way_is_open()
+    {
+        Play();
+        var locks = ProjectManager.I.UI;
+        locks.IsStoreUnlocked = false;
+        Open();
+        Assert.Equal((false, false), Marks());
+        locks.IsStoreUnlocked = true;
+        Assert.Equal((true, true), Marks());
+
+        var fair = (EventDimensionData)ProjectManager.I.Dimension.ActiveEventDimension!.spec.data;
+        DataHub.Products[fair.gift!]!.Purchase();
+        if (fair.stamp.IsConsumable) fair.stamp.Consume();
+        Assert.Equal((false, true), Marks());
+        Stage(fair.stages[0].Id).SetLevelCleared(0, true);
+        Assert.Equal((true, true), Marks());
+        StellanManager.I.Quest.CompleteQuests(QuestCategory.Event);
+        Assert.Equal((false, true), Marks());
+
+        static (bool Fair, bool Garden) Marks()
+        {
+            Run(1);
+            return (World.Find("ToEvent/Enter/Mark") != null, World.Find("ToSpecial/Enter/Mark") != null);
+        }
+    }
+
+    [Fact]
     public void An_events_world_begins_anew_and_shows_its_card_once_on_the_world_map()
     {
         Play();

@@ -25,7 +25,7 @@ public sealed class EventDimension(DimensionAssetInstance owner, EventDimensionD
         yield return Wait.Seconds(PauseBeforeCard);
         if (StellanManager.I.Quest.TryGetValue(questId, out var quest) && !quest.IsAchieved) yield return Wait.Until(() => quest.IsComplete);
         string card = $"[EventDimension.TryOpenStamp][{stamp.ID}]";
-        if (stamp.ConsumeLevel >= stamp.ProgressLevel)
+        if (!stamp.IsConsumable)
         {
             Log.Info($"{card} not progressed; progressLevel = {stamp.ProgressLevel}, consumeLevel = {stamp.ConsumeLevel}");
             yield break;

@@ -12,6 +12,9 @@ public sealed class EventDimensionData : AbstractDimensionData
     /// <summary>The card that is stamped while the event lasts.</summary>
     [Authored(Required = true)] public StampAsset stamp;
 
+    /// <summary>Goods among its packs that cost nothing.</summary>
+    [Authored] public ProductAsset? gift;
+
     /// <summary>The screen on which the event's levels are chosen; none when left out.</summary>
     [Authored] public Lazy<UIEventSectorDisplay?>? sectorDisplay;
 
@@ -29,6 +32,9 @@ public sealed class EventDimensionData : AbstractDimensionData
 
     /// <summary>The screen of the event's packs; none when left out.</summary>
     [Authored] public Lazy<UIEventPackagePopup?>? packagePopup;
+
+    /// <summary>A stamp or the free goods can be taken.</summary>
+    public bool HasGift => stamp.IsConsumable || gift != null && DataHub.Products[gift]?.IsPurchasable == true;
 
     /// <summary>Lanes leave its stages, and all that was won there is forgotten.</summary>
     public override void Renew()

@@ -64,6 +64,9 @@ public sealed class StampAsset : ProjectManager.AbstractWritableModuleItem<Proje
     /// <summary>The last box whose reward was taken; -1 for none.</summary>
     public int ConsumeLevel => Storage.GetItemInt(ID, ConsumeLevelKey, -1);
 
+    /// <summary>A reward can be taken.</summary>
+    public bool IsConsumable => ConsumeLevel < ProgressLevel;
+
     public int StampVersion => Storage.GetItemInt(ID, StampVersionKey, 0);
 
     /// <summary>The day of the last stamp.</summary>
@@ -106,7 +109,7 @@ public sealed class StampAsset : ProjectManager.AbstractWritableModuleItem<Proje
     {
         if (!isAutoPopup) return;
         if (!Module.AutoPopup) Log.Info(Report(nameof(TryToOpenPopup), "AutoPopup: off"));
-        else if (ConsumeLevel >= ProgressLevel) Log.Info(Report(nameof(TryToOpenPopup), "not progressed"));
+        else if (!IsConsumable) Log.Info(Report(nameof(TryToOpenPopup), "not progressed"));
         else if (!_isWaiting)
         {
             Log.Info(Report(nameof(TryToOpenPopup), "opening popup"));
@@ -119,7 +122,7 @@ public sealed class StampAsset : ProjectManager.AbstractWritableModuleItem<Proje
     public UIStampPopup? OpenWaitingPopup()
     {
         _isWaiting = false;
-        return ConsumeLevel < ProgressLevel ? SettingHub.I.UI.OpenStampPopup(this) : null;
+        return IsConsumable ? SettingHub.I.UI.OpenStampPopup(this) : null;
     }
 
     public void OpenPopup() => SettingHub.I.UI.OpenStampPopup(this);

@@ -39,7 +39,7 @@ public sealed class StampContext() : AbstractStampContext<StampContext>(Table)
         },
         Values =
         {
-            { "IsConsumable", static c => c.Card.ConsumeLevel < c.Card.ProgressLevel },
+            { "IsConsumable", static c => c.Card.IsConsumable },
             { "IsComplete", static c => c.Card.Cycle + 1 == c.Card.sheets.Length && c.Card.ProgressLevel + 1 == c.Card.Rewards.Length && c.Card.ProgressLevel == c.Card.ConsumeLevel },
             { "Cycle", static c => c.Card.Cycle },
             { "ProgressLevel", static c => c.Card.ProgressLevel },

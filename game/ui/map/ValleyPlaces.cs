@@ -1,10 +1,8 @@
 namespace Stellan.Beta;
 
-/// <summary>Shows a mark on the way back to the first valley while something waits there that is lost at midnight: whoever stands in the far lands sees none of it.</summary>
-public sealed class ValleyPlaces : Component
+/// <summary>Marks the way back to the first valley while something waits there that is lost at midnight.</summary>
+public sealed class ValleyPlaces : WayMark
 {
-    private const float SecondsBetweenLooks = 0.5f;
-
     /// <summary>The places, by the names under which the menu remembers them.</summary>
     internal static readonly (string Name, Func<bool> Waits)[] All =
     [
@@ -18,20 +16,8 @@ public sealed class ValleyPlaces : Component
         ("Expedition", static () => Locks.IsRoguelikeUnlocked && ProjectManager.I.Roguelike.HasAlert),
     ];
 
-    /// <summary>Shown while something waits there.</summary>
-    [Authored(Required = true)] public SceneObject mark;
-
-    private float _secondsToLook;
+    protected override bool IsWaiting => Array.Exists(All, static p => p.Waits());
 
     private static ProjectManager.UIModule Locks => ProjectManager.I.UI;
     private static ProjectManager.GameStageModule Places => ProjectManager.I.GameStage;
-
-    protected override void OnEnable() => _secondsToLook = 0;
-
-    protected override void OnFrame()
-    {
-        if ((_secondsToLook -= Clock.RealDelta) > 0) return;
-        _secondsToLook = SecondsBetweenLooks;
-        mark.ActiveSelf = Array.Exists(All, static p => p.Waits());
-    }
 }

@@ -100,7 +100,8 @@ public sealed class UIArtifactPopupCollect : Component, IPingReceiver
 
     private static void Write(Label label, int value) => label.Text = value.ToString("N0", CultureInfo.InvariantCulture);
 
-    private TicketPrice PriceOf(int count) => TicketPrice.Of(count, mainDefinition, mainCost, gemDefinition, gemCost);
+    /// <summary>Nobody pays gems for the dust of artifacts that he has.</summary>
+    private TicketPrice PriceOf(int count) => TicketPrice.Of(count, mainDefinition, mainCost, ProjectManager.I.Artifact.HasAll ? null : gemDefinition, gemCost);
 
     private bool OnCurrencyAmountChanged(CurrencyAmountChangedEvent message) =>
         (message.CurrencyId == mainDefinition.Id || message.CurrencyId == gemDefinition.Id) && (_isDirty = true);

@@ -77,6 +77,20 @@ public sealed class ArtifactTests : ShrineTest
     }
 
     [Fact]
+    public void Gems_find_nothing_once_no_artifact_is_lost()
+    {
+        Hold("RelicMap", 4);
+        var gems = Hold("Gem", 3000);
+        foreach (var definition in ProjectManager.I.Artifact.Definitions) ItemFactory.Instance.CreateInstance(definition.CreateSaveData(0, 0), out _);
+        Screens.OpenArtifactPopup();
+        Run(0.5);
+        var (one, ten) = (World.Find("Collect/One")!.Get<UIArtifactPopupCollect>()!, World.Find("Collect/Ten")!.Get<UIArtifactPopupCollect>()!);
+        Assert.Equal((true, false), (one.buttonEnabled!.ActiveSelf, ten.buttonEnabled!.ActiveSelf));
+        ten.OnCollectClick();
+        Assert.Equal((3000, 4), (gems.Amount, CurrencyTools.GetAmount(one.mainDefinition!)));
+    }
+
+    [Fact]
     public void One_that_is_still_lost_says_where_it_comes_from()
     {
         Screens.OpenArtifactPopup();

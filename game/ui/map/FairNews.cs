@@ -1,0 +1,19 @@
+namespace Stellan.Beta;
+
+/// <summary>Marks the way to an event's world while a quest's reward, a stamp or free goods can be taken there.</summary>
+public sealed class FairNews : WayMark
+{
+    /// <summary>The world that stays open, not that of the running event.</summary>
+    [Authored] public bool isSpecial;
+
+    protected override bool IsWaiting
+    {
+        get
+        {
+            if (!ProjectManager.I.UI.IsStoreUnlocked) return false;
+            var quests = StellanManager.I.Quest;
+            var world = isSpecial ? SettingHub.I.Dimension.specialDimension : ProjectManager.I.Dimension.ActiveEventDimension;
+            return (isSpecial ? quests.HasSpecialAchieved : quests.HasEventAchieved) || world?.spec.data is EventDimensionData { HasGift: true };
+        }
+    }
+}
