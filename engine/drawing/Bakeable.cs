@@ -11,10 +11,16 @@ internal readonly record struct ImageKey(Bakeable Source, int Width, int Height,
 {
     public const int StripWidth = 512, Turns = 64;
 
-    private const int SmallPixels = 4096;
+    private const int SmallPixels = 4096, LargePixels = 100_000, Coarseness = 8;
 
     /// <summary>As a coin is: it costs less to draw than to stretch.</summary>
     public bool IsSmall => Width * Height <= SmallPixels;
+
+    /// <summary>As a page's ground is. Things with borders are not meant.</summary>
+    public bool IsLarge => Scale == 0 && Width * Height >= LargePixels;
+
+    /// <summary>The same thing so small that it is drawn in a few milliseconds.</summary>
+    public ImageKey Coarse => new(Source, Math.Max(1, Width / Coarseness), Math.Max(1, Height / Coarseness));
 
     public bool SameBordersAs(in ImageKey other) => Scale == other.Scale && Height == other.Height;
 }

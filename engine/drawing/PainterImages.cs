@@ -153,7 +153,7 @@ public sealed partial class Painter
         {
             _lacks = true;
             if (key.Source.IsQuick) DrawAnew(key, Place(x), Place(y), alpha);
-            else if (key.Source.Spare != null) DrawSpare(key, x, y, alpha);
+            else if (HasSpare(key)) DrawSpare(key, x, y, alpha);
         }
 
         float Place(float pixel) => _state.IsSampled ? pixel : Snap(pixel);
@@ -195,12 +195,20 @@ public sealed partial class Painter
             else
             {
                 _lacks = true;
-                if (key.Source.Spare == null) continue;
+                if (!HasSpare(key)) continue;
+                PushClip(new Rect(to.X + i * width / _state.Scale, to.Y, width / _state.Scale, to.Height));
                 DrawSpare(key, x, y, alpha);
-                break;
+                Pop();
             }
         }
         return true;
+    }
+
+    /// <summary>Something large, such as a page's ground, is never missing: a coarse copy of it is made at once.</summary>
+    private bool HasSpare(in ImageKey key)
+    {
+        if (key.Source.Spare == null && key.IsLarge && !OnlyAsks) ImageCache.Find(key.Coarse, atOnce: true);
+        return key.Source.Spare != null;
     }
 
     /// <summary>What needs no stand-in, because it is drawn so quickly.</summary>

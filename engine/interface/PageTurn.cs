@@ -8,9 +8,12 @@ namespace Engine;
 /// <param name="next">Takes its place.</param>
 internal sealed class PageTurn(Canvas former, Canvas next)
 {
-    private const double MostSecondsOfWaiting = 0.6;
+    private const float MostSecondsOfWaiting = 0.6f;
 
-    private readonly double _begun = Clock.RealSeconds;
+    /// <summary>Of a long frame no more counts: the one that makes the page would use up all the waiting before its pictures are asked for.</summary>
+    private const float MostSecondsOfFrame = 0.05f;
+
+    private float _waited;
 
     public Canvas Former => former;
 
@@ -24,7 +27,11 @@ internal sealed class PageTurn(Canvas former, Canvas next)
     {
         if (!next.IsRunning || !former.Exists || former.IsRunning) return false;
         var fade = next.Get<CanvasGroup>();
-        if (Waits) Waits = Clock.RealSeconds - _begun < MostSecondsOfWaiting && !HasPictures(painter, fade);
+        if (Waits)
+        {
+            Waits = _waited < MostSecondsOfWaiting && !HasPictures(painter, fade);
+            _waited += Math.Min(Clock.RealDelta, MostSecondsOfFrame);
+        }
         return Waits || fade is { Alpha: < 1 };
     }
 

@@ -185,6 +185,29 @@ public sealed class PainterTests : PictureTest
         }
     }
 
+    /// <summary>As a page's ground: the threads that draw it may take longer than the page to open.</summary>
+    [Theory]
+    [InlineData(400, 400)]
+    [InlineData(2000, 100)]
+    public void Something_large_is_seen_before_its_picture_is_ready(int width, int height)
+    {
+        using var isSeen = new ManualResetEventSlim();
+        var sprite = new Sprite("ground", () => new SKRect(0, 0, width, height), canvas =>
+        {
+            if (canvas.TotalMatrix.ScaleX >= 1) isSeen.Wait();
+            canvas.Clear(SKColors.Blue);
+        });
+        using var surface = SKSurface.Create(new SKImageInfo(1000, 100));
+        var painter = new Painter();
+        painter.Begin(surface.Canvas, 1, new Rect(0, 0, 1000, 100));
+        painter.DrawSprite(sprite, new Rect(0, 0, width, height));
+        painter.End();
+        isSeen.Set();
+        Baker.Finish();
+        using var image = surface.Snapshot();
+        foreach (int x in new[] { 0, 200, 399 }) Assert.Equal(SKColors.Blue, PixelAt(image, x, 50));
+    }
+
     [Fact]
     public void Vector_files_give_their_size_pivot_and_border()
     {
