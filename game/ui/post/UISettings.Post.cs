@@ -29,8 +29,18 @@ public sealed partial class UISettings
 
     public void OpenEventPopup() => UIEventPopup.Open(new UIEventPopupRegistry(Template(eventPopup)));
 
-    /// <summary>Home tells of the newest; a tap opens them.</summary>
-    public void BufferEventPopup() => UINewsLine.Tell(static () => ProjectManager.I.ServerEvents.Events.FirstOrDefault(static e => e.IsNew)?.Title, OpenEventPopup);
+    /// <summary>Home tells of the newest; a tap opens it.</summary>
+    public void BufferEventPopup()
+    {
+        UINewsLine.Tell(static () => Newest()?.Title, () =>
+        {
+            if (Newest() is not { } told) return;
+            OpenEventPopup();
+            OpenEventDetailPopup(told);
+        });
+
+        static ServerEventData? Newest() => ProjectManager.I.ServerEvents.Events.FirstOrDefault(static e => e.IsNew);
+    }
 
     public UIEventDetailPopup OpenEventDetailPopup(ServerEventData targetEvent) => UIEventDetailPopup.Open(new UIEventDetailPopupRegistry(Template(eventDetailPopup), targetEvent));
 

@@ -24,11 +24,14 @@ public sealed class UILaneCall : Component
         if ((_secondsToLook -= Clock.RealDelta) > 0) return;
         _secondsToLook = SecondsBetweenLooks;
         var seen = _window.scrollView.Viewport.WorldRect;
-        var card = _window.Cards.FirstOrDefault(c => c is { Exists: true, IsWaiting: true } && !seen.Contains(c.header.WorldRect.Centre));
+        var card = _window.Cards.FirstOrDefault(c => c is { Exists: true, IsWaiting: true } && !seen.Contains(PlaceOf(c).WorldRect.Centre));
         button.Owner.ActiveSelf = card != null;
         if (card == null) return;
         if (card != _card) button.SetContext(card.GameSlot);
         _card = card;
-        arrow.Scale = new Vector3(card.header.WorldRect.Y > seen.Y ? -1 : 1, 1, 1);
+        arrow.Scale = new Vector3(PlaceOf(card).WorldRect.Centre.Y > seen.Y ? -1 : 1, 1, 1);
     }
+
+    /// <summary>Where its button is: a trial's above the fight, a party's in the place of the fight.</summary>
+    private static RectShape PlaceOf(UIToursWindowItem card) => card.GameSlot is { HasManager: true } ? card.header : card.picture;
 }
