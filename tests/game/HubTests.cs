@@ -113,6 +113,15 @@ public sealed class HubTests : GameTest
         Play();
         Run(1);
         Assert.False(IsMarked("Store"));
+        // The map knows nothing of the arena's tickets while the player is there, and not before the next start.
+        Tap("Buttons/World");
+        Run(1);
+        Tap("Buttons/Tours");
+        ProjectManager.I.Arena.ToggleAlert(false);
+        Run(11);
+        ProjectManager.I.Arena.ToggleAlert(true);
+        Run(1);
+        Assert.False(IsMarked("World"));
         Restart(FirstDay.AddDays(1));
         Play();
         Run(1);

@@ -105,6 +105,23 @@ public sealed class TravelTests : Tests.Start.GameTest
     }
 
     [Fact]
+    public void A_party_that_is_stuck_deep_in_a_land_is_not_called_to_one_that_pays_a_tenth()
+    {
+        Play();
+        // It falls back no further than behind a trial that was won.
+        var land = Stage("LanternWood").Definition;
+        var lane = GameScene.Send("Lane0", "LanternWood", Enumerable.Range(1, land.LevelLimit).First(i => land.GetLevel(i).StageLevelPrev == i), "Bram");
+        for (int i = 0; i < 12; i++) PingSystem.Ping(lane, new GameSlotPlayEndedEvent(false, lane.Id, lane.GetStageLevel()!, lane.CharacterIds));
+        Run(0.5);
+        Assert.Equal((true, null), (DataHub.GameSlotContexts["Lane0"]!.TryGetValue("HasSetback", out object? setback) && setback is IProperty { Value: true }, World.Find("Travel/Mark")));
+        Screens.OpenGameStageSelectDisplay(lane);
+        Run(0.5);
+        UIGameStageSelectDisplay.I!.MoveDimension(0);
+        Run(1.5);
+        Assert.Null(World.Find("WhisperMeadow/StageNode/Invitation/Worthwhile/Free/Go"));
+    }
+
+    [Fact]
     public void A_free_lane_leads_to_more_heroes_while_all_have_a_place()
     {
         Play();

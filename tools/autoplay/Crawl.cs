@@ -18,12 +18,12 @@ public sealed partial class Crawl(HeadlessHost host, Script script, TextWriter r
     private readonly HashSet<string> _pages = [], _touched = [], _told = [], _restless = [];
     private readonly List<string> _log = [];
     private int _taps;
-    private bool _isAnswered;
+    private bool _isAnswered, _isLeaving;
 
     /// <summary>A page as it stands, and what is tapped from home to come there.</summary>
     private readonly record struct Page(Place Place, string[] Way);
 
-    /// <summary>The window, what lies open over it, and the chosen tabs of the uppermost.</summary>
+    /// <summary>The window, what lies open over it, and the chosen tabs of the uppermost, or the map's page.</summary>
     private readonly record struct Place(string Screens, string Tabs)
     {
         public static Place Now
@@ -32,6 +32,7 @@ public sealed partial class Crawl(HeadlessHost host, Script script, TextWriter r
             {
                 var screens = World.FindAll<AbstractUICanvas>().Where(static c => c is { IsActive: true, Type: CanvasType.Window }).Concat(Script.FindPages().OrderBy(static p => p.Order)).ToList();
                 var tabs = screens.LastOrDefault()?.Owner.AllBelow<TabButton>(false).Where(static t => t.state == TabButton.State.Selected).Select(static t => t.Name) ?? [];
+                if (screens.LastOrDefault() is IWorld map) tabs = tabs.Append($"{map.DimensionIndex}");
                 return new(string.Join(" > ", screens.Select(static c => c.Name)), string.Join(' ', tabs));
             }
         }
@@ -143,15 +144,22 @@ public sealed partial class Crawl(HeadlessHost host, Script script, TextWriter r
         GoBack();
     }
 
-    private void GoBack()
+    private void GoBack() => Go(() =>
     {
         script.Press("Escape");
         Rest(SecondsToClose);
-    }
+    });
 
     private void GoHome()
     {
-        if (!host.HasEnded) new WayHome(host, script).Go();
+        if (!host.HasEnded) Go(new WayHome(host, script).Go);
+    }
+
+    private void Go(Action back)
+    {
+        _isLeaving = true;
+        back();
+        _isLeaving = false;
     }
 
     private void Rest(double seconds)
@@ -236,7 +244,8 @@ public sealed partial class Crawl(HeadlessHost host, Script script, TextWriter r
 
     private void Hear(LogEntry entry)
     {
-        if (entry.Level == Engine.LogLevel.Info) return;
+        // A page that can't be left at this moment warns.
+        if (entry.Level == Engine.LogLevel.Info || (_isLeaving && entry.Level == Engine.LogLevel.Warning)) return;
         lock (_log) _log.Add(entry.ToString());
     }
 

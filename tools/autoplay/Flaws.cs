@@ -9,12 +9,18 @@ public static partial class Flaws
     /// <summary>Pixels that letters may reach over their place, and a page over the window.</summary>
     private const float Tolerance = 4;
 
+    /// <summary>Part of a line's height that another may reach into it: letters leave room above and below.</summary>
+    private const float MostOverlap = 0.4f;
+
     public static IEnumerable<string> Find()
     {
         if (World.FindAll<AbstractUICanvas>().Where(static c => c is { IsActive: true, Type: not CanvasType.Persistant }).MaxBy(static c => c.Order) is not { } page) yield break;
         var window = new Rect(0, 0, Application.ScreenSize.X, Application.ScreenSize.Y);
         if (page.Owner.Find("Window") is { IsActive: true } frame && !Holds(window, Pixels(frame))) yield return $"reaches out of the window ({frame.Path})";
-        foreach (var label in page.Owner.AllBelow<Label>(false).Where(static l => l.Text != "" && IsSeen(l.Owner)))
+        var labels = page.Owner.AllBelow<Label>(false).FindAll(static l => l.Text != "" && IsSeen(l.Owner));
+        for (int i = 0; i < labels.Count; i++)
+            if (labels.Skip(i + 1).FirstOrDefault(l => IsOver(labels[i], l)) is { } other) yield return $"\"{labels[i].Text}\" and \"{other.Text}\" lie on each other ({other.Owner.Path})";
+        foreach (var label in labels)
         {
             if (RawText().IsMatch(label.Text)) yield return $"raw text \"{label.Text}\" ({label.Owner.Path})";
             if (label.ForeignLimit == 0 && IsCut(label)) yield return $"\"{label.Text.ReplaceLineEndings(" ")}\" has no room ({label.Owner.Path})";
@@ -52,6 +58,33 @@ public static partial class Flaws
         return label.Wraps
             ? label.Measure(place.Width / scale).Y * scale > place.Height + Tolerance
             : label.PreferredSize.X * scale > place.Width + Tolerance;
+    }
+
+    /// <summary>Their letters, not only their places. What moves through a window of its own is cut off there.</summary>
+    private static bool IsOver(Label one, Label other)
+    {
+        if (one.Owner.GetAbove<Mask>() != other.Owner.GetAbove<Mask>()) return false;
+        var (a, b) = (Letters(one), Letters(other));
+        float width = Math.Min(a.X + a.Width, b.X + b.Width) - Math.Max(a.X, b.X), height = Math.Min(a.Y + a.Height, b.Y + b.Height) - Math.Max(a.Y, b.Y);
+        return width > Tolerance && height > Math.Min(a.Height, b.Height) * MostOverlap && !IsCovered(one, a, other);
+    }
+
+    /// <summary>What the second stands on hides the first.</summary>
+    private static bool IsCovered(Label one, Rect letters, Label other)
+    {
+        for (var o = other.Owner; o != null && !Has(o, one.Owner); o = o.Parent)
+            if (o.Get<Panel>() is { IsRunning: true } && Holds(Pixels(o), letters)) return true;
+        return false;
+    }
+
+    private static Rect Letters(Label label)
+    {
+        var place = Pixels(label.Owner);
+        float factor = place.Width / Math.Max(1, ((RectShape)label.Owner.Transform).Width);
+        var size = (label.Wraps ? label.Measure(((RectShape)label.Owner.Transform).Width) : label.PreferredSize) * factor;
+        float width = Math.Min(size.X, place.Width), height = Math.Min(size.Y, place.Height);
+        float x = label.Align switch { HorizontalAlign.Left => 0, HorizontalAlign.Right => 1, _ => 0.5f }, y = label.VerticalAlign switch { VerticalAlign.Top => 0, VerticalAlign.Bottom => 1, _ => 0.5f };
+        return new(place.X + (place.Width - width) * x, place.Y + (place.Height - height) * y, width, height);
     }
 
     private static Vector2 Centre(SceneObject o) => Pixels(o) is var rect ? new(rect.X + rect.Width / 2, rect.Y + rect.Height / 2) : default;

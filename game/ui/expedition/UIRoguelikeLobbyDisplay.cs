@@ -15,7 +15,7 @@ public sealed class UIRoguelikeLobbyDisplay : AbstractUIDisplayCanvas<UIRoguelik
     /// <summary>The highest floor, and where the next run begins, as players count.</summary>
     [Authored(Required = true)] public Label floorMaxValue, floorStartValue;
 
-    /// <summary>What an expedition is, and on the last floor that there is none above.</summary>
+    /// <summary>What an expedition is; that nobody is chosen yet; or on the last floor that there is none above.</summary>
     [Authored(Required = true)] public Label storyText;
 
     /// <summary>The score that a party needs there.</summary>
@@ -130,7 +130,7 @@ public sealed class UIRoguelikeLobbyDisplay : AbstractUIDisplayCanvas<UIRoguelik
     {
         floorMaxValue.Text = $"{Module.FloorMax + 1}";
         floorStartValue.Text = Localization.Get("Expedition.StartFloor", Module.NextFloorStart + 1);
-        storyText.Text = Module.FloorMax < Settings.stage.LevelLimit ? Localization.Get("Expedition.Body") : Localization.Get("Expedition.LastFloor", Module.FloorMax + 1);
+        storyText.Text = !Bench.HasCharacters ? Localization.Get(Settings.benchEmptyMessageKey) : Module.FloorMax < Settings.stage.LevelLimit ? Localization.Get("Expedition.Body") : Localization.Get("Expedition.LastFloor", Module.FloorMax + 1);
         int advised = Settings.stage[Module.NextFloorStart].RecommendedBattleScore;
         advisedValue.Text = Localization.Get("Expedition.Advised", advised.ToString("N0", CultureInfo.InvariantCulture));
         advisedValue.Colour = Bench.HasCharacters && Bench.GetCharacters().BestScore() < advised ? tooHigh : Palette.Find("Ink");

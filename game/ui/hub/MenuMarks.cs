@@ -37,6 +37,9 @@ internal sealed class MenuMarks(RewardDefinition[] shrinePrices)
     /// <summary>What was seen; it also holds after a restart.</summary>
     private const string Key = "MenuMarks";
 
+    /// <summary>Nothing waits of what is lost at midnight. That changes nothing about what was seen.</summary>
+    private const long DoneToday = -1;
+
     /// <summary>After the start features count one after the other what waits; until then nothing counts as taken.</summary>
     private const double SecondsToSettle = 10;
 
@@ -62,7 +65,7 @@ internal sealed class MenuMarks(RewardDefinition[] shrinePrices)
             foreach (var (name, amount) in _reasons[window])
             {
                 long waiting = amount(), seen = _seen.GetValueOrDefault(name);
-                _seen[name] = window == openWindow ? waiting : Clock.RealSeconds < _settledAt ? seen : Math.Min(seen, waiting);
+                _seen[name] = waiting == DoneToday ? seen : window == openWindow ? waiting : Clock.RealSeconds < _settledAt ? seen : Math.Min(seen, waiting);
                 _calls[window] |= waiting > _seen[name];
             }
         }
@@ -89,8 +92,8 @@ internal sealed class MenuMarks(RewardDefinition[] shrinePrices)
 
     private static long One(bool waits) => waits ? 1 : 0;
 
-    /// <summary>Each day is more than the one before.</summary>
-    private static long Today(bool waits) => waits ? ProjectManager.I.ServerTime.UtcNow.Ticks / TimeSpan.TicksPerDay : 0;
+    /// <summary>Each day is more than the one before, and a place that calls once more on the same day isn't.</summary>
+    private static long Today(bool waits) => waits ? ProjectManager.I.ServerTime.UtcNow.Ticks / TimeSpan.TicksPerDay : DoneToday;
 
     private static int CountRisers(CharacterUpgradeType type) => ProjectManager.CharacterModule.FindRisers(type).Count();
 }

@@ -20,15 +20,16 @@ public sealed class UIFreeStageMark : Component
     public void Refresh()
     {
         if (Owner.GetAbove<UIGameStageSelectDisplay>() is not { } map || Owner.GetAbove<UIWorldGameStageNode>()?.GameStage is not { } stage) return;
-        var (lane, next) = (map.GameSlot, DataHub.GameSlotContexts[map.GameSlot.Id]?.NextLand);
+        var (lane, context) = (map.GameSlot, DataHub.GameSlotContexts[map.GameSlot.Id]);
+        var next = context?.NextLand ?? context?.BetterLand;
         needed.ActiveSelf = next is { HasSlot: true } && next == stage;
         worthwhile.ActiveSelf = next == stage || IsBetter(lane, stage.Definition.GetLevel(stage.LevelIndex), lane.GetStageLevel());
     }
 
-    /// <summary>It fights nowhere yet; or it can win there, and either can't where it stands, or earns less.</summary>
+    /// <summary>It fights nowhere yet, or it can win there and earns more than where it stands.</summary>
     private static bool IsBetter(GameSlot lane, GameStageLevel there, GameStageLevel? here)
     {
         int score = lane.SumUp(static c => c.BattleScore);
-        return here == null || (there.RecommendedBattleScore <= score && (here.RecommendedBattleScore > score || UILandOutlook.PayOf(there) > UILandOutlook.PayOf(here)));
+        return here == null || (there.RecommendedBattleScore <= score && UILandOutlook.PayOf(there) > UILandOutlook.PayOf(here));
     }
 }

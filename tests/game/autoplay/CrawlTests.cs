@@ -26,7 +26,8 @@ public sealed class CrawlTests : WorldTest
         _ = new SceneObject("Long", home, new RectShape { Size = new(60, 40) }, new Label { Text = "A long way home", Wraps = false });
         Assert.Equal(
             [
-                "\"A long way home\" has no room (ToursWindow/Long): ToursWindow", "nothing happens: ToursWindow, ToursWindow/Dead", "nothing happens: ToursWindow, ToursWindow/Faulty",
+                "\"A long way home\" has no room (ToursWindow/Long): ToursWindow", "\"Menu.Nowhere\" and \"A long way home\" lie on each other (ToursWindow/Long): ToursWindow",
+                "nothing happens: ToursWindow, ToursWindow/Dead", "nothing happens: ToursWindow, ToursWindow/Faulty",
                 "raw text \"Menu.Nowhere\" (ToursWindow/Raw): ToursWindow", "the log: ToursWindow, ToursWindow/Faulty: Warning: out of gold",
             ], Walk(game, script).SkipLast(1).Order(StringComparer.Ordinal));
     }

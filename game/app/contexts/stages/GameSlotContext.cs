@@ -8,6 +8,9 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     /// <summary>Parts of another party's score, and of the advised one. A lane tries again and again: one victory is enough.</summary>
     private const float Stronger = 1.1f, Hopeful = 0.85f;
 
+    /// <summary>Part of what a beaten party's land pays while the player is away. For less, the victories elsewhere don't make up for that.</summary>
+    private const float Worthwhile = 0.7f;
+
     /// <summary>So many defeats in a row, where a party falls back no further, are no bad luck any more.</summary>
     private const int Enough = 8;
 
@@ -33,9 +36,10 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
         .Where(s => s is { IsUnlocked: true, IsCleared: false, Definition.mode: Tour } && (s.Slot == null || IsNeeded(DataHub.GameSlotContexts[s.Slot.Id])))
         .Reverse().MinBy(static s => s.HasSlot);
 
-    /// <summary>The furthest free land where the party would win, while it is beaten where nothing easier is left in its own.</summary>
+    /// <summary>The furthest free land where the party would win, while it is beaten where nothing easier is left in its own. Whoever has won levels there isn't called to a land that pays much less.</summary>
     public GameStage? BetterLand => Setback is not { } level || !IsStuck && level.StageLevel > 0 || IsInReach(level) ? null
-        : Lands.LastOrDefault(s => s is { IsUnlocked: true, HasSlot: false, Definition.mode: Tour } && IsInReach(s.Definition.GetLevel(s.LevelIndex)));
+        : Lands.LastOrDefault(s => s is { IsUnlocked: true, HasSlot: false, Definition.mode: Tour } && s.Definition.GetLevel(s.LevelIndex) is var there && IsInReach(there)
+            && (level.StageLevel == 0 || UILandOutlook.PayOf(there) >= UILandOutlook.PayOf(level) * Worthwhile));
 
     private static IEnumerable<GameStage> Lands => SettingHub.I.GameStage.gameStages.OfType<GameStageDefinition>().Select(static d => GameStageFactory.Instance.Instances[d.Id]);
 
