@@ -217,7 +217,7 @@ public sealed class ToursTests : ScreenTest
     }
 
     [Fact]
-    public void A_shorter_choice_leaves_no_names_behind()
+    public void A_shorter_choice_leaves_nobody_behind()
     {
         GameScene.Own("Lirael");
         GameScene.Send("Lane1", "GlimmerHollow", 0, "Grunda", "Nyx");
@@ -226,16 +226,17 @@ public sealed class ToursTests : ScreenTest
         Run(0.5);
         Tap("Place1/Hero");
         var choice = Shown<UICharacterSelectDisplay>();
-        int CountNames()
+        int[] CountSeen()
         {
             Run(0.1);
-            return choice.Owner.AllBelow<UICharacterSelectItem>(false).Count(static cell => cell.Owner.Find("About")!.IsActive);
+            var cells = choice.Owner.AllBelow<UICharacterSelectItem>(false);
+            return [.. new[] { "Hero", "About" }.Select(part => cells.Count(cell => cell.Owner.Find(part)!.IsActive))];
         }
 
         choice.tourToggle.IsOn = true;
-        Assert.Equal(4, CountNames());
+        Assert.Equal([4, 4], CountSeen());
         choice.tourToggle.IsOn = false;
-        Assert.Equal(1, CountNames());
+        Assert.Equal([1, 1], CountSeen());
     }
 
     [Fact]
