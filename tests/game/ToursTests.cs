@@ -107,7 +107,7 @@ public sealed class ToursTests : ScreenTest
     public void A_filled_party_has_its_shield_in_front_and_its_healer_behind()
     {
         string[] ids = ["Bram", "Odile", "Lirael", "Aldous", "Nyx", "Seren", "Karrog", "Morrow", "Grunda", "Vesper", "Tamsin", "Isha"];
-        var picks = new PartyFiller(ids.Select(static id => GameScene.Own(id)), PartyFiller.MixedTiers).Fill([null, null, null, null], 4);
+        var picks = new PartyFiller(ids.Select(static id => GameScene.Own(id)), PartyFiller.Strongest).Fill([null, null, null, null], 4);
         string JobOf(int place) => GameScene.Own(picks[place]).Job!.Id;
         Assert.Matches("Fighter|Paladin", JobOf(0));
         Assert.Matches("Rogue|Archer|Mage", JobOf(1));
@@ -115,7 +115,7 @@ public sealed class ToursTests : ScreenTest
         Assert.Matches("Cleric|Shaman", JobOf(3));
         // Without a healer the strongest of the others takes the place.
         GameScene.Own("Odile").SetLevel(60);
-        Assert.Equal("Odile", new PartyFiller([GameScene.Own("Odile"), GameScene.Own("Nyx")], PartyFiller.MixedTiers).Fill(["Bram", "Lirael", "Seren", null], 4)[3]);
+        Assert.Equal("Odile", new PartyFiller([GameScene.Own("Odile"), GameScene.Own("Nyx")], PartyFiller.Strongest).Fill(["Bram", "Lirael", "Seren", null], 4)[3]);
         Assert.Equal([2], new PartyFiller([GameScene.Own("Bram")], PartyFiller.BestTiers).Fill(["Odile", "Nyx", null, null], 4).Keys);
     }
 
@@ -128,7 +128,7 @@ public sealed class ToursTests : ScreenTest
         var (common, rare) = (GameScene.Own("Bram"), GameScene.Own("Odile"));
         common.SetLevel(90);
         rare.SetLevel(level);
-        Assert.Equal(first, PartyFiller.FillWell([common, rare], PartyFiller.BestTiers, null, [null], 1)[0]);
+        Assert.Equal(first, PartyFiller.FillWell([common, rare], null, [null], 1)[0]);
     }
 
     [Fact]
@@ -168,6 +168,21 @@ public sealed class ToursTests : ScreenTest
     }
 
     [Fact]
+    public void Who_wants_strength_first_gets_the_highest_scores()
+    {
+        foreach (string id in new[] { "Odile", "Rook", "Tove", "Wren", "Hob" }) GameScene.Own(id);
+        GameScene.Own("Bram").SetLevel(8);
+        var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram", "Nyx", "Tamsin", "Anselm");
+        Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
+        Run(0.5);
+        var page = Shown<UITourDetailDisplay>();
+        page.autoFillClampToggle.IsOn = true;
+        page.AutoFill();
+        int least = lane.CharacterIds.Min(static id => GameScene.Own(id!).BattleScore);
+        Assert.All(CharacterFactory.Instance.Instances.Values.Where(static c => c.IsFree), c => Assert.InRange(c.BattleScore, 0, least));
+    }
+
+    [Fact]
     public void A_lanes_party_is_kept_and_recalled_on_the_page_that_its_card_opens()
     {
         var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram", "Odile");
@@ -199,6 +214,29 @@ public sealed class ToursTests : ScreenTest
         Run(0.5);
         Assert.Equal(2, before.Length);
         Assert.All(names.Zip(before), static pair => Assert.NotEqual(pair.Second, pair.First.Text));
+    }
+
+    [Fact]
+    public void A_shorter_choice_leaves_nobody_behind()
+    {
+        GameScene.Own("Lirael");
+        GameScene.Send("Lane1", "GlimmerHollow", 0, "Grunda", "Nyx");
+        var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram", "Odile");
+        Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
+        Run(0.5);
+        Tap("Place1/Hero");
+        var choice = Shown<UICharacterSelectDisplay>();
+        int[] CountSeen()
+        {
+            Run(0.1);
+            var cells = choice.Owner.AllBelow<UICharacterSelectItem>(false);
+            return [.. new[] { "Hero", "About" }.Select(part => cells.Count(cell => cell.Owner.Find(part)!.IsActive))];
+        }
+
+        choice.tourToggle.IsOn = true;
+        Assert.Equal([4, 4], CountSeen());
+        choice.tourToggle.IsOn = false;
+        Assert.Equal([1, 1], CountSeen());
     }
 
     [Fact]

@@ -355,6 +355,26 @@ public sealed class TrialTests : ScreenTest
         Assert.Equal(SectorType.Hall, Shown<UISectorDisplay>().SectorType);
     }
 
+    [Fact]
+    public void The_help_after_a_defeat_begins_with_the_partys_free_places()
+    {
+        GameScene.Own("Bram");
+        var lost = Stage(Place).Definition.GetLevel(0);
+        Screens.OpenDefeatHelpPopup(lost);
+        Run(0.5);
+        Assert.Null(World.Find("Ways/Tours"));
+        Tap("Party/Open");
+        Run(0.5);
+        var detail = Shown<UITrialDetailDisplay>();
+        Assert.Equal(lost, detail.StageLevel);
+        foreach (string id in new[] { "Odile", "Nyx", "Wren" }) GameScene.Own(id);
+        detail.AutoFill();
+        Screens.OpenDefeatHelpPopup(lost);
+        Run(0.5);
+        Tap("Tours/Open");
+        Until(static () => GuidePointer.Target == TrackerType.ToursLevelUp);
+    }
+
     private static T? Find<T>() where T : Component => World.Find<T>();
 
     private static void OpenTrial(string place = Place)

@@ -165,10 +165,11 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
         InvokePropertyChanged();
     }
 
-    /// <summary>Leads the player to what is asked. A task that has no place says why, a lesson begins again.</summary>
+    /// <summary>Leads the player to what is asked, or to the reward that waits. A task that has no place says why, a lesson begins again.</summary>
     public void Navigate()
     {
-        if (HasNavigation) Core.OnNavigate();
+        if (isAchieved) Resume();
+        else if (HasNavigation) Core.OnNavigate();
         else if (Spec.category == ContentCategory.Guide) UIMessageOverlay.ShowRefusal(Asset.decoration.errorKey);
         else Resume();
     }

@@ -61,8 +61,13 @@ public sealed partial class UIManagerContext
     public void ShowNicknameLockedMessage() => Refuse(Screens.nicknameLockedMsgKey);
     public void ShowUnderConstruction() => UIMessageOverlay.ShowRefusal(Screens.underConstructionMsgKey);
 
-    /// <summary>A closed feature's text is the goal that opens it.</summary>
-    private static void Refuse(string goalKey) => UIMessageOverlay.Refuse(Localization.Get("System.Locked.Goal", Localization.Get(goalKey)));
+    /// <summary>A closed feature's text is the goal that opens it. Where that is reached, only its reward has to be taken.</summary>
+    private static void Refuse(string goalKey)
+    {
+        string goal = Localization.Get(goalKey);
+        bool isReached = ProjectManager.I.Guide.Current is { IsAchieved: true } current && Localization.Get(current.Asset.decoration.titleKey) == goal;
+        UIMessageOverlay.Refuse(Localization.Get(isReached ? "System.Locked.Reward" : "System.Locked.Goal", goal));
+    }
 
     /// <summary>Before the player's data is there, everything is closed.</summary>
     private void Open(string flag, Action<UISettings> open, Action refuse)

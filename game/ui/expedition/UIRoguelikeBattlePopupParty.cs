@@ -95,7 +95,9 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
 
     private void Fill(IEnumerable<Character> candidates)
     {
-        var picks = PartyFiller.FillWell([.. candidates], autoFillClampTierLevel ? PartyFiller.MixedTiers : PartyFiller.BestTiers, Popup.Data.GetElement(), [.. Module.Party!.Select(static c => c?.id)], Settings.slot.rosterLimit);
+        string?[] places = [.. Module.Party!.Select(static c => c?.id)];
+        int limit = Settings.slot.rosterLimit;
+        var picks = autoFillClampTierLevel ? PartyFiller.FillStrongest(candidates, places, limit) : PartyFiller.FillWell([.. candidates], Popup.Data.GetElement(), places, limit);
         Module.SetCharactersParty(picks.ToDictionary(static p => p.Key, static p => (RoguelikeCharacterSaveData?)Module.Roster![Module.GetCharacterRosterIndex(p.Value)]));
     }
 

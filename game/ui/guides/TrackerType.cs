@@ -34,6 +34,7 @@ public enum TrackerType
     ToursEighthSlotNoCharacter = 121,
     ToursEighthSlotNoStage = 122,
     ToursEighthSlotConquering = 123,
+    ToursLevelUp = 124,
     TourDetailDispatch = 130,
     TourDetailAutoFill = 131,
     TourDetailRaceFormation = 132,

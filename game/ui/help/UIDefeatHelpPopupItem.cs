@@ -10,6 +10,7 @@ public sealed class UIDefeatHelpPopupItem : Component, IPingSender
         Store = 2,
         Sanctum = 3,
         Hall = 4,
+        Party = 5,
     }
 
     /// <summary>Where it leads.</summary>
@@ -17,12 +18,22 @@ public sealed class UIDefeatHelpPopupItem : Component, IPingSender
 
     public void OnClick()
     {
-        PingSystem.Ping(this, new UICanvasDisposeRequest(CanvasType.Popup));
-        PingSystem.Ping(this, new UICanvasDisposeRequest(CanvasType.Display));
         var router = SettingHub.I.UI;
+        var lost = Owner.GetAbove<UIHelpPopup>()!.LostTrial;
+        PingSystem.Ping(this, new UICanvasDisposeRequest(CanvasType.Popup));
+        if (type == ItemType.Party)
+        {
+            // What it was opened from stays behind it.
+            router.OpenTrialDetailDisplay(lost!);
+            return;
+        }
+        PingSystem.Ping(this, new UICanvasDisposeRequest(CanvasType.Display));
         switch (type)
         {
-            case ItemType.Tours: router.OpenToursWindow(); break;
+            case ItemType.Tours:
+                router.OpenToursWindow();
+                GuidePointer.Begin(new GuidePointing(TrackerType.ToursLevelUp) { IsInvitation = true });
+                break;
             case ItemType.Shrine: router.OpenShrineWindow(0); break;
             case ItemType.Store: router.OpenStoreWindow(); break;
             case ItemType.Sanctum: AbstractSectorGuideData.Open(SectorType.Sanctum); break;

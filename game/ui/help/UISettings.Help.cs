@@ -8,7 +8,7 @@ public sealed partial class UISettings
 
     public void OpenGenericHelpPopup(UIHelpPopup template) => UIHelpPopup.Open(new UIHelpRegistry(template.Owner));
 
-    public void OpenDefeatHelpPopup() => OpenHelp(defeatHelpPopup);
+    public void OpenDefeatHelpPopup(GameStageLevel? lostTrial = null) => OpenHelp(defeatHelpPopup, lostTrial);
 
     public void OpenElementHelpPopup() => OpenHelp(elementHelpPopup);
 
@@ -18,5 +18,5 @@ public sealed partial class UISettings
 
     public void OpenSummonHelpPopup() => OpenHelp(summonHelpPopup);
 
-    private static void OpenHelp(Lazy<UIHelpPopup?>? page) => UIHelpPopup.Open(new UIHelpRegistry(Template(page)));
+    private static void OpenHelp(Lazy<UIHelpPopup?>? page, GameStageLevel? lostTrial = null) => UIHelpPopup.Open(new UIHelpRegistry(Template(page), lostTrial));
 }

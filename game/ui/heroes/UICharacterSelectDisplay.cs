@@ -44,6 +44,7 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
 
     private CharacterSortType _sortType = (CharacterSortType)(-1);
     private List<Character> _characters = [];
+    private CharacterDefinition? _first;
     private float _scrollViewBottom;
     private bool _isListDirty = true;
 
@@ -75,6 +76,15 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
     }
 
     public void ApplyFilter() => _isListDirty = true;
+
+    /// <summary>Until the page closes, the character stands before all others, where lessons point.</summary>
+    public void PlaceFirst(CharacterDefinition? character)
+    {
+        if (_first == character) return;
+        _first = character;
+        _isListDirty = true;
+        UpdateList();
+    }
 
     public void OnTourToggleActive(bool value) => _isListDirty = true;
 
@@ -117,6 +127,7 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
         deactivateAction += () =>
         {
             _characters = [];
+            _first = null;
             filterPanel.Close();
         };
     }
@@ -157,7 +168,7 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
             _ => null,
         };
         // Whoever may not go stands at the end.
-        _characters = [.. CharacterRows.List(IsOffered, SortType, alternate).OrderBy(c => FindRule(c) != null)];
+        _characters = [.. CharacterRows.List(IsOffered, SortType, alternate).OrderBy(c => FindRule(c) != null).ThenByDescending(c => c.Definition == _first)];
         scrollView.Length = CharacterRows.CountFor(_characters.Count);
         filterPanel.OnListed(Count);
     }

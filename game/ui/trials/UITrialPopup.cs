@@ -119,7 +119,7 @@ public sealed class UITrialPopup : AbstractUIPopupCanvas<UITrialPopup, UITrialRe
 
     public void OpenDefeatPopup() => SettingHub.I.UI.OpenTrialResultDefeatPopup(DefeatRewards, this);
 
-    public void OpenDefeatHelpPopup() => SettingHub.I.UI.OpenDefeatHelpPopup();
+    public void OpenDefeatHelpPopup() => SettingHub.I.UI.OpenDefeatHelpPopup(StageLevel);
 
     protected override void ConstructPopup()
     {

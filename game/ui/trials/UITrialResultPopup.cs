@@ -56,8 +56,9 @@ public sealed class UITrialResultPopup : AbstractUIPopupCanvas<UITrialResultPopu
     public void OpenHelp()
     {
         if (!IsActive) return;
+        var lost = Registry.Trial?.StageLevel;
         OnExitClick();
-        SettingHub.I.UI.OpenDefeatHelpPopup();
+        SettingHub.I.UI.OpenDefeatHelpPopup(lost);
     }
 
     protected override void ConstructPopup() => launchAction += () =>

@@ -54,6 +54,29 @@ public sealed class LessonTests : GameTest
     }
 
     [Fact]
+    public void Who_asks_for_the_place_gets_it()
+    {
+        Jump("SideBySide");
+        foreach (string id in new[] { "Wren", "Nyx", "Odile" }) Own(id);
+        Follow(static () => Goal.IsAchieved);
+        Assert.Equal("Wren", FirstLane.CharacterIds[1]);
+    }
+
+    [Fact]
+    public void Who_calls_heroes_while_a_reward_would_open_the_shrine_is_led_to_it()
+    {
+        Jump("SteadyHands");
+        CharacterFactory.Instance.Instances["Bram"].SetLevel(10);
+        Until(static () => HasHand && Goal.IsAchieved);
+        GuidePointer.End();
+        Run(1);
+        GameSlotContext.CallHeroes();
+        Until(static () => HasHand);
+        Assert.Equal(TrackerType.GuideComplete, GuidePointer.Target);
+        Assert.False(ProjectManager.I.UI.IsShrineUnlocked);
+    }
+
+    [Fact]
     public void An_empty_purse_holds_nobody_at_a_button_and_the_panel_begins_again()
     {
         Jump("SteadyHands");

@@ -79,7 +79,12 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     }
 
     /// <summary>To the shrine, or to what opens it.</summary>
-    public static void CallHeroes() => ProjectManager.I.UI.Context.OpenShrineWindow(0);
+    public static void CallHeroes()
+    {
+        var ui = ProjectManager.I.UI;
+        ui.Context.OpenShrineWindow(0);
+        if (!ui.IsShrineUnlocked) ProjectManager.I.Guide.Current?.Navigate();
+    }
 
     /// <summary>Sends the party to its stage, unless it fights already.</summary>
     public void Play()
