@@ -29,6 +29,7 @@ public sealed partial class ProjectManager
             Context.Bind(this);
             Listen<AppReadyEvent>(OnAppReady, StartOrder.Modules);
             Listen<TimerDayChangedEvent>(OnDayChanged, DayOrder);
+            Listen<UIUnlockRequest>(OnUnlock);
             Listen<ItemLevelUpEvent>(OnItemLevelUp);
             Listen<ArtifactPropertyChanged>(OnPropertyChanged);
             Owner.updateAction += Update;
@@ -66,11 +67,13 @@ public sealed partial class ProjectManager
             }
             if (!_isAlertsDirty) return;
             _isAlertsDirty = false;
-            HasStoreAlert = Array.Exists(SettingHub.I.Artifact.artifactPackageProducts, static p => DataHub.Products[p]?.IsPurchasable == true);
+            HasStoreAlert = Array.Exists(SettingHub.I.Artifact.artifactPackageProducts, static p => DataHub.Products[p] is { IsPurchasable: true, ClosedKey: null });
             onPropertyChanged?.Invoke();
         }
 
         private bool OnAppReady(AppReadyEvent _) => _isFlagsDirty = _isAlertsDirty = true;
+
+        private bool OnUnlock(UIUnlockRequest _) => _isAlertsDirty = true;
 
         private bool OnDayChanged(TimerDayChangedEvent _) => _isAlertsDirty = true;
 

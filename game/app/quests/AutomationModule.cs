@@ -8,7 +8,7 @@ public sealed partial class StellanManager
         private const int LevelsAtOnce = 10;
         private const float FirstRepeat = 0.5f, NextRepeat = 0.1f;
 
-        /// <summary>So many clicks, each within so many seconds of the one before: whoever clicks like that doesn't know that the button can be held.</summary>
+        /// <summary>So many clicks, each within so many seconds of the one before: whoever clicks like that, or for the first time ever, doesn't know that the button can be held.</summary>
         private const int ClicksOfImpatience = 3;
         private const double SecondsOfImpatience = 1.5;
 
@@ -76,8 +76,9 @@ public sealed partial class StellanManager
         /// <summary>Says why when nobody was raised since the button was touched.</summary>
         public void OnLevelUpClick()
         {
+            bool isFirst = IsLevelUpHighlighted;
             LevelUp();
-            if (_hasRaised) HintAtHolding();
+            if (_hasRaised) HintAtHolding(isFirst);
             if (_hasRaised || GatherCharacters(static c => CharacterLevelUpTools.IsLevelMost(c) ? int.MaxValue : c.Level) is not [var next, ..]) return;
             if (!CharacterLevelUpTools.CanLevelUp(next, out string reasonKey)) UIMessageOverlay.ShowRefusal(reasonKey);
         }
@@ -150,11 +151,11 @@ public sealed partial class StellanManager
             LevelUp();
         }
 
-        private void HintAtHolding()
+        private void HintAtHolding(bool isFirst)
         {
             _quickClicks = Clock.RealSeconds - _clickedAt <= SecondsOfImpatience ? _quickClicks + 1 : 1;
             _clickedAt = Clock.RealSeconds;
-            if (_knowsHolding || _quickClicks < ClicksOfImpatience) return;
+            if (_knowsHolding || (!isFirst && _quickClicks < ClicksOfImpatience)) return;
             _knowsHolding = true;
             Tell("Workshop.HoldHint");
         }

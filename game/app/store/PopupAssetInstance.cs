@@ -86,7 +86,7 @@ public sealed class PopupAssetInstance : AbstractAssetInstance<PopupAssetInstanc
 
     public int PurchaseCount => Product?.PurchaseCount ?? 0;
 
-    public bool IsPurchasable => Product is { IsPurchasable: true };
+    public bool IsPurchasable => Product is { IsPurchasable: true, ClosedKey: null };
 
     public bool IsValidCondition => Condition.IsValid;
 

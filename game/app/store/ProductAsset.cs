@@ -50,6 +50,12 @@ public sealed class ProductAsset : AbstractAsset
     /// <summary>What the player gets for it.</summary>
     [Authored] public AbstractProductRewardData rewardData = new MerchandiseProductRewardData();
 
+    /// <summary>The feature that it is for. While that is closed, nobody can buy it.</summary>
+    [Authored] public UILockType lockType;
+
+    /// <summary>The quest that makes it useful: nobody can buy it before. Without a hint of how that is done it also stays out of sight until then.</summary>
+    [Authored] public AbstractQuestAsset? unlockQuest;
+
     /// <summary>Comes with each purchase besides.</summary>
     [Authored] public CurrencyDefinition? mileageCurrencyDefinition;
 
@@ -66,6 +72,9 @@ public sealed class ProductAsset : AbstractAsset
     [Authored] public int ratio;
 
     public override string ID => Id;
+
+    /// <summary>Text key: the feature is closed.</summary>
+    public string LockedKey => $"Store.Locked.{lockType}";
 
     public ProductType type => paymentData.Type;
 

@@ -83,6 +83,15 @@ public sealed class ProductAssetInstance : AbstractAssetInstance<ProductAssetIns
 
     public bool IsPurchasable => maxPurchaseCount == 0 || PurchaseCount < maxPurchaseCount;
 
+    /// <summary>It has a place in the shops.</summary>
+    public bool IsOffered => IsPurchasable && ClosedKey is not "";
+
+    /// <summary>Text key of what has to happen before it is of any use; null once it is.</summary>
+    public string? ClosedKey =>
+        Asset.unlockQuest is { } quest && !(StellanManager.I.Quest.TryGetValue(quest.Id, out var progress) && progress.IsComplete) ? quest.errorKey
+        : Asset.lockType != UILockType.None && (ProjectManager.I.UI.Data is not { } flags || !flags[Asset.lockType]) ? Asset.LockedKey
+        : null;
+
     /// <summary>How many days from now on it can be had anew; 0 when no day is set for that.</summary>
     public int DaysToReset => PurchaseCount < 1 || !ProjectManager.I.ServerTime.IsStarted || ResetDay is not { } day ? 0 : Math.Max((day - Today).Days, 1);
 
@@ -130,8 +139,8 @@ public sealed class ProductAssetInstance : AbstractAssetInstance<ProductAssetIns
     internal bool Check()
     {
         if (!ProjectManager.I.ServerTime.CanDate()) return false;
-        if (IsPurchasable) return Payment.Check();
-        UIMessageOverlay.ShowRefusal(SettingHub.I.Product.notPurchaseableMsgKey);
+        if (IsPurchasable && ClosedKey == null) return Payment.Check();
+        UIMessageOverlay.ShowRefusal(IsPurchasable ? ClosedKey! : SettingHub.I.Product.notPurchaseableMsgKey);
         return false;
     }
 

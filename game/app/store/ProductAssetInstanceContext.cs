@@ -5,7 +5,7 @@ public sealed class ProductAssetInstanceContext() : TableContext<ProductAssetIns
 {
     private static class Part
     {
-        public const int Count = 1, Price = 2;
+        public const int Count = 1, Price = 2, Lock = 4;
     }
 
     private static readonly ContextTable<ProductAssetInstanceContext> Table = new()
@@ -33,6 +33,8 @@ public sealed class ProductAssetInstanceContext() : TableContext<ProductAssetIns
             { "IsBackTomorrow", Part.Count, static c => c.Product.DaysToReset == 1 },
             { "IsBackLater", Part.Count, static c => c.Product.DaysToReset > 1 },
             { "IsTooDear", Part.Price, static c => c.Product.Payment.IsTooDear },
+            { "IsClosed", Part.Lock, static c => c.Product.ClosedKey != null },
+            { "ClosedKey", Part.Lock, static c => c.Product.ClosedKey },
         },
         Actions =
         {
@@ -54,6 +56,14 @@ public sealed class ProductAssetInstanceContext() : TableContext<ProductAssetIns
         _product = product;
         product.onPropertyChanged += () => Refresh(Part.Count);
         Refresh();
+        if (product.Asset.lockType != UILockType.None || product.Asset.unlockQuest != null) FollowLock();
         if (product.Payment.PaymentId is { Length: > 0 } currencyId) Follow<CurrencyAmountChangedEvent>(currencyId, static e => e.CurrencyId, Part.Price);
+    }
+
+    private void FollowLock()
+    {
+        ProjectManager.I.UI.onPropertyChanged += () => Refresh(Part.Lock);
+        Follow<QuestInitialize>(Product.Asset.unlockQuest?.Id, static m => m.questId, Part.Lock);
+        Follow<QuestComplete>(Product.Asset.unlockQuest?.Id, static m => m.questId, Part.Lock);
     }
 }

@@ -26,6 +26,9 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
     /// <summary>Of wider ones it points at something further in.</summary>
     private const float WideTarget = 400;
 
+    /// <summary>A mark on the target's edge belongs into the ring: it is smaller than this part of the target. The ring's own distance has room for a little of it.</summary>
+    private const float LargestMark = 0.75f, MarkInset = 8;
+
     private static int _openCount;
 
     /// <summary>Lets everything or nothing through.</summary>
@@ -43,6 +46,7 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
     private GuideType guideType;
     private Action? onClickAction;
     private RectShape? targetRect;
+    private Vector2 _below, _above;
 
     static UIGuideOverlay() => World.Resetting += static () => _openCount = 0;
 
@@ -131,6 +135,7 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
     private void Set(GuideType type, RectShape target, Action? onClick)
     {
         (guideType, targetRect, onClickAction) = (type, target, onClick);
+        _below = _above = Vector2.Zero;
         canvasGroup.IsInteractable = canvasGroup.BlocksInput = type != GuideType.Usher;
         guideRect.Owner.ActiveSelf = true;
         shadeRect.Owner.ActiveSelf = IsDark;
@@ -142,6 +147,13 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
     private void Follow()
     {
         var target = targetRect!.WorldRect;
+        if (IsDark)
+        {
+            // Marks hop: the ring keeps room for all of it.
+            var marked = WithMarks(targetRect.Owner, target, target);
+            (_below, _above) = (Vector2.Max(_below, target.Position - marked.Position), Vector2.Max(_above, marked.Position + marked.Size - target.Position - target.Size));
+            target = Rect.Between(target.Position - _below, target.Position + target.Size + _above);
+        }
         // The dark around the ring consists of several pieces: they meet on whole pixels, or light falls through between them.
         var border = shadeRect.UpperRightOffset;
         var (lower, upper) = (ToWholePixel(target.Position - border), ToWholePixel(target.Position + target.Size + border));
@@ -152,6 +164,23 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
         fingerRect.Scale = new Vector3(inwards, 1);
         fingerRect.AnchorMin = fingerRect.AnchorMax = (inwards + Vector2.One) / 2;
         fingerRect.Offset = -inwards * new Vector2(FingerInset + Math.Max(0, target.Width - WideTarget) / 3, FingerInset);
+    }
+
+    private static Rect WithMarks(SceneObject parent, in Rect target, Rect area)
+    {
+        for (int i = 0; i < parent.Children.Count; i++)
+        {
+            var child = parent.Children[i];
+            if (!child.ActiveSelf) continue;
+            if (child.Get<Graphic>() != null && child.Transform is RectShape shape && shape.WorldRect is var mark && mark.Overlaps(target)
+                && mark.Width < target.Width * LargestMark && mark.Height < target.Height * LargestMark)
+            {
+                mark = mark.Inset(MarkInset);
+                area = Rect.Between(Vector2.Min(area.Position, mark.Position), Vector2.Max(area.Position + area.Size, mark.Position + mark.Size));
+            }
+            area = WithMarks(child, target, area);
+        }
+        return area;
     }
 
     private Vector2 ToWholePixel(Vector2 world)

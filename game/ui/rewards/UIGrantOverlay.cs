@@ -12,13 +12,12 @@ public readonly record struct UIGrantRegistry(SceneObject Prefab, List<AbstractW
 /// </summary>
 public sealed class UIGrantOverlay : AbstractUIPooledCanvas<UIGrantOverlay, UIGrantRegistry>
 {
-    /// <summary>From so many on, all are smaller.</summary>
-    private const int ManyCount = 20;
-
     private const int GlanceCount = 2;
 
-    private const int FewColumns = 3, ManyColumns = 5;
-    private const float ManyScale = 0.7f, SheerCurtain = 0.8f;
+    private const float MostScaleWhenWide = 2, SheerCurtain = 0.8f;
+
+    /// <summary>Design units that are kept free beside all things, above their title and below them; and, as large as the things, between them and the title.</summary>
+    private const float SideMargin = 60, EndMargin = 170, TitleGap = 50;
 
     /// <summary>What comes later than this after a press has nothing to do with it.</summary>
     private const double SecondsOfPress = 4;
@@ -79,6 +78,7 @@ public sealed class UIGrantOverlay : AbstractUIPooledCanvas<UIGrantOverlay, UIGr
     private readonly List<UIGrantArtifact> artifactItems = [];
     private readonly List<UIGrantCurrency> currencyItems = [], gainItems = [];
     private float timer, _glanceLeft;
+    private Vector2 _room;
 
     public override CanvasType Type => CanvasType.Display;
 
@@ -131,7 +131,11 @@ public sealed class UIGrantOverlay : AbstractUIPooledCanvas<UIGrantOverlay, UIGr
         };
     }
 
-    protected override void OnFrame() => RefreshTimer();
+    protected override void OnFrame()
+    {
+        RefreshTimer();
+        if (IsActive && canvas!.Size != _room) Fit();
+    }
 
     private void Activate()
     {
@@ -142,7 +146,7 @@ public sealed class UIGrantOverlay : AbstractUIPooledCanvas<UIGrantOverlay, UIGr
             Log.Warning("UIGrantOverlay: No data to display.");
             return;
         }
-        bool isGlance = data.Count <= GlanceCount && !data.Exists(static w => w is ArtifactCollectWrapper), isMany = data.Count >= ManyCount;
+        bool isGlance = data.Count <= GlanceCount && !data.Exists(static w => w is ArtifactCollectWrapper);
         bool isSmall = isGlance && data.TrueForAll(static w => w is CurrencyWrapper);
         // The player goes on meanwhile.
         Get<Button>()!.Enabled = !isSmall;
@@ -155,11 +159,7 @@ public sealed class UIGrantOverlay : AbstractUIPooledCanvas<UIGrantOverlay, UIGr
         _glanceLeft = isGlance ? glance : 0;
         curtain.Alpha = isGlance ? SheerCurtain : 1;
         hint.ActiveSelf = !isGlance;
-        container.Columns = isMany ? ManyColumns : FewColumns;
-        container.Transform.Scale = new Vector3(isMany ? ManyScale : 1);
-        // As large as the window has room for.
-        float scale = data.Count switch { 1 => 1.8f, 2 => 1.45f, <= 4 * FewColumns => 1.12f, _ => 1 };
-        (stage.Scale, title.Scale) = (new Vector3(scale), new Vector3(1 / scale));
+        Fit();
         for (int i = 0; i < data.Count; i++)
         {
             switch (data[i])
@@ -179,6 +179,22 @@ public sealed class UIGrantOverlay : AbstractUIPooledCanvas<UIGrantOverlay, UIGr
                     break;
             }
         }
+    }
+
+    /// <summary>Lays all things out in the rows in which the window has room for the largest.</summary>
+    private void Fit()
+    {
+        _room = canvas!.Size;
+        if (Registry.data is not { Count: > 0 and var count }) return;
+        float most = canvas.IsWide ? MostScaleWhenWide : count switch { 1 => 1.8f, 2 => 1.45f, _ => 1.25f }, scale = 0;
+        for (int rows = 1; rows <= count; rows++)
+        {
+            int columns = (count + rows - 1) / rows;
+            var size = new Vector2(columns, rows) * (container.CellSize + container.Spacing) - container.Spacing;
+            float fits = Math.Min(most, Math.Min((_room.X - 2 * SideMargin) / size.X, (_room.Y - 2 * EndMargin) / (size.Y + 2 * TitleGap)));
+            if (fits > scale) (scale, container.Columns) = (fits, columns);
+        }
+        (stage.Scale, title.Scale) = (new Vector3(scale), new Vector3(1 / scale));
     }
 
     private void ShowGains(List<AbstractWrapper> data)

@@ -29,7 +29,7 @@ public abstract class AbstractProductPanels : Component, IPingReceiver
 
     protected abstract void Show();
 
-    protected static bool IsPurchasable(ProductContextHolder holder) => holder.AssetInstance is { IsPurchasable: true };
+    protected static bool IsOffered(ProductContextHolder holder) => holder.AssetInstance is { IsOffered: true };
 
     private bool OnProductFlushed(ProductFlushComplete message) => Array.Exists(productContextHolders, h => h.AssetInstance?.ID == message.assetInstanceID) && (isDirty = true);
 
@@ -46,7 +46,7 @@ public sealed class UIStoreWindowCurrencyManager : AbstractProductPanels
     protected override void Show()
     {
         bool isAny = false;
-        foreach (var holder in productContextHolders) isAny |= holder.Owner.ActiveSelf = IsPurchasable(holder);
+        foreach (var holder in productContextHolders) isAny |= holder.Owner.ActiveSelf = IsOffered(holder);
         (container.ActiveSelf, empty.ActiveSelf) = (isAny, !isAny);
     }
 }
@@ -56,7 +56,7 @@ public sealed class UIStoreWindowSpecialManager : AbstractProductPanels
 {
     protected override void Show()
     {
-        foreach (var holder in productContextHolders) holder.Owner.ActiveSelf = IsPurchasable(holder);
+        foreach (var holder in productContextHolders) holder.Owner.ActiveSelf = IsOffered(holder);
     }
 }
 
@@ -65,7 +65,7 @@ public sealed class UIProductSequenceManager : AbstractProductPanels
 {
     protected override void Show()
     {
-        var first = Array.Find(productContextHolders, IsPurchasable);
+        var first = Array.Find(productContextHolders, IsOffered);
         foreach (var holder in productContextHolders) holder.Owner.ActiveSelf = holder == first;
         if (first == null) Owner.ActiveSelf = false;
     }
@@ -83,7 +83,7 @@ public sealed class UIProductManager : Component, IPingReceiver
         this.Listen<ProductFlushComplete>(OnProductFlushed);
     }
 
-    private static void Show(ProductAssetInstance? product, SceneObject target) => target.ActiveSelf = product is { IsPurchasable: true };
+    private static void Show(ProductAssetInstance? product, SceneObject target) => target.ActiveSelf = product is { IsOffered: true };
 
     private bool OnProductFlushed(ProductFlushComplete message)
     {

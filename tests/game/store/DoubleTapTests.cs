@@ -38,6 +38,7 @@ public sealed class DoubleTapTests : StoreTest
         Play();
         Hold("Gem", 20000);
         ProjectManager.I.UI.UnlockAll();
+        OpenForGood();
         SettingHub.I.UI.OpenStoreWindow();
         Run(1);
         Tap("Tabs/Week");

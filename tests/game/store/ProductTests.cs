@@ -50,6 +50,25 @@ public sealed class ProductTests : StoreTest
         }
     }
 
+    [Fact]
+    public void Nobody_is_sold_what_is_of_no_use_yet()
+    {
+        Play();
+        Hold("Gem", 9000);
+        ProjectManager.I.UI.SetUnlock(UILockType.SkillLevelUp, false);
+        string[] products = ["TrialPack", "WeekBooks", "NoAdverts"];
+        foreach (string id in products) Product(id).Purchase();
+        Assert.Equal(9000, Amount("Gem"));
+        Assert.Equal([(true, true), (true, true), (true, false)], products.Select(static id => (Read(Product(id), "IsClosed"), Product(id).IsOffered)));
+
+        OpenForGood();
+        ProjectManager.I.UI.SetUnlock(UILockType.SkillLevelUp, true);
+        Assert.Equal([(false, true), (false, true), (false, true)], products.Select(static id => (Read(Product(id), "IsClosed"), Product(id).IsOffered)));
+        Product("TrialPack").Purchase();
+        Run(1);
+        Assert.Equal((8500, true), (Amount("Gem"), StellanManager.I.Automation.IsTrialActive));
+    }
+
     private static bool Read(ProductAssetInstance product, string entry) => product.Context.TryGetValue(entry, out object? found) && found is IProperty { Value: true };
 
     [Theory]
@@ -67,6 +86,7 @@ public sealed class ProductTests : StoreTest
         Play();
         Hold("Gem", 10_000);
         Hold("Laurel", 300);
+        OpenForGood();
         var product = Product(id);
         Set(bought);
         product.Purchase();
@@ -205,6 +225,7 @@ public sealed class ProductTests : StoreTest
     {
         Play();
         Hold("Gem", 8500);
+        OpenForGood();
         var level = Pass("AccountPass").Levels[0];
         Hold("AccountLevel", 5);
         Run(0.1);

@@ -11,6 +11,16 @@ public abstract class StoreTest : GameTest
 
     protected static MembershipAssetInstance Pass(string id) => DataHub.Memberships.First(p => p.AssetID == id);
 
+    /// <summary>Automatic trials have opened, and the player has seen an advert.</summary>
+    protected static void OpenForGood()
+    {
+        foreach (string id in new[] { "UnlockAutoTrials", "FirstAdvert" })
+        {
+            StellanManager.I.Quest[id].Core.Achieve();
+            StellanManager.I.Quest[id].Complete();
+        }
+    }
+
     /// <summary>Closes whatever shows rewards or offers.</summary>
     protected static void Clear() => Until(static () =>
     {

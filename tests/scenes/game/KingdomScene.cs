@@ -10,6 +10,8 @@ public sealed class KingdomScene : GameScene
         SignIn();
         foreach (string id in new[] { "Lirael", "Pip", "Odile" }) Own(id);
         Step(1);
+        StellanManager.I.Quest["FirstAdvert"].Core.Achieve();
+        StellanManager.I.Quest["FirstAdvert"].Complete();
         AddStep("The kingdom", static () => SettingHub.I.UI.OpenKingdomWindow(), 3);
         foreach (string way in Ways)
         {
