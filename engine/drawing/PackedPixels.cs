@@ -20,6 +20,9 @@ internal sealed unsafe class PackedPixels : IDisposable
     /// <summary>Of the bench, in numbers: enough for a strip of land.</summary>
     private const int MostIdleBench = 1 << 18;
 
+    /// <summary>What is unpacked at a time to be drawn at once: it stays in the processor's own memory.</summary>
+    private const int BenchPixels = 1 << 15;
+
     /// <summary>Where each thread packs.</summary>
     [ThreadStatic]
     private static List<uint>? _bench;
@@ -57,12 +60,7 @@ internal sealed unsafe class PackedPixels : IDisposable
     /// <summary>Writes out all rows, one after the other.</summary>
     public void Unpack(Span<uint> pixels)
     {
-        fixed (uint* to = pixels)
-            for (int y = 0; y < Area.Height; y++)
-            {
-                new Span<uint>(to + y * Area.Width, Area.Width).Clear();
-                DrawRow(to + y * Area.Width, _data + _data[y], 0, Area.Width);
-            }
+        fixed (uint* to = pixels) Unpack(to, 0, Area.Height);
     }
 
     /// <summary>Draws the picture with its upper left corner at the point, as far as it lies inside the part.</summary>
@@ -73,10 +71,34 @@ internal sealed unsafe class PackedPixels : IDisposable
         for (int row = seen.Top; row < seen.Bottom; row++) DrawRow((uint*)(target.GetPixels() + (nint)row * target.RowBytes) + x, _data + _data[row - y], seen.Left - x, seen.Right - x);
     }
 
+    /// <summary>As <see cref="Draw(SKPixmap, int, int, in SKRectI)"/>, onto pixels that only the canvas can reach, as those of a group that fades. A few rows at a time are unpacked.</summary>
+    public void Draw(SKCanvas canvas, float x, float y, SKPaint? paint)
+    {
+        if (Area.Width == 0) return;
+        (x, y) = (x + Area.Left, y + Area.Top);
+        var seen = canvas.DeviceClipBounds;
+        var rows = stackalloc uint[BenchPixels];
+        int most = Math.Max(1, BenchPixels / Area.Width), bottom = Math.Min(Area.Height, seen.Bottom - (int)y);
+        for (int top = Math.Max(0, seen.Top - (int)y); top < bottom; top += most)
+        {
+            int height = Math.Min(most, bottom - top);
+            Unpack(rows, top, height);
+            using var pixels = new SKPixmap(new SKImageInfo(Area.Width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul), (IntPtr)rows);
+            using var image = SKImage.FromPixels(pixels, null, null);
+            canvas.DrawImage(image, x, y + top, Painter.Exact, paint);
+        }
+    }
+
     public void Dispose()
     {
         NativeMemory.Free(_data);
         _data = null;
+    }
+
+    private void Unpack(uint* to, int top, int height)
+    {
+        new Span<uint>(to, Area.Width * height).Clear();
+        for (int y = top; y < top + height; y++, to += Area.Width) DrawRow(to, _data + _data[y], 0, Area.Width);
     }
 
     /// <param name="to">Where the row's first pixel would lie.</param>

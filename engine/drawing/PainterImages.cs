@@ -296,16 +296,23 @@ public sealed partial class Painter
         var area = SKRectI.Create((int)x, (int)y, image.Width, image.Height);
         if (_walk != Walk.Second || !image.IsLarge || !_tiles!.HidesPart(area))
         {
-            image.DrawPieces(_canvas, x, y, paint);
+            DrawPieces(image, x, y, paint);
             return;
         }
         foreach (var part in _tiles.OpenParts(SKRectI.Round(CutToClip(area))))
         {
             _canvas.Save();
             _canvas.ClipRect(part);
-            image.DrawPieces(_canvas, x, y, paint);
+            DrawPieces(image, x, y, paint);
             _canvas.Restore();
         }
+    }
+
+    private void DrawPieces(BakedImage image, float x, float y, SKPaint? paint)
+    {
+        // A land that fades in with its page: memory for its plain pixels would take the system longer than all the drawing.
+        if (Pixels != null && image is { IsLaidAway: true, IsLarge: true }) image.Packed!.Draw(_canvas, x, y, paint);
+        else image.DrawPieces(_canvas, x, y, paint);
     }
 
     private void DrawPacked(PackedPixels packed, int x, int y)

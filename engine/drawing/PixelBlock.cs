@@ -15,6 +15,8 @@ internal static unsafe partial class PixelBlock
     /// <summary>So many blocks of up to this size wait for the next image: fighters change their poses 300 times a second, and the system clears each page that it gives.</summary>
     private const int MostKept = 32, MostBytesKept = 256 << 10;
 
+    private const int LargePage = 2 << 20, UseLargePages = 14;
+
     private const int ReadAndWrite = 0x3, PrivateFilled = 0x8022;
 
     /// <summary>The allocator's own numbers: from which size on a block goes back to the system at once, and how much may lie idle at the end of the others.</summary>
@@ -45,6 +47,7 @@ internal static unsafe partial class PixelBlock
         {
             SetAllocator(ReturnsFrom, LargestKept);
             SetAllocator(MostIdle, 4 * LargestKept);
+            PrepareBlock((nuint)pixels * sizeof(uint));
         }
         _framesLeft = FramesToKeep;
     }
@@ -54,6 +57,16 @@ internal static unsafe partial class PixelBlock
         if (_framesLeft == 0 || --_framesLeft > 0) return;
         ReturnLargeAtOnce();
         ReturnIdle(0);
+    }
+
+    /// <summary>The allocator's next block of that size comes in large pages, where the system has them: to hand out thousands of small ones may take longer than a frame.</summary>
+    private static void PrepareBlock(nuint bytes)
+    {
+        // The last large page reaches beyond the block.
+        void* block = NativeMemory.Alloc(bytes + LargePage);
+        nuint first = (nuint)block / LargePage + 1, end = ((nuint)block + bytes) / LargePage + 1;
+        Advise((void*)(first * LargePage), (end - first) * LargePage, UseLargePages);
+        NativeMemory.Free(block);
     }
 
     private static void ReturnLargeAtOnce()
@@ -119,6 +132,9 @@ internal static unsafe partial class PixelBlock
 
     [LibraryImport("libc", EntryPoint = "munmap")]
     private static partial int Unmap(void* address, nuint bytes);
+
+    [LibraryImport("libc", EntryPoint = "madvise")]
+    private static partial int Advise(void* address, nuint bytes, int advice);
 
     private readonly record struct Block(IntPtr Address, int Bytes);
 }
