@@ -20,7 +20,7 @@ public sealed class UIArenaPopupItem : Component, IPingReceiver
     /// <summary>The duel waits for its turn.</summary>
     [Authored] public BindableEvent onInitializeEvent { get; } = new();
 
-    /// <summary>The duel begins.</summary>
+    /// <summary>The duel begins: its parties stand there.</summary>
     [Authored] public BindableEvent onPlayEvent { get; } = new();
 
     /// <summary>The duel is won.</summary>
@@ -45,8 +45,8 @@ public sealed class UIArenaPopupItem : Component, IPingReceiver
         if (State != UIArenaPopupItemState.None) return;
         State = UIArenaPopupItemState.Playing;
         timer.SetTimer(contextHolder.Context!.TargetStageLevel);
-        contextHolder.Context.Play();
-        onPlayEvent.Invoke();
+        contextHolder.GameSlot!.PlayInSight();
+        StartRoutine(Open());
     }
 
     /// <summary>The session was given up: the duel counts as lost, also when it was won.</summary>
@@ -56,6 +56,13 @@ public sealed class UIArenaPopupItem : Component, IPingReceiver
     {
         Subscriptions.End();
         State = UIArenaPopupItemState.None;
+    }
+
+    /// <summary>Until all who fight stand there, their lane shows nothing but sky.</summary>
+    private IEnumerator<Wait?> Open()
+    {
+        yield return Wait.Until(() => contextHolder.GameSlot?.Manager is { IsPlaying: true });
+        onPlayEvent.Invoke();
     }
 
     private bool OnPlayEnded(GameSlotPlayEndedEvent message)

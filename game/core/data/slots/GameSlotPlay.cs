@@ -13,7 +13,7 @@ public sealed partial class GameSlot
     /// <summary>Where the next battle begins while it takes over the field of the last one; null while each has its own.</summary>
     public Vector3? PlaceToPlayOn { get; private set; }
 
-    /// <summary>The next battle is seen as soon as everybody stands there, where others fade in: its lane comes back from behind another fight's screen.</summary>
+    /// <summary>The next battle is seen as soon as everybody stands there, where others fade in: until then something else hides its lane.</summary>
     public bool BeginsInSight { get; private set; }
 
     /// <summary>Starts a new battle, on another level when one is given. Locks are the caller's matter.</summary>
@@ -44,7 +44,7 @@ public sealed partial class GameSlot
         PingSystem.Ping(this, new GameSlotPlayStartedEvent(Id, level, CharacterIds));
     }
 
-    /// <summary>Starts a new battle after a fight elsewhere.</summary>
+    /// <summary>Starts a new battle whose lane is hidden until it begins.</summary>
     public void PlayInSight()
     {
         BeginsInSight = true;
