@@ -8,7 +8,10 @@ public sealed partial class UISettings
 
     public void OpenGenericHelpPopup(UIHelpPopup template) => UIHelpPopup.Open(new UIHelpRegistry(template.Owner));
 
-    public void OpenDefeatHelpPopup(GameStageLevel? lostTrial = null) => OpenHelp(defeatHelpPopup, lostTrial);
+    public void OpenDefeatHelpPopup() => OpenDefeatHelpPopup(null);
+
+    /// <summary>Free places in the lost trial's party come first.</summary>
+    public void OpenDefeatHelpPopup(GameStageLevel? lostTrial) => OpenHelp(defeatHelpPopup, lostTrial);
 
     public void OpenElementHelpPopup() => OpenHelp(elementHelpPopup);
 

@@ -1,5 +1,6 @@
 using Corvane.EngineTools.LocalizationSystem;
 using Corvane.Halcyte.EventTypes;
+using Wendmoor.Fablewick.Guides;
 
 namespace Autoplay;
 
@@ -63,6 +64,8 @@ public sealed class PurseRule(Witness witness) : Rule(witness)
     public override void Press(SceneObject target)
     {
         Close();
+        // A touch of the hand goes to what it points at.
+        if (target.GetAbove<UIGuideOverlay>() != null && GuidePointer.Target is { } pointed && UIGuideOverlayTracker.GetTracker(pointed) is { } place) target = place.Owner;
         var prices = CurrencyFactory.Instance.Instances.Keys.Select(c => (c, Amounts.ReadPrice(target, c))).Where(static p => p.Item2 != null).ToDictionary(static p => p.c, static p => p.Item2);
         bool isOpen = target.AllBelow<ProgressBar>().Count > 0 ||
             (target.GetAbove<UIConfirmPopup>()?.Owner ?? target).AllBelow<Label>(false).Exists(static l => OpenPrices.Any(key => l.Text == Localization.Get(key)));
