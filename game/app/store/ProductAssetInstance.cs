@@ -88,7 +88,7 @@ public sealed class ProductAssetInstance : AbstractAssetInstance<ProductAssetIns
 
     /// <summary>Text key of what has to happen before it is of any use; null once it is.</summary>
     public string? ClosedKey =>
-        Asset.unlockQuest is { } quest && !(StellanManager.I.Quest.TryGetValue(quest.Id, out var progress) && progress.IsComplete) ? quest.errorKey
+        Asset.unlockQuest is { } quest && !IsComplete(quest) ? quest.errorKey
         : Asset.lockType != UILockType.None && (ProjectManager.I.UI.Data is not { } flags || !flags[Asset.lockType]) ? Asset.LockedKey
         : null;
 
@@ -108,6 +108,8 @@ public sealed class ProductAssetInstance : AbstractAssetInstance<ProductAssetIns
     };
 
     private static DateTime Today => ProjectManager.I.ServerTime.UtcNow.Date;
+
+    private static bool IsComplete(AbstractQuestAsset asset) => StellanManager.HasInstance && StellanManager.I.Quest.TryGetValue(asset.Id, out var quest) && quest.IsComplete;
 
     private PingSubscriptions Subscriptions => field ??= new(this);
 

@@ -12,12 +12,16 @@ public readonly record struct UIGrantRegistry(SceneObject Prefab, List<AbstractW
 /// </summary>
 public sealed class UIGrantOverlay : AbstractUIPooledCanvas<UIGrantOverlay, UIGrantRegistry>
 {
+    /// <summary>From so many on, all are smaller.</summary>
+    private const int ManyCount = 20;
+
     private const int GlanceCount = 2;
 
-    private const float MostScaleWhenWide = 2, SheerCurtain = 0.8f;
+    private const int FewColumns = 3, ManyColumns = 5;
+    private const float ManyScale = 0.7f, SheerCurtain = 0.8f;
 
-    /// <summary>Design units that are kept free beside all things, above their title and below them; and, as large as the things, between them and the title.</summary>
-    private const float SideMargin = 60, EndMargin = 170, TitleGap = 50;
+    /// <summary>In a wide window things grow up to this factor. So many design units are kept free beside them, above their title and below them; and, as large as the things, between them and the title.</summary>
+    private const float MostWideScale = 2, SideMargin = 60, EndMargin = 170, TitleGap = 50;
 
     /// <summary>What comes later than this after a press has nothing to do with it.</summary>
     private const double SecondsOfPress = 4;
@@ -181,20 +185,30 @@ public sealed class UIGrantOverlay : AbstractUIPooledCanvas<UIGrantOverlay, UIGr
         }
     }
 
-    /// <summary>Lays all things out in the rows in which the window has room for the largest.</summary>
+    /// <summary>As large as the window has room for.</summary>
     private void Fit()
     {
         _room = canvas!.Size;
         if (Registry.data is not { Count: > 0 and var count }) return;
-        float most = canvas.IsWide ? MostScaleWhenWide : count switch { 1 => 1.8f, 2 => 1.45f, _ => 1.25f }, scale = 0;
+        bool isMany = count >= ManyCount && !canvas.IsWide;
+        container.Columns = isMany ? ManyColumns : FewColumns;
+        container.Transform.Scale = new Vector3(isMany ? ManyScale : 1);
+        float scale = canvas.IsWide ? FitWide(count) : count switch { 1 => 1.8f, 2 => 1.45f, <= 4 * FewColumns => 1.12f, _ => 1 };
+        (stage.Scale, title.Scale) = (new Vector3(scale), new Vector3(1 / scale));
+    }
+
+    /// <summary>Takes the rows in which all can be the largest.</summary>
+    private float FitWide(int count)
+    {
+        float scale = 0;
         for (int rows = 1; rows <= count; rows++)
         {
             int columns = (count + rows - 1) / rows;
             var size = new Vector2(columns, rows) * (container.CellSize + container.Spacing) - container.Spacing;
-            float fits = Math.Min(most, Math.Min((_room.X - 2 * SideMargin) / size.X, (_room.Y - 2 * EndMargin) / (size.Y + 2 * TitleGap)));
+            float fits = Math.Min(MostWideScale, Math.Min((_room.X - 2 * SideMargin) / size.X, (_room.Y - 2 * EndMargin) / (size.Y + 2 * TitleGap)));
             if (fits > scale) (scale, container.Columns) = (fits, columns);
         }
-        (stage.Scale, title.Scale) = (new Vector3(scale), new Vector3(1 / scale));
+        return scale;
     }
 
     private void ShowGains(List<AbstractWrapper> data)

@@ -21,6 +21,13 @@ public sealed class GrantOverlayTests : ShrineTest
         // The same overlay comes again, with its views.
         Assert.Same(overlay, Open([.. Enumerable.Repeat(0, 20).Select(static _ => Gold(7))]));
         Assert.Equal((5, 0.7f, 20), (overlay.container.Columns, overlay.container.Transform.Scale.X, overlay.Owner.AllBelow<UIGrantCurrency>().Count));
+
+        // A window that becomes wide meanwhile has room for more.
+        Application.ScreenSize = new(1600, 900);
+        Game.Step();
+        Assert.Equal((true, 1f), (overlay.container.Columns > 5, overlay.container.Transform.Scale.X));
+        Assert.InRange(overlay.stage!.Scale.X, 1.5f, 2);
+        Application.ScreenSize = new(540, 960);
     }
 
     [Fact]
