@@ -21,7 +21,7 @@ public sealed class UIGrantOverlay : AbstractUIPooledCanvas<UIGrantOverlay, UIGr
     private const float ManyScale = 0.7f, SheerCurtain = 0.8f;
 
     /// <summary>In a wide window things grow up to this factor. So many design units are kept free beside them, above their title and below them; and, as large as the things, between them and the title.</summary>
-    private const float MostWideScale = 2, SideMargin = 60, EndMargin = 170, TitleGap = 50;
+    private const float MostWideScale = 2.4f, SideMargin = 60, EndMargin = 170, TitleGap = 50;
 
     /// <summary>What comes later than this after a press has nothing to do with it.</summary>
     private const double SecondsOfPress = 4;
