@@ -45,6 +45,9 @@ public sealed class PurseRule(Witness witness) : Rule(witness)
         public Dictionary<string, List<long>> Untold { get; } = [];
 
         public double ReadAt { get; set; }
+
+        /// <summary>A page revealed it one by one. Whoever skips that has read nothing.</summary>
+        public bool IsRevealed { get; set; }
     }
 
     public override void Begin()
@@ -108,6 +111,7 @@ public sealed class PurseRule(Witness witness) : Rule(witness)
     private static void Hear(Deal deal)
     {
         deal.ReadAt = Clock.RealSeconds;
+        deal.IsRevealed |= Witness.Top?.Order == Follower.RevealOrder;
         var seen = Amounts.ReadPages();
         seen.UnionWith(deal.Numbers);
         foreach (var (currency, gains) in deal.Untold.ToList())
@@ -126,7 +130,8 @@ public sealed class PurseRule(Witness witness) : Rule(witness)
         if (_deal is { Untold.Count: > 0 } deal && Clock.RealSeconds > deal.At + SecondsToRead)
         {
             Hear(deal);
-            foreach (var (currency, gains) in deal.Untold) Tell($"{deal.Button} brought {string.Join(" + ", gains)} {currency}, which nothing says");
+            if (!deal.IsRevealed)
+                foreach (var (currency, gains) in deal.Untold) Tell($"{deal.Button} brought {string.Join(" + ", gains)} {currency}, which nothing says");
         }
         _deal = null;
     }
