@@ -318,7 +318,7 @@ public sealed class GuideTests : GameTest
         var party = GameSlotFactory.Instance.Instances["ArenaLane4"];
         party.SetCharacter(0, pip);
         party.SetCharacter(1, wren);
-        Module.GoTo(SettingHub.I.Guide["NearlyWon"]);
+        Module.GoTo(SettingHub.I.Guide["BenchIsCold"]);
         Goal.Navigate();
         Run(0.5);
         Assert.Equal("Pip", World.Find<UICharacterDetailPopup>()!.Character!.Id);
