@@ -115,11 +115,8 @@ public sealed class UIToursWindowItem : Component, IPingReceiver
     /// <summary>A battle that lies wholly below something else need not be drawn.</summary>
     public void HideBattleBelow(float worldHeight) => battle.Enabled = picture.WorldRect.Bottom > worldHeight;
 
-    /// <summary>The battle's time is up. A trial's clock stands for a moment longer, and rings for the next battle, which may have all the time in the world.</summary>
-    public void SetTimeout()
-    {
-        if (GameSlot?.Manager is { ModeAI.HasTimeLimit: true } battle) battle.SetTimeOut();
-    }
+    /// <summary>The battle's time is up.</summary>
+    public void SetTimeout() => GameSlot?.Manager?.SetTimeOut();
 
     protected override void OnEnable()
     {

@@ -20,8 +20,7 @@ public sealed class UIFreeStageMark : Component
     public void Refresh()
     {
         if (Owner.GetAbove<UIGameStageSelectDisplay>() is not { } map || Owner.GetAbove<UIWorldGameStageNode>()?.GameStage is not { } stage) return;
-        var (lane, context) = (map.GameSlot, DataHub.GameSlotContexts[map.GameSlot.Id]);
-        var next = context?.NextLand ?? context?.BetterLand;
+        var (lane, next) = (map.GameSlot, DataHub.GameSlotContexts[map.GameSlot.Id]?.Destination);
         needed.ActiveSelf = next is { HasSlot: true } && next == stage;
         worthwhile.ActiveSelf = next == stage || IsBetter(lane, stage.Definition.GetLevel(stage.LevelIndex), lane.GetStageLevel());
     }

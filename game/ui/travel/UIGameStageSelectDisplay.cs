@@ -73,8 +73,7 @@ public sealed class UIGameStageSelectDisplay : AbstractUIDisplayCanvas<UIGameSta
             MoveDimension(Registry.dimensionIndex);
             return;
         }
-        var lane = DataHub.GameSlotContexts[GameSlot.Id];
-        if ((lane?.NextLand ?? lane?.BetterLand) is { } land)
+        if (DataHub.GameSlotContexts[GameSlot.Id]?.Destination is { } land)
         {
             MoveDimension(Array.IndexOf(SettingHub.I.GameStage.gameStages, land.Definition) / ProjectManager.GameStageModule.StagesPerDimension);
             _pages.MoveToStage(land);

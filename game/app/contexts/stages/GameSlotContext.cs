@@ -41,6 +41,9 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
         : Lands.LastOrDefault(s => s is { IsUnlocked: true, HasSlot: false, Definition.mode: Tour } && s.Definition.GetLevel(s.LevelIndex) is var there && IsInReach(there)
             && (level.StageLevel == 0 || UILandOutlook.PayOf(there) >= UILandOutlook.PayOf(level) * Worthwhile));
 
+    /// <summary>The one land that the lane is called to; none while it does well where it is.</summary>
+    public GameStage? Destination => NextLand ?? BetterLand;
+
     private static IEnumerable<GameStage> Lands => SettingHub.I.GameStage.gameStages.OfType<GameStageDefinition>().Select(static d => GameStageFactory.Instance.Instances[d.Id]);
 
     /// <summary>Opens the lane.</summary>
