@@ -96,6 +96,18 @@ public sealed class TrialTests : ScreenTest
         Assert.True(_tour.HasManager);
     }
 
+    [Fact]
+    public void The_last_word_has_the_sky_for_itself()
+    {
+        Stage("GuardianStage").SetIsUnlocked(true);
+        OpenTrial("GuardianStage");
+        var battle = TrialLane.Manager!;
+        Until(() => battle.Numbers.IsSkyTaken, step: Frame);
+        battle.SetDefeat();
+        Run(Frame);
+        Assert.False(battle.Numbers.IsSkyTaken);
+    }
+
     [Theory]
     [InlineData(3, 3)]
     [InlineData(1, 1)]

@@ -87,6 +87,7 @@ public abstract partial class GameMode
     public void Cheer(bool isVictory)
     {
         Numbers.Hush();
+        Numbers.ClearSky();
         foreach (var character in isVictory ? PlayerCharacters : Wave)
         {
             if (character is not { isLive: true }) continue;

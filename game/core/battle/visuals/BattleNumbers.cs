@@ -105,6 +105,12 @@ public sealed class BattleNumbers(GameMode battle)
     /// <summary>Whoever shouts has said enough.</summary>
     public void Hush() => Balloon?.ExitChatBalloon();
 
+    /// <summary>The battle's last word comes: a boss who fell at once takes his name with him.</summary>
+    public void ClearSky()
+    {
+        if (IsSkyTaken) _sky.Text!.Release();
+    }
+
     /// <summary>Someone shouts: until he has done, numbers stand below his balloon.</summary>
     public void MakeWayFor(ChatBalloon balloon)
     {
