@@ -106,6 +106,7 @@ public sealed partial class Script(HeadlessHost host)
                 Press(rest);
                 break;
             case "goal":
+                if (!ProjectManager.HasInstance || ProjectManager.I.Guide.Current == null) throw new ScriptException("there are goals only from home on, and with --goals");
                 ProjectManager.I.Guide.GoTo(SettingHub.I.Guide.TryGetValue(rest, out var goal) ? goal : throw new ScriptException($"there is no goal {rest}"));
                 break;
             case "give":

@@ -63,7 +63,7 @@ public sealed class ProductAssetInstanceContext() : TableContext<ProductAssetIns
     private void FollowLock()
     {
         ProjectManager.I.UI.onPropertyChanged += () => Refresh(Part.Lock);
-        Follow<QuestInitialize>(Product.Asset.unlockQuest?.Id, static m => m.questId, Part.Lock);
-        Follow<QuestComplete>(Product.Asset.unlockQuest?.Id, static m => m.questId, Part.Lock);
+        // A quest that tells of its beginning can't be found yet: the list tells when all are there.
+        if (Product.Asset.unlockQuest != null && StellanManager.HasInstance) StellanManager.I.Quest.onPropertyChanged += () => Refresh(Part.Lock);
     }
 }

@@ -46,10 +46,13 @@ public sealed class WitnessTests : WorldTest
     [Fact]
     public void Names_what_is_out_of_date_or_done_already_and_badges_that_lead_nowhere()
     {
-        var context = new Stock();
-        _ = new SceneObject("Stock", _home, new RectShape { Size = new(90, 90) }, new ContextHolder { Context = context }, new Label(), new TextLabelStringTextSetter { key = "Amount" });
-        context.Amount = 7;
-        Expect(5, "shows Amount of Stock here as 0; it is 7");
+        foreach (ContextFollower view in new ContextFollower[] { new TextLabelStringTextSetter { key = "Amount" }, new GameObjectFirstTrueSetter { choices = [new() { key = "!Amount" }] } })
+        {
+            var context = new Stock();
+            _ = new SceneObject(view.GetType().Name, _home, new RectShape { Size = new(90, 90) }, new ContextHolder { Context = context }, new Label(), view);
+            context.Amount = 7;
+            Expect(5, "shows Amount of Stock here as 0; it is 7");
+        }
 
         var stage = GameStageFactory.Instance.Instances["LanternWood"];
         stage.Definition.GetLevel(29).SetLevelCleared();

@@ -58,8 +58,10 @@ public sealed class PossessionContextTests : ContextTest
         reward.SetContext(item.Definition, 2, 4);
         (item.Definition.gradeForMainOptions, item.Definition.gradeForSubOptions) = (1, 2);
         Assert.Equal([2, 3, 5, false, false], ReadAll(reward.Context!, "GradeLevel GradeLevelPlusOne Level CanLevelUp IsMainOptionsApplied"));
-        GameScene.Own("Bram").SetGrade(1);
+        var owner = GameScene.Own("Bram", grade: 1);
         Assert.Equal([true, false, true], [.. ReadAll(context, "IsMainOptionsApplied IsSubOptionsApplied"), Read(reward.Context!, "IsMainOptionsApplied")]);
+        owner.SetGrade(2);
+        Assert.Equal([true], ReadAll(context, "IsSubOptionsApplied"));
 
         Assert.True(ItemLevelUpTools.GetStaticLevelUpCurrency(item, out var common) & ItemLevelUpTools.GetCategoryLevelUpCurrency(item, out var own));
         (common!.Definition.amountLimitHard, own!.Definition.amountLimitHard) = (0, 0);

@@ -67,6 +67,11 @@ public sealed class ProductTests : StoreTest
         Product("TrialPack").Purchase();
         Run(1);
         Assert.Equal((8500, true), (Amount("Gem"), StellanManager.I.Automation.IsTrialActive));
+
+        // What was opened is so at the next start too.
+        Restart(FirstDay.AddDays(1));
+        Play();
+        Assert.DoesNotContain(products, static id => Read(Product(id), "IsClosed"));
     }
 
     private static bool Read(ProductAssetInstance product, string entry) => product.Context.TryGetValue(entry, out object? found) && found is IProperty { Value: true };

@@ -19,11 +19,22 @@ public sealed class BoundRule(Witness witness) : Rule(witness)
         if (Clock.RealSeconds < _readAt + SecondsBetweenReadings) return;
         _readAt = Clock.RealSeconds;
         var stale = new Dictionary<(AbstractContext, string), object?>();
-        foreach (var view in Witness.Top?.Owner.AllBelow<AbstractSetter>(false) ?? [])
+        foreach (var view in Witness.Top?.Owner.AllBelow<ContextFollower>(false) ?? [])
         {
-            if (view.contextHolder?.Context is not { } context || !context.IsStale(view.key, out object? shown, out object? now) || !stale.TryAdd((context, view.key), now)) continue;
-            if (_stale.TryGetValue((context, view.key), out object? before) && Equals(before, now)) Tell($"{view.Owner.Path} shows {view.key} of {context.GetType().Name} {context.ID} as {shown}; it is {now}");
+            if (view.contextHolder?.Context is not { } context) continue;
+            foreach (string key in KeysOf(view))
+            {
+                if (!context.IsStale(key, out object? shown, out object? now) || !stale.TryAdd((context, key), now)) continue;
+                if (_stale.TryGetValue((context, key), out object? before) && Equals(before, now)) Tell($"{view.Owner.Path} shows {key} of {context.GetType().Name} {context.ID} as {shown}; it is {now}");
+            }
         }
         _stale = stale;
     }
+
+    private static IEnumerable<string> KeysOf(ContextFollower view) => view switch
+    {
+        AbstractSetter setter => [setter.key],
+        GameObjectFirstTrueSetter setter => setter.choices.Select(static c => GameObjectFirstTrueSetter.NameOf(c.key)),
+        _ => [],
+    };
 }

@@ -57,7 +57,11 @@ public sealed partial class ItemContext() : AbstractItemContext<ItemContext>(Tab
 
     private static Action Telling(ItemUpgradeType type) => () => PingSystem.Ping(null, new ItemPropertyChanged(type));
 
-    private void FollowOwner() => Follow<CharacterUpgradeEvent>(Definition.owner?.Id, static e => e.CharacterId, Part.Owner);
+    private void FollowOwner()
+    {
+        Follow<CharacterCreatedEvent>(Definition.owner?.Id, static e => e.CharacterId, Part.Owner);
+        Follow<CharacterUpgradeEvent>(Definition.owner?.Id, static e => e.CharacterId, Part.Owner);
+    }
 
     /// <summary>The player has its owner, at that grade at least.</summary>
     private bool IsOwnerAt(int grade) => Definition.owner != null && CharacterFactory.Instance.Instances.TryGetValue(Definition.owner.Id, out var owner) && owner.Grade >= grade;
