@@ -192,7 +192,9 @@ public sealed class TrialTests : ScreenTest
         cave.OpenTrialDetail();
         Assert.Null(Find<UITrialDetailDisplay>());
         Run(0.5);
-        Shown<UIConfirmPopup>().OnConfirmButtonClick();
+        var warning = Shown<UIConfirmPopup>();
+        Assert.Contains("2,000,000,000", warning.message!.Text, StringComparison.Ordinal);
+        warning.OnConfirmButtonClick();
         Run(0.5);
         Assert.Equal("GoldStage", Shown<UITrialDetailDisplay>().StageLevel.StageId);
     }

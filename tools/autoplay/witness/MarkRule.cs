@@ -35,8 +35,8 @@ public sealed class MarkRule(Witness witness) : Rule(witness)
 
     public override void Press(SceneObject target)
     {
-        // Whoever points stands for what is pointed at.
-        _isAwaited = target.GetAbove<UIGuideOverlay>() == null;
+        // Whoever points stands for what is pointed at, and a goal leads to its own task.
+        _isAwaited = target.GetAbove<UIGuideOverlay>() == null && target.GetAbove<UIHomeGoal>() == null;
         (_before, _path, _at) = (Witness.Open, target.Path, Clock.RealSeconds);
         _badge = FindBadges(target).FirstOrDefault();
         if (_badge == null && target.Parent is { } place && place.Get<LayoutGroup>() == null && place.AllBelow<Button>(false).Count <= MostDoors) _badge = FindBadges(place).FirstOrDefault();

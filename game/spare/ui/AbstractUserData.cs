@@ -1,0 +1,4 @@
+namespace Stellan.Beta;
+
+/// <summary>A component that holds something of the player's.</summary>
+public abstract class AbstractUserData : Component;
