@@ -72,7 +72,7 @@ public sealed class GuideTests : GameTest
         former.Complete();
         former.Complete();
         Run(0.5);
-        Assert.Equal(("SoftSoles", tickets + 5), (Goal.AssetID, Amount("SummonTicket")));
+        Assert.Equal(("SoftSoles", tickets + former.Asset.spec.rewardAmount), (Goal.AssetID, Amount("SummonTicket")));
         Assert.Equal(("", false), (Saved.GetItemString("Guide", "Detail", "?"), Saved.GetItemBool("Guide", "IsComplete", true)));
     }
 
