@@ -134,7 +134,7 @@ public sealed class QuestTests : QuestTest
         Quests.CompleteQuests(QuestCategory.Normal, QuestType.Daily);
         Quests.CompleteQuests(QuestCategory.Normal, QuestType.Daily);
         // The visit of the day counts, too.
-        Assert.Equal(gems + 30, Gems);
+        Assert.Equal(gems + Rewards("DailyVisit", "DailyFoes", "DailyLevels"), Gems);
         Run(0.2);
         Assert.False(Quests.HasDailyAchieved);
     }
@@ -183,7 +183,8 @@ public sealed class QuestTests : QuestTest
             taken.Add(Gems - gems);
         }
         // Two rewards, then one of the adverts: the other is a ticket.
-        Assert.Equal([20, 30, 30], taken);
+        int paid = Rewards("DailyVisit", "DailyFoes"), all = paid + Quests["DailyFoes"].Core.AdvertisementRewardAmount;
+        Assert.Equal([paid, all, all], taken);
     }
 
     [Fact]
@@ -225,7 +226,7 @@ public sealed class QuestTests : QuestTest
         Play();
         int gems = Gems;
         foreach (var type in new[] { QuestType.Daily, QuestType.Repeat, QuestType.Achievement }) Quests.CompleteQuests(QuestCategory.Normal, type);
-        Assert.Equal(10 + 50_000 * 5 + 4 * 30, Gems - gems);
+        Assert.Equal(Rewards("DailyVisit") + 50_000 * Rewards("RepeatFoes") + 4 * Rewards("GrowGold"), Gems - gems);
     }
 
     [Theory]

@@ -13,7 +13,7 @@ public sealed class AgreementTests : GameTest
     {
         UntilOpen<UIAgreementPopup>();
         Tap("Missing");
-        Assert.Equal("Please accept the privacy policy.", Toasts);
+        Assert.Equal(Localization.Get("Agreement.PrivacyMissing"), Toasts);
         Tap("Privacy/Switch");
         Tap("Missing");
         Assert.Equal("Please accept the terms of service.", Toasts);
