@@ -166,7 +166,9 @@ public sealed class QuestTests : QuestTest
         ProjectManager.I.Dimension.SetDimensionOverride(running == 10000 ? 10100 : 10000);
         Assert.Equal((false, true, true, false), (Quests.TryGetValue(here + "Foes", out _), Quests.TryGetValue(there + "Foes", out _), Quests.TryGetValue("MoonGardenFoes", out _), Quests.HasEventAchieved));
         ProjectManager.I.Dimension.SetDimensionOverride(-1);
-        Assert.Equal((true, 22), (Quests[here + "Foes"].IsAchieved, begun.Count));
+        Assert.True(Quests[here + "Foes"].IsAchieved);
+        // No other quest has begun anew.
+        Assert.All(begun, q => Assert.True(q.questId.StartsWith(here, StringComparison.Ordinal) || q.questId.StartsWith(there, StringComparison.Ordinal)));
     }
 
     [Fact]

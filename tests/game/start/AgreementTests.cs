@@ -16,7 +16,7 @@ public sealed class AgreementTests : GameTest
         Assert.Equal(Localization.Get("Agreement.PrivacyMissing"), Toasts);
         Tap("Privacy/Switch");
         Tap("Missing");
-        Assert.Equal("Please accept the terms of service.", Toasts);
+        Assert.Equal(Localization.Get("Agreement.TermsMissing"), Toasts);
         Tap("Terms/Switch");
         Tap("Accept/Confirm");
         Play();
