@@ -23,8 +23,9 @@ export DOTNET_ROOT
 # One process plays one game at a time: the game's classes are dealt out to two processes a core, each with a file of arguments.
 for suite in "${suites[@]}"; do
   if [ "$suite" = game ] && [ $# -eq 0 ]; then
-    $(program game) -list classes | tr -d '\r' | grep . |
-      awk -v folder="$outputs" -v parts=$((cores * 2)) '{ printf "-class %s ", $1 > (folder "/game." NR % parts ".run") }'
+    # The runner greets in several words; a class is one.
+    $(program game) -list classes | tr -d '\r' |
+      awk -v folder="$outputs" -v parts=$((cores * 2)) 'NF == 1 { printf "-class %s ", $1 > (folder "/game." NR % parts ".run") }'
   else
     echo "$*" > "$outputs/$suite.run"
   fi

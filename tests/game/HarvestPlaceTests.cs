@@ -114,7 +114,7 @@ public sealed class HarvestPlaceTests : GameTest
         Run(1);
         World.Find("Sky/Wait")!.Get<Button>()!.OnClick.Invoke();
         Run(0.1);
-        Assert.Equal("Lands are conquered in order. Whisper Meadow comes first.", World.Find<UIMessageOverlayItem>()!.title!.Text);
+        Assert.Equal(Localization.Get("Tours.ConquerFirst", Localization.Get("GameStage.WhisperMeadow.Name")), World.Find<UIMessageOverlayItem>()!.title!.Text);
 
         Stage("WhisperMeadow").SetLevelCleared(59, false);
         Stage("GuardianStage").SetLevelLock(1);

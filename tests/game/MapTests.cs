@@ -73,10 +73,10 @@ public sealed class MapTests : GameTest
         Play();
         Stage("GuardianStage").SetIsUnlocked(true);
         var (meadow, hollow) = (Stage("WhisperMeadow"), Stage("GlimmerHollow"));
-        Assert.Equal(("Win the land's last trial.", 0), Look());
+        Assert.Equal((Localization.Get("GameStage.GuardianStage.UnlockCondition"), 0), Look());
         meadow.SetLevelCleared(meadow.Definition.LevelLimit, false);
         hollow.SetLevelCleared(hollow.Definition.LevelLimit, false);
-        Assert.Equal(("Beat the guardian before it.", 1), Look());
+        Assert.Equal((Localization.Get("Trial.GuardianBefore"), 1), Look());
         meadow.SetIsConquered(true);
         Assert.Equal(0, Look().Fights);
 

@@ -60,7 +60,7 @@ public sealed class TravelTests : Tests.Start.GameTest
         Screens.OpenGameSlotSelectDisplay(Stage("HushedPass"));
         Run(0.5);
         Tap("Item 00");
-        Assert.Equal("Lane 1 leaves Glimmer Hollow.", World.Find<UIConfirmPopup>()!.message!.Text);
+        Assert.Equal(Localization.Get("System.Confirm.LeaveStage.Message", Localization.Get("GameSlot.Lane0.Name"), Localization.Get("GameStage.GlimmerHollow.Name")), World.Find<UIConfirmPopup>()!.message!.Text);
         Tap("Confirm");
         Run(0.5);
         Assert.Equal(("HushedPass", "WhisperMeadow"), (first.StageId, second.StageId));

@@ -12,6 +12,9 @@ def flats(*parts):
     return make
 
 
+LEAF = "0,12* 9,-2 0,-14* -9,-2"
+
+
 def slash(color):
     return flats(("-46,-62* 14,-46 40,2 12,48 -40,66* 2,34 16,2 -2,-34", color), ("-24,-52* 16,-36 33,2 14,38 -20,56* 12,28 22,2 8,-30", CREAM))
 
@@ -44,7 +47,11 @@ EFFECTS = {
     "shadow": flats((oval(0, 0, 42, 7.5), "#12303A", .28)),
     "spark": flats((star(0, 0, 12, 4, 4), CREAM)),
     "dust": flats((oval(0, 0, 9), CREAM, .7)),
-    "leaf": flats(("0,12* 9,-2 0,-14* -9,-2", HEALTH)),
+    "leaf": flats((LEAF, HEALTH)),
+    "leaf-amber": flats((LEAF, "#D8763F")),
+    "scrap-blue": flats(("-9,-6* 8,-5* 9,6* -8,5*", TIER["rare"])),
+    "scrap-cream": flats(("-8,-7* 9,-3* 8,7* -9,3*", CREAM)),
+    "scrap-red": flats(("-10,-4* 7,-7* 10,4* -7,7*", HARM)),
     "plus": flats(("-4,-12* 4,-12* 4,-4* 12,-4* 12,4* 4,4* 4,12* -4,12* -4,4* -12,4* -12,-4* -4,-4*", "#C9F2B4")),
     "snow": flats((oval(0, 0, 4), "#FFFFFF", .85)),
     "star": flats((star(0, 0, 14, 6, 5), CREAM)),
@@ -55,6 +62,9 @@ EFFECTS = {
     "shield": lambda: _shield(),
     "ring": lambda: _ring(),
     "light": flats((oval(0, 0, 84), "#F6C544", .35), (oval(0, 0, 64), "#FFE9A8", .6)),
+    "favoured": lambda: _pointer(-1, "#58B368"),
+    "hindered": lambda: _pointer(1, HARM),
+    "tail": lambda: _tail(),
 }
 
 
@@ -70,4 +80,21 @@ def _shield():
 def _ring():
     f = Figure()
     f.line(oval(0, 0, 40, 12), CREAM, 5)
+    return f
+
+
+def _pointer(way, color):
+    """Up or down beside a fighter whom a rule helps or hinders."""
+    shape = " ".join(f"{x},{y * way}*" for x, y in ((0, 12), (11, -1), (5, -1), (5, -12), (-5, -12), (-5, -1), (-11, -1), (0, 12)))
+    f = Figure()
+    f.flat(shape, color)
+    f.line(shape, INK, 5)
+    return f
+
+
+def _tail():
+    """Of a balloon, whose own outline it goes on with."""
+    f = Figure()
+    f.flat("-13,29* -4,53* 13,29*", CREAM)
+    f.line("-11.6,32.5* -4,53* 10.6,32.5*", INK, 4.5)
     return f

@@ -213,6 +213,7 @@ public sealed class EventSystem
         if (!Active) return false;
         if (_broadcastingKeys.Count > 0 && _broadcastingKeys.Contains(key))
         {
+            Log.Warning($"Signaler::{typeof(TEvent).FullName} was sent while one was on its way: nobody hears it");
             Log.Error("Circular broadcast will result in an overflow. Aborting.");
             return false;
         }

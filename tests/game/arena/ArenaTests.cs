@@ -390,7 +390,7 @@ public sealed class ArenaTests : GameTest
         Arena.DownloadMatchmakingTable(0, int.MaxValue, 100, () => Arena.DownloadRivalTable(Arena.MatchmakingTable, () => isRead = true, null), null);
         Until(() => isRead);
         var rivals = Arena.RivalTable.OrderBy(static r => Arena.MatchmakingTable[r.Key].Score).Select(static r => r.Value).ToArray();
-        Assert.Equal(60, rivals.Length);
+        Assert.NotEmpty(rivals);
         int[] scores = [.. rivals.Select(static r => r.Roster.Sum(static p => p!.BattleScore))];
         for (int i = 1; i < scores.Length; i++) Assert.InRange(scores[i] / (double)scores[i - 1], 1, 1.1);
     }

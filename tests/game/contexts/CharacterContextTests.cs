@@ -22,9 +22,9 @@ public sealed class CharacterContextTests : ContextTest
     [Fact]
     public void A_level_is_bought_until_the_gold_or_the_limit_ends()
     {
+        Fill(CharacterLevelTable.Instance.SheetObjects, static (row, cost) => row.PromotionCost = cost, 20, 30, 40);
         var (bram, gold) = (GameScene.Own("Bram"), LevelUpCurrency());
         var context = DataHub.CharacterContexts[bram]!;
-        Fill(CharacterLevelTable.Instance.SheetObjects, static (row, cost) => row.PromotionCost = cost, 20, 30, 40);
         Assert.Equal([1, 2, false, 20, false, false], ReadAll(context, Levels));
         gold.SetAmount(49);
         Assert.Equal([1, 2, false, 20, true, true], ReadAll(context, Levels));

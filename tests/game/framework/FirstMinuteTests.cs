@@ -35,13 +35,13 @@ public sealed class FirstMinuteTests : GameTest
         Screens.OpenDialogueOverlay([new Dialogue { textData = new("Guide.SteadyHands.Closing1") }], null, null);
         DataHub.Popups.First(static p => p.AssetID == "Host").Validate();
         Assert.Equal(
-            [nameof(UIOfflineRewardPopup), nameof(UIStampPopup), Say("Guide.SteadyHands.Closing1"), "Lane 4 is open", Say($"Guide.{goal}.Opening1"), "BramRises", "Host"],
+            [nameof(UIOfflineRewardPopup), nameof(UIStampPopup), Say("Guide.SteadyHands.Closing1"), Localization.Get("Trial.LaneOpened", 4), Say($"Guide.{goal}.Opening1"), "BramRises", "Host"],
             Watch());
 
         Screens.OpenWorldWindow();
         Run(0.5);
         PingSystem.Ping(null, new NodeConqueredEvent("MillHill"));
-        Assert.Equal([Say("FirstVisit.GoldCave.Opening1"), Hand, Say("FirstVisit.GoldCave.Closing1"), "Mill Hill is yours"], Watch());
+        Assert.Equal([Say("FirstVisit.GoldCave.Opening1"), Hand, Say("FirstVisit.GoldCave.Closing1"), Localization.Get("Map.PlaceWon", Localization.Get("Node.MillHill.Name"))], Watch());
     }
 
     /// <summary>Who clicks twice at the title takes nothing that he hasn't seen.</summary>

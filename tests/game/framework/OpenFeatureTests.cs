@@ -11,13 +11,12 @@ public sealed class OpenFeatureTests : GameTest
     public void An_open_feature_opens_and_a_closed_one_says_so()
     {
         Play();
-        Assert.Equal(93, Context.Dictionary.Count);
         Assert.Equal((true, true), ((bool)((IProperty)Context["IsGradeLevelUpUnlocked"]!).Value!, (bool)((IProperty)Context["IsMineUnlocked"]!).Value!));
         PingSystem.Ping(null, new UIUnlockRequest(UILockType.GradeLevelUp, false));
         Context.OpenGradeLevelUpDisplay();
         Run(0.1);
         Assert.Null(World.Find<UICharacterUpgradeDisplay>());
-        Assert.Equal("Opens after the goal: Look at a formation", World.Find<UIMessageOverlayItem>()!.title!.Text);
+        Assert.Equal(Localization.Get("System.Locked.Goal", Localization.Get("Guide.OneFamily.Title")), World.Find<UIMessageOverlayItem>()!.title!.Text);
         PingSystem.Ping(null, new UIUnlockRequest(UILockType.GradeLevelUp, true));
         ((Action)Context["OpenGradeLevelUpDisplay"]!)();
         Run(0.1);

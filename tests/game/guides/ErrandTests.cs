@@ -25,14 +25,14 @@ public sealed class ErrandTests : GameTest
         Assert.Null(Named);
         Hold("SanctumAdKey", 0);
         Run(1.5);
-        Assert.Equal("Today: The Humming Mine", Named);
+        Assert.Equal(Localization.Get("Guide.Today", Localization.Get("GameStage.MineStage.Name")), Named);
         Tap("Errand/Go");
         Run(1);
         Assert.Equal(SectorType.Mine, World.Find<UISectorDisplay>()!.SectorType);
         Hold("MineKey", 0);
         Hold("ArenaTicket", 1);
         GoHome();
-        Assert.Equal("Today: fight in the arena", Named);
+        Assert.Equal(Localization.Get("Guide.Today", Localization.Get("Today.Duel")), Named);
         // New keys come at midnight.
         Hold("SanctumKey", 3);
         Run(1.5);
@@ -45,7 +45,7 @@ public sealed class ErrandTests : GameTest
         PlayOn("LastPage");
         Hold("MineKey", 1);
         Run(1.5);
-        Assert.Equal("Today: The Humming Mine", Named);
+        Assert.Equal(Localization.Get("Guide.Today", Localization.Get("GameStage.MineStage.Name")), Named);
     }
 
     [Fact]

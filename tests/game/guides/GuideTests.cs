@@ -72,7 +72,7 @@ public sealed class GuideTests : GameTest
         former.Complete();
         former.Complete();
         Run(0.5);
-        Assert.Equal(("SoftSoles", tickets + 5), (Goal.AssetID, Amount("SummonTicket")));
+        Assert.Equal(("SoftSoles", tickets + former.Asset.spec.rewardAmount), (Goal.AssetID, Amount("SummonTicket")));
         Assert.Equal(("", false), (Saved.GetItemString("Guide", "Detail", "?"), Saved.GetItemBool("Guide", "IsComplete", true)));
     }
 
@@ -167,7 +167,7 @@ public sealed class GuideTests : GameTest
         ProjectManager.I.DeepLink.OpenDeepLink("fablewick://open/OpenWindow?Shrine&TabIndex=1");
         Run(0.2);
         Assert.Null(World.Find<UIShrineWindow>());
-        Assert.Equal("Opens after the goal: Raise Bram to level 5", World.Find<UIMessageOverlayItem>()!.title!.Text);
+        Assert.Equal(Localization.Get("System.Locked.Goal", Localization.Get("Guide.SteadyHands.Title")), World.Find<UIMessageOverlayItem>()!.title!.Text);
         ProjectManager.I.UI.SetUnlock(UILockType.Shrine, true);
         ProjectManager.I.DeepLink.OpenDeepLink("fablewick://open/OpenWindow?Shrine&TabIndex=1");
         Run(0.5);
@@ -230,7 +230,7 @@ public sealed class GuideTests : GameTest
         var panel = World.FindAll<UIHomeGoal>()[0];
         Assert.Equal((false, true), (panel.way!.Owner.ActiveSelf, panel.words!.ActiveSelf));
         GameStageFactory.Instance.Instances["GlimmerHollow"].SetLevelCleared(2, true);
-        Assert.Equal((true, false, "Glimmer Hollow 3 / 6"), (panel.way.Owner.ActiveSelf, panel.words.ActiveSelf, panel.wayText!.Text));
+        Assert.Equal((true, false, $"{Localization.Get("GameStage.GlimmerHollow.Name")} 3 / 6"), (panel.way.Owner.ActiveSelf, panel.words.ActiveSelf, panel.wayText!.Text));
         GameStageFactory.Instance.Instances["GlimmerHollow"].SetLevelCleared(5, true);
         Run(0.1);
         Assert.Equal((false, true), (panel.way.Owner.ActiveSelf, panel.done!.ActiveSelf));

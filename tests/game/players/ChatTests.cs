@@ -31,7 +31,7 @@ public sealed class ChatTests : GameTest
         Assert.Equal("Hello everybody", Channel.Messages[^1].Message);
         Assert.Equal("", Field.Text);
         // Nobody is called by his account's number.
-        Assert.Equal("Little spark", World.FindAll<UIChatDisplayMessagePlayer>()[^1].nicknameText!.Text);
+        Assert.Equal(Localization.Get("Account.Nameless"), World.FindAll<UIChatDisplayMessagePlayer>()[^1].nicknameText!.Text);
 
         // Too early: what was typed stays.
         Write("Hello again");
@@ -95,25 +95,25 @@ public sealed class ChatTests : GameTest
         Chat.AskToBlock("GUEST--12");
         UntilOpen<UIConfirmPopup>();
         Run(0.5);
-        Assert.Equal("Block Little spark?", World.Find<UIConfirmPopup>()!.title!.Text);
+        Assert.Equal(Localization.Get("System.Chat.Block.Title", Localization.Get("Account.Nameless")), World.Find<UIConfirmPopup>()!.title!.Text);
         Tap("Confirm");
         Until(static () => Chat.BlockedPlayers.Count == 1);
         Tap("Talk/Chat");
         Tap("Tools/Blocked");
         Run(0.5);
-        Assert.Equal("Little spark", World.Find<UIChatBlocksPopupUser>()!.gamerNameText!.Text);
+        Assert.Equal(Localization.Get("Account.Nameless"), World.Find<UIChatBlocksPopupUser>()!.gamerNameText!.Text);
         Tap("Unblock");
         Until(static () => Chat.BlockedPlayers.Count == 0);
     }
 
     [Theory]
-    [InlineData("/w Nobody psst", null, "They are not here right now. Try later.")]
-    [InlineData("Hello", nameof(ChatError.Banned), "You can't write for now. Reading is fine.")]
-    [InlineData("Hello", nameof(ChatError.MessageFiltered), "One of these words stays outside. Choose another.")]
-    [InlineData("Hello", nameof(ChatError.MessageSpam), "You have said that already. Wait a little.")]
-    [InlineData("fablewick.announce", null, "This can't be sent. Put it another way.")]
-    [InlineData("", null, "Write something first.")]
-    public void A_refusal_says_why_and_what_was_typed_stays(string text, string? error, string toast)
+    [InlineData("/w Nobody psst", null, "System.Chat.WhisperOffline")]
+    [InlineData("Hello", nameof(ChatError.Banned), "System.Chat.Banned")]
+    [InlineData("Hello", nameof(ChatError.MessageFiltered), "System.Chat.Filtered")]
+    [InlineData("Hello", nameof(ChatError.MessageSpam), "System.Chat.Spam")]
+    [InlineData("fablewick.announce", null, "System.Chat.Unsendable")]
+    [InlineData("", null, "System.Chat.Empty")]
+    public void A_refusal_says_why_and_what_was_typed_stays(string text, string? error, string toastKey)
     {
         Play();
         Chat.OpenChatPopup();
@@ -121,7 +121,7 @@ public sealed class ChatTests : GameTest
         if (error != null) Faults.FailNext(nameof(IChatClient.SendMessage), "", error);
         Write(text);
         Run(0.1);
-        Assert.Equal((text, toast), (Field.Text, LastToast));
+        Assert.Equal((text, Localization.Get(toastKey)), (Field.Text, LastToast));
     }
 
     [Fact]
@@ -270,7 +270,7 @@ public sealed class ChatTests : GameTest
         Play();
         Assert.Null(Chat.CurrentChannel);
         Tap("Talk/Chat");
-        Assert.Equal("You are in no room yet. Try again in a moment.", LastToast);
+        Assert.Equal(Localization.Get("System.Chat.NoChannel"), LastToast);
         Assert.False(Chat.SendChatMessage("Hello", out _));
         Until(static () => Chat.CurrentChannel != null, 15);
     }

@@ -83,7 +83,7 @@ public sealed class ProfileTests : GameTest
             row.Initialize(entry, Rankings.progressBasedLeaderboard);
         row.Initialize(Row("7", "x\t<b>Bad;;\tBram;;\t1;1\tFirstValley.Name;Nothing;GameStage.WhisperMeadow.Name"), Rankings.progressBasedLeaderboard);
         var texts = row.Owner.AllBelow<Label>(false).Select(static l => l.Text).ToArray();
-        Assert.Equal(["8", "<b>Bad", "Whisper Meadow Lv 6"], texts);
+        Assert.Equal(["8", "<b>Bad", $"{Localization.Get("GameStage.WhisperMeadow.Name")} Lv 6"], texts);
     }
 
     [Fact]

@@ -190,13 +190,18 @@ public sealed class DayTests : QuestTest
     /// <summary>Takes all that waits, with a second tap on everything.</summary>
     private static void Claim()
     {
-        int gems = Gems;
-        for (int i = 0; i < 2; i++)
+        int before = Gems;
+        Take();
+        int after = Gems;
+        Assert.True(after > before);
+        Take();
+        Assert.Equal(after, Gems);
+        Run(0.5);
+
+        static void Take()
         {
             Visit.Complete();
             if (Card.ConsumeLevel < Card.ProgressLevel) Card.Consume();
         }
-        Assert.InRange(Gems - gems, 10, 60);
-        Run(0.5);
     }
 }

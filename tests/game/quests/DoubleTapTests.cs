@@ -16,18 +16,18 @@ public sealed class DoubleTapTests : QuestTest
         Twice<UIQuestDisplay>("Quests/House");
         int gems = Gems;
         Twice<UIGrantOverlay>("Claim");
-        Assert.Equal(gems + 10, Gems);
+        Assert.Equal(gems += Rewards("DailyVisit"), Gems);
         Leave<UIGrantOverlay>();
         Quests["DailyFoes"].Core.Achieve();
         Quests["DailyLevels"].Core.Achieve();
         Run(0.5);
         Twice<UIGrantOverlay>("List/All");
-        Assert.Equal(gems + 30, Gems);
+        Assert.Equal(gems += Rewards("DailyFoes", "DailyLevels"), Gems);
         Leave<UIGrantOverlay>();
         Leave<UIQuestDisplay>();
         Twice<UIStampPopup>("Calendar/Stamps");
         Twice<UIGrantOverlay>("Window/Take");
-        Assert.Equal(gems + 80, Gems);
+        Assert.Equal(gems + 50, Gems);
     }
 
     [Fact]

@@ -21,7 +21,7 @@ public sealed class QuestSetterTests : QuestTest
         string Text(string path) => row.Find(path)!.Get<Label>()!.Text;
 
         row.Get<QuestContextHolder>()!.SetContext(Quests["ArenaTorch"]);
-        Assert.Equal((Localization.Get("ArenaTier.Torch.Name"), "100"), (Text("Tier/Title"), Text("Reward/Currency")));
+        Assert.Equal((Localization.Get("ArenaTier.Torch.Name"), $"{Quests["ArenaTorch"].Core.RewardAmount}"), (Text("Tier/Title"), Text("Reward/Currency")));
         Assert.NotNull(row.Find("Tier/Icon")!.Get<Image>()!.Sprite);
         Assert.Single(TakeErrors());
 

@@ -9,6 +9,9 @@ public abstract class QuestTest : GameTest
 
     protected static int Gems => CurrencyFactory.Instance.Instances["Gem"].Amount;
 
+    /// <summary>What these bring together, as content files say.</summary>
+    protected static int Rewards(params string[] ids) => ids.Sum(static id => Quests[id].Core.RewardAmount);
+
     /// <summary>A quest beside those of the content, with gems for its reward.</summary>
     protected static Quest Begin(AbstractQuestAsset asset, int reward = 10)
     {

@@ -134,7 +134,7 @@ public sealed class QuestTests : QuestTest
         Quests.CompleteQuests(QuestCategory.Normal, QuestType.Daily);
         Quests.CompleteQuests(QuestCategory.Normal, QuestType.Daily);
         // The visit of the day counts, too.
-        Assert.Equal(gems + 30, Gems);
+        Assert.Equal(gems + Rewards("DailyVisit", "DailyFoes", "DailyLevels"), Gems);
         Run(0.2);
         Assert.False(Quests.HasDailyAchieved);
     }
@@ -166,7 +166,9 @@ public sealed class QuestTests : QuestTest
         ProjectManager.I.Dimension.SetDimensionOverride(running == 10000 ? 10100 : 10000);
         Assert.Equal((false, true, true, false), (Quests.TryGetValue(here + "Foes", out _), Quests.TryGetValue(there + "Foes", out _), Quests.TryGetValue("MoonGardenFoes", out _), Quests.HasEventAchieved));
         ProjectManager.I.Dimension.SetDimensionOverride(-1);
-        Assert.Equal((true, 22), (Quests[here + "Foes"].IsAchieved, begun.Count));
+        Assert.True(Quests[here + "Foes"].IsAchieved);
+        // No other quest has begun anew.
+        Assert.All(begun, q => Assert.True(q.questId.StartsWith(here, StringComparison.Ordinal) || q.questId.StartsWith(there, StringComparison.Ordinal)));
     }
 
     [Fact]
@@ -183,7 +185,8 @@ public sealed class QuestTests : QuestTest
             taken.Add(Gems - gems);
         }
         // Two rewards, then one of the adverts: the other is a ticket.
-        Assert.Equal([20, 30, 30], taken);
+        int paid = Rewards("DailyVisit", "DailyFoes"), all = paid + Quests["DailyFoes"].Core.AdvertisementRewardAmount;
+        Assert.Equal([paid, all, all], taken);
     }
 
     [Fact]
@@ -225,7 +228,7 @@ public sealed class QuestTests : QuestTest
         Play();
         int gems = Gems;
         foreach (var type in new[] { QuestType.Daily, QuestType.Repeat, QuestType.Achievement }) Quests.CompleteQuests(QuestCategory.Normal, type);
-        Assert.Equal(10 + 50_000 * 5 + 4 * 30, Gems - gems);
+        Assert.Equal(Rewards("DailyVisit") + 50_000 * Rewards("RepeatFoes") + 4 * Rewards("GrowGold"), Gems - gems);
     }
 
     [Theory]

@@ -13,10 +13,10 @@ public sealed class AgreementTests : GameTest
     {
         UntilOpen<UIAgreementPopup>();
         Tap("Missing");
-        Assert.Equal("Please accept the privacy policy.", Toasts);
+        Assert.Equal(Localization.Get("Agreement.PrivacyMissing"), Toasts);
         Tap("Privacy/Switch");
         Tap("Missing");
-        Assert.Equal("Please accept the terms of service.", Toasts);
+        Assert.Equal(Localization.Get("Agreement.TermsMissing"), Toasts);
         Tap("Terms/Switch");
         Tap("Accept/Confirm");
         Play();

@@ -48,7 +48,7 @@ public sealed class AdvertButtonTests : StoreTest
         switch (button)
         {
             case "ticket":
-                return (Product("DailyTicket").Purchase, static () => Amount("SummonTicket"));
+                return (Product("DailyTicket").Purchase, static () => Amount("SummonTicket") / Goods("DailyTicket", "SummonTicket"));
             case "good":
                 while (Shelf.products[0].Payment is not AdvertisementMarketPayment) Shelf.ResetProducts();
                 SettingHub.I.UI.OpenLoftPopup();

@@ -11,10 +11,10 @@ public sealed class DoubleTapTests : StoreTest
         ProjectManager.I.UI.UnlockAll();
         SettingHub.I.UI.OpenStoreWindow();
         Run(1);
-        Twice("Gift/Pay/Take", 20);
+        Twice("Gift/Pay/Take", Goods("DailyGems", "Gem"));
         Tap("Tabs/Week");
-        Twice("Rows/Smith/Pay/Can", -450);
-        Twice("Rows/Essence/Pay/Can", -450);
+        Twice("Rows/Smith/Pay/Can", -Price("WeekSmith"));
+        Twice("Rows/Essence/Pay/Can", -Price("WeekEssence"));
         SettingHub.I.UI.OpenLootPopup();
         Run(1);
         Twice("Ten/Can", -450);
@@ -36,7 +36,8 @@ public sealed class DoubleTapTests : StoreTest
     public void What_slides_into_the_place_of_what_was_bought_is_not_bought_too_and_asks_before_thousands_go()
     {
         Play();
-        Hold("Gem", 20000);
+        int left = 20_000;
+        Hold("Gem", left);
         ProjectManager.I.UI.UnlockAll();
         OpenForGood();
         SettingHub.I.UI.OpenStoreWindow();
@@ -48,11 +49,13 @@ public sealed class DoubleTapTests : StoreTest
         for (int i = 0; i < 3; i++) Click(0.15);
         Assert.Null(World.Find<UIConfirmPopup>());
         Run(1);
-        foreach (var (answer, left) in new[] { ("Cancel", 19500), ("Confirm", 11500) })
+        left -= Price("TrialPack");
+        foreach (var (answer, price) in new[] { ("Cancel", 0), ("Confirm", Price("NoAdverts")) })
         {
             Click(1);
             Tap($"Answers/{answer}");
             Run(1);
+            left -= price;
             Assert.InRange(Amount("Gem"), left, left + 40);
         }
 

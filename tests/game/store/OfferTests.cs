@@ -22,7 +22,7 @@ public sealed class OfferTests : StoreTest
         offer = Offer("Host");
         Assert.Equal((true, 19), (offer.IsActive, (int)Math.Round(offer.TimeLeft.TotalHours)));
         offer.Product!.Purchase();
-        Assert.Equal((false, 0, 995), (offer.IsActive, offer.ShowCount, Amount("Gem")));
+        Assert.Equal((false, 0, 2000 - Price(offer.Product.AssetID)), (offer.IsActive, offer.ShowCount, Amount("Gem")));
 
         Offer("Smith").Validate();
         Restart(FirstDay.AddHours(40));

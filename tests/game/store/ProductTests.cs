@@ -8,27 +8,27 @@ public sealed class ProductTests : StoreTest
     public void A_purchase_takes_price_and_goods_once_however_often_it_is_tapped()
     {
         Play();
-        Hold("Gem", 3000);
-        int tickets = Amount("SummonTicket");
+        int price = Price("WeekTickets"), tickets = Amount("SummonTicket"), more = Goods("WeekTickets", "SummonTicket");
+        Hold("Gem", 3 * price);
         var pack = Product("WeekTickets");
         pack.Purchase();
         pack.Purchase();
-        Assert.Equal((1800, tickets + 5, 1), (Amount("Gem"), Amount("SummonTicket"), pack.PurchaseCount));
+        Assert.Equal((2 * price, tickets + more, 1), (Amount("Gem"), Amount("SummonTicket"), pack.PurchaseCount));
         Run(2);
         pack.Purchase();
         Run(2);
         pack.Purchase();
-        Assert.Equal((600, tickets + 10, false), (Amount("Gem"), Amount("SummonTicket"), pack.IsPurchasable));
-        Hold("Gem", 100);
+        Assert.Equal((price, tickets + 2 * more, false), (Amount("Gem"), Amount("SummonTicket"), pack.IsPurchasable));
+        Hold("Gem", 1);
         Product("WeekRunes").Purchase();
-        Assert.Equal((100, 0), (Amount("Gem"), Product("WeekRunes").PurchaseCount));
+        Assert.Equal((1, 0), (Amount("Gem"), Product("WeekRunes").PurchaseCount));
         Assert.Equal([(true, true), (false, true)], new[] { pack, Product("WeekRunes") }.Select(static p => (Read(p, "IsSoldOut"), Read(p, "IsTooDear"))));
-        Hold("Gem", 5000);
+        Hold("Gem", 100_000);
         Assert.Equal([(true, false), (false, false)], new[] { pack, Product("WeekRunes") }.Select(static p => (Read(p, "IsSoldOut"), Read(p, "IsTooDear"))));
 
         Restart(FirstDay.AddDays(1));
         Play();
-        Assert.Equal((2, tickets + 10), (Product("WeekTickets").PurchaseCount, Amount("SummonTicket")));
+        Assert.Equal((2, tickets + 2 * more), (Product("WeekTickets").PurchaseCount, Amount("SummonTicket")));
         Restart(FirstDay.AddDays(7));
         Play();
         Assert.Equal(0, Product("WeekTickets").PurchaseCount);
@@ -38,9 +38,10 @@ public sealed class ProductTests : StoreTest
     public void Gold_that_a_full_purse_would_lose_is_asked_about_before_the_gems_go()
     {
         Play();
-        Hold("Gem", 1000);
+        int price = Price("AwayGold");
+        Hold("Gem", price);
         Hold("Gold", Currency.AmountMax);
-        foreach (var (answer, left) in new[] { ("Cancel", 1000), ("Confirm", 700) })
+        foreach (var (answer, left) in new[] { ("Cancel", price), ("Confirm", 0) })
         {
             Product("AwayGold").Purchase();
             Run(0.5);
@@ -54,11 +55,11 @@ public sealed class ProductTests : StoreTest
     public void Nobody_is_sold_what_is_of_no_use_yet()
     {
         Play();
-        Hold("Gem", 9000);
+        Hold("Gem", 100_000);
         ProjectManager.I.UI.SetUnlock(UILockType.SkillLevelUp, false);
         string[] products = ["TrialPack", "WeekBooks", "NoAdverts"];
         foreach (string id in products) Product(id).Purchase();
-        Assert.Equal(9000, Amount("Gem"));
+        Assert.Equal(100_000, Amount("Gem"));
         Assert.Equal([(true, true), (true, true), (true, false)], products.Select(static id => (Read(Product(id), "IsClosed"), Product(id).IsOffered)));
 
         OpenForGood();
@@ -66,7 +67,7 @@ public sealed class ProductTests : StoreTest
         Assert.Equal([(false, true), (false, true), (false, true)], products.Select(static id => (Read(Product(id), "IsClosed"), Product(id).IsOffered)));
         Product("TrialPack").Purchase();
         Run(1);
-        Assert.Equal((8500, true), (Amount("Gem"), StellanManager.I.Automation.IsTrialActive));
+        Assert.Equal((100_000 - Price("TrialPack"), true), (Amount("Gem"), StellanManager.I.Automation.IsTrialActive));
 
         // What was opened is so at the next start too.
         Restart(FirstDay.AddDays(1));
@@ -89,8 +90,8 @@ public sealed class ProductTests : StoreTest
     public void Comes_back_when_its_time_is_over(string id, string bought, string last, string? back)
     {
         Play();
-        Hold("Gem", 10_000);
-        Hold("Laurel", 300);
+        Hold("Gem", 100_000);
+        Hold("Laurel", 100_000);
         OpenForGood();
         var product = Product(id);
         Set(bought);
@@ -160,31 +161,32 @@ public sealed class ProductTests : StoreTest
         Assert.Equal((tickets, 0), (Amount("SummonTicket"), product.PurchaseCount));
         product.Purchase();
         Run(12);
-        Assert.Equal((tickets + 1, 1), (Amount("SummonTicket"), product.PurchaseCount));
+        Assert.Equal((tickets + Goods("DailyTicket", "SummonTicket"), 1), (Amount("SummonTicket"), product.PurchaseCount));
     }
 
     [Fact]
     public void The_delivery_pays_for_each_day_and_a_new_one_first_pays_what_the_old_one_owes()
     {
         Play();
-        Hold("Gem", 5000);
+        int gems = 2 * Price("LampOil"), daily = SettingHub.I.Product.gemDeliveryAmount;
+        Hold("Gem", gems);
         var module = ProjectManager.I.Product;
         Product("LampOil").Purchase();
         module.GrantDeliveredGem();
-        Assert.Equal((3500, false), (Amount("Gem"), module.DaysSinceCollected(out _)));
+        Assert.Equal((gems -= Price("LampOil"), false), (Amount("Gem"), module.DaysSinceCollected(out _)));
         Restart(FirstDay.AddDays(3));
         Play();
         module = ProjectManager.I.Product;
         module.GrantDeliveredGem();
         module.GrantDeliveredGem();
-        Assert.Equal((3800, true, 27), (Amount("Gem"), module.DaysBeforeExpire(out int left), left));
+        Assert.Equal((gems += 3 * daily, true, 27), (Amount("Gem"), module.DaysBeforeExpire(out int left), left));
         Restart(FirstDay.AddDays(45));
         Play();
         module = ProjectManager.I.Product;
         Assert.Equal((false, true), (module.IsDeliveryActive, module.DaysSinceCollected(out int owed)));
         Assert.Equal(27, owed);
         Product("LampOil").Purchase();
-        Assert.Equal((3800 + 2700 - 1500, false), (Amount("Gem"), module.DaysSinceCollected(out _)));
+        Assert.Equal((gems + 27 * daily - Price("LampOil"), false), (Amount("Gem"), module.DaysSinceCollected(out _)));
     }
 
     [Theory]
@@ -198,7 +200,7 @@ public sealed class ProductTests : StoreTest
         Play();
         Restart(FirstDay.AddDays(bought));
         Play();
-        Hold("Gem", 1500);
+        Hold("Gem", Price("LampOil"));
         Product("LampOil").Purchase();
         foreach (string[] step in days.Split(' ').Select(static d => d.Split(':')))
         {
@@ -207,7 +209,7 @@ public sealed class ProductTests : StoreTest
             if (step[1] == "-") continue;
             int before = Amount("Gem");
             ProjectManager.I.Product.GrantDeliveredGem();
-            Assert.Equal((step[0], int.Parse(step[1], CultureInfo.InvariantCulture) * 100), (step[0], Amount("Gem") - before));
+            Assert.Equal((step[0], int.Parse(step[1], CultureInfo.InvariantCulture) * SettingHub.I.Product.gemDeliveryAmount), (step[0], Amount("Gem") - before));
         }
     }
 
@@ -229,7 +231,7 @@ public sealed class ProductTests : StoreTest
     public void What_changes_the_game_for_good_does_so_at_once_and_after_a_restart()
     {
         Play();
-        Hold("Gem", 8500);
+        Hold("Gem", Price("NoAdverts") + Price("TrialPack"));
         OpenForGood();
         var level = Pass("AccountPass").Levels[0];
         Hold("AccountLevel", 5);

@@ -7,6 +7,12 @@ public abstract class StoreTest : GameTest
 {
     protected static ProductAssetInstance Product(string id) => DataHub.Products.First(p => p.AssetID == id);
 
+    /// <summary>As content files say: whoever changes it there has no test to change.</summary>
+    protected static int Price(string id) => ((CurrencyProductPaymentData)Product(id).Asset.paymentData).amount;
+
+    /// <summary>How much of a currency it brings.</summary>
+    protected static int Goods(string id, string currencyId) => Product(id).Asset.rewardData.currencyData.Single(c => c.Key.Id == currencyId).Value;
+
     protected static PopupAssetInstance Offer(string id) => DataHub.Popups.First(p => p.AssetID == id);
 
     protected static MembershipAssetInstance Pass(string id) => DataHub.Memberships.First(p => p.AssetID == id);
