@@ -220,6 +220,24 @@ public sealed class HeroesTests : ScreenTest
     }
 
     [Fact]
+    public void A_hero_who_comes_while_heroes_are_listed_is_listed_too()
+    {
+        Check("Isha", Screens.OpenManagerWindow, static () => Shown<UIManagerWindow>().Count);
+        Check("Selka", static () => Screens.OpenCharacterUpgradeDisplay(CharacterUpgradeType.GradeLevel), static () => Shown<UICharacterUpgradeDisplay>().Count);
+        Check("Karrog", static () => Screens.OpenCharacterSelectDisplay(CharacterSelectType.Trial, null, static _ => { }, null), static () => Shown<UICharacterSelectDisplay>().Count);
+
+        static void Check(string hero, Action open, Func<int> count)
+        {
+            open();
+            Run(0.5);
+            int before = count();
+            GameScene.Own(hero);
+            Run();
+            Assert.Equal(before + 1, count());
+        }
+    }
+
+    [Fact]
     public void The_order_of_the_list_is_named_in_the_language_of_the_moment()
     {
         Screens.OpenManagerWindow();
