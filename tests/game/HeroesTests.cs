@@ -238,6 +238,16 @@ public sealed class HeroesTests : ScreenTest
     }
 
     [Fact]
+    public void Badges_know_the_only_hero_who_can_rise_as_soon_as_he_is_there()
+    {
+        foreach (string price in (string[])["NyxSoul", "Essence", "RogueBook", "DarkElfSigil", "WindShard"]) Hold(price, 10_000);
+        var heroes = ProjectManager.I.Character;
+        Assert.Equal((false, false, false, false), (heroes.HasGradeLevelUpAlert, heroes.HasSkillLevelUpAlert, heroes.HasLimitLevelUpAlert, heroes.HasElementLevelUpAlert));
+        GameScene.Own("Nyx", 0, 3);
+        Assert.Equal((true, true, true, true), (heroes.HasGradeLevelUpAlert, heroes.HasSkillLevelUpAlert, heroes.HasLimitLevelUpAlert, heroes.HasElementLevelUpAlert));
+    }
+
+    [Fact]
     public void The_order_of_the_list_is_named_in_the_language_of_the_moment()
     {
         Screens.OpenManagerWindow();
