@@ -220,6 +220,34 @@ public sealed class HeroesTests : ScreenTest
     }
 
     [Fact]
+    public void A_hero_who_comes_while_heroes_are_listed_is_listed_too()
+    {
+        Check("Isha", Screens.OpenManagerWindow, static () => Shown<UIManagerWindow>().Count);
+        Check("Selka", static () => Screens.OpenCharacterUpgradeDisplay(CharacterUpgradeType.GradeLevel), static () => Shown<UICharacterUpgradeDisplay>().Count);
+        Check("Karrog", static () => Screens.OpenCharacterSelectDisplay(CharacterSelectType.Trial, null, static _ => { }, null), static () => Shown<UICharacterSelectDisplay>().Count);
+
+        static void Check(string hero, Action open, Func<int> count)
+        {
+            open();
+            Run(0.5);
+            int before = count();
+            GameScene.Own(hero);
+            Run();
+            Assert.Equal(before + 1, count());
+        }
+    }
+
+    [Fact]
+    public void Badges_know_the_only_hero_who_can_rise_as_soon_as_he_is_there()
+    {
+        foreach (string price in (string[])["NyxSoul", "Essence", "RogueBook", "DarkElfSigil", "WindShard"]) Hold(price, 10_000);
+        var heroes = ProjectManager.I.Character;
+        Assert.Equal((false, false, false, false), (heroes.HasGradeLevelUpAlert, heroes.HasSkillLevelUpAlert, heroes.HasLimitLevelUpAlert, heroes.HasElementLevelUpAlert));
+        GameScene.Own("Nyx", 0, 3);
+        Assert.Equal((true, true, true, true), (heroes.HasGradeLevelUpAlert, heroes.HasSkillLevelUpAlert, heroes.HasLimitLevelUpAlert, heroes.HasElementLevelUpAlert));
+    }
+
+    [Fact]
     public void The_order_of_the_list_is_named_in_the_language_of_the_moment()
     {
         Screens.OpenManagerWindow();

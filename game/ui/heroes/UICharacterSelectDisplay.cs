@@ -114,6 +114,7 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
 
     protected override void ConstructDisplay()
     {
+        Listen<CharacterContextCollectionPropertyChanged>(_ => _isListDirty = true);
         initializeAction += () =>
         {
             _scrollViewBottom = scrollView.Rect.LowerLeftOffset.Y;

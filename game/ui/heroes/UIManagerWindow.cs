@@ -75,6 +75,8 @@ public sealed class UIManagerWindow : AbstractUIWindowCanvas<UIManagerWindow, UI
 
     protected override void ConstructWindow()
     {
+        // Letters open over the page, and some bring a hero.
+        Listen<CharacterContextCollectionPropertyChanged>(_ => _isListDirty = true);
         initializeAction += InitializeFilter;
         activateAction += () =>
         {

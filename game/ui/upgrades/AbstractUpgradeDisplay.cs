@@ -169,6 +169,9 @@ public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgra
         return true;
     }
 
+    /// <summary>There is one thing more or less to list.</summary>
+    protected bool OnOwned() => _isOrderOld = true;
+
     /// <summary>The list keeps its order and place: the player goes on where the finger is.</summary>
     protected bool OnUpgraded() => _isInvokeAllOld = IsActive && Panel != null;
 

@@ -42,6 +42,7 @@ public sealed class UICharacterUpgradeDisplay : AbstractUpgradeDisplay<UICharact
     {
         base.ConstructDisplay();
         Listen<CurrencyAmountChangedEvent>(e => OnUpgradeCurrency(e.CurrencyId));
+        Listen<CharacterContextCollectionPropertyChanged>(_ => OnOwned());
     }
 
     /// <summary>Those in lanes come first, but a higher limit helps only who has reached his.</summary>

@@ -155,6 +155,10 @@ public sealed class LevelTableTests : PlaygroundTest
         Assert.Equal((6, 88, 7), (_bram.ElementLevel, shards.Amount, CharacterElementLevelUpTools.GetElementLevelUpCost(_bram)));
         Assert.False(CharacterElementLevelUpTools.TryElementLevelUp(_bram, out message));
         Assert.Equal("System.Character.ElementLevelUpTryCountMax", message);
+        // A higher grade wouldn't help any more.
+        _bram.SetElementLevel(table.GetLevelMax());
+        Assert.False(CharacterElementLevelUpTools.TryElementLevelUp(_bram, out message));
+        Assert.Equal("System.Character.ElementLevelMax", message);
 
         table.hasResetCost = false;
         Assert.True(table.TryReset(_bram, out _));

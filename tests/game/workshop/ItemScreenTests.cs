@@ -111,6 +111,17 @@ public sealed class ItemScreenTests : ShrineTest
     }
 
     [Fact]
+    public void An_item_that_waits_for_its_hero_shows_him_as_soon_as_he_comes()
+    {
+        Screens.OpenItemUpgradeDisplay(ItemUpgradeType.GradeLevel, Make("WindTotem"));
+        Run(0.5);
+        Assert.NotNull(World.Find("Score/Hero/Missing"));
+        int score = GameScene.Own("Isha").BattleScore;
+        Assert.Null(World.Find("Score/Hero/Missing"));
+        Assert.Equal($"{score:N0}", Named("Score/Hero/Score").Get<Label>()!.Text);
+    }
+
+    [Fact]
     public void Ore_pays_for_several_upgrades_and_every_price_notices()
     {
         var blade = Make("FirstBlade");

@@ -99,13 +99,16 @@ public sealed partial class CharacterContext() : UpgradeContext<CharacterContext
 
     public CharacterSkillContext GetSkillContext(int index) => _skills[index];
 
-    private void MakeSkills() => _skills = [.. Definition.Skills.Select((asset, i) =>
+    private void MakeSkills()
     {
-        var skill = new CharacterSkillContext();
-        if (Instance != null) skill.Initialize(Instance, i, asset);
-        else skill.Initialize(Definition, i, asset);
-        return skill;
-    })];
+        // All are there before the first tells badges that it can rise.
+        _skills = [.. Definition.Skills.Select(static _ => new CharacterSkillContext())];
+        for (int i = 0; i < _skills.Length; i++)
+        {
+            if (Instance != null) _skills[i].Initialize(Instance, i, Definition.Skills[i]);
+            else _skills[i].Initialize(Definition, i, Definition.Skills[i]);
+        }
+    }
 
     private static Action Telling(CharacterUpgradeType type) => () => PingSystem.Ping(null, new CharacterPropertyChanged(type));
 }

@@ -20,8 +20,9 @@ public abstract class GrowingContextCollection<TContext, TInstance, TDefinition,
     {
         if (this[instance] != null) return;
         var context = new TContext();
-        context.Initialize(instance);
+        // Badges look here for whoever tells them that he can rise, and he does so while he begins.
         Database.Add(context);
+        context.Initialize(instance);
         PingSystem.Ping(this, new TChanged());
     }
 

@@ -31,10 +31,15 @@ public sealed class ArtifactSpecsSetter : HolderContextSetter<ArtifactContext>
 }
 
 /// <summary>Shows whom an item is made for.</summary>
-public sealed class ItemCharacterSetter : HolderContextSetter<ItemContext>
+public sealed class ItemCharacterSetter : HolderContextSetter<ItemContext>, IPingReceiver
 {
+    /// <summary>After the characters' contexts, which this shows.</summary>
+    private const int ListenOrder = 100;
+
     /// <summary>Shows the item's owner to everything below it.</summary>
     [Authored] public CharacterContextHolder? characterContextHolder;
+
+    protected override void OnBound() => this.Listen<CharacterCreatedEvent>(OnCharacterCreated, ListenOrder);
 
     protected override bool Set(ItemContext context)
     {
@@ -45,6 +50,13 @@ public sealed class ItemCharacterSetter : HolderContextSetter<ItemContext>
     }
 
     protected override void Clear() => characterContextHolder?.RemoveContext();
+
+    private bool OnCharacterCreated(CharacterCreatedEvent message)
+    {
+        if (characterContextHolder?.Definition?.Id != message.CharacterId) return false;
+        characterContextHolder.SetContext(CharacterFactory.Instance.Instances[message.CharacterId]);
+        return true;
+    }
 }
 
 /// <summary>Shows an item's rolled bonuses, also when they are rolled anew.</summary>

@@ -84,7 +84,7 @@ public sealed class CharacterElementLevelTable : LevelTable<CharacterElementLeve
     {
         if (!GetPromotionCurrency(character.Element, out var currency)) throw NotFound(nameof(TryPromote), "promotion", character);
         int tryCount = character.ElementLevelUpTryCount;
-        message = IsLevelMost(character.ElementLevel, character.Grade) ? CharacterGradeTable.Instance.GetGradeTooLowMessageKey(character, levelMostMessageKey) : IsTryCountMax(tryCount) ? tryCountMaxMessageKey : "";
+        message = FindRefusal(character);
         if (message != "" || !Payment.TryPay(out message, (currency, GetPromotionCost(tryCount)))) return false;
         int level = Math.Clamp(character.ElementLevel + Draw(GetPromotionChances(tryCount)), 0, GetLevelMost(character.Grade));
         character.AddElementLevelUpTryCount();
@@ -123,6 +123,14 @@ public sealed class CharacterElementLevelTable : LevelTable<CharacterElementLeve
     {
         base.OnCreate();
         Currencies = currencies.ToDictionary(static c => c.element.Id, static c => c.currency.Id, StringComparer.Ordinal);
+    }
+
+    /// <summary>"" when there is none.</summary>
+    private string FindRefusal(Character character)
+    {
+        if (IsLevelMax(character.ElementLevel)) return levelMaxMessageKey;
+        if (IsLevelMost(character.ElementLevel, character.Grade)) return CharacterGradeTable.Instance.GetGradeTooLowMessageKey(character, levelMostMessageKey);
+        return IsTryCountMax(character.ElementLevelUpTryCount) ? tryCountMaxMessageKey : "";
     }
 
     private static int Draw(IReadOnlyList<CharacterElementLevelUpChanceData> chances)
