@@ -42,11 +42,15 @@ public sealed class UIStoreWindowCurrencyManager : AbstractProductPanels
     /// <summary>The block of panels, and what stands there without any.</summary>
     [Authored(Required = true)] public SceneObject container, empty;
 
+    /// <summary>Without any it gets the one that comes back first.</summary>
+    [Authored] public ProductContextHolder? next;
+
     protected override void Show()
     {
         bool isAny = false;
         foreach (var holder in productContextHolders) isAny |= holder.Owner.ActiveSelf = IsOffered(holder);
         (container.ActiveSelf, empty.ActiveSelf) = (isAny, !isAny);
+        if (!isAny) next?.SetContext(productContextHolders.MinBy(static h => h.AssetInstance!.DaysToReset)!.AssetInstance);
     }
 }
 
