@@ -19,10 +19,12 @@ public abstract class AbstractProductPanels : Component, IPingReceiver
 
     protected sealed override void OnEnable()
     {
+        this.Listen<ProductFlushComplete>(OnProductFlushed);
+        // A new day brings some back, and others wait for a quest.
+        this.Listen<TimerRefreshEvent>(_ => isDirty = true);
+        this.Listen<QuestComplete>(_ => isDirty = true);
         isDirty = true;
         Refresh();
-        this.Listen<ProductFlushComplete>(OnProductFlushed);
-        this.Listen<TimerRefreshEvent>(OnTimerRefresh);
     }
 
     protected sealed override void OnFrame() => Refresh();
@@ -32,9 +34,6 @@ public abstract class AbstractProductPanels : Component, IPingReceiver
     protected static bool IsOffered(ProductContextHolder holder) => holder.AssetInstance is { IsOffered: true };
 
     private bool OnProductFlushed(ProductFlushComplete message) => Array.Exists(productContextHolders, h => h.AssetInstance?.ID == message.assetInstanceID) && (isDirty = true);
-
-    /// <summary>A new day may have brought some back.</summary>
-    private bool OnTimerRefresh(TimerRefreshEvent _) => isDirty = true;
 }
 
 /// <summary>Shows the products that can still be bought, or says that there are none.</summary>
@@ -43,11 +42,15 @@ public sealed class UIStoreWindowCurrencyManager : AbstractProductPanels
     /// <summary>The block of panels, and what stands there without any.</summary>
     [Authored(Required = true)] public SceneObject container, empty;
 
+    /// <summary>Without any it gets the one that comes back first.</summary>
+    [Authored] public ProductContextHolder? next;
+
     protected override void Show()
     {
         bool isAny = false;
         foreach (var holder in productContextHolders) isAny |= holder.Owner.ActiveSelf = IsOffered(holder);
         (container.ActiveSelf, empty.ActiveSelf) = (isAny, !isAny);
+        if (!isAny) next?.SetContext(productContextHolders.MinBy(static h => h.AssetInstance!.DaysToReset)!.AssetInstance);
     }
 }
 
@@ -63,12 +66,22 @@ public sealed class UIStoreWindowSpecialManager : AbstractProductPanels
 /// <summary>Shows the first of a chain of products that can still be bought; hides when there is none.</summary>
 public sealed class UIProductSequenceManager : AbstractProductPanels
 {
+    // It hears of the same while it is hidden.
+    protected override void OnCreate()
+    {
+        this.Listen<TimerRefreshEvent>(_ => Look());
+        this.Listen<QuestComplete>(_ => Look());
+    }
+
     protected override void Show()
     {
         var first = Array.Find(productContextHolders, IsOffered);
         foreach (var holder in productContextHolders) holder.Owner.ActiveSelf = holder == first;
         if (first == null) Owner.ActiveSelf = false;
     }
+
+    // With nothing to sell it would join and leave the receivers of this very message, and take it again each time.
+    private bool Look() => Array.Exists(productContextHolders, IsOffered) && (Owner.ActiveSelf = true);
 }
 
 /// <summary>Shows an object for each product that can still be bought.</summary>
@@ -79,16 +92,14 @@ public sealed class UIProductManager : Component, IPingReceiver
 
     protected override void OnEnable()
     {
-        foreach (var (asset, target) in pairs) Show(DataHub.Products[asset], target);
-        this.Listen<ProductFlushComplete>(OnProductFlushed);
+        Show();
+        this.Listen<ProductFlushComplete>(_ => Show());
+        this.Listen<QuestComplete>(_ => Show());
     }
 
-    private static void Show(ProductAssetInstance? product, SceneObject target) => target.ActiveSelf = product is { IsOffered: true };
-
-    private bool OnProductFlushed(ProductFlushComplete message)
+    private bool Show()
     {
-        foreach (var (asset, target) in pairs)
-            if (DataHub.Products[asset] is { } product && product.ID == message.assetInstanceID) Show(product, target);
+        foreach (var (asset, target) in pairs) target.ActiveSelf = DataHub.Products[asset] is { IsOffered: true };
         return true;
     }
 }

@@ -103,6 +103,8 @@ public sealed class UIMarketResetPopup : AbstractUIPopupCanvas<UIMarketResetPopu
                 _isDone = true;
                 if (usesAdvert) Shelf.AdvertisementCount--;
                 controller.ResetProducts();
+                // Quests count what is spent at a shelf, whatever for.
+                if (price != null) PingSystem.Ping(this, new MarketPaymentComplete(Shelf.type, price.Currency.Id, price.ValueFiltered));
                 PingSystem.Ping(this, new UILoadActivateRequest(""));
             },
             OnSeen = () =>

@@ -248,4 +248,24 @@ public sealed class ProductTests : StoreTest
         Play();
         Assert.Equal((true, true), (ProjectManager.I.Advertisement.IsAdvertisementFree, StellanManager.I.Automation.IsTrialOwned));
     }
+
+    [Fact]
+    public void A_place_where_all_was_bought_shows_what_the_next_quest_opens()
+    {
+        Play();
+        Hold("Gem", 100_000);
+        Finish("UnlockAutoTrials");
+        SettingHub.I.UI.OpenStoreWindow();
+        Run(0.5);
+        Product("TrialPack").Purchase();
+        Run(1);
+        Assert.Null(World.Find("ForGood/Adverts"));
+        Finish("FirstAdvert");
+        Run(0.1);
+        Assert.NotNull(World.Find("ForGood/Adverts"));
+        Product("NoAdverts").Purchase();
+        Run(1);
+        Finish("FirstMine");
+        Assert.Null(World.Find("ForGood"));
+    }
 }

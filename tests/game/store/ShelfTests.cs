@@ -81,7 +81,7 @@ public sealed class ShelfTests : StoreTest
     }
 
     [Fact]
-    public void Nobody_pays_for_new_goods_that_have_just_come_for_nothing()
+    public void Nobody_pays_for_new_goods_that_have_just_come_for_nothing_and_what_is_paid_counts_for_the_quest()
     {
         Play();
         Hold("Gem", 1000);
@@ -93,6 +93,11 @@ public sealed class ShelfTests : StoreTest
         World.Find<UIMarketResetPopup>()!.OnCurrencyReset();
         Run(0.5);
         Assert.Equal((1000, false), (Amount("Gem"), Shelf.IsResettable));
+        Tap("New/Redraw");
+        Run(0.5);
+        Tap("Ways/Pay/Can");
+        Run(0.5);
+        Assert.Equal((1000 - Shelf.resetCost, Shelf.resetCost), (Amount("Gem"), StellanManager.I.Quest["GrowLoftGems"].Core.CurrentValue));
     }
 
     [Fact]

@@ -20,11 +20,14 @@ public abstract class StoreTest : GameTest
     /// <summary>Automatic trials have opened, and the player has seen an advert.</summary>
     protected static void OpenForGood()
     {
-        foreach (string id in new[] { "UnlockAutoTrials", "FirstAdvert" })
-        {
-            StellanManager.I.Quest[id].Core.Achieve();
-            StellanManager.I.Quest[id].Complete();
-        }
+        Finish("UnlockAutoTrials");
+        Finish("FirstAdvert");
+    }
+
+    protected static void Finish(string quest)
+    {
+        StellanManager.I.Quest[quest].Core.Achieve();
+        StellanManager.I.Quest[quest].Complete();
     }
 
     /// <summary>Closes whatever shows rewards or offers.</summary>

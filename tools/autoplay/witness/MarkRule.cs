@@ -12,8 +12,8 @@ public sealed class MarkRule(Witness witness) : Rule(witness)
     /// <summary>Styles and names of what can be done: the main button, a price that can be paid, an advert to watch, something to take.</summary>
     private static readonly string[] Invitations = ["MainButton", "Can", "Watch", "Take", "Claim"];
 
-    /// <summary>Badges for heroes who are free, for news to read, and for new goods, which the store shows as well: nobody is called for that.</summary>
-    private static readonly string[] Hints = ["Free", "New", "Redraw"];
+    /// <summary>Badges for heroes who are free, for news to read, for mail, which any page's bar shows, and for new goods, which the store shows as well: nobody is called for that.</summary>
+    private static readonly string[] Hints = ["Free", "New", "Mail", "Redraw"];
 
     /// <summary>How often each page has stood there. Badges call once.</summary>
     private readonly Dictionary<string, int> _visits = [];
