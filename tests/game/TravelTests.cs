@@ -31,6 +31,8 @@ public sealed class TravelTests : Tests.Start.GameTest
         Assert.Equal((first, second), (Stage("GlimmerHollow").Slot, Stage("WhisperMeadow").Slot));
         Assert.Null(World.Find<UIGameSlotSelectDisplay>());
         Assert.Same(second, UITourDetailDisplay.I!.GameSlot);
+        // The land is seen, also while nobody fights there.
+        Assert.Equal(("meadow/ground", hasParty), (World.Find("Window/Picture/Land/Scenery/Ground")!.Get<Image>()!.Sprite!.Path[^13..], World.Find("Window/Picture/Battle") != null));
     }
 
     [Fact]
