@@ -82,6 +82,20 @@ public sealed class ClockTests : GameTest
     }
 
     [Fact]
+    public void Short_breaks_in_a_row_are_each_paid_once()
+    {
+        Play();
+        Hold("AccountLevel", 14);
+        foreach (var (away, paid) in new[] { (1.0, 0), (3.0, 3), (1.5, 0), (1.5, 0), (2.0, 2), (3.0, 3) })
+        {
+            Restart(new DateTimeOffset(Time.UtcNow.AddMinutes(away), TimeSpan.Zero));
+            Play();
+            Run(6);
+            Assert.Equal(paid, World.Find<UIOfflineRewardPopup>()?.Registry.Minutes ?? 0);
+        }
+    }
+
+    [Fact]
     public void A_failed_first_answer_is_asked_for_again()
     {
         Faults.FailNext(nameof(IBackendServer.GetServerTime), "503", "");

@@ -46,6 +46,9 @@ public sealed class ToursTests : ScreenTest
         Run(1);
         Tap("Buttons/Fill");
         Assert.NotNull(World.Find<UIAutoFillConfirmPopup>());
+        // To the player it is the same question everywhere.
+        Tap("Ask/Skip");
+        Assert.True(Tools.Data.Load(UIAutoFillConfirmPopup.TrialKey, false));
         Tap("Buttons/Confirm");
         Assert.DoesNotContain("Odile", lane.CharacterIds);
     }

@@ -31,6 +31,8 @@ public sealed class TravelTests : Tests.Start.GameTest
         Assert.Equal((first, second), (Stage("GlimmerHollow").Slot, Stage("WhisperMeadow").Slot));
         Assert.Null(World.Find<UIGameSlotSelectDisplay>());
         Assert.Same(second, UITourDetailDisplay.I!.GameSlot);
+        // The land is seen, also while nobody fights there.
+        Assert.Equal(("meadow/ground", hasParty), (World.Find("Window/Picture/Land/Scenery/Ground")!.Get<Image>()!.Sprite!.Path[^13..], World.Find("Window/Picture/Battle") != null));
     }
 
     [Fact]
@@ -138,6 +140,24 @@ public sealed class TravelTests : Tests.Start.GameTest
         Run(0.1);
         Tap("Nobody/Call");
         Assert.NotNull(World.Find<UIShrineWindow>());
+    }
+
+    [Theory]
+    [InlineData("WhisperMeadow", "Only its guardian is left. Beat it, and the land is yours.", "To the guardian")]
+    [InlineData("GlimmerHollow", "Lands are conquered in order. Whisper Meadow comes first.", "Send them on")]
+    public void A_land_that_is_won_to_its_end_leads_on(string land, string meaning, string way)
+    {
+        Play();
+        var lane = GameScene.Send("Lane0", land, Stage(land).Definition.LevelLimit, "Bram");
+        Stage(land).SetLevelCleared(lane.StageLevelIndex, false);
+        PingSystem.Ping(lane, new GameSlotPlayEndedEvent(true, lane.Id, lane.GetStageLevel()!, lane.CharacterIds));
+        Until(static () => World.Find<UINewsPopup>() is { IsActive: true });
+        var news = Popup<UINewsPopup>();
+        Assert.Equal((meaning, way), (news.message.Text, news.button.Text));
+        news.Go();
+        Run(0.5);
+        Assert.Equal(land == "WhisperMeadow", World.Find<UITrialDetailDisplay>() != null);
+        Assert.Equal(land != "WhisperMeadow", World.Find<UIGameStageSelectDisplay>() != null);
     }
 
     /// <summary>One button after another leads from the opening of a lane to its first battle.</summary>

@@ -81,6 +81,9 @@ public readonly struct FablewickChatBalloonMonitorData(CharacterGameObject chara
     /// <summary>From the picture's edges to the balloon's middle and to its ends.</summary>
     private const float TopMargin = 52, SideMargin = 46;
 
+    /// <summary>At the sky's right end stand the clock and what can be pressed. Only foes speak there; heroes at its edge keep so much of their balloon before them.</summary>
+    private const float ButtonRoom = 450, Before = 30;
+
     public ChatBalloon Balloon => balloon;
 
     public void Update()
@@ -88,7 +91,9 @@ public readonly struct FablewickChatBalloonMonitorData(CharacterGameObject chara
         if (!character.Go.IsActive || !balloon.Go.IsActive || character.genericMode?.Slot.Camera is not { } view) return;
         var (middle, half) = (view.Pivot.WorldPosition, view.Camera.Size);
         float side = half * (view.Camera.DrawnAspectRatio is > 0 and var drawn ? drawn : LaneAspectRatio) - SideMargin;
-        balloon.PlaceOver(character.HudPivot.WorldPosition, middle.X - side, middle.X + side, middle.Y + half - TopMargin);
+        var speaker = character.HudPivot.WorldPosition;
+        float right = character.isPlayerCharacter ? Math.Max(middle.X + side + SideMargin - ButtonRoom, speaker.X + Before) : middle.X + side;
+        balloon.PlaceOver(speaker, middle.X - side, right, middle.Y + half - TopMargin);
     }
 
     public void Dispose()

@@ -3,7 +3,7 @@ namespace Stellan.Beta;
 /// <summary>Sets up the party before a battle: by hand, or all free places at once. The fallen leave it one after the other.</summary>
 public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingReceiver
 {
-    private const string SkipConfirmKey = "RoguelikeBattle.AutoFillConfirm", SlotLockKey = "RoguelikeBattle.SlotLock";
+    private const string SlotLockKey = "RoguelikeBattle.SlotLock";
     private const float SecondsBetweenFallen = 0.05f;
 
     /// <summary>What the party is worth, and the sum of its levels.</summary>
@@ -37,8 +37,8 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
 
     public bool SkipAutoFillConfirmPopup
     {
-        get => Tools.Data.Load(SkipConfirmKey, false);
-        set => Tools.Data.Save(SkipConfirmKey, value);
+        get => Tools.Data.Load(UIAutoFillConfirmPopup.ExpeditionKey, false);
+        set => Tools.Data.Save(UIAutoFillConfirmPopup.ExpeditionKey, value);
     }
 
     /// <summary>Nobody is fighting, or on the way out.</summary>

@@ -9,7 +9,7 @@ namespace Stellan.Beta;
 public sealed class TipBalloon : Component
 {
     private const double SecondsToRest = 0.5, SecondsToRead = 6;
-    private const float FromSign = 12, FromEdge = 12;
+    private const float FromSign = 12, FromEdge = 12, Step = 20;
 
     /// <summary>What is shown and hidden. Its animator fades it in.</summary>
     [Authored(Required = true)] public Animator balloon;
@@ -88,7 +88,17 @@ public sealed class TipBalloon : Component
         var room = ((RectShape)Transform).Rect;
         float farthest = Math.Max(0, (room.Width - shape.Width) / 2 - FromEdge), away = FromSign + shape.Height / 2;
         bool fits = above.Y + away + shape.Height / 2 + FromEdge < room.Bottom;
-        shape.Offset = new Vector2(Math.Clamp(above.X, -farthest, farthest), fits ? above.Y + away : below.Y - away);
+        float height = fits ? above.Y + away : below.Y - away;
+        // It moves aside for a button, as long as it stays over its sign.
+        for (float aside = 0; aside <= shape.Width / 2; aside += Step)
+        {
+            foreach (float x in (ReadOnlySpan<float>)[above.X - aside, above.X + aside])
+            {
+                shape.Offset = new Vector2(Math.Clamp(x, -farthest, farthest), height);
+                if (!ButtonCover.Exists(own, shape.WorldRect.Inset(FromSign / 2))) return;
+            }
+        }
+        shape.Offset = new Vector2(Math.Clamp(above.X, -farthest, farthest), height);
 
         // The sign's canvas may have another scale.
         Vector3 Here(float height) => Transform.ToLocal(new Vector3(own.ToWorld(theirs.ToPixel(new Vector3(sign.Centre.X, height, 0))), 0));

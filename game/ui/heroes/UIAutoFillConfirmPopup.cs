@@ -14,6 +14,9 @@ public readonly record struct UIAutoFillConfirmRegistry(SceneObject Prefab, IAut
 /// <summary>Asks before a party is filled anew, and whether to ask again.</summary>
 public sealed class UIAutoFillConfirmPopup : AbstractUIPopupCanvas<UIAutoFillConfirmPopup, UIAutoFillConfirmRegistry>
 {
+    /// <summary>Where lanes, trials and the expedition remember that the player doesn't want to be asked.</summary>
+    internal const string LaneKey = "TourDetail.AutoFillConfirm", TrialKey = "TrialDetail.AutoFillConfirm", ExpeditionKey = "RoguelikeBattle.AutoFillConfirm";
+
     /// <summary>On: don't ask again.</summary>
     [Authored(Required = true)] public Toggle toggle;
 
@@ -24,9 +27,12 @@ public sealed class UIAutoFillConfirmPopup : AbstractUIPopupCanvas<UIAutoFillCon
         Registry.canvas.AutoFill();
     }
 
+    /// <summary>To the player it is one question, wherever it is asked.</summary>
     public void OnToggleClick()
     {
-        if (IsActive) Registry.canvas.SkipAutoFillConfirmPopup = toggle.IsOn;
+        if (!IsActive) return;
+        Registry.canvas.SkipAutoFillConfirmPopup = toggle.IsOn;
+        foreach (string key in new[] { LaneKey, TrialKey, ExpeditionKey }) Tools.Data.Save(key, toggle.IsOn);
     }
 
     protected override void ConstructPopup() => launchAction += () =>

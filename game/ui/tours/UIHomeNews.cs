@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>Tells at home what has opened, one thing at a time, with the next step.</summary>
+/// <summary>Tells at home what has opened and which land is won to its end, one thing at a time, with the next step.</summary>
 public sealed class UIHomeNews : Component, IPingReceiver
 {
     /// <summary>What a new lane is shown by.</summary>
@@ -13,9 +13,24 @@ public sealed class UIHomeNews : Component, IPingReceiver
     {
         this.Listen<GameSlotUnlockedEvent>(OnLaneUnlocked);
         this.Listen<GameStageUnlockedEvent>(OnStageUnlocked);
+        this.Listen<GameStageLevelClearedChangedEvent>(OnLevelCleared);
     }
 
     private static string NameOf(GameStage land) => Localization.Get(land.Definition.GetLevel(0).NameKey);
+
+    /// <summary>Nothing is left to win there but the guardian. While that one waits for another's, the lane may be needed elsewhere.</summary>
+    private static UINewsPopup? TellWon(GameStage land)
+    {
+        if (land.IsConquered) return null;
+        var (ui, position) = (SettingHub.I.UI, new StagePosition());
+        position.MoveTo(land, land.LevelIndex);
+        var (guardian, lane) = (position.ConquerTrial, land.Slot);
+        string meaning = position.LandBefore is { } before ? Localization.Get("Tours.ConquerFirst", NameOf(before)) : Localization.Get("Trial.LandWon.Body");
+        var (way, go) = guardian != null ? ("Trial.ToTheGuardian", () => ui.OpenTrialDetailDisplay(guardian))
+            : lane != null && DataHub.GameSlotContexts[lane.Id]?.NextLand != null ? ("Tours.SendOn", () => ui.OpenGameStageSelectDisplay(lane))
+            : ("GameStage.GuardianStage.Name", (Action)(() => ui.OpenCastlePopup()));
+        return ui.OpenNewsPopup(new UINews(land.Definition.Icon, Localization.Get("Trial.LandWon", NameOf(land)), meaning, way, go));
+    }
 
     /// <summary>Null when the player has taken the next step already, or heard of it with something else.</summary>
     private UINewsPopup? TellNext()
@@ -56,6 +71,13 @@ public sealed class UIHomeNews : Component, IPingReceiver
         if (stage.Definition.mode is not Corvane.Halcyte.GameModes.Tour || stage.LevelCleared >= 0) return false;
         _lands.Enqueue(stage);
         Floor.Ask(Turn.HomeNews, TellNext);
+        return false;
+    }
+
+    private bool OnLevelCleared(GameStageLevelClearedChangedEvent e)
+    {
+        var land = GameStageFactory.Instance.Instances[e.GameStageId];
+        if (land is { IsCleared: true, Definition.mode: Corvane.Halcyte.GameModes.Tour }) Floor.Ask(Turn.HomeNews, () => TellWon(land));
         return false;
     }
 }

@@ -31,10 +31,21 @@ public sealed partial class UITourDetailDisplay
         var picks = Pick(candidates, former);
         StopIfPlaying(GameSlot);
         GameSlot.SetCharacterIds(picks);
-        if (TargetStageLevel?.Element is { } foes && ScoreOf(former) > ScoreOf(GameSlot.CharacterIds)) UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get("Party.Against", Localization.Get(foes.NameKey)), "");
-        else if (picks.Values.All(former.Contains)) UIMessageOverlay.ShowRefusal(GameSlot.HasEmptySlot ? CharacterFactory.Instance.deployableCharacterNotFoundMessageKey : IsStrongest(candidates, picks) ? BestPartyKey : FittingPartyKey);
+        TellOf(former, picks, candidates);
         GameSlot.SetStageLevel(TargetStageLevel);
         PlayIfReady(GameSlot);
+    }
+
+    /// <summary>Says what has become of the party: who leaves may have cost a lot.</summary>
+    private void TellOf(string?[] former, Dictionary<int, string> picks, List<Character> candidates)
+    {
+        var (before, now) = (ScoreOf(former), ScoreOf(GameSlot.CharacterIds));
+        if (TargetStageLevel?.Element is { } foes && before > now) Say("Party.Against", Localization.Get(foes.NameKey));
+        else if (picks.Values.All(former.Contains)) UIMessageOverlay.ShowRefusal(GameSlot.HasEmptySlot ? CharacterFactory.Instance.deployableCharacterNotFoundMessageKey : IsStrongest(candidates, picks) ? BestPartyKey : FittingPartyKey);
+        else if (former.Any(id => !string.IsNullOrEmpty(id) && !GameSlot.CharacterIds.Contains(id))) Say("Party.Changed", Number(before), Number(now));
+
+        static void Say(string key, params object[] words) => UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get(key, words), "");
+        static string Number(int score) => score.ToString("N0", CultureInfo.InvariantCulture);
     }
 
     /// <summary>The highest scores, if the player wants that; else high tiers where they cost the party little, and whoever does best here where they don't. It never gets weaker than it was.</summary>

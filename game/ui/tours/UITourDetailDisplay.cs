@@ -13,8 +13,6 @@ public sealed partial class UITourDetailDisplay : AbstractUIDisplayCanvas<UITour
         HideAllButtons = 3,
     }
 
-    private const string SkipConfirmKey = "TourDetail.AutoFillConfirm";
-
     /// <summary>A new player is not asked before the guide of this number.</summary>
     private const int FirstAskingGuide = 6;
 
@@ -55,8 +53,8 @@ public sealed partial class UITourDetailDisplay : AbstractUIDisplayCanvas<UITour
 
     public bool SkipAutoFillConfirmPopup
     {
-        get => Tools.Data.Load(SkipConfirmKey, false);
-        set => Tools.Data.Save(SkipConfirmKey, value);
+        get => Tools.Data.Load(UIAutoFillConfirmPopup.LaneKey, false);
+        set => Tools.Data.Save(UIAutoFillConfirmPopup.LaneKey, value);
     }
 
     private GameStageLevel? TargetStageLevel => contextHolder.Context?.TargetStageLevel;

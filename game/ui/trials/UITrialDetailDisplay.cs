@@ -8,7 +8,6 @@ public readonly record struct UITrialDetailRegistry(SceneObject Prefab, GameStag
 /// <summary>A trial before it begins: who goes, and what it costs.</summary>
 public sealed class UITrialDetailDisplay : AbstractUIDisplayCanvas<UITrialDetailDisplay, UITrialDetailRegistry>, IAutoFill
 {
-    private const string SkipConfirmKey = "TrialDetail.AutoFillConfirm";
     private const string AdvertHost = "trial";
 
     /// <summary>Shows the level to everything below it.</summary>
@@ -32,8 +31,8 @@ public sealed class UITrialDetailDisplay : AbstractUIDisplayCanvas<UITrialDetail
 
     public bool SkipAutoFillConfirmPopup
     {
-        get => Tools.Data.Load(SkipConfirmKey, false);
-        set => Tools.Data.Save(SkipConfirmKey, value);
+        get => Tools.Data.Load(UIAutoFillConfirmPopup.TrialKey, false);
+        set => Tools.Data.Save(UIAutoFillConfirmPopup.TrialKey, value);
     }
 
     /// <summary>The fill button asks first: somebody may have to leave. Free places are taken without a question.</summary>

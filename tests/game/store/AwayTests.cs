@@ -10,13 +10,13 @@ public sealed class AwayTests : StoreTest
     public void A_night_is_paid_once_and_twice_for_an_advert()
     {
         Begin();
-        Restart(FirstDay.AddMinutes(9));
+        Restart(FirstDay.AddMinutes(1.5));
         Play();
         Run(1);
         Assert.Null(World.Find<UIOfflineRewardPopup>());
         Hold("Gold", 0);
 
-        Restart(FirstDay.AddMinutes(100));
+        Restart(FirstDay.AddMinutes(92.5));
         Play();
         var popup = Popup<UIOfflineRewardPopup>();
         int minutes = popup.Registry.Minutes, pay = Earnings(minutes);
@@ -29,7 +29,7 @@ public sealed class AwayTests : StoreTest
         Run(12);
         Assert.InRange(Amount("Gold"), 2 * pay, 3 * pay - 1);
         Assert.Equal((0, null), (Module.UnpaidMinutes, World.Find<UIOfflineRewardPopup>()));
-        Restart(FirstDay.AddMinutes(105));
+        Restart(FirstDay.AddMinutes(93.9));
         Play();
         Run(1);
         Assert.Null(World.Find<UIOfflineRewardPopup>());
@@ -126,12 +126,12 @@ public sealed class AwayTests : StoreTest
         Restart(FirstDay.AddMinutes(36).AddHours(hoursBehind));
         Play();
         Run(60 * 30, frame: 1);
-        Restart(FirstDay.AddMinutes(70));
+        Restart(FirstDay.AddMinutes(66.5));
         Play();
         Run(1);
         Assert.Equal((0, null), (Module.UnpaidMinutes, World.Find<UIOfflineRewardPopup>()));
 
-        Restart(FirstDay.AddMinutes(190));
+        Restart(FirstDay.AddMinutes(186.5));
         Play();
         Assert.InRange(Popup<UIOfflineRewardPopup>().Registry.Minutes, 118, 121);
     }

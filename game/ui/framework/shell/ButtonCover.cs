@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Stellan.Beta;
 
-/// <summary>Whether something that is only shown would lie on what the player wants to press next, or where he can't see it.</summary>
+/// <summary>Whether something that is only shown would lie on what the player wants to press next, or to read, or where he can't see it.</summary>
 internal static class ButtonCover
 {
     /// <summary>Design units around it; what has just been shown still swells.</summary>
@@ -26,4 +26,15 @@ internal static class ButtonCover
         }
         return false;
     }
+
+    /// <summary>A number that has just changed is what the player wants to see.</summary>
+    public static bool HidesNumber(Canvas canvas, Rect area)
+    {
+        if (Pointer.HitTest(canvas.ToPixel(new Vector3(area.Centre, 0)))?.GetAbove<Canvas>()?.Top is not { } page) return false;
+        var covered = ToPixels(canvas, area);
+        return page.Owner.AllBelow<Label>(false).Exists(l => l.Text.Length > 0 && char.IsAsciiDigit(l.Text[0]) && ToPixels(page, l.Shape.WorldRect).Overlaps(covered));
+    }
+
+    private static Rect ToPixels(Canvas canvas, Rect area) =>
+        Rect.Between(canvas.ToPixel(new Vector3(area.Position, 0)), canvas.ToPixel(new Vector3(area.Right, area.Bottom, 0)));
 }

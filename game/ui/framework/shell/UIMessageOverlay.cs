@@ -71,21 +71,24 @@ public sealed class UIMessageOverlay : AbstractUIDisplayCanvas<UIMessageOverlay,
 
     protected override void ConstructDisplay() => RegisterAsOnly();
 
-    /// <summary>An answer lies on no button. Where a page has nothing else, at least the one just pressed stays in sight.</summary>
+    /// <summary>An answer lies on no button, and on no number where that can be. Where a page has nothing else, at least the one just pressed stays in sight.</summary>
     private void StepAside(RectShape answer)
     {
         var place = (RectShape)container!.Transform;
         float usual = _height ??= place.Offset.Y;
+        float? second = null;
         for (float away = 0; away <= MostAway; away += Step)
         {
             foreach (float height in (ReadOnlySpan<float>)[usual + away, usual - away])
             {
                 place.Offset = place.Offset with { Y = height };
-                if (!ButtonCover.Exists(canvas!, answer.WorldRect)) return;
+                if (ButtonCover.Exists(canvas!, answer.WorldRect)) continue;
+                if (!ButtonCover.HidesNumber(canvas!, answer.WorldRect)) return;
+                second ??= height;
             }
         }
         float pressed = (1 - Pointer.Pixel.Y / Application.ScreenSize.Y) * ((RectShape)Transform).Rect.Height;
-        place.Offset = place.Offset with { Y = MathF.Abs(pressed - usual) < AboveButton ? pressed + AboveButton : usual };
+        place.Offset = place.Offset with { Y = second ?? (MathF.Abs(pressed - usual) < AboveButton ? pressed + AboveButton : usual) };
     }
 
     private UIMessageOverlayItem? ItemFor(MessageType type)
