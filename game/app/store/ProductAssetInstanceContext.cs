@@ -63,7 +63,12 @@ public sealed class ProductAssetInstanceContext() : TableContext<ProductAssetIns
     private void FollowLock()
     {
         ProjectManager.I.UI.onPropertyChanged += () => Refresh(Part.Lock);
-        Follow<QuestInitialize>(Product.Asset.unlockQuest?.Id, static m => m.questId, Part.Lock);
+        // Only now can all quests of a saved game be asked.
+        Listen<AppPlayingEvent>(_ =>
+        {
+            Refresh(Part.Lock);
+            return true;
+        });
         Follow<QuestComplete>(Product.Asset.unlockQuest?.Id, static m => m.questId, Part.Lock);
     }
 }

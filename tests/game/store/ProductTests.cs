@@ -67,6 +67,10 @@ public sealed class ProductTests : StoreTest
         Product("TrialPack").Purchase();
         Run(1);
         Assert.Equal((8500, true), (Amount("Gem"), StellanManager.I.Automation.IsTrialActive));
+
+        Restart(FirstDay);
+        Play();
+        Assert.False(Read(Product("TrialPack"), "IsClosed"));
     }
 
     private static bool Read(ProductAssetInstance product, string entry) => product.Context.TryGetValue(entry, out object? found) && found is IProperty { Value: true };
