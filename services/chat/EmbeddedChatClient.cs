@@ -12,6 +12,8 @@ internal sealed class EmbeddedChatClient : IChatClient
     private const int LongestMessage = 1000;
     private const int LinesAtStart = 8;
     private const double SecondsBetweenLines = 40;
+    private const double SecondsToAnswer = 5;
+    private const int LinesRemembered = 12;
     private const int LinesFurtherADay = 31;
     private const double SecondsBetweenTries = 10;
 
@@ -67,6 +69,7 @@ internal sealed class EmbeddedChatClient : IChatClient
             var message = MessageOf(_me, text);
             _myMessages.Add(message.Index);
             _callbacks.Enqueue(() => _listener.OnChatMessage(message));
+            TakeUp(text);
         }
     }
 
@@ -146,6 +149,17 @@ internal sealed class EmbeddedChatClient : IChatClient
             _callbacks.Enqueue(() => _listener.OnChatMessage(line));
     }
 
+    /// <summary>Whoever has something to say to that says it next, and the talk goes on from there.</summary>
+    private void TakeUp(string text)
+    {
+        var lines = FindLines();
+        var answer = ChatAnswers.Find(text, lines.ConvertAll(line => line.In(_backend.Account.Language)),
+            i => (_nextLine - 1 - i) % lines.Count >= LinesRemembered);
+        if (answer == null)
+            return;
+        (_nextLine, _secondsToLine) = (answer.Value + lines.Count, Math.Min(_secondsToLine, SecondsToAnswer));
+    }
+
     private void SendWhisper(string command)
     {
         // A name may have blanks, and may begin with another's.
@@ -164,9 +178,12 @@ internal sealed class EmbeddedChatClient : IChatClient
         }));
     }
 
+    /// <summary>What is said by those whom the player wants to hear.</summary>
+    private List<ChatLine> FindLines() => _backend.Content.ChatLines.FindAll(line => !_blocks.Contains(line.Player.Nickname));
+
     private ChatMessage? NextLine(double secondsAgo)
     {
-        var lines = _backend.Content.ChatLines.FindAll(line => !_blocks.Contains(line.Player.Nickname));
+        var lines = FindLines();
         if (lines.Count == 0)
             return null;
         var line = lines[(int)(_nextLine++ % lines.Count)];

@@ -75,6 +75,22 @@ public sealed class NeighbourTests : IDisposable
         IReadOnlyList<ChatBlockedPlayer> Blocked() => _server.Services.Chat.Connect(listener, "", new Dictionary<string, string>()).BlockedPlayers;
     }
 
+    [Theory]
+    [InlineData("hello, what is the green arrow next to Bram?", "Bram")]
+    [InlineData("is anyone here real?", "anyone else")]
+    [InlineData("qwertz", null)]
+    public void Who_asks_in_the_chat_is_answered_by_whoever_has_something_to_say_to_that(string question, string? word)
+    {
+        var listener = new ChatRecorder();
+        using var client = _server.Services.Chat.Connect(listener, "Bram", new Dictionary<string, string> { ["UUID"] = "me" });
+        client.Update(0);
+        client.SendMessage("global", "lobby", 1, question);
+        for (int i = 0; i < 6; i++)
+            client.Update(1);
+        Assert.Equal(word == null ? 1 : 2, listener.Heard.Count);
+        Assert.Contains(word ?? question, listener.Heard[^1]);
+    }
+
     [Fact]
     public void The_others_talk_whatever_year_the_clock_tells()
     {

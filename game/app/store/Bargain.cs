@@ -30,6 +30,9 @@ public sealed class Bargain
     /// <summary>Holds back the first screen that shows it, for what opens before: everything is given and saved by then.</summary>
     public Func<bool>? MayShow { get; init; }
 
+    /// <summary>The player learns only now what the goods are: they are shown as large as heroes that were called.</summary>
+    public bool IsFind { get; init; }
+
     /// <summary>False when it can't be had or paid: then nothing has changed.</summary>
     public bool Begin()
     {
@@ -40,7 +43,7 @@ public sealed class Bargain
             return false;
         }
         Mark?.Invoke();
-        if (Goods.Count > 0) WrapperExtensions.Grant(Goods, OnGiven, OnSeen, alwaysSaves: true, MayShow);
+        if (Goods.Count > 0) WrapperExtensions.Grant(Goods, OnGiven, OnSeen, alwaysSaves: true, MayShow, IsFind);
         else
         {
             OnGiven?.Invoke();

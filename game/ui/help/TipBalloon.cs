@@ -4,7 +4,8 @@ namespace Stellan.Beta;
 
 /// <summary>
 /// Where tips are read: one balloon for all, over every screen. It comes when the pointer has rested on a sign for a moment,
-/// and a finger rests where it has touched. It stands above the sign, or below where there is no room.
+/// and a finger rests where it has touched. It stands above the sign, or below where there is no room. Where no sign is,
+/// pictures of what the player owns say what they are.
 /// </summary>
 public sealed class TipBalloon : Component
 {
@@ -19,8 +20,17 @@ public sealed class TipBalloon : Component
 
     private (Vector2 Pixel, double Since) _rest;
     private bool _hasLooked = true;
-    private Tip? _tip;
+
+    /// <summary>What the balloon speaks of: a tip, or a picture.</summary>
+    private Component? _sign;
     private double _shownAt;
+
+    /// <summary>The last press did something: who uses a button doesn't ask what its price is.</summary>
+    private bool _hasUsed;
+
+    protected override void OnEnable() => Pointer.Pressing += OnPressing;
+
+    protected override void OnDisable() => Pointer.Pressing -= OnPressing;
 
     protected override void OnFrame()
     {
@@ -30,31 +40,45 @@ public sealed class TipBalloon : Component
             _hasLooked = false;
         }
         // Whoever presses has read it, and may be on another page now.
-        if (_tip != null && (!_tip.IsRunning || !IsOn(_tip.Shape) || Pointer.LastPress.At >= _shownAt || Clock.RealSeconds > _shownAt + SecondsToRead)) Hide();
+        if (_sign != null && (!_sign.IsRunning || !IsOn(ShapeOf(_sign)) || Pointer.LastPress.At >= _shownAt || Clock.RealSeconds > _shownAt + SecondsToRead)) Hide();
         if (_hasLooked || Clock.RealSeconds < _rest.Since + SecondsToRest) return;
         _hasLooked = true;
-        if (_tip == null && Find() is { } tip) Show(tip);
+        if (_sign == null) Find();
     }
 
-    private void Show(Tip tip)
+    private static RectShape ShapeOf(Component sign) => (RectShape)sign.Transform;
+
+    private void OnPressing(SceneObject hit) => _hasUsed = hit.GetAbove<Control>() is { IsUsable: true };
+
+    private void Show(Component sign, string words)
     {
-        (_tip, _shownAt) = (tip, Clock.RealSeconds);
-        text.Text = Localization.Get(tip.textKey);
+        (_sign, _shownAt) = (sign, Clock.RealSeconds);
+        text.Text = words;
         balloon.Owner.ActiveSelf = true;
         balloon.SetTrigger("Activate");
-        Place((RectShape)balloon.Transform, tip.Shape.WorldRect);
+        Place((RectShape)balloon.Transform, ShapeOf(sign).WorldRect);
     }
 
     private void Hide()
     {
-        _tip = null;
+        _sign = null;
         balloon.Owner.ActiveSelf = false;
     }
 
-    /// <summary>The sign that is seen under the pointer. A page that opened there meanwhile was asked for, its signs weren't.</summary>
-    private Tip? Find() => Pointer.HitTest(_rest.Pixel) is { } hit
-        ? hit.GetAbove<Canvas>()!.Top.Owner.AllBelow<Tip>(false).FindLast(t => t.ShownSince < _rest.Since && IsOn(t.Shape) && !IsCovered(t.Owner, hit))
-        : null;
+    /// <summary>Shows what is seen under the pointer. A page that opened there meanwhile was asked for, its signs weren't.</summary>
+    private void Find()
+    {
+        if (Pointer.HitTest(_rest.Pixel) is not { } hit) return;
+        var page = hit.GetAbove<Canvas>()!.Top.Owner;
+        if (page.AllBelow<Tip>(false).FindLast(t => t.ShownSince < _rest.Since && IsSeen(t)) is { } tip) Show(tip, Localization.Get(tip.textKey));
+        else if (Pointer.LastPress.At < _rest.Since || !_hasUsed)
+        {
+            var picture = page.AllBelow<Image>(false).FindLast(p => IsSeen(p) && PictureWords.Of(p) != null);
+            if (picture != null) Show(picture, PictureWords.Of(picture)!);
+        }
+
+        bool IsSeen(Component sign) => IsOn(ShapeOf(sign)) && !IsCovered(sign.Owner, hit);
+    }
 
     /// <summary>Whether the pointer is there, and no mask has cut that off.</summary>
     private bool IsOn(RectShape shape)
@@ -83,7 +107,7 @@ public sealed class TipBalloon : Component
 
     private void Place(RectShape shape, Rect sign)
     {
-        var (theirs, own) = (_tip!.Owner.GetAbove<Canvas>()!, Owner.GetAbove<Canvas>()!);
+        var (theirs, own) = (_sign!.Owner.GetAbove<Canvas>()!, Owner.GetAbove<Canvas>()!);
         Vector3 above = Here(sign.Bottom), below = Here(sign.Y);
         var room = ((RectShape)Transform).Rect;
         float farthest = Math.Max(0, (room.Width - shape.Width) / 2 - FromEdge), away = FromSign + shape.Height / 2;

@@ -14,7 +14,7 @@ public sealed class UIQuestDisplay : AbstractUIDisplayCanvas<UIQuestDisplay, UIQ
     /// <summary>How many rewards wait behind each tab, and what hides when none does.</summary>
     [Authored] public Label[] marks = [];
 
-    /// <summary>How many daily quests are done.</summary>
+    /// <summary>How many daily quests are done, with those whose reward still waits.</summary>
     [Authored(Required = true)] public Label done;
 
     /// <summary>The time until new ones come.</summary>
@@ -67,7 +67,7 @@ public sealed class UIQuestDisplay : AbstractUIDisplayCanvas<UIQuestDisplay, UIQ
             marks[i].Owner.Parent!.ActiveSelf = count > 0;
             marks[i].Text = count.ToString(CultureInfo.InvariantCulture);
         }
-        done.Text = Localization.Get("Quests.Done", dailyQuests.Count(static q => q.IsComplete), dailyQuests.Count);
+        done.Text = Localization.Get("Quests.Done", dailyQuests.Count(static q => q.IsComplete) + UIQuestList.CountWaiting(dailyQuests), dailyQuests.Count);
         countdown.Until = ProjectManager.I.ServerTime.UtcNow.Date.AddDays(1);
     }
 }

@@ -34,5 +34,10 @@ public sealed class UICraftDisplayItem : AbstractRevealCard<ItemCraftWrapper>
 
     protected override void OnReset() => contextHolder ??= Get<ItemContextHolder>();
 
-    protected override void Bind(ItemCraftWrapper wrapper) => contextHolder!.SetContext(wrapper.definition, wrapper.grade, 0);
+    /// <summary>The player has it already, with all that it gives.</summary>
+    protected override void Bind(ItemCraftWrapper wrapper)
+    {
+        if (ItemFactory.Instance.Instances.TryGetValue(wrapper.definition!.Id, out var item)) contextHolder!.SetContext(item);
+        else contextHolder!.SetContext(wrapper.definition, wrapper.grade, 0);
+    }
 }

@@ -26,5 +26,6 @@ public sealed partial class UISettings
 
     public void OpenGrantOverlay(AbstractWrapper wrapper, Action? onFinish) => UIGrantOverlay.Open(new UIGrantRegistry(Template(grantOverlay), wrapper, onFinish));
 
-    public void OpenGrantOverlay(List<AbstractWrapper> wrappers, Action? onFinish) => UIGrantOverlay.Open(new UIGrantRegistry(Template(grantOverlay), wrappers, onFinish));
+    public void OpenGrantOverlay(List<AbstractWrapper> wrappers, Action? onFinish, bool isFind = false) =>
+        UIGrantOverlay.Open(new UIGrantRegistry(Template(grantOverlay), wrappers, onFinish) { IsFind = isFind });
 }

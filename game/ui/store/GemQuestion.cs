@@ -1,21 +1,30 @@
 namespace Stellan.Beta;
 
-/// <summary>Asks before gems pay for what tickets don't cover, or many at once for anything, until the player wants no such question any more.</summary>
+/// <summary>Small change goes by itself. From a hundred gems on it is asked first, whatever they buy, and wherever they stand in for tickets; until the player wants no such question any more.</summary>
 public static class GemQuestion
 {
     private const string QuietKey = "Store.SkipGemQuestion", ManyQuietKey = "Store.SkipManyGemsQuestion";
 
     /// <summary>From this price on everything is asked about.</summary>
-    private const int Many = 1000;
+    private const int Many = 100;
+
+    /// <summary>What the question's switch ends.</summary>
+    internal static string QuietTextKey { get; private set; } = "";
 
     /// <summary>Set by the question's switch. It counts with a "yes" only.</summary>
     internal static bool WantsQuiet { get; set; }
 
-    /// <summary>Gems stand in for tickets without a question. Kept on this computer, as is the same for high prices: who calls heroes every day still wants to be asked in the store.</summary>
+    /// <summary>Gems stand in for tickets without a question. Kept on this computer, as is the same for what is bought: who calls heroes every day still wants to be asked in the store.</summary>
     public static bool IsQuiet
     {
         get => Tools.Data.Load(QuietKey, false);
         set => Tools.Data.Save(QuietKey, value);
+    }
+
+    /// <summary>Whatever costs many gems is bought without a question.</summary>
+    internal static bool IsQuietForGoods
+    {
+        set => Tools.Data.Save(ManyQuietKey, value);
     }
 
     /// <summary>Goes on at once when no gems stand in for tickets.</summary>
@@ -39,7 +48,7 @@ public static class GemQuestion
             goOn();
             return;
         }
-        WantsQuiet = false;
+        (WantsQuiet, QuietTextKey) = (false, quietKey == QuietKey ? "Store.GemQuestion.QuietTickets" : "Store.GemQuestion.QuietGoods");
         SettingHub.I.UI.OpenGemQuestion(Localization.Get("Store.GemQuestion.Title"), question, () =>
         {
             if (WantsQuiet) Tools.Data.Save(quietKey, true);
@@ -51,10 +60,14 @@ public static class GemQuestion
 /// <summary>The switch in that question which ends all further ones.</summary>
 public sealed class UIGemQuestionToggle : Component
 {
+    /// <summary>Says which questions end.</summary>
+    [Authored(Required = true)] public Label words;
+
     private Toggle _toggle = null!;
 
     protected override void OnEnable()
     {
+        words.SetKey(GemQuestion.QuietTextKey);
         _toggle = Owner.GetBelow<Toggle>()!;
         _toggle.OnChange.Add(OnValueChanged);
     }

@@ -109,11 +109,12 @@ public sealed class UILootPopupItem : Component, IPingReceiver
         {
             Price = [new CurrencyExpression(Currency, Price)],
             Goods = rewards,
+            OnGiven = box.Open,
             MayShow = () => box.IsOpen,
+            IsFind = true,
             OnSeen = box.Close,
         }.Begin();
         if (!isBought) return;
-        box.Open();
         PingSystem.Ping(null, new MarketPaymentComplete(collection.type, Currency.Id, Price));
         PingSystem.Ping(null, new MarketPurchaseComplete(collection.type, $"Loot.{count:00}", count));
     }

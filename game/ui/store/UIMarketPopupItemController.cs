@@ -57,11 +57,17 @@ public sealed class UIMarketPopupItemController : Component
             UIMessageOverlay.ShowRefusal(SettingHub.I.Market.itemAlreadyInvokedMsgKey);
             return;
         }
-        if (bought.Merchandise is CurrencyMarketMerchandise goods) SettingHub.I.Currency.AskIfFull(goods.Definition, goods.Amount, () => Buy(bought));
-        else Buy(bought);
+        if (bought.Merchandise is CurrencyMarketMerchandise goods) SettingHub.I.Currency.AskIfFull(goods.Definition, goods.Amount, () => Ask(bought));
+        else Ask(bought);
     }
 
     protected override void OnDisable() => product = null;
+
+    private void Ask(MarketProduct bought)
+    {
+        if (bought.Payment is CurrencyMarketPayment price) GemQuestion.Ask(Localization.Get(bought.titleKey), price.Definition, price.Amount, () => Buy(bought));
+        else Buy(bought);
+    }
 
     private void Buy(MarketProduct bought)
     {

@@ -33,12 +33,35 @@ public sealed class TipTests : ScreenTest
         Assert.Equal((1, null), (World.FindAll<UICharacterDetailPopup>().Count, Told()));
     }
 
+    [Fact]
+    public void Pictures_of_what_is_owned_say_their_name_but_not_on_a_button_that_was_used()
+    {
+        OpenFirst();
+        Screens.OpenLootPopup();
+        Run(1);
+        RestOn("Odds/LootOdd/Icon");
+        Assert.Contains(Localization.Get("Currency.Essence.Name"), Told());
+        Assert.Contains(Localization.Get("Currency.Essence.Hint.Consume"), Told());
+
+        RestOn("One/Can/Icon");
+        Assert.Contains(Localization.Get("Currency.Gem.Name"), Told());
+        RestOn("Odds/LootOdd/Icon");
+        InputQueue.Post(new InputEvent(InputKind.PointerDown) { Position = PixelOf("One/Can/Icon") });
+        Run(1);
+        Assert.Null(Told());
+    }
+
     private static void OpenHeroes()
+    {
+        OpenFirst();
+        Screens.OpenManagerWindow();
+        Run(1);
+    }
+
+    private static void OpenFirst()
     {
         Content.Get<SceneObject>("MessageOverlay").Copy();
         // Home opens by itself first.
-        Run(1);
-        Screens.OpenManagerWindow();
         Run(1);
     }
 
@@ -46,10 +69,14 @@ public sealed class TipTests : ScreenTest
 
     private static void RestOn(string name)
     {
-        var sign = (RectShape)Named(name).Transform;
-        var pixel = sign.Owner.GetAbove<Canvas>()!.ToPixel(new Vector3(sign.WorldRect.Centre, 0));
-        InputQueue.Post(new InputEvent(InputKind.PointerMoved) { Position = pixel });
+        InputQueue.Post(new InputEvent(InputKind.PointerMoved) { Position = PixelOf(name) });
         Run(1);
+    }
+
+    private static Vector2 PixelOf(string name)
+    {
+        var sign = (RectShape)Named(name).Transform;
+        return sign.Owner.GetAbove<Canvas>()!.ToPixel(new Vector3(sign.WorldRect.Centre, 0));
     }
 
     private static void Click()

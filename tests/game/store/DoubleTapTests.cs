@@ -33,7 +33,7 @@ public sealed class DoubleTapTests : StoreTest
     }
 
     [Fact]
-    public void What_slides_into_the_place_of_what_was_bought_is_not_bought_too_and_asks_before_thousands_go()
+    public void What_slides_into_the_place_of_what_was_bought_is_not_bought_too_and_asks_before_many_gems_go()
     {
         Play();
         int left = 20_000;
@@ -46,8 +46,9 @@ public sealed class DoubleTapTests : StoreTest
         Tap("Kinds/Lasting");
         Run(0.5);
         var place = Pointer.FindPoint(World.Find("Once/Trials/Pay/Can")!)!.Value;
+        GemQuestion.IsQuietForGoods = true;
         for (int i = 0; i < 3; i++) Click(0.15);
-        Assert.Null(World.Find<UIConfirmPopup>());
+        GemQuestion.IsQuietForGoods = false;
         Run(1);
         left -= Price("TrialPack");
         foreach (var (answer, price) in new[] { ("Cancel", 0), ("Confirm", Price("NoAdverts")) })
@@ -116,6 +117,13 @@ public sealed class DoubleTapTests : StoreTest
         Tap(name);
         if (World.Find(name) is { } again) Pointer.Tap(again);
         Run(seconds);
+        if (World.Find("Answers/Confirm") is { } confirm)
+        {
+            Assert.Equal(before, Amount(currency));
+            Tap("Answers/Confirm");
+            if (confirm.IsActive) Pointer.Tap(confirm);
+            Run(seconds);
+        }
         // The lanes may win a few gems meanwhile.
         Assert.True(Amount(currency) - before - price is >= 0 and < 20, $"{name}: {before} became {Amount(currency)}");
         Clear();

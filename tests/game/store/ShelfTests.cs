@@ -134,6 +134,7 @@ public sealed class ShelfTests : StoreTest
     {
         Play();
         Hold("Gem", 900);
+        GemQuestion.IsQuietForGoods = true;
         var (bought, paid) = (Hear<MarketPurchaseComplete>(), Hear<MarketPaymentComplete>());
         Screens.OpenLootPopup();
         Run(0.5);

@@ -94,6 +94,9 @@ public sealed class RaceCollectibleJobItemsSetter : HolderContextSetter<Collecti
     /// <summary>Only entries of this job are shown.</summary>
     [Authored(Required = true)] public Job job;
 
+    /// <summary>Leaves its place to others while there are no entries.</summary>
+    [Authored] public LayoutItem? place;
+
     protected override bool Set(CollectibleCollectionContext context)
     {
         var found = context.Instance!.CharacterCollectibles.Where(c => c.Definition.target is CharacterDefinition target && target.job?.Id == job.Id)
@@ -104,6 +107,7 @@ public sealed class RaceCollectibleJobItemsSetter : HolderContextSetter<Collecti
             else contextHolders[i].RemoveContext();
             contextHolders[i].Owner.ActiveSelf = i < found.Length;
         }
+        if (place != null) place.IsIgnored = found.Length == 0;
         return true;
     }
 
