@@ -107,6 +107,14 @@ public sealed partial class ProjectManager
             return true;
         }
 
+        /// <summary>Lanes fight by themselves; any other fight was begun by the player.</summary>
+        private bool OnFightStarted(GameSlotPlayStartedEvent message)
+        {
+            if (!GameSlotFactory.Instance.Instances.TryGetValue(message.GameSlotId, out var slot) || slot.IsPersistent) return false;
+            Floor.Watch(slot, message.GameStageLevel);
+            return true;
+        }
+
         private void RefreshTarget()
         {
             string id = TargetEscape?.ID ?? "";

@@ -35,6 +35,7 @@ public sealed partial class ProjectManager
             Listen<UIShowRequest>(OnShowRequest);
             Listen<UIUnlockRequest>(OnUnlockRequest);
             Listen<DeepLinkRequestedEvent>(OnDeepLinkRequested);
+            Listen<GameSlotPlayStartedEvent>(OnFightStarted);
             Localization.OnLanguageChanged += OnLanguageChanged;
             Keyboard.Shortcut += OnKey;
             Owner.updateAction += Update;
