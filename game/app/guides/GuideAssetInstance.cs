@@ -155,11 +155,11 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
         IsActive = false;
     }
 
-    /// <summary>The script looks at the game anew, with its notes kept: a lesson begins again where it was left. Not while it still speaks or points.</summary>
+    /// <summary>The script looks at the game anew, with its notes kept: a lesson begins again where it was left. Where its hand invites, the player goes on from there.</summary>
     public void Resume()
     {
         Floor.Hurry(Turn.Goal);
-        if (!isActive || isComplete || ProjectManager.I.Guide.IsLeading) return;
+        if (!isActive || isComplete || !isAchieved && GuidePointer.Follow(this) || ProjectManager.I.Guide.IsLeading) return;
         Core.Deactivate();
         Core.Activate();
         InvokePropertyChanged();
@@ -170,6 +170,7 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
     {
         if (isAchieved) Resume();
         else if (HasNavigation) Core.OnNavigate();
+        Floor.Hurry(Turn.Goal);
         else if (Spec.category == ContentCategory.Guide) UIMessageOverlay.ShowRefusal(Asset.decoration.errorKey);
         else Resume();
     }

@@ -8,11 +8,15 @@ namespace Stellan.Beta;
 /// <param name="house">Its button.</param>
 public abstract class AbstractHouseTutorialGuide(AbstractClosedTutorialGuideData data, GuideAssetInstance owner, TrackerType house) : AbstractTutorialGuide(data, owner)
 {
-    protected override void FirstStep() => Point(TrackerType.MenuKingdom, () => Point(house, () =>
+    protected override void FirstStep()
     {
-        Owner.Achieve();
-        Say(data.closing);
-    }));
+        Lead(TrackerType.MenuKingdom);
+        Invite(house, () =>
+        {
+            Owner.Achieve();
+            Say(data.closing);
+        });
+    }
 }
 
 /// <summary>Visits the loot box.</summary>
@@ -82,9 +86,11 @@ public sealed class VillageTutorialGuide(VillageTutorialGuideData data, GuideAss
         FirstStep();
     }
 
-    protected override void FirstStep() => Point(TrackerType.MenuKingdom, KingdomVillage);
-
-    private void KingdomVillage() => Point(TrackerType.KingdomVillage);
+    protected override void FirstStep()
+    {
+        Lead(TrackerType.MenuKingdom);
+        Invite(TrackerType.KingdomVillage);
+    }
 
     /// <summary>The grade is saved together with the goal.</summary>
     private void Finish()
@@ -121,11 +127,13 @@ public sealed class CollectibleTutorialGuide(CollectibleTutorialGuideData data, 
         return true;
     });
 
-    protected override void FirstStep() => Point(TrackerType.MenuKingdom, ManagerCollectibles);
-
-    private void ManagerCollectibles() => Point(TrackerType.KingdomCollectibles, () =>
+    protected override void FirstStep()
     {
-        Progress = IsThere;
-        Say(data.closing);
-    });
+        Lead(TrackerType.MenuKingdom);
+        Invite(TrackerType.KingdomCollectibles, () =>
+        {
+            Progress = IsThere;
+            Say(data.closing);
+        });
+    }
 }
