@@ -10,7 +10,7 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
     /// <summary>After each change.</summary>
     public Action? onPropertyChanged;
 
-    private bool isActive, isAchieved, isComplete;
+    private bool isActive, isAchieved, isComplete, _isBeginning;
     private int index;
     private string detail = "";
 
@@ -91,6 +91,12 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
         }
     }
 
+    /// <summary>The player had done it before anybody asked.</summary>
+    public bool WasAhead { get; private set; }
+
+    /// <summary>What to say of a goal that is reached.</summary>
+    public string AchievedKey => WasAhead ? "Guide.Ahead" : SettingHub.I.Guide.guideAchievedMsgKey;
+
     /// <summary>The reward was taken.</summary>
     public bool IsComplete
     {
@@ -136,7 +142,9 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
         Data = new GuideAssetInstanceData(ProjectManager.I.Guide);
         Data.UpdateData();
         (isComplete, isAchieved, detail) = (Data.IsComplete, Data.IsAchieved, Data.Detail);
+        _isBeginning = true;
         Core.Activate();
+        _isBeginning = false;
         InvokePropertyChanged();
         PingSystem.Ping(this, new GuideActivateEnd(ID));
     }
@@ -162,6 +170,7 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
         if (!isActive || isComplete || !isAchieved && GuidePointer.Follow(this) || ProjectManager.I.Guide.IsLeading) return;
         Core.Deactivate();
         Core.Activate();
+        Floor.Hurry(Turn.Goal);
         InvokePropertyChanged();
     }
 
@@ -170,7 +179,6 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
     {
         if (isAchieved) Resume();
         else if (HasNavigation) Core.OnNavigate();
-        Floor.Hurry(Turn.Goal);
         else if (Spec.category == ContentCategory.Guide) UIMessageOverlay.ShowRefusal(Asset.decoration.errorKey);
         else Resume();
     }
@@ -181,6 +189,7 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
     public void Achieve()
     {
         if (isAchieved) return;
+        WasAhead = _isBeginning;
         IsAchieved = true;
         SaveNow();
         Core.OnAchieve();
@@ -212,12 +221,11 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
 
     private IEnumerator<Wait?> TellAchieved()
     {
-        var settings = SettingHub.I.Guide;
-        yield return Wait.Seconds(settings.achieveMessageDelay);
+        yield return Wait.Seconds(SettingHub.I.Guide.achieveMessageDelay);
         Floor.Ask(Turn.Note, () =>
         {
             // Whoever has taken the reward knows.
-            if (isActive) UIMessageOverlay.ShowMessage(MessageType.Guide, Localization.Get(settings.guideAchievedMsgKey), Localization.Get(Asset.decoration.titleKey));
+            if (isActive) UIMessageOverlay.ShowMessage(MessageType.Guide, Localization.Get(AchievedKey), Localization.Get(Asset.decoration.titleKey));
             return null;
         });
     }

@@ -24,6 +24,9 @@ public sealed partial class ProjectManager
 
         public bool IsVillageVisible { get; private set; }
 
+        /// <summary>Who waits in the village waits at the forge.</summary>
+        public bool IsForgeCalling => IsVillageVisible && Owner.Guide.Current?.Asset.spec.data is IVillageReward { IsAtForge: true };
+
         public override void Initialize()
         {
             Listen<AppReadyEvent>(OnAppReady, StartOrder.Modules);
@@ -32,10 +35,10 @@ public sealed partial class ProjectManager
             Listen<UICanvasLaunchFinish>(OnCanvasLaunched);
             Listen<UICanvasEjectBegin>(OnCanvasEjecting);
             Listen<UICanvasDeinitializeBegin>(OnCanvasDeinitializing);
+            Listen<GameSlotPlayStartedEvent>(OnFightStarted);
             Listen<UIShowRequest>(OnShowRequest);
             Listen<UIUnlockRequest>(OnUnlockRequest);
             Listen<DeepLinkRequestedEvent>(OnDeepLinkRequested);
-            Listen<GameSlotPlayStartedEvent>(OnFightStarted);
             Localization.OnLanguageChanged += OnLanguageChanged;
             Keyboard.Shortcut += OnKey;
             Owner.updateAction += Update;

@@ -60,7 +60,12 @@ public sealed class VillageTutorialGuideData : AbstractTutorialGuideData, IVilla
     /// <summary>The grade that he has then.</summary>
     [Authored(Min = 1)] public int grade;
 
+    /// <summary>He waits at his forge, and not at the lamp.</summary>
+    [Authored] public bool atForge;
+
     public int HeroGrade => grade;
+
+    public bool IsAtForge => atForge;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new VillageTutorialGuide(this, instance);
 }
