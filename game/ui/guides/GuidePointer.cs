@@ -6,6 +6,10 @@ public sealed class GuidePointing(Func<TrackerType> find)
 {
     private const double SecondsToSeek = 8, SecondsBetweenSeeks = 0.6, SecondsToOpen = 1;
 
+    /// <summary>Whoever does something else so often isn't invited there again before he asks.</summary>
+    private const int MostInvitations = 4;
+
+    private int _invitations;
     private double _seeksAt, _seeksUntil, _opensUntil;
     private bool _isSought, _isOnPage, _wasSeen;
 
@@ -50,7 +54,7 @@ public sealed class GuidePointing(Func<TrackerType> find)
     internal UIGuideOverlayTracker? Find()
     {
         double now = Clock.RealSeconds;
-        if (now < _opensUntil) return null;
+        if (now < _opensUntil || _invitations >= MostInvitations) return null;
         var place = IsHere?.Invoke() == false ? null : UIGuideOverlayTracker.GetTracker(Target);
         if (place != null && !_isOnPage && !_wasSeen) Begin();
         _isOnPage = place != null;
@@ -64,7 +68,9 @@ public sealed class GuidePointing(Func<TrackerType> find)
     }
 
     /// <summary>From now on it is looked for.</summary>
-    internal void Begin() => (_isSought, _wasSeen, _seeksUntil) = (Seek == null, false, Clock.RealSeconds + SecondsToSeek);
+    internal void Begin() => (_isSought, _wasSeen, _seeksUntil, _invitations) = (Seek == null, false, Clock.RealSeconds + SecondsToSeek, 0);
+
+    internal void CountInvitation() => _invitations++;
 
     /// <summary>The player has seen where it is.</summary>
     internal void Rest() => (_wasSeen, _seeksUntil) = (true, 0);
@@ -72,7 +78,7 @@ public sealed class GuidePointing(Func<TrackerType> find)
     /// <summary>It was touched on the way to somewhere else.</summary>
     internal void Open(UIGuideOverlayTracker place)
     {
-        _opensUntil = Clock.RealSeconds + SecondsToOpen;
+        (_opensUntil, _invitations) = (Clock.RealSeconds + SecondsToOpen, 0);
         if (PassesTap) place.OnClick();
         OnTap?.Invoke();
     }
@@ -118,12 +124,22 @@ public static class GuidePointer
 
     public static void End() => Asked.Clear();
 
-    /// <summary>Goes one step for the player who asks for it; false when that guide shows him none.</summary>
+    /// <summary>The player asks for the way: the hand goes one step for him, or comes back. False when that guide shows him none.</summary>
     public static bool Follow(object guide)
     {
-        if (_hand is not { Exists: true, IsClosing: false } hand || _shown is not { } lead || lead.Pointing.Guide != guide || !IsWanted(lead)) return false;
-        hand.OnClick();
-        return true;
+        if (Asked.FindLast(l => l.Pointing.Guide == guide && IsWanted(l)) is not { } lead) return false;
+        if (lead == _shown && _hand is { Exists: true, IsClosing: false } hand)
+        {
+            hand.OnClick();
+            return true;
+        }
+        bool isFound = false;
+        for (var place = lead.Pointing; place != null; place = place.Way)
+        {
+            place.Begin();
+            isFound |= place.Find() != null || place.IsComing;
+        }
+        return isFound;
     }
 
     private static IEnumerator<Wait?> Point()
@@ -152,8 +168,15 @@ public static class GuidePointer
             (_shown, _place, _hand) = (found, place, hand);
             found.HoldsUntil = now + Patience;
             if (place == found.Pointing) found.Detours = 0;
-            if (place.IsInvitation || place != found.Pointing) hand.SetInvitation(target.Rect, Touch);
-            else hand.SetGuide(target.Rect, Touch);
+            if (place.IsInvitation || place != found.Pointing)
+            {
+                place.CountInvitation();
+                hand.SetInvitation(target.Rect, Touch);
+            }
+            else
+            {
+                hand.SetGuide(target.Rect, Touch);
+            }
             if (place.IsDone != null) hand.SetHold(target.Press);
             for (double looksAt = now + SecondsBetweenLooks; IsWanted(found) && hand is { Exists: true, IsClosing: false };)
             {
