@@ -9,8 +9,6 @@ public sealed partial class UIManagerContext() : AbstractManagerContext<UIManage
         {
             { "IsInvasionVisible", static c => c.Module.IsInvasionVisible },
             { "IsVillageVisible", static c => c.Module.IsVillageVisible },
-            { "IsForgeCalling", static c => c.Module.IsForgeCalling },
-            { "IsLampCalling", static c => c.Module is { IsVillageVisible: true, IsForgeCalling: false } },
             { "IsWorldUnlocked", static c => c.Module.IsWorldUnlocked },
             { "IsKingdomUnlocked", static c => c.Module.IsKingdomUnlocked },
             { "IsShrineUnlocked", static c => c.Module.IsShrineUnlocked },

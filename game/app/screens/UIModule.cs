@@ -24,9 +24,6 @@ public sealed partial class ProjectManager
 
         public bool IsVillageVisible { get; private set; }
 
-        /// <summary>Who waits in the village waits at the forge.</summary>
-        public bool IsForgeCalling => IsVillageVisible && Owner.Guide.Current?.Asset.spec.data is IVillageReward { IsAtForge: true };
-
         public override void Initialize()
         {
             Listen<AppReadyEvent>(OnAppReady, StartOrder.Modules);

@@ -222,7 +222,12 @@ public static class GuidePointer
 
     private static void Tap(Lead lead, GuidePointing place, UIGuideOverlayTracker target, UIGuideOverlay hand)
     {
-        if (!IsWanted(lead)) return;
+        if (!IsWanted(lead))
+        {
+            // A button that was only recommended does what it always does.
+            if (!hand.IsDark && place.PassesTap) target.OnClick();
+            return;
+        }
         if (place != lead.Pointing)
         {
             hand.OnExitClick();
