@@ -10,7 +10,7 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
     /// <summary>After each change.</summary>
     public Action? onPropertyChanged;
 
-    private bool isActive, isAchieved, isComplete;
+    private bool isActive, isAchieved, isComplete, _isBeginning;
     private int index;
     private string detail = "";
 
@@ -91,6 +91,12 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
         }
     }
 
+    /// <summary>The player had done it before anybody asked.</summary>
+    public bool WasAhead { get; private set; }
+
+    /// <summary>What to say of a goal that is reached.</summary>
+    public string AchievedKey => WasAhead ? "Guide.Ahead" : SettingHub.I.Guide.guideAchievedMsgKey;
+
     /// <summary>The reward was taken.</summary>
     public bool IsComplete
     {
@@ -136,7 +142,9 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
         Data = new GuideAssetInstanceData(ProjectManager.I.Guide);
         Data.UpdateData();
         (isComplete, isAchieved, detail) = (Data.IsComplete, Data.IsAchieved, Data.Detail);
+        _isBeginning = true;
         Core.Activate();
+        _isBeginning = false;
         InvokePropertyChanged();
         PingSystem.Ping(this, new GuideActivateEnd(ID));
     }
@@ -155,13 +163,14 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
         IsActive = false;
     }
 
-    /// <summary>The script looks at the game anew, with its notes kept: a lesson begins again where it was left. Not while it still speaks or points.</summary>
+    /// <summary>The script looks at the game anew, with its notes kept: a lesson begins again where it was left. Where its hand invites, the player goes on from there.</summary>
     public void Resume()
     {
         Floor.Hurry(Turn.Goal);
-        if (!isActive || isComplete || ProjectManager.I.Guide.IsLeading) return;
+        if (!isActive || isComplete || !isAchieved && GuidePointer.Follow(this) || ProjectManager.I.Guide.IsLeading) return;
         Core.Deactivate();
         Core.Activate();
+        Floor.Hurry(Turn.Goal);
         InvokePropertyChanged();
     }
 
@@ -180,6 +189,7 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
     public void Achieve()
     {
         if (isAchieved) return;
+        WasAhead = _isBeginning;
         IsAchieved = true;
         SaveNow();
         Core.OnAchieve();
@@ -211,12 +221,11 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
 
     private IEnumerator<Wait?> TellAchieved()
     {
-        var settings = SettingHub.I.Guide;
-        yield return Wait.Seconds(settings.achieveMessageDelay);
+        yield return Wait.Seconds(SettingHub.I.Guide.achieveMessageDelay);
         Floor.Ask(Turn.Note, () =>
         {
             // Whoever has taken the reward knows.
-            if (isActive) UIMessageOverlay.ShowMessage(MessageType.Guide, Localization.Get(settings.guideAchievedMsgKey), Localization.Get(Asset.decoration.titleKey));
+            if (isActive) UIMessageOverlay.ShowMessage(MessageType.Guide, Localization.Get(AchievedKey), Localization.Get(Asset.decoration.titleKey));
             return null;
         });
     }

@@ -11,6 +11,12 @@ public static class Floor
 
     private const double SecondsBetweenLooks = 0.25;
 
+    /// <summary>A party may march for a while before its fight begins, and its end wants to be seen.</summary>
+    private const double SecondsToMarch = 8, SecondsOfResult = 2.5, LongestFight = 100;
+
+    /// <summary>One fight may follow the other: nobody waits for them for longer.</summary>
+    private const double SecondsOfFights = 90;
+
     private static readonly List<Request> Waiting = [];
     private static readonly List<Hold> Held = [];
     private static Request? _speaker;
@@ -48,7 +54,23 @@ public static class Floor
     }
 
     /// <summary>The same until a routine has ended.</summary>
-    public static void Take(Turn turn, Routine routine) => Held.Add(new Hold(turn, () => routine.IsRunning));
+    public static void Take(Turn turn, Routine routine) => Take(turn, () => routine.IsRunning);
+
+    /// <summary>The same until the first no.</summary>
+    public static void Take(Turn turn, Func<bool> isOn) => Held.Add(new Hold(turn, isOn));
+
+    /// <summary>The player has begun a fight: nobody speaks over it, nor over its end. A lane may fight the same one again by itself.</summary>
+    public static void Watch(GameSlot slot, GameStageLevel? fight)
+    {
+        double end = Clock.Seconds + SecondsToMarch, latest = Clock.Seconds + LongestFight;
+        Corvane.Halcyte.GameModes.GameMode? battle = null;
+        Take(Turn.Fight, () =>
+        {
+            if (battle == null && slot.Manager is { StageLevel: var level } && (fight == null || level.StageId == fight.StageId && level.StageLevel == fight.StageLevel)) battle = slot.Manager;
+            if (battle is { IsFinished: false } && battle == slot.Manager) end = Clock.Seconds + SecondsOfResult;
+            return Clock.Seconds < Math.Min(end, latest);
+        });
+    }
 
     /// <summary>The player asks for what waits: it leaves him no time any more.</summary>
     public static void Hurry(Turn turn)
@@ -105,8 +127,8 @@ public static class Floor
     {
         foreach (var request in Waiting)
         {
-            if (IsKeptFrom(request.Turn)) return null;
-            if (!request.Turn.IsHere) continue;
+            if (IsKeptFrom(request.Turn, passesFights: true)) return null;
+            if (!request.Turn.IsHere || !request.IsAwaited && Clock.Seconds - request.AskedAt < SecondsOfFights && IsKeptFrom(request.Turn)) continue;
             // Time passes for certain: those behind it may wait for that.
             if (!request.IsAwaited && (Clock.Seconds - request.AskedAt < request.Turn.Delay || Clock.Seconds - _peaceBeganAt < request.Turn.Peace)) return null;
             if (request.IsReady()) return request;
@@ -114,11 +136,11 @@ public static class Floor
         return null;
     }
 
-    private static bool IsKeptFrom(Turn turn)
+    private static bool IsKeptFrom(Turn turn, bool passesFights = false)
     {
         if (_speaker != null || IsRevealing) return true;
         foreach (var hold in Held)
-            if (hold.Turn.Rank < turn.Rank && hold.IsOn()) return true;
+            if (hold.Turn.Rank < turn.Rank && !(passesFights && hold.Turn == Turn.Fight) && hold.IsOn()) return true;
         return false;
     }
 

@@ -27,8 +27,8 @@ public sealed partial class ProjectManager
         /// <summary>A popup of the queue is open.</summary>
         public bool HasBufferedCanvas => Floor.Screen is { Type: CanvasType.Popup };
 
-        /// <summary>The topmost screen that the back key can reach.</summary>
-        public AbstractUICanvas? TargetEscape => escapeables.Count > 0 ? escapeables[0] : null;
+        /// <summary>The topmost screen that the back key can reach. A hand that holds nobody is none.</summary>
+        public AbstractUICanvas? TargetEscape => escapeables.Find(static c => c is not UIGuideOverlay { IsDark: false });
 
         /// <summary>Whether a screen lies between those two orders.</summary>
         public bool HasCanvasBetween(int above, int below)
@@ -104,6 +104,14 @@ public sealed partial class ProjectManager
         private bool OnCanvasDeinitializing(UICanvasDeinitializeBegin message)
         {
             RemoveDeinitializable(message.canvas);
+            return true;
+        }
+
+        /// <summary>Lanes fight by themselves; any other fight was begun by the player.</summary>
+        private bool OnFightStarted(GameSlotPlayStartedEvent message)
+        {
+            if (!GameSlotFactory.Instance.Instances.TryGetValue(message.GameSlotId, out var slot) || slot.IsPersistent) return false;
+            Floor.Watch(slot, message.GameStageLevel);
             return true;
         }
 

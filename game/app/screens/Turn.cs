@@ -18,6 +18,9 @@ public sealed class Turn
     /// <summary>A victory is being seen, and what it brings.</summary>
     public static readonly Turn Victory = new();
 
+    /// <summary>A fight that the player has begun by hand, and how it ended.</summary>
+    public static readonly Turn Fight = new();
+
     /// <summary>A page is seen for the first time.</summary>
     public static readonly Turn NewPage = new();
 

@@ -32,6 +32,7 @@ public sealed partial class ProjectManager
             Listen<UICanvasLaunchFinish>(OnCanvasLaunched);
             Listen<UICanvasEjectBegin>(OnCanvasEjecting);
             Listen<UICanvasDeinitializeBegin>(OnCanvasDeinitializing);
+            Listen<GameSlotPlayStartedEvent>(OnFightStarted);
             Listen<UIShowRequest>(OnShowRequest);
             Listen<UIUnlockRequest>(OnUnlockRequest);
             Listen<DeepLinkRequestedEvent>(OnDeepLinkRequested);

@@ -45,6 +45,8 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
 
     private GuideType guideType;
     private Action? onClickAction;
+    private Action<bool>? _onPress;
+    private bool _isPressed;
     private RectShape? targetRect;
     private Vector2 _below, _above;
 
@@ -64,8 +66,20 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
 
     public void SetInvitation(RectShape target, Action? onClick) => Set(GuideType.Invitation, target, onClick);
 
+    /// <summary>The target is held as long as the finger lies on it, and was touched when it is let go.</summary>
+    public void SetHold(Action<bool> onPress) => _onPress = onPress;
+
+    /// <summary>From now on it only invites.</summary>
+    public void Brighten()
+    {
+        if (!IsDark) return;
+        GuideShade.Remove(Get<CanvasGroup>()!);
+        guideType = GuideType.Invitation;
+        shadeRect.Owner.ActiveSelf = false;
+    }
+
     /// <summary>Nothing but the target can be seen or touched.</summary>
-    private bool IsDark => guideType is GuideType.Overlay or GuideType.Guide;
+    public bool IsDark => guideType is GuideType.Overlay or GuideType.Guide;
 
     /// <summary>It has been told to go.</summary>
     public bool IsClosing { get; private set; }
@@ -79,7 +93,15 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
     /// <summary>The target was touched. On its way out it no longer listens.</summary>
     public void OnClick()
     {
-        if (!IsClosing) onClickAction?.Invoke();
+        if (!IsClosing && _onPress == null) onClickAction?.Invoke();
+    }
+
+    public void OnPress(bool isDown)
+    {
+        if (_onPress == null || isDown == _isPressed || isDown && IsClosing) return;
+        _isPressed = isDown;
+        _onPress(isDown);
+        if (!isDown && !IsClosing) onClickAction?.Invoke();
     }
 
     public override void OnExitClick()
@@ -109,7 +131,7 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
         activateAction += () =>
         {
             _openCount++;
-            (onClickAction, targetRect) = (null, null);
+            (onClickAction, targetRect, _onPress) = (null, null, null);
             canvasGroup.BlocksInput = false;
             guideRect.Owner.ActiveSelf = false;
         };
@@ -120,6 +142,7 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
         deactivateAction += () =>
         {
             _openCount--;
+            OnPress(false);
             GuideShade.Remove(Get<CanvasGroup>()!);
         };
     }

@@ -41,6 +41,14 @@ public sealed class UIGuideOverlayTracker : Component
         if (Get<PointerSetter>() is { } action && Get<Button>() == null) action.OnPointerClick(null);
     }
 
+    /// <summary>Holds the control down, or lets it go.</summary>
+    public void Press(bool isDown)
+    {
+        if (Owner.GetBelow<EventTrigger>(includeHidden: false) is not { } trigger) return;
+        if (isDown) trigger.OnPress.Invoke();
+        else trigger.OnRelease.Invoke();
+    }
+
     protected override void OnCreate() => Trackers.Add(this);
 
     protected override void OnDestroy() => Trackers.Remove(this);

@@ -75,6 +75,7 @@ public sealed class UIHomeGoal : Component, IPingReceiver
         face.Sprite = goal.Icon ?? goal.Asset.decoration.face;
         bool isCounted = goal.Max > 1, isOnWay = ShowWay();
         (next.ActiveSelf, done.ActiveSelf) = (!goal.IsAchieved, goal.IsAchieved);
+        done.Get<Label>()!.Text = Localization.Get(goal.AchievedKey);
         way.Owner.ActiveSelf = !goal.IsAchieved && isOnWay;
         bar.ActiveSelf = !goal.IsAchieved && isCounted && !isOnWay;
         words.ActiveSelf = goal.IsAchieved || !isCounted && !isOnWay;

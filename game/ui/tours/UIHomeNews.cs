@@ -44,7 +44,7 @@ public sealed class UIHomeNews : Component, IPingReceiver
             _lands.Clear();
             int number = Array.FindIndex(SettingHub.I.GameSlot.tours, d => d.Id == lane.Id) + 1;
             bool hasFree = CharacterFactory.Instance.HasFree;
-            string meaning = !hasFree ? Localization.Get("Trial.LaneOpened.Nobody") : goal == null ? Localization.Get("Trial.LaneOpened.Body") : Localization.Get("Trial.LaneOpened.Land", NameOf(goal));
+            string meaning = !hasFree ? Localization.Get("Trial.LaneOpened.Nobody") : goal == null ? Localization.Get("Trial.LaneOpened.Body") : Localization.Get("Trial.LaneOpened.Land", NameOf(goal), Localization.Get(goal.Definition.GetLevel(0).DescKey));
             return ui.OpenNewsPopup(new UINews(goal?.Definition.Icon ?? lanePicture, Localization.Get("Trial.LaneOpened", number), meaning, hasFree ? "Tours.Recruit" : "Tours.Call", () =>
             {
                 if (hasFree) ui.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);

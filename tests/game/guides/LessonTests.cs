@@ -94,6 +94,36 @@ public sealed class LessonTests : GameTest
     }
 
     [Fact]
+    public void What_goes_on_while_it_is_held_does_so_under_the_hand()
+    {
+        Jump("SteadyHands");
+        Follow(static () => UIGuideOverlayTracker.HasActiveTracker(TrackerType.TourDetailFirstLevelUp) && HasHand);
+        Hold("Gold", 10_000);
+        Pointer.Hold(World.Find("Touch")!, 1.5);
+        Run(2);
+        int level = CharacterFactory.Instance.Instances["Bram"].Level;
+        Assert.InRange(level, 4, 100);
+        Assert.True(Goal.IsAchieved);
+        Run(1);
+        Assert.Equal(level, CharacterFactory.Instance.Instances["Bram"].Level);
+    }
+
+    [Fact]
+    public void The_hand_begins_where_the_player_is_and_the_goals_button_goes_along()
+    {
+        Jump("TenLanterns");
+        SettingHub.I.UI.OpenShrineWindow(0);
+        Follow(static () => HasHand);
+        Assert.Equal(TrackerType.NormalSummon_10, GuidePointer.Target);
+
+        Jump("FourAtTheFire");
+        Follow(static () => HasHand);
+        Goal.Navigate();
+        Run(1);
+        Assert.True(UITourDetailDisplay.I is { IsActive: true });
+    }
+
+    [Fact]
     public void Who_is_faster_than_the_words_has_met_the_goal()
     {
         Jump("SecondRoad");

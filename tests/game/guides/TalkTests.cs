@@ -1,3 +1,4 @@
+using Scenes.Game;
 using Tests.Start;
 
 namespace Tests.Guides;
@@ -73,6 +74,27 @@ public sealed class TalkTests : GameTest
         World.Find<UIDialogueOverlay>()!.OnSkip();
         Until(static () => World.Find<UINewsPopup>() is { IsActive: true });
         Assert.Equal(["last words"], _heard);
+    }
+
+    /// <summary>What the lane fights by itself afterwards keeps nobody.</summary>
+    [Fact]
+    public void Nobody_speaks_over_a_fight_that_the_player_has_begun_nor_over_its_end()
+    {
+        Play();
+        Run(2);
+        GameScene.Own("Bram").SetLevel(40);
+        GameStageFactory.Instance.Instances["WhisperMeadow"].SetLevelLock(20);
+        var lane = GameScene.Send("Lane0", "WhisperMeadow", 4, "Bram");
+        ((Action)DataHub.GameSlotContexts["Lane0"]!["PlayTourProgressTrial"]!)();
+        Say("", Line());
+        double wonAt = 0;
+        Until(() =>
+        {
+            if (wonAt == 0 && lane.Manager is { IsVictory: true, StageLevel.StageLevel: 5 }) wonAt = Clock.Seconds;
+            return World.Find<UIDialogueOverlay>() is { IsActive: true };
+        }, 60);
+        Assert.InRange(Clock.Seconds - wonAt, 2, 5);
+        Assert.True(lane.HasManager);
     }
 
     [Fact]

@@ -130,6 +130,7 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     {
         if (_position.ProgressTrial is not { } trial || !HasParty()) return;
         Owned.GoOnTo(trial);
+        Floor.Watch(Owned, trial);
     }
 
     private static void OpenTrial(GameStageLevel? trial)

@@ -86,6 +86,9 @@ public interface IVillageReward
 {
     /// <summary>The grade; 0 when it pays something else.</summary>
     int HeroGrade { get; }
+
+    /// <summary>Somebody waits at Bram's forge, and not at the lamp.</summary>
+    bool IsAtForge { get; }
 }
 
 /// <summary>Listens to somebody in the village, who has something for the player.</summary>
@@ -112,8 +115,13 @@ public sealed class VillageGuideData : AbstractGuideData, IVillageReward
     /// <summary>How much of it.</summary>
     [Authored] public int amount;
 
+    /// <summary>Somebody waits at Bram's forge, and not at the lamp.</summary>
+    [Authored] public bool atForge;
+
     /// <summary>Said at the beginning, and in the village.</summary>
     [Authored] public List<Dialogue> opening = [], closing = [];
+
+    public bool IsAtForge => atForge;
 
     public int HeroGrade => rewardType == RewardType.Character ? grade : 0;
 

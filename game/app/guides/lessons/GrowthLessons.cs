@@ -22,13 +22,15 @@ public sealed class UpgradeTutorialGuide(UpgradeTutorialGuideData data, GuideAss
         return true;
     });
 
-    protected override void FirstStep() => Point(TrackerType.MenuManager, ManagerUpgrade);
-
-    private void ManagerUpgrade() => Point(TrackerType.ManagerUpgrade, () =>
+    protected override void FirstStep()
     {
-        Progress = IsThere;
-        Say(data.closing, GuideUsher.ShowUpgrade);
-    });
+        Lead(TrackerType.MenuManager);
+        Point(TrackerType.ManagerUpgrade, () =>
+        {
+            Progress = IsThere;
+            Say(data.closing, GuideUsher.ShowUpgrade);
+        });
+    }
 }
 
 /// <summary>Chooses the player's name.</summary>
@@ -104,9 +106,11 @@ public sealed class ItemCraftTutorialGuide(ItemCraftTutorialGuideData data, Guid
         });
     }
 
-    protected override void FirstStep() => Point(TrackerType.MenuKingdom, ManagerEquipment);
-
-    private void ManagerEquipment() => Point(TrackerType.KingdomEquipment, () => Progress = IsThere);
+    protected override void FirstStep()
+    {
+        Lead(TrackerType.MenuKingdom);
+        Invite(TrackerType.KingdomEquipment, () => Progress = IsThere);
+    }
 
     private int Read(int index) =>
         Owner.Detail.Split(Separator).ElementAtOrDefault(index) is { } text && int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number) ? number : 0;
@@ -149,12 +153,11 @@ public sealed class ItemLevelUpTutorialGuide(ItemLevelUpTutorialGuideData data, 
     protected override void FirstStep()
     {
         Progress = OpeningRead;
-        Point(TrackerType.MenuManager, ManagerCharacter);
+        Lead(TrackerType.MenuManager);
+        Invite(TrackerType.ManagerCharacter, CharacterDetailEquipment, static () => UIManagerWindow.I?.ShowCharacter(SettingHub.I.Character.defaultCharacter));
     }
 
-    private void ManagerCharacter() => Point(TrackerType.ManagerCharacter, CharacterDetailEquipment, static () => UIManagerWindow.I?.ShowCharacter(SettingHub.I.Character.defaultCharacter));
-
-    private void CharacterDetailEquipment() => Point(TrackerType.CharacterDetailEquipment, FirstLevelUp);
+    private void CharacterDetailEquipment() => Invite(TrackerType.CharacterDetailEquipment, FirstLevelUp);
 
     private void FirstLevelUp()
     {

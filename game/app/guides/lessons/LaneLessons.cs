@@ -20,6 +20,8 @@ public sealed class TrialTutorialGuideData : AbstractClosedTutorialGuideData, IL
 
 public sealed class TrialTutorialGuide(TrialTutorialGuideData data, GuideAssetInstance owner) : AbstractTutorialGuide(data, owner)
 {
+    private const double SecondsToWonder = 15;
+
     private GameStage Land => GameStageFactory.Instance.Instances[data.gameStage.Id];
 
     private int LaneIndex => FindLane(l => l.HasStage && l.StageId == data.gameStage.Id);
@@ -28,8 +30,13 @@ public sealed class TrialTutorialGuide(TrialTutorialGuideData data, GuideAssetIn
 
     public override void OnNavigate() => OpenLaneOn(data.gameStage);
 
-    /// <summary>Said behind the victory, also to somebody who has taken the reward meanwhile.</summary>
-    public override void OnAchieve() => Screens.OpenDialogueOverlay(data.closing, null, null);
+    /// <summary>Said behind the victory, also to somebody who has taken the reward meanwhile. Later only what is given still fits.</summary>
+    public override void OnAchieve()
+    {
+        double end = Owner.WasAhead ? 0 : Clock.Seconds + SecondsToWonder;
+        bool isGift = data.closing.Exists(static line => line.FindReward() != null);
+        Screens.OpenDialogueOverlay(data.closing, null, null, () => isGift || Clock.Seconds < end);
+    }
 
     protected override void Watch() => Listen<GameStageSaveDataChangedEvent>(e =>
     {
@@ -88,7 +95,7 @@ public sealed class SecondAssignTutorialGuide(SecondSlotTutorialGuideData data, 
         else Owner.Achieve();
     }
 
-    private void AutoFillFirst() => Point(TrackerType.TourDetailAutoFill, () =>
+    private void AutoFillFirst() => Invite(TrackerType.TourDetailAutoFill, isHere: IsOpen, next: () =>
     {
         if (Slot.HasStage) ReassignText();
         else DispatchText();
@@ -96,7 +103,10 @@ public sealed class SecondAssignTutorialGuide(SecondSlotTutorialGuideData data, 
 
     private void DispatchText() => Say(data.dispatch, TourDispatch);
 
-    private void TourDispatch() => Point(TrackerType.TourDetailDispatch, WorldSecondStage);
+    private void TourDispatch() => Point(TrackerType.TourDetailDispatch, WorldSecondStage, isHere: IsOpen);
+
+    /// <summary>Its party, and not the first lane's.</summary>
+    private bool IsOpen() => UITourDetailDisplay.I?.GameSlot == Slot;
 
     /// <summary>Never at a land from which another lane would have to go.</summary>
     private void WorldSecondStage()
@@ -113,7 +123,7 @@ public sealed class SecondAssignTutorialGuide(SecondSlotTutorialGuideData data, 
         Say(data.reassign, ReAutoFill);
     }
 
-    private void ReAutoFill() => Point(TrackerType.TourDetailAutoFill, Owner.Achieve);
+    private void ReAutoFill() => Invite(TrackerType.TourDetailAutoFill, Owner.Achieve, isHere: IsOpen);
 }
 
 /// <summary>Looks at the formation of a full party.</summary>
@@ -195,7 +205,7 @@ public sealed class ThirdDispatchTutorialGuide(ThirdDispatchTutorialGuideData da
 
     protected override void FirstStep() => PointAtLane(LaneIndex, TourDispatch);
 
-    private void TourDispatch() => Point(TrackerType.TourDetailDispatch, WorldFurthestStage);
+    private void TourDispatch() => Invite(TrackerType.TourDetailDispatch, WorldFurthestStage);
 
     private void WorldFurthestStage() => PointAtLand(TrackerType.GameStageSelectFurthestDungeon,
         Array.IndexOf(SettingHub.I.GameStage.gameStages, data.targetStage) / ProjectManager.GameStageModule.StagesPerDimension, Owner.Achieve);

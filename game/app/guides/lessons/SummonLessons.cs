@@ -32,14 +32,12 @@ public sealed class SummonTutorialGuide(SummonTutorialGuideData data, GuideAsset
 
     protected override void ShowAchieved() => GuideComplete();
 
-    protected override void FirstStep() => Point(TrackerType.MenuShrine, ShrineSummon);
-
-    private void ShrineSummon() => Point(TrackerType.NormalSummon_1, passesTap: false, next: () =>
-        LessonSummon.Grant(data.currency, data.mileage, [data.character], Owner.Achieve, EndText));
-
-    private void EndText() => Say(data.closing, MenuTours);
-
-    private void MenuTours() => Point(TrackerType.MenuTours, GuideComplete);
+    protected override void FirstStep()
+    {
+        Lead(TrackerType.MenuShrine);
+        Point(TrackerType.NormalSummon_1, passesTap: false, next: () =>
+            LessonSummon.Grant(data.currency, data.mileage, [data.character], Owner.Achieve, () => Say(data.closing, GuideComplete)));
+    }
 }
 
 /// <summary>Summons ten heroes at once, and fills the first lane with them.</summary>
@@ -64,6 +62,8 @@ public sealed class ManySummonsTutorialGuide(ManySummonsTutorialGuideData data, 
 
     private const int HeroesBefore = 9, FirstHighTier = 2;
 
+    private static GameSlot Party => Lane(SettingHub.I.GameSlot.tours[0]);
+
     protected override void Begin() => StartText();
 
     protected override void ShowAchieved() => GuideComplete();
@@ -73,21 +73,44 @@ public sealed class ManySummonsTutorialGuide(ManySummonsTutorialGuideData data, 
     /// <summary>They are paid once.</summary>
     protected override void FirstStep()
     {
-        if (Progress == 0) Point(TrackerType.MenuShrine, ShrineSummon);
+        if (Progress == 0) ShrineSummon();
         else FirstSlot();
     }
 
-    private void ShrineSummon() => Point(TrackerType.NormalSummon_10, passesTap: false, next: () =>
+    private void ShrineSummon()
     {
-        var candidates = CharacterFactory.Instance.Definitions.Values.Where(static c => c.isPlayer && c.tier!.level < FirstHighTier).ToLookup(static c => CharacterFactory.Instance.Instances.ContainsKey(c.Id));
-        CharacterDefinition[] strangers = [.. CollectionExtensions.Shuffle(candidates[false].ToArray()).Take(NewHeroes)], friends = [.. candidates[true], .. strangers];
-        var echoes = Enumerable.Range(0, HeroesBefore - strangers.Length).Select(_ => SimpleCollectionTools.Pick(friends)!);
-        LessonSummon.Grant(data.currency, data.mileage, [.. CollectionExtensions.Shuffle(strangers.Concat(echoes).ToArray()), data.star], () => Progress = OpeningRead, MenuTours);
-    });
+        Lead(TrackerType.MenuShrine);
+        Point(TrackerType.NormalSummon_10, passesTap: false, next: () =>
+        {
+            var candidates = CharacterFactory.Instance.Definitions.Values.Where(static c => c.isPlayer && c.tier!.level < FirstHighTier).ToLookup(static c => CharacterFactory.Instance.Instances.ContainsKey(c.Id));
+            CharacterDefinition[] strangers = [.. CollectionExtensions.Shuffle(candidates[false].ToArray()).Take(NewHeroes)], friends = [.. candidates[true], .. strangers];
+            var echoes = Enumerable.Range(0, HeroesBefore - strangers.Length).Select(_ => SimpleCollectionTools.Pick(friends)!);
+            LessonSummon.Grant(data.currency, data.mileage, [.. CollectionExtensions.Shuffle(strangers.Concat(echoes).ToArray()), data.star], () => Progress = OpeningRead, FirstSlot);
+        });
+    }
 
-    private void MenuTours() => Point(TrackerType.MenuTours, FirstSlot);
+    private void FirstSlot() => PointAtLane(0, () => Invite(TrackerType.TourDetailAutoFill, passesTap: false, next: () =>
+    {
+        string?[] former = [.. Party.CharacterIds];
+        UIGuideOverlayTracker.OnClick(TrackerType.TourDetailAutoFill);
+        Teach(former);
+        OnFilled();
+    }));
 
-    private void FirstSlot() => PointAtLane(0, AutoFill);
+    /// <summary>What the player has paid for isn't lost with those who make room: who takes a place has learned as much.</summary>
+    private static void Teach(string?[] former)
+    {
+        var heroes = CharacterFactory.Instance.Instances;
+        var teachers = former.Except(Party.CharacterIds).Where(static id => id is { Length: > 0 }).Select(id => heroes[id!]).OrderByDescending(static h => h.Level);
+        bool hasTaught = false;
+        foreach (var (teacher, pupil) in teachers.Zip(Party.CharacterIds.Except(former).Where(static id => id is { Length: > 0 }).Select(id => heroes[id!])))
+        {
+            if (pupil.Level >= teacher.Level) continue;
+            pupil.SetLevel(Math.Min(teacher.Level, CharacterLevelUpTools.LevelMost(pupil)));
+            hasTaught = true;
+        }
+        if (hasTaught) UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get("Guide.TenLanterns.Taught"), "");
+    }
 }
 
 /// <summary>Wishes for a hero of a people.</summary>
@@ -98,13 +121,15 @@ public sealed class SummonFixedTutorialGuideData : AbstractTutorialGuideData
 
 public sealed class SummonFixedTutorialGuide(SummonFixedTutorialGuideData data, GuideAssetInstance owner) : AbstractKeptTutorialGuide(data, owner)
 {
-    protected override void FirstStep() => Point(TrackerType.MenuShrine, ShrineFixedTab);
+    protected override void FirstStep()
+    {
+        Lead(TrackerType.MenuShrine);
+        Invite(TrackerType.ShrineFixedTab, ShrineFixedDesignatedTab);
+    }
 
-    private void ShrineFixedTab() => Point(TrackerType.ShrineFixedTab, ShrineFixedDesignatedTab);
+    private void ShrineFixedDesignatedTab() => Invite(TrackerType.ShrineFixedDesignatedTab, ShrineFixedHuman);
 
-    private void ShrineFixedDesignatedTab() => Point(TrackerType.ShrineFixedDesignatedTab, ShrineFixedHuman);
-
-    private void ShrineFixedHuman() => Point(TrackerType.ShrineFixedHuman, ShrineFixedInvoke);
+    private void ShrineFixedHuman() => Invite(TrackerType.ShrineFixedHuman, ShrineFixedInvoke);
 
     private void ShrineFixedInvoke() => Point(TrackerType.ShrineFixedInvoke, Owner.Achieve);
 }

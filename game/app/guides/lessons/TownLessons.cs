@@ -8,11 +8,15 @@ namespace Stellan.Beta;
 /// <param name="house">Its button.</param>
 public abstract class AbstractHouseTutorialGuide(AbstractClosedTutorialGuideData data, GuideAssetInstance owner, TrackerType house) : AbstractTutorialGuide(data, owner)
 {
-    protected override void FirstStep() => Point(TrackerType.MenuKingdom, () => Point(house, () =>
+    protected override void FirstStep()
     {
-        Owner.Achieve();
-        Say(data.closing);
-    }));
+        Lead(TrackerType.MenuKingdom);
+        Invite(house, () =>
+        {
+            Owner.Achieve();
+            Say(data.closing);
+        });
+    }
 }
 
 /// <summary>Visits the loot box.</summary>
@@ -56,7 +60,12 @@ public sealed class VillageTutorialGuideData : AbstractTutorialGuideData, IVilla
     /// <summary>The grade that he has then.</summary>
     [Authored(Min = 1)] public int grade;
 
+    /// <summary>He waits at his forge, and not at the lamp.</summary>
+    [Authored] public bool atForge;
+
     public int HeroGrade => grade;
+
+    public bool IsAtForge => atForge;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new VillageTutorialGuide(this, instance);
 }
@@ -82,9 +91,11 @@ public sealed class VillageTutorialGuide(VillageTutorialGuideData data, GuideAss
         FirstStep();
     }
 
-    protected override void FirstStep() => Point(TrackerType.MenuKingdom, KingdomVillage);
-
-    private void KingdomVillage() => Point(TrackerType.KingdomVillage);
+    protected override void FirstStep()
+    {
+        Lead(TrackerType.MenuKingdom);
+        Invite(TrackerType.KingdomVillage);
+    }
 
     /// <summary>The grade is saved together with the goal.</summary>
     private void Finish()
@@ -121,11 +132,13 @@ public sealed class CollectibleTutorialGuide(CollectibleTutorialGuideData data, 
         return true;
     });
 
-    protected override void FirstStep() => Point(TrackerType.MenuKingdom, ManagerCollectibles);
-
-    private void ManagerCollectibles() => Point(TrackerType.KingdomCollectibles, () =>
+    protected override void FirstStep()
     {
-        Progress = IsThere;
-        Say(data.closing);
-    });
+        Lead(TrackerType.MenuKingdom);
+        Invite(TrackerType.KingdomCollectibles, () =>
+        {
+            Progress = IsThere;
+            Say(data.closing);
+        });
+    }
 }
