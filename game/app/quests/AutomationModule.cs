@@ -69,6 +69,9 @@ public sealed partial class StellanManager
 
         public bool IsTrialAdvertisementAvailable => Advertisement.IsAvailable;
 
+        /// <summary>What the next click on the button would take of the gold; 0 while it raises nobody. Of items nothing is said: their prices are several.</summary>
+        public int LevelUpPrice => !IncludesItems && FindNext() is { } character ? CharacterLevelUpTools.GetLevelUpCostAsMuch(character, LevelsAtOnce) : 0;
+
         private Alpha.Quest UnlockQuest => Owner.Quest[Owner.unlockTrialAutomationQuest.Id];
 
         private static bool IncludesItems => SettingHub.I.Item.includeInAutomation;
@@ -94,7 +97,7 @@ public sealed partial class StellanManager
         {
             IsLevelUpHighlighted = false;
             if (IncludesItems) LevelUpByScore();
-            else if (GatherCharacters(static c => c.Level).Find(CanLevelUp) is { } character) Raise(character);
+            else if (FindNext() is { } character) Raise(character);
         }
 
         public void OpenBossTryPackagePopup()
@@ -159,6 +162,8 @@ public sealed partial class StellanManager
             _knowsHolding = true;
             Tell("Workshop.HoldHint");
         }
+
+        private static Character? FindNext() => GatherCharacters(static c => c.Level).Find(CanLevelUp);
 
         private static bool CanLevelUp(Character character) => CharacterLevelUpTools.CanLevelUp(character, out _);
 

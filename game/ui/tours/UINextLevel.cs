@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>Fills up to the next level while gold is short for each of the heroes in the lanes.</summary>
+/// <summary>What the next click on home's button for levels costs; while gold is short for each of the heroes in the lanes, a bar fills up to the cheapest level.</summary>
 public sealed class UINextLevel : Component
 {
     private const float SecondsBetweenLooks = 0.25f;
@@ -8,19 +8,28 @@ public sealed class UINextLevel : Component
     /// <summary>Gone while somebody can be raised.</summary>
     [Authored(Required = true)] public ProgressBar bar;
 
+    /// <summary>Gone while nobody can be raised.</summary>
+    [Authored(Required = true)] public SceneObject price;
+
+    /// <summary>Says it in there.</summary>
+    [Authored(Required = true)] public Label amount;
+
     private float _secondsToLook;
 
     protected override void OnLateFrame()
     {
         if ((_secondsToLook -= Clock.RealDelta) > 0) return;
         _secondsToLook = SecondsBetweenLooks;
-        var (price, gold) = (int.MaxValue, 0f);
+        int next = StellanManager.I.Automation.LevelUpPrice;
+        price.ActiveSelf = next > 0;
+        amount.Text = CurrencyFactory.Instance.ToAbbreviatedString(next);
+        var (least, gold) = (int.MaxValue, 0f);
         foreach (var (_, hero) in CharacterFactory.Instance.Instances)
         {
             if (hero.Slot is not { } lane || !GameSlotExtensions.IsTourSlot(lane) || CharacterLevelUpTools.IsLevelMost(hero) || !CharacterLevelUpTools.GetLevelUpCurrency(hero, out var currency)) continue;
-            (price, gold) = (Math.Min(price, CharacterLevelUpTools.GetLevelUpCost(hero)), currency.Amount);
+            (least, gold) = (Math.Min(least, CharacterLevelUpTools.GetLevelUpCost(hero)), currency.Amount);
         }
-        bar.Owner.ActiveSelf = price < int.MaxValue && gold < price;
-        (bar.Max, bar.Value) = (price, gold);
+        bar.Owner.ActiveSelf = least < int.MaxValue && gold < least;
+        (bar.Max, bar.Value) = (least, gold);
     }
 }

@@ -79,6 +79,14 @@ public sealed class CharacterLevelTable : LevelTable<CharacterLevelTable, Charac
         return true;
     }
 
+    /// <summary>What that would cost now.</summary>
+    public int GetPromotionCostAsMuch(Character character, int max)
+    {
+        Span<long> total = stackalloc long[1];
+        Payment.CountLevels(character.Level, GetLevelMost(character.LimitLevel), max, total, (GetCurrency(character), GetPromotionCost));
+        return (int)total[0];
+    }
+
     /// <summary>Takes all levels back for what they have cost.</summary>
     public bool TryRefund(Character character, out string message)
     {

@@ -35,9 +35,16 @@ internal static class Payment
     public static int PayLevels(int level, int most, int max, params ReadOnlySpan<(Currency Currency, Func<int, int> GetCost)> prices)
     {
         Span<long> totals = stackalloc long[prices.Length];
+        int count = CountLevels(level, most, max, totals, prices);
+        for (int i = 0; i < prices.Length; i++) prices[i].Currency.AddAmount(-(int)totals[i]);
+        return count;
+    }
+
+    /// <summary>The same without paying; tells what would be taken of each currency.</summary>
+    public static int CountLevels(int level, int most, int max, Span<long> totals, params ReadOnlySpan<(Currency Currency, Func<int, int> GetCost)> prices)
+    {
         int count = 0;
         while (count < max && level + count < most && TryAdd(level + count, totals, prices)) count++;
-        for (int i = 0; i < prices.Length; i++) prices[i].Currency.AddAmount(-(int)totals[i]);
         return count;
 
         static bool TryAdd(int level, Span<long> totals, ReadOnlySpan<(Currency Currency, Func<int, int> GetCost)> prices)
