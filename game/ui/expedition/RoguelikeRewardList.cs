@@ -66,14 +66,17 @@ internal static class RoguelikeViews
     public static Character? Find(this RoguelikeCharacterSaveData? record) => RosterContainerExtensions.FindCharacter(record?.id);
 
     /// <summary>What the best party of them is worth.</summary>
-    public static int BestScore(this IEnumerable<Character?> heroes) => heroes.Select(static c => c?.BattleScore ?? 0).OrderDescending().Take(SettingHub.I.roguelike.slot.rosterLimit).Sum();
+    public static int BestScore(this IEnumerable<Character?> heroes) => BestSum(heroes.Select(static c => c?.BattleScore ?? 0));
 
-    /// <summary>Shows the party in its places, and what it is worth: its score is the answer.</summary>
+    /// <summary>The same as they stand there, wounds and all.</summary>
+    public static int BestScore(this IEnumerable<RoguelikeCharacterSaveData?> records) => BestSum(records.Select(ScoreInFight));
+
+    /// <summary>Shows the party in its places. Answers what it is worth as it stands there, wounds and all.</summary>
     public static int ShowParty(UIRoguelikeCharacterAbstract[] places, Label? scoreText, Label? levelText, UIPartyFormation[] formations)
     {
         var party = ProjectManager.I.Roguelike.Party;
         string?[] ids = new string?[party?.Count ?? 0];
-        int score = 0, level = 0;
+        int score = 0, level = 0, worth = 0;
         for (int i = 0; i < places.Length; i++)
         {
             if (i >= ids.Length || party![i].Find() is not { } character)
@@ -83,6 +86,7 @@ internal static class RoguelikeViews
             }
             places[i].Activate(party[i]!);
             (ids[i], score, level) = (character.Id, score + character.BattleScore, level + character.Level + 1);
+            worth += ScoreInFight(party[i]);
         }
         if (scoreText != null) scoreText.Text = score.ToString("N0", CultureInfo.InvariantCulture);
         if (levelText != null) levelText.Text = level.ToString(CultureInfo.InvariantCulture);
@@ -91,6 +95,11 @@ internal static class RoguelikeViews
             if (party == null) formation.Clear();
             else formation.Refresh(ids);
         }
-        return score;
+        return worth;
     }
+
+    private static int BestSum(IEnumerable<int> scores) => scores.OrderDescending().Take(SettingHub.I.roguelike.slot.rosterLimit).Sum();
+
+    /// <summary>Whoever has a quarter of his health hits as hard as ever, but for a quarter of the time: he gets as far as another with half of his score.</summary>
+    private static int ScoreInFight(RoguelikeCharacterSaveData? record) => record.Find() is { } hero ? (int)(hero.BattleScore * MathF.Sqrt(record!.GetHealthPercent())) : 0;
 }

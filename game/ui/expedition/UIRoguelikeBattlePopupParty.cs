@@ -6,13 +6,16 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
     private const string SlotLockKey = "RoguelikeBattle.SlotLock";
     private const float SecondsBetweenFallen = 0.05f;
 
+    /// <summary>Whoever has less of his health falls to the first blows.</summary>
+    private const float Fit = 0.5f;
+
     /// <summary>What the party is worth, and the sum of its levels.</summary>
     [Authored] public Label? scoreText, levelText;
 
     /// <summary>The score that the floor advises.</summary>
     [Authored] public Label? advisedText;
 
-    /// <summary>Its colour while the party's is lower.</summary>
+    /// <summary>Its colour while the party, as wounded as it is, is weaker.</summary>
     [Authored] public Colour tooHigh;
 
     /// <summary>One for each place, in their order.</summary>
@@ -86,11 +89,10 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
             Clear();
         }
         var mode = Settings.stage.mode;
-        var candidates = Module.Roster!.Where(static c => c.IsStanding() && !Module.HasCharacterParty(c.id)).Select(RoguelikeViews.Find).OfType<Character>()
-            .ToLookup(c => Array.Exists(Popup.Modifiers, m => m.IsNuff && m.Validate(mode, c)));
-        // Whom the room's rules hinder gets the places that nobody else can take.
-        Fill(candidates[false]);
-        Fill(candidates[true]);
+        var standing = Module.Roster!.Where(static c => c.IsStanding() && !Module.HasCharacterParty(c.id)).ToList();
+        // Whom the room's rules hinder gets the places that nobody else can take, and who is badly wounded those that are still left.
+        foreach (var candidates in standing.ToLookup(c => c!.GetHealthPercent() < Fit ? 2 : RoguelikeViews.Find(c) is { } hero && Array.Exists(Popup.Modifiers, m => m.IsNuff && m.Validate(mode, hero)) ? 1 : 0).OrderBy(static g => g.Key))
+            Fill(candidates.Select(RoguelikeViews.Find).OfType<Character>());
     }
 
     private void Fill(IEnumerable<Character> candidates)
@@ -118,8 +120,7 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
     {
         if (!isDirty) return;
         isDirty = false;
-        int score = RoguelikeViews.ShowParty(slots, scoreText, levelText, formations);
-        ShowAdvice(score);
+        ShowAdvice(RoguelikeViews.ShowParty(slots, scoreText, levelText, formations));
         bool isEmpty = Module.HasEmptyParty();
         foreach (var shape in ready) shape.Owner.ActiveSelf = !isEmpty;
         foreach (var shape in nobody) shape.Owner.ActiveSelf = isEmpty;
@@ -135,12 +136,12 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
         if (ProjectManager.HasInstance) Module.RemoveInvalidCharactersParty();
     }
 
-    private void ShowAdvice(int score)
+    private void ShowAdvice(int worth)
     {
         if (advisedText == null) return;
         int advised = Popup.Data.GetStageLevel().RecommendedBattleScore;
         advisedText.Text = advised.ToString("N0", CultureInfo.InvariantCulture);
-        advisedText.Colour = score < advised ? tooHigh : Palette.Find("Ink");
+        advisedText.Colour = worth < advised ? tooHigh : Palette.Find("Ink");
     }
 
     private IEnumerator<Wait?> RemoveFallen()

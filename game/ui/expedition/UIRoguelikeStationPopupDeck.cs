@@ -97,6 +97,6 @@ public sealed class UIRoguelikeStationPopupDeckItem : Component, IRoom
     private void ShowAdvice(Label label, int advised)
     {
         label.Text = advised.ToString("N0", CultureInfo.InvariantCulture);
-        if (ProjectManager.I.Roguelike.Roster!.Where(static c => c.IsStanding()).Select(RoguelikeViews.Find).BestScore() < advised) label.Colour = tooHigh;
+        if (ProjectManager.I.Roguelike.Roster!.BestScore() < advised) label.Colour = tooHigh;
     }
 }

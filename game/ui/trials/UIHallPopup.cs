@@ -1,21 +1,40 @@
 namespace Stellan.Beta;
 
-public readonly record struct UIHallRegistry(SceneObject Prefab) : IUICanvasRegistry;
+public readonly record struct UIHallRegistry(SceneObject Prefab) : IUICanvasRegistry
+{
+    /// <summary>What the player is looking for, if anything.</summary>
+    public Currency? Sought { get; init; }
+}
 
-public readonly record struct UIHallDetailRegistry(SceneObject Prefab, GameStage GameStage) : IUICanvasRegistry;
+public readonly record struct UIHallDetailRegistry(SceneObject Prefab, GameStage GameStage) : IUICanvasRegistry
+{
+    /// <summary>The present one when left out.</summary>
+    public int? Level { get; init; }
+}
 
-/// <summary>Several halls to choose from.</summary>
+/// <summary>Several halls to choose from. Each level pays something else: whoever looks for it finds the level that does.</summary>
 public sealed class UIHallPopup : AbstractUIPopupCanvas<UIHallPopup, UIHallRegistry>
 {
     /// <summary>Opens over the list for the hall that was chosen.</summary>
     [Authored] public UIHallDetailPopup? detail;
 
+    /// <summary>The halls.</summary>
+    [Authored] public GameStageContextHolder[] halls = [];
+
     public void OpenDetail(GameStageContextHolder holder)
     {
-        if (IsActive && detail != null && holder.GameStage is { } stage) UIHallDetailPopup.Open(new UIHallDetailRegistry(detail.Owner, stage));
+        if (IsActive && detail != null && holder.GameStage is { } stage) UIHallDetailPopup.Open(new UIHallDetailRegistry(detail.Owner, stage) { Level = FindLevel(stage) });
     }
 
-    protected override void ConstructPopup() { }
+    protected override void ConstructPopup() => launchAction += () =>
+    {
+        foreach (var hall in halls)
+            if (hall.GameStage is { } stage && FindLevel(stage) is { } level) hall.SetContext(stage, level);
+    };
+
+    /// <summary>The highest level that pays what is sought: of those that were won, for they can be won again, else the next one.</summary>
+    private int? FindLevel(GameStage stage) => Registry.Sought is not { } sought ? null : Enumerable.Range(0, stage.LevelMax + 1).Select(stage.Definition.GetLevel)
+        .Where(l => l.victoryRewardsOnRetry?.Any(r => r.Currency?.Id == sought.Id) == true).OrderBy(static l => l.IsLevelCleared()).LastOrDefault()?.StageLevel;
 }
 
 /// <summary>One of the halls.</summary>
@@ -24,8 +43,17 @@ public sealed class UIHallDetailPopup : AbstractUIPopupCanvas<UIHallDetailPopup,
     /// <summary>Shows the hall to everything below it.</summary>
     [Authored(Required = true)] public GameStageContextHolder contextHolder;
 
+    /// <summary>Takes what a level pays that was won before, without a battle.</summary>
+    public void OpenInstantClear()
+    {
+        if (!IsActive || contextHolder.Context?.TargetStageLevel is not { } level || !TrialEntrance.TestCleared(level) || !TrialEntrance.Test(level, false)) return;
+        var (halls, definition) = (SettingHub.I.GameStage, Registry.GameStage.Definition);
+        SettingHub.I.UI.OpenSectorInstantClearPopup(definition == halls.hallNightmare ? SectorType.HallNightmare : SectorType.Hall, definition, level.StageLevel);
+    }
+
     protected override void ConstructPopup() => launchAction += () =>
     {
-        contextHolder.SetContext(Registry.GameStage);
+        if (Registry.Level is { } level) contextHolder.SetContext(Registry.GameStage, level);
+        else contextHolder.SetContext(Registry.GameStage);
     };
 }

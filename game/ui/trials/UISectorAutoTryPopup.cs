@@ -58,7 +58,7 @@ public sealed class UISectorAutoTryPopup : AbstractUIPopupCanvas<UISectorAutoTry
     {
         if (!IsActive) return;
         var settings = SettingHub.I.GameStage;
-        SettingHub.I.UI.OpenConfirmPopup(Localization.Get(settings.sectorAutoTryStopTitleKey), Localization.Get(settings.sectorAutoTryStopMessageKey), Stop, null, false, "Answer.ComeHome", "Answer.GoOn");
+        SettingHub.I.UI.OpenConfirmPopup(Localization.Get(settings.sectorAutoTryStopTitleKey), Localization.Get(settings.sectorAutoTryStopMessageKey), Stop, null, false, "Answer.Rest", "Answer.GoOn");
     }
 
     protected override void ConstructPopup()

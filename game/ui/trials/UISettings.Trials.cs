@@ -77,7 +77,10 @@ public sealed partial class UISettings
 
     public void OpenCastlePopup() => UICastlePopup.Open(new UICastleRegistry(Template(castlePopup)));
 
-    public void OpenHallPopup() => UIHallPopup.Open(new UIHallRegistry(Template(hallPopup)));
+    public void OpenHallPopup() => OpenHallPopup(null);
+
+    /// <summary>The halls at the levels that pay what the player is looking for.</summary>
+    public void OpenHallPopup(Currency? sought) => UIHallPopup.Open(new UIHallRegistry(Template(hallPopup)) { Sought = sought });
 
     public void OpenMinePopup() => UIMinePopup.Open(new UIMineRegistry(Template(minePopup)));
 

@@ -16,6 +16,7 @@ public sealed class UITrialResultPopup : AbstractUIPopupCanvas<UITrialResultPopu
     [Authored] public Label? title, remains;
 
     private float _timer = -1, _timerMax;
+    private double _touchedAt;
 
     /// <summary>The trial behind it would wait for ever.</summary>
     public override bool IsEventDisposable => false;
@@ -68,6 +69,7 @@ public sealed class UITrialResultPopup : AbstractUIPopupCanvas<UITrialResultPopu
         float duration = SettingHub.I.GameStage.trialResultDuration;
         if (duration > 0) Timer = TimerMax = duration;
         SetTimerActive(duration > 0);
+        _touchedAt = InputQueue.TouchedAt;
     };
 
     protected override void OnFrame()
@@ -80,6 +82,8 @@ public sealed class UITrialResultPopup : AbstractUIPopupCanvas<UITrialResultPopu
             return;
         }
         Timer -= Clock.Delta;
+        // Whoever has lost looks for what helps: it stays as long as the pointer moves.
+        if (remains != null && _touchedAt != InputQueue.TouchedAt) (_touchedAt, Timer) = (InputQueue.TouchedAt, TimerMax);
         if (Timer <= 0) OnExitClick();
     }
 

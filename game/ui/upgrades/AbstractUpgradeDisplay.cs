@@ -54,6 +54,7 @@ public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgra
     private bool _isInvokeAllOld;
     private bool _isAlertDirty;
     private bool _hasMadeRoom;
+    private bool _isLedOn;
 
     public TUpgrade UpgradeType => Panel!.UpgradeType;
 
@@ -88,11 +89,23 @@ public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgra
         Panel?.Show(null);
         Panel = value;
         value.Show(Chosen);
-        SortByUpgrade();
-        _isListDirty = true;
+        if (_isLedOn) _isOrderOld = true;
+        else
+        {
+            SortByUpgrade();
+            _isListDirty = true;
+        }
         UpdateList();
         _isAlertDirty = true;
         if (IsActive) PingSystem.Ping(this, new UIUpgradePanelSelect(this));
+    }
+
+    /// <summary>To another panel with what is chosen. The list keeps its order and place: the player goes on where the pointer is.</summary>
+    public void LeadTo(TUpgrade upgrade)
+    {
+        _isLedOn = true;
+        tabGroup.OnTabSelected(tabGroup.Buttons[Convert.ToInt32(upgrade)]);
+        _isLedOn = false;
     }
 
     public void OnSortClick()

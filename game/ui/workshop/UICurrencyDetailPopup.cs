@@ -13,7 +13,7 @@ public sealed class UICurrencyDetailPopup : AbstractUIPopupCanvas<UICurrencyDeta
 
     public void OpenMine() => Leave(SettingHub.I.UI.OpenMinePopup);
 
-    public void OpenHalls() => Leave(SettingHub.I.UI.OpenHallPopup);
+    public void OpenHalls() => Leave(() => SettingHub.I.UI.OpenHallPopup(Registry.Currency));
 
     protected override void ConstructPopup() => launchAction += () =>
     {

@@ -104,13 +104,13 @@ public sealed class UIItemDetailPopupItem : Component, IPingSender
     {
         if (!IsActive || Item is not { } item) return;
         if (ItemLevelUpTools.IsLevelMax(item)) UIMessageOverlay.ShowRefusal(ItemLevelUpTools.LevelMaxMessageKey(item));
-        else if (ItemLevelUpTools.IsLevelMost(item) && !IsOnPanel(WayOn(item))) SettingHub.I.UI.OpenItemUpgradeDisplay(WayOn(item), item);
+        else if (!ItemLevelUpTools.IsLevelMost(item)) LevelUp();
+        else if (_parent is not UIItemUpgradeDisplay display) SettingHub.I.UI.OpenItemUpgradeDisplay(WayOn(item), item);
+        else if (display.UpgradeType != WayOn(item)) display.LeadTo(WayOn(item));
+        // There the button has nowhere to lead to, and says why the item doesn't rise.
         else LevelUp();
     }
 
     /// <summary>What lets an item at its limit grow further.</summary>
     private static ItemUpgradeType WayOn(Item item) => ItemLimitLevelUpTools.IsHeldByGrade(item) ? ItemUpgradeType.GradeLevel : ItemUpgradeType.LimitLevel;
-
-    /// <summary>There the button has nowhere to lead to, and says why the item doesn't rise.</summary>
-    private bool IsOnPanel(ItemUpgradeType type) => _parent is UIItemUpgradeDisplay display && display.UpgradeType == type;
 }

@@ -242,6 +242,33 @@ public sealed class ExpeditionTests : ExpeditionTest
         Assert.Equal(four.Select(static c => c.Id).Order(), Module.Party!.Select(static c => c?.id).Order());
     }
 
+    [Fact]
+    public void Whoever_is_badly_wounded_rests_while_others_can_fight()
+    {
+        Play();
+        OpenLobby();
+        Pack(10);
+        SetOut();
+        Module.SetNextRooms(0, [RoguelikeRoomSaveData.CreateBattleRoom(0)]);
+        Run(0.5);
+        Module.NextRooms![0].Select();
+        UntilOpen<UIRoguelikeBattlePopup>();
+        Run(1);
+        var party = Popup<UIRoguelikeBattlePopup>().Owner.GetBelow<UIRoguelikeBattlePopupParty>()!;
+        party.SkipAutoFillConfirmPopup = true;
+        party.AutoFillClick();
+        var wounded = Module.Party![0]!;
+        wounded.SetHealthPercent(0.03f);
+        party.AutoFillClick();
+        Assert.False(Module.HasCharacterParty(wounded.id));
+
+        // With only three others left, he comes along.
+        foreach (var hero in Module.Roster!.Where(c => c != wounded).Skip(3)) hero!.SetHealthPercent(0);
+        Module.RemoveInvalidCharactersParty();
+        party.AutoFillClick();
+        Assert.True(Module.HasCharacterParty(wounded.id));
+    }
+
     [Theory]
     [InlineData("Fire")]
     [InlineData("Wind")]

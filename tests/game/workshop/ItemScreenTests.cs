@@ -66,6 +66,24 @@ public sealed class ItemScreenTests : ShrineTest
     }
 
     [Fact]
+    public void An_item_at_its_limit_leads_on_and_leaves_the_list_as_it_was()
+    {
+        foreach (string id in ItemFactory.Instance.Definitions.Keys) Make(id);
+        var blade = ItemFactory.Instance.Instances["FirstBlade"];
+        blade.SetLevel(ItemLevelUpTools.LevelMost(blade));
+        foreach (var currency in CurrencyFactory.Instance.Instances.Values) currency.SetAmount(1000);
+        Screens.OpenItemUpgradeDisplay(ItemUpgradeType.Option, blade);
+        Run(0.5);
+        string[] before = ListIds();
+        Tap("Options/Chosen/LevelUp");
+        Run(0.5);
+        Assert.Equal((ItemUpgradeType.LimitLevel, blade), (Display.UpgradeType, Display.Item));
+        Assert.Equal(before, ListIds());
+
+        static string[] ListIds() => [.. Enumerable.Range(0, Display.Count).Select(static i => Display.GetItem(i).Id)];
+    }
+
+    [Fact]
     public void The_list_begins_with_its_first_items_also_where_it_takes_the_place_of_a_chosen_one()
     {
         foreach (string id in ItemFactory.Instance.Definitions.Keys) Make(id);

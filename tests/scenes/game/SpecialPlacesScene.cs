@@ -61,9 +61,9 @@ public sealed class SpecialPlacesScene : GameScene
         AddStep("Halls", () =>
         {
             World.Find<UICastlePopup>()!.OnExitClick();
-            router.OpenHallPopup();
+            router.OpenHallPopup(CurrencyFactory.Instance.Instances["DarkElfSigil"]);
         }, 1);
-        AddStep("A hall", () => Pointer.Tap(World.Find("Halls/Deep")!), 1);
+        AddStep("A hall", () => Pointer.Tap(World.Find("Halls/Plain")!), 1);
         AddStep("Mine", () =>
         {
             World.Find<UIHallDetailPopup>()!.OnExitClick();
