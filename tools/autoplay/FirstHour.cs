@@ -29,6 +29,7 @@ public sealed class FirstHour(HeadlessHost host, TextWriter table, GameWatch? wa
         pace.WriteEnd();
         table.WriteLine(Standing.Join(["minute", .. Standing.Columns]));
         foreach (string[] row in standings) table.WriteLine(Standing.Join(row));
+        watch?.Fights.Write(table);
         host.Close();
 
         void Look()

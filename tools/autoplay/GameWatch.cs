@@ -21,6 +21,8 @@ public sealed class GameWatch(Witness? witness = null) : IPingReceiver
 
     public Witness Witness { get; } = witness ?? new Witness();
 
+    public Fights Fights { get; } = new();
+
     /// <summary>By currency.</summary>
     public Dictionary<string, long> Earned { get; } = [];
 
@@ -32,6 +34,7 @@ public sealed class GameWatch(Witness? witness = null) : IPingReceiver
     /// <summary>Each world's bus begins empty.</summary>
     public void Listen()
     {
+        Fights.Listen();
         PingSystem.Listen<UICanvasLaunchFinish>(this, message =>
         {
             _opened.Add(message.canvas.GetType().Name);

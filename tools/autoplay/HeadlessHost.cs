@@ -52,6 +52,9 @@ public sealed class HeadlessHost : IDisposable
     /// <summary>Whoever asks for anything is refused at times: a name that is taken, a coupon that there isn't.</summary>
     public bool ExpectsRefusals { get; set; }
 
+    /// <summary>Seconds that whoever plays takes after each touch.</summary>
+    public double Leisure { get; set; }
+
     /// <summary>The game has ended by itself or was closed.</summary>
     public bool HasEnded => Application.IsQuitting;
 

@@ -7,7 +7,7 @@ string pictures = "witness";
 int? seed = null;
 Vector2? size = null;
 bool isFirstHour = false, hasGoals = false, isStormy = false;
-double minutes = 60;
+double minutes = 60, leisure = 0;
 double? untilKilled = null;
 int days = 0, kills = 0;
 for (int i = 0; i < args.Length; i++)
@@ -32,6 +32,9 @@ for (int i = 0; i < args.Length; i++)
             continue;
         case "--minutes" when double.TryParse(value, CultureInfo.InvariantCulture, out double length) && length > 0:
             minutes = length;
+            break;
+        case "--leisure" when double.TryParse(value, CultureInfo.InvariantCulture, out double pause) && pause > 0:
+            leisure = pause;
             break;
         case "--days" when int.TryParse(value, CultureInfo.InvariantCulture, out int count) && count > 0:
             days = count;
@@ -89,6 +92,7 @@ try
     if (untilKilled is { } seconds) Kills.PlayUntilKilled(game, seconds, seed ?? 1);
     if (file == null)
     {
+        game.Host.Leisure = leisure;
         new FirstHour(game.Host, Console.Out, watch).Play(minutes);
         if (screens != null) watch.WriteScreens(screens);
         return Conclude(witness, pictures);
@@ -121,8 +125,8 @@ static int ShowUsage()
         Plays the game by a script, without a window. "-" reads it from standard input. Without a data folder it plays as a new player.
         "--goals": one feature opens after the other, as for a real player. Without it everything is open at once.
 
-        autoplay --hour [--minutes 60] [--data FOLDER] [--seed NUMBER] [--screens FILE.json]
-        Plays as a sensible new player would, and prints when what came, and how far he was at some minutes.
+        autoplay --hour [--minutes 60] [--leisure SECONDS] [--data FOLDER] [--seed NUMBER] [--screens FILE.json]
+        Plays as a sensible new player would, and prints when what came, how far he was at some minutes, and how close his fights with bosses were. With leisure he waits so long after each touch: at 2 he is as slow as people who read everything.
 
         autoplay --days NUMBER [--table FILE.tsv] [--data FOLDER] [--seed NUMBER] [--screens FILE.json]
         Plays 90 minutes a day with the nights between, and prints a row a day, what each week had to look forward to, and where little came.

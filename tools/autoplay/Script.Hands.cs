@@ -85,6 +85,7 @@ public sealed partial class Script
         while (Pointer.IsBusy && !host.HasEnded);
         // What the release caused has happened when the next command runs.
         if (!host.HasEnded) host.Step();
+        if (host.Leisure > 0 && !host.HasEnded) host.Step(host.Leisure);
     }
 
     private static string FindCover(List<SceneObject> named)

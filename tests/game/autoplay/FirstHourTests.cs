@@ -15,7 +15,7 @@ public sealed class FirstHourTests : WorldTest
         GameState left, found;
         using (var game = new GameRun(_folder, seed: 1))
         {
-            new FirstHour(game.Host, table).Play(minutes: 2);
+            new FirstHour(game.Host, table).Play(minutes: 3);
             left = game.Host.ReadState();
             Assert.Empty(game.Watch.Witness.Findings);
         }

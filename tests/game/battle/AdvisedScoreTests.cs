@@ -15,6 +15,7 @@ public sealed class AdvisedScoreTests : PlaygroundTest
     /// <param name="skills">As the grade.</param>
     /// <param name="arms">Level of weapons and armour, as the grade; artifacts and codex have half of it.</param>
     [Theory]
+    [InlineData("HushedPass", 11, 0, 0, 0)]
     [InlineData("HushedPass", 28, 2, 0, 0)]
     [InlineData("HushedPass", 35, 2, 0, 0)]
     [InlineData("AmberOrchard", 29, 2, 0, 0)]
@@ -22,9 +23,12 @@ public sealed class AdvisedScoreTests : PlaygroundTest
     [InlineData("EchoCanyon", 28, 4, 2, 50)]
     [InlineData("CinderCrown", 29, 5, 2, 60)]
     [InlineData("MoonlitMoor", 29, 6, 3, 80)]
+    [InlineData("SanctumStage", 0, 0, 0, 0)]
     [InlineData("SanctumStage", 30, 3, 1, 10)]
+    [InlineData("DeepHallStage", 0, 1, 0, 0)]
     [InlineData("TowerStage", 40, 3, 2, 40)]
     [InlineData("OverseerStage", 0, 1, 0, 0)]
+    [InlineData("InvasionStage", 0, 0, 0, 0)]
     [InlineData("InvasionStage", 2, 3, 1, 10)]
     [InlineData("GuardianStage", 3, 3, 2, 40)]
     [InlineData("KeeperStage", 1, 3, 2, 40)]

@@ -6,7 +6,7 @@ public sealed class SectorScene : GameScene
     public SectorScene()
     {
         _ = Content.Get<SceneObject>("MessageOverlay").Copy();
-        foreach (string id in new[] { "Bram", "Odile", "Lirael", "Aldous", "Grunda", "Nyx" }) Own(id, 40, 3);
+        foreach (string id in new[] { "Bram", "Odile", "Lirael", "Aldous", "Grunda", "Nyx" }) Own(id, 59, 6);
         Send("Lane0", "WhisperMeadow", 5, "Grunda", "Nyx");
         Step(1);
         AddStep("The place", () => SettingHub.I.UI.OpenSectorDisplay(SectorType.Sanctum), 1);
