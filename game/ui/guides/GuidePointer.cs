@@ -156,7 +156,7 @@ public static class GuidePointer
                 if (!isFree) lead.HoldsUntil = now + Patience;
                 else if (lead.HasLeft) lead.HoldsUntil = now;
             }
-            Asked.RemoveAll(lead => now >= lead.HoldsUntil && lead.Pointing is { IsInvitation: false, Way: null });
+            Asked.RemoveAll(lead => now >= lead.HoldsUntil && lead.Pointing is { IsWanted: null } or { IsInvitation: false, Way: null });
             if (Asked.Count == 0) yield break;
             if (!isFree) continue;
             if (Find() is not var (found, place, target))
@@ -225,7 +225,7 @@ public static class GuidePointer
         if (!IsWanted(lead))
         {
             // A button that was only recommended does what it always does.
-            if (!hand.IsDark && place.PassesTap) target.OnClick();
+            if (!hand.IsDark && place is { PassesTap: true, IsDone: null }) target.OnClick();
             return;
         }
         if (place != lead.Pointing)
