@@ -71,6 +71,28 @@ public sealed class ToursTests : ScreenTest
         int ScoreNow() => lane.SumUp(static h => h.BattleScore);
     }
 
+    /// <summary>The longest frame comes in four steps, and what the player did meanwhile is heard with the next one.</summary>
+    [Theory]
+    [InlineData("LevelUp/Button", 10)]
+    [InlineData("Place0/LevelUp", 1)]
+    public void A_short_click_on_a_slow_machine_is_no_holding(string button, int levels)
+    {
+        GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram");
+        Hold("Gold", 1_000_000);
+        Screens.OpenToursWindow();
+        Run(1.5);
+        if (World.Find(button) == null) Tap("View/Battle");
+        Run(0.5);
+        int before = GameScene.Own("Bram").Level;
+        var place = Pointer.FindPoint(World.Find(button)!)!.Value;
+        foreach (var kind in new[] { InputKind.PointerDown, InputKind.PointerUp })
+        {
+            InputQueue.Post(new InputEvent(kind) { Position = place });
+            Run(1 / 3.0, frame: 1 / 12.0);
+        }
+        Assert.Equal(levels, GameScene.Own("Bram").Level - before);
+    }
+
     /// <summary>It is empty for a moment in between.</summary>
     [Fact]
     public void A_party_that_is_filled_anew_counts_its_score_from_the_one_before()
