@@ -11,8 +11,8 @@ internal sealed class Leaderboard
     public required string Column { get; init; }
     public required string Date { get; init; }
 
-    /// <summary>So much the others have less when a season begins than when it ends.</summary>
-    public required int StartsBehind { get; init; }
+    /// <summary>The others begin a season with so many percent of the points with which they end it.</summary>
+    public required int StartsAt { get; init; }
 
     /// <summary>The other players as they stand in the end: in-date, nickname, score and profile.</summary>
     public required List<(string InDate, string Nickname, long Score, string ExtraData)> Entries { get; init; }
@@ -27,17 +27,20 @@ internal sealed class Leaderboard
         return new Leaderboard
         {
             Uuid = record.Text("uuid"), Title = record.Text("title"), Table = record.Text("table"), Column = record.Text("column", "score"),
-            Date = record.Choice<LeaderboardPeriod>("date").ToString(), StartsBehind = record.Number("startsBehind", 0),
+            Date = record.Choice<LeaderboardPeriod>("date").ToString(), StartsAt = record.Number("startsAt", 100),
             Entries = [.. players.Select(player => (player.InDate, player.Nickname, player.Number(scores), player.ProfileText(extras)))],
         };
     }
 
-    /// <summary>The other players now: they gather their points in the course of the season.</summary>
-    public IEnumerable<(string InDate, string Nickname, long Score, string ExtraData)> EntriesAt(DateTimeOffset now)
+    /// <summary>The other players now.</summary>
+    public IEnumerable<(string InDate, string Nickname, long Score, string ExtraData)> EntriesAt(DateTimeOffset now) =>
+        Entries.Select(entry => entry with { Score = ScoreAt(entry.Score, now) });
+
+    /// <summary>What is left now of points with which a season ends: the others gather theirs in its course.</summary>
+    public long ScoreAt(long score, DateTimeOffset now)
     {
         var season = new SeasonCalendar(now);
-        long missing = (long)(StartsBehind * ((season.MonthEnd - now.UtcDateTime) / (season.MonthEnd - season.MonthStart)));
-        return Entries.Select(entry => entry with { Score = Math.Max(0, entry.Score - missing) });
+        return (long)(score * (1 - (100 - StartsAt) / 100.0 * ((season.MonthEnd - now.UtcDateTime) / (season.MonthEnd - season.MonthStart))));
     }
 
     public JsonElement ToReply(SeasonCalendar calendar) => JsonSerializer.SerializeToElement(new

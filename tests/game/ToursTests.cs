@@ -74,6 +74,28 @@ public sealed class ToursTests : ScreenTest
         int ScoreNow() => lane.SumUp(static h => h.BattleScore);
     }
 
+    /// <summary>The longest frame comes in four steps, and what the player did meanwhile is heard with the next one.</summary>
+    [Theory]
+    [InlineData("LevelUp/Button", 10)]
+    [InlineData("Place0/LevelUp", 1)]
+    public void A_short_click_on_a_slow_machine_is_no_holding(string button, int levels)
+    {
+        GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram");
+        Hold("Gold", 1_000_000);
+        Screens.OpenToursWindow();
+        Run(1.5);
+        if (World.Find(button) == null) Tap("View/Battle");
+        Run(0.5);
+        int before = GameScene.Own("Bram").Level;
+        var place = Pointer.FindPoint(World.Find(button)!)!.Value;
+        foreach (var kind in new[] { InputKind.PointerDown, InputKind.PointerUp })
+        {
+            InputQueue.Post(new InputEvent(kind) { Position = place });
+            Run(1 / 3.0, frame: 1 / 12.0);
+        }
+        Assert.Equal(levels, GameScene.Own("Bram").Level - before);
+    }
+
     /// <summary>It is empty for a moment in between.</summary>
     [Fact]
     public void A_party_that_is_filled_anew_counts_its_score_from_the_one_before()
@@ -106,32 +128,32 @@ public sealed class ToursTests : ScreenTest
         Assert.Equal(0, Stage("WhisperMeadow").DefeatCount);
     }
 
-    [Fact]
-    public void A_filled_party_has_its_shield_in_front_and_its_healer_behind()
+    [Theory]
+    [InlineData("Bram Lirael Nyx Seren", "Seren", "Nyx", "Lirael", "Bram")]
+    [InlineData("Odile Nyx Bram Seren", "Seren", "Nyx", "Bram", "Odile")]
+    [InlineData("Lirael Nyx Karrog Seren", "Seren", "Karrog", "Nyx", "Lirael")]
+    public void A_filled_party_has_its_shield_in_front_and_its_healer_behind(string party, params string[] heroes)
     {
-        string[] ids = ["Bram", "Odile", "Lirael", "Aldous", "Nyx", "Seren", "Karrog", "Morrow", "Grunda", "Vesper", "Tamsin", "Isha"];
-        var picks = new PartyFiller(ids.Select(static id => GameScene.Own(id)), PartyFiller.Strongest).Fill([null, null, null, null], 4);
-        string JobOf(int place) => GameScene.Own(picks[place]).Job!.Id;
-        Assert.Matches("Fighter|Paladin", JobOf(0));
-        Assert.Matches("Rogue|Archer|Mage", JobOf(1));
-        Assert.Matches("Rogue|Archer|Mage", JobOf(2));
-        Assert.Matches("Cleric|Shaman", JobOf(3));
-        // Without a healer the strongest of the others takes the place.
-        GameScene.Own("Odile").SetLevel(60);
-        Assert.Equal("Odile", new PartyFiller([GameScene.Own("Odile"), GameScene.Own("Nyx")], PartyFiller.Strongest).Fill(["Bram", "Lirael", "Seren", null], 4)[3]);
-        Assert.Equal([2], new PartyFiller([GameScene.Own("Bram")], PartyFiller.BestTiers).Fill(["Odile", "Nyx", null, null], 4).Keys);
+        // The earlier of two in one line is the stronger one.
+        string[] places = party.Split(' ');
+        for (int i = 0; i < places.Length; i++) GameScene.Own(places[i]).SetLevel(60 - 10 * i);
+        var picks = PartyFiller.FillStrongest(heroes.Select(static id => GameScene.Own(id)), [null, null, null, null], 4);
+        Assert.Equal(places, picks.OrderBy(static p => p.Key).Select(static p => p.Value));
+        Assert.Equal([2], PartyFiller.FillStrongest([GameScene.Own("Tamsin")], ["Odile", "Nyx", null, null], 4).Keys);
     }
 
-    /// <summary>The rare one comes first when he costs the party little.</summary>
+    /// <summary>Three of a people fight better in a lane, and not in a trial.</summary>
     [Theory]
-    [InlineData(0, "Bram")]
-    [InlineData(90, "Odile")]
-    public void A_rare_hero_at_level_1_takes_nobodys_place(int level, string first)
+    [InlineData("WhisperMeadow", "Hob")]
+    [InlineData("SanctumStage", "Nyx")]
+    public void Who_completes_a_formation_goes_before_somebody_a_little_stronger(string stage, string fourth)
     {
-        var (common, rare) = (GameScene.Own("Bram"), GameScene.Own("Odile"));
-        common.SetLevel(90);
-        rare.SetLevel(level);
-        Assert.Equal(first, PartyFiller.FillWell([common, rare], null, [null], 1)[0]);
+        foreach (string id in new[] { "Grunda", "Brannoch", "Lirael" }) GameScene.Own(id).SetLevel(60);
+        GameScene.Own("Hob").SetLevel(40);
+        GameScene.Own("Nyx").SetLevel(41);
+        var worth = new PartyWorth(GameStageFactory.Instance.Instances[stage].Definition.mode);
+        string[] heroes = ["Hob", "Nyx", "Lirael", "Brannoch", "Grunda"];
+        Assert.Contains(fourth, PartyFiller.FillBest(worth, heroes.Select(static id => GameScene.Own(id)), [null, null, null, null], 4).Values);
     }
 
     [Fact]
@@ -139,6 +161,8 @@ public sealed class ToursTests : ScreenTest
     {
         // Fire burns the wind, and here it has no other advantage.
         foreach (string id in new[] { "Ysolde", "Nyx", "Lirael", "Isha", "Ossus", "Tamsin", "Aldous", "Seren" }) GameScene.Own(id);
+        // Trained ones need no help from a formation.
+        foreach (string id in new[] { "Aldous", "Tamsin" }) GameScene.Own(id).SetLevel(40);
         var lane = GameScene.Send("Lane0", "AmberOrchard", 0);
         lane.ResetCharacters();
         Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);

@@ -128,11 +128,15 @@ public sealed class TrialTests : ScreenTest
     [Fact]
     public void The_milestones_of_a_place_open_in_sight_and_not_behind_it()
     {
-        Screens.OpenSectorDisplay(SectorType.Sanctum);
+        // The deeper place has none.
+        Screens.OpenSectorDisplay(SectorType.SanctumNightmare);
         Run(0.5);
+        Assert.Null(World.Find("Climb/Pass"));
+        Shown<UISectorDisplay>().ChangeGameStage(0);
+        Run(0.1);
         Tap("SectorDisplay/Paper/Climb/Pass");
         Run(1);
-        Assert.True(Shown<UIBattlepassDisplay>().IsActive);
+        Assert.Equal("SanctumPass", Shown<UIBattlepassDisplay>().Current!.AssetID);
         Assert.Null(Find<UISectorDisplay>());
     }
 

@@ -22,6 +22,12 @@ public sealed partial class ProjectManager
         /// <summary>The parties of those players, as far as they have any.</summary>
         public IReadOnlyDictionary<string, ArenaRivalData> RivalTable { get; private set; } = new Dictionary<string, ArenaRivalData>();
 
+        /// <summary>So many rivals don't come again at once.</summary>
+        private const int MostMet = 4;
+
+        /// <summary>Whom the player has met since the start, the last ones.</summary>
+        private readonly List<string> _met = [];
+
         /// <summary>Names the player's row among the rivals; empty before the first upload.</summary>
         public string PlayerArenaRivalDataInDate
         {
@@ -101,6 +107,18 @@ public sealed partial class ProjectManager
                 RivalTable = rivals;
                 successCallback?.Invoke();
             }, errorCallback);
+        }
+
+        /// <summary>By chance one of those whose parties were read, and of those one whom the player hasn't just met.</summary>
+        public string ChooseRival()
+        {
+            string[] others = [.. RivalTable.Keys.Except(_met)];
+            if (others.Length == 0) others = [.. RivalTable.Keys];
+            string rival = others[Chance.Int(0, others.Length)];
+            _met.Remove(rival);
+            _met.Add(rival);
+            if (_met.Count > MostMet) _met.RemoveAt(0);
+            return rival;
         }
 
         /// <summary>Reads the parties that a player stored last, and keeps nothing.</summary>

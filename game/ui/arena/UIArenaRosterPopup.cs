@@ -46,7 +46,24 @@ public sealed class UIArenaRosterPopup : AbstractUIPopupCanvas<UIArenaRosterPopu
     public void OnAutoFillClick()
     {
         if (!Array.Exists(parties, static p => p.HasEmptySlot)) UIMessageOverlay.ShowRefusal(parties[0].GameSlot!.Definition.IsFullKey);
+        var places = parties.SelectMany(static p => p.FindVacantPlaces().Select(i => (Party: p, Index: i))).ToList();
         foreach (var party in parties) party.AutoFill();
+        Regroup(places);
+    }
+
+    /// <summary>The strongest of those who are in no party, as many as there are free places.</summary>
+    internal List<Character> FindRecruits() => [.. CharacterFactory.Instance.Instances.Values.Where(c => !IsCharacterReserved(c)).OrderByDescending(static c => c.BattleScore).Take(parties.Sum(static p => p.FindVacantPlaces().Count()))];
+
+    /// <summary>Heroes of one role change places as long as the parties' formations gain by it.</summary>
+    private static void Regroup(List<(UIArenaRosterPopupParty Party, int Index)> places)
+    {
+        for (bool hasGained = true; hasGained;)
+        {
+            hasGained = false;
+            foreach (var (one, i) in places)
+                foreach (var (other, j) in places)
+                    hasGained |= one != other && one.TrySwap(i, other, j);
+        }
     }
 
     /// <summary>Only full parties count.</summary>

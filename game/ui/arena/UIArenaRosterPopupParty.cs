@@ -6,6 +6,9 @@ public sealed class UIArenaRosterPopupParty : Component, IPingSender
     /// <summary>For each place of four, the role that stands there.</summary>
     private static readonly int[] Lines = [0, 1, 1, 2];
 
+    /// <summary>Nobody changes parties for less.</summary>
+    private const double LeastGain = 1.001;
+
     /// <summary>Shows the lane to everything below it.</summary>
     [Authored(Required = true)] public GameSlotContextHolder slotContextHolder;
 
@@ -32,7 +35,6 @@ public sealed class UIArenaRosterPopupParty : Component, IPingSender
     public int BattleScore { get; private set; }
 
     private static UIArenaRosterPopup? Popup => UIArenaRosterPopup.Instance;
-    private static IEnumerable<Character> Owned => CharacterFactory.Instance.Instances.Values;
 
     public bool Has(string characterId) => Array.IndexOf(characterIds, characterId) >= 0;
 
@@ -67,16 +69,26 @@ public sealed class UIArenaRosterPopupParty : Component, IPingSender
         for (int i = 0; i < characterIds.Length; i++) SetCharacter(i, null);
     }
 
-    /// <summary>The strongest who are free: those who shield in front, those who heal behind; then whoever is left.</summary>
+    /// <summary>Those who shield in front, those who heal behind; then whoever is left of the strongest who are free.</summary>
     public void AutoFill()
     {
-        var candidates = Owned.OrderByDescending(static c => c.BattleScore).ToArray();
-        var lines = PartyRoles.Queue(candidates.Where(static c => !Popup!.IsCharacterReserved(c)));
-        if (Array.TrueForAll(lines, static l => l.Count == 0)) return;
-        for (int i = 0; i < characterIds.Length; i++)
-            if (characterIds[i].Length == 0 && lines[Lines[i % Lines.Length]].TryDequeue(out var next)) SetCharacter(i, next);
-        for (int i = 0; i < characterIds.Length; i++)
-            if (characterIds[i].Length == 0) SetCharacter(i, Array.Find(candidates, static c => !Popup!.IsCharacterReserved(c)));
+        var lines = PartyRoles.Queue(Popup!.FindRecruits());
+        foreach (int i in FindVacantPlaces().ToArray())
+            if (lines[Lines[i % Lines.Length]].TryDequeue(out var next)) SetCharacter(i, next);
+        foreach (int i in FindVacantPlaces().ToArray())
+            if (Popup.FindRecruits() is [var next, ..]) SetCharacter(i, next);
+    }
+
+    internal IEnumerable<int> FindVacantPlaces() => Enumerable.Range(0, characterIds.Length).Where(i => characterIds[i].Length == 0);
+
+    /// <summary>Two heroes of one role change parties when both together are worth more then.</summary>
+    internal bool TrySwap(int index, UIArenaRosterPopupParty other, int otherIndex)
+    {
+        if (characterContextHolders[index].Character is not { } mine || other.characterContextHolders[otherIndex].Character is not { } theirs || PartyRoles.Of(mine) != PartyRoles.Of(theirs)) return false;
+        if (WorthWith(index, theirs) + other.WorthWith(otherIndex, mine) < (WorthWith(index, mine) + other.WorthWith(otherIndex, theirs)) * LeastGain) return false;
+        SetCharacter(index, theirs);
+        other.SetCharacter(otherIndex, mine);
+        return true;
     }
 
     public void Save() => GameSlot!.SetCharacterIds(characterIds);
@@ -100,6 +112,9 @@ public sealed class UIArenaRosterPopupParty : Component, IPingSender
         foreach (var formation in formations) formation.Refresh(characterIds);
         Popup!.isDirty = true;
     }
+
+    private double WorthWith(int index, Character hero) =>
+        new PartyWorth(ProjectManager.I.Arena.Stages[0].Definition.mode).Of([.. characterContextHolders.Select((h, i) => i == index ? hero : h.Character).OfType<Character>()]);
 
     /// <summary>Those who aren't owned leave their places empty.</summary>
     private void SetCharacters(IReadOnlyList<string?> ids)

@@ -99,7 +99,7 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
     {
         string?[] places = [.. Module.Party!.Select(static c => c?.id)];
         int limit = Settings.slot.rosterLimit;
-        var picks = autoFillClampTierLevel ? PartyFiller.FillStrongest(candidates, places, limit) : PartyFiller.FillWell([.. candidates], Popup.Data.GetElement(), places, limit);
+        var picks = autoFillClampTierLevel ? PartyFiller.FillStrongest(candidates, places, limit) : PartyFiller.FillBest(new PartyWorth(Settings.stage.mode, Popup.Data.GetElement(), Popup.Modifiers), candidates, places, limit);
         Module.SetCharactersParty(picks.ToDictionary(static p => p.Key, static p => (RoguelikeCharacterSaveData?)Module.Roster![Module.GetCharacterRosterIndex(p.Value)]));
     }
 

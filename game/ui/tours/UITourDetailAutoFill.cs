@@ -4,8 +4,8 @@ public sealed partial class UITourDetailDisplay
 {
     private const string BestPartyKey = "Party.Best", FittingPartyKey = "Party.Fitting";
 
-    /// <summary>Whose element counts; nobody's where the player only looks at scores.</summary>
-    private Element? Foes => _autoFillClampTierLevel ? null : TargetStageLevel?.Element;
+    /// <summary>The player may only look at scores and formations.</summary>
+    private PartyWorth Worth => _autoFillClampTierLevel ? new(TargetStageLevel?.GetStage()?.Definition.mode) : PartyWorth.At(TargetStageLevel);
 
     private int PlaceCount => GameSlot.Definition.GetRosterLimit(TargetStageLevel);
 
@@ -48,21 +48,16 @@ public sealed partial class UITourDetailDisplay
         static string Number(int score) => score.ToString("N0", CultureInfo.InvariantCulture);
     }
 
-    /// <summary>The highest scores, if the player wants that; else high tiers where they cost the party little, and whoever does best here where they don't. It never gets weaker than it was.</summary>
+    /// <summary>The highest scores, if the player wants that; else whoever does best here. It never gets weaker than it was.</summary>
     private Dictionary<int, string> Pick(List<Character> candidates, string?[] former)
     {
         var veterans = Keep(c => former.Contains(c.Id));
-        var asBefore = Fill(candidates, PartyFiller.Strongest, veterans);
         if (_autoFillClampTierLevel)
         {
             var strongest = PartyFiller.FillStrongest(candidates, GameSlot.CharacterIds, PlaceCount);
-            return WorthOf(strongest) > WorthOf(veterans) ? strongest : asBefore;
+            return WorthOf(strongest) > WorthOf(veterans) ? strongest : Fill(candidates, veterans);
         }
-        var leaders = Keep(c => former.Contains(c.Id) && IsLeader(c));
-        var best = new[] { Fill(candidates, PartyFiller.Strongest, leaders), asBefore }.MaxBy(WorthOf)!;
-        var picks = Fill(candidates, PartyFiller.BestTiers, leaders);
-        bool isGood = PartyFiller.WorthOf(picks, Foes) >= PartyFiller.WorthOf(best, Foes) * PartyFiller.LeastPart;
-        return isGood && WorthOf(picks) >= WorthOf(veterans) ? picks : best;
+        return new[] { Fill(candidates, Keep(c => former.Contains(c.Id) && IsLeader(c))), Fill(candidates, veterans) }.MaxBy(WorthOf)!;
 
         Dictionary<int, string> Keep(Predicate<Character> isKept) => candidates.FindAll(isKept).ToDictionary(c => Array.IndexOf(former, c.Id), static c => c.Id);
     }
@@ -72,11 +67,10 @@ public sealed partial class UITourDetailDisplay
         && SettingHub.I.Guide.SortedValues.Skip(goal.assetIndex).Any(g => g.spec.data is LevelUpPracticeGuideData { character: { } pupil } && pupil.Id == hero.Id);
 
     /// <summary>Some places may be given away already.</summary>
-    private Dictionary<int, string> Fill(List<Character> candidates, int tierLimit, Dictionary<int, string> given)
+    private Dictionary<int, string> Fill(List<Character> candidates, Dictionary<int, string> given)
     {
         string?[] places = [.. GameSlot.CharacterIds.Select((id, i) => given.GetValueOrDefault(i, id ?? ""))];
-        var filler = new PartyFiller(candidates.Where(c => !given.ContainsValue(c.Id)), tierLimit, Foes);
-        return new(filler.Fill(places, PlaceCount).Concat(given));
+        return new(PartyFiller.FillBest(Worth, candidates.Where(c => !given.ContainsValue(c.Id)), places, PlaceCount).Concat(given));
     }
 
     private static bool IsStrongest(List<Character> candidates, Dictionary<int, string> picks)
@@ -87,15 +81,9 @@ public sealed partial class UITourDetailDisplay
 
     private static int ScoreOf(IEnumerable<string?> ids) => ids.Sum(static id => string.IsNullOrEmpty(id) ? 0 : CharacterFactory.Instance.Instances[id].BattleScore);
 
-    /// <summary>What the party is worth with them, its formations included.</summary>
-    private double WorthOf(Dictionary<int, string> picks)
-    {
-        var party = GameSlot.CharacterIds.Select((id, i) => picks.GetValueOrDefault(i, id ?? "")).ToArray();
-        int percent = Enum.GetValues<FormationCategory>().Sum(c => SettingHub.I.GameSlot.TryFindFormation(c, party, out var formation) ? formation!.buffs.Sum(static b => b.value) : 0);
-        var members = party.Select((id, i) => (id, i)).Where(static p => p.id != "").ToDictionary(static p => p.i, static p => p.id);
-        // Each raises either the attack or the health, which is half of what a score tells.
-        return PartyFiller.WorthOf(members, Foes) * (1 + percent / 200.0);
-    }
+    /// <summary>What the party is worth with them.</summary>
+    private double WorthOf(Dictionary<int, string> picks) =>
+        Worth.Of([.. GameSlot.CharacterIds.Select((id, i) => RosterContainerExtensions.FindCharacter(picks.GetValueOrDefault(i, id ?? ""))).OfType<Character>()]);
 
     private List<Character> FindCandidates()
     {

@@ -17,6 +17,9 @@ public sealed class UISectorDisplay : LevelDisplay<UISectorDisplay, UISectorRegi
     /// <summary>Lets guides point at the deeper place's tab.</summary>
     [Authored] public UIGuideOverlayTracker? deepTabTracker;
 
+    /// <summary>Leads to the place's milestones. The deeper ones have none.</summary>
+    [Authored] public RectShape? milestones;
+
     /// <summary>What only that place shows.</summary>
     [Authored] public RectShape[] sanctumObjects = [], sanctumNightmareObjects = [], hallObjects = [], hallNightmareObjects = [], mineObjects = [];
 
@@ -46,7 +49,7 @@ public sealed class UISectorDisplay : LevelDisplay<UISectorDisplay, UISectorRegi
     public void OpenTrialBattlepass()
     {
         if (!IsActive) return;
-        SettingHub.I.UI.OpenTrialBattlepassDisplay(Registry.type);
+        SettingHub.I.UI.OpenTrialBattlepassDisplay(SectorType);
         IsActive = false;
     }
 
@@ -120,6 +123,7 @@ public sealed class UISectorDisplay : LevelDisplay<UISectorDisplay, UISectorRegi
         Show(hallObjects, SectorType.Hall);
         Show(hallNightmareObjects, SectorType.HallNightmare);
         Show(mineObjects, SectorType.Mine);
+        if (milestones != null) milestones.Owner.ActiveSelf = SectorType is not (SectorType.SanctumNightmare or SectorType.HallNightmare);
         tabGroup.Owner.ActiveSelf = IsHall || IsSanctum;
         if (hallTypeTab != null) hallTypeTab.Owner.ActiveSelf = IsHall;
         if (sanctumTypeTab != null) sanctumTypeTab.Owner.ActiveSelf = IsSanctum;

@@ -51,12 +51,11 @@ public sealed class UITrialDetailDisplay : AbstractUIDisplayCanvas<UITrialDetail
     {
         if (Loadout!.HasCharacters && contoller.FindRecruits() is { Count: > 0 } recruits)
         {
-            // Each place gets the role that is missing there.
-            Loadout.SetCharacterIds(new PartyFiller(recruits, PartyFiller.Strongest, StageLevel.Element).Fill(Loadout.CharacterIds, Loadout.RosterLimit));
+            Loadout.SetCharacterIds(PartyFiller.FillBest(PartyWorth.At(StageLevel), recruits, Loadout.CharacterIds, Loadout.RosterLimit));
             return;
         }
         if (SettingHub.I.GameSlot.trialClearBeforeAutoFill) contoller.Clear();
-        Loadout.Definition.Applier.AutoFillLoadout(Loadout, c => TrialEntrance.Admits(StageLevel, c), StageLevel.Element);
+        Loadout.Definition.Applier.AutoFillLoadout(Loadout, c => TrialEntrance.Admits(StageLevel, c), StageLevel);
     }
 
     /// <summary>Sends everyone home.</summary>

@@ -66,12 +66,12 @@ internal sealed class EmbeddedRankings(EmbeddedBackend backend) : IBackendRankin
         var players = backend.Data.Read(
             "select owner, score from randomInformation where tableUuid = $0 and owner <> $1",
             row => (InDate: row.GetString(0), Score: row.GetInt64(1)), uuid, me);
-        players.AddRange(backend.Content.Rivals.Select(rival => (rival.InDate, rival.Score)));
+        // After a season's start they have lost as much as whoever looks for them: equals stay together.
+        var season = backend.Content.Leaderboards.Find(board => board.Date == nameof(LeaderboardPeriod.MONTH));
+        players.AddRange(backend.Content.Rivals.Select(rival => (rival.InDate, season?.ScoreAt(rival.Score, backend.Clock.Now) ?? rival.Score)));
 
-        // Players outside the range come only when it holds too few, nearest first.
-        var nearby = players
-            .OrderBy(player => Math.Max(0, Math.Abs((double)player.Score - score) - range))
-            .ThenBy(_ => backend.Chance.Next());
+        // The nearest, whatever the range: who has the same points comes by chance.
+        var nearby = players.OrderBy(player => Math.Abs((double)player.Score - score)).ThenBy(_ => backend.Chance.Next());
         return Reply.OfRows(nearby.Take(count).Select(player => new { gamerInDate = player.InDate, score = player.Score }));
     });
 

@@ -48,18 +48,18 @@ public abstract class FablewickLoadoutApplier : LoadoutApplierAsset
         slot.SetCharacterId(place, id);
     }
 
-    /// <summary>Those who are free, whoever does best against the foes' element first.</summary>
-    protected static IEnumerable<Character> GetCandidates(Loadout loadout, Predicate<Character>? filter, Element? foes) => CharacterFactory.Instance.Instances.Values
+    /// <summary>One for each vacant place, as far as there are any: of those who are free whoever does best there, the best first.</summary>
+    protected static IEnumerable<Character> Choose(Loadout loadout, Predicate<Character>? filter, GameStageLevel? level) => CharacterFactory.Instance.Instances.Values
         .Where(c => !c.HasNode && !loadout.HasCharacterInstanceId(c.Id) && filter?.Invoke(c) != false)
-        .OrderByDescending(c => PartyRoles.WorthAgainst(c, foes));
+        .OrderByDescending(PartyWorth.At(level).Of).Take(loadout.CharacterIds.Take(loadout.RosterLimit).Count(string.IsNullOrEmpty));
 }
 
 /// <summary>Parties of lanes that play all the time: whoever is called comes from wherever it fights.</summary>
 public sealed class FablewickTourLoadoutApplier : FablewickLoadoutApplier
 {
-    public override void AutoFillLoadout(Loadout loadout, Predicate<Character>? filter, Element? foes = null)
+    public override void AutoFillLoadout(Loadout loadout, Predicate<Character>? filter, GameStageLevel? level = null)
     {
-        var candidates = new Queue<Character>(GetCandidates(loadout, filter, foes));
+        var candidates = new Queue<Character>(Choose(loadout, filter, level));
         var places = new Dictionary<int, string>();
         for (int i = 0; i < loadout.RosterLimit && candidates.Count > 0; i++)
             if (string.IsNullOrEmpty(loadout.CharacterIds[i])) places[i] = candidates.Dequeue().Id;
@@ -103,14 +103,11 @@ public sealed class FablewickTourLoadoutApplier : FablewickLoadoutApplier
     }
 }
 
-/// <summary>Parties of trials: filled by roles, so that someone bears the hits and someone heals.</summary>
+/// <summary>Parties of trials: roles say who stands where.</summary>
 public sealed class FablewickTrialLoadoutApplier : FablewickLoadoutApplier
 {
     /// <summary>In whose place another role steps in.</summary>
     private static readonly int[][] Fallbacks = [[0, 1, 2], [1, 0, 2], [2, 1, 0]];
-
-    /// <summary>Nobody goes for his role alone who does less than this part of what another would do who waits: where few are admitted, the last of a role may be untrained.</summary>
-    private const double LeastPart = 0.5;
 
     /// <summary>Places for those who bear hits, in the order in which they are taken.</summary>
     [Authored] public int[] tankerIndex = [];
@@ -121,17 +118,16 @@ public sealed class FablewickTrialLoadoutApplier : FablewickLoadoutApplier
     /// <summary>Places for those who help, in the order in which they are taken.</summary>
     [Authored] public int[] supporterIndex = [];
 
-    public override void AutoFillLoadout(Loadout loadout, Predicate<Character>? filter, Element? foes = null)
+    public override void AutoFillLoadout(Loadout loadout, Predicate<Character>? filter, GameStageLevel? level = null)
     {
-        var queues = PartyRoles.Queue(GetCandidates(loadout, filter, foes));
+        var queues = PartyRoles.Queue(Choose(loadout, filter, level));
         int[][] lists = [tankerIndex, dealerIndex, supporterIndex];
         int[] cursors = new int[PartyRoles.Count];
         var places = new Dictionary<int, string>();
         for (int turn = 0; turn < loadout.RosterLimit && Array.Exists(queues, static q => q.Count > 0); turn++)
         {
             int role = (turn % 4) switch { 0 => 0, 3 => 2, _ => 1 };
-            double least = queues.Max(q => PartyRoles.WorthOfNext(q, foes)) * LeastPart;
-            var character = queues[Fallbacks[role].First(r => queues[r].Count > 0 && PartyRoles.WorthOfNext(queues[r], foes) >= least)].Dequeue();
+            var character = queues[Fallbacks[role].First(r => queues[r].Count > 0)].Dequeue();
             while (cursors[role] < lists[role].Length)
             {
                 int place = lists[role][cursors[role]++];

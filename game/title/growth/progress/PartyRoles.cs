@@ -20,9 +20,6 @@ internal static class PartyRoles
     public static double WorthAgainst(Character character, Element? foes) => foes == null || character.Element == null ? character.BattleScore
         : character.BattleScore * Math.Pow((1 + character.Element.GetFactorTowards(foes)) / (1 + foes.GetFactorTowards(character.Element)), ElementWeight);
 
-    /// <summary>The same of whoever comes next; 0 when nobody does.</summary>
-    public static double WorthOfNext(Queue<Character> queue, Element? foes) => queue.TryPeek(out var next) ? WorthAgainst(next, foes) : 0;
-
     /// <summary>Foes of that element hurt the character more than others do.</summary>
     public static bool IsBurntBy(Character character, Element? foes) => foes?.GetFactorTowards(character.Element) > 0;
 

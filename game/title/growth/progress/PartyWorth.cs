@@ -1,0 +1,60 @@
+using Corvane.Halcyte.GameModes;
+
+namespace Wendmoor.Fablewick;
+
+/// <summary>What heroes are worth at a place: their battle scores, and what the foes' element, the place's rules and the formations that count there make of them.</summary>
+internal sealed class PartyWorth(GameMode? mode, Element? foes = null, IReadOnlyList<AbstractDamageModifier?>? rules = null)
+{
+    /// <summary>Nobody behind these makes up for it by a formation.</summary>
+    private const int MostCompared = 12;
+
+    /// <summary>How much of a rule shows in fights: they are won by those who bear and heal as well, whom a harder blow helps little.</summary>
+    private const double RuleWeight = 0.2;
+
+    private readonly IReadOnlyList<AbstractDamageModifier?> _rules = rules ?? [];
+
+    public static PartyWorth At(GameStageLevel? level) => new(level?.GetStage()?.Definition.mode, level?.Element, level?.Modifiers);
+
+    public double Of(Character hero)
+    {
+        double factor = 1;
+        if (mode != null)
+            foreach (var rule in _rules)
+                if (rule?.Validate(mode, hero) == true) factor += rule.DamageFactor;
+        return PartyRoles.WorthAgainst(hero, foes) * Math.Pow(factor, RuleWeight);
+    }
+
+    public double Of(IReadOnlyCollection<Character> party) => party.Sum(Of) * BonusOf(party);
+
+    /// <summary>Those who make the best party, together with whoever stays; the rarer one of equals.</summary>
+    public List<Character> Choose(IEnumerable<Character> candidates, int count, IReadOnlyCollection<Character> staying)
+    {
+        var compared = candidates.Select(c => (Hero: c, Worth: Of(c))).OrderByDescending(static c => c.Worth).ThenByDescending(static c => c.Hero.Tier!.level).Take(Math.Max(MostCompared, count)).ToArray();
+        count = Math.Min(count, compared.Length);
+        double stayingWorth = staying.Sum(Of), most = -1;
+        List<Character> party = [.. staying], best = [];
+        Add(0, stayingWorth);
+        return best;
+
+        void Add(int from, double worth)
+        {
+            int missing = staying.Count + count - party.Count;
+            if (missing == 0)
+            {
+                worth *= BonusOf(party);
+                if (worth > most) (most, best) = (worth, party[staying.Count..]);
+                return;
+            }
+            for (int i = from; i <= compared.Length - missing; i++)
+            {
+                party.Add(compared[i].Hero);
+                Add(i + 1, worth + compared[i].Worth);
+                party.RemoveAt(party.Count - 1);
+            }
+        }
+    }
+
+    /// <summary>Formations raise either the attack or the health, which is half of what a score tells.</summary>
+    private double BonusOf(IReadOnlyCollection<Character> party) =>
+        1 + (mode?.GetFormations([.. party.Select(static c => c.Definition)])?.Sum(static f => f.buffs.Sum(static b => b.value)) ?? 0) / 200.0;
+}
