@@ -90,6 +90,11 @@ public sealed class TrialTests : ScreenTest
         Until(() => Find<UITrialResultPopup>() != null);
         Run(0.1);
         Assert.NotEqual("", Shown<UITrialResultPopup>().remains!.Text);
+        // Whoever reads isn't sent away.
+        Run(8);
+        InputQueue.Post(new InputEvent(InputKind.PointerMoved));
+        Run(8);
+        Assert.True(Shown<UITrialResultPopup>().IsActive);
         // Nobody is there to close it.
         Until(() => Find<UITrialPopup>() == null);
         Assert.Equal(3, Amount(Key));
@@ -241,6 +246,34 @@ public sealed class TrialTests : ScreenTest
         popup.Invoke();
         popup.Invoke();
         Assert.Equal((3, before + 3 * each, 3), (Amount(Key), Amount(Pay), stage.TotalClearCount));
+    }
+
+    [Theory]
+    [InlineData("ElfSigil", 6)]
+    [InlineData("UndeadSigil", 4)]
+    public void Whoever_looks_for_sigils_is_led_to_the_highest_won_level_that_pays_them(string sigil, int level)
+    {
+        var hall = Stage("HallStage");
+        hall.SetLevelLock(9);
+        hall.SetLevelMax(9, true);
+        hall.SetLevelCleared(8, true);
+        Screens.OpenHallPopup(CurrencyFactory.Instance.Instances[sigil]);
+        Run(0.5);
+        Tap("Halls/Plain");
+        Run(0.5);
+        Assert.Equal(level, Shown<UIHallDetailPopup>().contextHolder.Context!.TargetStageLevel!.StageLevel);
+    }
+
+    [Fact]
+    public void A_keeper_who_shuts_some_out_says_that_other_trials_have_the_same_party()
+    {
+        Stage("KeeperStage").SetIsUnlocked(true);
+        Stage("KeeperStage").SetLevelLock(2);
+        Screens.OpenTrialDetailDisplay("KeeperStage", 1);
+        Run(0.5);
+        Shown<UITrialDetailDisplay>().AutoFill();
+        Run(0.2);
+        Assert.Single(World.FindAll<UIMessageOverlayItem>(), static t => t.title!.Text == Localization.Get("Trial.PartyShared", Localization.Get("Trial.Party1")));
     }
 
     [Fact]

@@ -21,6 +21,7 @@ public sealed class UITrialDetailDisplayPanel : Component, IPingReceiver
     private Character? _character;
     private int _index;
     private bool _isDirty;
+    private GameStageLevel? _told;
 
     public Loadout? Loadout { get; private set; }
 
@@ -128,7 +129,20 @@ public sealed class UITrialDetailDisplayPanel : Component, IPingReceiver
 
     private bool IsDeployable(Character character) => Admits(character) && !Loadout!.HasCharacterInstanceId(character.Id);
 
-    private bool OnSetCharacter(LoadoutSetCharacterEvent message) => message.LoadoutId == Loadout?.Id && (_isDirty = true);
+    private bool OnSetCharacter(LoadoutSetCharacterEvent message)
+    {
+        if (message.LoadoutId != Loadout?.Id) return false;
+        TellWhoElseGoes();
+        return _isDirty = true;
+    }
+
+    /// <summary>Once: where only some are kept out, one of the parties goes that other trials use, too, and no tab shows which.</summary>
+    private void TellWhoElseGoes()
+    {
+        if (_told == StageLevel || !StageLevel.HasBlackList() || Module.TryGetUniqueLoadout(StageLevel, out _)) return;
+        _told = StageLevel;
+        UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get("Trial.PartyShared", Localization.Get($"Trial.Party{Module.TrialLoadoutIndex + 1}")), "");
+    }
 }
 
 /// <summary>A place of the party. Its animator shakes while the place can be taken, and calls <see cref="Change"/> when it has turned.</summary>
