@@ -14,7 +14,7 @@ public sealed class DoubleTapTests : StoreTest
         Twice("Gift/Pay/Take", 20);
         Tap("Tabs/Week");
         Twice("Rows/Smith/Pay/Can", -450);
-        Twice("Rows/Essence/Pay/Can", -450);
+        Twice("Rows/Essence/Pay/Can", -360);
         SettingHub.I.UI.OpenLootPopup();
         Run(1);
         Twice("Ten/Can", -450);
