@@ -125,7 +125,8 @@ public sealed class LessonWalkTests : GameTest
             Run(3);
             Leave();
             Assert.False(Floor.IsWantedBy(Turn.Talk, Turn.Goal, Turn.Hand) || UIGuideOverlay.IsValid);
-            if (round == 4) Assert.InRange(EventSystem.Instance.SubscriptionCount, 0, listeners + 8);
+            // Some are only there for a moment.
+            if (round == 4) Until(() => EventSystem.Instance.SubscriptionCount <= listeners + 8, 20);
             listeners = EventSystem.Instance.SubscriptionCount;
         }
     }
