@@ -163,11 +163,11 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
         IsActive = false;
     }
 
-    /// <summary>The script looks at the game anew, with its notes kept: a lesson begins again where it was left. Where its hand invites, the player goes on from there.</summary>
+    /// <summary>The script looks at the game anew, with its notes kept: a lesson begins again where it was left. Not while it still speaks or points.</summary>
     public void Resume()
     {
         Floor.Hurry(Turn.Goal);
-        if (!isActive || isComplete || !isAchieved && GuidePointer.Follow(this) || ProjectManager.I.Guide.IsLeading) return;
+        if (!isActive || isComplete || ProjectManager.I.Guide.IsLeading) return;
         Core.Deactivate();
         Core.Activate();
         Floor.Hurry(Turn.Goal);

@@ -27,8 +27,8 @@ public sealed partial class ProjectManager
         /// <summary>A popup of the queue is open.</summary>
         public bool HasBufferedCanvas => Floor.Screen is { Type: CanvasType.Popup };
 
-        /// <summary>The topmost screen that the back key can reach. A hand that holds nobody is none.</summary>
-        public AbstractUICanvas? TargetEscape => escapeables.Find(static c => c is not UIGuideOverlay { IsDark: false });
+        /// <summary>The topmost screen that the back key can reach.</summary>
+        public AbstractUICanvas? TargetEscape => escapeables.Count > 0 ? escapeables[0] : null;
 
         /// <summary>Whether a screen lies between those two orders.</summary>
         public bool HasCanvasBetween(int above, int below)

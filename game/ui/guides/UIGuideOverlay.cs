@@ -69,17 +69,8 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
     /// <summary>The target is held as long as the finger lies on it, and was touched when it is let go.</summary>
     public void SetHold(Action<bool> onPress) => _onPress = onPress;
 
-    /// <summary>From now on it only invites.</summary>
-    public void Brighten()
-    {
-        if (!IsDark) return;
-        GuideShade.Remove(Get<CanvasGroup>()!);
-        guideType = GuideType.Invitation;
-        shadeRect.Owner.ActiveSelf = false;
-    }
-
     /// <summary>Nothing but the target can be seen or touched.</summary>
-    public bool IsDark => guideType is GuideType.Overlay or GuideType.Guide;
+    private bool IsDark => guideType is GuideType.Overlay or GuideType.Guide;
 
     /// <summary>It has been told to go.</summary>
     public bool IsClosing { get; private set; }
@@ -106,6 +97,8 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
 
     public override void OnExitClick()
     {
+        // Whoever still holds the target has touched it.
+        OnPress(false);
         IsClosing = true;
         IsActive = false;
         canvasGroup.BlocksInput = false;
@@ -142,7 +135,6 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
         deactivateAction += () =>
         {
             _openCount--;
-            OnPress(false);
             GuideShade.Remove(Get<CanvasGroup>()!);
         };
     }

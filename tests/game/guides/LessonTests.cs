@@ -109,18 +109,17 @@ public sealed class LessonTests : GameTest
     }
 
     [Fact]
-    public void The_hand_begins_where_the_player_is_and_the_goals_button_goes_along()
+    public void Nobody_is_sent_to_the_page_on_which_he_stands()
     {
         Jump("TenLanterns");
         SettingHub.I.UI.OpenShrineWindow(0);
         Follow(static () => HasHand);
         Assert.Equal(TrackerType.NormalSummon_10, GuidePointer.Target);
 
-        Jump("FourAtTheFire");
+        Jump("QuietStair");
+        SettingHub.I.UI.OpenWorldWindow();
         Follow(static () => HasHand);
-        Goal.Navigate();
-        Run(1);
-        Assert.True(UITourDetailDisplay.I is { IsActive: true });
+        Assert.Equal(TrackerType.WorldSanctum, GuidePointer.Target);
     }
 
     [Fact]

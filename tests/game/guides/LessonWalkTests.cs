@@ -105,48 +105,6 @@ public sealed class LessonWalkTests : GameTest
         }
     }
 
-    /// <summary>At each step that merely invites he looks at his heroes, goes home, and only then follows.</summary>
-    [Theory]
-    [InlineData("FirstGuest")]
-    [InlineData("FourAtTheFire")]
-    [InlineData("TenLanterns")]
-    [InlineData("SecondRoad")]
-    [InlineData("BetterTogether")]
-    [InlineData("HomeFires")]
-    [InlineData("QuietStair")]
-    [InlineData("HushAtTheGate")]
-    [InlineData("BramsBlade")]
-    [InlineData("RoadGoesOn")]
-    [InlineData("AWish")]
-    [InlineData("FiveParties")]
-    [InlineData("DeepStair")]
-    public void Whoever_does_something_else_first_finds_the_lesson_again(string id)
-    {
-        Play();
-        Prepare(id);
-        Hold("Ore", 1000);
-        ProjectManager.I.Guide.GoTo(SettingHub.I.Guide[id]);
-        var left = new HashSet<string>();
-        while (Wait() is var shown && shown != Nothing && !Goal.IsAchieved)
-        {
-            if (World.FindAll<UIGuideOverlay>().Exists(static h => h is { IsClosing: false, IsDark: false }) && left.Add(shown))
-            {
-                Leave();
-                SettingHub.I.UI.OpenManagerWindow();
-                Run(1);
-                Leave();
-            }
-            else
-            {
-                Follow();
-            }
-        }
-        Assert.NotEmpty(left);
-        // Some are reached by a victory, or by what the player does where the lesson has led him.
-        string last = left.Last();
-        Assert.True(Goal.IsAchieved || Floor.IsWantedBy(Turn.Fight) || Goal.Detail.EndsWith('2'), $"{id} ends behind {last}");
-    }
-
     [Fact]
     public void Lessons_leave_nobody_who_points_waits_or_listens()
     {
@@ -167,7 +125,8 @@ public sealed class LessonWalkTests : GameTest
             Run(3);
             Leave();
             Assert.False(Floor.IsWantedBy(Turn.Talk, Turn.Goal, Turn.Hand) || UIGuideOverlay.IsValid);
-            if (round == 4) Assert.InRange(EventSystem.Instance.SubscriptionCount, 0, listeners + 8);
+            // Some are only there for a moment.
+            if (round == 4) Until(() => EventSystem.Instance.SubscriptionCount <= listeners + 8, 20);
             listeners = EventSystem.Instance.SubscriptionCount;
         }
     }
@@ -188,7 +147,7 @@ public sealed class LessonWalkTests : GameTest
         if (operation == "") SetPurse(0, 0);
         else for (int i = 0; i < MostTries; i++) Faults.FailNext(operation, "503", "ServiceUnavailable");
         Follow();
-        Until(static () => !World.FindAll<UIGuideOverlay>().Exists(static h => h.IsDark) && !Floor.IsWantedBy(Turn.Talk, Turn.Goal, Turn.Hand) && UILoadOverlay.I is { IsActive: false }, 20);
+        Until(static () => !UIGuideOverlay.IsValid && !Floor.IsWantedBy(Turn.Talk, Turn.Goal, Turn.Hand) && UILoadOverlay.I is { IsActive: false }, 20);
         Assert.Equal(operation == "", TakeErrors().Count == 0);
         Assert.False(Goal.IsAchieved);
         // The player goes back as he came.

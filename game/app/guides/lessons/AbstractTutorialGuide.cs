@@ -23,7 +23,6 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
     private const int CardsWithTracker = 8, TrackersPerCard = 3;
 
     private int _run;
-    private GuidePointing? _way;
 
     public override bool HasNavigation => false;
 
@@ -32,11 +31,8 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
 
     public sealed override void Activate()
     {
-        _way = null;
         Watch();
         Check();
-        // He may get there without the hand: it counts when he is back.
-        if (!Owner.IsAchieved) When(() => ProjectManager.I.UI.TargetEscape is UIToursWindow && !Floor.IsWantedBy(Turn.Talk) && IsMet(), Check);
     }
 
     public sealed override void Deactivate()
@@ -78,12 +74,7 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
     protected abstract void FirstStep();
 
     /// <summary>The reward waits on the goal's panel.</summary>
-    protected void GuideComplete()
-    {
-        _way = null;
-        Lead(TrackerType.MenuTours);
-        Invite(TrackerType.GuideComplete);
-    }
+    protected void GuideComplete() => Point(TrackerType.GuideComplete, isInvitation: true);
 
     /// <summary>Nothing can be shown now. Who asks for it hears why.</summary>
     protected void Explain()
@@ -115,73 +106,70 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
         }, isOpening);
     }
 
-    /// <summary>
-    /// Points at something new, as soon as nothing else asks for the player: all else is dark, and he touches it for the first
-    /// time. What he knows, and whatever only leads there, is for <see cref="Invite"/> and <see cref="Lead"/>.
-    /// </summary>
+    /// <summary>Points at a place as soon as nothing else asks for the player. Nobody is sent to the page on which he stands.</summary>
     /// <param name="target">The place.</param>
     /// <param name="next">The step behind the touch.</param>
     /// <param name="seek">Brings the place into view.</param>
-    /// <param name="isDone">Whether a touch was enough; else the finger stays, and all is bright again.</param>
-    /// <param name="isHere">Whether the page that is open is the one that is meant.</param>
+    /// <param name="isDone">Whether a touch was enough; else the finger stays. The place can be held, too.</param>
     /// <param name="passesTap">The place does what it always does.</param>
-    protected void Point(TrackerType target, Action? next = null, Action? seek = null, Func<bool>? isDone = null, Func<bool>? isHere = null, bool passesTap = true) =>
-        Point(new GuidePointing(target) { Seek = seek, IsDone = isDone, IsHere = isHere, PassesTap = passesTap, Way = _way, IsWanted = Due(), OnTap = next, Guide = Owner });
-
-    /// <summary>Points at a place, and the player may do something else first.</summary>
-    /// <param name="target">The place.</param>
-    /// <param name="next">The step behind the touch.</param>
-    /// <param name="seek">Brings the place into view.</param>
-    /// <param name="isHere">Whether the page that is open is the one that is meant.</param>
-    /// <param name="passesTap">The place does what it always does.</param>
-    protected void Invite(TrackerType target, Action? next = null, Action? seek = null, Func<bool>? isHere = null, bool passesTap = true) =>
-        Point(new GuidePointing(target) { Seek = seek, IsHere = isHere, PassesTap = passesTap, IsInvitation = true, Way = _way, IsWanted = Due(), OnTap = next, Guide = Owner });
-
-    /// <summary>Wherever the next steps' places aren't, the hand invites to this one. It never sends the player where he is.</summary>
-    /// <param name="door">The place.</param>
-    /// <param name="open">What the touch does; null for what the place always does.</param>
-    protected void Lead(TrackerType door, Action? open = null) => _way = new GuidePointing(door) { PassesTap = open == null, OnTap = open, Way = _way };
-
-    /// <summary>Leads to the map of the near lands.</summary>
-    protected void LeadToWorld() => Lead(TrackerType.MenuWorld, static () => Screens.OpenWorldWindow(0));
+    /// <param name="isInvitation">The player may do something else first.</param>
+    protected void Point(TrackerType target, Action? next = null, Action? seek = null, Func<bool>? isDone = null, bool passesTap = true, bool isInvitation = false)
+    {
+        var isDue = Due();
+        var pointing = new GuidePointing(target)
+        {
+            IsWanted = isDue,
+            Seek = seek,
+            IsDone = isDone,
+            PassesTap = passesTap,
+            IsInvitation = isInvitation,
+            OnTap = () =>
+            {
+                if (isDue()) next?.Invoke();
+            },
+        };
+        // An empty text waits for its turn like any other.
+        Screens.OpenDialogueOverlay([], () =>
+        {
+            if (UIMenuOverlay.I?.CurrentWindowIndex == target - TrackerType.MenuTours) pointing.OnTap();
+            else GuidePointer.Begin(pointing);
+        }, null, isDue);
+    }
 
     /// <summary>Points at a lane's card, which looks different without heroes or a land; from elsewhere, at the way home first.</summary>
     /// <param name="index">The lane's place on the home screen; there may be none any more.</param>
     /// <param name="next">The step behind the touch.</param>
-    /// <param name="isNew">The player has never opened a lane.</param>
-    protected void PointAtLane(int index, Action next, bool isNew = false)
+    protected void PointAtLane(int index, Action next)
     {
         if (index < 0) return;
-        Lead(TrackerType.MenuTours);
-        Point(new GuidePointing(() => FindCard(index))
+        if (!UIToursWindow.IsValid)
         {
-            Seek = () => UIToursWindow.I?.Focus(index),
-            IsInvitation = !isNew,
-            Way = _way,
-            IsWanted = Due(),
-            OnTap = next,
-            Guide = Owner,
-        });
+            Point(TrackerType.MenuTours, () => PointAtLane(index, next));
+            return;
+        }
+        var card = Lane(SettingHub.I.GameSlot.tours[index]) switch
+        {
+            { HasCharacters: false } => TrackerType.ToursFirstSlotNoCharacter,
+            { HasStage: false } => TrackerType.ToursFirstSlotNoStage,
+            _ => TrackerType.ToursFirstSlotConquering,
+        };
+        Point(index < CardsWithTracker ? card + TrackersPerCard * index : card, next, () => UIToursWindow.I?.Focus(index));
     }
-
-    private static TrackerType FindCard(int index) => (index < CardsWithTracker ? TrackersPerCard * index : 0) + Lane(SettingHub.I.GameSlot.tours[index]) switch
-    {
-        { HasCharacters: false } => TrackerType.ToursFirstSlotNoCharacter,
-        { HasStage: false } => TrackerType.ToursFirstSlotNoStage,
-        _ => TrackerType.ToursFirstSlotConquering,
-    };
 
     /// <summary>Points at a land where a lane's way is chosen.</summary>
     /// <param name="land">The land.</param>
     /// <param name="page">The map's page on which it lies.</param>
     /// <param name="next">The step behind the touch.</param>
-    protected void PointAtLand(TrackerType land, int page, Action? next) => Invite(land, next, () =>
+    protected void PointAtLand(TrackerType land, int page, Action? next) => Point(land, next, () =>
     {
         if (UIGuideOverlayTracker.GetTracker(land) is { } place) UIGameStageSelectDisplay.I?.MoveRequest(place.Rect);
         else UIGameStageSelectDisplay.I?.MoveDimension(page);
     });
 
-    /// <summary>The open party is filled: the goal is met with it.</summary>
+    /// <summary>Fills the open party; the goal is met with it.</summary>
+    protected void AutoFill() => Point(TrackerType.TourDetailAutoFill, OnFilled);
+
+    /// <summary>The open party is filled.</summary>
     protected void OnFilled()
     {
         Owner.Achieve();
@@ -191,7 +179,7 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
     /// <summary>Leads from an open party back to the reward.</summary>
     protected void CloseTourDetail()
     {
-        if (IsOpen()) Invite(TrackerType.TourDetailClose);
+        if (IsOpen()) Point(TrackerType.TourDetailClose, isInvitation: true);
         When(static () => !IsOpen(), GuideComplete);
 
         static bool IsOpen() => UITourDetailDisplay.I is { IsActive: true };
@@ -205,12 +193,12 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
     });
 
     /// <summary>Fills the trial's party, answers the question that may follow, and begins.</summary>
-    protected void TrialDetailAutoFill(Action? next = null) => Invite(TrackerType.TrialDetailAutoFill, passesTap: false, next: () =>
+    protected void TrialDetailAutoFill(Action? next = null) => Point(TrackerType.TrialDetailAutoFill, passesTap: false, next: () =>
     {
         // The button changes the party: whether it asks is known only before.
         bool asks = UITrialDetailDisplay.I is { AsksBeforeAutoFill: true };
         UIGuideOverlayTracker.OnClick(TrackerType.TrialDetailAutoFill);
-        if (asks) Invite(TrackerType.TrialDetailAutoFillConfirm, () => TrialDetailChallenge(next));
+        if (asks) Point(TrackerType.TrialDetailAutoFillConfirm, () => TrialDetailChallenge(next));
         else TrialDetailChallenge(next);
     });
 
@@ -239,7 +227,7 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
             {
                 var overlay = Screens.OpenGuideOverlay();
                 overlay.SetOverlay(place.Rect);
-                for (double end = Clock.Seconds + seconds; isDue() && Clock.Seconds < end;) yield return null;
+                yield return Wait.Seconds(seconds);
                 if (overlay is { Exists: true, IsClosing: false }) overlay.OnExitClick();
             }
             if (isDue()) next();
@@ -251,21 +239,7 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
     /// <summary>The first lane of the home screen that is so; -1 when there is none.</summary>
     protected static int FindLane(Predicate<GameSlot> isMeant) => Array.FindIndex(SettingHub.I.GameSlot.tours, t => isMeant(Lane(t)));
 
-    private void TrialDetailChallenge(Action? next) => Invite(TrackerType.TrialDetailChallenge, next);
-
-    /// <summary>What was touched leads to what lies behind it, also when the player has gone away again.</summary>
-    private void Point(GuidePointing pointing)
-    {
-        var (isDue, next) = (pointing.IsWanted!, pointing.OnTap);
-        pointing.OnTap = () =>
-        {
-            if (!isDue()) return;
-            if (pointing is { PassesTap: true, IsDone: null }) _way = pointing.ToWay();
-            next?.Invoke();
-        };
-        // An empty text waits for its turn like any other.
-        Screens.OpenDialogueOverlay([], () => GuidePointer.Begin(pointing), null, pointing.IsWanted);
-    }
+    private void TrialDetailChallenge(Action? next) => Point(TrackerType.TrialDetailChallenge, next);
 
     /// <summary>Holds while the goal is the player's, and as far as it is now: what leads to it ends when it is met.</summary>
     private Func<bool> Due()

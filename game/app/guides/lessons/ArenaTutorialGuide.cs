@@ -48,11 +48,11 @@ public sealed class ArenaTutorialGuide(ArenaTutorialGuideData data, GuideAssetIn
         base.Begin();
     });
 
-    protected override void FirstStep()
+    protected override void FirstStep() => Point(TrackerType.MenuWorld, passesTap: false, next: () =>
     {
-        LeadToWorld();
-        Invite(TrackerType.WorldArena, ArenaLobby, static () => UIWorldWindow.I?.MoveToArena());
-    }
+        Screens.OpenWorldWindow(0);
+        Point(TrackerType.WorldArena, ArenaLobby, static () => UIWorldWindow.I?.MoveToArena());
+    });
 
     private void ArenaLobby()
     {
@@ -60,13 +60,13 @@ public sealed class ArenaTutorialGuide(ArenaTutorialGuideData data, GuideAssetIn
         else ArenaChallenge();
     }
 
-    private void ArenaRoster() => Invite(TrackerType.ArenaRoster, ArenaRosterAutoFill);
+    private void ArenaRoster() => Point(TrackerType.ArenaRoster, ArenaRosterAutoFill);
 
-    private void ArenaRosterAutoFill() => Invite(TrackerType.ArenaRosterAutoFill, ArenaRosterSave);
+    private void ArenaRosterAutoFill() => Point(TrackerType.ArenaRosterAutoFill, ArenaRosterSave);
 
-    private void ArenaRosterSave() => Invite(TrackerType.ArenaRosterSave, ArenaChallenge);
+    private void ArenaRosterSave() => Point(TrackerType.ArenaRosterSave, ArenaChallenge);
 
-    private void ArenaChallenge() => Invite(TrackerType.ArenaChallenge, ArenaExpeditionText);
+    private void ArenaChallenge() => Point(TrackerType.ArenaChallenge, ArenaExpeditionText);
 
     /// <summary>No rival, no ticket, no answer: then no line-up comes, and the lesson rests.</summary>
     private void ArenaExpeditionText()
@@ -86,5 +86,5 @@ public sealed class ArenaTutorialGuide(ArenaTutorialGuideData data, GuideAssetIn
 
     private void ArenaExpeditionFifthSwap() => Point(TrackerType.ArenaExpeditionFifthSwap, ArenaExpeditionChallenge);
 
-    private void ArenaExpeditionChallenge() => Invite(TrackerType.ArenaExpeditionChallenge, Owner.Achieve);
+    private void ArenaExpeditionChallenge() => Point(TrackerType.ArenaExpeditionChallenge, Owner.Achieve);
 }

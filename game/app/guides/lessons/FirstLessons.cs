@@ -72,7 +72,7 @@ public sealed class LevelUpTutorialGuide(LevelUpTutorialGuideData data, GuideAss
 
     protected override void ShowAchieved() => GuideComplete();
 
-    protected override void FirstStep() => PointAtLane(0, FirstLevelUp, isNew: true);
+    protected override void FirstStep() => PointAtLane(0, FirstLevelUp);
 
     private void FirstLevelUp()
     {
@@ -145,5 +145,5 @@ public sealed class FirstAutoFillTutorialGuide(FirstAutoFillTutorialGuideData da
 
     protected override void ShowAchieved() => GuideComplete();
 
-    protected override void FirstStep() => PointAtLane(0, () => Point(TrackerType.TourDetailAutoFill, OnFilled));
+    protected override void FirstStep() => PointAtLane(0, AutoFill);
 }

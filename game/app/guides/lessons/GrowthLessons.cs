@@ -22,15 +22,13 @@ public sealed class UpgradeTutorialGuide(UpgradeTutorialGuideData data, GuideAss
         return true;
     });
 
-    protected override void FirstStep()
+    protected override void FirstStep() => Point(TrackerType.MenuManager, ManagerUpgrade);
+
+    private void ManagerUpgrade() => Point(TrackerType.ManagerUpgrade, () =>
     {
-        Lead(TrackerType.MenuManager);
-        Point(TrackerType.ManagerUpgrade, () =>
-        {
-            Progress = IsThere;
-            Say(data.closing, GuideUsher.ShowUpgrade);
-        });
-    }
+        Progress = IsThere;
+        Say(data.closing, GuideUsher.ShowUpgrade);
+    });
 }
 
 /// <summary>Chooses the player's name.</summary>
@@ -106,11 +104,9 @@ public sealed class ItemCraftTutorialGuide(ItemCraftTutorialGuideData data, Guid
         });
     }
 
-    protected override void FirstStep()
-    {
-        Lead(TrackerType.MenuKingdom);
-        Invite(TrackerType.KingdomEquipment, () => Progress = IsThere);
-    }
+    protected override void FirstStep() => Point(TrackerType.MenuKingdom, ManagerEquipment);
+
+    private void ManagerEquipment() => Point(TrackerType.KingdomEquipment, () => Progress = IsThere);
 
     private int Read(int index) =>
         Owner.Detail.Split(Separator).ElementAtOrDefault(index) is { } text && int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number) ? number : 0;
@@ -153,11 +149,12 @@ public sealed class ItemLevelUpTutorialGuide(ItemLevelUpTutorialGuideData data, 
     protected override void FirstStep()
     {
         Progress = OpeningRead;
-        Lead(TrackerType.MenuManager);
-        Invite(TrackerType.ManagerCharacter, CharacterDetailEquipment, static () => UIManagerWindow.I?.ShowCharacter(SettingHub.I.Character.defaultCharacter));
+        Point(TrackerType.MenuManager, ManagerCharacter);
     }
 
-    private void CharacterDetailEquipment() => Invite(TrackerType.CharacterDetailEquipment, FirstLevelUp);
+    private void ManagerCharacter() => Point(TrackerType.ManagerCharacter, CharacterDetailEquipment, static () => UIManagerWindow.I?.ShowCharacter(SettingHub.I.Character.defaultCharacter));
+
+    private void CharacterDetailEquipment() => Point(TrackerType.CharacterDetailEquipment, FirstLevelUp);
 
     private void FirstLevelUp()
     {

@@ -95,7 +95,7 @@ public sealed class SecondAssignTutorialGuide(SecondSlotTutorialGuideData data, 
         else Owner.Achieve();
     }
 
-    private void AutoFillFirst() => Invite(TrackerType.TourDetailAutoFill, isHere: IsOpen, next: () =>
+    private void AutoFillFirst() => Point(TrackerType.TourDetailAutoFill, () =>
     {
         if (Slot.HasStage) ReassignText();
         else DispatchText();
@@ -103,10 +103,7 @@ public sealed class SecondAssignTutorialGuide(SecondSlotTutorialGuideData data, 
 
     private void DispatchText() => Say(data.dispatch, TourDispatch);
 
-    private void TourDispatch() => Point(TrackerType.TourDetailDispatch, WorldSecondStage, isHere: IsOpen);
-
-    /// <summary>Its party, and not the first lane's.</summary>
-    private bool IsOpen() => UITourDetailDisplay.I?.GameSlot == Slot;
+    private void TourDispatch() => Point(TrackerType.TourDetailDispatch, WorldSecondStage);
 
     /// <summary>Never at a land from which another lane would have to go.</summary>
     private void WorldSecondStage()
@@ -123,7 +120,7 @@ public sealed class SecondAssignTutorialGuide(SecondSlotTutorialGuideData data, 
         Say(data.reassign, ReAutoFill);
     }
 
-    private void ReAutoFill() => Invite(TrackerType.TourDetailAutoFill, Owner.Achieve, isHere: IsOpen);
+    private void ReAutoFill() => Point(TrackerType.TourDetailAutoFill, Owner.Achieve);
 }
 
 /// <summary>Looks at the formation of a full party.</summary>
@@ -205,7 +202,7 @@ public sealed class ThirdDispatchTutorialGuide(ThirdDispatchTutorialGuideData da
 
     protected override void FirstStep() => PointAtLane(LaneIndex, TourDispatch);
 
-    private void TourDispatch() => Invite(TrackerType.TourDetailDispatch, WorldFurthestStage);
+    private void TourDispatch() => Point(TrackerType.TourDetailDispatch, WorldFurthestStage);
 
     private void WorldFurthestStage() => PointAtLand(TrackerType.GameStageSelectFurthestDungeon,
         Array.IndexOf(SettingHub.I.GameStage.gameStages, data.targetStage) / ProjectManager.GameStageModule.StagesPerDimension, Owner.Achieve);

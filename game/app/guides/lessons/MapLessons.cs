@@ -34,14 +34,14 @@ public abstract class AbstractMapTutorialGuide(AbstractMapTutorialGuideData data
         OpenPlace();
     }
 
-    protected override void FirstStep()
+    protected override void FirstStep() => Point(TrackerType.MenuWorld, passesTap: false, next: () =>
     {
-        LeadToWorld();
-        Invite(node, OnPlace, () =>
+        Screens.OpenWorldWindow(0);
+        Point(node, OnPlace, () =>
         {
             if (UIWorldWindow.I is { } world) seek(world);
         });
-    }
+    });
 
     /// <summary>Opens what lies behind the place.</summary>
     protected abstract void OpenPlace();
@@ -160,7 +160,7 @@ public sealed class HallTutorialGuide(HallTutorialGuideData data, GuideAssetInst
 
     protected override void OpenPlace() => Screens.OpenSectorDisplay(SectorType.Hall);
 
-    protected override void AfterClosing() => Invite(TrackerType.SectorChallenge, () => Challenge());
+    protected override void AfterClosing() => Point(TrackerType.SectorChallenge, () => Challenge());
 }
 
 /// <summary>Wins in the hall's deeper half.</summary>
@@ -176,7 +176,7 @@ public sealed class Hall2TutorialGuide(Hall2TutorialGuideData data, GuideAssetIn
 
     protected override void OpenPlace() => Screens.OpenSectorDisplay(SectorType.HallNightmare);
 
-    protected override void OnPlace() => Invite(TrackerType.SectorHall2Tab, Arrive);
+    protected override void OnPlace() => Point(TrackerType.SectorHall2Tab, Arrive);
 }
 
 /// <summary>Fights in the sanctum.</summary>
@@ -208,7 +208,7 @@ public sealed class Sanctum2TutorialGuide(Sanctum2TutorialGuideData data, GuideA
 
     protected override void OpenPlace() => Screens.OpenSectorDisplay(SectorType.SanctumNightmare);
 
-    protected override void OnPlace() => Invite(TrackerType.SectorSanctum2Tab, Arrive);
+    protected override void OnPlace() => Point(TrackerType.SectorSanctum2Tab, Arrive);
 }
 
 /// <summary>Fights in the mine.</summary>

@@ -32,12 +32,14 @@ public sealed class SummonTutorialGuide(SummonTutorialGuideData data, GuideAsset
 
     protected override void ShowAchieved() => GuideComplete();
 
-    protected override void FirstStep()
-    {
-        Lead(TrackerType.MenuShrine);
-        Point(TrackerType.NormalSummon_1, passesTap: false, next: () =>
-            LessonSummon.Grant(data.currency, data.mileage, [data.character], Owner.Achieve, () => Say(data.closing, GuideComplete)));
-    }
+    protected override void FirstStep() => Point(TrackerType.MenuShrine, ShrineSummon);
+
+    private void ShrineSummon() => Point(TrackerType.NormalSummon_1, passesTap: false, next: () =>
+        LessonSummon.Grant(data.currency, data.mileage, [data.character], Owner.Achieve, EndText));
+
+    private void EndText() => Say(data.closing, MenuTours);
+
+    private void MenuTours() => Point(TrackerType.MenuTours, GuideComplete);
 }
 
 /// <summary>Summons ten heroes at once, and fills the first lane with them.</summary>
@@ -73,23 +75,21 @@ public sealed class ManySummonsTutorialGuide(ManySummonsTutorialGuideData data, 
     /// <summary>They are paid once.</summary>
     protected override void FirstStep()
     {
-        if (Progress == 0) ShrineSummon();
+        if (Progress == 0) Point(TrackerType.MenuShrine, ShrineSummon);
         else FirstSlot();
     }
 
-    private void ShrineSummon()
+    private void ShrineSummon() => Point(TrackerType.NormalSummon_10, passesTap: false, next: () =>
     {
-        Lead(TrackerType.MenuShrine);
-        Point(TrackerType.NormalSummon_10, passesTap: false, next: () =>
-        {
-            var candidates = CharacterFactory.Instance.Definitions.Values.Where(static c => c.isPlayer && c.tier!.level < FirstHighTier).ToLookup(static c => CharacterFactory.Instance.Instances.ContainsKey(c.Id));
-            CharacterDefinition[] strangers = [.. CollectionExtensions.Shuffle(candidates[false].ToArray()).Take(NewHeroes)], friends = [.. candidates[true], .. strangers];
-            var echoes = Enumerable.Range(0, HeroesBefore - strangers.Length).Select(_ => SimpleCollectionTools.Pick(friends)!);
-            LessonSummon.Grant(data.currency, data.mileage, [.. CollectionExtensions.Shuffle(strangers.Concat(echoes).ToArray()), data.star], () => Progress = OpeningRead, FirstSlot);
-        });
-    }
+        var candidates = CharacterFactory.Instance.Definitions.Values.Where(static c => c.isPlayer && c.tier!.level < FirstHighTier).ToLookup(static c => CharacterFactory.Instance.Instances.ContainsKey(c.Id));
+        CharacterDefinition[] strangers = [.. CollectionExtensions.Shuffle(candidates[false].ToArray()).Take(NewHeroes)], friends = [.. candidates[true], .. strangers];
+        var echoes = Enumerable.Range(0, HeroesBefore - strangers.Length).Select(_ => SimpleCollectionTools.Pick(friends)!);
+        LessonSummon.Grant(data.currency, data.mileage, [.. CollectionExtensions.Shuffle(strangers.Concat(echoes).ToArray()), data.star], () => Progress = OpeningRead, MenuTours);
+    });
 
-    private void FirstSlot() => PointAtLane(0, () => Invite(TrackerType.TourDetailAutoFill, passesTap: false, next: () =>
+    private void MenuTours() => Point(TrackerType.MenuTours, FirstSlot);
+
+    private void FirstSlot() => PointAtLane(0, () => Point(TrackerType.TourDetailAutoFill, passesTap: false, next: () =>
     {
         string?[] former = [.. Party.CharacterIds];
         UIGuideOverlayTracker.OnClick(TrackerType.TourDetailAutoFill);
@@ -121,15 +121,13 @@ public sealed class SummonFixedTutorialGuideData : AbstractTutorialGuideData
 
 public sealed class SummonFixedTutorialGuide(SummonFixedTutorialGuideData data, GuideAssetInstance owner) : AbstractKeptTutorialGuide(data, owner)
 {
-    protected override void FirstStep()
-    {
-        Lead(TrackerType.MenuShrine);
-        Invite(TrackerType.ShrineFixedTab, ShrineFixedDesignatedTab);
-    }
+    protected override void FirstStep() => Point(TrackerType.MenuShrine, ShrineFixedTab);
 
-    private void ShrineFixedDesignatedTab() => Invite(TrackerType.ShrineFixedDesignatedTab, ShrineFixedHuman);
+    private void ShrineFixedTab() => Point(TrackerType.ShrineFixedTab, ShrineFixedDesignatedTab);
 
-    private void ShrineFixedHuman() => Invite(TrackerType.ShrineFixedHuman, ShrineFixedInvoke);
+    private void ShrineFixedDesignatedTab() => Point(TrackerType.ShrineFixedDesignatedTab, ShrineFixedHuman);
+
+    private void ShrineFixedHuman() => Point(TrackerType.ShrineFixedHuman, ShrineFixedInvoke);
 
     private void ShrineFixedInvoke() => Point(TrackerType.ShrineFixedInvoke, Owner.Achieve);
 }

@@ -8,15 +8,11 @@ namespace Stellan.Beta;
 /// <param name="house">Its button.</param>
 public abstract class AbstractHouseTutorialGuide(AbstractClosedTutorialGuideData data, GuideAssetInstance owner, TrackerType house) : AbstractTutorialGuide(data, owner)
 {
-    protected override void FirstStep()
+    protected override void FirstStep() => Point(TrackerType.MenuKingdom, () => Point(house, () =>
     {
-        Lead(TrackerType.MenuKingdom);
-        Invite(house, () =>
-        {
-            Owner.Achieve();
-            Say(data.closing);
-        });
-    }
+        Owner.Achieve();
+        Say(data.closing);
+    }));
 }
 
 /// <summary>Visits the loot box.</summary>
@@ -91,11 +87,9 @@ public sealed class VillageTutorialGuide(VillageTutorialGuideData data, GuideAss
         FirstStep();
     }
 
-    protected override void FirstStep()
-    {
-        Lead(TrackerType.MenuKingdom);
-        Invite(TrackerType.KingdomVillage);
-    }
+    protected override void FirstStep() => Point(TrackerType.MenuKingdom, KingdomVillage);
+
+    private void KingdomVillage() => Point(TrackerType.KingdomVillage);
 
     /// <summary>The grade is saved together with the goal.</summary>
     private void Finish()
@@ -132,13 +126,11 @@ public sealed class CollectibleTutorialGuide(CollectibleTutorialGuideData data, 
         return true;
     });
 
-    protected override void FirstStep()
+    protected override void FirstStep() => Point(TrackerType.MenuKingdom, ManagerCollectibles);
+
+    private void ManagerCollectibles() => Point(TrackerType.KingdomCollectibles, () =>
     {
-        Lead(TrackerType.MenuKingdom);
-        Invite(TrackerType.KingdomCollectibles, () =>
-        {
-            Progress = IsThere;
-            Say(data.closing);
-        });
-    }
+        Progress = IsThere;
+        Say(data.closing);
+    });
 }

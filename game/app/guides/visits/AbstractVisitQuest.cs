@@ -84,17 +84,7 @@ public abstract class AbstractPointedVisitQuest(AbstractPointedVisitQuestAsset a
 
     protected void Begin() => SettingHub.I.UI.OpenDialogueOverlay(asset.opening, Point, null, IsStillThere);
 
-    /// <summary>Whoever goes elsewhere is invited again at his next visit.</summary>
-    private void Point() => GuidePointer.Begin(new GuidePointing(target) { IsInvitation = true, IsWanted = IsDue, IsHere = IsOpen, Seek = SeekHere, OnTap = () => Say(asset.closing) });
+    private void Point() => GuidePointer.Begin(new GuidePointing(target) { IsWanted = IsStillThere, Seek = Seek, OnTap = () => Say(asset.closing) });
 
-    private void SeekHere()
-    {
-        if (IsOpen()) Seek();
-    }
-
-    private bool IsStillThere() => IsDue() && IsOpen();
-
-    private bool IsDue() => Instance != null && !IsComplete;
-
-    private bool IsOpen() => Window is { Owner.IsActive: true };
+    private bool IsStillThere() => Instance != null && !IsComplete && Window is { Owner.IsActive: true };
 }
