@@ -69,6 +69,8 @@ public sealed class UIArenaPopupItem : Component, IPingReceiver
     {
         if (message.GameSlotId != contextHolder.GameSlot?.Id) return false;
         if (timer.HasStageLevel) timer.StopTimer();
+        // Its last blow had fallen when the session was given up.
+        if (State == UIArenaPopupItemState.Defeat) return true;
         var popup = Owner.GetAbove<UIArenaPopup>()!;
         if (message.IsVictory)
         {

@@ -22,7 +22,8 @@ public sealed class UINoticePopup : AbstractUIPopupCanvas<UINoticePopup, UINotic
         Listen<ServerNoticeDownloadedEvent>(OnDownloaded);
         launchAction += () =>
         {
-            content.Set(Registry.TargetNotice);
+            // It may have come again since somebody told of it.
+            content.Set(Module.Notices.FirstOrDefault(n => n.Uuid == Registry.TargetNotice?.Uuid) ?? Registry.TargetNotice);
             doNotDisturbTodaySetter.Invoke(Module.IsQuietToday);
         };
     }

@@ -238,6 +238,10 @@ public sealed class ArenaTests : GameTest
         Until(() => duels.VictoryCount == 1, MostSeconds);
         duels.OnExitClick();
         Retry();
+        // In another one the last blow had fallen.
+        var lane = Arena.Slots[1];
+        PingSystem.Ping(lane, new GameSlotPlayEndedEvent(true, lane.Id, lane.GetStageLevel(), lane.CharacterIds));
+        Run(0.1);
         Assert.Equal((0, 5), (duels.VictoryCount, duels.DefeatCount));
         Assert.All(duels.Owner.AllBelow<UIArenaPopupMark>(), static m => Assert.Equal((true, false), (m.lost.ActiveSelf, m.won.ActiveSelf)));
     }

@@ -116,6 +116,11 @@ public sealed class NewsTests : GameTest
         Run(310, frame: 0.5);
         Assert.NotSame(before, Notices.Notices[1]);
         Assert.Same(Notices.Notices[1], Popup<UINoticePopup>().content!.TargetNotice);
+        Popup<UINoticePopup>().OnExitClick();
+        Run(1);
+        SettingHub.I.UI.OpenNoticePopup(before);
+        Run(0.5);
+        Assert.Same(Notices.Notices[1], Popup<UINoticePopup>().content!.TargetNotice);
     }
 
     [Theory]
