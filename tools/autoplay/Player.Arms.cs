@@ -20,6 +20,7 @@ public sealed partial class Player
             Touch("Tabs/CraftTab");
             Touch(isWeapon ? "Kinds/WeaponTab" : "Kinds/ArmourTab");
             Touch(isWeapon ? "Weapon/Buttons/One" : "Armour/Buttons/One");
+            if (World.Find<UIGemQuestionToggle>() != null) Touch("Answers/Confirm");
             CloseAll();
             _gemsForArms += GemsForArms;
         }

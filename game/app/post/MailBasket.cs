@@ -3,7 +3,7 @@ using Services;
 
 namespace Stellan.Beta;
 
-/// <summary>The mails of one kind. It looks for new ones by itself, and loses one only when it is received or gone.</summary>
+/// <summary>The mails of one kind. It looks for new ones by itself, and loses one only when it is received or its time is up.</summary>
 /// <param name="category">The kind.</param>
 /// <param name="updateModuleMails">The mailbox's own list follows.</param>
 public sealed class MailBasket(PostType category, bool updateModuleMails)
@@ -41,6 +41,7 @@ public sealed class MailBasket(PostType category, bool updateModuleMails)
                 _mails.Put(mail);
                 if (updateModuleMails) _parent.AddMail(mail);
             }
+            foreach (var mail in _mails.FindAll(static m => m.ExpirationDateTime <= ProjectManager.I.ServerTime.UtcNow)) Remove(mail);
             Log.Info($"{place} success; category = {category}, mails = {rows.Count}");
             RefreshRoutine(_parent.Settings.refreshInterval, successCallback, errorCallback);
             _parent.Refresh();
@@ -101,6 +102,13 @@ public sealed class MailBasket(PostType category, bool updateModuleMails)
             else if (reply.StatusCode == "404" && reply.Message.Contains("post not found", StringComparison.Ordinal))
             {
                 Log.Info($"{place} empty; category = {category}");
+                if (_mails.Count > 0)
+                {
+                    // Received elsewhere, or their time was up.
+                    foreach (var mail in _mails.ToArray()) Remove(mail);
+                    _parent.Refresh();
+                    TellGone();
+                }
                 successCallback?.Invoke(null);
             }
             else

@@ -64,11 +64,14 @@ public sealed class LocalizeTextLabel : LocalizeComponent<Label>
     /// <summary>Text key of the sentence, with the text as {0}; left out for the bare text.</summary>
     [Authored, TextKey] public string sentenceKey = "";
 
+    /// <summary>What stands in the text's places.</summary>
+    internal object[] Arguments { get; set; } = [];
+
     protected override Label? FindComponent() => Get<Label>();
 
     protected override void OnLocalize()
     {
-        string text = Localization.GetLocalizedString(this, key);
+        string text = Arguments.Length == 0 ? Localization.GetLocalizedString(this, key) : Localization.Get(key, Arguments);
         Component!.Text = sentenceKey.Length == 0 ? text : Localization.Get(sentenceKey, text);
     }
 }

@@ -79,7 +79,7 @@ public sealed class UIRoguelikeBattlePopup : AbstractUIPopupCanvas<UIRoguelikeBa
         Listen<RoguelikeSessionFinishedEvent>(OnSessionFinished);
         launchAction += () =>
         {
-            if (floorCurrentValue != null) floorCurrentValue.Text = Localization.Get("Expedition.Floor", ProjectManager.I.Roguelike.FloorIndex + 1);
+            if (floorCurrentValue != null) floorCurrentValue.SetKey("Expedition.Floor", ProjectManager.I.Roguelike.FloorIndex + 1);
             timer.Owner.ActiveSelf = result.Owner.ActiveSelf = false;
         };
     }

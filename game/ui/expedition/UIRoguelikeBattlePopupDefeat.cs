@@ -25,7 +25,7 @@ public sealed class UIRoguelikeBattlePopupDefeat : Component, IPingReceiver
     {
         var slot = GameSlotFactory.Instance.Instances[SettingHub.I.roguelike.slot.Id];
         TrialRemains.Tell(slot.Manager, title, remains);
-        reason.Text = Localization.Get(slot.TimeRemaining <= 0 ? "Expedition.TimeIsUp" : "Expedition.AllFell", Module.Roster!.Count(static c => c.IsStanding()));
+        reason.SetKey(slot.TimeRemaining <= 0 ? "Expedition.TimeIsUp" : "Expedition.AllFell", Module.Roster!.Count(static c => c.IsStanding()));
         // Without anybody left the run ends, and says so itself.
         return note.Owner.ActiveSelf = Module.HasStandingCharacter;
     }

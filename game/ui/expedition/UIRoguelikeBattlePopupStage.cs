@@ -36,8 +36,8 @@ public sealed class UIRoguelikeBattlePopupStage : Component, IPingReceiver
         var data = Owner.GetAbove<UIRoguelikeBattlePopup>()!.Data;
         if (picture != null) picture.Sprite = data.GetVariation()?.picture;
         if (foe != null && (data.FindBoss() ?? data.FindFoe()) is { } figure) StagePicture.Stand(foe, figure, ((RectShape)foe.Transform).Size);
-        if (placeName != null) placeName.Text = Localization.Get($"{data.vi}.Name");
-        if (placeStory != null) placeStory.Text = Localization.Get($"{data.vi}.Desc");
+        if (placeName != null) placeName.SetKey($"{data.vi}.Name");
+        if (placeStory != null) placeStory.SetKey($"{data.vi}.Desc");
         ShowScene(false);
         isDirty = true;
         OnFrame();

@@ -36,7 +36,7 @@ public sealed class UIRoguelikeRestPopup : AbstractUIPopupCanvas<UIRoguelikeRest
         activateAction += () =>
         {
             // The run goes up a floor before the first frame.
-            if (floorCurrentValue != null) floorCurrentValue.Text = Localization.Get("Expedition.Floor", Registry.data.fi + 1);
+            if (floorCurrentValue != null) floorCurrentValue.SetKey("Expedition.Floor", Registry.data.fi + 1);
         };
         Listen<RoguelikeApplyRestorationEvent>(OnRestoration);
         Listen<RoguelikeApplyResurrectionEvent>(OnResurrection);
@@ -53,7 +53,7 @@ public sealed class UIRoguelikeRestPopup : AbstractUIPopupCanvas<UIRoguelikeRest
             stretchers[count++].Activate(id, former, next);
         }
         for (int i = count; i < stretchers.Count; i++) stretchers[i].Deactivate();
-        informationText.Text = Localization.Get(informationKey, count);
+        informationText.SetKey(informationKey, count);
     }
 
     private bool OnRestoration(RoguelikeApplyRestorationEvent e)

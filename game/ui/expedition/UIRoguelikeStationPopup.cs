@@ -75,9 +75,9 @@ public sealed class UIRoguelikeStationPopupHeader : Component, IPingReceiver
     private void Refresh()
     {
         var module = ProjectManager.I.Roguelike;
-        if (floorCurrentValue != null) floorCurrentValue.Text = Localization.Get("Expedition.Floor", module.FloorIndex + 1);
-        if (floorStartValue != null) floorStartValue.Text = Localization.Get("Expedition.StartFloor", module.FloorStart + 1);
-        if (floorMaxValue != null) floorMaxValue.Text = Localization.Get("Expedition.Best", Math.Max(module.FloorMax, module.FloorIndex - 1) + 1);
+        if (floorCurrentValue != null) floorCurrentValue.SetKey("Expedition.Floor", module.FloorIndex + 1);
+        if (floorStartValue != null) floorStartValue.SetKey("Expedition.StartFloor", module.FloorStart + 1);
+        if (floorMaxValue != null) floorMaxValue.SetKey("Expedition.Best", Math.Max(module.FloorMax, module.FloorIndex - 1) + 1);
     }
 
     private bool OnNextRooms(RoguelikeNextRoomsUpdatedEvent _)

@@ -24,6 +24,6 @@ public sealed class UIRoguelikeStationPopupCamp : UIRoguelikeStationPart
             if (i < roster.Length) campers[i].Activate(roster[i]!);
             else campers[i].Deactivate();
         }
-        standing.Text = Localization.Get("Expedition.CanFight", roster.Count(static c => c.IsStanding()), roster.Length);
+        standing.SetKey("Expedition.CanFight", roster.Count(static c => c.IsStanding()), roster.Length);
     }
 }

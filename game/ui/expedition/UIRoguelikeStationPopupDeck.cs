@@ -6,6 +6,12 @@ public sealed class UIRoguelikeStationPopupDeck : UIRoguelikeStationPart
     /// <summary>Gets a card for each room.</summary>
     [Authored(Required = true)] public RectShape container;
 
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        this.Listen<LanguageChanged>(_ => SetDirty());
+    }
+
     protected override void Refresh()
     {
         ProjectManager.I.Roguelike.NextRooms!.Render(container.Owner);

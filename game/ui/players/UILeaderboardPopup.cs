@@ -1,5 +1,6 @@
 using System.Numerics;
 using Services;
+using Wendmoor.Fablewick.UI.EventTypes;
 
 namespace Stellan.Beta;
 
@@ -135,6 +136,9 @@ public sealed class UILeaderboardPopup : AbstractUIDisplayCanvas<UILeaderboardPo
         Listen<LeaderboardMyRecordsDownloadedEvent>(OnMyRecordsDownloaded);
         Listen<LeaderboardTopRecordsDownloadedEvent>(OnTopRecordsDownloaded);
         Listen<ServerTimeRefreshEvent>(OnTimeRefresh);
+        // The account can be opened above this page.
+        Listen<AccountNicknameChanged>(_ => ShowAgain());
+        Listen<AccountPortraitChanged>(_ => ShowAgain());
         activateAction += () => onActivateEvent.Invoke();
         launchAction += () => tabs.Select(Array.FindIndex(leaderboards, t => t.leaderboard == Registry.Leaderboard));
         deactivateAction += () => onDeactivateEvent.Invoke();
@@ -212,11 +216,24 @@ public sealed class UILeaderboardPopup : AbstractUIDisplayCanvas<UILeaderboardPo
     private bool OnMyRecordsDownloaded(LeaderboardMyRecordsDownloadedEvent e)
     {
         if (e.LeaderboardUuid != Leaderboard.Uuid) return false;
+        ShowMyRecords();
+        return true;
+    }
+
+    private void ShowMyRecords()
+    {
         bool hasPlace = Leaderboard.MyRecords is { Count: > 0 };
         // Without a place the player still sees himself, in one row.
         Show(hasPlace ? Leaderboard.MyRecords : [null], _tab!.MyRecords, _tab.myRecordsListItemTemplate, myRecordsContainer);
         myRecordsContainer.ActiveSelf = !_tab.Best.Concat(_tab.TopRecords).Any(static row => row.Owner.ActiveSelf && row.IsOwn);
         (hasPlace ? hasMyRecordsEvent : hasNoMyRecordsEvent).Invoke();
+    }
+
+    private bool ShowAgain()
+    {
+        if (_tab == null) return false;
+        ShowTopRecords();
+        ShowMyRecords();
         return true;
     }
 

@@ -1,12 +1,12 @@
 namespace Stellan.Beta;
 
-/// <summary>Small change goes by itself. From a hundred gems on it is asked first, whatever they buy, and wherever they stand in for tickets; until the player wants no such question any more.</summary>
+/// <summary>Small change goes by itself. From three hundred gems on it is asked first, whatever they buy, and wherever they stand in for tickets; until the player wants no such question any more.</summary>
 public static class GemQuestion
 {
     private const string QuietKey = "Store.SkipGemQuestion", ManyQuietKey = "Store.SkipManyGemsQuestion";
 
     /// <summary>From this price on everything is asked about.</summary>
-    private const int Many = 100;
+    private const int Many = 300;
 
     /// <summary>What the question's switch ends.</summary>
     internal static string QuietTextKey { get; private set; } = "";

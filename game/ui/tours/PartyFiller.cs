@@ -3,12 +3,23 @@ namespace Stellan.Beta;
 /// <summary>Finds heroes for the free places of a party, and puts those who shield, hurt and heal where they are of use.</summary>
 internal static class PartyFiller
 {
+    /// <summary>What the party keeps at least of its worth when those whom the foes burn stay away.</summary>
+    private const double LeastPart = 0.94;
+
     /// <summary>For each place of four, the roles in the order in which they are asked.</summary>
     private static readonly int[][] Orders = [[0, 1, 2], [1, 0, 2], [1, 0, 2], [2, 1, 0]];
 
-    /// <summary>Those who do best there together with whoever is in the party.</summary>
-    public static Dictionary<int, string> FillBest(PartyWorth worth, IEnumerable<Character> candidates, IReadOnlyList<string?> characterIds, int places) =>
-        Place(worth.Choose(candidates, CountVacant(characterIds, places), [.. characterIds.Select(RosterContainerExtensions.FindCharacter).OfType<Character>()]), characterIds, places);
+    /// <summary>Those who do best there together with whoever is in the party. Whom the foes burn stays away where that costs little.</summary>
+    public static Dictionary<int, string> FillBest(PartyWorth worth, IEnumerable<Character> candidates, IReadOnlyList<string?> characterIds, int places)
+    {
+        Character[] all = [.. candidates], staying = [.. characterIds.Select(RosterContainerExtensions.FindCharacter).OfType<Character>()];
+        var best = Choose(all);
+        var unburnt = Choose(Array.FindAll(all, c => !PartyRoles.IsBurntBy(c, worth.Foes)));
+        return Place(unburnt.Count == best.Count && WorthWith(unburnt) >= WorthWith(best) * LeastPart ? unburnt : best, characterIds, places);
+
+        List<Character> Choose(Character[] from) => worth.Choose(from, CountVacant(characterIds, places), staying);
+        double WorthWith(List<Character> recruits) => worth.Of([.. staying, .. recruits]);
+    }
 
     /// <summary>The highest battle scores, whatever the foes or the formation.</summary>
     public static Dictionary<int, string> FillStrongest(IEnumerable<Character> candidates, IReadOnlyList<string?> characterIds, int places) =>

@@ -43,12 +43,14 @@ public sealed class UIHallDetailPopup : AbstractUIPopupCanvas<UIHallDetailPopup,
     /// <summary>Shows the hall to everything below it.</summary>
     [Authored(Required = true)] public GameStageContextHolder contextHolder;
 
-    /// <summary>Takes what a level pays that was won before, without a battle.</summary>
+    /// <summary>Takes what a level pays that was won before, without a battle: for its fee, else for an advert.</summary>
     public void OpenInstantClear()
     {
-        if (!IsActive || contextHolder.Context?.TargetStageLevel is not { } level || !TrialEntrance.TestCleared(level) || !TrialEntrance.Test(level, false)) return;
-        var (halls, definition) = (SettingHub.I.GameStage, Registry.GameStage.Definition);
-        SettingHub.I.UI.OpenSectorInstantClearPopup(definition == halls.hallNightmare ? SectorType.HallNightmare : SectorType.Hall, definition, level.StageLevel);
+        if (!IsActive || contextHolder.Context?.TargetStageLevel is not { } level || !TrialEntrance.TestCleared(level) || !TrialEntrance.Test(level, true)) return;
+        var (screens, hall) = (SettingHub.I.UI, Registry.GameStage.Definition);
+        var type = hall == SettingHub.I.GameStage.hallNightmare ? SectorType.HallNightmare : SectorType.Hall;
+        if (level.EnoughEnteringFee()) screens.OpenSectorInstantClearPopup(type, hall, level.StageLevel);
+        else screens.OpenSectorInstantClearAdvertisementPopup(type, hall, level.StageLevel);
     }
 
     protected override void ConstructPopup() => launchAction += () =>

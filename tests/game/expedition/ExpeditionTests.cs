@@ -171,6 +171,31 @@ public sealed class ExpeditionTests : ExpeditionTest
         Assert.Equal((RoguelikeRoomType.Defeat, true, 59), (Module.LastRoom!.t, Module.IsEnded, Module.FloorMax));
     }
 
+    /// <summary>The settings stand above every page of a run.</summary>
+    [Fact]
+    public void Doors_and_rooms_follow_the_players_language()
+    {
+        Play();
+        OpenLobby();
+        Pack(199);
+        SetOut();
+        Localization.Language = DeviceLanguage.Korean;
+        AssertKorean<UIRoguelikeStationPopup>();
+        Localization.Language = DeviceLanguage.English;
+        Run(0.5);
+        World.FindAll<UIRoguelikeStationPopupDeckItem>()[0].OnClick();
+        UntilOpen<UIRoguelikeBattlePopup>();
+        Run(1);
+        Localization.Language = DeviceLanguage.Korean;
+        AssertKorean<UIRoguelikeBattlePopup>();
+
+        static void AssertKorean<T>() where T : AbstractUICanvas
+        {
+            Run(0.5);
+            Assert.DoesNotContain(Popup<T>().Owner.AllBelow<Label>(false), static l => System.Text.RegularExpressions.Regex.IsMatch(l.Text ?? "", "[a-z]{3}"));
+        }
+    }
+
     [Fact]
     public void A_run_that_is_given_up_has_reached_the_floors_that_were_won()
     {

@@ -29,9 +29,10 @@ public sealed class LoadoutTests : PlaygroundTest
 
         // Nobody untrained goes while trained ones wait, whatever their role.
         loadout.ClearAllCharacters();
-        foreach (string id in roles[0].Concat(roles[2])) GameScene.Own(id).SetLevel(90);
-        loadout.Definition.Applier.AutoFillLoadout(loadout, c => c.Id != roles[2][0]);
-        Assert.Equal(roles[1][0], loadout.CharacterIds[4]);
+        foreach (string id in roles[0].Concat(roles[2]).Append("Ysolde")) GameScene.Own(id).SetLevel(90);
+        loadout.Definition.Applier.AutoFillLoadout(loadout, null);
+        Assert.DoesNotContain(roles[1][0], loadout.CharacterIds);
+        Assert.DoesNotContain(loadout.CharacterIds, string.IsNullOrEmpty);
 
         // The strongest first.
         static string[] Pick(int count, params string[] jobs)

@@ -146,9 +146,12 @@ public sealed class RankingTests : GameTest
         Season.UploadMyRecord(10, 5, null, null);
         Until(static () => Season.ScoreCache == 10);
         Assert.Equal("10", OwnScore(Season));
+        SettingHub.I.UI.OpenLeaderboardPopup(Season);
+        Until(static () => World.FindAll<UILeaderboardPopupListItem>().Exists(static r => r.IsOwn));
         App.Instance.AccountData.SetNickname("Ada", true);
         Until(static () => App.Instance.AccountData.Nickname == "Ada");
-        Assert.Equal("Ada", Season.ProfileOf(Season.MyRecords![0]).Nickname.Nickname);
+        Run(0.1);
+        Assert.Contains(World.FindAll<UILeaderboardPopupListItem>().Find(static r => r.IsOwn)!.Owner.AllBelow<Label>(false), static l => l.Text == "Ada");
     }
 
     [Theory]

@@ -199,7 +199,24 @@ public sealed class MailboxTests : GameTest
         Assert.Null(World.Find<UIAlertPopup>());
         Assert.Single(Mailbox.Mails);
         Assert.False(UILoadOverlay.I!.IsActive);
+        Faults.FailNext(nameof(IBackendPosts.ReceiveAllPosts), "404", "NotFoundException", "post not found");
+        World.Find<UIMailboxPopup>()!.ReceiveAllItems();
+        Run(0.5);
+        Assert.Empty(Mailbox.Mails);
         TakeErrors();
+    }
+
+    [Fact]
+    public void A_mail_whose_time_is_up_leaves_while_the_game_runs()
+    {
+        Faults.AnswerNext(nameof(IBackendPosts.GetPosts), new { postList = (object[])[new { inDate = "Old", sentDate = "2026-02-01T00:00:00Z", expirationDate = $"{FirstDay.AddSeconds(30):O}" }] });
+        Play();
+        Until(static () => Mailbox.Mails.Count > 0);
+        Assert.Equal("Old", Mailbox.Mails[0].InDate);
+        Run(30);
+        Mailbox.AdminMails.DownloadMails(null, null);
+        Run(0.5);
+        Assert.Equal(["FirstTickets", "Welcome"], Mailbox.Mails.Select(static m => m.InDate).Order());
     }
 
     private static object Item(string type, string id, object count) => new { item = new { Key = id, ContentType = type, ContentId = id }, itemCount = count };

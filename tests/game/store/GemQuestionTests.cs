@@ -1,20 +1,18 @@
 namespace Tests.Store;
 
-/// <summary>No single click takes a hundred gems, wherever they go.</summary>
+/// <summary>No single click takes three hundred gems, wherever they go.</summary>
 public sealed class GemQuestionTests : StoreTest
 {
     private static readonly Dictionary<string, Action> Pages = new()
     {
         ["Thirty/Can"] = static () => Screens.OpenLootPopup(),
         ["Ten/Can"] = static () => Screens.OpenLootPopup(),
-        ["Weapon/Buttons/One"] = static () => Screens.OpenEquipmentDisplay(0),
         ["Weapon/Buttons/Ten"] = static () => Screens.OpenEquipmentDisplay(0),
     };
 
     [Theory]
     [InlineData("Thirty/Can", 1200)]
     [InlineData("Ten/Can", 450)]
-    [InlineData("Weapon/Buttons/One", 100)]
     [InlineData("Weapon/Buttons/Ten", 1000)]
     public void Many_gems_at_once_are_asked_for_until_a_yes_with_the_switch(string button, int price)
     {

@@ -13,6 +13,9 @@ internal sealed class PartyWorth(GameMode? mode, Element? foes = null, IReadOnly
 
     private readonly IReadOnlyList<AbstractDamageModifier?> _rules = rules ?? [];
 
+    /// <summary>The element that the party will fight.</summary>
+    public Element? Foes => foes;
+
     public static PartyWorth At(GameStageLevel? level) => new(level?.GetStage()?.Definition.mode, level?.Element, level?.Modifiers);
 
     public double Of(Character hero)
