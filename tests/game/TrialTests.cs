@@ -321,6 +321,13 @@ public sealed class TrialTests : ScreenTest
     }
 
     [Fact]
+    public void A_party_that_has_gone_cannot_be_sent_home()
+    {
+        OpenTrial(static detail => detail.Clear());
+        Assert.Equal(4, TrialLane.Manager!.PlayerCharacters.Count(static c => c != null));
+    }
+
+    [Fact]
     public void Whoever_a_rule_keeps_out_is_shown_but_cannot_go()
     {
         // The spring's keeper lets only heroes of Water in.
@@ -455,13 +462,17 @@ public sealed class TrialTests : ScreenTest
 
     private static T? Find<T>() where T : Component => World.Find<T>();
 
-    private static void OpenTrial(string place = Place)
+    private static void OpenTrial(string place = Place) => OpenTrial(static _ => { }, place);
+
+    /// <param name="andThen">Done in the same frame in which the party goes.</param>
+    private static void OpenTrial(Action<UITrialDetailDisplay> andThen, string place = Place)
     {
         Screens.OpenTrialDetailDisplay(place, Stage(place).LevelMax);
         Run(0.5);
         var detail = Shown<UITrialDetailDisplay>();
         detail.AutoFill();
         detail.Challenge();
+        andThen(detail);
         Run(1);
         Assert.True(TrialLane.Manager is Trial);
     }

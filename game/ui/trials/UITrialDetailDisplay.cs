@@ -61,6 +61,8 @@ public sealed class UITrialDetailDisplay : AbstractUIDisplayCanvas<UITrialDetail
     /// <summary>Sends everyone home.</summary>
     public void Clear()
     {
+        // Those who go to fight can't be sent home any more.
+        if (!IsActive) return;
         if (!Loadout!.HasCharacters) UIMessageOverlay.ShowRefusal("Party.NobodyToClear");
         contoller.Clear();
     }
