@@ -79,6 +79,26 @@ public sealed class HarvestPlaceTests : GameTest
     }
 
     [Fact]
+    public void Whoever_is_called_to_a_lane_leaves_his_place()
+    {
+        Play();
+        var wren = GameScene.Own("Wren");
+        Place("MillHill").SetCharacter(0, wren);
+        Screens.OpenTourDetailPopup(Slot("Lane0"), UITourDetailDisplay.Layout.Default);
+        Run(0.5);
+        UITourDetailDisplay.I!.slots[1].OpenCharacterSelectPopup();
+        Run(0.5);
+        UICharacterSelectDisplay.I!.OnCandidateClick(wren);
+        Assert.Equal((Slot("Lane0"), null, false), (wren.Slot, wren.Node, Place("MillHill").HasCharacters));
+
+        // In older saves he is in both.
+        Place("MillHill").SetCharacter(0, wren);
+        Restart(FirstDay.AddHours(1));
+        Play();
+        Assert.Equal((Slot("Lane0"), null, false), (CharacterFactory.Instance.Instances["Wren"].Slot, CharacterFactory.Instance.Instances["Wren"].Node, Place("MillHill").HasCharacters));
+    }
+
+    [Fact]
     public void Minutes_of_a_place_last_over_a_restart()
     {
         Play();

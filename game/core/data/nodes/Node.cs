@@ -113,7 +113,13 @@ public sealed class Node : AbstractInstanceKeyValueBased<NodeFactory, Node, Node
         InternalDependenciesBuilt = true;
     }
 
-    public override void CompleteProperties() => IsInitialized = true;
+    /// <summary>Whoever was called to a lane used to stay here, too.</summary>
+    public override void CompleteProperties()
+    {
+        for (int i = 0; IsPersistent && i < CharacterIds.Count; i++)
+            if (RosterContainerExtensions.FindCharacter(CharacterIds[i]) is { HasSlot: true }) SetCharacter(i, null);
+        IsInitialized = true;
+    }
 
     protected override NodeDefinition GetDefinitionInternally(string definitionId) => NodeFactory.Instance.Definitions[definitionId];
 }

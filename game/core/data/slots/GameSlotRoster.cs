@@ -75,7 +75,9 @@ public sealed partial class GameSlot
         // One that only changed its place, or fights in another lane by now, stays where it is.
         if (RosterContainerExtensions.FindCharacter(oldId) is { } old && (old.Slot == this || old.ArenaSlot == this) &&
             (oldId == newId || !this.HasCharacterInstanceId(oldId))) LetSetSlot(old, null);
-        if (RosterContainerExtensions.FindCharacter(newId) is { } character) LetSetSlot(character, this);
+        if (RosterContainerExtensions.FindCharacter(newId) is not { } character) return;
+        LetSetSlot(character, this);
+        if (character is { HasSlot: true, Node: { } place }) place.SetCharacter(place.GetCharacterInstanceIndex(newId), null);
     }
 
     /// <summary>Only lanes of tours and of the arena are remembered by their characters.</summary>
