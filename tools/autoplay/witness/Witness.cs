@@ -16,7 +16,7 @@ public sealed partial class Witness
     public Witness(TextWriter? report = null, string? folder = null)
     {
         (_report, _folder) = (report, folder);
-        _rules = [new AnswerRule(this), new BoundRule(this), new ClosedRule(this), new FightRule(this), new MarkRule(this), new PurseRule(this), new SpoilsRule(this)];
+        _rules = [new AnswerRule(this), new BoundRule(this), new ClosedRule(this), new FightRule(this), new GoalRule(this), new MarkRule(this), new PurseRule(this), new SpoilsRule(this)];
     }
 
     /// <summary>What it has told, over all runs.</summary>

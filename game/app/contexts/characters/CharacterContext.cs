@@ -69,8 +69,7 @@ public sealed partial class CharacterContext() : UpgradeContext<CharacterContext
         Follow<UICanvasActivateBegin>(ID, static e => e.canvas is UICharacterRefundPopup popup ? popup.Character.Id : "", Part.Refund | Part.RefundPrice);
         Follow<CharacterUpgradeEvent>(ID, static e => e.CharacterId, Part.Growth);
         Follow<CharacterSkillLevelUpEvent>(ID, static e => e.CharacterId, Part.Skill | Part.SkillPrice);
-        // Whether a level can be paid is not followed while there is none to buy.
-        Follow<CharacterLimitLevelUpEvent>(ID, static e => e.CharacterId, Part.Limit | Part.LimitPrice | Part.LevelPrice);
+        Follow<CharacterLimitLevelUpEvent>(ID, static e => e.CharacterId, Part.Limit | Part.LimitPrice);
         Follow<CharacterElementLevelUpEvent>(ID, static e => e.CharacterId, Part.Element | Part.ElementPrice);
         Follow<CharacterElementLevelUpTryCountChangedEvent>(ID, static e => e.CharacterId, Part.Element | Part.ElementPrice);
         FollowCurrencies();
