@@ -211,6 +211,47 @@ public sealed class LessonTests : GameTest
         Assert.Equal(TrackerType.MenuTours, GuidePointer.Target);
     }
 
+    /// <summary>A lane's trial takes a minute. Nobody speaks over it, but whoever asks meanwhile is answered.</summary>
+    [Fact]
+    public void Who_turns_from_a_fight_to_a_lesson_a_tale_or_a_new_page_waits_for_nobody()
+    {
+        Jump("LostAndFound");
+        Fight();
+        // The day's gifts come before all fights.
+        Until(static () => World.Find<UIStampPopup>() is { IsActive: true });
+        World.Find<UIStampPopup>()!.OnExitClick();
+        Run(10);
+        Assert.Null(World.Find<UIDialogueOverlay>());
+        Goal.Navigate();
+        Read();
+        Until(static () => HasHand, 3);
+        GuidePointer.End();
+        Run(1);
+        var tale = DataHub.Dialogues.First(static t => t.IsUnlocked);
+        Fight();
+        tale.Play();
+        Read();
+        foreach (var way in new[] { UILockType.LimitLevelUp, UILockType.SkillLevelUp }) ProjectManager.I.UI.SetUnlock(way, true);
+        Fight();
+        SettingHub.I.UI.OpenCharacterUpgradeDisplay(CharacterUpgradeType.LimitLevel);
+        Read();
+        UICharacterUpgradeDisplay.I!.OnExitClick();
+        Jump("SecondSpring");
+        Follow(static () => !Floor.IsWantedBy(Turn.Goal));
+        Fight();
+        Goal.Invoke();
+        Read();
+
+        static void Fight() => Floor.Take(Turn.Fight, static () => true);
+
+        static void Read()
+        {
+            Until(static () => World.Find<UIDialogueOverlay>() is { IsActive: true }, 3);
+            World.Find<UIDialogueOverlay>()!.OnSkip();
+            Run(0.5);
+        }
+    }
+
     /// <summary>Two weapons may be made before anybody speaks of the first one.</summary>
     [Fact]
     public void The_blade_to_be_sharpened_comes_to_whoever_missed_it()

@@ -141,6 +141,7 @@ public sealed class VillageGuide(VillageGuideData data, GuideAssetInstance owner
     {
         if (_isSpeaking || Owner.IsAchieved) return;
         _isSpeaking = true;
+        Floor.LeaveFights();
         Screens.OpenDialogueOverlay(data.closing, Finish, null);
     }
 
