@@ -21,7 +21,9 @@ public abstract class AbstractStoryGuide(GuideAssetInstance owner, UIShowType bu
 
     private void Remember()
     {
-        if (Owner.IsActive) Save(1);
+        if (!Owner.IsActive) return;
+        Save(1);
+        Owner.SaveNow();
     }
 }
 
