@@ -109,6 +109,36 @@ public sealed class LessonTests : GameTest
         Assert.Equal(4, CharacterFactory.Instance.Instances["Bram"].Level);
     }
 
+    [Theory]
+    [InlineData("SteadyHands", TrackerType.TourDetailFirstLevelUp, "Gold")]
+    [InlineData("BramsBlade", TrackerType.ItemDetailWeaponLevelUp, "WeaponParts")]
+    public void Whom_the_hand_has_left_for_want_of_money_meets_the_goal_by_himself(string lesson, TrackerType button, string price)
+    {
+        Jump(lesson);
+        Follow(() => UIGuideOverlayTracker.HasActiveTracker(button) && HasHand);
+        Hold(price, 0);
+        Pointer.Tap(World.Find("Touch")!);
+        Run(1);
+        Assert.False(UIGuideOverlay.IsValid || Goal.IsAchieved);
+        if (lesson == "SteadyHands") CharacterFactory.Instance.Instances["Bram"].SetLevel(4);
+        else ItemFactory.Instance.Instances["FirstBlade"].SetLevel(3);
+        Run(0.1);
+        Assert.True(Goal.IsAchieved);
+    }
+
+    [Fact]
+    public void Who_takes_the_reward_at_once_still_hears_what_is_said_about_the_victory()
+    {
+        Jump("HushAtTheGate");
+        Follow(static () => HasHand);
+        GuidePointer.End();
+        GameStageFactory.Instance.Instances["InvasionStage"].SetLevelCleared(0, true);
+        PingSystem.Ping(null, new UITrialResultPopupRequested(true, "InvasionStage", 0));
+        Goal.Complete();
+        Until(static () => World.Find<UIDialogueOverlay>() is { IsActive: true });
+        Assert.Equal(("NoCeiling", "Guide.HushAtTheGate.Closing1"), (Goal.AssetID, World.Find<UIDialogueOverlay>()!.Registry.Dialogues[0].textData.textKey));
+    }
+
     [Fact]
     public void What_goes_on_while_it_is_held_does_so_under_the_hand()
     {
