@@ -249,6 +249,30 @@ public sealed class GuideTests : GameTest
     }
 
     [Fact]
+    public void Two_quick_touches_on_a_reward_lead_nowhere()
+    {
+        Play();
+        Module.GoTo(SettingHub.I.Guide["FreshFaces"]);
+        Until(static () => World.Find<UIStampPopup>() is { IsActive: true });
+        Popup<UIStampPopup>().OnExitClick();
+        Goal.Achieve();
+        Run(1);
+        Tap("Goal/Take");
+        Tap("Goal/Go");
+        Run(0.5);
+        Assert.Equal(("ManyEchoes", true), (Goal.AssetID, UIToursWindow.IsValid));
+        Until(static () =>
+        {
+            World.Find<UIGrantOverlay>()?.OnClick();
+            return World.Find<UIGrantOverlay>() == null;
+        });
+        Run(1);
+        Tap("Goal/Go");
+        Run(0.5);
+        Assert.False(UIToursWindow.IsValid);
+    }
+
+    [Fact]
     public void Players_meet_each_kind_of_goal()
     {
         var kinds = typeof(AbstractGuideData).Assembly.GetTypes().Where(static t => !t.IsAbstract && t.IsSubclassOf(typeof(AbstractGuideData)));
