@@ -71,7 +71,8 @@ public sealed class NodeContext() : InstanceContext<NodeContext, Node>(Table)
         Listen<GameSlotPlayStartedEvent>(_ => OnChanged());
         Listen<GameSlotPlayEndedEvent>(_ => OnChanged());
         Listen<GameSlotPlayStoppedEvent>(_ => OnChanged());
-        Listen<CharacterSpecChangedEvent>(_ => OnChanged());
+        // The guest brings in more, or a hero who rises makes the keeper worth a try.
+        Listen<CharacterSpecChangedEvent>(e => (ConquerTrial != null || Owned.CharacterIds.Contains(e.CharacterId)) && OnChanged());
     }
 
     /// <summary>A trial that opens the place, or makes it the player's.</summary>

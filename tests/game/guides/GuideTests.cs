@@ -134,12 +134,21 @@ public sealed class GuideTests : GameTest
         Assert.Equal(Localization.Get("GameSlot.Lane2.UnlockCondition"), World.Find<UIMessageOverlayItem>()!.title!.Text);
 
         var meadow = GameStageFactory.Instance.Instances["WhisperMeadow"];
-        meadow.SetLevelCleared(59, true);
+        meadow.SetLevelCleared(58, true);
         var asset = new GuideAsset { spec = new() { category = ContentCategory.Guide, guideType = GuideType.GameStageClear, data = new GameStageClearGuideData { gameStage = meadow.Definition, count = 5 } } };
-        var finished = asset.GetAssetInstance();
-        finished.Initialize();
-        finished.Activate();
-        Assert.True(finished.IsAchieved);
+        var begun = Begin();
+        Assert.False(begun.IsAchieved);
+        meadow.SetLevelCleared(59, true);
+        Assert.True(begun.IsAchieved);
+        Assert.True(Begin().IsAchieved);
+
+        GuideAssetInstance Begin()
+        {
+            var goal = asset.GetAssetInstance();
+            goal.Initialize();
+            goal.Activate();
+            return goal;
+        }
     }
 
     [Theory]
