@@ -150,12 +150,8 @@ public sealed class Album(HeadlessHost host, Script script, string folder)
         .Concat(SettingHub.I.Leaderboard.leaderboards.Select(static r => KeyValuePair.Create<string, Action>($"ranking-{r.ID}", () => UI.OpenLeaderboardPopup(r))))
         .Where(s => s.Key.StartsWith(name, StringComparison.Ordinal));
 
-    /// <summary>Opens one and leaves it open.</summary>
-    public static void Open(string name)
-    {
-        if (FindScreens(name).FirstOrDefault(s => s.Key == name).Value is not { } open) throw new ScriptException($"the album has no {name}");
-        open();
-    }
+    /// <summary>What opens that screen.</summary>
+    public static Action Find(string name) => FindScreens(name).FirstOrDefault(s => s.Key == name).Value ?? throw new ScriptException($"the album has no {name}");
 
     /// <summary>What can be tapped on that screen to come to its further pages, each as soon as the one before was.</summary>
     public static IEnumerable<string> FindPages(string screen) => Pages.GetValueOrDefault(screen, []).Where(static p => Script.Sees(p));

@@ -22,8 +22,8 @@ public sealed partial class Witness
     /// <summary>What it has told, over all runs.</summary>
     public List<string> Findings { get; } = [];
 
-    /// <summary>The page that lies on top, or the window when none is open: what the player reads.</summary>
-    public static AbstractUICanvas? Top => Script.FindPages().MaxBy(static p => p.Order) ?? World.FindAll<AbstractUICanvas>().Find(static c => c is { IsActive: true, Type: CanvasType.Window });
+    /// <summary>The page that lies on top, of equals the newest, or the window when none is open: what the player reads.</summary>
+    public static AbstractUICanvas? Top => Script.FindPages().OrderBy(static p => p.Order).LastOrDefault() ?? World.FindAll<AbstractUICanvas>().Find(static c => c is { IsActive: true, Type: CanvasType.Window });
 
     /// <summary>All that stands there now.</summary>
     public static List<AbstractUICanvas> Open => World.FindAll<AbstractUICanvas>().FindAll(static c => c.IsActive);
