@@ -68,7 +68,7 @@ public sealed class GameStageDefinition : AbstractInstanceDefinitionKeyValueBase
     /// <summary>Makes the levels that the sheet doesn't have; without it there are no others.</summary>
     [Authored] public GameStageLevelGetter? computeLevelGetter;
 
-    /// <summary>Who stands at its later trials, by turns. A level that has a row in the sheet meets the boss of that row.</summary>
+    /// <summary>Who stands at its trials after the first, by turns. Rows of the sheet name the same.</summary>
     [Authored] public CharacterDefinition[] laterBosses = [];
 
     private readonly Dictionary<int, GameStageLevel> _computedLevels = [];

@@ -106,8 +106,8 @@ public abstract class GameStageLevelGetter : Asset
     public virtual int GetNextLevel(GameStageDefinition stage, int index, GameStageLevel prototype, Settings settings) =>
         Math.Clamp(index + settings.nextLevelStep, 0, stage.LevelLimit);
 
-    /// <summary>Who comes instead of the row's boss; the same one, unless the getter knows others.</summary>
-    protected virtual CharacterDefinition GetBoss(GameStageDefinition stage, int index, CharacterDefinition boss) => boss;
+    /// <summary>Whose turn it is there: the row's own boss, unless others take turns with him.</summary>
+    public virtual CharacterDefinition GetBoss(GameStageDefinition stage, int index, CharacterDefinition boss) => boss;
 
     public abstract Settings GetSettings(GameStageLevel prototype, int index);
 
