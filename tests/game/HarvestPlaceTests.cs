@@ -79,23 +79,25 @@ public sealed class HarvestPlaceTests : GameTest
     }
 
     [Fact]
-    public void Whoever_is_called_to_a_lane_leaves_his_place()
+    public void Nobody_fights_in_a_lane_and_stays_at_a_place()
     {
         Play();
-        var wren = GameScene.Own("Wren");
-        Place("MillHill").SetCharacter(0, wren);
-        Screens.OpenTourDetailPopup(Slot("Lane0"), UITourDetailDisplay.Layout.Default);
-        Run(0.5);
-        UITourDetailDisplay.I!.slots[1].OpenCharacterSelectPopup();
-        Run(0.5);
-        UICharacterSelectDisplay.I!.OnCandidateClick(wren);
-        Assert.Equal((Slot("Lane0"), null, false), (wren.Slot, wren.Node, Place("MillHill").HasCharacters));
+        Place("MillHill").Unlock();
+        Place("MillHill").Conquer();
+        var hero = GameScene.Own("Odile");
+        Place("MillHill").SetCharacter(0, hero);
+        string Shown() => (string)((IProperty)DataHub.NodeContexts["MillHill"]!["Harvest"]!).Value!;
+        string before = Shown();
+        hero.SetGrade(4);
+        Assert.NotEqual(before, Shown());
 
-        // In older saves he is in both.
-        Place("MillHill").SetCharacter(0, wren);
+        Slot("Lane0").SetCharacter(1, hero);
+        Assert.Equal((false, false), (hero.HasNode, Place("MillHill").HasCharacters));
+        // Saved when that was possible.
+        Place("MillHill").SetCharacter(0, hero);
         Restart(FirstDay.AddHours(1));
         Play();
-        Assert.Equal((Slot("Lane0"), null, false), (CharacterFactory.Instance.Instances["Wren"].Slot, CharacterFactory.Instance.Instances["Wren"].Node, Place("MillHill").HasCharacters));
+        Assert.Equal(("Lane0", false), (CharacterFactory.Instance.Instances["Odile"].Slot?.Id, Place("MillHill").HasCharacters));
     }
 
     [Fact]

@@ -73,8 +73,6 @@ public sealed class UITourDetailPopupSlot : Component, IPingReceiver
             old.RemoveCharacter(character);
             UITourDetailDisplay.PlayIfReady(old);
         }
-        if (character?.Node is { } place)
-            UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get("Map.GuestLeft", Localization.Get(character.Definition.NameKey), Localization.Get(place.Definition.NameKey)), "");
         UITourDetailDisplay.StopIfPlaying(GameSlot);
         if (character == null) GameSlot.RemoveCharacter(index);
         else

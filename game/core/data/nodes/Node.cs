@@ -107,19 +107,14 @@ public sealed class Node : AbstractInstanceKeyValueBased<NodeFactory, Node, Node
         for (int i = 0; IsPersistent && i < CharacterIds.Count; i++)
         {
             if (string.IsNullOrEmpty(CharacterIds[i])) continue;
-            if (RosterContainerExtensions.FindCharacter(CharacterIds[i]) is { } character) character.SetNode(this);
+            // Lanes come first: nobody is in two places.
+            if (RosterContainerExtensions.FindCharacter(CharacterIds[i]) is { HasSlot: false } character) character.SetNode(this);
             else SaveData.SetStringInternally(i, "");
         }
         InternalDependenciesBuilt = true;
     }
 
-    /// <summary>Whoever was called to a lane used to stay here, too.</summary>
-    public override void CompleteProperties()
-    {
-        for (int i = 0; IsPersistent && i < CharacterIds.Count; i++)
-            if (RosterContainerExtensions.FindCharacter(CharacterIds[i]) is { HasSlot: true }) SetCharacter(i, null);
-        IsInitialized = true;
-    }
+    public override void CompleteProperties() => IsInitialized = true;
 
     protected override NodeDefinition GetDefinitionInternally(string definitionId) => NodeFactory.Instance.Definitions[definitionId];
 }

@@ -76,8 +76,9 @@ public sealed partial class GameSlot
         if (RosterContainerExtensions.FindCharacter(oldId) is { } old && (old.Slot == this || old.ArenaSlot == this) &&
             (oldId == newId || !this.HasCharacterInstanceId(oldId))) LetSetSlot(old, null);
         if (RosterContainerExtensions.FindCharacter(newId) is not { } character) return;
+        // Whoever goes to a lane leaves the place of the map where he stayed.
+        if (GameSlotExtensions.IsTourSlot(this) && character.Node is { } place) place.SetCharacter(place.GetRosterIndexOf(character), null);
         LetSetSlot(character, this);
-        if (character is { HasSlot: true, Node: { } place }) place.SetCharacter(place.GetCharacterInstanceIndex(newId), null);
     }
 
     /// <summary>Only lanes of tours and of the arena are remembered by their characters.</summary>
