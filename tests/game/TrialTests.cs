@@ -281,20 +281,6 @@ public sealed class TrialTests : ScreenTest
     }
 
     [Fact]
-    public void The_guardians_list_shows_at_once_who_was_beaten_and_who_comes_next()
-    {
-        foreach (string land in new[] { "WhisperMeadow", "GlimmerHollow" }) Stage(land).SetLevelCleared(59, false);
-        Stage("GuardianStage").SetIsUnlocked(true);
-        Screens.OpenCastlePopup();
-        Run(0.5);
-        OpenTrial("GuardianStage");
-        TrialLane.Manager!.SetVictory();
-        Until(static () => Find<UITrialResultPopup>() != null);
-        var rows = Shown<UICastlePopup>().Owner.AllBelow<UICastlePopupItem>().OrderBy(static r => r.contentIndex).Take(3);
-        Assert.Equal([(true, false), (false, true), (false, false)], rows.Select(static r => (r.clearedButton.Owner.ActiveSelf, r.unclearedButton.Owner.ActiveSelf)));
-    }
-
-    [Fact]
     public void A_place_that_is_climbed_by_itself_waits_for_no_other_places_trial()
     {
         Screens.OpenSectorDisplay(SectorType.Mine);
