@@ -134,12 +134,21 @@ public sealed class GuideTests : GameTest
         Assert.Equal(Localization.Get("GameSlot.Lane2.UnlockCondition"), World.Find<UIMessageOverlayItem>()!.title!.Text);
 
         var meadow = GameStageFactory.Instance.Instances["WhisperMeadow"];
-        meadow.SetLevelCleared(59, true);
+        meadow.SetLevelCleared(58, true);
         var asset = new GuideAsset { spec = new() { category = ContentCategory.Guide, guideType = GuideType.GameStageClear, data = new GameStageClearGuideData { gameStage = meadow.Definition, count = 5 } } };
-        var finished = asset.GetAssetInstance();
-        finished.Initialize();
-        finished.Activate();
-        Assert.True(finished.IsAchieved);
+        var begun = Begin();
+        Assert.False(begun.IsAchieved);
+        meadow.SetLevelCleared(59, true);
+        Assert.True(begun.IsAchieved);
+        Assert.True(Begin().IsAchieved);
+
+        GuideAssetInstance Begin()
+        {
+            var goal = asset.GetAssetInstance();
+            goal.Initialize();
+            goal.Activate();
+            return goal;
+        }
     }
 
     [Theory]
@@ -246,6 +255,30 @@ public sealed class GuideTests : GameTest
         panel.Go();
         Run(0.5);
         Assert.NotNull(World.Find<UIShrineWindow>());
+    }
+
+    [Fact]
+    public void Two_quick_touches_on_a_reward_lead_nowhere()
+    {
+        Play();
+        Module.GoTo(SettingHub.I.Guide["FreshFaces"]);
+        Until(static () => World.Find<UIStampPopup>() is { IsActive: true });
+        Popup<UIStampPopup>().OnExitClick();
+        Goal.Achieve();
+        Run(1);
+        Tap("Goal/Take");
+        Tap("Goal/Go");
+        Run(0.5);
+        Assert.Equal(("ManyEchoes", true), (Goal.AssetID, UIToursWindow.IsValid));
+        Until(static () =>
+        {
+            World.Find<UIGrantOverlay>()?.OnClick();
+            return World.Find<UIGrantOverlay>() == null;
+        });
+        Run(1);
+        Tap("Goal/Go");
+        Run(0.5);
+        Assert.False(UIToursWindow.IsValid);
     }
 
     [Fact]
