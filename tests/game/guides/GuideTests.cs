@@ -124,6 +124,20 @@ public sealed class GuideTests : GameTest
     }
 
     [Fact]
+    public void Who_redeems_a_coupon_before_his_first_reward_is_still_a_new_player()
+    {
+        Play();
+        UntilOpen<UIDialogueOverlay>();
+        Read();
+        Until(static () => Goal.IsAchieved);
+        var factory = CharacterFactory.Instance;
+        factory.CreateInstance(factory.Definitions["Tamsin"].CreateSaveData(0, 0), out _);
+        Restart(FirstDay.AddMinutes(5));
+        Play();
+        Assert.Equal(("Awakening", true, false), (Goal.AssetID, Goal.IsAchieved, ProjectManager.I.UI.IsWorldUnlocked));
+    }
+
+    [Fact]
     public void A_closed_lane_says_how_it_opens_and_a_finished_land_counts_as_won()
     {
         Play();
