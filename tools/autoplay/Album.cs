@@ -138,7 +138,12 @@ public sealed class Album(HeadlessHost host, Script script, string folder)
 
     private static UISettings UI => SettingHub.I.UI;
 
-    private static Character Hero => CharacterFactory.Instance.Instances.Values.MaxBy(static c => c.BattleScore)!;
+    private static string? _hero;
+
+    static Album() => World.Resetting += static () => _hero = null;
+
+    /// <summary>The strongest, and the same one as long as the game runs.</summary>
+    private static Character Hero => CharacterFactory.Instance.Instances[_hero ??= CharacterFactory.Instance.Instances.Values.MaxBy(static c => c.BattleScore)!.Id];
 
     private static GameSlot Lane => GameSlotFactory.Instance.Instances.Values.First(static s => s is { IsUnlocked: true, HasStage: true });
 

@@ -9,7 +9,8 @@ namespace Autoplay;
 /// <summary>The real game with its services. Days go by as fast as its frames, from one run to the next.</summary>
 public sealed class GameRun : IDisposable
 {
-    private static readonly DateTimeOffset FirstDay = new(2026, 1, 5, 9, 0, 0, TimeSpan.Zero);
+    /// <summary>On which every account begins.</summary>
+    public static readonly DateTimeOffset FirstDay = new(2026, 1, 5, 9, 0, 0, TimeSpan.Zero);
 
     private const string ClockName = "clock";
 

@@ -32,7 +32,7 @@ public sealed class UIHomeGoal : Component, IPingReceiver
     /// <summary>The land where the goal is won, and its level from 0.</summary>
     private (GameStageDefinition Land, int Level)? Way => Current?.Asset.spec.data switch
     {
-        ILandGoal goal => (goal.Land, goal.Level),
+        ILandGoal goal when !goal.Land.GetLevel(goal.Level).IsLevelCleared() => (goal.Land, goal.Level),
         ILaneGoal { Lane.Id: var id } when !GameSlotFactory.Instance.Instances[id].IsUnlocked && GameSlotUnlockFlowMonitor.Instance.GetSlotUnlockTrial(id, out var trial) =>
             (trial!.GetStage()!.Definition, trial.StageLevel),
         _ => null,
@@ -48,28 +48,15 @@ public sealed class UIHomeGoal : Component, IPingReceiver
     {
         _module = ProjectManager.I.Guide;
         _module.onPropertyChanged += Refresh;
-        this.Listen<GameStageLevelClearedChangedEvent>(OnLevelWon);
-        this.Listen<GameSlotUnlockedEvent>(OnLaneUnlocked);
-        this.Listen<LanguageChanged>(OnLanguageChanged);
+        this.Listen<GameStageLevelClearedChangedEvent>(RefreshAfter);
+        this.Listen<GameSlotUnlockedEvent>(RefreshAfter);
+        this.Listen<LanguageChanged>(RefreshAfter);
         Refresh();
     }
 
     protected override void OnDestroy() => _module.onPropertyChanged -= Refresh;
 
-    private bool OnLevelWon(GameStageLevelClearedChangedEvent message)
-    {
-        if (Way?.Land.Id != message.GameStageId) return false;
-        Refresh();
-        return true;
-    }
-
-    private bool OnLaneUnlocked(GameSlotUnlockedEvent _)
-    {
-        Refresh();
-        return true;
-    }
-
-    private bool OnLanguageChanged(LanguageChanged _)
+    private bool RefreshAfter<TMessage>(TMessage _)
     {
         Refresh();
         return true;

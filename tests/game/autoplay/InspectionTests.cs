@@ -2,21 +2,24 @@ using Autoplay;
 
 namespace Tests.Autoplay;
 
-/// <summary>One page, where <c>autoplay --inspect all</c> reads them all.</summary>
+/// <summary>A few pages, where <c>autoplay --inspect all</c> reads them all.</summary>
 public sealed class InspectionTests : WorldTest
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("inspected").FullName;
 
     [Fact]
-    public void A_page_is_the_same_after_a_restart_and_keeps_up_with_what_changes_beneath_it()
+    public void Pages_are_the_same_after_a_restart_and_keep_up_with_what_changes_beneath_them()
     {
         using (var game = new GameRun(_folder, seed: 1))
         {
-            new Script(game.Host).Play(new StringReader("home\nwait 2\nclose"));
+            new Script(game.Host).Play(new StringReader("home\nwait 2"));
+            ItemFactory.Instance.CreateInstance(ItemFactory.Instance.Definitions["SunDial"].CreateSaveData(0, 0), out _);
+            GameSlotFactory.Instance.Instances[SettingHub.I.arena.slots[0].Id].SetCharacter(0, CharacterFactory.Instance.Instances.Values.First());
+            game.Host.Close();
         }
         World.Reset();
         var witness = new Witness();
-        new Inspection(_folder, witness, "currency").Run();
+        new Inspection(_folder, witness, "ar").Run();
         Assert.Empty(witness.Findings);
     }
 

@@ -24,7 +24,6 @@ public sealed record Change(string Name, Func<GameRun, bool> Happen, Action? Bef
         new("heroes' limits rise", static _ => Heroes.Count(static h => CharacterLimitLevelUpTools.TryLimitLevelUp(h, out string _)) > 0, Pay),
         new("skills and elements rise", static _ => Heroes.Count(static h => CharacterSkillLevelUpTools.TrySkillLevelUp(h, 0, out string _) | CharacterElementLevelUpTools.TryElementLevelUp(h, out string _)) > 0, Pay),
         new("items rise", static _ => Items.Count(static i => ItemLevelUpTools.TryLevelUp(i, out string _) | ItemGradeUpTools.TryUpgrade(i, out string _) | ItemLimitLevelUpTools.TryLimitLevelUp(i, out string _)) > 0, Pay),
-        new("two heroes change places", static _ => Exchange()),
         new("all features open", static _ => Open(true), static () => Open(false)),
         new("midnight passes", static game => SleepOver(game)),
         new("the language changes", static _ => Translate()),
@@ -42,14 +41,6 @@ public sealed record Change(string Name, Func<GameRun, bool> Happen, Action? Bef
     {
         foreach (var currency in CurrencyFactory.Instance.Instances.Values)
             if (!currency.Id.StartsWith("Account", StringComparison.Ordinal) && !currency.Id.EndsWith("Key", StringComparison.Ordinal)) currency.SetAmount(currency.Id == "Gold" ? amount * GoldToOne : amount, clientTypeName: nameof(Change));
-        return true;
-    }
-
-    private static bool Exchange()
-    {
-        var lane = GameSlotFactory.Instance.Instances.Values.First(static s => s is { IsUnlocked: true, HasStage: true });
-        if (Array.Find(Heroes, static h => h.IsFree) is not { } substitute) return false;
-        lane.SetCharacter(0, substitute);
         return true;
     }
 

@@ -1,3 +1,5 @@
+using Corvane.Halcyte.AppComponents;
+
 namespace Autoplay;
 
 /// <summary>
@@ -9,6 +11,7 @@ namespace Autoplay;
 /// <param name="pages">How their names in the album begin; all when it is empty.</param>
 public sealed class Inspection(string account, Witness witness, string pages = "")
 {
+    private const string PayingPage = "away";
     private const double SecondsToRest = 2.2;
     private const int MostNamed = 4, MostGuests = 10;
 
@@ -77,7 +80,7 @@ public sealed class Inspection(string account, Witness witness, string pages = "
         return hasHappened;
     }
 
-    /// <summary>In two rounds.</summary>
+    /// <summary>In two rounds, without the page that pays as soon as it stands.</summary>
     private Dictionary<string, Reading> ReadAll()
     {
         var first = ReadOnce();
@@ -85,7 +88,7 @@ public sealed class Inspection(string account, Witness witness, string pages = "
         return first.ToDictionary(static p => p.Key, p => new Reading(p.Value, second[p.Key]));
     }
 
-    private Dictionary<string, Dictionary<string, int>> ReadOnce() => Album.FindScreens(pages).ToDictionary(static s => s.Key, s => Read(s.Key));
+    private Dictionary<string, Dictionary<string, int>> ReadOnce() => Album.FindScreens(pages).Where(static s => s.Key != PayingPage).ToDictionary(static s => s.Key, s => Read(s.Key));
 
     private Dictionary<string, int> Read(string name)
     {
@@ -118,10 +121,16 @@ public sealed class Inspection(string account, Witness witness, string pages = "
         End();
         _game = new GameRun(_copy!.Folder, ++_runs, watch: new GameWatch(witness), hasGoals: true);
         _script = new Script(_game.Host);
+        _game.Host.AfterStep = StopLanes;
         new WayHome(_game.Host, _script).Go();
-        foreach (var lane in GameSlotFactory.Instance.Instances.Values.Where(static s => s.HasManager)) lane.Stop();
-        _game.Host.Step(SecondsToRest);
+        _game.Host.AfterStep = null;
         _script.CloseAll();
+    }
+
+    private static void StopLanes()
+    {
+        if (!App.HasSingleton || !App.Instance.IsPlaying) return;
+        foreach (var lane in GameSlotFactory.Instance.Instances.Values.Where(static s => s.HasManager)) lane.Stop();
     }
 
     private void End()

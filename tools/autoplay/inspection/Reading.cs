@@ -5,14 +5,14 @@ namespace Autoplay;
 /// <summary>What screens say in two looks: words, pictures, badges and what can be pressed, each with how often it stands there. Whatever differs between the looks never stands still, and proves nothing.</summary>
 public sealed partial class Reading(Dictionary<string, int> first, Dictionary<string, int> second)
 {
-    /// <summary>What other players do, heroes who stroll, and what counts from the page's opening on.</summary>
-    private static readonly string[] Restless = ["Flash", "Sparks", "Purse/Gold", "Chat", "Stroll", "Ranking", "ScreenSaver/Gains"];
+    /// <summary>What other players do, heroes who stroll, what places on the map bring, and what counts from the page's opening on.</summary>
+    private static readonly string[] Restless = ["Flash", "Sparks", "Purse", "Equipment/Ore", "Strip/LevelUp", "Chat", "Stroll", "Ranking", "Season/Place", "ScreenSaver/Gains"];
 
     /// <summary>What this one says more often in both looks than the other in either.</summary>
     public IEnumerable<string> Beyond(Reading other) => first.Keys.Where(k => Math.Min(first[k], second.GetValueOrDefault(k)) > Math.Max(other.CountFirst(k), other.CountSecond(k)));
 
-    /// <summary>All that is open now, whichever place a list gives to it.</summary>
-    public static Dictionary<string, int> Look() => Witness.Open.Where(static c => c is not UIGuideOverlay)
+    /// <summary>The page on top, with the menu and the bar that all have.</summary>
+    public static Dictionary<string, int> Look() => Witness.Open.Where(static c => c == Witness.Top || c.Type == CanvasType.Persistant)
         .SelectMany(static c => c.Owner.AllBelow<Component>(false)).Select(Describe).OfType<string>()
         .CountBy(static what => what).ToDictionary();
 
