@@ -13,20 +13,18 @@ internal static partial class ChatAnswers
     /// <summary>The first line with a name or a rare word that the player has used; null when nobody has anything to say to that.</summary>
     /// <param name="text">What the player has said.</param>
     /// <param name="lines">What the others have to say.</param>
-    /// <param name="isFresh">Whether a line wasn't said just now.</param>
-    public static int? Find(string text, IReadOnlyList<string> lines, Predicate<int> isFresh)
+    public static int? Find(string text, IReadOnlyList<string> lines)
     {
         var words = lines.Select(WordsOf).ToList();
         var names = lines.SelectMany(static line => Name().Matches(line)).Select(static name => name.Value.ToLowerInvariant()).ToHashSet();
-        return WordsOf(text).OrderByDescending(names.Contains).Select(word =>
+        return WordsOf(text).Where(static word => word.Length >= FewestOf(word)).OrderByDescending(names.Contains).Select(word =>
         {
             var having = Enumerable.Range(0, lines.Count).Where(i => words[i].Exists(other => IsSame(word, other))).ToList();
-            return having.Count <= (names.Contains(word) ? MostLinesOfName : MostLines) ? having.Where(i => isFresh(i)).Cast<int?>().FirstOrDefault() : null;
+            return having.Count <= (names.Contains(word) ? MostLinesOfName : MostLines) ? having.Cast<int?>().FirstOrDefault() : null;
         }).FirstOrDefault(static line => line != null);
     }
 
-    private static List<string> WordsOf(string text) =>
-        [.. Word().Matches(text).Select(static word => word.Value.ToLowerInvariant()).Where(static word => word.Length >= FewestOf(word)).Distinct()];
+    public static List<string> WordsOf(string text) => [.. Word().Matches(text).Select(static word => word.Value.ToLowerInvariant()).Distinct()];
 
     /// <summary>Endings don't count: "real" is in "really", and Korean words end as the sentence wants.</summary>
     private static bool IsSame(string one, string other)

@@ -8,7 +8,7 @@ internal static class ChatSpeakers
 
     /// <summary>The players who have something to say, by name, described as their own game would describe them.</summary>
     public static Dictionary<string, ChatPlayer> Of(ServerContent content, string language) =>
-        content.ChatLines.Select(line => line.Player).Distinct().ToDictionary(player => player.Nickname, player => new ChatPlayer
+        content.ChatTalks.SelectMany(talk => talk.Lines).Select(line => line.Player).Distinct().ToDictionary(player => player.Nickname, player => new ChatPlayer
         {
             GamerName = player.Nickname,
             Avatar = player.Portrait,

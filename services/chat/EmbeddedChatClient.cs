@@ -13,21 +13,23 @@ internal sealed class EmbeddedChatClient : IChatClient
     private const int LinesAtStart = 8;
     private const double SecondsBetweenLines = 40;
     private const double SecondsToAnswer = 5;
-    private const int LinesRemembered = 12;
-    private const int LinesFurtherADay = 31;
     private const double SecondsBetweenTries = 10;
 
     private readonly EmbeddedBackend _backend;
     private readonly IChatListener _listener;
     private readonly ChatPlayer _me;
     private readonly ChatBlocks _blocks;
+    private readonly ChatTopics _topics;
     private readonly Dictionary<string, ChatPlayer> _players;
     private readonly HashSet<ulong> _myMessages = [];
     private readonly Queue<Action> _callbacks = new();
+
+    /// <summary>The rest of the talks that have begun.</summary>
+    private readonly List<ChatLine> _lines = [];
+
     private double _secondsToLine = SecondsBetweenLines;
     private double _secondsToConnect;
     private bool _isConnected;
-    private long _nextLine;
     private ulong _lastIndex;
 
     public EmbeddedChatClient(EmbeddedBackend backend, IChatListener listener, ChatPlayer me)
@@ -36,10 +38,7 @@ internal sealed class EmbeddedChatClient : IChatClient
         _blocks = new ChatBlocks(backend);
         _players = ChatSpeakers.Of(backend.Content, me.Language);
         _players[me.GamerName] = me;
-        // The others went on talking while the player was away, and say something else at the same hour of another day.
-        // A clock without a battery may stand in 1970 or before.
-        long now = backend.Clock.Now.ToUnixTimeSeconds(), day = now / (24 * 60 * 60);
-        _nextLine = Math.Max(0, (long)(now / SecondsBetweenLines) + day * LinesFurtherADay - LinesAtStart);
+        _topics = new ChatTopics(backend, talk => !talk.Lines.Exists(line => _blocks.Contains(line.Player.Nickname)));
     }
 
     public IReadOnlyList<ChatBlockedPlayer> BlockedPlayers => _blocks.Players;
@@ -66,7 +65,7 @@ internal sealed class EmbeddedChatClient : IChatClient
             SendWhisper(text[WhisperCommand.Length..]);
         else
         {
-            var message = MessageOf(_me, text);
+            var message = MessageOf(_me, text, _backend.Clock.Now);
             _myMessages.Add(message.Index);
             _callbacks.Enqueue(() => _listener.OnChatMessage(message));
             TakeUp(text);
@@ -134,8 +133,7 @@ internal sealed class EmbeddedChatClient : IChatClient
             return;
         _isConnected = true;
         var channel = new ChatChannel { ChannelGroup = Group, ChannelName = Name, ChannelNumber = Number, Players = new(_players) };
-        for (int age = LinesAtStart; age > 0 && NextLine(age * SecondsBetweenLines) is { } line; age--)
-            channel.Messages.Add(line);
+        channel.Messages.AddRange(Before(_backend.Clock.Now));
         _callbacks.Enqueue(() => _listener.OnJoinChannel(channel));
     }
 
@@ -145,19 +143,17 @@ internal sealed class EmbeddedChatClient : IChatClient
         if (_secondsToLine > 0)
             return;
         _secondsToLine = SecondsBetweenLines;
-        if (NextLine(0) is { } line)
+        if (NextLine(_backend.Clock.Now) is { } line)
             _callbacks.Enqueue(() => _listener.OnChatMessage(line));
     }
 
-    /// <summary>Whoever has something to say to that says it next, and the talk goes on from there.</summary>
+    /// <summary>Whoever has something to say to that says it next; then the talk goes on.</summary>
     private void TakeUp(string text)
     {
-        var lines = FindLines();
-        var answer = ChatAnswers.Find(text, lines.ConvertAll(line => line.In(_backend.Account.Language)),
-            i => (_nextLine - 1 - i) % lines.Count >= LinesRemembered);
-        if (answer == null)
+        if (_topics.AnswerTo(text) is not { } answer)
             return;
-        (_nextLine, _secondsToLine) = (answer.Value + lines.Count, Math.Min(_secondsToLine, SecondsToAnswer));
+        _lines.InsertRange(0, answer.Lines);
+        _secondsToLine = Math.Min(_secondsToLine, SecondsToAnswer);
     }
 
     private void SendWhisper(string command)
@@ -169,7 +165,7 @@ internal sealed class EmbeddedChatClient : IChatClient
             Answer(ChatError.WhisperOffline);
             return;
         }
-        var message = MessageOf(_me, command[(name.Length + 1)..]);
+        var message = MessageOf(_me, command[(name.Length + 1)..], _backend.Clock.Now);
         // The sender sees the whisper too.
         _callbacks.Enqueue(() => _listener.OnWhisperMessage(new ChatWhisper
         {
@@ -178,25 +174,47 @@ internal sealed class EmbeddedChatClient : IChatClient
         }));
     }
 
-    /// <summary>What is said by those whom the player wants to hear.</summary>
-    private List<ChatLine> FindLines() => _backend.Content.ChatLines.FindAll(line => !_blocks.Contains(line.Player.Nickname));
-
-    private ChatMessage? NextLine(double secondsAgo)
+    /// <summary>What was said before the player came: what he has heard himself if he was here just now, or else what the others said without him.</summary>
+    private IEnumerable<ChatMessage> Before(DateTimeOffset now)
     {
-        var lines = FindLines();
-        if (lines.Count == 0)
-            return null;
-        var line = lines[(int)(_nextLine++ % lines.Count)];
-        var speaker = _players[line.Player.Nickname];
-        ChatSpeakers.Rank(speaker, _me, _backend.Content);
-        return MessageOf(speaker, line.In(_backend.Account.Language), secondsAgo);
+        var start = now.AddSeconds(-LinesAtStart * SecondsBetweenLines);
+        var heard = _topics.HeardSince(start).ToList();
+        foreach (var (talk, began) in heard)
+        {
+            int said = Math.Min(talk.Lines.Count, 1 + (int)((now - began).TotalSeconds / SecondsBetweenLines));
+            for (int i = 0; i < said; i++)
+                yield return MessageOf(talk.Lines[i], began.AddSeconds(i * SecondsBetweenLines));
+            _lines.AddRange(talk.Lines[said..]);
+        }
+        for (var time = start; heard.Count == 0 && time < now && NextLine(time) is { } line; time = time.AddSeconds(SecondsBetweenLines))
+            yield return line;
     }
 
-    private ChatMessage MessageOf(ChatPlayer player, string text, double secondsAgo = 0) => new()
+    private ChatMessage? NextLine(DateTimeOffset date)
+    {
+        _lines.RemoveAll(line => _blocks.Contains(line.Player.Nickname));
+        if (_lines.Count == 0 && _topics.Next(date) is { } talk)
+            _lines.AddRange(talk.Lines);
+        if (_lines.Count == 0)
+            return null;
+        var line = _lines[0];
+        _lines.RemoveAt(0);
+        return MessageOf(line, date);
+    }
+
+    private ChatMessage MessageOf(ChatLine line, DateTimeOffset date)
+    {
+        var speaker = _players[line.Player.Nickname];
+        ChatSpeakers.Rank(speaker, _me, _backend.Content);
+        string text = new SeasonCalendar(date).Fill(line.In(_backend.Account.Language));
+        return MessageOf(speaker, text, date);
+    }
+
+    private ChatMessage MessageOf(ChatPlayer player, string text, DateTimeOffset date) => new()
     {
         ChannelGroup = Group, ChannelName = Name, ChannelNumber = Number, Index = ++_lastIndex,
         GamerName = player.GamerName, Avatar = player.Avatar, Language = player.Language, Metadata = new(player.Metadata),
-        Message = text, Time = _backend.Clock.Now.AddSeconds(-secondsAgo).ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture),
+        Message = text, Time = date.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture),
     };
 
     private void AnnounceMe()

@@ -14,7 +14,7 @@ public sealed class ServerContent
     internal List<NewsItem> Events { get; } = [];
     internal List<NewsItem> Notices { get; } = [];
     internal List<Coupon> Coupons { get; } = [];
-    internal List<ChatLine> ChatLines { get; } = [];
+    internal List<ChatTalk> ChatTalks { get; } = [];
     internal Dictionary<string, string> ReportReasons { get; } = [];
 
     /// <summary>Ids of the game's own definitions that the content names, for the game to check.</summary>
@@ -34,7 +34,7 @@ public sealed class ServerContent
         content.ReadGroups(folder);
         content.Players.AddRange(SeedPlayer.ReadAll(folder));
         content.Rivals.AddRange(Rival.ReadAll(folder, content.Players));
-        content.ChatLines.AddRange(ChatLine.ReadAll(folder, content.Players));
+        content.ChatTalks.AddRange(ChatTalk.ReadAll(folder, content.Players));
 
         foreach (var row in Sheet.Read(folder, folder.PathOf("report-reasons.tsv"), "Key", "Text").Rows)
             content.ReportReasons[row["Key"]] = row["Text"];

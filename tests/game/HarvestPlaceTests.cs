@@ -79,6 +79,28 @@ public sealed class HarvestPlaceTests : GameTest
     }
 
     [Fact]
+    public void Nobody_fights_in_a_lane_and_stays_at_a_place()
+    {
+        Play();
+        Place("MillHill").Unlock();
+        Place("MillHill").Conquer();
+        var hero = GameScene.Own("Odile");
+        Place("MillHill").SetCharacter(0, hero);
+        string Shown() => (string)((IProperty)DataHub.NodeContexts["MillHill"]!["Harvest"]!).Value!;
+        string before = Shown();
+        hero.SetGrade(4);
+        Assert.NotEqual(before, Shown());
+
+        Slot("Lane0").SetCharacter(1, hero);
+        Assert.Equal((false, false), (hero.HasNode, Place("MillHill").HasCharacters));
+        // Saved when that was possible.
+        Place("MillHill").SetCharacter(0, hero);
+        Restart(FirstDay.AddHours(1));
+        Play();
+        Assert.Equal(("Lane0", false), (CharacterFactory.Instance.Instances["Odile"].Slot?.Id, Place("MillHill").HasCharacters));
+    }
+
+    [Fact]
     public void Minutes_of_a_place_last_over_a_restart()
     {
         Play();

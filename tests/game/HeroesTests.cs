@@ -79,6 +79,7 @@ public sealed class HeroesTests : ScreenTest
     {
         Fill(CharacterLevelTable.Instance.SheetObjects, static (r, v) => r.PromotionCost = v, [.. Enumerable.Repeat(1, 60)]);
         Fill(CharacterLimitLevelTable.Instance.SheetObjects, static (r, v) => r.CharacterLevelLimit = v, 50);
+        Content.Get<SceneObject>("MessageOverlay").Copy();
         // The first lane earns gold otherwise.
         Slot("Lane0").ResetCharacters();
         var (odile, gold) = (GameScene.Own("Odile"), Hold("Gold", 1000));
@@ -95,7 +96,9 @@ public sealed class HeroesTests : ScreenTest
             return odile.Level - before;
         }
 
-        int short1 = HeldFor(0.5), longer = HeldFor(1.5);
+        int short1 = HeldFor(0.5);
+        Assert.Equal($"Gold spent: {short1}", World.Find<UIMessageOverlayItem>()!.message!.Text);
+        int longer = HeldFor(1.5);
         Assert.InRange(short1, 2, 4);
         Assert.True(longer > 3 * short1, $"{short1} levels in half a second, {longer} in one and a half");
 

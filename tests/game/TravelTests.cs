@@ -107,6 +107,23 @@ public sealed class TravelTests : Tests.Start.GameTest
     }
 
     [Fact]
+    public void What_a_land_asks_for_follows_those_who_win_there_while_the_map_is_open()
+    {
+        Play();
+        GameScene.Send("Lane1", "GlimmerHollow", 2, "Odile");
+        Screens.OpenGameStageSelectDisplay(GameScene.Send("Lane0", "WhisperMeadow", 6, "Bram"));
+        Run(1);
+        Stage("GlimmerHollow").SetLevelIndex(30);
+        Run(0.1);
+        var advised = World.Find("GlimmerHollow/StageNode")!.GetBelow<UILandOutlook>()!.advised;
+        Assert.Equal(Localization.Get("Travel.Advised", Stage("GlimmerHollow").Definition.GetLevel(30).RecommendedBattleScore.ToString("N0", CultureInfo.InvariantCulture)), advised.Text);
+        string before = advised.Text;
+        Localization.Language = DeviceLanguage.Korean;
+        Run(0.1);
+        Assert.NotEqual(before, advised.Text);
+    }
+
+    [Fact]
     public void A_party_that_is_stuck_deep_in_a_land_is_not_called_to_one_that_pays_a_tenth()
     {
         Play();

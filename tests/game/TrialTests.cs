@@ -265,6 +265,33 @@ public sealed class TrialTests : ScreenTest
     }
 
     [Fact]
+    public void The_halls_show_what_the_next_level_pays_after_a_victory()
+    {
+        Screens.OpenHallPopup();
+        Run(0.5);
+        Tap("Halls/Plain");
+        Run(0.5);
+        var hall = Stage("HallStage");
+        hall.SetLevelCleared(0, false);
+        hall.SetLevelIndex(1);
+        string next = hall.Definition.GetLevel(1).victoryRewardsOnRetry![0].Currency!.Id;
+        Assert.NotEqual(next, hall.Definition.GetLevel(0).victoryRewardsOnRetry![0].Currency!.Id);
+        foreach (string cell in new[] { "HallPopup/Window/Halls/Plain/Picture/Finds/A", "HallDetail/Window/Every/Cells/A" })
+            Assert.Equal(next, World.Find(cell)!.Get<CurrencyContextHolder>()!.Definition!.Id);
+    }
+
+    [Fact]
+    public void A_place_that_is_climbed_by_itself_waits_for_no_other_places_trial()
+    {
+        Screens.OpenSectorDisplay(SectorType.Mine);
+        Run(0.5);
+        Hold("MineKey", 3);
+        Shown<UISectorDisplay>().ToggleAutoStart(true);
+        OpenTrial();
+        Assert.Null(Find<UISectorAutoTryPopup>());
+    }
+
+    [Fact]
     public void A_keeper_who_shuts_some_out_says_that_other_trials_have_the_same_party()
     {
         Stage("KeeperStage").SetIsUnlocked(true);
@@ -291,6 +318,13 @@ public sealed class TrialTests : ScreenTest
         detail.Challenge();
         Assert.Null(Find<UITrialPopup>());
         Assert.True(detail.IsActive);
+    }
+
+    [Fact]
+    public void A_party_that_has_gone_cannot_be_sent_home()
+    {
+        OpenTrial(static detail => detail.Clear());
+        Assert.Equal(4, TrialLane.Manager!.PlayerCharacters.Count(static c => c != null));
     }
 
     [Fact]
@@ -428,13 +462,17 @@ public sealed class TrialTests : ScreenTest
 
     private static T? Find<T>() where T : Component => World.Find<T>();
 
-    private static void OpenTrial(string place = Place)
+    private static void OpenTrial(string place = Place) => OpenTrial(static _ => { }, place);
+
+    /// <param name="andThen">Done in the same frame in which the party goes.</param>
+    private static void OpenTrial(Action<UITrialDetailDisplay> andThen, string place = Place)
     {
         Screens.OpenTrialDetailDisplay(place, Stage(place).LevelMax);
         Run(0.5);
         var detail = Shown<UITrialDetailDisplay>();
         detail.AutoFill();
         detail.Challenge();
+        andThen(detail);
         Run(1);
         Assert.True(TrialLane.Manager is Trial);
     }

@@ -22,13 +22,14 @@ public sealed class ContentTests : IDisposable
         Write("leaderboards/Top.xml", "<Leaderboard uuid=\"top\" title=\"Top\" table=\"Top\" date=\"INFINITY\" scores=\"Fame\"/>");
         Write("server.xml", "<Server rivalTable=\"ArenaRival\">\n  <Version store=\"Corner\" value=\"1.0\"/>\n</Server>");
         Write("groups.tsv", "Uuid\tName\tMemberCount");
-        File.AppendAllText(Path.Combine(_folder, "chat.tsv"), "Nobody\tHello\n");
+        File.AppendAllText(Path.Combine(_folder, "chat.tsv"), "someday\tNobody\tHello\n");
         int chatLine = File.ReadAllLines(Path.Combine(_folder, "chat.tsv")).Length;
 
         var errors = Assert.Throws<ServerContentException>(() => ServerContent.Load(_folder)).Errors;
 
         Assert.Equal(
         [
+            "chat.tsv:" + chatLine + ": When is someday, no moment that the chat knows",
             "chat.tsv:" + chatLine + ": players.tsv has no player Nobody",
             "draws/normal.tsv:4: Weight is not a whole number: many",
             "draws/normal.tsv:4: Weight must be above 0 and at most 1000000000",

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Services.Tests;
 
 /// <summary>Adverts, chat and analytics.</summary>
@@ -76,8 +78,10 @@ public sealed class NeighbourTests : IDisposable
     }
 
     [Theory]
-    [InlineData("hello, what is the green arrow next to Bram?", "Bram")]
-    [InlineData("is anyone here real?", "anyone else")]
+    [InlineData("what is the green arrow next to Bram?", "Bram")]
+    [InlineData("is anyone here real?", "written")]
+    [InlineData("how high is your tower?", "tower")]
+    [InlineData("fablewick.announce\tcharacter.instantiated\tKarrog", "")]
     [InlineData("qwertz", null)]
     public void Who_asks_in_the_chat_is_answered_by_whoever_has_something_to_say_to_that(string question, string? word)
     {
@@ -90,6 +94,41 @@ public sealed class NeighbourTests : IDisposable
         Assert.Equal(word == null ? 1 : 2, listener.Heard.Count);
         Assert.Contains(word ?? question, listener.Heard[^1]);
     }
+
+    [Fact]
+    public void The_others_repeat_nothing_for_hours_and_a_restart_leaves_what_was_heard()
+    {
+        var listener = new ChatRecorder();
+        using (var client = _server.Services.Chat.Connect(listener, "Bram", new Dictionary<string, string>()))
+        {
+            client.Update(0);
+            // Three evenings of an hour.
+            for (int i = 0; i < 3 * 90; i++)
+            {
+                _server.Poll(i % 90 == 0 ? 23 * 60 * 60 : 40);
+                client.Update(40);
+            }
+        }
+        // "Coffee" is what some always say.
+        Assert.InRange(listener.Heard.Distinct().Count(), (3 * 90) - 5, 3 * 90);
+
+        var again = new ChatRecorder();
+        using var later = _server.Services.Chat.Connect(again, "Bram", new Dictionary<string, string>());
+        later.Update(0);
+        var known = again.Channel!.Messages.ConvertAll(static message => $"{message.Metadata["UUID"]}: {message.Message}");
+        Assert.Equal(listener.Heard.TakeLast(known.Count), known);
+    }
+
+    [Theory]
+    [InlineData("saturday sunday morning", "2026-05-23 08:00", true)]
+    [InlineData("saturday sunday morning", "2026-05-23 18:00", false)]
+    [InlineData("saturday sunday morning", "2026-05-22 08:00", false)]
+    [InlineData("night", "2026-05-22 23:10", true)]
+    [InlineData("season-ends december", "2026-12-29 12:00", true)]
+    [InlineData("season-ends december", "2026-12-28 12:00", false)]
+    [InlineData("any", "1969-12-31 12:00", true)]
+    public void Talks_fit_their_moment(string when, string now, bool fits) =>
+        Assert.Equal(fits, ChatMoment.Fits(when.Split(' '), DateTimeOffset.Parse(now + "Z", CultureInfo.InvariantCulture)));
 
     [Fact]
     public void The_others_talk_whatever_year_the_clock_tells()

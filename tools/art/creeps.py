@@ -127,3 +127,73 @@ def bumblet(p):
     f.flat(oval(-55, -126, 5), INK), f.flat(oval(-33, -136, 5), INK)
     eyes(p, -40, -14, -78, 6)
     p["Face"].line("-36,-60* -28,-56 -20,-60*", INK, 3.5)
+
+
+@part("foe/Puffclock")
+def puffclock(p):
+    """A dandelion that tells the time, if one blows. Its coat is the down."""
+    feet(p, -24, 4, "#7FA25A")
+    p["Body"].cut("-14,-8* -12,-60* 12,-60* 14,-8*", "#7FA25A", (3, -3))
+    for layer, side in (("RearArm", 1), ("FrontArm", -1)):
+        p[layer].cut(" ".join(f"{side * x},{y}{c}" for x, y, c in ((8, -34, "*"), (30, -48, ""), (58, -40, "*"), (46, -32, "*"), (50, -22, "*"), (26, -22, ""))), "#7FA25A", (2, -3))
+        p.pivots[layer] = (side * 10, -30)
+    f = p["Top"]
+    for i in range(13):
+        a = math.tau * i / 13 + .1
+        x, y = math.cos(a), math.sin(a)
+        f.rod(f"{x * 40:.0f},{-92 + y * 40:.0f}* {x * 62:.0f},{-92 + y * 62:.0f}*", CREAM, 3), f.cut(oval(round(x * 66), round(-92 + y * 66), 7), CREAM, (1, -1), 3)
+    f.cut(oval(0, -92, 46), COAT)
+    eyes(p, -22, 8, -94, 7)
+    p["Face"].line("-18,-72* -8,-78 4,-72*", INK, 4)
+
+
+@part("foe/Dripling")
+def dripling(p):
+    """It has been growing for ten thousand years, and is this tall. Its coat is the stone."""
+    feet(p, -34, 12, dark(COAT, .3))
+    f = p["Body"]
+    f.cut("-58,-14 -50,-50* -40,-54* -34,-94* -22,-98* -8,-166 4,-172 14,-150 24,-104* 36,-98* 42,-56* 54,-50* 60,-14 24,-4 -26,-4", COAT)
+    f.line("-32,-92* -8,-84 22,-98*", dark(COAT, .3), 5), f.line("10,-56* 30,-52 48,-54*", dark(COAT, .3), 5)
+    f.flat("-2,-160 6,-162 10,-140 4,-118 -6,-124", pale(COAT, .5))
+    drop = p["Top"]
+    drop.cut("2,-206* 14,-186 8,-174 -6,-174 -10,-186", "#7CCBC0", (2, -3), 3)
+    eyes(p, -28, 2, -68, 7)
+    p["Face"].cut("-32,-42* 8,-43* 2,-28 -24,-28", INK, line=0)
+    for x in (-24, -6):
+        p["Face"].flat(f"{x - 5},-43* {x + 5},-43* {x},-32*", CREAM)
+
+
+@part("foe/Oddmitten")
+def oddmitten(p):
+    """Somebody still has the other one. Its coat is the wool."""
+    feet(p, -28, 8, dark(COAT, .3))
+    p["RearArm"].cut("26,-62* 48,-92 72,-96 82,-78 68,-50 34,-34*", COAT)
+    p.pivots["RearArm"] = (34, -50)
+    f = p["Body"]
+    f.cut("-42,-12* -44,-96 -30,-134 -2,-146 28,-134 42,-96 42,-12*", COAT)
+    f.line("-40,-104* -26,-114* -12,-104* 2,-114* 16,-104* 30,-114* 40,-106*", CREAM, 5)
+    f.cut(box(-50, -30, 100, 26, 10), CREAM, (3, -4))
+    for x in (-34, -18, -2, 14, 30):
+        f.line(f"{x},-24* {x},-10*", "#C9BBA6", 4)
+    f.rod("40,-10 66,-2 88,-14 104,-4*", COAT, 4)
+    eyes(p, -24, 4, -74, 7, False)
+    p["Face"].line("-34,-92* -18,-96*", INK, 4), p["Face"].line("-2,-96* 14,-92*", INK, 4)
+    p["Face"].line("-22,-48* -12,-54 0,-48*", INK, 4)
+
+
+@part("foe/Corebiter")
+def corebiter(p):
+    """An apple with somebody in it. Its coat is the peel."""
+    feet(p, -28, 8)
+    f = p["Body"]
+    f.cut("0,-108* -28,-120 -58,-98 -62,-58 -42,-18 -16,-8 2,-14 20,-8 46,-18 64,-58 58,-98 28,-120", COAT)
+    f.line("36,-102 48,-88", pale(COAT, .6), 7)
+    f.cut("30,-62 50,-70 66,-60* 60,-30 40,-24* 34,-34* 24,-40*", "#F4E6C0", (2, -2))
+    t = p["Top"]
+    t.rod("0,-106* 4,-132 -6,-142*", WOOD, 6), t.cut("4,-126* 18,-150 46,-148* 34,-128 18,-120*", "#7FA25A", (2, -3))
+    worm = p["RearArm"]
+    worm.cut("40,-46* 62,-42 74,-62 70,-88 84,-104 100,-92 98,-62 84,-34 58,-24 42,-28*", "#A9BF6A", (3, -3))
+    worm.flat(oval(82, -90, 4, 5.5), INK), worm.flat(oval(93, -88, 4, 5.5), INK)
+    p.pivots["RearArm"] = (46, -38)
+    eyes(p, -34, -4, -66, 7)
+    p["Face"].cut("-38,-42* 2,-42* -6,-26 -30,-26", INK, line=0), p["Face"].flat("-30,-42* -20,-42* -25,-33*", CREAM), p["Face"].flat("-14,-42* -4,-42* -9,-33*", CREAM)

@@ -138,7 +138,12 @@ public sealed class Album(HeadlessHost host, Script script, string folder)
 
     private static UISettings UI => SettingHub.I.UI;
 
-    private static Character Hero => CharacterFactory.Instance.Instances.Values.MaxBy(static c => c.BattleScore)!;
+    private static string? _hero;
+
+    static Album() => World.Resetting += static () => _hero = null;
+
+    /// <summary>The strongest, and the same one as long as the game runs.</summary>
+    private static Character Hero => CharacterFactory.Instance.Instances[_hero ??= CharacterFactory.Instance.Instances.Values.MaxBy(static c => c.BattleScore)!.Id];
 
     private static GameSlot Lane => GameSlotFactory.Instance.Instances.Values.First(static s => s is { IsUnlocked: true, HasStage: true });
 
@@ -150,12 +155,8 @@ public sealed class Album(HeadlessHost host, Script script, string folder)
         .Concat(SettingHub.I.Leaderboard.leaderboards.Select(static r => KeyValuePair.Create<string, Action>($"ranking-{r.ID}", () => UI.OpenLeaderboardPopup(r))))
         .Where(s => s.Key.StartsWith(name, StringComparison.Ordinal));
 
-    /// <summary>Opens one and leaves it open.</summary>
-    public static void Open(string name)
-    {
-        if (FindScreens(name).FirstOrDefault(s => s.Key == name).Value is not { } open) throw new ScriptException($"the album has no {name}");
-        open();
-    }
+    /// <summary>What opens that screen.</summary>
+    public static Action Find(string name) => FindScreens(name).FirstOrDefault(s => s.Key == name).Value ?? throw new ScriptException($"the album has no {name}");
 
     /// <summary>What can be tapped on that screen to come to its further pages, each as soon as the one before was.</summary>
     public static IEnumerable<string> FindPages(string screen) => Pages.GetValueOrDefault(screen, []).Where(static p => Script.Sees(p));

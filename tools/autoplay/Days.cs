@@ -3,11 +3,13 @@ using System.Globalization;
 namespace Autoplay;
 
 /// <summary>Many days of so many minutes each, in three visits, with the time between them; an account that was played before goes on with its next day. Prints a row a day, after each week its events, and at the end where little came. The table's file also names what was new, and tells what came in of each currency and what is left.</summary>
-public sealed class Days(string dataFolder, TextWriter table, GameWatch watch, int? seed = null, double minutesADay = 90)
+public sealed class Days(string dataFolder, TextWriter table, GameWatch watch, int? seed = null, double minutesADay = 90, string? inspected = null)
 {
     /// <summary>Each with its part of the day's play.</summary>
     private static readonly (int Hour, double Share)[] Visits = [(8, 3 / 90.0), (13, 10 / 90.0), (19, 77 / 90.0)];
     private static readonly string[] Columns = ["day", .. Standing.Columns, "new"];
+
+    private const int DaysAWeek = 7;
 
     private readonly HashSet<string> _seen = [];
 
@@ -40,6 +42,7 @@ public sealed class Days(string dataFolder, TextWriter table, GameWatch watch, i
             }
             table.WriteLine(Standing.Join(row));
             diary.Add(day, news, events, goal);
+            if (inspected != null && (day == 1 || day % DaysAWeek == 0)) new Inspection(dataFolder, watch.Witness, inspected).Run();
             if (tableFile == null) continue;
             if (day == first) File.WriteAllText(tableFile, Join([.. Columns, "news", .. purse.SelectMany(static c => new[] { $"{c.Id} in", $"{c.Id} left" })]));
             File.AppendAllText(tableFile, Join([.. row, string.Join(", ", news), .. purse.SelectMany(static c => new[] { c.In, c.Left }).Select(static n => n.ToString(CultureInfo.InvariantCulture))]));

@@ -9,7 +9,8 @@ namespace Autoplay;
 /// <summary>The real game with its services. Days go by as fast as its frames, from one run to the next.</summary>
 public sealed class GameRun : IDisposable
 {
-    private static readonly DateTimeOffset FirstDay = new(2026, 1, 5, 9, 0, 0, TimeSpan.Zero);
+    /// <summary>On which every account begins.</summary>
+    public static readonly DateTimeOffset FirstDay = new(2026, 1, 5, 9, 0, 0, TimeSpan.Zero);
 
     private const string ClockName = "clock";
 
@@ -20,13 +21,13 @@ public sealed class GameRun : IDisposable
     };
 
     private readonly string _clockFile;
-    private readonly DateTimeOffset _begunAt;
+    private DateTimeOffset _begunAt;
 
     /// <summary>With goals, one feature opens after the other, as for a real player. Without them everything is open at once.</summary>
     public GameRun(string dataFolder, int? seed = null, Vector2? size = null, GameWatch? watch = null, bool hasGoals = false)
     {
         Watch = watch ?? new GameWatch();
-        Host = new HeadlessHost(dataFolder, seed, size) { Describe = Describe, BeforeKill = SaveClock, Fail = Fail, Slow = Slow, WriteScreens = Watch.WriteScreens, Witness = Watch.Witness.Look };
+        Host = new HeadlessHost(dataFolder, seed, size) { Describe = Describe, BeforeKill = SaveClock, Fail = Fail, Slow = Slow, Sleep = Sleep, WriteScreens = Watch.WriteScreens, Witness = Watch.Witness.Look };
         _clockFile = Path.Combine(dataFolder, ClockName);
         _begunAt = ReadClock(dataFolder) ?? FirstDay;
         Services = GameProgram.Begin(_begunAt, seed);
@@ -49,6 +50,15 @@ public sealed class GameRun : IDisposable
     {
         Directory.CreateDirectory(dataFolder);
         File.WriteAllText(Path.Combine(dataFolder, ClockName), new DateTimeOffset(FirstDay.Date, TimeSpan.Zero).AddDays(day - 1).AddHours(hour).ToString("O", CultureInfo.InvariantCulture));
+    }
+
+    /// <summary>The machine sleeps so long and wakes again, as the window would tell.</summary>
+    public void Sleep(double seconds)
+    {
+        _begunAt = _begunAt.AddSeconds(seconds);
+        Services.Backend.SendQueue.Poll(seconds);
+        World.TellPause(true);
+        World.TellPause(false);
     }
 
     public void Dispose()

@@ -43,6 +43,9 @@ public sealed class HeadlessHost : IDisposable
     /// <inheritdoc cref="Fail"/>
     public Action<string, double>? Slow { get; init; }
 
+    /// <summary>The machine sleeps so many seconds and wakes again.</summary>
+    public Action<double>? Sleep { get; init; }
+
     /// <summary>Writes which screens have been open.</summary>
     public Action<string>? WriteScreens { get; init; }
 

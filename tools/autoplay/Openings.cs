@@ -42,9 +42,7 @@ public sealed class Openings(HeadlessHost host, Script script)
     {
         for (int i = 0; i < times; i++)
         {
-            open();
-            // At a first visit somebody speaks.
-            for (host.Step(SecondsOpen); World.Find<UIDialogueOverlay>() is { IsActive: true }; host.Step(SecondsOpen)) script.Press("Escape");
+            script.Open(open, SecondsOpen);
             foreach (string page in Album.FindPages(screen))
             {
                 script.Tap(page);

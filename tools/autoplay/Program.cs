@@ -2,7 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using Autoplay;
 
-string? data = null, file = null, screens = null, table = null;
+string? data = null, file = null, screens = null, table = null, inspected = null;
 string pictures = "witness";
 int? seed = null;
 Vector2? size = null;
@@ -27,6 +27,9 @@ for (int i = 0; i < args.Length; i++)
         case "--storm":
             isStormy = true;
             continue;
+        case "--inspect" when value != "":
+            inspected = value == "all" ? "" : value;
+            break;
         case "--goals":
             hasGoals = true;
             continue;
@@ -65,7 +68,7 @@ for (int i = 0; i < args.Length; i++)
     }
     i++;
 }
-if (new[] { file != null, isFirstHour, isStormy, days > 0, kills > 0, untilKilled != null }.Count(static isChosen => isChosen) != 1) return ShowUsage();
+if (new[] { file != null, isFirstHour, isStormy, inspected != null && data != null && days == 0, days > 0, kills > 0, untilKilled != null }.Count(static isChosen => isChosen) != 1) return ShowUsage();
 
 string? ownFolder = data == null ? Directory.CreateTempSubdirectory("autoplay").FullName : null;
 try
@@ -84,8 +87,13 @@ try
     }
     if (days > 0)
     {
-        new Days(data ?? ownFolder!, Console.Out, watch, seed).Play(days, table);
+        new Days(data ?? ownFolder!, Console.Out, watch, seed, inspected: inspected).Play(days, table);
         if (screens != null) watch.WriteScreens(screens);
+        return Conclude(witness, pictures);
+    }
+    if (inspected != null)
+    {
+        new Inspection(data!, witness, inspected).Run();
         return Conclude(witness, pictures);
     }
     using var game = new GameRun(data ?? ownFolder!, seed, size, watch, hasGoals || file == null);
@@ -128,7 +136,7 @@ static int ShowUsage()
         autoplay --hour [--minutes 60] [--leisure SECONDS] [--data FOLDER] [--seed NUMBER] [--screens FILE.json]
         Plays as a sensible new player would, and prints when what came, how far he was at some minutes, and how close his fights with bosses were. With leisure he waits so long after each touch: at 2 he is as slow as people who read everything.
 
-        autoplay --days NUMBER [--table FILE.tsv] [--data FOLDER] [--seed NUMBER] [--screens FILE.json]
+        autoplay --days NUMBER [--inspect PAGES] [--table FILE.tsv] [--data FOLDER] [--seed NUMBER] [--screens FILE.json]
         Plays 90 minutes a day with the nights between, and prints a row a day, what each week had to look forward to, and where little came.
 
         autoplay --kills NUMBER [--data FOLDER] [--seed NUMBER]
@@ -136,6 +144,9 @@ static int ShowUsage()
 
         autoplay --storm [--minutes 60] [--data FOLDER] [--seed NUMBER]
         Taps everything while each operation of each service fails once and is slow once, and says what the player was told.
+
+        autoplay --inspect PAGES --data FOLDER [--seed NUMBER]
+        Reads "all" pages of a copy of the account, or those whose name in the album begins so, and says which of them say something else after a restart, and which stay behind when something changes while they are open. With days it does so after the first and each seventh.
 
         All but "--kills" are watched by a witness: where a screen says something else than what has happened it ends with 1, with pictures in the folder "witness" or that of [--witness FOLDER].
 

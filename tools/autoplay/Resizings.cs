@@ -24,17 +24,17 @@ public sealed class Resizings(HeadlessHost host, Script script)
             {
                 Application.ScreenSize = size;
                 host.Step(SecondsToFit);
-                Open(open);
+                script.Open(open, SecondsToFit);
                 var first = Look();
                 script.CloseAll();
-                Open(open);
+                script.Open(open, SecondsToFit);
                 // What never stands still says nothing.
                 fresh[size] = first.Intersect(Look()).ToDictionary();
                 script.CloseAll();
             }
             Application.ScreenSize = Sizes[^1];
             host.Step(SecondsToFit);
-            Open(open);
+            script.Open(open, SecondsToFit);
             foreach (var size in Sizes)
             {
                 Application.ScreenSize = size;
@@ -45,13 +45,6 @@ public sealed class Resizings(HeadlessHost host, Script script)
             }
             script.CloseAll();
         }
-    }
-
-    private void Open(Action open)
-    {
-        open();
-        host.Step(SecondsToFit);
-        for (; World.Find<UIDialogueOverlay>() is { IsActive: true }; host.Step(SecondsToFit)) script.Press("Escape");
     }
 
     private static bool IsSame(string a, string? b) => b != null && a.Split(' ').Zip(b.Split(' ')).All(static p =>

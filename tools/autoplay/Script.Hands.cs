@@ -30,6 +30,13 @@ public sealed partial class Script
     /// <summary>Drags it by so many design units, y up.</summary>
     public void Drag(string name, Vector2 by) => Reach(name, o => Pointer.Drag(o, by));
 
+    /// <summary>Opens a page and lets it come to rest. Whoever speaks at a first visit isn't listened to.</summary>
+    public void Open(Action page, double secondsToRest)
+    {
+        page();
+        for (host.Step(secondsToRest); World.Find<UIDialogueOverlay>() is { IsActive: true }; host.Step(secondsToRest)) Press("Escape");
+    }
+
     /// <summary>Closes what lies open over the window. A lesson's hand goes until its goal is asked for again.</summary>
     public void CloseAll()
     {

@@ -13,6 +13,7 @@ public sealed partial class Script(HeadlessHost host)
 {
     public const string Commands = """
           wait SECONDS          game time
+          sleep SECONDS         the machine sleeps so long
           until NAME SECONDS    waits for an object or screen to be visible
           tap NAME              hold NAME SECONDS       drag NAME DX DY (design units, y up)
           type TEXT             key NAME
@@ -83,6 +84,9 @@ public sealed partial class Script(HeadlessHost host)
             case "wait":
                 Wait(Number(rest));
                 break;
+            case "sleep":
+                Hook(host.Sleep)(Number(rest));
+                break;
             case "until":
                 var (awaited, patience) = CutNumber(rest);
                 WaitFor(awaited, patience);
@@ -137,7 +141,7 @@ public sealed partial class Script(HeadlessHost host)
                 foreach (string difference in new Resizings(host, this).FindDifferences(rest)) Console.WriteLine(difference);
                 break;
             case "open":
-                Album.Open(rest);
+                Album.Find(rest)();
                 break;
             case "album":
                 string[] which = rest.Split(' ', 2);

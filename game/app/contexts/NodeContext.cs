@@ -68,9 +68,11 @@ public sealed class NodeContext() : InstanceContext<NodeContext, Node>(Table)
         Refresh();
         Follow<NodeSaveDataChangedEvent>(ID, static e => e.NodeId);
         Follow<NodeRuntimeDataChangedEvent>(ID, static e => e.NodeId);
-        Listen<GameSlotPlayStartedEvent>(_ => OnPlay());
-        Listen<GameSlotPlayEndedEvent>(_ => OnPlay());
-        Listen<GameSlotPlayStoppedEvent>(_ => OnPlay());
+        Listen<GameSlotPlayStartedEvent>(_ => OnChanged());
+        Listen<GameSlotPlayEndedEvent>(_ => OnChanged());
+        Listen<GameSlotPlayStoppedEvent>(_ => OnChanged());
+        // The guest brings in more, or a hero who rises makes the keeper worth a try.
+        Listen<CharacterSpecChangedEvent>(e => (ConquerTrial != null || Owned.CharacterIds.Contains(e.CharacterId)) && OnChanged());
     }
 
     /// <summary>A trial that opens the place, or makes it the player's.</summary>
@@ -90,7 +92,7 @@ public sealed class NodeContext() : InstanceContext<NodeContext, Node>(Table)
         if (ConquerTrial is { } trial && TrialEntrance.Test(trial, false)) SettingHub.I.UI.OpenTrialDetailDisplay(trial);
     }
 
-    private bool OnPlay()
+    private bool OnChanged()
     {
         Refresh();
         return true;

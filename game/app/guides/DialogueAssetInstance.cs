@@ -61,7 +61,9 @@ public sealed class DialogueAssetInstance(DialogueAsset asset) : AbstractAssetIn
 
     public void Play()
     {
-        if (isUnlocked) SettingHub.I.UI.OpenDialogueOverlay(Asset.dialogue, null, null);
+        if (!isUnlocked) return;
+        Floor.LeaveFights();
+        SettingHub.I.UI.OpenDialogueOverlay(Asset.dialogue, null, null);
     }
 
     /// <summary>Marks the reward as taken and hands it to the caller, who has to grant it.</summary>

@@ -166,6 +166,7 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
     /// <summary>The script looks at the game anew, with its notes kept: a lesson begins again where it was left. Not while it still speaks or points.</summary>
     public void Resume()
     {
+        Floor.LeaveFights();
         Floor.Hurry(Turn.Goal);
         if (!isActive || isComplete || ProjectManager.I.Guide.IsLeading) return;
         Core.Deactivate();

@@ -70,12 +70,17 @@ public sealed class QuestContext() : TableContext<QuestContext>(Table)
     {
         Instance = quest;
         quest.onPropertyChanged += OnPropertyChanged;
+        ProjectManager.I.UI.onPropertyChanged += OnPropertyChanged;
         Refresh();
     }
 
     public void Deinitialize()
     {
-        if (Instance != null) Instance.onPropertyChanged -= OnPropertyChanged;
+        if (Instance != null)
+        {
+            Instance.onPropertyChanged -= OnPropertyChanged;
+            ProjectManager.I.UI.onPropertyChanged -= OnPropertyChanged;
+        }
         Instance = null;
     }
 

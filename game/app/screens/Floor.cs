@@ -72,6 +72,9 @@ public static class Floor
         });
     }
 
+    /// <summary>The player turns from the fight that he has begun to something else: it keeps nobody waiting any more.</summary>
+    public static void LeaveFights() => Held.RemoveAll(static h => h.Turn == Turn.Fight);
+
     /// <summary>The player asks for what waits: it leaves him no time any more.</summary>
     public static void Hurry(Turn turn)
     {

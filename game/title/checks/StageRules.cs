@@ -108,6 +108,9 @@ internal static class StageRules
         foreach (string key in new[] { level.NameKey, level.DescKey, level.ProgressNameKey, level.ProgressShortNameKey, level.UnlockConditionKey, level.RecommendationKey })
             TextRules.TellMissing(key, tell);
         if (level.Waves.Count == 0) tell($"Level {level.StageLevel} has no foes");
+        foreach (var foe in level.Waves.SelectMany(static w => w))
+            if (foe is { isBoss: true } && stage.computeLevelGetter?.GetBoss(stage, level.StageLevel, foe.asset) is { } next && next != foe.asset)
+                tell($"{foe.asset} stands at level {level.StageLevel}, but it is {next}'s turn");
         if (stage.mode is not Trial || level.ThemePrefab is not { } theme) return;
         int foes = Math.Max(level.Waves.Sum(static w => w.Count(static f => f is { isBoss: false })), level.Waves.Sum(static w => w.Count(static f => f is { isBoss: true })));
         if (theme.playerPivots.Length < level.RosterLimit || theme.creepPivots.Length < foes) tell($"{theme.Name} has too few places for the trial");

@@ -74,5 +74,8 @@ public sealed class FablewickTourStageLevelGetter : GameStageLevelGetter
 
     public override Settings GetSettings(GameStageLevel prototype, int index) => IsTrial(index) ? trials : normals;
 
+    public override CharacterDefinition GetBoss(GameStageDefinition stage, int index, CharacterDefinition boss) =>
+        stage.laterBosses is { Length: > 0 } bosses && index >= trialLevelStep ? bosses[(index / trialLevelStep - 1) % bosses.Length] : boss;
+
     private bool IsTrial(int index) => index % trialLevelStep == trialLevelStep - 1;
 }

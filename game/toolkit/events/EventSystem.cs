@@ -16,6 +16,9 @@ public enum EventLogLevel
 /// </summary>
 public sealed class EventSystem
 {
+    /// <summary>So many may join a message that is on its way. More are one that it shows and hides without end.</summary>
+    private const int MostJoining = 10_000;
+
     private readonly Dictionary<EventKey, ISubscriptionList> _subscriptions = [];
     private readonly EventSubscriptionList<EventKey> _broadcastingKeys = new();
     private readonly EventSubscriptionList<IEventSubscription> _queuedGroupUpdates = new();
@@ -83,11 +86,16 @@ public sealed class EventSystem
     {
         if (!PreBroadcast<TEvent, NoResponse>(group, out var key, out var found)) return 0;
         var list = (EventSubscriptionList<EventSubscription<TEvent>>)found!;
-        int count = 0;
+        int count = 0, most = list.Count + MostJoining;
         try
         {
             for (int i = 0; i < list.Count; i++)
             {
+                if (i == most)
+                {
+                    Log.Error($"Signaler::{typeof(TEvent).FullName} finds no end: {list[i - 1].Subscriber} hears it anew each time {list[i].Subscriber} takes it. Aborting.");
+                    break;
+                }
                 if (_logsInfo) Log.Info($"Signaler::Broadcasting message signal {typeof(TEvent).FullName}: {i + 1} of {list.Count}");
                 var subscription = list[i];
                 try

@@ -117,6 +117,7 @@ public sealed class UINicknamePopup : AbstractUIPopupCanvas<UINicknamePopup, UIN
     protected override void ConstructPopup()
     {
         Listen<AccountNicknameChanged>(OnNicknameChanged);
+        Listen<LanguageChanged>(_ => _isDirty = true);
         launchAction += () =>
         {
             // Whoever has no name yet finds an empty field, not the number that the server gave him.

@@ -23,7 +23,8 @@ public sealed class UIPortraitPopup : AbstractUIPopupCanvas<UIPortraitPopup, UIP
 
     protected override void ConstructPopup()
     {
-        Listen<AccountChangedEvent>(OnAccountChanged);
+        Listen<AccountChangedEvent>(_ => OnChanged());
+        Listen<CharacterCreatedEvent>(_ => OnChanged());
         launchAction += () =>
         {
             foreach (var portrait in App.Instance.AccountData.PortraitIcons.OrderByDescending(static p => p.tier?.level ?? 0))
@@ -47,7 +48,7 @@ public sealed class UIPortraitPopup : AbstractUIPopupCanvas<UIPortraitPopup, UIP
         scroll.NormalisedPosition = new Vector2(0, MathF.Round(place * hidden / row) * row / hidden);
     }
 
-    private bool OnAccountChanged(AccountChangedEvent _)
+    private bool OnChanged()
     {
         if (IsActive) Refresh();
         return IsActive;

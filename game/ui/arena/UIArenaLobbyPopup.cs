@@ -116,6 +116,7 @@ public sealed class UIArenaLobbyPopup : AbstractUIPopupCanvas<UIArenaLobbyPopup,
             IsValid = true;
         };
         Listen<GameSlotSetCharacterEvent>(OnSetCharacter);
+        Listen<CharacterSpecChangedEvent>(_ => isDirty = true);
         Listen<CurrencyAmountChangedEvent>(OnAmountChanged);
         Listen<TimerDayChangedEvent>(_ => _isNewDay = true);
         launchAction += Launch;

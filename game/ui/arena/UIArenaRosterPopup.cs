@@ -93,6 +93,7 @@ public sealed class UIArenaRosterPopup : AbstractUIPopupCanvas<UIArenaRosterPopu
 
     protected override void ConstructPopup()
     {
+        Listen<CharacterSpecChangedEvent>(e => Array.Find(parties, p => p.Has(e.CharacterId)) is { } party && (party.isDirty = true));
         activateAction += () =>
         {
             Instance = this;

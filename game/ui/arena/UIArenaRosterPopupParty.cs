@@ -24,8 +24,6 @@ public sealed class UIArenaRosterPopupParty : Component, IPingSender
     /// <summary>One for each place; empty for nobody.</summary>
     private string[] characterIds = [];
 
-    private bool isDirty;
-
     public GameSlot? GameSlot => slotContextHolder.GameSlot;
 
     public bool IsEmpty => Array.TrueForAll(characterIds, static id => id.Length == 0);
@@ -33,6 +31,9 @@ public sealed class UIArenaRosterPopupParty : Component, IPingSender
     public bool HasEmptySlot => Array.Exists(characterIds, static id => id.Length == 0);
 
     public int BattleScore { get; private set; }
+
+    /// <summary>Its heroes or their strength have changed.</summary>
+    public bool isDirty { get; set; }
 
     private static UIArenaRosterPopup? Popup => UIArenaRosterPopup.Instance;
 

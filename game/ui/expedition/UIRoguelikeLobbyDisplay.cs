@@ -98,6 +98,7 @@ public sealed class UIRoguelikeLobbyDisplay : AbstractUIDisplayCanvas<UIRoguelik
     protected override void ConstructDisplay()
     {
         Listen<LoadoutSetCharacterEvent>(OnSetCharacter);
+        Listen<CharacterSpecChangedEvent>(_ => isDirty = true);
         Listen<CurrencyAmountChangedEvent>(OnAmountChanged);
         Listen<RoguelikeSessionFinishedEvent>(OnSessionFinished);
         Listen<LanguageChanged>(OnLanguageChanged);

@@ -3,6 +3,8 @@ namespace Stellan.Beta;
 /// <summary>Home's panel with the next goal. After the last one it goes.</summary>
 public sealed class UIHomeGoal : Component, IPingReceiver
 {
+    private const double SecondsOfDoubleTouch = 0.6;
+
     /// <summary>Shows who asks, or what it is about.</summary>
     [Authored(Required = true)] public Image face;
 
@@ -22,46 +24,39 @@ public sealed class UIHomeGoal : Component, IPingReceiver
     [Authored(Required = true)] public SceneObject reward;
 
     private ProjectManager.GuideModule _module = null!;
+    private GuideAssetInstance? _shown;
+    private double _followedAt = double.NegativeInfinity;
 
     private GuideAssetInstance? Current => _module.Current;
 
     /// <summary>The land where the goal is won, and its level from 0.</summary>
     private (GameStageDefinition Land, int Level)? Way => Current?.Asset.spec.data switch
     {
-        ILandGoal goal => (goal.Land, goal.Level),
+        ILandGoal goal when !goal.Land.GetLevel(goal.Level).IsLevelCleared() => (goal.Land, goal.Level),
         ILaneGoal { Lane.Id: var id } when !GameSlotFactory.Instance.Instances[id].IsUnlocked && GameSlotUnlockFlowMonitor.Instance.GetSlotUnlockTrial(id, out var trial) =>
             (trial!.GetStage()!.Definition, trial.StageLevel),
         _ => null,
     };
 
-    public void Go() => Current?.Navigate();
+    /// <summary>The second of two quick touches on a reward isn't meant for the goal that follows.</summary>
+    public void Go()
+    {
+        if (Clock.RealSeconds > _followedAt + SecondsOfDoubleTouch) Current?.Navigate();
+    }
 
     protected override void OnCreate()
     {
         _module = ProjectManager.I.Guide;
         _module.onPropertyChanged += Refresh;
-        this.Listen<GameStageLevelClearedChangedEvent>(OnLevelWon);
-        this.Listen<GameSlotUnlockedEvent>(OnLaneUnlocked);
-        this.Listen<LanguageChanged>(OnLanguageChanged);
+        this.Listen<GameStageLevelClearedChangedEvent>(RefreshAfter);
+        this.Listen<GameSlotUnlockedEvent>(RefreshAfter);
+        this.Listen<LanguageChanged>(RefreshAfter);
         Refresh();
     }
 
     protected override void OnDestroy() => _module.onPropertyChanged -= Refresh;
 
-    private bool OnLevelWon(GameStageLevelClearedChangedEvent message)
-    {
-        if (Way?.Land.Id != message.GameStageId) return false;
-        Refresh();
-        return true;
-    }
-
-    private bool OnLaneUnlocked(GameSlotUnlockedEvent _)
-    {
-        Refresh();
-        return true;
-    }
-
-    private bool OnLanguageChanged(LanguageChanged _)
+    private bool RefreshAfter<TMessage>(TMessage _)
     {
         Refresh();
         return true;
@@ -72,6 +67,8 @@ public sealed class UIHomeGoal : Component, IPingReceiver
         var goal = Current;
         Owner.ActiveSelf = goal is { IsComplete: false };
         if (goal == null) return;
+        if (_shown != null && _shown != goal) _followedAt = Clock.RealSeconds;
+        _shown = goal;
         face.Sprite = goal.Icon ?? goal.Asset.decoration.face;
         bool isCounted = goal.Max > 1, isOnWay = ShowWay();
         (next.ActiveSelf, done.ActiveSelf) = (!goal.IsAchieved, goal.IsAchieved);

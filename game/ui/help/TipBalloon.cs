@@ -113,16 +113,18 @@ public sealed class TipBalloon : Component
         float farthest = Math.Max(0, (room.Width - shape.Width) / 2 - FromEdge), away = FromSign + shape.Height / 2;
         bool fits = above.Y + away + shape.Height / 2 + FromEdge < room.Bottom;
         float height = fits ? above.Y + away : below.Y - away;
-        // It moves aside for a button, as long as it stays over its sign.
-        for (float aside = 0; aside <= shape.Width / 2; aside += Step)
+        // It moves aside for what can be pressed or read, as long as it stays over its sign.
+        var (cover, best, least) = (new PageCover(own, shape.Owner), Vector2.Zero, int.MaxValue);
+        for (float aside = 0; aside <= shape.Width / 2 && least > 0; aside += Step)
         {
             foreach (float x in (ReadOnlySpan<float>)[above.X - aside, above.X + aside])
             {
                 shape.Offset = new Vector2(Math.Clamp(x, -farthest, farthest), height);
-                if (!ButtonCover.Exists(own, shape.WorldRect.Inset(FromSign / 2))) return;
+                int cost = cover.Cost(shape.WorldRect.Inset(FromSign / 2));
+                if (cost < least) (best, least) = (shape.Offset, cost);
             }
         }
-        shape.Offset = new Vector2(Math.Clamp(above.X, -farthest, farthest), height);
+        shape.Offset = best;
 
         // The sign's canvas may have another scale.
         Vector3 Here(float height) => Transform.ToLocal(new Vector3(own.ToWorld(theirs.ToPixel(new Vector3(sign.Centre.X, height, 0))), 0));

@@ -37,11 +37,13 @@ public sealed class CharacterLevelUpHold(Component host, Func<Character?> target
         }
         _repeater.SpeedUp();
         int before = character.Level;
+        CharacterLevelUpTools.GetLevelUpCurrency(character, out var currency);
+        _repeater.Pay(currency, CharacterLevelUpTools.GetLevelUpCost(character));
         CharacterLevelUpTools.TryLevelUp(character, out _);
         string format = character.Definition.LevelUpMessageFormatKey;
         if (format.Length == 0) return;
         string name = Localization.Get(character.Definition.NameKey);
-        UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get(format, name, character.Level - before), "");
+        UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get(format, name, character.Level - before), _repeater.Bill);
     }
 
     private void Tap()

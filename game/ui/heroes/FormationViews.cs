@@ -15,9 +15,14 @@ internal static class FormationViews
     {
         for (int i = 0; i < rows.Length; i++)
         {
-            if (formation != null && i < formation.buffs.Length)
-                rows[i].Set(Localization.Get(formation.buffs[i].property.NameKey), $"+{formation.buffs[i].Value}%");
-            else rows[i].Set("", "");
+            if (formation == null || i >= formation.buffs.Length)
+            {
+                rows[i].Set("", "");
+                continue;
+            }
+            string name = formation.buffs[i].property.NameKey;
+            rows[i].Set(name, $"+{formation.buffs[i].Value}%");
+            rows[i].key.SetKey(name);
         }
     }
 

@@ -11,22 +11,33 @@ public sealed class HoldRepeater(Component host, Action step)
 
     private static readonly (int Above, double Interval)[] Speeds = [(10, 0.066), (20, 0.033), (40, 0.01)];
 
+    private readonly Dictionary<Currency, long> _paid = [];
     private Routine? _calls;
     private int _speed;
 
     /// <summary>Steps since the button went down.</summary>
     public int Count { get; private set; }
 
+    /// <summary>What all of them have cost, once they are several: on most pages with such a button the purse can't be seen.</summary>
+    public string Bill => Count < 2 ? "" : string.Join("\n", _paid.Select(static p => Localization.Get("System.Spent", Localization.Get(p.Key.Definition.NameKey), p.Value)));
+
     public void Start()
     {
         Count = 0;
         _speed = 0;
+        _paid.Clear();
         Repeat(FirstPause, FirstInterval);
     }
 
     public void Stop() => _calls?.Stop();
 
     public void CountStep() => Count++;
+
+    /// <summary>A step has cost so much.</summary>
+    public void Pay(Currency? currency, int amount)
+    {
+        if (currency != null && amount > 0) _paid[currency] = _paid.GetValueOrDefault(currency) + amount;
+    }
 
     /// <summary>Called by each step that goes through; one speed more at most.</summary>
     public void SpeedUp()

@@ -45,28 +45,28 @@ internal sealed class MenuMarks(RewardDefinition[] shrinePrices)
 
     private readonly double _settledAt = Clock.RealSeconds + SecondsToSettle;
     private readonly Dictionary<string, long> _seen = [];
-    private readonly bool[] _calls = new bool[6];
+    private readonly HashSet<int> _calling = [];
     private string? _kept;
 
     private static ProjectManager.UIModule Locks => ProjectManager.I.UI;
     private static ProjectManager.ItemModule Items => ProjectManager.I.Item;
     private static ProjectManager.CharacterModule Heroes => ProjectManager.I.Character;
 
-    public bool Calls(int window) => _calls[window];
+    public bool Calls(int window) => _calling.Contains(window);
 
     /// <param name="openWindow">The player sees what waits there.</param>
     public void Refresh(int openWindow)
     {
         if (!ProjectManager.I.ServerTime.IsStarted) return;
         if (_kept == null) Recall();
+        _calling.Clear();
         for (int window = 0; window < _reasons.Length; window++)
         {
-            _calls[window] = false;
             foreach (var (name, amount) in _reasons[window])
             {
                 long waiting = amount(), seen = _seen.GetValueOrDefault(name);
                 _seen[name] = waiting == DoneToday ? seen : window == openWindow ? waiting : Clock.RealSeconds < _settledAt ? seen : Math.Min(seen, waiting);
-                _calls[window] |= waiting > _seen[name];
+                if (waiting > _seen[name]) _calling.Add(window);
             }
         }
         Keep();

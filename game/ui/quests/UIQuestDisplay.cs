@@ -40,6 +40,8 @@ public sealed class UIQuestDisplay : AbstractUIDisplayCanvas<UIQuestDisplay, UIQ
 
     protected override void ConstructDisplay()
     {
+        // Those of the other tabs, too.
+        Listen<QuestAchieve>(_ => OnAchieved());
         initializeAction += Initialize;
         launchAction += () => tabGroup.Select(Array.IndexOf(Enum.GetValues<QuestType>(), Registry.Type));
     }
@@ -50,6 +52,12 @@ public sealed class UIQuestDisplay : AbstractUIDisplayCanvas<UIQuestDisplay, UIQ
     {
         (dailyQuests, repeatQuests, achievementQuests) = (ListOf(QuestType.Daily), ListOf(QuestType.Repeat), ListOf(QuestType.Achievement));
         list.onRefresh += Refresh;
+    }
+
+    private bool OnAchieved()
+    {
+        if (IsActive) Refresh();
+        return IsActive;
     }
 
     private void Show(QuestType type, List<Quest> quests)

@@ -32,7 +32,7 @@ public sealed class UIGrantOverlay : AbstractUIPooledCanvas<UIGrantOverlay, UIGr
     /// <summary>Design units from there to the window's edges at least, and what a small gain takes up.</summary>
     private static readonly Vector2 GainMargin = new(200, 170), GainSize = new(250, 96);
 
-    /// <summary>Design units from the press to a small gain; the first where no other button lies.</summary>
+    /// <summary>Design units from the press to a small gain; the first where they hide least.</summary>
     private static readonly Vector2[] GainPlaces = [new(0, 110), new(-290, 0), new(290, 0), new(0, 220), new(0, -110)];
 
     /// <summary>The light behind, by "Show Trigger".</summary>
@@ -224,8 +224,8 @@ public sealed class UIGrantOverlay : AbstractUIPooledCanvas<UIGrantOverlay, UIGr
         {
             var most = Vector2.Max(canvas!.Size / 2 - GainMargin, Vector2.Zero);
             var places = Array.ConvertAll(GainPlaces, p => Vector2.Clamp(canvas.ToWorld(pixel) + p, -most, most));
-            int free = Array.FindIndex(places, p => !ButtonCover.Exists(canvas, new Rect(p.X - GainSize.X / 2, p.Y - GainSize.Y / 2, GainSize.X, GainSize.Y)));
-            place = places[Math.Max(free, 0)];
+            var cover = new PageCover(canvas, gains);
+            place = places.MinBy(p => cover.Cost(Rect.Around(p, GainSize.X, GainSize.Y)));
         }
         gains.Transform.WorldPosition = new Vector3(place, 0);
     }

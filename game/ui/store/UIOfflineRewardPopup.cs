@@ -74,6 +74,7 @@ public sealed class UIOfflineRewardPopup : AbstractUIPopupCanvas<UIOfflineReward
     protected override void ConstructPopup()
     {
         var module = Module;
+        Listen<LanguageChanged>(_ => ShowWords());
         launchAction += Refresh;
         deactivateAction += () => module?.EndOffer();
     }
@@ -91,10 +92,7 @@ public sealed class UIOfflineRewardPopup : AbstractUIPopupCanvas<UIOfflineReward
             return;
         }
         var log = new StringBuilder("[UIOfflineRewardPopup.Refresh]").AppendLine();
-        var (hours, minutes) = (Registry.Minutes / 60, Registry.Minutes % 60);
-        timeSpanLabel.Text = hours < 1 ? Localization.Get(timeSpanFormatKey, minutes) : Localization.Get(minutes < 1 ? wholeHoursFormatKey : hoursFormatKey, hours, minutes);
-        if (Registry.Minutes >= SettingHub.I.OfflineReward.minutesMax) timeSpanLabel.Text += $" {Localization.Get(fullKey)}";
-        if (title != null && App.Instance.AccountData is FablewickAccountData { HasNickname: true } account) title.Text = Localization.Get("Away.TitleNamed", ForeignText.Literal(account.Nickname));
+        ShowWords();
         SettingHub.I.OfflineReward.formula!.BuildUnfilteredRewards(Registry.Minutes, out unfilteredRewards, log);
         // Nobody counts experience at the highest level.
         unfilteredRewardViews.Set([.. unfilteredRewards.Where(static r => !AccountLevelMonitor.Instance.IsLevelMax || r.Currency != AccountLevelMonitor.Instance.ExpInstance)]);
@@ -102,6 +100,15 @@ public sealed class UIOfflineRewardPopup : AbstractUIPopupCanvas<UIOfflineReward
         Log.Info(log.ToString());
         if (unfilteredRewards.Count == 0) CallLater(OnExitClick, 0);
         (Adverts.IsAdvertisementFree ? onAdvertisementFreeEvent : onAdvertisementNotFreeEvent).Invoke();
+    }
+
+    private bool ShowWords()
+    {
+        var (hours, minutes) = (Registry.Minutes / 60, Registry.Minutes % 60);
+        timeSpanLabel.Text = hours < 1 ? Localization.Get(timeSpanFormatKey, minutes) : Localization.Get(minutes < 1 ? wholeHoursFormatKey : hoursFormatKey, hours, minutes);
+        if (Registry.Minutes >= SettingHub.I.OfflineReward.minutesMax) timeSpanLabel.Text += $" {Localization.Get(fullKey)}";
+        if (title != null && App.Instance.AccountData is FablewickAccountData { HasNickname: true } account) title.SetKey("Away.TitleNamed", ForeignText.Literal(account.Nickname));
+        return true;
     }
 
     private void ShowLanes()

@@ -84,6 +84,7 @@ public sealed partial class UISettings
 
     public AbstractUICanvas OpenOfflineRewardPopup(int minutes) => UIOfflineRewardPopup.Open(new UIPopupOfflineRewardRegistry(Template(offlineRewardPopup), minutes));
 
-    /// <summary>Opens it now, or when the popups before it have closed.</summary>
-    public void BufferOfflineRewardPopup(int minutes) => ProjectManager.I.UI.AddCanvasToBuffer(() => OpenOfflineRewardPopup(minutes));
+    /// <summary>Opens it now, or when the popups before it have closed. Whoever left the machine in the middle of a fight sees its end first: the lanes rest until then.</summary>
+    public void BufferOfflineRewardPopup(int minutes) => ProjectManager.I.UI.AddCanvasToBuffer(Turn.Reward, () => OpenOfflineRewardPopup(minutes),
+        static () => !UISectorAutoTryPopup.IsValid && GameSlotFactory.Instance.Instances[SettingHub.I.GameSlot.tours[0].Id].Owner.IsActive);
 }

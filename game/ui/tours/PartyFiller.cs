@@ -4,7 +4,7 @@ namespace Stellan.Beta;
 internal static class PartyFiller
 {
     /// <summary>What the party keeps at least of its worth when those whom the foes burn stay away.</summary>
-    private const double LeastPart = 0.94;
+    private const double LeastPart = 0.97;
 
     /// <summary>For each place of four, the roles in the order in which they are asked.</summary>
     private static readonly int[][] Orders = [[0, 1, 2], [1, 0, 2], [1, 0, 2], [2, 1, 0]];
@@ -14,9 +14,10 @@ internal static class PartyFiller
     {
         Character[] all = [.. candidates], staying = [.. characterIds.Select(RosterContainerExtensions.FindCharacter).OfType<Character>()];
         var best = Choose(all);
-        var unburnt = Choose(Array.FindAll(all, c => !PartyRoles.IsBurntBy(c, worth.Foes)));
-        return Place(unburnt.Count == best.Count && WorthWith(unburnt) >= WorthWith(best) * LeastPart ? unburnt : best, characterIds, places);
+        if (best.Exists(IsBurnt) && Choose(Array.FindAll(all, c => !IsBurnt(c))) is var unburnt && unburnt.Count == best.Count && WorthWith(unburnt) >= WorthWith(best) * LeastPart) best = unburnt;
+        return Place(best, characterIds, places);
 
+        bool IsBurnt(Character hero) => PartyRoles.IsBurntBy(hero, worth.Foes);
         List<Character> Choose(Character[] from) => worth.Choose(from, CountVacant(characterIds, places), staying);
         double WorthWith(List<Character> recruits) => worth.Of([.. staying, .. recruits]);
     }

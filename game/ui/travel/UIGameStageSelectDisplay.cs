@@ -16,6 +16,7 @@ public sealed class UIGameStageSelectDisplay : AbstractUIDisplayCanvas<UIGameSta
     [Authored] public GameSlotContextHolder? contextHolder;
 
     private WorldPages _pages = null!;
+    private bool _isDirty;
 
     public GameSlot GameSlot => Registry.gameSlot;
 
@@ -60,14 +61,29 @@ public sealed class UIGameStageSelectDisplay : AbstractUIDisplayCanvas<UIGameSta
     {
         initializeAction += () => _pages = new WorldPages(scrollView, overlayAnimator);
         deactivateAction += () => _pages.Forget();
+        // The lanes fight on meanwhile.
+        Listen<GameStageLevelChangedEvent>(_ => _isDirty = true);
+        Listen<LanguageChanged>(_ => _isDirty = true);
         launchAction += Launch;
+    }
+
+    protected override void OnFrame()
+    {
+        if (_isDirty) Refresh();
+    }
+
+    /// <summary>What each land offers the lane now.</summary>
+    private void Refresh()
+    {
+        _isDirty = false;
+        foreach (var mark in World.FindAll<UIFreeStageMark>(includeHidden: true)) mark.Refresh();
+        foreach (var outlook in World.FindAll<UILandOutlook>(includeHidden: true)) outlook.Refresh();
     }
 
     private void Launch()
     {
         contextHolder?.SetContext(GameSlot);
-        foreach (var mark in World.FindAll<UIFreeStageMark>(includeHidden: true)) mark.Refresh();
-        foreach (var outlook in World.FindAll<UILandOutlook>(includeHidden: true)) outlook.Refresh();
+        Refresh();
         if (Registry.dimensionIndex >= 0)
         {
             MoveDimension(Registry.dimensionIndex);

@@ -1,7 +1,7 @@
 namespace Stellan.Beta;
 
 /// <summary>What awaits a lane in a land, where it is to travel: what it earns there while the player is away, and how strong it should be.</summary>
-public sealed class UILandOutlook : Component
+public sealed class UILandOutlook : Component, IPingReceiver
 {
     /// <summary>An hour's earnings.</summary>
     [Authored(Required = true)] public Label pay;
@@ -17,17 +17,20 @@ public sealed class UILandOutlook : Component
     /// <summary>What an hour there brings while the player is away.</summary>
     internal static int PayOf(GameStageLevel level) => SettingHub.I.OfflineReward.GetEarnings(level, 60)?.ValueBase ?? 0;
 
+    protected override void OnEnable() => this.Listen<LanguageChanged>(_ => Refresh());
+
     protected override void OnStart() => Refresh();
 
     /// <summary>The map shows the way for another lane.</summary>
-    public void Refresh()
+    public bool Refresh()
     {
-        if (Owner.GetAbove<UIGameStageSelectDisplay>() is not { } map || Owner.GetAbove<UIWorldGameStageNode>()?.GameStage is not { } stage) return;
+        if (Owner.GetAbove<UIGameStageSelectDisplay>() is not { } map || Owner.GetAbove<UIWorldGameStageNode>()?.GameStage is not { } stage) return false;
         var level = stage.Definition.GetLevel(stage.LevelIndex);
         var inReach = _inReach ??= advised.Colour;
         int score = level.RecommendedBattleScore;
         pay.Text = Localization.Get("Travel.Pays", CurrencyFactory.Instance.ToAbbreviatedString(PayOf(level)));
         advised.Text = Localization.Get("Travel.Advised", score.ToString("N0", CultureInfo.InvariantCulture));
         advised.Colour = score > map.GameSlot.SumUp(static c => c.BattleScore) ? tooHigh : inReach;
+        return true;
     }
 }

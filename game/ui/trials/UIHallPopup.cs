@@ -26,11 +26,25 @@ public sealed class UIHallPopup : AbstractUIPopupCanvas<UIHallPopup, UIHallRegis
         if (IsActive && detail != null && holder.GameStage is { } stage) UIHallDetailPopup.Open(new UIHallDetailRegistry(detail.Owner, stage) { Level = FindLevel(stage) });
     }
 
-    protected override void ConstructPopup() => launchAction += () =>
+    protected override void ConstructPopup()
+    {
+        launchAction += Show;
+        Listen<GameStageSaveDataChangedEvent>(OnStageChanged);
+    }
+
+    private void Show()
     {
         foreach (var hall in halls)
-            if (hall.GameStage is { } stage && FindLevel(stage) is { } level) hall.SetContext(stage, level);
-    };
+            if (hall.GameStage is { } stage) hall.SetContext(stage, FindLevel(stage) ?? stage.LevelIndex);
+    }
+
+    /// <summary>A level was won from here, and the next one pays something else.</summary>
+    private bool OnStageChanged(GameStageSaveDataChangedEvent message)
+    {
+        if (!Array.Exists(halls, h => h.GameStage?.Id == message.GameStageId)) return false;
+        Show();
+        return true;
+    }
 
     /// <summary>The highest level that pays what is sought: of those that were won, for they can be won again, else the next one.</summary>
     private int? FindLevel(GameStage stage) => Registry.Sought is not { } sought ? null : Enumerable.Range(0, stage.LevelMax + 1).Select(stage.Definition.GetLevel)
@@ -53,9 +67,18 @@ public sealed class UIHallDetailPopup : AbstractUIPopupCanvas<UIHallDetailPopup,
         else screens.OpenSectorInstantClearAdvertisementPopup(type, hall, level.StageLevel);
     }
 
-    protected override void ConstructPopup() => launchAction += () =>
+    protected override void ConstructPopup()
     {
-        if (Registry.Level is { } level) contextHolder.SetContext(Registry.GameStage, level);
-        else contextHolder.SetContext(Registry.GameStage);
-    };
+        launchAction += Show;
+        Listen<GameStageSaveDataChangedEvent>(OnStageChanged);
+    }
+
+    private void Show() => contextHolder.SetContext(Registry.GameStage, Registry.Level ?? Registry.GameStage.LevelIndex);
+
+    private bool OnStageChanged(GameStageSaveDataChangedEvent message)
+    {
+        if (message.GameStageId != Registry.GameStage.Id) return false;
+        Show();
+        return true;
+    }
 }

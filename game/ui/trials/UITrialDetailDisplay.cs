@@ -61,6 +61,8 @@ public sealed class UITrialDetailDisplay : AbstractUIDisplayCanvas<UITrialDetail
     /// <summary>Sends everyone home.</summary>
     public void Clear()
     {
+        // Those who go to fight can't be sent home any more.
+        if (!IsActive) return;
         if (!Loadout!.HasCharacters) UIMessageOverlay.ShowRefusal("Party.NobodyToClear");
         contoller.Clear();
     }
@@ -87,11 +89,16 @@ public sealed class UITrialDetailDisplay : AbstractUIDisplayCanvas<UITrialDetail
 
     public void ToggleAnalytics(bool value) => UITrialPopup.useAnalytics = value;
 
-    /// <summary>A place that is climbed by itself follows the trial.</summary>
+    /// <summary>A place that is climbed by itself follows the trial, if that is its own.</summary>
     public void CheckAutoTrial()
     {
-        if (UISectorDisplay.I is { IsActive: true, IsAutoStart: true } sector) SettingHub.I.UI.OpenSectorAutoTryPopup(sector);
-        if (UIEventSectorDisplay.I is { IsActive: true, IsAutoStart: true } eventSector) SettingHub.I.UI.OpenSectorAutoTryPopup(eventSector);
+        if (UISectorDisplay.I is { IsActive: true, IsAutoStart: true } sector) Follow(sector);
+        if (UIEventSectorDisplay.I is { IsActive: true, IsAutoStart: true } eventSector) Follow(eventSector);
+
+        void Follow(IAutoTrialble place)
+        {
+            if ((place.GameStageLevel.StageId, place.GameStageLevel.StageLevel) == (StageLevel.StageId, StageLevel.StageLevel)) SettingHub.I.UI.OpenSectorAutoTryPopup(place);
+        }
     }
 
     public void OpenTrial() => SettingHub.I.UI.OpenTrialPopup(StageLevel, Loadout!);

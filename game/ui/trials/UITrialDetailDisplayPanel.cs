@@ -27,7 +27,9 @@ public sealed class UITrialDetailDisplayPanel : Component, IPingReceiver
 
     private static ProjectManager.GameSlotModule Module => ProjectManager.I.GameSlot;
 
-    private GameStageLevel StageLevel => Owner.GetAbove<UITrialDetailDisplay>()!.StageLevel;
+    private UITrialDetailDisplay Display => Owner.GetAbove<UITrialDetailDisplay>()!;
+
+    private GameStageLevel StageLevel => Display.StageLevel;
 
     /// <summary>The level's rules keep somebody of the party out.</summary>
     private bool HasMisfit => Array.Exists(Loadout!.GetCharacters(), c => c != null && !Admits(c));
@@ -54,7 +56,7 @@ public sealed class UITrialDetailDisplayPanel : Component, IPingReceiver
     public void SelectItem(UITrialDetailDisplayLoadoutItem item)
     {
         int index = Array.IndexOf(items, item);
-        if (index < 0) return;
+        if (index < 0 || !Display.IsActive) return;
         if (item.IsShaking)
         {
             Loadout!.SetCharacterIds(new Dictionary<int, string> { [index] = _character!.Id, [_index] = Loadout.CharacterIds[index] ?? "" });

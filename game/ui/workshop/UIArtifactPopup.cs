@@ -15,12 +15,14 @@ public sealed class UIArtifactPopup : AbstractUIPopupCanvas<UIArtifactPopup, UIA
     [Authored(Required = true)] public SceneObject levelUpAllDisabled;
 
     private ProjectManager.ArtifactModule _module = null!;
+    private bool _isOld;
 
     /// <summary>Some are paid and not yet seen: a second touch buys nothing.</summary>
     public bool IsCollecting { get; set; }
 
     public void Refresh()
     {
+        _isOld = false;
         foreach (var item in items) item.Refresh();
         ShowLevelUpAll(ProjectManager.I.Artifact.CanLevelUp);
     }
@@ -45,7 +47,13 @@ public sealed class UIArtifactPopup : AbstractUIPopupCanvas<UIArtifactPopup, UIA
             _module.onPropertyChanged += OnArtifactsChanged;
         };
         deactivateAction += () => _module.onPropertyChanged -= OnArtifactsChanged;
+        Listen<CurrencyAmountChangedEvent>(_ => _isOld = true);
         launchAction += Refresh;
+    }
+
+    protected override void OnFrame()
+    {
+        if (_isOld) Refresh();
     }
 
     private void OnArtifactsChanged() => ShowLevelUpAll(ProjectManager.I.Artifact.CanLevelUp);

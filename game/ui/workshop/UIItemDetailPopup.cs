@@ -77,9 +77,13 @@ public sealed class UIItemDetailPopupItem : Component, IPingSender
         }
         _repeater.SpeedUp();
         int before = item.Level;
+        ItemLevelUpTools.GetStaticLevelUpCurrency(item, out var common);
+        ItemLevelUpTools.GetCategoryLevelUpCurrency(item, out var special);
+        _repeater.Pay(common, ItemLevelUpTools.GetStaticLevelUpCost(item));
+        _repeater.Pay(special, ItemLevelUpTools.GetCategoryLevelUpCost(item));
         if (ItemLevelUpTools.TryLevelUp(item, out _)) onLevelUpEvent.Invoke();
         string format = item.Definition.LevelUpMessageFormatKey;
-        if (format.Length > 0) UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get(format, Localization.Get(item.Definition.NameKey), item.Level - before), "");
+        if (format.Length > 0) UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get(format, Localization.Get(item.Definition.NameKey), item.Level - before), _repeater.Bill);
     }
 
     /// <summary>Leads to where the missing item is made. That is a page below all popups and displays, so they close.</summary>

@@ -42,6 +42,7 @@ public sealed class CharacterContextTests : ContextTest
 
         bram.SetLevel(CharacterLevelUpTools.LevelMost(bram));
         gold.SetAmount(0);
+        Assert.Equal([true, false], ReadAll(context, "IsLevelMost EnoughLevelUpCost"));
         bram.SetLimitLevel(2);
         Assert.Equal([false, false, false], ReadAll(context, "IsLevelMost EnoughLevelUpCost CanLevelUp"));
 

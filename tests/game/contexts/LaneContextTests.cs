@@ -182,6 +182,20 @@ public sealed class LaneContextTests : ContextTest
     }
 
     [Fact]
+    public void A_stage_says_what_its_lane_does()
+    {
+        var context = DataHub.GameStageContexts["WhisperMeadow"]!;
+        var slot = GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram");
+        Assert.Equal("Conquering", Read(context, "StageState"));
+        slot.ForceStop();
+        Assert.Equal("StandBy", Read(context, "StageState"));
+        slot.Play();
+        Assert.Equal("Conquering", Read(context, "StageState"));
+        slot.ResetCharacters();
+        Assert.Equal("NoCharacters", Read(context, "StageState"));
+    }
+
+    [Fact]
     public void A_stage_is_followed_from_level_to_level_or_stays_at_one()
     {
         var stage = Stage("SanctumStage");

@@ -79,20 +79,20 @@ public sealed class OverlayTests : WorldTest, IPingSender
         Assert.Equal(count, World.ObjectCount);
     }
 
-    [Fact]
-    public void An_answer_lies_on_no_button()
+    [Theory, InlineData(true), InlineData(false)]
+    public void An_answer_lies_on_no_button_and_no_number(bool isButton)
     {
         // As on a page that has one where answers usually stand.
         var page = new SceneObject("Page", null, new RectShape(), [new Canvas()]);
-        var button = new SceneObject("Button", page, new RectShape { Size = new Vector2(900, 120) }, [new Button()]);
+        var thing = (RectShape)new SceneObject("Thing", page, new RectShape { Size = new Vector2(900, 120) }, [isButton ? new Button() : new Label { Text = "Level 1,234", Size = 100 }]).Transform;
         UIMessageOverlay.ShowMessage(MessageType.System, "An answer", "");
         var answer = (RectShape)World.Find<UIMessageOverlayItem>()!.Transform;
-        ((RectShape)button.Transform).Offset = new Vector2(0, answer.WorldRect.Y);
+        thing.Offset = new Vector2(0, answer.WorldRect.Y);
         Run(3);
         UIMessageOverlay.ShowMessage(MessageType.System, "An answer", "");
         Run(0.5);
-        var (under, over) = (((RectShape)button.Transform).WorldRect, answer.WorldRect);
-        Assert.True(over.Y > under.Bottom || over.Bottom < under.Y, $"{over} lies on {under}");
+        var (under, over) = (thing.WorldRect, answer.WorldRect);
+        Assert.False(under.Inset(isButton ? 0 : 20).Overlaps(over), $"{over} lies on {under}");
         Assert.True(MathF.Abs(over.Y - under.Y) < 300);
     }
 

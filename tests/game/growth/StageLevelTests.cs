@@ -27,6 +27,19 @@ public sealed class StageLevelTests : WorldTest
     }
 
     [Fact]
+    public void Later_trials_meet_the_other_bosses_of_their_land_by_turns()
+    {
+        var bosses = Array.ConvertAll(new[] { "Hare", "Fox", "Goose" }, static id => new CharacterDefinition { Id = id });
+        var stage = MakeStage(new FablewickTourStageLevelGetter { normals = Normals, trials = Trials }, 100, 0, 5);
+        stage.GetLevel(5).Waves.Add([new EnemyCharacterSpawnData { isBoss = true, asset = bosses[0], properties = [] }]);
+        Assert.Equal("Hare", BossOf(11));
+        stage.laterBosses = bosses[1..];
+        Assert.Equal(["Hare", "Fox", "Goose", "Fox"], new[] { 5, 11, 17, 23 }.Select(BossOf));
+
+        string BossOf(int index) => stage.GetLevel(index).Waves[0][0]!.asset.Id;
+    }
+
+    [Fact]
     public void Other_stages_grow_from_the_nearest_row_or_in_rounds()
     {
         var linear = new FablewickLinearStageLevelGetter { levelDiffStep = 5, settings = Normals };

@@ -116,10 +116,10 @@ public sealed class GuideTests : GameTest
         foreach (string key in new[] { "CurrentID", "Index" }) Saved.DeleteItemKey("Guide", key);
         var factory = CharacterFactory.Instance;
         factory.CreateInstance(factory.Definitions["Pip"].CreateSaveData(0, 0), out _);
-        GameStageFactory.Instance.Instances["GlimmerHollow"].SetLevelCleared(20, true);
+        GameStageFactory.Instance.Instances["WhisperMeadow"].SetLevelCleared(20, true);
         Restart(FirstDay.AddMinutes(5));
         Play();
-        Assert.Equal(("HomeFires", 12), (Goal.AssetID, Module.Data!.Index));
+        Assert.Equal(("SecondRoad", 8), (Goal.AssetID, Module.Data!.Index));
         Assert.True(ProjectManager.I.UI is { IsArenaUnlocked: true, IsSanctum2Unlocked: true, IsItemArmorCraftUnlocked: true });
     }
 
@@ -134,12 +134,21 @@ public sealed class GuideTests : GameTest
         Assert.Equal(Localization.Get("GameSlot.Lane2.UnlockCondition"), World.Find<UIMessageOverlayItem>()!.title!.Text);
 
         var meadow = GameStageFactory.Instance.Instances["WhisperMeadow"];
-        meadow.SetLevelCleared(59, true);
+        meadow.SetLevelCleared(58, true);
         var asset = new GuideAsset { spec = new() { category = ContentCategory.Guide, guideType = GuideType.GameStageClear, data = new GameStageClearGuideData { gameStage = meadow.Definition, count = 5 } } };
-        var finished = asset.GetAssetInstance();
-        finished.Initialize();
-        finished.Activate();
-        Assert.True(finished.IsAchieved);
+        var begun = Begin();
+        Assert.False(begun.IsAchieved);
+        meadow.SetLevelCleared(59, true);
+        Assert.True(begun.IsAchieved);
+        Assert.True(Begin().IsAchieved);
+
+        GuideAssetInstance Begin()
+        {
+            var goal = asset.GetAssetInstance();
+            goal.Initialize();
+            goal.Activate();
+            return goal;
+        }
     }
 
     [Theory]
@@ -226,16 +235,16 @@ public sealed class GuideTests : GameTest
     public void The_panel_shows_how_far_the_way_through_a_land_is()
     {
         Play();
-        Jump("DeeperIn");
+        Jump("MeadowsGuardian");
         var panel = World.FindAll<UIHomeGoal>()[0];
         Assert.Equal((false, true), (panel.way!.Owner.ActiveSelf, panel.words!.ActiveSelf));
-        GameStageFactory.Instance.Instances["GlimmerHollow"].SetLevelCleared(2, true);
-        Assert.Equal((true, false, $"{Localization.Get("GameStage.GlimmerHollow.Name")} 3 / 6"), (panel.way.Owner.ActiveSelf, panel.words.ActiveSelf, panel.wayText!.Text));
-        GameStageFactory.Instance.Instances["GlimmerHollow"].SetLevelCleared(5, true);
-        Run(0.1);
-        Assert.Equal((false, true), (panel.way.Owner.ActiveSelf, panel.done!.ActiveSelf));
+        GameStageFactory.Instance.Instances["WhisperMeadow"].SetLevelCleared(2, true);
+        Assert.Equal((true, false, $"{Localization.Get("GameStage.WhisperMeadow.Name")} 3 / 60"), (panel.way.Owner.ActiveSelf, panel.words.ActiveSelf, panel.wayText!.Text));
+        GameStageFactory.Instance.Instances["WhisperMeadow"].SetLevelCleared(59, true);
+        Assert.Equal((false, true), (panel.way.Owner.ActiveSelf, panel.words.ActiveSelf));
 
         // A lane that is closed lies behind a level, too.
+        GameStageFactory.Instance.Instances["GlimmerHollow"].SetLevelCleared(5, true);
         Jump("ThirdRoad");
         panel = World.FindAll<UIHomeGoal>()[0];
         Assert.Equal((true, false, "Glimmer Hollow 6 / 12"), (panel.way!.Owner.ActiveSelf, panel.bar!.ActiveSelf, panel.wayText!.Text));
@@ -246,6 +255,30 @@ public sealed class GuideTests : GameTest
         panel.Go();
         Run(0.5);
         Assert.NotNull(World.Find<UIShrineWindow>());
+    }
+
+    [Fact]
+    public void Two_quick_touches_on_a_reward_lead_nowhere()
+    {
+        Play();
+        Module.GoTo(SettingHub.I.Guide["FreshFaces"]);
+        Until(static () => World.Find<UIStampPopup>() is { IsActive: true });
+        Popup<UIStampPopup>().OnExitClick();
+        Goal.Achieve();
+        Run(1);
+        Tap("Goal/Take");
+        Tap("Goal/Go");
+        Run(0.5);
+        Assert.Equal(("ManyEchoes", true), (Goal.AssetID, UIToursWindow.IsValid));
+        Until(static () =>
+        {
+            World.Find<UIGrantOverlay>()?.OnClick();
+            return World.Find<UIGrantOverlay>() == null;
+        });
+        Run(1);
+        Tap("Goal/Go");
+        Run(0.5);
+        Assert.False(UIToursWindow.IsValid);
     }
 
     [Fact]

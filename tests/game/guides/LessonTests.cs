@@ -93,6 +93,36 @@ public sealed class LessonTests : GameTest
         Assert.Equal(4, CharacterFactory.Instance.Instances["Bram"].Level);
     }
 
+    [Theory]
+    [InlineData("SteadyHands", TrackerType.TourDetailFirstLevelUp, "Gold")]
+    [InlineData("BramsBlade", TrackerType.ItemDetailWeaponLevelUp, "WeaponParts")]
+    public void Whom_the_hand_has_left_for_want_of_money_meets_the_goal_by_himself(string lesson, TrackerType button, string price)
+    {
+        Jump(lesson);
+        Follow(() => UIGuideOverlayTracker.HasActiveTracker(button) && HasHand);
+        Hold(price, 0);
+        Pointer.Tap(World.Find("Touch")!);
+        Run(1);
+        Assert.False(UIGuideOverlay.IsValid || Goal.IsAchieved);
+        if (lesson == "SteadyHands") CharacterFactory.Instance.Instances["Bram"].SetLevel(4);
+        else ItemFactory.Instance.Instances["FirstBlade"].SetLevel(3);
+        Run(0.1);
+        Assert.True(Goal.IsAchieved);
+    }
+
+    [Fact]
+    public void Who_takes_the_reward_at_once_still_hears_what_is_said_about_the_victory()
+    {
+        Jump("HushAtTheGate");
+        Follow(static () => HasHand);
+        GuidePointer.End();
+        GameStageFactory.Instance.Instances["InvasionStage"].SetLevelCleared(0, true);
+        PingSystem.Ping(null, new UITrialResultPopupRequested(true, "InvasionStage", 0));
+        Goal.Complete();
+        Until(static () => World.Find<UIDialogueOverlay>() is { IsActive: true });
+        Assert.Equal(("NoCeiling", "Guide.HushAtTheGate.Closing1"), (Goal.AssetID, World.Find<UIDialogueOverlay>()!.Registry.Dialogues[0].textData.textKey));
+    }
+
     [Fact]
     public void What_goes_on_while_it_is_held_does_so_under_the_hand()
     {
@@ -193,6 +223,47 @@ public sealed class LessonTests : GameTest
         World.Find<UIDialogueOverlay>()!.OnSkip();
         Until(static () => HasHand);
         Assert.Equal(TrackerType.MenuTours, GuidePointer.Target);
+    }
+
+    /// <summary>A lane's trial takes a minute. Nobody speaks over it, but whoever asks meanwhile is answered.</summary>
+    [Fact]
+    public void Who_turns_from_a_fight_to_a_lesson_a_tale_or_a_new_page_waits_for_nobody()
+    {
+        Jump("LostAndFound");
+        Fight();
+        // The day's gifts come before all fights.
+        Until(static () => World.Find<UIStampPopup>() is { IsActive: true });
+        World.Find<UIStampPopup>()!.OnExitClick();
+        Run(10);
+        Assert.Null(World.Find<UIDialogueOverlay>());
+        Goal.Navigate();
+        Read();
+        Until(static () => HasHand, 3);
+        GuidePointer.End();
+        Run(1);
+        var tale = DataHub.Dialogues.First(static t => t.IsUnlocked);
+        Fight();
+        tale.Play();
+        Read();
+        foreach (var way in new[] { UILockType.LimitLevelUp, UILockType.SkillLevelUp }) ProjectManager.I.UI.SetUnlock(way, true);
+        Fight();
+        SettingHub.I.UI.OpenCharacterUpgradeDisplay(CharacterUpgradeType.LimitLevel);
+        Read();
+        UICharacterUpgradeDisplay.I!.OnExitClick();
+        Jump("SecondSpring");
+        Follow(static () => !Floor.IsWantedBy(Turn.Goal));
+        Fight();
+        Goal.Invoke();
+        Read();
+
+        static void Fight() => Floor.Take(Turn.Fight, static () => true);
+
+        static void Read()
+        {
+            Until(static () => World.Find<UIDialogueOverlay>() is { IsActive: true }, 3);
+            World.Find<UIDialogueOverlay>()!.OnSkip();
+            Run(0.5);
+        }
     }
 
     /// <summary>Two weapons may be made before anybody speaks of the first one.</summary>

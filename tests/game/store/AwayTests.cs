@@ -36,6 +36,24 @@ public sealed class AwayTests : StoreTest
     }
 
     [Fact]
+    public void Whoever_left_in_the_middle_of_a_trial_sees_its_end_before_the_pay()
+    {
+        Begin();
+        Screens.OpenTrialDetailDisplay("GuardianStage", 0);
+        Run(0.5);
+        UITrialDetailDisplay.I!.AutoFill();
+        UITrialDetailDisplay.I.Challenge();
+        Run(2);
+        Screens.BufferOfflineRewardPopup(300);
+        Touch();
+        Slot("TrialLane").Manager!.SetDefeat();
+        Until(static () => World.Find<UITrialResultPopup>() is { IsActive: true });
+        Assert.Null(World.Find<UIOfflineRewardPopup>());
+        Popup<UITrialResultPopup>().OnExitClick();
+        Until(static () => World.Find<UIOfflineRewardPopup>() != null);
+    }
+
+    [Fact]
     public void The_other_lanes_are_paid_when_an_update_has_taken_a_land_away()
     {
         Begin();

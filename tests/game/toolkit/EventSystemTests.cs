@@ -120,6 +120,19 @@ public sealed class EventSystemTests : WorldTest
     }
 
     [Fact]
+    public void A_message_that_shows_who_hears_it_and_hides_at_once_comes_to_an_end()
+    {
+        var shown = new SceneObject("Shy", null, null, new Shy());
+        Listen<Gold>("shows", then: () => shown.ActiveSelf = true);
+        PingSystem.Ping(null, new Gold(1));
+        string error = Assert.Single(TakeErrors()).Message;
+        Assert.Contains(typeof(Gold).FullName!, error);
+        Assert.Contains("Shy (Shy)", error);
+        Assert.Contains(nameof(Receiver), error);
+        Assert.Equal(1, EventSystem.Instance.SubscriptionCount);
+    }
+
+    [Fact]
     public void A_plain_message_allocates_nothing()
     {
         for (int i = 0; i < 100; i++) Listen<Gold>("quiet", then: _calls.Clear);
@@ -187,6 +200,16 @@ public sealed class EventSystemTests : WorldTest
     private readonly record struct Gold(int Amount);
 
     private readonly record struct Gems;
+
+    /// <summary>Has nothing to show.</summary>
+    private sealed class Shy : Component, IPingReceiver
+    {
+        protected override void OnEnable()
+        {
+            this.Listen<Gold>(static _ => true);
+            Owner.ActiveSelf = false;
+        }
+    }
 
     private sealed class Receiver(string name, List<string> calls, Action? then) : IPingReceiver
     {

@@ -34,7 +34,7 @@ public sealed partial class ClosedRule(Witness witness) : Rule(witness)
         if (Clock.RealSeconds < _readAt + SecondsBetweenReadings) return;
         _readAt = Clock.RealSeconds;
         foreach (var label in World.FindAll<Label>())
-            if (label.Text.Length > 0 && IsFulfilled(label.Text) && Flaws.IsSeen(label.Owner)) Tell($"{label.Owner.Path} says \"{label.Text.ReplaceLineEndings(" ")}\", which is done");
+            if (label.Text.Length > 0 && IsFulfilled(label.Text) && Sight.IsSeen(label.Owner)) Tell($"{label.Owner.Path} says \"{label.Text.ReplaceLineEndings(" ")}\", which is done");
     }
 
     private static bool IsFulfilled(string text)

@@ -56,7 +56,7 @@ public sealed class FightRule(Witness witness) : Rule(witness)
         _readAt = Clock.RealSeconds;
         string[] words = Array.ConvertAll(WordsOfDefeat, static key => Localization.Get(key));
         foreach (var label in World.FindAll<Label>())
-            if (words.Contains(label.Text) && Flaws.IsSeen(label.Owner) && label.Owner.GetAbove<GameSlotContextHolder>()?.GameSlot is { } lane
+            if (words.Contains(label.Text) && Sight.IsSeen(label.Owner) && label.Owner.GetAbove<GameSlotContextHolder>()?.GameSlot is { } lane
                 && _ends.GetValueOrDefault(lane.Id) is not { IsVictory: false, Level: not null } && Clock.RealSeconds > _lostAt.GetValueOrDefault(lane.Id, double.NegativeInfinity) + SecondsOfWords)
                 Tell($"{label.Owner.Path} says \"{label.Text}\", and {lane.Id} has lost nothing");
     }

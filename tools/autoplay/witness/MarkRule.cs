@@ -55,7 +55,7 @@ public sealed class MarkRule(Witness witness) : Rule(witness)
             Tell($"{_path} has no badge, and behind it {inside.Owner.Path} is one");
     }
 
-    private static List<Panel> FindBadges(SceneObject o) => o.AllBelow<Panel>(false).FindAll(static p => p.Style?.Name == "Badge" && Flaws.IsSeen(p.Owner));
+    private static List<Panel> FindBadges(SceneObject o) => o.AllBelow<Panel>(false).FindAll(static p => p.Style?.Name == "Badge" && Sight.IsSeen(p.Owner));
 
     private static bool HasSign(SceneObject page) => page.AllBelow<Graphic>(false).Exists(static g =>
         g is Panel { Style.Name: { } style } && (style == "Badge" || Invitations.Contains(style)) || Invitations.Contains(g.Name) || g.Owner.Parent is { Name: "Arrow" or "Prospect" or "Worthwhile" } || g.Owner.Name is "Arrow" or "Prospect" or "Worthwhile");

@@ -16,14 +16,14 @@ public sealed partial class Witness
     public Witness(TextWriter? report = null, string? folder = null)
     {
         (_report, _folder) = (report, folder);
-        _rules = [new BoundRule(this), new ClosedRule(this), new FightRule(this), new MarkRule(this), new PurseRule(this), new SpoilsRule(this)];
+        _rules = [new AnswerRule(this), new BoundRule(this), new ClosedRule(this), new FightRule(this), new GoalRule(this), new MarkRule(this), new PurseRule(this), new SpoilsRule(this)];
     }
 
     /// <summary>What it has told, over all runs.</summary>
     public List<string> Findings { get; } = [];
 
     /// <summary>The page that lies on top, or the window when none is open: what the player reads.</summary>
-    public static AbstractUICanvas? Top => Script.FindPages().MaxBy(static p => p.Order) ?? World.FindAll<AbstractUICanvas>().Find(static c => c is { IsActive: true, Type: CanvasType.Window });
+    public static AbstractUICanvas? Top => Canvas.All.Select(static c => c.Get<AbstractUICanvas>()).OfType<AbstractUICanvas>().LastOrDefault(Script.FindPages().Contains) ?? World.FindAll<AbstractUICanvas>().Find(static c => c is { IsActive: true, Type: CanvasType.Window });
 
     /// <summary>All that stands there now.</summary>
     public static List<AbstractUICanvas> Open => World.FindAll<AbstractUICanvas>().FindAll(static c => c.IsActive);

@@ -16,13 +16,13 @@ public sealed partial class CharacterContext() : UpgradeContext<CharacterContext
 
     private static readonly Price<Character>[] Prices =
     [
-        new(Part.LevelPrice, "CanLevelUp", "LevelUpCost", CharacterLevelUpTools.GetLevelUpCurrency),
+        new(Part.LevelPrice, "EnoughLevelUpCost", "LevelUpCost", CharacterLevelUpTools.GetLevelUpCurrency),
         new(Part.RefundPrice, "EnoughLevelRefundCost", "LevelRefundCost", CharacterLevelUpTools.GetLevelRefundCurrency),
         new(Part.OwnPrice, "EnoughGradeLevelUpContextualCost", "GradeLevelUpContextualCost", CharacterGradeUpTools.GetContextualUpgradeCurrency, "CanGradeLevelUp", Telling(CharacterUpgradeType.GradeLevel)),
         new(Part.CommonPrice, "EnoughGradeLevelUpStaticCost", "GradeLevelUpStaticCost", CharacterGradeUpTools.GetStaticUpgradeCurrency, "CanGradeLevelUp", Telling(CharacterUpgradeType.GradeLevel)),
         new(Part.SkillPrice, "CanSkillLevelUp", "", CharacterSkillLevelUpTools.GetSkillLevelUpCurrency),
-        new(Part.LimitPrice, "CanLimitLevelUp", "LimitLevelUpCost", CharacterLimitLevelUpTools.GetLimitLevelUpCurrency, "CanLimitLevelUp", Telling(CharacterUpgradeType.LimitLevel)),
-        new(Part.ElementPrice, "CanElementLevelUp", "ElementLevelUpCost", CharacterElementLevelUpTools.GetElementLevelUpCurrency, "CanElementLevelUp", Telling(CharacterUpgradeType.ElementLevel)),
+        new(Part.LimitPrice, "EnoughLimitLevelUpCost", "LimitLevelUpCost", CharacterLimitLevelUpTools.GetLimitLevelUpCurrency, "CanLimitLevelUp", Telling(CharacterUpgradeType.LimitLevel)),
+        new(Part.ElementPrice, "EnoughElementLevelUpCost", "ElementLevelUpCost", CharacterElementLevelUpTools.GetElementLevelUpCurrency, "CanElementLevelUp", Telling(CharacterUpgradeType.ElementLevel)),
     ];
 
     private CharacterSpecContext[]? _specs;
@@ -69,8 +69,7 @@ public sealed partial class CharacterContext() : UpgradeContext<CharacterContext
         Follow<UICanvasActivateBegin>(ID, static e => e.canvas is UICharacterRefundPopup popup ? popup.Character.Id : "", Part.Refund | Part.RefundPrice);
         Follow<CharacterUpgradeEvent>(ID, static e => e.CharacterId, Part.Growth);
         Follow<CharacterSkillLevelUpEvent>(ID, static e => e.CharacterId, Part.Skill | Part.SkillPrice);
-        // Whether a level can be paid is not followed while there is none to buy.
-        Follow<CharacterLimitLevelUpEvent>(ID, static e => e.CharacterId, Part.Limit | Part.LimitPrice | Part.LevelPrice);
+        Follow<CharacterLimitLevelUpEvent>(ID, static e => e.CharacterId, Part.Limit | Part.LimitPrice);
         Follow<CharacterElementLevelUpEvent>(ID, static e => e.CharacterId, Part.Element | Part.ElementPrice);
         Follow<CharacterElementLevelUpTryCountChangedEvent>(ID, static e => e.CharacterId, Part.Element | Part.ElementPrice);
         FollowCurrencies();

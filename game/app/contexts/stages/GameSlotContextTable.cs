@@ -55,6 +55,7 @@ public sealed partial class GameSlotContext
             { "HasTimeLimit", static c => c.TargetStage?.Slot?.Manager?.ModeAI is { HasTimeLimit: true, IsTimerStarted: true } },
             { "IsStarted", static c => c.Battle != null },
             { "WaveIndex", static c => c.Battle?.WaveIndex ?? 0 },
+            { "WaveNumber", static c => c.Battle?.WaveIndex + 1 ?? 0 },
             { "WaveTotal", static c => c.Battle?.Waves.Count ?? 0 },
             { "IsFirstWave", static c => c.Battle?.IsFirstWave == true },
             { "IsLastWave", static c => c.Battle?.IsLastWave == true },

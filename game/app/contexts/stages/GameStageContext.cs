@@ -5,7 +5,7 @@ public sealed class GameStageContext() : InstanceContext<GameStageContext, GameS
 {
     private static class Part
     {
-        public const int Stage = 1, Fee = 2;
+        public const int Stage = 1, Fee = 2, Lane = 4;
     }
 
     private static readonly ContextTable<GameStageContext> Table = new()
@@ -43,7 +43,7 @@ public sealed class GameStageContext() : InstanceContext<GameStageContext, GameS
             { StageLevelEntries.Trial("StageUnlock"), Part.Stage, static c => c._position.UnlockTrial },
             { StageLevelEntries.Trial("StageProgress"), Part.Stage, static c => c._position.ProgressTrial },
             { StageLevelEntries.Trial("StageConquer"), Part.Stage, static c => c.Owned.IsConquered ? null : c._position.ConquerTrial },
-            { "StageState", Part.Stage, static c => c.GetState() },
+            { "StageState", Part.Stage | Part.Lane, static c => c.GetState() },
             { "HasSlot", Part.Stage, static c => c.Owned.HasSlot },
             { "SlotNameKey", Part.Stage, static c => c.Owned.Slot?.Definition.NameKey ?? "" },
         },
@@ -75,6 +75,9 @@ public sealed class GameStageContext() : InstanceContext<GameStageContext, GameS
         Initialize(stage, stage.LevelIndex);
         Listen<GameStageSaveDataChangedEvent>(e => OnStageChanged(e.GameStageId));
         Listen<GameStageRuntimeDataChangedEvent>(e => OnStageChanged(e.GameStageId));
+        Listen<GameSlotSaveDataChangedEvent>(e => OnLaneChanged(e.GameSlotId));
+        Listen<GameSlotPlayStartedEvent>(e => OnLaneChanged(e.GameSlotId));
+        Listen<GameSlotPlayStoppedEvent>(e => OnLaneChanged(e.GameSlotId));
     }
 
     /// <summary>Stays at that level, and follows only the player's purse.</summary>
@@ -108,6 +111,14 @@ public sealed class GameStageContext() : InstanceContext<GameStageContext, GameS
         if (id != ID) return false;
         _position.MoveTo(Owned, Owned.LevelIndex);
         Refresh(Part.Stage);
+        return true;
+    }
+
+    /// <summary>Its heroes come and go without the stage.</summary>
+    private bool OnLaneChanged(string slotId)
+    {
+        if (slotId != Owned.Slot?.Id) return false;
+        Refresh(Part.Lane);
         return true;
     }
 

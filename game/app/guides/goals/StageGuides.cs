@@ -29,9 +29,10 @@ public sealed class GameStageClearGuide(GameStageClearGuideData data, GuideAsset
 
     protected override void Watch()
     {
-        Count<GameStageLevelClearedChangedEvent>(e => e.GameStageId == data.gameStage.Id ? 1 : null);
-        // There are no new levels left to win.
-        if (data.gameStage.GetLevel(data.gameStage.LevelLimit).IsLevelCleared()) Owner.Achieve();
+        // Behind the last level there are no new ones left to win.
+        int last = data.gameStage.LevelLimit;
+        Count<GameStageLevelClearedChangedEvent>(e => e.GameStageId != data.gameStage.Id ? null : e.GameStageLevelCleared >= last ? data.count : 1);
+        if (data.gameStage.GetLevel(last).IsLevelCleared()) Owner.Achieve();
     }
 }
 

@@ -21,7 +21,9 @@ public abstract class AbstractStoryGuide(GuideAssetInstance owner, UIShowType bu
 
     private void Remember()
     {
-        if (Owner.IsActive) Save(1);
+        if (!Owner.IsActive) return;
+        Save(1);
+        Owner.SaveNow();
     }
 }
 
@@ -141,6 +143,7 @@ public sealed class VillageGuide(VillageGuideData data, GuideAssetInstance owner
     {
         if (_isSpeaking || Owner.IsAchieved) return;
         _isSpeaking = true;
+        Floor.LeaveFights();
         Screens.OpenDialogueOverlay(data.closing, Finish, null);
     }
 

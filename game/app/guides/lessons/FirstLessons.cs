@@ -65,8 +65,8 @@ public sealed class LevelUpTutorialGuide(LevelUpTutorialGuideData data, GuideAss
 
     protected override void Begin()
     {
-        if (!IsLeading) return;
-        if (IsResumed) StartText();
+        if (!IsLeading) When(IsMet, Finish);
+        else if (IsResumed) StartText();
         else Show(TrackerType.ToursFirstSlotConquering, data.waitTime, StartText);
     }
 
@@ -77,21 +77,20 @@ public sealed class LevelUpTutorialGuide(LevelUpTutorialGuideData data, GuideAss
     private void FirstLevelUp()
     {
         int level = Hero.Level;
-        Point(TrackerType.TourDetailFirstLevelUp, () =>
+        Point(TrackerType.TourDetailFirstLevelUp, () => When(IsMet, Finish), isDone: () =>
         {
-            if (!IsMet()) return;
-            Owner.Achieve();
-            EndText();
-        }, isDone: () =>
-        {
-            // Who can't pay any more isn't held.
+            // Who can't pay any more isn't held. He goes on by himself.
             bool isStuck = Hero.Level == level;
             level = Hero.Level;
             return isStuck || IsMet();
         });
     }
 
-    private void EndText() => Say(data.closing, CloseTourDetail);
+    private void Finish()
+    {
+        Owner.Achieve();
+        Say(data.closing, CloseTourDetail);
+    }
 }
 
 /// <summary>Puts a second hero into the first lane.</summary>

@@ -159,12 +159,9 @@ public sealed class ItemLevelUpTutorialGuide(ItemLevelUpTutorialGuideData data, 
     private void FirstLevelUp()
     {
         int level = Level;
-        Point(TrackerType.ItemDetailWeaponLevelUp, () =>
+        Point(TrackerType.ItemDetailWeaponLevelUp, () => When(IsMet, Owner.Achieve), isDone: () =>
         {
-            if (IsMet()) Owner.Achieve();
-        }, isDone: () =>
-        {
-            // Who can't pay any more isn't held.
+            // Who can't pay any more isn't held. He goes on by himself.
             bool isStuck = Level == level;
             level = Level;
             return isStuck || IsMet();

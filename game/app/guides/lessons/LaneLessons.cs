@@ -149,13 +149,17 @@ public sealed class FormationTutorialGuide(FormationTutorialGuideData data, Guid
 }
 
 /// <summary>Challenges a land's guardian.</summary>
-public sealed class GuardianTutorialGuideData : AbstractTutorialGuideData
+public sealed class GuardianTutorialGuideData : AbstractTutorialGuideData, ILandGoal
 {
     /// <summary>The guardians' stage, and the land that a lane has to play.</summary>
     [Authored(Required = true)] public GameStageDefinition gameStage, slotStage;
 
     /// <summary>Which land's guardian it is: the level of the guardians' stage, from 0.</summary>
     [Authored(Min = 0)] public int level;
+
+    GameStageDefinition ILandGoal.Land => slotStage;
+
+    int ILandGoal.Level => slotStage.LevelLimit;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new GuardianTutorialGuide(this, instance);
 }
@@ -164,12 +168,15 @@ public sealed class GuardianTutorialGuide(GuardianTutorialGuideData data, GuideA
 {
     private int LaneIndex => FindLane(l => l.HasStage && l.StageId == data.slotStage.Id);
 
+    /// <summary>The guardian can be challenged: he waits behind the land's last level.</summary>
+    private bool IsDue => LaneIndex >= 0 && GameStageFactory.Instance.Instances[data.gameStage.Id].IsUnlocked;
+
     protected override bool IsMet() => data.gameStage.GetLevel(data.level).IsLevelCleared();
 
     protected override void Begin()
     {
-        if (LaneIndex >= 0) StartText();
-        else Explain();
+        if (!IsDue) Explain();
+        When(() => IsDue, StartText);
     }
 
     protected override void FirstStep() => PointAtLane(LaneIndex, PlayConquer);

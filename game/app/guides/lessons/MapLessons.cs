@@ -128,7 +128,8 @@ public sealed class InvasionTutorialGuide(InvasionTutorialGuideData data, GuideA
         Listen<UITrialResultPopupRequested>(e =>
         {
             if (!Owner.IsAchieved || !e.isVictory || e.stageId != data.gameStage.Id || e.level != data.level) return false;
-            Say(data.closing);
+            // Also to somebody who has taken the reward meanwhile.
+            Screens.OpenDialogueOverlay(data.closing, null, null);
             return true;
         });
     }

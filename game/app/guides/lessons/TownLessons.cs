@@ -75,6 +75,7 @@ public sealed class VillageTutorialGuide(VillageTutorialGuideData data, GuideAss
     {
         if (_isSpeaking || Owner.IsAchieved) return;
         _isSpeaking = true;
+        Floor.LeaveFights();
         Say(data.opening, Finish);
     }
 

@@ -42,6 +42,7 @@ public abstract class AbstractVisitQuest(AbstractVisitQuestAsset asset) : Abstra
     protected void SayAt<TMessage>(List<Dialogue> lines, Func<TMessage, bool> isMeant) => Listen<TMessage>(message =>
     {
         if (IsComplete || !IsQuiet || !isMeant(message)) return false;
+        Floor.LeaveFights();
         Say(lines);
         return true;
     });
@@ -82,7 +83,11 @@ public abstract class AbstractPointedVisitQuest(AbstractPointedVisitQuestAsset a
     /// <summary>Brings the place into view.</summary>
     protected virtual void Seek() { }
 
-    protected void Begin() => SettingHub.I.UI.OpenDialogueOverlay(asset.opening, Point, null, IsStillThere);
+    protected void Begin()
+    {
+        Floor.LeaveFights();
+        SettingHub.I.UI.OpenDialogueOverlay(asset.opening, Point, null, IsStillThere);
+    }
 
     private void Point() => GuidePointer.Begin(new GuidePointing(target) { IsWanted = IsStillThere, Seek = Seek, OnTap = () => Say(asset.closing) });
 

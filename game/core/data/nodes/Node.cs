@@ -107,7 +107,8 @@ public sealed class Node : AbstractInstanceKeyValueBased<NodeFactory, Node, Node
         for (int i = 0; IsPersistent && i < CharacterIds.Count; i++)
         {
             if (string.IsNullOrEmpty(CharacterIds[i])) continue;
-            if (RosterContainerExtensions.FindCharacter(CharacterIds[i]) is { } character) character.SetNode(this);
+            // Lanes come first: nobody is in two places.
+            if (RosterContainerExtensions.FindCharacter(CharacterIds[i]) is { HasSlot: false } character) character.SetNode(this);
             else SaveData.SetStringInternally(i, "");
         }
         InternalDependenciesBuilt = true;

@@ -75,7 +75,10 @@ public sealed partial class GameSlot
         // One that only changed its place, or fights in another lane by now, stays where it is.
         if (RosterContainerExtensions.FindCharacter(oldId) is { } old && (old.Slot == this || old.ArenaSlot == this) &&
             (oldId == newId || !this.HasCharacterInstanceId(oldId))) LetSetSlot(old, null);
-        if (RosterContainerExtensions.FindCharacter(newId) is { } character) LetSetSlot(character, this);
+        if (RosterContainerExtensions.FindCharacter(newId) is not { } character) return;
+        // Whoever goes to a lane leaves the place of the map where he stayed.
+        if (GameSlotExtensions.IsTourSlot(this) && character.Node is { } place) place.SetCharacter(place.GetRosterIndexOf(character), null);
+        LetSetSlot(character, this);
     }
 
     /// <summary>Only lanes of tours and of the arena are remembered by their characters.</summary>

@@ -68,6 +68,9 @@ public sealed class GameStageDefinition : AbstractInstanceDefinitionKeyValueBase
     /// <summary>Makes the levels that the sheet doesn't have; without it there are no others.</summary>
     [Authored] public GameStageLevelGetter? computeLevelGetter;
 
+    /// <summary>Who stands at its trials after the first, by turns. Rows of the sheet name the same.</summary>
+    [Authored] public CharacterDefinition[] laterBosses = [];
+
     private readonly Dictionary<int, GameStageLevel> _computedLevels = [];
     private GameStageLevel[] _levelPrototypes = [];
     private Dictionary<int, GameStageLevel>? _prototypeBuffer;

@@ -55,9 +55,12 @@ public abstract class GameStageLevelGetter : Asset
 
         foreach (var wave in level.Waves)
             foreach (var foe in wave.OfType<EnemyCharacterSpawnData>())
+            {
+                if (foe.isBoss) foe.asset = GetBoss(stage, index, foe.asset);
                 foreach (var property in foe.properties)
                     foreach (var factor in foe.isBoss ? settings.bossPropertyFactors : settings.creepPropertyFactors)
                         if (factor.propertyId == property.propertyId) property.value = Scale(property.value, factor.value);
+            }
 
         if (level.HasEnteringFee()) level.enteringFee.Amount = Scale(level.enteringFee.Amount, settings.enteringFeeAmountFactor);
         ScaleAll(level.killRewards, settings.killRewardAmountFactor);
@@ -102,6 +105,9 @@ public abstract class GameStageLevelGetter : Asset
 
     public virtual int GetNextLevel(GameStageDefinition stage, int index, GameStageLevel prototype, Settings settings) =>
         Math.Clamp(index + settings.nextLevelStep, 0, stage.LevelLimit);
+
+    /// <summary>Whose turn it is there: the row's own boss, unless others take turns with him.</summary>
+    public virtual CharacterDefinition GetBoss(GameStageDefinition stage, int index, CharacterDefinition boss) => boss;
 
     public abstract Settings GetSettings(GameStageLevel prototype, int index);
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Corvane.EngineTools.SimpleAudioSystem;
 namespace Stellan.Beta;
 
@@ -13,11 +14,11 @@ public readonly record struct UIMessageRegistry(SceneObject Prefab) : IUICanvasR
 /// <summary>The toasts over every screen. One overlay stands in the scene from start-up.</summary>
 public sealed class UIMessageOverlay : AbstractUIDisplayCanvas<UIMessageOverlay, UIMessageRegistry>
 {
-    /// <summary>From the middle of a button to an answer that stands over it.</summary>
-    private const float AboveButton = 130;
+    /// <summary>Design units between the places where an answer may stand.</summary>
+    private const float Step = 15;
 
-    /// <summary>How far up and down an answer looks for a place without buttons, and in which steps.</summary>
-    private const float MostAway = 600, Step = 30;
+    /// <summary>How far an answer goes rather than hide a picture.</summary>
+    private const float AwayFromPicture = 300;
 
     /// <summary>Parent of the game's own toast.</summary>
     [Authored]
@@ -40,8 +41,8 @@ public sealed class UIMessageOverlay : AbstractUIDisplayCanvas<UIMessageOverlay,
     public AudioData? refusalSound;
 
     private readonly List<UIMessageOverlayItem> _guideMessages = [];
-    private float? _height;
     private UIMessageOverlayItem? _systemMessage;
+    private Vector2? _usualPlace;
 
     public override bool IsEventDisposable => false;
 
@@ -52,8 +53,9 @@ public sealed class UIMessageOverlay : AbstractUIDisplayCanvas<UIMessageOverlay,
     {
         if (!HasInstance) return;
         var item = I!.ItemFor(type);
+        bool isFollowing = item is { IsActive: true };
         item?.Activate(title, message);
-        if (type == MessageType.System) I.StepAside((RectShape)item!.Transform);
+        if (type == MessageType.System) I.StepAside(item!, isFollowing);
     }
 
     /// <summary>The game's answer to something that can't be done.</summary>
@@ -71,24 +73,27 @@ public sealed class UIMessageOverlay : AbstractUIDisplayCanvas<UIMessageOverlay,
 
     protected override void ConstructDisplay() => RegisterAsOnly();
 
-    /// <summary>An answer lies on no button, and on no number where that can be. Where a page has nothing else, at least the one just pressed stays in sight.</summary>
-    private void StepAside(RectShape answer)
+    /// <summary>An answer stands where it hides least, as near to its usual place as that can be. One that follows another stays there if it hides nothing.</summary>
+    private void StepAside(UIMessageOverlayItem item, bool isFollowing)
     {
-        var place = (RectShape)container!.Transform;
-        float usual = _height ??= place.Offset.Y;
-        float? second = null;
-        for (float away = 0; away <= MostAway; away += Step)
+        var (place, answer, cover) = ((RectShape)container!.Transform, (RectShape)item.Transform, new PageCover(canvas!, item.Owner));
+        var usual = _usualPlace ??= place.Offset;
+        if (!isFollowing) place.Offset = usual;
+        float zoom = place.WorldRect.Width / place.Width;
+        var (now, area) = (place.Offset, Rect.Around(answer.WorldRect.Centre, answer.Width * zoom, answer.Height * zoom));
+        float least = cover.Cost(area) * AwayFromPicture;
+        if (least == 0) return;
+        var room = canvas!.Size / zoom;
+        for (float y = now.Y % Step; y < room.Y; y += Step)
         {
-            foreach (float height in (ReadOnlySpan<float>)[usual + away, usual - away])
+            for (float x = now.X - room.X / 2; x < now.X + room.X / 2; x += 2 * Step)
             {
-                place.Offset = place.Offset with { Y = height };
-                if (ButtonCover.Exists(canvas!, answer.WorldRect)) continue;
-                if (!ButtonCover.HidesNumber(canvas!, answer.WorldRect)) return;
-                second ??= height;
+                float away = Vector2.Distance(new Vector2(x, y), now);
+                if (away >= least) continue;
+                float cost = cover.Cost(area.Move((new Vector2(x, y) - now) * zoom)) * AwayFromPicture + away;
+                if (cost < least) (least, place.Offset) = (cost, new Vector2(x, y));
             }
         }
-        float pressed = (1 - Pointer.Pixel.Y / Application.ScreenSize.Y) * ((RectShape)Transform).Rect.Height;
-        place.Offset = place.Offset with { Y = second ?? (MathF.Abs(pressed - usual) < AboveButton ? pressed + AboveButton : usual) };
     }
 
     private UIMessageOverlayItem? ItemFor(MessageType type)

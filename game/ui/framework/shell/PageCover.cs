@@ -1,0 +1,71 @@
+using System.Numerics;
+
+namespace Stellan.Beta;
+
+/// <summary>All that the player wants to press or to read just now, so that what is only shown for a moment finds the place where it hides least.</summary>
+internal sealed class PageCover
+{
+    /// <summary>What it costs to lie over the window's edge, on a button, a number, a word, a picture. A number may be the one that has just changed.</summary>
+    private const int Edge = 100_000, Press = 1000, Number = 100, Word = 10, Picture = 1;
+
+    /// <summary>Design units beside it and above: what has just been shown still swells, and signs are wider than their words.</summary>
+    private const float Beside = 24, Above = 4;
+
+    /// <summary>What is higher is a row, a card or a door, with room enough around its words.</summary>
+    private const float MostHeight = 130;
+
+    /// <summary>Part of a fight's picture that is sky.</summary>
+    private const float Sky = 0.25f;
+
+    private readonly List<(Rect Place, int Cost)> _things = [];
+    private readonly Canvas _canvas;
+    private readonly Rect _window;
+
+    /// <param name="canvas">What is shown stands on this one; areas are in its world.</param>
+    /// <param name="shown">It doesn't hide itself.</param>
+    public PageCover(Canvas canvas, SceneObject? shown = null)
+    {
+        _canvas = canvas;
+        _window = ToWorld(new Rect(0, 0, Application.ScreenSize.X, Application.ScreenSize.Y));
+        // What lies behind the topmost page is out of use.
+        int first = Canvas.All.Count - 1;
+        while (first > 0 && (Canvas.All[first] == canvas || Canvas.All[first].Get<AbstractUICanvas>() is not { IsActive: true, Type: not CanvasType.Persistant })) first--;
+        for (int i = Math.Max(first, 0); i < Canvas.All.Count; i++)
+            if (Canvas.All[i] is var page && page.Top == page) Note(page.Owner, shown);
+    }
+
+    public int Cost(Rect area)
+    {
+        area = new Rect(area.X - Beside, area.Y - Above, area.Width + 2 * Beside, area.Height + 2 * Above);
+        bool isInside = area.X >= _window.X && area.Y >= _window.Y && area.Right <= _window.Right && area.Bottom <= _window.Bottom;
+        int cost = isInside ? 0 : Edge;
+        foreach (var (place, price) in _things)
+            if (place.Overlaps(area)) cost += price;
+        return cost;
+    }
+
+    private void Note(SceneObject o, SceneObject? shown)
+    {
+        foreach (var graphic in o.AllBelow<Graphic>(false))
+        {
+            var (place, cost) = graphic switch
+            {
+                Button button => (Sight.PixelsOf(graphic.Owner), button.Shape.Height > MostHeight ? Word : Press),
+                Label { Text: not "" } label => (Sight.LettersOf(label), label.Text.Any(char.IsAsciiDigit) ? Number : Word),
+                RawImage => (Sight.PixelsOf(graphic.Owner) is var p ? new Rect(p.X, p.Y + p.Height * Sky, p.Width, p.Height * (1 - Sky)) : default, Picture),
+                Image => (Sight.PixelsOf(graphic.Owner), Picture),
+                _ => default,
+            };
+            if (cost > 0 && Sight.IsSeen(graphic.Owner) && !IsPartOf(graphic.Owner, shown)) _things.Add((ToWorld(place), cost));
+        }
+    }
+
+    private static bool IsPartOf(SceneObject o, SceneObject? whole)
+    {
+        for (var above = o; above != null && whole != null; above = above.Parent)
+            if (above == whole) return true;
+        return false;
+    }
+
+    private Rect ToWorld(Rect pixels) => Rect.Between(_canvas.ToWorld(pixels.Position), _canvas.ToWorld(new Vector2(pixels.Right, pixels.Bottom)));
+}

@@ -1,0 +1,143 @@
+using Corvane.Halcyte.AppComponents;
+
+namespace Autoplay;
+
+/// <summary>
+/// Reads all pages of an account and tells the witness where one says something else after a restart, or stood open while
+/// something changed and differs from one that is opened afterwards. It plays with copies.
+/// </summary>
+/// <param name="account">Its folder stays as it is.</param>
+/// <param name="witness">Is told.</param>
+/// <param name="pages">How their names in the album begin; all when it is empty.</param>
+public sealed class Inspection(string account, Witness witness, string pages = "")
+{
+    private const string PayingPage = "away";
+    private const double SecondsToRest = 2.2;
+    private const int MostNamed = 4, MostGuests = 10;
+
+    private TemporaryCopy? _copy;
+    private GameRun? _game;
+    private Script _script = null!;
+    private int _runs;
+
+    public void Run()
+    {
+        try
+        {
+            CompareRestart();
+            foreach (var change in Change.All) CompareStanding(change);
+        }
+        finally
+        {
+            End();
+            _copy?.Dispose();
+        }
+    }
+
+    private void CompareRestart()
+    {
+        BeginAnew();
+        var before = ReadAll();
+        Begin();
+        foreach (var (name, after) in ReadAll()) Compare(name, "after a restart", after, before[name]);
+    }
+
+    private void CompareStanding(Change change)
+    {
+        BeginAnew();
+        foreach (string name in Album.FindScreens(pages).Select(static s => s.Key).ToArray())
+        {
+            if (!ChangeBeneath(name, change))
+            {
+                BeginAnew();
+                if (!ChangeBeneath(name, change)) return;
+            }
+            var first = Reading.Look();
+            _game!.Host.Step(SecondsToRest);
+            var stood = new Reading(first, Reading.Look());
+            _script.CloseAll();
+            Compare(name, $"open while {change.Name}", stood, new(Read(name), Read(name)));
+        }
+    }
+
+    /// <summary>False when there was nothing left to change.</summary>
+    private bool ChangeBeneath(string name, Change change)
+    {
+        change.Before?.Invoke();
+        // What is new at the first visit isn't at the second.
+        Read(name);
+        _script.Open(Album.Find(name), SecondsToRest);
+        var page = Witness.Top;
+        bool hasHappened = change.Happen(_game!);
+        // Whoever greets waits until nobody else does.
+        _game!.Host.Step(SecondsToRest * 2);
+        for (int i = 0; i < MostGuests && page is { IsActive: true } && Witness.Top != page; i++)
+        {
+            _script.Press("Escape");
+            _game.Host.Step(SecondsToRest);
+        }
+        if (!hasHappened) _script.CloseAll();
+        return hasHappened;
+    }
+
+    /// <summary>In two rounds, without the page that pays as soon as it stands.</summary>
+    private Dictionary<string, Reading> ReadAll()
+    {
+        var first = ReadOnce();
+        var second = ReadOnce();
+        return first.ToDictionary(static p => p.Key, p => new Reading(p.Value, second[p.Key]));
+    }
+
+    private Dictionary<string, Dictionary<string, int>> ReadOnce() => Album.FindScreens(pages).Where(static s => s.Key != PayingPage).ToDictionary(static s => s.Key, s => Read(s.Key));
+
+    private Dictionary<string, int> Read(string name)
+    {
+        _script.Open(Album.Find(name), SecondsToRest);
+        var seen = Reading.Look();
+        _script.CloseAll();
+        return seen;
+    }
+
+    private void Compare(string name, string change, Reading before, Reading after)
+    {
+        string[] old = [.. before.Beyond(after)], missing = [.. after.Beyond(before)];
+        if (old.Length + missing.Length == 0) return;
+        witness.Tell($"{name}, {change}, {Describe("still says", old)}{Describe("doesn't say", missing)}");
+    }
+
+    private static string Describe(string says, string[] what) => what.Length == 0 ? "" : $"\n    {says} {string.Join("\n        ", what.Take(MostNamed))}{(what.Length > MostNamed ? $"\n        and {what.Length - MostNamed} more" : "")}";
+
+    private void BeginAnew()
+    {
+        End();
+        _copy?.Dispose();
+        _copy = new TemporaryCopy(account);
+        Begin();
+    }
+
+    /// <summary>Home, with all lanes at rest: what fights bring would change what is read.</summary>
+    private void Begin()
+    {
+        End();
+        _game = new GameRun(_copy!.Folder, ++_runs, watch: new GameWatch(witness), hasGoals: true);
+        _script = new Script(_game.Host);
+        _game.Host.AfterStep = StopLanes;
+        new WayHome(_game.Host, _script).Go();
+        _game.Host.AfterStep = null;
+        _script.CloseAll();
+    }
+
+    private static void StopLanes()
+    {
+        if (!App.HasSingleton || !App.Instance.IsPlaying) return;
+        foreach (var lane in GameSlotFactory.Instance.Instances.Values.Where(static s => s.HasManager)) lane.Stop();
+    }
+
+    private void End()
+    {
+        _game?.Host.Close();
+        _game?.Dispose();
+        _game = null;
+        World.Reset();
+    }
+}

@@ -1,0 +1,34 @@
+namespace Autoplay;
+
+/// <summary>The player can go on with the goal that he is given: something of it moves while he plays. From the second day on it may wait for what tomorrow brings.</summary>
+public sealed class GoalRule(Witness witness) : Rule(witness)
+{
+    private const double MostMinutesAtFirst = 20, MostMinutes = 180, SecondsBetweenReadings = 2;
+
+    private (string Goal, int Count, int Level, int Strength) _stand;
+    private double _readAt, _idleSeconds;
+
+    /// <summary>A goal stands from one run to the next.</summary>
+    public override void Begin() => _readAt = 0;
+
+    public override void Look()
+    {
+        double passed = Clock.Seconds - _readAt;
+        if (passed < SecondsBetweenReadings) return;
+        _readAt += passed;
+        if (ProjectManager.I.Guide.Current is not { IsAchieved: false } goal || goal.Asset.spec.data.IsSpent) return;
+        var stand = Describe(goal);
+        double most = ProjectManager.I.ServerTime.UtcNow.Date == GameRun.FirstDay.Date ? MostMinutesAtFirst : MostMinutes;
+        if (stand != _stand) (_stand, _idleSeconds) = (stand, 0);
+        else if ((_idleSeconds += passed) > most * 60) Tell($"the goal {goal.AssetID} has stood for {most} minutes of play, and nothing of it moves");
+    }
+
+    private static (string, int, int, int) Describe(GuideAssetInstance goal)
+    {
+        var data = goal.Asset.spec.data;
+        return (goal.AssetID, goal.Value,
+            data is ILandGoal { Land.Id: var land } ? GameStageFactory.Instance.Instances[land].LevelCleared : data is LevelUpPracticeGuideData { character: { } pupil } ? CharacterFactory.Instance.Instances[pupil.Id].Level : 0,
+            // Some fights are for stronger parties.
+            data is InvasionClearGuideData ? Player.BestScore : 0);
+    }
+}
