@@ -68,16 +68,16 @@ public sealed class ToursTests : ScreenTest
         Screens.OpenToursWindow();
         Run(1.5);
         int before = ScoreNow();
-        Assert.Null(World.Find("Stage/Score"));
+        Assert.Null(World.Find("Line/Score"));
         Hold("Gold", 5000);
         Tap("LevelUp/Button");
         Run(0.5);
         Assert.True(ScoreNow() > before);
         Assert.Equal($"{ScoreNow():N0}  <color=#2F7A53>+{ScoreNow() - before:N0}</color>", World.Find("Now/Value")!.Get<Label>()!.Text);
-        Assert.Null(World.Find("Stage/Name"));
+        Assert.Null(World.Find("Line/Name"));
         Run(3);
-        Assert.Null(World.Find("Stage/Score"));
-        Assert.NotNull(World.Find("Stage/Name"));
+        Assert.Null(World.Find("Line/Score"));
+        Assert.NotNull(World.Find("Line/Name"));
 
         int ScoreNow() => lane.SumUp(static h => h.BattleScore);
     }
