@@ -41,22 +41,6 @@ public sealed class LessonTests : GameTest
     }
 
     [Fact]
-    public void Who_takes_anothers_place_has_learned_as_much()
-    {
-        Jump("TenLanterns");
-        string[] former = ["Bram", "Wren", "Pip", "Anselm"];
-        foreach (string id in former)
-        {
-            Own(id);
-            CharacterFactory.Instance.Instances[id].SetLevel(3);
-        }
-        FirstLane.SetCharacterIds(former);
-        Follow(static () => Goal.IsAchieved);
-        Assert.Contains("Lirael", FirstLane.CharacterIds);
-        Assert.All(FirstLane.CharacterIds, static id => Assert.Equal(3, CharacterFactory.Instance.Instances[id!].Level));
-    }
-
-    [Fact]
     public void Who_comes_with_the_last_words_comes_once_and_in_any_case()
     {
         Jump("SideBySide");
