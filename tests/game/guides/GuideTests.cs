@@ -264,6 +264,9 @@ public sealed class GuideTests : GameTest
         Module.GoTo(SettingHub.I.Guide["FreshFaces"]);
         Until(static () => World.Find<UIStampPopup>() is { IsActive: true });
         Popup<UIStampPopup>().OnExitClick();
+        // Of the lane that a goal before it opens.
+        Until(static () => World.Find<UINewsPopup>() is { IsActive: true });
+        Popup<UINewsPopup>().OnExitClick();
         Goal.Achieve();
         Run(1);
         Tap("Goal/Take");

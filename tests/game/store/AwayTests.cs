@@ -39,6 +39,7 @@ public sealed class AwayTests : StoreTest
     public void Whoever_left_in_the_middle_of_a_trial_sees_its_end_before_the_pay()
     {
         Begin();
+        Stage("GuardianStage").SetIsUnlocked(true);
         Screens.OpenTrialDetailDisplay("GuardianStage", 0);
         Run(0.5);
         UITrialDetailDisplay.I!.AutoFill();
