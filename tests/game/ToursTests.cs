@@ -26,6 +26,14 @@ public sealed class ToursTests : ScreenTest
         Assert.DoesNotContain("Grunda", lane.CharacterIds);
         Assert.Equal(["Grunda", "Nyx"], Slot("Lane1").CharacterIds.Where(static id => !string.IsNullOrEmpty(id)));
         Assert.True(lane.HasManager);
+
+        // A kept hero who is called elsewhere takes the lock with him.
+        party.OnExitClick();
+        Run(1);
+        lane.RemoveCharacter(1);
+        Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
+        Run(0.5);
+        Assert.Equal((false, "False;False;False;False"), (Shown<UITourDetailDisplay>().slots[1].IsLocked, Tools.Data.Load(LockKey, "")));
     }
 
     [Fact]
@@ -60,16 +68,16 @@ public sealed class ToursTests : ScreenTest
         Screens.OpenToursWindow();
         Run(1.5);
         int before = ScoreNow();
-        Assert.Null(World.Find("Stage/Score"));
+        Assert.Null(World.Find("Line/Score"));
         Hold("Gold", 5000);
         Tap("LevelUp/Button");
         Run(0.5);
         Assert.True(ScoreNow() > before);
         Assert.Equal($"{ScoreNow():N0}  <color=#2F7A53>+{ScoreNow() - before:N0}</color>", World.Find("Now/Value")!.Get<Label>()!.Text);
-        Assert.Null(World.Find("Stage/Name"));
+        Assert.Null(World.Find("Line/Name"));
         Run(3);
-        Assert.Null(World.Find("Stage/Score"));
-        Assert.NotNull(World.Find("Stage/Name"));
+        Assert.Null(World.Find("Line/Score"));
+        Assert.NotNull(World.Find("Line/Name"));
 
         int ScoreNow() => lane.SumUp(static h => h.BattleScore);
     }

@@ -15,12 +15,17 @@ public sealed class AdvisedScoreTests : PlaygroundTest
     /// <param name="skills">As the grade.</param>
     /// <param name="arms">Level of weapons and armour, as the grade; artifacts and codex have half of it.</param>
     [Theory]
+    [InlineData("GlimmerHollow", 11, 0, 0, 0)]
+    [InlineData("GlimmerHollow", 29, 0, 0, 0)]
     [InlineData("HushedPass", 11, 0, 0, 0)]
     [InlineData("HushedPass", 28, 2, 0, 0)]
     [InlineData("HushedPass", 35, 2, 0, 0)]
     [InlineData("AmberOrchard", 29, 2, 0, 0)]
+    [InlineData("AmberOrchard", 59, 3, 2, 40)]
     [InlineData("LanternWood", 23, 3, 1, 10)]
+    [InlineData("LanternWood", 59, 4, 2, 50)]
     [InlineData("EchoCanyon", 28, 4, 2, 50)]
+    [InlineData("EchoCanyon", 59, 6, 3, 80)]
     [InlineData("CinderCrown", 29, 5, 2, 60)]
     [InlineData("MoonlitMoor", 29, 6, 3, 80)]
     [InlineData("SanctumStage", 0, 0, 0, 0)]

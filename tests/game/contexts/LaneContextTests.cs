@@ -124,6 +124,47 @@ public sealed class LaneContextTests : ContextTest
         }
     }
 
+    /// <summary>Whoever reads that he has lost doesn't begin the same fight again by the next click.</summary>
+    [Fact]
+    public void A_lost_trial_waits_until_the_party_was_seen_or_has_grown()
+    {
+        var slot = GameScene.Send("Lane0", "WhisperMeadow", 4, "Bram", "Odile");
+        var context = DataHub.GameSlotContexts["Lane0"]!;
+        var trial = slot.GetStage()!.Definition.GetLevel(5);
+        Assert.Equal([true, false, trial.RecommendedBattleScore], ReadAll(context, "HasStageProgressTrial IsTrialLost NeededScore"));
+        Lose();
+        Do(context, "OpenTourDetail");
+        Assert.Equal(false, Read(context, "IsTrialLost"));
+        Lose();
+        CharacterFactory.Instance.Instances["Bram"].SetLevel(20);
+        Game.Step(1);
+        Assert.Equal([true, false], ReadAll(context, "HasStageProgressTrial IsTrialLost"));
+        // Another land's trial is another fight.
+        Lose();
+        Stage("GlimmerHollow").SetIsUnlocked(true);
+        slot.SetStageLevel(Stage("GlimmerHollow").Definition.GetLevel(4));
+        Assert.Equal([true, false], ReadAll(context, "HasStageProgressTrial IsTrialLost"));
+
+        void Lose()
+        {
+            PingSystem.Ping(slot, new GameSlotPlayEndedEvent(false, slot.Id, trial, slot.CharacterIds));
+            Assert.Equal(true, Read(context, "IsTrialLost"));
+        }
+    }
+
+    /// <summary>Levels, bosses: each advises more than those of its kind before, and a boss more than the level that leads to him.</summary>
+    [Fact]
+    public void What_is_advised_rises_along_each_land()
+    {
+        foreach (var land in SettingHub.I.GameStage.gameStages.OfType<GameStageDefinition>())
+        {
+            var levels = Enumerable.Range(0, land.LevelLimit + 1).Select(land.GetLevel).ToList();
+            foreach (var kind in levels.GroupBy(static l => l.BossVariantCount > 0))
+                Assert.All(kind.Zip(kind.Skip(1)), p => Assert.True(p.First.RecommendedBattleScore < p.Second.RecommendedBattleScore, $"{land.Id} {p.Second.StageLevel + 1}"));
+            Assert.All(levels.Skip(1).Where(static l => l.BossVariantCount > 0), boss => Assert.True(boss.RecommendedBattleScore > levels[boss.StageLevel - 1].RecommendedBattleScore, $"{land.Id} {boss.StageLevel + 1}"));
+        }
+    }
+
     [Fact]
     public void A_locked_lane_names_the_trial_that_opens_it_once_that_can_be_fought()
     {

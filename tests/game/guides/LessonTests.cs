@@ -41,22 +41,6 @@ public sealed class LessonTests : GameTest
     }
 
     [Fact]
-    public void Who_takes_anothers_place_has_learned_as_much()
-    {
-        Jump("TenLanterns");
-        string[] former = ["Bram", "Wren", "Pip", "Anselm"];
-        foreach (string id in former)
-        {
-            Own(id);
-            CharacterFactory.Instance.Instances[id].SetLevel(3);
-        }
-        FirstLane.SetCharacterIds(former);
-        Follow(static () => Goal.IsAchieved);
-        Assert.Contains("Lirael", FirstLane.CharacterIds);
-        Assert.All(FirstLane.CharacterIds, static id => Assert.Equal(3, CharacterFactory.Instance.Instances[id!].Level));
-    }
-
-    [Fact]
     public void Who_comes_with_the_last_words_comes_once_and_in_any_case()
     {
         Jump("SideBySide");
@@ -76,6 +60,17 @@ public sealed class LessonTests : GameTest
         foreach (string id in new[] { "Wren", "Nyx", "Odile" }) Own(id);
         Follow(static () => Goal.IsAchieved);
         Assert.Equal("Wren", FirstLane.CharacterIds[1]);
+    }
+
+    /// <summary>Nobody would be left for the place at which the hand points.</summary>
+    [Fact]
+    public void Company_in_another_place_than_the_second_is_company()
+    {
+        Jump("SideBySide");
+        Own("Wren");
+        FirstLane.SetCharacter(3, CharacterFactory.Instance.Instances["Wren"]);
+        Goal.Navigate();
+        Until(static () => Goal.IsAchieved);
     }
 
     [Fact]

@@ -205,6 +205,25 @@ public sealed class AwayTests : StoreTest
         Assert.True(Earnings(100) > one);
     }
 
+    [Fact]
+    public void The_map_tells_what_is_paid_and_where_it_is_the_same()
+    {
+        Play();
+        (string Land, int Level)[] lands = [("WhisperMeadow", 30), ("GlimmerHollow", 18), ("HushedPass", 1)];
+        for (int i = 0; i < lands.Length; i++)
+        {
+            Slot($"Lane{i}").SetIsUnlocked(true);
+            GameStageFactory.Instance.Instances[lands[i].Land].SetIsUnlocked(true);
+            GameStageFactory.Instance.Instances[lands[i].Land].SetLevelCleared(lands[i].Level, false);
+            Slot($"Lane{i}").SetStageLevel(lands[i].Land, lands[i].Level);
+        }
+        Assert.Equal(3600 + 3600 + 3780, Earnings(60));
+        SettingHub.I.UI.OpenGameStageSelectDisplay(Slot("Lane0"));
+        Run(1);
+        var told = World.FindAll<UILandOutlook>().Select(static o => o.pay.Text).ToList();
+        Assert.Equal(["Away: 3,600 an hour", "Away: 3,780 an hour", "Away: as much as now"], told.Distinct().Order(StringComparer.Ordinal));
+    }
+
     private static int Earnings(int minutes)
     {
         SettingHub.I.OfflineReward.formula!.BuildUnfilteredRewards(minutes, out var rewards, null);

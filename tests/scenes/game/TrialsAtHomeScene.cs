@@ -11,9 +11,16 @@ public sealed class TrialsAtHomeScene : GameScene, IPingReceiver
         Own("Bram").SetLevel(50);
         PingSystem.Listen<GameSlotPlayEndedEvent>(this, e => !_ends.TryAdd(e.GameSlotId, e.IsVictory));
         Step(1);
+        AddStep("A hard fight", () =>
+        {
+            // As strong as one who stands until the boss comes, and with gold for a level.
+            Own("Nyx").SetLevel(30);
+            CurrencyTools.AddAmount(CurrencyFactory.Instance.Instances["Gold"].Definition, 10_000);
+            Send("Lane2", "GlimmerHollow", 11, "Nyx");
+            StepUntil(static () => World.FindAll<UILaneHelp>().Exists(static h => h.help.ActiveSelf), 90);
+        }, 0.3);
         AddStep("A trial is lost", () =>
         {
-            Send("Lane2", "GlimmerHollow", 11, "Nyx");
             StepUntil(static () => IsNoted, 90);
         }, 0.9);
         AddStep("The boss is glad", static () => { }, 0.3);

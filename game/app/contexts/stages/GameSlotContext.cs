@@ -8,6 +8,9 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     /// <summary>Parts of another party's score, and of the advised one. A lane tries again and again: one victory is enough.</summary>
     private const float Stronger = 1.1f, Hopeful = 0.85f;
 
+    /// <summary>A party that has grown by so much since it lost a trial does better in the next try.</summary>
+    private const float Grown = 1.05f;
+
     /// <summary>Part of what a beaten party's land pays while the player is away. For less, the victories elsewhere don't make up for that.</summary>
     private const float Worthwhile = 0.7f;
 
@@ -16,7 +19,7 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
 
     private readonly StagePosition _position = new();
     private GameStageLevel? _lostLevel;
-    private int _defeatsInVain;
+    private int _defeatsInVain, _beatenScore;
 
     /// <summary>Where the party fights; null for a lane without a stage.</summary>
     public GameStage? TargetStage => _position.Stage;
@@ -54,6 +57,12 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
 
     /// <summary>The level at which the party was last beaten back, until it is won or the party has travelled on. Of those won before only one where it is stuck.</summary>
     private GameStageLevel? Setback => _lostLevel is { } level && level.StageId == TargetStage?.Id && (IsStuck || !level.IsLevelCleared()) ? level : null;
+
+    /// <summary>What the party has to win next.</summary>
+    private GameStageLevel? Obstacle => _position.ProgressTrial ?? Setback;
+
+    /// <summary>The trial that waits was lost, and since then nobody has looked at the party, nor has it grown.</summary>
+    private bool IsTrialLost => _position.ProgressTrial is { } trial && trial.StageId == _lostLevel?.StageId && trial.StageLevel == _lostLevel.StageLevel && BattleScore < _beatenScore * Grown;
 
     /// <summary>The party only loses: it falls back no further than to the land's beginning, or behind the last trial that was won.</summary>
     private bool IsStuck => _defeatsInVain >= Enough;
@@ -122,6 +131,8 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
 
     private void OpenTourDetail()
     {
+        _beatenScore = 0;
+        Refresh();
         if (Owned.IsUnlocked) SettingHub.I.UI.OpenTourDetailPopup(Owned, UITourDetailDisplay.Layout.HidePartySelectButton);
         else UIMessageOverlay.ShowRefusal(Owned.Definition.NotUnlockedKey);
     }
@@ -162,7 +173,7 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     {
         if (e.GameSlotId != ID) return false;
         _defeatsInVain = e is { IsVictory: false, GameStageLevel: { } wall } && wall.StageLevelPrev == wall.StageLevel ? _defeatsInVain + 1 : 0;
-        if (e is { IsVictory: false, GameStageLevel: { } level } && (IsStuck || !level.IsLevelCleared())) _lostLevel = level;
+        if (e is { IsVictory: false, GameStageLevel: { } level } && (IsStuck || !level.IsLevelCleared())) (_lostLevel, _beatenScore) = (level, BattleScore);
         Refresh();
         return true;
     }

@@ -64,8 +64,6 @@ public sealed class ManySummonsTutorialGuide(ManySummonsTutorialGuideData data, 
 
     private const int HeroesBefore = 9, FirstHighTier = 2;
 
-    private static GameSlot Party => Lane(SettingHub.I.GameSlot.tours[0]);
-
     protected override void Begin() => StartText();
 
     protected override void ShowAchieved() => GuideComplete();
@@ -91,26 +89,9 @@ public sealed class ManySummonsTutorialGuide(ManySummonsTutorialGuideData data, 
 
     private void FirstSlot() => PointAtLane(0, () => Point(TrackerType.TourDetailAutoFill, passesTap: false, next: () =>
     {
-        string?[] former = [.. Party.CharacterIds];
         UIGuideOverlayTracker.OnClick(TrackerType.TourDetailAutoFill);
-        Teach(former);
         OnFilled();
     }));
-
-    /// <summary>What the player has paid for isn't lost with those who make room: who takes a place has learned as much.</summary>
-    private static void Teach(string?[] former)
-    {
-        var heroes = CharacterFactory.Instance.Instances;
-        var teachers = former.Except(Party.CharacterIds).Where(static id => id is { Length: > 0 }).Select(id => heroes[id!]).OrderByDescending(static h => h.Level);
-        bool hasTaught = false;
-        foreach (var (teacher, pupil) in teachers.Zip(Party.CharacterIds.Except(former).Where(static id => id is { Length: > 0 }).Select(id => heroes[id!])))
-        {
-            if (pupil.Level >= teacher.Level) continue;
-            pupil.SetLevel(Math.Min(teacher.Level, CharacterLevelUpTools.LevelMost(pupil)));
-            hasTaught = true;
-        }
-        if (hasTaught) UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get("Guide.TenLanterns.Taught"), "");
-    }
 }
 
 /// <summary>Wishes for a hero of a people.</summary>
