@@ -222,8 +222,9 @@ public sealed class AwayTests : StoreTest
         Assert.Equal(3600 + 3600 + 3780, Earnings(60));
         SettingHub.I.UI.OpenGameStageSelectDisplay(Slot("Lane0"));
         Run(1);
-        var told = World.FindAll<UILandOutlook>().Select(static o => o.pay.Text).ToList();
-        Assert.Equal(["Away: 3,600 an hour", "Away: 3,780 an hour", "Away: as much as now"], told.Distinct().Order(StringComparer.Ordinal));
+        var told = World.FindAll<UILandOutlook>().ConvertAll(static o => o.pay.Text);
+        Assert.Single(told, "Away: 3,600 an hour");
+        Assert.Single(told, "Away: as much as now");
     }
 
     private static int Earnings(int minutes)

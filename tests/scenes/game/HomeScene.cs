@@ -11,7 +11,6 @@ public sealed class HomeScene : GameScene
         Send("Lane1", "GlimmerHollow", 8, "Grunda", "Nyx", "Seren", "Morrow");
         Screens.OpenToursWindow();
         AddStep("Home", () => Step(4));
-        AddStep("A land has opened", Close<UINewsPopup>);
         AddStep("Party", () => Tap("View/Battle"));
         AddStep("Choose a hero", () => Tap("Place1/Hero"));
         AddStep("Close", () => Close<UICharacterSelectDisplay>());

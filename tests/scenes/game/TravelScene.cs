@@ -34,8 +34,6 @@ public sealed class TravelScene : GameScene
     public static GameSlot BeatBack()
     {
         GameStageFactory.Instance.Instances["WhisperMeadow"].SetLevelCleared(59, false);
-        // A new land would call first.
-        GameStageFactory.Instance.Instances["AmberOrchard"].SetIsUnlocked(false);
         GameSlotFactory.Instance.Instances["Lane1"].ResetCharacters();
         var (strong, weak) = (Send("Lane0", "WhisperMeadow", 59, "Bram"), Send("Lane1", "GlimmerHollow", 24, "Grunda"));
         Own("Bram").SetLevel(150);
