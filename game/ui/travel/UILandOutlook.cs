@@ -6,7 +6,7 @@ public sealed class UILandOutlook : Component, IPingReceiver
     /// <summary>An hour's earnings.</summary>
     [Authored(Required = true)] public Label pay;
 
-    /// <summary>The battle score that the land's level asks for.</summary>
+    /// <summary>The battle score that the land's level asks for, and the lane's own.</summary>
     [Authored(Required = true)] public Label advised;
 
     /// <summary>Colour of a score that the lane doesn't reach.</summary>
@@ -27,10 +27,10 @@ public sealed class UILandOutlook : Component, IPingReceiver
         if (Owner.GetAbove<UIGameStageSelectDisplay>() is not { } map || Owner.GetAbove<UIWorldGameStageNode>()?.GameStage is not { } stage) return false;
         var level = stage.Definition.GetLevel(stage.LevelIndex);
         var inReach = _inReach ??= advised.Colour;
-        int score = level.RecommendedBattleScore;
+        int score = level.RecommendedBattleScore, own = map.GameSlot.SumUp(static c => c.BattleScore);
         pay.Text = Localization.Get("Travel.Pays", CurrencyFactory.Instance.ToAbbreviatedString(PayOf(level)));
-        advised.Text = Localization.Get("Travel.Advised", score.ToString("N0", CultureInfo.InvariantCulture));
-        advised.Colour = score > map.GameSlot.SumUp(static c => c.BattleScore) ? tooHigh : inReach;
+        advised.Text = Localization.Get("Travel.Advised", score.ToString("N0", CultureInfo.InvariantCulture), own.ToString("N0", CultureInfo.InvariantCulture));
+        advised.Colour = score > own ? tooHigh : inReach;
         return true;
     }
 }

@@ -9,11 +9,15 @@ public sealed class AdvisedScore : Component
     /// <summary>Gets its colour from the comparison.</summary>
     [Authored(Required = true)] public Label label;
 
+    /// <summary>Says the party's score, where nothing else does.</summary>
+    [Authored] public Label? own;
+
     /// <summary>The colour while the party is weaker than advised.</summary>
     [Authored] public Colour tooHigh;
 
     private GameStageContextHolder? _level;
     private Colour _usual;
+    private int? _shown;
 
     protected override void OnStart()
     {
@@ -23,8 +27,12 @@ public sealed class AdvisedScore : Component
 
     protected override void OnFrame()
     {
-        bool isTooHigh = _level?.Context?.TargetStageLevel is { } level && FindScore() < level.RecommendedBattleScore;
+        int? score = FindScore();
+        bool isTooHigh = _level?.Context?.TargetStageLevel is { } level && score < level.RecommendedBattleScore;
         label.Colour = isTooHigh ? tooHigh : _usual;
+        if (own == null || score == _shown) return;
+        _shown = score;
+        own.Text = (score ?? 0).ToString("N0", CultureInfo.InvariantCulture);
     }
 
     /// <summary>Null while the party isn't known.</summary>
