@@ -74,6 +74,8 @@ public sealed partial class ParticleSystem : Component, IWorldDrawable
     public void Play()
     {
         if (!IsRunning) return;
+        // Those that still live keep their age.
+        foreach (ref var particle in _particles.AsSpan(0, _count)) (particle.BornAt, particle.DiesAt) = (particle.BornAt - _time, particle.DiesAt - _time);
         (_time, _born) = (0, 0);
         _random = (uint)Chance.Int(1, int.MaxValue);
         _below = null;

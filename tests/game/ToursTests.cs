@@ -26,6 +26,14 @@ public sealed class ToursTests : ScreenTest
         Assert.DoesNotContain("Grunda", lane.CharacterIds);
         Assert.Equal(["Grunda", "Nyx"], Slot("Lane1").CharacterIds.Where(static id => !string.IsNullOrEmpty(id)));
         Assert.True(lane.HasManager);
+
+        // A kept hero who is called elsewhere takes the lock with him.
+        party.OnExitClick();
+        Run(1);
+        lane.RemoveCharacter(1);
+        Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
+        Run(0.5);
+        Assert.Equal((false, "False;False;False;False"), (Shown<UITourDetailDisplay>().slots[1].IsLocked, Tools.Data.Load(LockKey, "")));
     }
 
     [Fact]

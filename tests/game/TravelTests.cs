@@ -124,6 +124,25 @@ public sealed class TravelTests : Tests.Start.GameTest
     }
 
     [Fact]
+    public void The_guardians_list_shows_at_once_who_was_beaten_and_who_comes_next()
+    {
+        Play();
+        foreach (string land in new[] { "WhisperMeadow", "GlimmerHollow" }) Stage(land).SetLevelCleared(59, false);
+        Stage("GuardianStage").SetIsUnlocked(true);
+        Screens.OpenCastlePopup();
+        Run(0.5);
+        Screens.OpenTrialDetailDisplay("GuardianStage", 0);
+        Run(0.5);
+        UITrialDetailDisplay.I!.AutoFill();
+        UITrialDetailDisplay.I.Challenge();
+        Run(2);
+        Slot("TrialLane").Manager!.SetVictory();
+        Until(static () => World.Find<UITrialResultPopup>() != null);
+        var rows = Popup<UICastlePopup>().Owner.AllBelow<UICastlePopupItem>().OrderBy(static r => r.contentIndex).Take(3);
+        Assert.Equal([(true, false), (false, true), (false, false)], rows.Select(static r => (r.clearedButton.Owner.ActiveSelf, r.unclearedButton.Owner.ActiveSelf)));
+    }
+
+    [Fact]
     public void A_party_that_is_stuck_deep_in_a_land_is_not_called_to_one_that_pays_a_tenth()
     {
         Play();

@@ -364,6 +364,23 @@ public sealed class TrialTests : ScreenTest
     }
 
     [Fact]
+    public void The_fill_button_is_marked_as_long_as_it_finds_somebody()
+    {
+        Stage("KeeperStage").SetIsUnlocked(true);
+        Stage("KeeperStage").SetLevelLock(2);
+        // The only hero of Water stays at a place on the map.
+        NodeFactory.Instance.Instances["MillHill"].SetCharacter(0, GameScene.Own("Odile"));
+        Screens.OpenTrialDetailDisplay("KeeperStage", 2);
+        Run(0.5);
+        var mark = Shown<UITrialDetailDisplay>().contoller.isAssignableMark!.Owner;
+        Assert.False(mark.ActiveSelf);
+        // One comes by letter.
+        GameScene.Own("Seren");
+        Run(0.1);
+        Assert.True(mark.ActiveSelf);
+    }
+
+    [Fact]
     public void After_a_victory_the_rule_is_still_the_one_that_was_fought_under()
     {
         Hold("HallKey", 3);

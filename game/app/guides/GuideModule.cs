@@ -44,8 +44,9 @@ public sealed partial class ProjectManager
         {
             if (GuideSettings.IsOff)
             {
-                // Nothing waits for goals that never come.
-                foreach (var guide in Settings.Values) guide.spec.Unlock(GuideAssetInstance.UnlockType.GameStage, this);
+                // Nothing waits for goals that never come. Lands have trials that open them, too.
+                foreach (var guide in Settings.Values)
+                    if (guide.spec.gameStage is not { mode: Corvane.Halcyte.GameModes.Tour }) guide.spec.Unlock(GuideAssetInstance.UnlockType.GameStage, this);
                 return false;
             }
             FallbackBackendData = UserDataFactory.Instance.Instances[Settings.fallbackDataDefinition.Id];

@@ -36,7 +36,8 @@ public sealed partial class ProjectManager
             string id = Data!.CurrentAssetID;
             var saved = chain.Find(g => g.ID == id);
             if (saved == null && id.Length > 0) saved = FindSuccessor(chain, id);
-            else if (saved == null && CharacterFactory.Instance.Instances.Count > 1) saved = FindByProgress(chain);
+            // A coupon may bring a second hero while the first reward still waits: that goal is noted by then.
+            else if (saved == null && !ActiveBackendData.HasItem(GuideModuleData.Id) && CharacterFactory.Instance.Instances.Count > 1) saved = FindByProgress(chain);
             if (saved != null) CheckIrregularity(saved.index);
             return saved;
         }

@@ -1,3 +1,5 @@
+using Corvane.Halcyte.GameModes;
+
 namespace Wendmoor.Fablewick;
 
 /// <summary>
@@ -63,7 +65,7 @@ public static class Floor
     public static void Watch(GameSlot slot, GameStageLevel? fight)
     {
         double end = Clock.Seconds + SecondsToMarch, latest = Clock.Seconds + LongestFight;
-        Corvane.Halcyte.GameModes.GameMode? battle = null;
+        GameMode? battle = null;
         Take(Turn.Fight, () =>
         {
             if (battle == null && slot.Manager is { StageLevel: var level } && (fight == null || level.StageId == fight.StageId && level.StageLevel == fight.StageLevel)) battle = slot.Manager;
@@ -130,8 +132,8 @@ public static class Floor
     {
         foreach (var request in Waiting)
         {
-            if (IsKeptFrom(request.Turn, passesFights: true)) return null;
-            if (!request.Turn.IsHere || !request.IsAwaited && Clock.Seconds - request.AskedAt < SecondsOfFights && IsKeptFrom(request.Turn)) continue;
+            bool passesFights = request.IsAwaited || Clock.Seconds - request.AskedAt >= SecondsOfFights;
+            if (!request.Turn.IsHere || IsKeptFrom(request.Turn, passesFights)) continue;
             // Time passes for certain: those behind it may wait for that.
             if (!request.IsAwaited && (Clock.Seconds - request.AskedAt < request.Turn.Delay || Clock.Seconds - _peaceBeganAt < request.Turn.Peace)) return null;
             if (request.IsReady()) return request;

@@ -9,6 +9,9 @@ internal static class Errands
     /// <summary>Of a quest's bar: from here on it is worth a word.</summary>
     private const double NearlyDone = 0.8;
 
+    /// <summary>What the first letters bring helps most on the first day.</summary>
+    internal static readonly News Mail = new(static () => ProjectManager.I.Mailbox.Mails.Count > 0 ? Localization.Get("Today.Mail") : null, static () => Screens.OpenMailboxPopup());
+
     internal static readonly News[] All =
     [
         Visit(static () => Locks.IsMineUnlocked, static s => s.mine, static () => AbstractSectorGuideData.Open(SectorType.Mine)),

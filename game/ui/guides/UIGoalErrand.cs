@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>On home's panel with the next goal: while that waits for new keys or lasts for weeks, it names something that can be done today, and leads there.</summary>
+/// <summary>On home's panel with the next goal: while that takes its time it leads to the mail, where gifts wait, and while it waits for new keys or lasts for weeks to something else that can be done today.</summary>
 public sealed class UIGoalErrand : Component
 {
     private const float SecondsBetweenLooks = 1;
@@ -26,7 +26,9 @@ public sealed class UIGoalErrand : Component
     private void Look()
     {
         _secondsToLook = SecondsBetweenLooks;
-        _found = ProjectManager.I.Guide.Current is { IsAchieved: false } goal && goal.Asset.spec.data.IsSpent ? Errands.Find() : null;
+        _found = ProjectManager.I.Guide.Current is not { IsAchieved: false, Asset.spec: { category: ContentCategory.Guide } spec } ? null
+            : Errands.Mail.Title() != null ? Errands.Mail
+            : spec.data.IsSpent ? Errands.Find() : null;
         (errand.ActiveSelf, usual.ActiveSelf) = (_found != null, _found == null);
         if (_found != null) text.Text = Localization.Get("Guide.Today", _found.Title()!);
     }

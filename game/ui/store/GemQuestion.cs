@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>Small change goes by itself. From three hundred gems on it is asked first, whatever they buy, and wherever they stand in for tickets; until the player wants no such question any more.</summary>
+/// <summary>Small change goes by itself. From three hundred gems on it is asked first, whatever they buy, also where they stand in for tickets; until the player wants no such question any more.</summary>
 public static class GemQuestion
 {
     private const string QuietKey = "Store.SkipGemQuestion", ManyQuietKey = "Store.SkipManyGemsQuestion";
@@ -27,11 +27,11 @@ public static class GemQuestion
         set => Tools.Data.Save(ManyQuietKey, value);
     }
 
-    /// <summary>Goes on at once when no gems stand in for tickets.</summary>
+    /// <summary>Goes on at once when few gems stand in for tickets, or none.</summary>
     public static void Ask(TicketPrice price, Action goOn)
     {
         string key = price.Tickets > 0 ? "Store.GemQuestion.Both" : "Store.GemQuestion.GemsOnly";
-        Ask(price.Gems > 0, QuietKey, Localization.Get(key, price.Gems, Localization.Get(price.Ticket.NameKey), price.Tickets), goOn);
+        Ask(price.Gems >= Many, QuietKey, Localization.Get(key, price.Gems, Localization.Get(price.Ticket.NameKey), price.Tickets), goOn);
     }
 
     /// <summary>Goes on at once when the goods, named in the player's words, cost few gems or none, or more than there are.</summary>

@@ -149,6 +149,9 @@ public sealed partial class UITourDetailDisplay : AbstractUIDisplayCanvas<UITour
     private void Launch()
     {
         SlotLocks.Launch();
+        // Whoever was kept there may fight elsewhere by now; the next one isn't kept unasked.
+        for (int i = 0; i < slots.Length; i++)
+            if (SlotLocks[i] && string.IsNullOrEmpty(GameSlot.CharacterIds[i])) slots[i].IsLocked = SlotLocks[i] = false;
         _isDirty = true;
         Refresh();
         timer.SetTimer(TargetStageLevel);

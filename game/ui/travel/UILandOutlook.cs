@@ -28,9 +28,13 @@ public sealed class UILandOutlook : Component, IPingReceiver
         var level = stage.Definition.GetLevel(stage.LevelIndex);
         var inReach = _inReach ??= advised.Colour;
         int score = level.RecommendedBattleScore, own = map.GameSlot.SumUp(static c => c.BattleScore);
-        pay.Text = Localization.Get("Travel.Pays", CurrencyFactory.Instance.ToAbbreviatedString(PayOf(level)));
+        string earned = Write(level);
+        // Lands go on where the one before was at its walls, and then pay alike.
+        pay.Text = map.GameSlot.GetStageLevel() is { } now && now.StageId != level.StageId && Write(now) == earned ? Localization.Get("Travel.PaysAlike") : Localization.Get("Travel.Pays", earned);
         advised.Text = Localization.Get("Travel.Advised", score.ToString("N0", CultureInfo.InvariantCulture), own.ToString("N0", CultureInfo.InvariantCulture));
         advised.Colour = score > own ? tooHigh : inReach;
         return true;
     }
+
+    private static string Write(GameStageLevel level) => CurrencyFactory.Instance.ToAbbreviatedString(PayOf(level));
 }

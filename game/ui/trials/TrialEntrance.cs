@@ -37,9 +37,9 @@ internal static class TrialEntrance
     public static bool Admits(GameStageLevel level, Character character) =>
         level.AllowedByWhiteList(character.Definition) && !level.BlockedByBlackList(character.Definition);
 
-    /// <summary>The party has a free place, and somebody could take it.</summary>
+    /// <summary>The party has a free place, and filling it finds somebody.</summary>
     public static bool HasRecruits(Loadout loadout, GameStageLevel level) =>
-        loadout.HasEmptySlot && CharacterFactory.Instance.Instances.Values.Any(c => Admits(level, c) && !loadout.HasCharacterInstanceId(c.Id));
+        loadout.HasEmptySlot && CharacterFactory.Instance.Instances.Values.Any(c => !c.HasNode && Admits(level, c) && !loadout.HasCharacterInstanceId(c.Id));
 
     /// <summary>What the best party would be worth that is let in.</summary>
     public static int GetBestScore(GameStageLevel level) => CharacterFactory.Instance.Instances.Values

@@ -19,6 +19,15 @@ public sealed class UICastlePopup : AbstractUIPopupCanvas<UICastlePopup, UICastl
             scrollView.Length = gameStageDefinition.LevelLimit + 1;
         };
         Listen<GameStageSaveDataChangedEvent>(OnStageChanged);
+        Listen<GameStageConqueredEvent>(_ => Redraw());
+        Listen<GameStageLevelClearedChangedEvent>(_ => Redraw());
+    }
+
+    /// <summary>A victory counts for the guardian and for its land, one after the other: all of that is seen in the next frame.</summary>
+    private bool Redraw()
+    {
+        scrollView.Refill(scrollView.Length);
+        return false;
     }
 
     private bool OnStageChanged(GameStageSaveDataChangedEvent message)

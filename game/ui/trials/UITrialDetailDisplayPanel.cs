@@ -106,7 +106,11 @@ public sealed class UITrialDetailDisplayPanel : Component, IPingReceiver
         Loadout!.ClearAllCharacters();
     }
 
-    protected override void OnEnable() => this.Listen<LoadoutSetCharacterEvent>(OnSetCharacter);
+    protected override void OnEnable()
+    {
+        this.Listen<LoadoutSetCharacterEvent>(OnSetCharacter);
+        this.Listen<CharacterCreatedEvent>(_ => _isDirty = true);
+    }
 
     protected override void OnFrame() => Refresh(true);
 

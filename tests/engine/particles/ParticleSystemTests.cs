@@ -47,6 +47,20 @@ public sealed class ParticleSystemTests : WorldTest
     }
 
     [Fact]
+    public void Those_that_still_live_when_it_begins_anew_keep_their_age()
+    {
+        var system = new ParticleSystem { Duration = 100, Loops = true, Rate = 10, Life = new Vector2(0.5f, 0.5f) };
+        _ = new SceneObject("Weather", null, null, system);
+        Run(5);
+        system.IsEmitting = false;
+        Run(0.1);
+        Assert.True(system.Count > 0);
+        system.IsEmitting = true;
+        Run(1);
+        Assert.InRange(system.Count, 4, 6);
+    }
+
+    [Fact]
     public void Waits_for_the_systems_below_and_ends_silently_when_hidden()
     {
         var system = new ParticleSystem { Duration = 0.1f, Bursts = "0: 1", Life = new Vector2(0.1f, 0.1f) };

@@ -303,7 +303,6 @@ public sealed class ArenaTests : GameTest
         {
             Hold("Gem", 200);
             Popup<UIArenaLobbyPopup>().OnEnterClick();
-            Retry();
             Until(static () => UIArenaExpeditionPopup.IsValid);
             Assert.Equal(200 - price, Amount("Gem"));
             Popup<UIArenaExpeditionPopup>().OnAbortClick();

@@ -312,6 +312,8 @@ public sealed class ExpeditionTests : ExpeditionTest
         UntilOpen<UIRoguelikeBattlePopup>();
         Run(1);
         var party = Popup<UIRoguelikeBattlePopup>().Owner.GetBelow<UIRoguelikeBattlePopupParty>()!;
+        // Where that costs the party little.
+        foreach (var hero in Module.Roster!.Where(c => !IsBurnt(c))) CharacterFactory.Instance.Instances[hero!.id].SetLevel(12);
         party.AutoFillClick();
         Assert.Contains(Module.Roster!, IsBurnt);
         Assert.DoesNotContain(Module.Party!, IsBurnt);

@@ -31,11 +31,11 @@ public sealed class FirstMinuteTests : GameTest
         Application.ScreenSize = new(width, height);
         Play();
         Hold("Gem", 9_000);
-        Slot("Lane3").SetIsUnlocked(true);
+        Slot("Lane2").SetIsUnlocked(true);
         Screens.OpenDialogueOverlay([new Dialogue { textData = new("Guide.SteadyHands.Closing1") }], null, null);
         DataHub.Popups.First(static p => p.AssetID == "Host").Validate();
         Assert.Equal(
-            [nameof(UIOfflineRewardPopup), nameof(UIStampPopup), Say("Guide.SteadyHands.Closing1"), Localization.Get("Trial.LaneOpened", 4), Say($"Guide.{goal}.Opening1"), "BramRises", "Host"],
+            [nameof(UIOfflineRewardPopup), nameof(UIStampPopup), Say("Guide.SteadyHands.Closing1"), Localization.Get("Trial.LaneOpened", 3), Say($"Guide.{goal}.Opening1"), "BramRises", "Host"],
             Watch());
 
         Screens.OpenWorldWindow();

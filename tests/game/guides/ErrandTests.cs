@@ -16,8 +16,6 @@ public sealed class ErrandTests : GameTest
     public void A_goal_without_keys_has_something_for_today_beside_it_until_that_is_done()
     {
         PlayOn("SoftSoles");
-        // No offer opens that can't be paid.
-        Hold("Gem", 0);
         foreach (string key in Keys) Hold(key, 0);
         Hold("SanctumAdKey", 1);
         Hold("MineKey", 1);
@@ -36,6 +34,19 @@ public sealed class ErrandTests : GameTest
         // New keys come at midnight.
         Hold("SanctumKey", 3);
         Run(1.5);
+        Assert.Null(Named);
+    }
+
+    [Fact]
+    public void The_first_goal_that_takes_its_time_leads_to_the_gifts_in_the_mail()
+    {
+        PlayOn("DeeperIn", readsMail: false);
+        Assert.Equal(Localization.Get("Guide.Today", Localization.Get("Today.Mail")), Named);
+        Tap("Errand/Go");
+        Run(1);
+        Assert.NotNull(World.Find<UIMailboxPopup>());
+        ReadMail();
+        GoHome();
         Assert.Null(Named);
     }
 
@@ -79,13 +90,23 @@ public sealed class ErrandTests : GameTest
     }
 
     /// <summary>At a goal, with all said that comes before it.</summary>
-    private void PlayOn(string goal)
+    private void PlayOn(string goal, bool readsMail = true)
     {
         Play();
         ProjectManager.I.Guide.GoTo(SettingHub.I.Guide[goal]);
         Run(1);
         Restart(FirstDay.AddMinutes(1));
         Play();
+        // No offer opens that can't be paid.
+        Hold("Gem", 0);
+        Run(2);
+        if (readsMail) ReadMail();
+    }
+
+    private static void ReadMail()
+    {
+        foreach (var mail in ProjectManager.I.Mailbox.Mails.ToList()) ProjectManager.I.Mailbox.RemoveMail(mail);
+        Run(1.5);
     }
 
     private static void GoHome()

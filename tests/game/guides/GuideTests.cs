@@ -124,6 +124,20 @@ public sealed class GuideTests : GameTest
     }
 
     [Fact]
+    public void Who_redeems_a_coupon_before_his_first_reward_is_still_a_new_player()
+    {
+        Play();
+        UntilOpen<UIDialogueOverlay>();
+        Read();
+        Until(static () => Goal.IsAchieved);
+        var factory = CharacterFactory.Instance;
+        factory.CreateInstance(factory.Definitions["Tamsin"].CreateSaveData(0, 0), out _);
+        Restart(FirstDay.AddMinutes(5));
+        Play();
+        Assert.Equal(("Awakening", true, false), (Goal.AssetID, Goal.IsAchieved, ProjectManager.I.UI.IsWorldUnlocked));
+    }
+
+    [Fact]
     public void A_closed_lane_says_how_it_opens_and_a_finished_land_counts_as_won()
     {
         Play();
@@ -262,23 +276,27 @@ public sealed class GuideTests : GameTest
     {
         Play();
         Module.GoTo(SettingHub.I.Guide["FreshFaces"]);
-        Until(static () => World.Find<UIStampPopup>() is { IsActive: true });
-        Popup<UIStampPopup>().OnExitClick();
         Goal.Achieve();
-        Run(1);
+        Clear("Goal/Take");
         Tap("Goal/Take");
         Tap("Goal/Go");
         Run(0.5);
         Assert.Equal(("ManyEchoes", true), (Goal.AssetID, UIToursWindow.IsValid));
-        Until(static () =>
-        {
-            World.Find<UIGrantOverlay>()?.OnClick();
-            return World.Find<UIGrantOverlay>() == null;
-        });
-        Run(1);
+        Clear("Goal/Go");
         Tap("Goal/Go");
         Run(0.5);
         Assert.False(UIToursWindow.IsValid);
+
+        // What came in, the day's gifts and news come first.
+        static void Clear(string button)
+        {
+            for (double quietSince = Clock.RealSeconds; Clock.RealSeconds < quietSince + 3; Run(0.1))
+            {
+                if (Pointer.FindPoint(World.Find(button)!) != null) continue;
+                ProjectManager.I.UI.TargetEscape!.Escape();
+                quietSince = Clock.RealSeconds;
+            }
+        }
     }
 
     [Fact]

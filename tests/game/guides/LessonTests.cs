@@ -62,6 +62,17 @@ public sealed class LessonTests : GameTest
         Assert.Equal("Wren", FirstLane.CharacterIds[1]);
     }
 
+    /// <summary>Nobody would be left for the place at which the hand points.</summary>
+    [Fact]
+    public void Company_in_another_place_than_the_second_is_company()
+    {
+        Jump("SideBySide");
+        Own("Wren");
+        FirstLane.SetCharacter(3, CharacterFactory.Instance.Instances["Wren"]);
+        Goal.Navigate();
+        Until(static () => Goal.IsAchieved);
+    }
+
     [Fact]
     public void Who_calls_heroes_while_a_reward_would_open_the_shrine_is_led_to_it()
     {

@@ -39,6 +39,7 @@ public sealed class AwayTests : StoreTest
     public void Whoever_left_in_the_middle_of_a_trial_sees_its_end_before_the_pay()
     {
         Begin();
+        Stage("GuardianStage").SetIsUnlocked(true);
         Screens.OpenTrialDetailDisplay("GuardianStage", 0);
         Run(0.5);
         UITrialDetailDisplay.I!.AutoFill();
@@ -202,6 +203,26 @@ public sealed class AwayTests : StoreTest
         Slot("Lane1").SetIsUnlocked(true);
         Slot("Lane1").SetStageLevel("GlimmerHollow", 0);
         Assert.True(Earnings(100) > one);
+    }
+
+    [Fact]
+    public void The_map_tells_what_is_paid_and_where_it_is_the_same()
+    {
+        Play();
+        (string Land, int Level)[] lands = [("WhisperMeadow", 30), ("GlimmerHollow", 18), ("HushedPass", 1)];
+        for (int i = 0; i < lands.Length; i++)
+        {
+            Slot($"Lane{i}").SetIsUnlocked(true);
+            GameStageFactory.Instance.Instances[lands[i].Land].SetIsUnlocked(true);
+            GameStageFactory.Instance.Instances[lands[i].Land].SetLevelCleared(lands[i].Level, false);
+            Slot($"Lane{i}").SetStageLevel(lands[i].Land, lands[i].Level);
+        }
+        Assert.Equal(3600 + 3600 + 3780, Earnings(60));
+        SettingHub.I.UI.OpenGameStageSelectDisplay(Slot("Lane0"));
+        Run(1);
+        var told = World.FindAll<UILandOutlook>().ConvertAll(static o => o.pay.Text);
+        Assert.Single(told, "Away: 3,600 an hour");
+        Assert.Single(told, "Away: as much as now");
     }
 
     private static int Earnings(int minutes)

@@ -42,6 +42,27 @@ public sealed class GemQuestionTests : StoreTest
         }
     }
 
+    [Theory]
+    [InlineData(299, false)]
+    [InlineData(300, true)]
+    public void Small_change_goes_by_itself_wherever_it_goes(int price, bool isAsked)
+    {
+        Play();
+        Hold("Gem", 5000);
+        var (gem, ticket) = (CurrencyFactory.Instance.Definitions["Gem"], CurrencyFactory.Instance.Definitions["ArenaTicket"]);
+        int gone = 0;
+        Action[] purchases = [() => GemQuestion.Ask(new TicketPrice(ticket, 0, gem, price), () => gone++), () => GemQuestion.Ask("Soup", gem, price, () => gone++)];
+        for (int i = 0; i < purchases.Length; i++)
+        {
+            purchases[i]();
+            Run(1);
+            Assert.Equal((isAsked ? i : i + 1, isAsked), (gone, World.Find<UIConfirmPopup>() != null));
+            if (isAsked) Tap("Answers/Confirm");
+            Run(1);
+            Assert.Equal(i + 1, gone);
+        }
+    }
+
     /// <summary>The lanes may win a few gems meanwhile.</summary>
     private static void Answer(string answer, int paid)
     {

@@ -107,7 +107,8 @@ public sealed class FirstAssignTutorialGuideData : AbstractClosedTutorialGuideDa
 
 public sealed class FirstAssignTutorialGuide(FirstAssignTutorialGuideData data, GuideAssetInstance owner) : AbstractTutorialGuide(data, owner)
 {
-    protected override bool IsMet() => Lane(data.gameSlot).CharacterIds is [_, { Length: > 0 }, ..];
+    /// <summary>The second place is filled, or the company stands in another one.</summary>
+    protected override bool IsMet() => Lane(data.gameSlot).CharacterIds is var places && (places is [_, { Length: > 0 }, ..] || places.Count(static id => id is { Length: > 0 }) > 1);
 
     /// <summary>Who comes with the last words comes in any case.</summary>
     protected override void ShowAchieved()

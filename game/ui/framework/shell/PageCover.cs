@@ -29,7 +29,7 @@ internal sealed class PageCover
         _window = ToWorld(new Rect(0, 0, Application.ScreenSize.X, Application.ScreenSize.Y));
         // What lies behind the topmost page is out of use.
         int first = Canvas.All.Count - 1;
-        while (first > 0 && (Canvas.All[first] == canvas || Canvas.All[first].Get<AbstractUICanvas>() is not { IsActive: true, Type: not CanvasType.Persistant })) first--;
+        while (first > 0 && (Canvas.All[first] == canvas || !IsPage(Canvas.All[first]))) first--;
         for (int i = Math.Max(first, 0); i < Canvas.All.Count; i++)
             if (Canvas.All[i] is var page && page.Top == page) Note(page.Owner, shown);
     }
@@ -59,6 +59,9 @@ internal sealed class PageCover
             if (cost > 0 && Sight.IsSeen(graphic.Owner) && !IsPartOf(graphic.Owner, shown)) _things.Add((ToWorld(place), cost));
         }
     }
+
+    /// <summary>Slower frames are a page only by their kind.</summary>
+    private static bool IsPage(Canvas canvas) => canvas.Get<AbstractUICanvas>() is { IsActive: true, Type: not CanvasType.Persistant } and not UIPowerSaverOverlay;
 
     private static bool IsPartOf(SceneObject o, SceneObject? whole)
     {

@@ -43,6 +43,7 @@ public sealed class UIMessageOverlay : AbstractUIDisplayCanvas<UIMessageOverlay,
     private readonly List<UIMessageOverlayItem> _guideMessages = [];
     private UIMessageOverlayItem? _systemMessage;
     private Vector2? _usualPlace;
+    private bool _isUnplaced, _isFollowing;
 
     public override bool IsEventDisposable => false;
 
@@ -53,9 +54,8 @@ public sealed class UIMessageOverlay : AbstractUIDisplayCanvas<UIMessageOverlay,
     {
         if (!HasInstance) return;
         var item = I!.ItemFor(type);
-        bool isFollowing = item is { IsActive: true };
+        if (type == MessageType.System) (I._isUnplaced, I._isFollowing) = (true, item!.IsActive);
         item?.Activate(title, message);
-        if (type == MessageType.System) I.StepAside(item!, isFollowing);
     }
 
     /// <summary>The game's answer to something that can't be done.</summary>
@@ -73,12 +73,19 @@ public sealed class UIMessageOverlay : AbstractUIDisplayCanvas<UIMessageOverlay,
 
     protected override void ConstructDisplay() => RegisterAsOnly();
 
+    /// <summary>Whoever answers may close his page, or change its numbers, right afterwards.</summary>
+    protected override void OnLateFrame()
+    {
+        if (_isUnplaced) StepAside(_systemMessage!);
+        _isUnplaced = false;
+    }
+
     /// <summary>An answer stands where it hides least, as near to its usual place as that can be. One that follows another stays there if it hides nothing.</summary>
-    private void StepAside(UIMessageOverlayItem item, bool isFollowing)
+    private void StepAside(UIMessageOverlayItem item)
     {
         var (place, answer, cover) = ((RectShape)container!.Transform, (RectShape)item.Transform, new PageCover(canvas!, item.Owner));
         var usual = _usualPlace ??= place.Offset;
-        if (!isFollowing) place.Offset = usual;
+        if (!_isFollowing) place.Offset = usual;
         float zoom = place.WorldRect.Width / place.Width;
         var (now, area) = (place.Offset, Rect.Around(answer.WorldRect.Centre, answer.Width * zoom, answer.Height * zoom));
         float least = cover.Cost(area) * AwayFromPicture;
