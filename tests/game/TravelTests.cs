@@ -116,7 +116,8 @@ public sealed class TravelTests : Tests.Start.GameTest
         Stage("GlimmerHollow").SetLevelIndex(30);
         Run(0.1);
         var advised = World.Find("GlimmerHollow/StageNode")!.GetBelow<UILandOutlook>()!.advised;
-        Assert.Equal(Localization.Get("Travel.Advised", Stage("GlimmerHollow").Definition.GetLevel(30).RecommendedBattleScore.ToString("N0", CultureInfo.InvariantCulture)), advised.Text);
+        int score = Stage("GlimmerHollow").Definition.GetLevel(30).RecommendedBattleScore, own = CharacterFactory.Instance.Instances["Bram"].BattleScore;
+        Assert.Equal(Localization.Get("Travel.Advised", $"{score:N0}", $"{own:N0}"), advised.Text);
         string before = advised.Text;
         Localization.Language = DeviceLanguage.Korean;
         Run(0.1);
