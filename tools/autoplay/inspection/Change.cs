@@ -24,6 +24,7 @@ public sealed record Change(string Name, Func<GameRun, bool> Happen, Action? Bef
         new("heroes' limits rise", static _ => Heroes.Count(static h => CharacterLimitLevelUpTools.TryLimitLevelUp(h, out string _)) > 0, Pay),
         new("skills and elements rise", static _ => Heroes.Count(static h => CharacterSkillLevelUpTools.TrySkillLevelUp(h, 0, out string _) | CharacterElementLevelUpTools.TryElementLevelUp(h, out string _)) > 0, Pay),
         new("items rise", static _ => Items.Count(static i => ItemLevelUpTools.TryLevelUp(i, out string _) | ItemGradeUpTools.TryUpgrade(i, out string _) | ItemLimitLevelUpTools.TryLimitLevelUp(i, out string _)) > 0, Pay),
+        new("levels are won", static _ => Win()),
         new("all features open", static _ => Open(true), static () => Open(false)),
         new("midnight passes", static game => SleepOver(game)),
         new("the language changes", static _ => Translate()),
@@ -42,6 +43,14 @@ public sealed record Change(string Name, Func<GameRun, bool> Happen, Action? Bef
         foreach (var currency in CurrencyFactory.Instance.Instances.Values)
             if (!currency.Id.StartsWith("Account", StringComparison.Ordinal) && !currency.Id.EndsWith("Key", StringComparison.Ordinal)) currency.SetAmount(currency.Id == "Gold" ? amount * GoldToOne : amount, clientTypeName: nameof(Change));
         return true;
+    }
+
+    /// <summary>The next one of each land and place.</summary>
+    private static bool Win()
+    {
+        var ahead = GameStageFactory.Instance.Instances.Values.Where(static s => s is { IsUnlocked: true, IsCleared: false }).ToArray();
+        foreach (var stage in ahead) stage.Definition.GetLevel(stage.LevelMax).SetLevelCleared();
+        return ahead.Length > 0;
     }
 
     /// <summary>Those that goals ahead will open, and only they.</summary>
