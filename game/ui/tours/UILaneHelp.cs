@@ -3,7 +3,7 @@ using Corvane.Halcyte.GameModes;
 
 namespace Stellan.Beta;
 
-/// <summary>While a lane has a hard fight against a boss and there is gold for a level, says that this helps at once. It stays until the fight is over.</summary>
+/// <summary>While a lane has a hard fight against a boss whom nobody has beaten yet, and there is gold for a level, says that this helps at once. It stays until the fight is over.</summary>
 public sealed class UILaneHelp : Component
 {
     private const float SecondsBetweenLooks = 0.25f;
@@ -23,7 +23,7 @@ public sealed class UILaneHelp : Component
     {
         if ((_secondsToLook -= Clock.RealDelta) > 0) return;
         _secondsToLook = SecondsBetweenLooks;
-        bool isFight = contextHolder.GameSlot?.Manager is MarchingMode { IsStarted: true, IsFinished: false, IsBossWave: true, StageLevel.BossVariantCount: > 0 };
+        bool isFight = contextHolder.GameSlot?.Manager is MarchingMode { IsStarted: true, IsFinished: false, IsBossWave: true, StageLevel: { BossVariantCount: > 0 } level } && !level.IsLevelCleared();
         bool isDue = isFight && (help.ActiveSelf || IsHard(contextHolder.GameSlot!.Manager!));
         (help.ActiveSelf, usual.ActiveSelf) = (isDue, !isDue);
     }
