@@ -1,7 +1,7 @@
 namespace Stellan.Beta;
 
 /// <summary>What awaits a lane in a land, where it is to travel: what it earns there while the player is away, and how strong it should be.</summary>
-public sealed class UILandOutlook : Component, IPingReceiver
+public sealed class UILandOutlook : Component
 {
     /// <summary>An hour's earnings.</summary>
     [Authored(Required = true)] public Label pay;
@@ -17,14 +17,12 @@ public sealed class UILandOutlook : Component, IPingReceiver
     /// <summary>What an hour there brings while the player is away.</summary>
     internal static int PayOf(GameStageLevel level) => SettingHub.I.OfflineReward.GetEarnings(level, 60)?.ValueBase ?? 0;
 
-    protected override void OnEnable() => this.Listen<LanguageChanged>(_ => Refresh());
-
     protected override void OnStart() => Refresh();
 
     /// <summary>The map shows the way for another lane.</summary>
-    public bool Refresh()
+    public void Refresh()
     {
-        if (Owner.GetAbove<UIGameStageSelectDisplay>() is not { } map || Owner.GetAbove<UIWorldGameStageNode>()?.GameStage is not { } stage) return false;
+        if (Owner.GetAbove<UIGameStageSelectDisplay>() is not { } map || Owner.GetAbove<UIWorldGameStageNode>()?.GameStage is not { } stage) return;
         var level = stage.Definition.GetLevel(stage.LevelIndex);
         var inReach = _inReach ??= advised.Colour;
         int score = level.RecommendedBattleScore, own = map.GameSlot.SumUp(static c => c.BattleScore);
@@ -33,7 +31,6 @@ public sealed class UILandOutlook : Component, IPingReceiver
         pay.Text = map.GameSlot.GetStageLevel() is { } now && now.StageId != level.StageId && Write(now) == earned ? Localization.Get("Travel.PaysAlike") : Localization.Get("Travel.Pays", earned);
         advised.Text = Localization.Get("Travel.Advised", score.ToString("N0", CultureInfo.InvariantCulture), own.ToString("N0", CultureInfo.InvariantCulture));
         advised.Colour = score > own ? tooHigh : inReach;
-        return true;
     }
 
     private static string Write(GameStageLevel level) => CurrencyFactory.Instance.ToAbbreviatedString(PayOf(level));
