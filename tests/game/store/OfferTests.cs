@@ -30,26 +30,34 @@ public sealed class OfferTests : StoreTest
         Assert.Equal((false, 1), (Offer("Smith").IsActive, Offer("Smith").ShowCount));
     }
 
-    /// <summary>Their cards say that they cost 30% less. Usual is what the shelves ask on any day.</summary>
+    /// <summary>Offers say that they cost 30% less than usual, which is what the shelves ask on any day. Packs say nothing, but nobody pays more for one than for what is in it, not even on a lucky day.</summary>
     [Fact]
-    public void Offers_are_as_much_cheaper_as_they_say()
+    public void Offers_are_as_much_cheaper_as_they_say_and_packs_are_never_dearer_than_their_goods()
     {
         Play();
+        var (usual, lucky) = (FindPrices(static good => !good.isLucky), FindPrices(static _ => true));
+        foreach (var offer in DataHub.Popups.Select(static o => o.Product!.Asset)) Assert.True(Price(offer.Id) <= Worth(offer, usual) * 0.7 + 1, $"{offer.Id} is worth {Worth(offer, usual)}");
+        string[] packs = ["WeekTickets", "WeekEssence", "WeekSmith", "WeekBooks", "WeekShards", "WeekRunes", "WeekRelics"];
+        foreach (var pack in packs.Select(static p => Product(p).Asset)) Assert.True(Price(pack.Id) <= Worth(pack, lucky), $"{pack.Id} is worth {Worth(pack, lucky)}");
+    }
+
+    private static double Worth(ProductAsset product, Dictionary<string, double> prices) =>
+        product.rewardData.currencyData.Sum(thing => thing.Value * prices[thing.Key.Id]) + (product.rewardData is OfflineProductRewardData gold ? gold.time * prices["Gold"] : 0);
+
+    /// <summary>What one of each costs where it is cheapest, and a minute's gold.</summary>
+    private static Dictionary<string, double> FindPrices(Predicate<MarketProductAsset> counts)
+    {
         var market = SettingHub.I.Market;
-        // A draw without a map, and two hours of gold.
-        var usual = new Dictionary<string, double> { ["RelicMap"] = 300 };
-        foreach (var good in new[] { market.loftCollection, market.oreCollection, market.pubCollection }.SelectMany(static shelf => shelf!.products).Where(static good => !good.isLucky))
+        var away = Product("AwayGold").Asset;
+        // A draw without a map costs as much.
+        var prices = new Dictionary<string, double> { ["RelicMap"] = 300, ["Gold"] = (double)Price(away.Id) / ((OfflineProductRewardData)away.rewardData).time };
+        foreach (var good in new[] { market.loftCollection, market.oreCollection, market.pubCollection }.SelectMany(static shelf => shelf!.products).Where(good => counts(good)))
         {
             if (good is not { paymentData: CurrencyMarketPaymentData price, merchandiseData: CurrencyMarketMerchandiseData thing }) continue;
             double each = (double)price.currencyAmount / thing.currencyAmount;
-            usual[thing.currencyDefinition.Id] = Math.Min(each, usual.GetValueOrDefault(thing.currencyDefinition.Id, double.MaxValue));
+            prices[thing.currencyDefinition.Id] = Math.Min(each, prices.GetValueOrDefault(thing.currencyDefinition.Id, double.MaxValue));
         }
-        foreach (var offer in DataHub.Popups.Select(static o => o.Product!.Asset))
-        {
-            double worth = offer.rewardData.currencyData.Sum(thing => thing.Value * usual[thing.Key.Id]);
-            if (offer.rewardData is OfflineProductRewardData gold) worth += gold.time / 120.0 * 300;
-            Assert.True(((CurrencyProductPaymentData)offer.paymentData).amount <= worth * 0.7 + 1, $"{offer.Id} is worth {worth}");
-        }
+        return prices;
     }
 
     [Fact]
