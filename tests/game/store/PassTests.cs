@@ -13,10 +13,10 @@ public sealed class PassTests : StoreTest
         GameStageFactory.Instance.Instances["WhisperMeadow"].SetLevelCleared(59, false);
         Run(0.1);
         Assert.Equal((59, true), (pass.CurrentLevel, pass.HasRewardAvailable));
-        int gems = Amount("Gem"), tickets = Amount("SummonTicket"), gold = Amount("Gold");
+        int gems = Amount("Gem"), tickets = Amount("SummonTicket"), essence = Amount("Essence");
         Assert.True(pass.TryClaimAvailableRewards());
         Assert.False(pass.TryClaimAvailableRewards());
-        Assert.Equal((gems + 80, tickets + 4, gold + 4000, false), (Amount("Gem"), Amount("SummonTicket"), Amount("Gold"), pass.HasRewardAvailable));
+        Assert.Equal((gems + 80, tickets + 4, essence + 80, false), (Amount("Gem"), Amount("SummonTicket"), Amount("Essence"), pass.HasRewardAvailable));
         Restart(FirstDay.AddDays(1));
         Play();
         Assert.False(Pass("WhisperMeadowPass").HasRewardAvailable);
