@@ -15,7 +15,7 @@ public sealed class OfferTests : StoreTest
         Assert.Null(World.Find<UIPopupDetailPopup>());
         Hold("Gem", 2000);
         Assert.Equal((true, 1, 24), (offer.IsActive, offer.InvokeCount, (int)Math.Round(offer.TimeLeft.TotalHours)));
-        Run(1);
+        Run(3);
         Popup<UIPopupDetailPopup>();
         Restart(FirstDay.AddHours(5));
         Play();
@@ -165,10 +165,14 @@ public sealed class OfferTests : StoreTest
         Play();
         Hold("Gem", 5000);
         foreach (string id in new[] { "Host", "Smith", "Scholar" }) Offer(id).Validate();
-        Run(1);
+        Run(4);
         var first = Popup<UIPopupDetailPopup>();
         Offer("Smith").Invalidate();
         first.OnExitClick();
+        Run(1);
+        // Nobody is asked again so soon.
+        Assert.Null(World.Find<UIPopupDetailPopup>());
+        ProjectManager.I.ServerTime.UtcNow = ProjectManager.I.ServerTime.UtcNow.AddHours(2);
         Run(1);
         Assert.Equal(Offer("Scholar").ID, Popup<UIPopupDetailPopup>().Registry.assetInstanceID);
     }
@@ -205,7 +209,14 @@ public sealed class OfferTests : StoreTest
         Run(2);
         Assert.Equal((true, null), (Offer("LostTrial").IsActive, World.Find<UIPopupDetailPopup>()));
         ProjectManager.I.UI.TargetEscape!.Escape();
-        Run(2);
+        // Nobody sells anything to somebody who has just lost.
+        Run(60, frame: 0.1);
+        Assert.Null(World.Find<UIPopupDetailPopup>());
+        Run(121, frame: 0.1);
+        // Nor to somebody who isn't there.
+        Assert.Null(World.Find<UIPopupDetailPopup>());
+        InputQueue.Post(new InputEvent(InputKind.KeyDown) { Key = "Shift" });
+        Run(4);
         Assert.Equal(Offer("LostTrial").ID, Popup<UIPopupDetailPopup>().Registry.assetInstanceID);
     }
 
