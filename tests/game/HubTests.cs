@@ -154,10 +154,10 @@ public sealed class HubTests : GameTest
         foreach (var price in CurrencyFactory.Instance.Instances.Values) price.SetAmount(price.Id is "Essence" or "BramSoul" or "OdileSoul" ? 10_000 : 0);
         Run(1);
         Assert.True(ProjectManager.I.Character.HasGradeLevelUpAlert);
-        Assert.False(IsMarked("Manager"));
+        Assert.Equal((false, false), (IsMarked("Manager"), ProjectManager.I.Character.Calls(CharacterUpgradeType.GradeLevel)));
         Slot("Lane0").SetCharacter(1, CharacterFactory.Instance.Instances["Odile"]);
         Run(1);
-        Assert.True(IsMarked("Manager"));
+        Assert.Equal((true, true), (IsMarked("Manager"), ProjectManager.I.Character.Calls(CharacterUpgradeType.GradeLevel)));
     }
 
     [Fact]

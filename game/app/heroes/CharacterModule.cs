@@ -21,6 +21,9 @@ public sealed partial class ProjectManager
             Context.Bind(this);
             Listen<AppReadyEvent>(OnAppReady, StartOrder.Modules);
             Listen<CharacterPropertyChanged>(OnPropertyChanged);
+            // Whoever stands in a lane counts, and at the end of his levels.
+            Listen<GameSlotSetCharacterEvent>(OnChanged);
+            Listen<CharacterLevelChangedEvent>(OnChanged);
         }
 
         /// <summary>The player has seen it.</summary>
@@ -55,6 +58,9 @@ public sealed partial class ProjectManager
                 && (type != CharacterUpgradeType.LimitLevel || CharacterLevelUpTools.IsLevelMost(hero)))
             .Select(static c => c.Instance!).OrderByDescending(static h => h.BattleScore);
 
+        /// <summary>Nobody has seen it yet, and somebody who fights gains by it.</summary>
+        public bool Calls(CharacterUpgradeType type) => HasAlert(type) && FindRisers(type).Any();
+
         /// <summary>What the player would upgrade next. Nobody is chosen before there is more than grades: until then a lesson shows how.</summary>
         public (CharacterUpgradeType Way, Character? Hero) FindNextRise()
         {
@@ -69,6 +75,12 @@ public sealed partial class ProjectManager
         public static void OpenProspect()
         {
             if (HeroProspects.FindBest() is { } hero) SettingHub.I.UI.OpenCharacterDetailPopup(hero, null);
+        }
+
+        private bool OnChanged<T>(T _)
+        {
+            onPropertyChanged?.Invoke();
+            return false;
         }
 
         private static bool CanAny(CharacterUpgradeType type)

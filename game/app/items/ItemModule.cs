@@ -22,6 +22,9 @@ public sealed partial class ProjectManager
         {
             Context.Bind(this);
             Listen<ItemPropertyChanged>(OnPropertyChanged);
+            // What somebody in a lane wears counts, and at the end of its levels.
+            Listen<GameSlotSetCharacterEvent>(OnChanged);
+            Listen<ItemLevelUpEvent>(OnChanged);
         }
 
         /// <summary>The player has seen it.</summary>
@@ -29,6 +32,30 @@ public sealed partial class ProjectManager
         {
             SetAlert(upgradeType, false);
             onPropertyChanged?.Invoke();
+        }
+
+        /// <summary>Weapons and armour of heroes in lanes that can rise in that way and gain by it. A limit can wait until it is reached, and until the next level can be paid.</summary>
+        public static IEnumerable<Item> FindRisers(ItemUpgradeType type) => DataHub.ItemContexts
+            .Where(c => c.Instance is { } item && FindWearer(item) is { Slot: { } lane } && GameSlotExtensions.IsTourSlot(lane) && type switch
+            {
+                ItemUpgradeType.GradeLevel => c.CanGradeLevelUp,
+                ItemUpgradeType.LimitLevel => c.CanLimitLevelUp && ItemLevelUpTools.IsLevelMost(item) && ItemLevelUpTools.CheckStaticLevelUpCost(item, out _) && ItemLevelUpTools.CheckCategoryLevelUpCost(item, out _),
+                _ => c.CanOptionChange,
+            }).Select(static c => c.Instance!);
+
+        /// <summary>Those of heroes in lanes first, and of the strongest.</summary>
+        public static IEnumerable<Item> InOrder() => ItemFactory.Instance.Instances.Values
+            .OrderByDescending(static i => FindWearer(i)?.Slot is { } lane && GameSlotExtensions.IsTourSlot(lane)).ThenByDescending(static i => FindWearer(i)?.BattleScore ?? 0);
+
+        /// <summary>Nobody has seen it yet, and somebody who fights gains by it.</summary>
+        public bool Calls(ItemUpgradeType type) => HasAlert(type) && FindRisers(type).Any();
+
+        private static Character? FindWearer(Item item) => item.Owner is { } owner ? CharacterFactory.Instance.Instances.GetValueOrDefault(owner.Id) : null;
+
+        private bool OnChanged<T>(T _)
+        {
+            onPropertyChanged?.Invoke();
+            return false;
         }
 
         private static bool CanAny(ItemUpgradeType type)

@@ -19,17 +19,20 @@ public static class Floor
     /// <summary>One fight may follow the other: nobody waits for them for longer.</summary>
     private const double SecondsOfFights = 90;
 
+    /// <summary>So long after a press the player is still busy; whoever never stops isn't waited for for longer than the second.</summary>
+    private const double SecondsOfCalm = 3, LongestBusy = 60;
+
     private static readonly List<Request> Waiting = [];
     private static readonly List<Hold> Held = [];
     private static Request? _speaker;
-    private static double _peaceBeganAt;
+    private static double _peaceBeganAt, _answeredAt;
     private static bool _isPassing;
 
     static Floor() => World.Resetting += static () =>
     {
         Waiting.Clear();
         Held.Clear();
-        (_speaker, _peaceBeganAt, _isPassing) = (null, 0, false);
+        (_speaker, _peaceBeganAt, _answeredAt, _isPassing) = (null, 0, 0, false);
     };
 
     /// <summary>What has opened or speaks by itself.</summary>
@@ -113,6 +116,14 @@ public static class Floor
         return false;
     }
 
+    /// <summary>The player holds something, or has just pressed what was no answer: he isn't led away from it.</summary>
+    /// <param name="secondsWaited">How long somebody has waited for him.</param>
+    public static bool IsBusy(double secondsWaited) =>
+        Pointer.IsDown || (Pointer.LastPress.At > _answeredAt && Clock.RealSeconds - Pointer.LastPress.At < SecondsOfCalm && secondsWaited < LongestBusy);
+
+    /// <summary>This moment's press was meant for whoever leads the player: it keeps nobody waiting.</summary>
+    public static void Answer() => _answeredAt = Clock.RealSeconds;
+
     /// <summary>Whoever wants to be left in peace for a while counts from here.</summary>
     public static void BeginPeace() => _peaceBeganAt = Clock.Seconds;
 
@@ -136,6 +147,7 @@ public static class Floor
             if (!request.Turn.IsHere || IsKeptFrom(request.Turn, passesFights)) continue;
             // Time passes for certain: those behind it may wait for that.
             if (!request.IsAwaited && (Clock.Seconds - request.AskedAt < request.Turn.Delay || Clock.Seconds - _peaceBeganAt < request.Turn.Peace)) return null;
+            if (request.Turn.WaitsForCalm && !request.IsAwaited && IsBusy(Clock.Seconds - request.AskedAt)) return null;
             if (request.IsReady()) return request;
         }
         return null;

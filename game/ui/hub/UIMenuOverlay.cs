@@ -60,6 +60,13 @@ public sealed class UIMenuOverlay : AbstractUIDisplayCanvas<UIMenuOverlay, UIMen
     public void OpenShrineWindow() => OpenWindow(Shrine);
     public void OpenStoreWindow() => OpenWindow(Store);
 
+    /// <summary>Takes the reward that waits at home, where the next goal stands.</summary>
+    public void TakeGoal()
+    {
+        OpenToursWindow();
+        ProjectManager.I.Guide.Current?.Complete();
+    }
+
     /// <summary>Closes what lies over the windows. The open window isn't opened again.</summary>
     public void OpenWindow(int index)
     {

@@ -82,8 +82,9 @@ public sealed class UIItemDetailPopupItem : Component, IPingSender
         _repeater.Pay(common, ItemLevelUpTools.GetStaticLevelUpCost(item));
         _repeater.Pay(special, ItemLevelUpTools.GetCategoryLevelUpCost(item));
         if (ItemLevelUpTools.TryLevelUp(item, out _)) onLevelUpEvent.Invoke();
+        _repeater.Earn(item.Level - before);
         string format = item.Definition.LevelUpMessageFormatKey;
-        if (format.Length > 0) UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get(format, Localization.Get(item.Definition.NameKey), item.Level - before), _repeater.Bill);
+        if (format.Length > 0) UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get(format, Localization.Get(item.Definition.NameKey), _repeater.Gain), _repeater.Bill);
     }
 
     /// <summary>Leads to where the missing item is made. That is a page below all popups and displays, so they close.</summary>

@@ -34,6 +34,9 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
         _ => false,
     };
 
+    /// <summary>The party wins one level after the other, and no trial waits.</summary>
+    public bool GetsOn => GetState() == "Conquering" && Obstacle == null && !IsLandDone;
+
     /// <summary>Where a party goes that has nothing left to win: the furthest open land where nobody fights, or else where it is needed more than who fights there.</summary>
     public GameStage? NextLand => !IsLandDone ? null : Lands
         .Where(s => s is { IsUnlocked: true, IsCleared: false, Definition.mode: Tour } && (s.Slot == null || IsNeeded(DataHub.GameSlotContexts[s.Slot.Id])))
