@@ -82,7 +82,7 @@ public sealed class UILaneOutcome : Component, IPingReceiver
 
     private void ShowNote(MarchingMode battle, GameStageLevel trial, int own)
     {
-        TrialRemains.Tell(battle, title, life);
+        TrialRemains.Tell(battle, title, life, "Trial.LifeLeft.Boss");
         bool isLow = own < trial.RecommendedBattleScore;
         int burnt = isLow ? 0 : contextHolder.Context!.CountBurnt(trial);
         scoreWord.ActiveSelf = burnt == 0;
