@@ -16,7 +16,12 @@ public sealed class RestTextSetter : AbstractSetter
 
     protected override void OnReset() => reference ??= Get<Label>();
 
-    protected override void OnEnable() => Localization.OnLanguageChanged += SetText;
+    protected override void OnEnable()
+    {
+        Localization.OnLanguageChanged += SetText;
+        // The language may have changed meanwhile.
+        if (reference != null) SetText();
+    }
 
     protected override void OnDisable() => Localization.OnLanguageChanged -= SetText;
 
