@@ -37,6 +37,8 @@ public sealed class Inspection(string account, Witness witness, string pages = "
     private void CompareRestart()
     {
         BeginAnew();
+        // What places on the map bring meanwhile opens no button.
+        Change.FillPurses();
         var before = ReadAll();
         Begin();
         foreach (var (name, after) in ReadAll()) Compare(name, "after a restart", after, before[name]);
