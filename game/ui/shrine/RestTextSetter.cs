@@ -19,8 +19,7 @@ public sealed class RestTextSetter : AbstractSetter
     protected override void OnEnable()
     {
         Localization.OnLanguageChanged += SetText;
-        // The language may have changed meanwhile.
-        if (reference != null) SetText();
+        SetText();
     }
 
     protected override void OnDisable() => Localization.OnLanguageChanged -= SetText;
