@@ -16,14 +16,20 @@ public sealed partial class ProjectManager
 
         public bool IsUpgradeDisplayActive => UICharacterUpgradeDisplay.HasInstance && UICharacterUpgradeDisplay.I!.IsActive;
 
+        private UpgradeCalls Calling => field ??= new(Enum.GetValues<CharacterUpgradeType>().Length, i => HasAlert((CharacterUpgradeType)i) && FindRisers((CharacterUpgradeType)i).Any(), () => onPropertyChanged?.Invoke());
+
         public override void Initialize()
         {
             Context.Bind(this);
             Listen<AppReadyEvent>(OnAppReady, StartOrder.Modules);
             Listen<CharacterPropertyChanged>(OnPropertyChanged);
-            // Whoever stands in a lane counts, and at the end of his levels.
-            Listen<GameSlotSetCharacterEvent>(OnChanged);
-            Listen<CharacterLevelChangedEvent>(OnChanged);
+            Owner.updateAction += Calling.Update;
+        }
+
+        public override void Deinitialize()
+        {
+            Owner.updateAction -= Calling.Update;
+            base.Deinitialize();
         }
 
         /// <summary>The player has seen it.</summary>
@@ -59,7 +65,7 @@ public sealed partial class ProjectManager
             .Select(static c => c.Instance!).OrderByDescending(static h => h.BattleScore);
 
         /// <summary>Nobody has seen it yet, and somebody who fights gains by it.</summary>
-        public bool Calls(CharacterUpgradeType type) => HasAlert(type) && FindRisers(type).Any();
+        public bool Calls(CharacterUpgradeType type) => HasAlert(type) && Calling[(int)type];
 
         /// <summary>What the player would upgrade next. Nobody is chosen before there is more than grades: until then a lesson shows how.</summary>
         public (CharacterUpgradeType Way, Character? Hero) FindNextRise()
@@ -75,12 +81,6 @@ public sealed partial class ProjectManager
         public static void OpenProspect()
         {
             if (HeroProspects.FindBest() is { } hero) SettingHub.I.UI.OpenCharacterDetailPopup(hero, null);
-        }
-
-        private bool OnChanged<T>(T _)
-        {
-            onPropertyChanged?.Invoke();
-            return false;
         }
 
         private static bool CanAny(CharacterUpgradeType type)

@@ -18,13 +18,19 @@ public sealed partial class ProjectManager
 
         public bool IsUpgradeDisplayActive => UIItemUpgradeDisplay.HasInstance && UIItemUpgradeDisplay.I!.IsActive;
 
+        private UpgradeCalls Calling => field ??= new(Enum.GetValues<ItemUpgradeType>().Length, i => HasAlert((ItemUpgradeType)i) && FindRisers((ItemUpgradeType)i).Any(), () => onPropertyChanged?.Invoke());
+
         public override void Initialize()
         {
             Context.Bind(this);
             Listen<ItemPropertyChanged>(OnPropertyChanged);
-            // What somebody in a lane wears counts, and at the end of its levels.
-            Listen<GameSlotSetCharacterEvent>(OnChanged);
-            Listen<ItemLevelUpEvent>(OnChanged);
+            Owner.updateAction += Calling.Update;
+        }
+
+        public override void Deinitialize()
+        {
+            Owner.updateAction -= Calling.Update;
+            base.Deinitialize();
         }
 
         /// <summary>The player has seen it.</summary>
@@ -48,15 +54,9 @@ public sealed partial class ProjectManager
             .OrderByDescending(static i => FindWearer(i)?.Slot is { } lane && GameSlotExtensions.IsTourSlot(lane)).ThenByDescending(static i => FindWearer(i)?.BattleScore ?? 0);
 
         /// <summary>Nobody has seen it yet, and somebody who fights gains by it.</summary>
-        public bool Calls(ItemUpgradeType type) => HasAlert(type) && FindRisers(type).Any();
+        public bool Calls(ItemUpgradeType type) => HasAlert(type) && Calling[(int)type];
 
         private static Character? FindWearer(Item item) => item.Owner is { } owner ? CharacterFactory.Instance.Instances.GetValueOrDefault(owner.Id) : null;
-
-        private bool OnChanged<T>(T _)
-        {
-            onPropertyChanged?.Invoke();
-            return false;
-        }
 
         private static bool CanAny(ItemUpgradeType type)
         {

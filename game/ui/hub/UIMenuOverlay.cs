@@ -64,7 +64,7 @@ public sealed class UIMenuOverlay : AbstractUIDisplayCanvas<UIMenuOverlay, UIMen
     public void TakeGoal()
     {
         OpenToursWindow();
-        ProjectManager.I.Guide.Current?.Complete();
+        if (!Pointer.IsSecondClick()) ProjectManager.I.Guide.Current?.Complete();
     }
 
     /// <summary>Closes what lies over the windows. The open window isn't opened again.</summary>
