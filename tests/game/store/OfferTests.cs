@@ -39,6 +39,10 @@ public sealed class OfferTests : StoreTest
         foreach (var offer in DataHub.Popups.Select(static o => o.Product!.Asset)) Assert.True(Price(offer.Id) <= Worth(offer, usual) * 0.7 + 1, $"{offer.Id} is worth {Worth(offer, usual)}");
         string[] packs = ["WeekTickets", "WeekEssence", "WeekSmith", "WeekBooks", "WeekShards", "WeekRunes", "WeekRelics"];
         foreach (var pack in packs.Select(static p => Product(p).Asset)) Assert.True(Price(pack.Id) <= Worth(pack, lucky), $"{pack.Id} is worth {Worth(pack, lucky)}");
+        // Many finds at once are worth their price on average.
+        var box = Content.Find<MarketLootCollectionAsset>("LootBox")!;
+        double find = box.products.Sum(thing => thing.probability * ((CurrencyMarketGoodData)thing.goodData).currencyAmount * lucky[((CurrencyMarketGoodData)thing.goodData).currencyDefinition.Id]) / box.products.Sum(static thing => thing.probability);
+        Assert.InRange(box.priceData.Min(static way => way.price / way.count), 1, find);
     }
 
     private static double Worth(ProductAsset product, Dictionary<string, double> prices) =>
