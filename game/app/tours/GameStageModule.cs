@@ -16,6 +16,9 @@ public sealed partial class ProjectManager
         public GameStageModule(ProjectManager owner) : base(owner) =>
             _places = [_sanctum, _sanctum2, _hall, _hall2, _mine, _gold];
 
+        /// <summary>The page of the world map that the player saw last; -1 before the first.</summary>
+        public int DimensionIndex => dimensionIndex;
+
         public GameStageManagerContext Context { get; } = new();
 
         private static GameStageSettings Settings => SettingHub.I.GameStage;

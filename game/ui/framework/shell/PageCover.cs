@@ -19,14 +19,13 @@ internal sealed class PageCover
 
     private readonly List<(Rect Place, int Cost)> _things = [];
     private readonly Canvas _canvas;
-    private readonly Rect _window;
 
     /// <param name="canvas">What is shown stands on this one; areas are in its world.</param>
     /// <param name="shown">It doesn't hide itself.</param>
     public PageCover(Canvas canvas, SceneObject? shown = null)
     {
         _canvas = canvas;
-        _window = ToWorld(new Rect(0, 0, Application.ScreenSize.X, Application.ScreenSize.Y));
+        Window = ToWorld(new Rect(0, 0, Application.ScreenSize.X, Application.ScreenSize.Y));
         // What lies behind the topmost page is out of use.
         int first = Canvas.All.Count - 1;
         while (first > 0 && (Canvas.All[first] == canvas || !IsPage(Canvas.All[first]))) first--;
@@ -34,10 +33,12 @@ internal sealed class PageCover
             if (Canvas.All[i] is var page && page.Top == page) Note(page.Owner, shown);
     }
 
+    public Rect Window { get; }
+
     public int Cost(Rect area)
     {
         area = new Rect(area.X - Beside, area.Y - Above, area.Width + 2 * Beside, area.Height + 2 * Above);
-        bool isInside = area.X >= _window.X && area.Y >= _window.Y && area.Right <= _window.Right && area.Bottom <= _window.Bottom;
+        bool isInside = area.X >= Window.X && area.Y >= Window.Y && area.Right <= Window.Right && area.Bottom <= Window.Bottom;
         int cost = isInside ? 0 : Edge;
         foreach (var (place, price) in _things)
             if (place.Overlaps(area)) cost += price;

@@ -24,7 +24,7 @@ public sealed class UIMessageOverlay : AbstractUIDisplayCanvas<UIMessageOverlay,
     [Authored]
     public SceneObject? container;
 
-    /// <summary>Parent of a guide's toasts: they come in the middle of things, and cover no button.</summary>
+    /// <summary>Parent of a guide's toasts.</summary>
     [Authored]
     public SceneObject? guideContainer;
 
@@ -42,8 +42,9 @@ public sealed class UIMessageOverlay : AbstractUIDisplayCanvas<UIMessageOverlay,
 
     private readonly List<UIMessageOverlayItem> _guideMessages = [];
     private UIMessageOverlayItem? _systemMessage;
-    private Vector2? _usualPlace;
-    private bool _isUnplaced, _isFollowing;
+    private readonly Dictionary<SceneObject, Vector2> _usualPlaces = [];
+    private UIMessageOverlayItem? _unplaced;
+    private bool _isFollowing;
 
     public override bool IsEventDisposable => false;
 
@@ -53,9 +54,10 @@ public sealed class UIMessageOverlay : AbstractUIDisplayCanvas<UIMessageOverlay,
     public static void ShowMessage(MessageType type, string title, string message)
     {
         if (!HasInstance) return;
-        var item = I!.ItemFor(type);
-        if (type == MessageType.System) (I._isUnplaced, I._isFollowing) = (true, item!.IsActive);
-        item?.Activate(title, message);
+        if (I!.ItemFor(type) is not { } item) return;
+        // Guides' toasts stack: where one is, the next one belongs.
+        if (type == MessageType.System || !I._guideMessages.Exists(static i => i.IsActive)) (I._unplaced, I._isFollowing) = (item, item.IsActive);
+        item.Activate(title, message);
     }
 
     /// <summary>The game's answer to something that can't be done.</summary>
@@ -73,32 +75,34 @@ public sealed class UIMessageOverlay : AbstractUIDisplayCanvas<UIMessageOverlay,
 
     protected override void ConstructDisplay() => RegisterAsOnly();
 
-    /// <summary>Whoever answers may close his page, or change its numbers, right afterwards.</summary>
+    /// <summary>Whoever answers may close his page, or change its numbers, right afterwards. A page that is just opening has to stand first.</summary>
     protected override void OnLateFrame()
     {
-        if (_isUnplaced) StepAside(_systemMessage!);
-        _isUnplaced = false;
+        if (_unplaced == null || World.FindAll<AbstractUICanvas>().Exists(static c => c is { IsActivated: true, IsLaunched: false })) return;
+        StepAside(_unplaced);
+        _unplaced = null;
     }
 
     /// <summary>An answer stands where it hides least, as near to its usual place as that can be. One that follows another stays there if it hides nothing.</summary>
     private void StepAside(UIMessageOverlayItem item)
     {
-        var (place, answer, cover) = ((RectShape)container!.Transform, (RectShape)item.Transform, new PageCover(canvas!, item.Owner));
-        var usual = _usualPlace ??= place.Offset;
+        var (place, answer, cover) = ((RectShape)item.Owner.Parent!.Transform, (RectShape)item.Transform, new PageCover(canvas!, item.Owner));
+        if (!_usualPlaces.TryGetValue(place.Owner, out var usual)) _usualPlaces[place.Owner] = usual = place.Offset;
         if (!_isFollowing) place.Offset = usual;
         float zoom = place.WorldRect.Width / place.Width;
         var (now, area) = (place.Offset, Rect.Around(answer.WorldRect.Centre, answer.Width * zoom, answer.Height * zoom));
         float least = cover.Cost(area) * AwayFromPicture;
         if (least == 0) return;
-        var room = canvas!.Size / zoom;
-        for (float y = now.Y % Step; y < room.Y; y += Step)
+        // Whole steps from there, as far as the window goes.
+        var (first, last) = ((cover.Window.Position - area.Position) / zoom, (cover.Window.Position + cover.Window.Size - area.Position - area.Size) / zoom);
+        for (float y = MathF.Ceiling(first.Y / Step) * Step; y <= last.Y; y += Step)
         {
-            for (float x = now.X - room.X / 2; x < now.X + room.X / 2; x += 2 * Step)
+            for (float x = MathF.Ceiling(first.X / Step / 2) * Step * 2; x <= last.X; x += 2 * Step)
             {
-                float away = Vector2.Distance(new Vector2(x, y), now);
-                if (away >= least) continue;
-                float cost = cover.Cost(area.Move((new Vector2(x, y) - now) * zoom)) * AwayFromPicture + away;
-                if (cost < least) (least, place.Offset) = (cost, new Vector2(x, y));
+                var way = new Vector2(x, y);
+                if (way.Length() >= least) continue;
+                float cost = cover.Cost(area.Move(way * zoom)) * AwayFromPicture + way.Length();
+                if (cost < least) (least, place.Offset) = (cost, now + way);
             }
         }
     }
