@@ -20,6 +20,8 @@ public sealed class UIMessageOverlay : AbstractUIDisplayCanvas<UIMessageOverlay,
     /// <summary>How far an answer goes rather than hide a picture.</summary>
     private const float AwayFromPicture = 300;
 
+    private const float LeastAlpha = 0.1f;
+
     /// <summary>Parent of the game's own toast.</summary>
     [Authored]
     public SceneObject? container;
@@ -78,10 +80,13 @@ public sealed class UIMessageOverlay : AbstractUIDisplayCanvas<UIMessageOverlay,
     /// <summary>Whoever answers may close his page, or change its numbers, right afterwards. A page that is just opening has to stand first.</summary>
     protected override void OnLateFrame()
     {
-        if (_unplaced == null || World.FindAll<AbstractUICanvas>().Exists(static c => c is { IsActivated: true, IsLaunched: false })) return;
+        if (_unplaced == null || (_unplaced.IsActive && World.FindAll<AbstractUICanvas>().Exists(IsComing))) return;
         StepAside(_unplaced);
         _unplaced = null;
     }
+
+    /// <summary>Nothing of it can be seen yet.</summary>
+    private static bool IsComing(AbstractUICanvas page) => page is { IsActivated: true, IsLaunched: false } || (page.IsActive && page.Get<CanvasGroup>() is { Alpha: < LeastAlpha });
 
     /// <summary>An answer stands where it hides least, as near to its usual place as that can be. One that follows another stays there if it hides nothing.</summary>
     private void StepAside(UIMessageOverlayItem item)
