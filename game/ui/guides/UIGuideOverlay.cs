@@ -73,7 +73,7 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
     public void SetHold(Action<bool> onPress) => _onPress = onPress;
 
     /// <summary>Nothing but the target can be seen or touched.</summary>
-    private bool IsDark => guideType is GuideType.Overlay or GuideType.Guide;
+    internal bool IsDark => guideType is GuideType.Overlay or GuideType.Guide;
 
     /// <summary>It has been told to go.</summary>
     public bool IsClosing { get; private set; }

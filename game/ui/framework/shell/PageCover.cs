@@ -27,13 +27,14 @@ internal sealed class PageCover
         _canvas = canvas;
         Window = ToWorld(new Rect(0, 0, Application.ScreenSize.X, Application.ScreenSize.Y));
         // What lies behind the topmost page is out of use.
-        int first = Canvas.All.Count - 1;
-        while (first > 0 && (Canvas.All[first] == canvas || !IsPage(Canvas.All[first]))) first--;
-        for (int i = Math.Max(first, 0); i < Canvas.All.Count; i++)
+        for (int i = Math.Max(FindTop(canvas), 0); i < Canvas.All.Count; i++)
             if (Canvas.All[i] is var page && page.Top == page) Note(page.Owner, shown);
     }
 
     public Rect Window { get; }
+
+    /// <summary>The topmost page below what is shown on that canvas.</summary>
+    public static Canvas? FindPage(Canvas canvas) => FindTop(canvas) is >= 0 and var top ? Canvas.All[top] : null;
 
     public int Cost(Rect area)
     {
@@ -43,6 +44,13 @@ internal sealed class PageCover
         foreach (var (place, price) in _things)
             if (place.Overlaps(area)) cost += price;
         return cost;
+    }
+
+    private static int FindTop(Canvas canvas)
+    {
+        int top = Canvas.All.Count - 1;
+        while (top >= 0 && (Canvas.All[top] == canvas || !IsPage(Canvas.All[top]))) top--;
+        return top;
     }
 
     private void Note(SceneObject o, SceneObject? shown)
@@ -61,8 +69,8 @@ internal sealed class PageCover
         }
     }
 
-    /// <summary>Slower frames are a page only by their kind.</summary>
-    private static bool IsPage(Canvas canvas) => canvas.Get<AbstractUICanvas>() is { IsActive: true, Type: not CanvasType.Persistant } and not UIPowerSaverOverlay;
+    /// <summary>Slower frames are a page only by their kind, and so is a hand that leaves everything in use.</summary>
+    private static bool IsPage(Canvas canvas) => canvas.Get<AbstractUICanvas>() is { IsActive: true, Type: not CanvasType.Persistant } and not UIPowerSaverOverlay and not UIGuideOverlay { IsDark: false };
 
     private static bool IsPartOf(SceneObject o, SceneObject? whole)
     {

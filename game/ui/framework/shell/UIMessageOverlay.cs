@@ -45,8 +45,8 @@ public sealed class UIMessageOverlay : AbstractUIDisplayCanvas<UIMessageOverlay,
     private readonly List<UIMessageOverlayItem> _guideMessages = [];
     private UIMessageOverlayItem? _systemMessage;
     private readonly Dictionary<SceneObject, Vector2> _usualPlaces = [];
-    private UIMessageOverlayItem? _unplaced;
-    private bool _isFollowing;
+    private readonly HashSet<UIMessageOverlayItem> _unplaced = [];
+    private Canvas? _page;
 
     public override bool IsEventDisposable => false;
 
@@ -55,10 +55,13 @@ public sealed class UIMessageOverlay : AbstractUIDisplayCanvas<UIMessageOverlay,
     /// <summary>Shows a text that is localised already. Without an overlay nothing happens.</summary>
     public static void ShowMessage(MessageType type, string title, string message)
     {
-        if (!HasInstance) return;
-        if (I!.ItemFor(type) is not { } item) return;
+        if (!HasInstance || I!.ItemFor(type) is not { } item) return;
         // Guides' toasts stack: where one is, the next one belongs.
-        if (type == MessageType.System || !I._guideMessages.Exists(static i => i.IsActive)) (I._unplaced, I._isFollowing) = (item, item.IsActive);
+        if (type == MessageType.System || !I._guideMessages.Exists(static i => i.IsActive))
+        {
+            if (!item.IsActive && I._usualPlaces.TryGetValue(item.Owner.Parent!, out var usual)) ((RectShape)item.Owner.Parent!.Transform).Offset = usual;
+            I._unplaced.Add(item);
+        }
         item.Activate(title, message);
     }
 
@@ -77,23 +80,30 @@ public sealed class UIMessageOverlay : AbstractUIDisplayCanvas<UIMessageOverlay,
 
     protected override void ConstructDisplay() => RegisterAsOnly();
 
-    /// <summary>Whoever answers may close his page, or change its numbers, right afterwards. A page that is just opening has to stand first.</summary>
+    /// <summary>Whoever answers may close his page, or change its numbers, right afterwards. Where another page opens or closes, that one counts, as soon as it stands.</summary>
     protected override void OnLateFrame()
     {
-        if (_unplaced == null || (_unplaced.IsActive && World.FindAll<AbstractUICanvas>().Exists(IsComing))) return;
-        StepAside(_unplaced);
-        _unplaced = null;
+        var guide = _guideMessages.Find(static i => i.IsActive);
+        if (guide == null && _systemMessage is not { IsActive: true }) return;
+        if (PageCover.FindPage(canvas!) is var page && page != _page)
+        {
+            _page = page;
+            if (guide != null) _unplaced.Add(guide);
+            if (_systemMessage is { IsActive: true }) _unplaced.Add(_systemMessage);
+        }
+        if (_unplaced.Count == 0 || World.FindAll<AbstractUICanvas>().Exists(IsComing)) return;
+        foreach (var item in _unplaced) StepAside(item);
+        _unplaced.Clear();
     }
 
     /// <summary>Nothing of it can be seen yet.</summary>
     private static bool IsComing(AbstractUICanvas page) => page is { IsActivated: true, IsLaunched: false } || (page.IsActive && page.Get<CanvasGroup>() is { Alpha: < LeastAlpha });
 
-    /// <summary>An answer stands where it hides least, as near to its usual place as that can be. One that follows another stays there if it hides nothing.</summary>
+    /// <summary>An answer stands where it hides least, as near to its usual place as that can be. One that is there, or follows another, stays if it hides nothing.</summary>
     private void StepAside(UIMessageOverlayItem item)
     {
         var (place, answer, cover) = ((RectShape)item.Owner.Parent!.Transform, (RectShape)item.Transform, new PageCover(canvas!, item.Owner));
-        if (!_usualPlaces.TryGetValue(place.Owner, out var usual)) _usualPlaces[place.Owner] = usual = place.Offset;
-        if (!_isFollowing) place.Offset = usual;
+        _usualPlaces.TryAdd(place.Owner, place.Offset);
         float zoom = place.WorldRect.Width / place.Width;
         var (now, area) = (place.Offset, Rect.Around(answer.WorldRect.Centre, answer.Width * zoom, answer.Height * zoom));
         float least = cover.Cost(area) * AwayFromPicture;
