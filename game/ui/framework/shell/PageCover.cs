@@ -19,30 +19,36 @@ internal sealed class PageCover
 
     private readonly List<(Rect Place, int Cost)> _things = [];
     private readonly Canvas _canvas;
+    private readonly Rect _window;
 
     /// <param name="canvas">What is shown stands on this one; areas are in its world.</param>
     /// <param name="shown">It doesn't hide itself.</param>
     public PageCover(Canvas canvas, SceneObject? shown = null)
     {
         _canvas = canvas;
-        Window = ToWorld(new Rect(0, 0, Application.ScreenSize.X, Application.ScreenSize.Y));
+        _window = ToWorld(new Rect(0, 0, Application.ScreenSize.X, Application.ScreenSize.Y));
         // What lies behind the topmost page is out of use.
         for (int i = Math.Max(FindTop(canvas), 0); i < Canvas.All.Count; i++)
             if (Canvas.All[i] is var page && page.Top == page) Note(page.Owner, shown);
+        _things.Sort(static (a, b) => b.Cost.CompareTo(a.Cost));
     }
-
-    public Rect Window { get; }
 
     /// <summary>The topmost page below what is shown on that canvas.</summary>
     public static Canvas? FindPage(Canvas canvas) => FindTop(canvas) is >= 0 and var top ? Canvas.All[top] : null;
 
-    public int Cost(Rect area)
+    /// <param name="area">Where it would stand.</param>
+    /// <param name="most">How much more it is than that doesn't matter.</param>
+    public int Cost(Rect area, float most = float.PositiveInfinity)
     {
         area = new Rect(area.X - Beside, area.Y - Above, area.Width + 2 * Beside, area.Height + 2 * Above);
-        bool isInside = area.X >= Window.X && area.Y >= Window.Y && area.Right <= Window.Right && area.Bottom <= Window.Bottom;
-        int cost = isInside ? 0 : Edge;
+        if (area.X < _window.X || area.Y < _window.Y || area.Right > _window.Right || area.Bottom > _window.Bottom) return Edge;
+        int cost = 0;
         foreach (var (place, price) in _things)
-            if (place.Overlaps(area)) cost += price;
+        {
+            if (!place.Overlaps(area)) continue;
+            cost += price;
+            if (cost > most) break;
+        }
         return cost;
     }
 
@@ -57,16 +63,22 @@ internal sealed class PageCover
     {
         foreach (var graphic in o.AllBelow<Graphic>(false))
         {
-            var (place, cost) = graphic switch
+            int cost = graphic switch
             {
-                Button button => (Sight.PixelsOf(graphic.Owner), button.Shape.Height > MostHeight ? Word : Press),
-                Label { Text: not "" } label => (Sight.LettersOf(label), label.Text.Any(char.IsAsciiDigit) ? Number : Word),
-                RawImage => (Sight.PixelsOf(graphic.Owner) is var p ? new Rect(p.X, p.Y + p.Height * Sky, p.Width, p.Height * (1 - Sky)) : default, Picture),
-                Image => (Sight.PixelsOf(graphic.Owner), Picture),
-                _ => default,
+                Button => graphic.Shape.Height > MostHeight ? Word : Press,
+                Label label => label.Text == "" ? 0 : label.Text.Any(char.IsAsciiDigit) ? Number : Word,
+                RawImage or Image => Picture,
+                _ => 0,
             };
-            if (cost > 0 && Sight.IsSeen(graphic.Owner) && !IsPartOf(graphic.Owner, shown)) _things.Add((ToWorld(place), cost));
+            if (cost > 0 && Sight.IsSeen(graphic.Owner) && !IsPartOf(graphic.Owner, shown)) _things.Add((ToWorld(PlaceOf(graphic)), cost));
         }
+    }
+
+    private static Rect PlaceOf(Graphic graphic)
+    {
+        if (graphic is Label label) return Sight.LettersOf(label);
+        var place = Sight.PixelsOf(graphic.Owner);
+        return graphic is RawImage ? new Rect(place.X, place.Y + place.Height * Sky, place.Width, place.Height * (1 - Sky)) : place;
     }
 
     /// <summary>Slower frames are a page only by their kind, and so is a hand that leaves everything in use.</summary>

@@ -108,16 +108,18 @@ public sealed class UIMessageOverlay : AbstractUIDisplayCanvas<UIMessageOverlay,
         var (now, area) = (place.Offset, Rect.Around(answer.WorldRect.Centre, answer.Width * zoom, answer.Height * zoom));
         float least = cover.Cost(area) * AwayFromPicture;
         if (least == 0) return;
-        // Whole steps from there, as far as the window goes.
-        var (first, last) = ((cover.Window.Position - area.Position) / zoom, (cover.Window.Position + cover.Window.Size - area.Position - area.Size) / zoom);
-        for (float y = MathF.Ceiling(first.Y / Step) * Step; y <= last.Y; y += Step)
+        var room = canvas!.Size / zoom;
+        for (float up = 0; up < Math.Min(room.Y, least); up += Step)
         {
-            for (float x = MathF.Ceiling(first.X / Step / 2) * Step * 2; x <= last.X; x += 2 * Step)
+            for (float aside = 0; aside < room.X / 2; aside += 2 * Step)
             {
-                var way = new Vector2(x, y);
-                if (way.Length() >= least) continue;
-                float cost = cover.Cost(area.Move(way * zoom)) * AwayFromPicture + way.Length();
-                if (cost < least) (least, place.Offset) = (cost, now + way);
+                float away = new Vector2(aside, up).Length();
+                if (away >= least) break;
+                foreach (var way in (ReadOnlySpan<Vector2>)[new(aside, up), new(aside, -up), new(-aside, up), new(-aside, -up)])
+                {
+                    float cost = cover.Cost(area.Move(way * zoom), (least - away) / AwayFromPicture) * AwayFromPicture + away;
+                    if (cost < least) (least, place.Offset) = (cost, now + way);
+                }
             }
         }
     }
