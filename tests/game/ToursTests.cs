@@ -385,7 +385,7 @@ public sealed class ToursTests : ScreenTest
         outcome.Enabled = false;
         (outcome.note.ActiveSelf, outcome.header.ActiveSelf, outcome.element.Owner.ActiveSelf) = (true, false, true);
         outcome.title.Text = Localization.Get("Trial.Defeat.Far");
-        outcome.life.Text = Localization.Get("Trial.LifeLeft.Boss", "999,999");
+        outcome.life.Text = Localization.Get("Trial.LifeLeft.Short", "999,999");
         outcome.element.Text = Localization.Get("Tours.Lost.Element", Localization.Get("Element.Water.Name"), 4);
         outcome.score.Text = outcome.advised.Text = "2,147,483,647";
         foreach (var window in new Vector2[] { new(320, 480), new(540, 960), new(900, 600), new(1600, 900), new(2560, 1080) })

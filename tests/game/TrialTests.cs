@@ -68,14 +68,14 @@ public sealed class TrialTests : ScreenTest
     [Theory]
     [InlineData(0, false)]
     [InlineData(80, true)]
-    public void The_advised_score_is_red_for_a_party_that_is_too_weak(int level, bool isRed)
+    public void The_score_is_red_of_a_party_that_is_too_weak(int level, bool isRed)
     {
         Screens.OpenTrialDetailDisplay(Place, level);
         Run(0.5);
         Shown<UITrialDetailDisplay>().AutoFill();
         Run(0.5);
-        var advised = Shown<AdvisedScore>();
-        Assert.Equal(isRed, advised.label.Colour == advised.tooHigh);
+        var score = Shown<AdvisedScore>();
+        Assert.Equal(isRed, score.own!.Colour == score.tooLow);
     }
 
     [Fact]
@@ -488,6 +488,13 @@ public sealed class TrialTests : ScreenTest
         Assert.Equal(lost, detail.StageLevel);
         foreach (string id in new[] { "Odile", "Nyx", "Wren" }) GameScene.Own(id);
         detail.AutoFill();
+        GameScene.Give("Gold", 100000);
+        Screens.OpenDefeatHelpPopup(lost);
+        Run(0.5);
+        Tap("Level/Open");
+        Run(0.5);
+        Assert.Contains(Shown<UICharacterDetailPopup>().Character!.Id, detail.Loadout!.CharacterIds);
+        GameScene.Give("Gold", 0);
         Screens.OpenDefeatHelpPopup(lost);
         Run(0.5);
         Tap("Tours/Open");

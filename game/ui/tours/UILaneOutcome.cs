@@ -20,7 +20,7 @@ public sealed class UILaneOutcome : Component, IPingReceiver
     /// <summary>The party's score, and what was advised.</summary>
     [Authored(Required = true)] public Label score, advised;
 
-    /// <summary>With a score that was enough it says which element burnt the party.</summary>
+    /// <summary>Says which element burnt the party.</summary>
     [Authored(Required = true)] public Label element;
 
     /// <summary>The score's colour when it was too low, and when it was not.</summary>
@@ -65,7 +65,7 @@ public sealed class UILaneOutcome : Component, IPingReceiver
     {
         if (contextHolder.GameSlot is not { Manager: MarchingMode { StageLevel: { BossVariantCount: > 0 } trial } battle } slot || slot.Id != e.GameSlotId) return false;
         if (e.GameSlotStateId != battle.StateIds.Defeat) return false;
-        ShowNote(battle, trial, slot.SumUp(static hero => hero.BattleScore));
+        ShowNote(battle, trial);
         return true;
     }
 
@@ -80,14 +80,13 @@ public sealed class UILaneOutcome : Component, IPingReceiver
         UIPurseFlight.Begin(new Vector3(place, 0), (trial.GetVictoryOnFirstRewards(false) ?? []).Select(static r => r.Currency.Definition));
     }
 
-    private void ShowNote(MarchingMode battle, GameStageLevel trial, int own)
+    private void ShowNote(MarchingMode battle, GameStageLevel trial)
     {
-        TrialRemains.Tell(battle, title, life, "Trial.LifeLeft.Boss");
-        bool isLow = own < trial.RecommendedBattleScore;
-        int burnt = isLow ? 0 : contextHolder.Context!.CountBurnt(trial);
+        int own = contextHolder.Context!.ScoreAt(trial), burnt = contextHolder.Context.CountBurnt(trial);
+        TrialRemains.Tell(battle, title, life, "Trial.LifeLeft.Short");
         element.Owner.ActiveSelf = burnt > 0;
         if (burnt > 0) element.Text = Localization.Get("Tours.Lost.Element", Localization.Get(trial.Element!.NameKey), burnt);
-        score.Colour = isLow ? low : enough;
+        score.Colour = own < trial.RecommendedBattleScore ? low : enough;
         score.Text = own.ToString("N0", CultureInfo.InvariantCulture);
         advised.Text = trial.RecommendedBattleScore.ToString("N0", CultureInfo.InvariantCulture);
         _secondsLeft = SecondsShown;
