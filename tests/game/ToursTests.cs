@@ -1,3 +1,5 @@
+using System.Numerics;
+using Autoplay;
 using Scenes.Game;
 using Wendmoor.Fablewick.Types;
 
@@ -369,5 +371,28 @@ public sealed class ToursTests : ScreenTest
         party.Refresh(null);
         Assert.Equal(("0", "0"), (party.battleLevelText!.Text, party.battleScoreText!.Text));
         Assert.All(party.characterContextHolders, static h => Assert.Null(h.Context));
+    }
+
+    [Theory, InlineData(DeviceLanguage.English), InlineData(DeviceLanguage.Korean)]
+    public void What_a_lost_trial_came_to_stays_on_its_card_with_the_longest_numbers_in_every_window(DeviceLanguage language)
+    {
+        GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram");
+        Localization.Language = language;
+        Screens.OpenToursWindow();
+        Run(1);
+        var outcome = World.FindAll<UILaneOutcome>()[0];
+        // It would go by itself.
+        outcome.Enabled = false;
+        (outcome.note.ActiveSelf, outcome.header.ActiveSelf, outcome.element.Owner.ActiveSelf) = (true, false, true);
+        outcome.title.Text = Localization.Get("Trial.Defeat.Far");
+        outcome.life.Text = Localization.Get("Trial.LifeLeft.Short", "999,999");
+        outcome.element.Text = Localization.Get("Tours.Lost.Element", Localization.Get("Element.Water.Name"), 4);
+        outcome.score.Text = outcome.advised.Text = "2,147,483,647";
+        foreach (var window in new Vector2[] { new(320, 480), new(540, 960), new(900, 600), new(1600, 900), new(2560, 1080) })
+        {
+            Application.ScreenSize = window;
+            Run(0.3);
+            Assert.Equal((window, ""), (window, string.Join('\n', Flaws.Find().Where(static f => f.Contains("/Lost/", StringComparison.Ordinal)))));
+        }
     }
 }

@@ -9,14 +9,14 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
     /// <summary>Whoever has less of his health falls to the first blows.</summary>
     private const float Fit = 0.5f;
 
-    /// <summary>What the party is worth, and the sum of its levels.</summary>
-    [Authored] public Label? scoreText, levelText;
+    /// <summary>What the party is worth there, wounds and all, and the word before it; the sum of its levels.</summary>
+    [Authored] public Label? scoreText, scoreWord, levelText;
 
     /// <summary>The score that the floor advises.</summary>
     [Authored] public Label? advisedText;
 
-    /// <summary>Its colour while the party, as wounded as it is, is weaker.</summary>
-    [Authored] public Colour tooHigh;
+    /// <summary>The party's colour while it is weaker.</summary>
+    [Authored] public Colour tooLow;
 
     /// <summary>One for each place, in their order.</summary>
     [Authored] public UIRoguelikeCharacterSlot[] slots = [];
@@ -99,7 +99,7 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
     {
         string?[] places = [.. Module.Party!.Select(static c => c?.id)];
         int limit = Settings.slot.rosterLimit;
-        var picks = autoFillClampTierLevel ? PartyFiller.FillStrongest(candidates, places, limit) : PartyFiller.FillBest(new PartyWorth(Settings.stage.mode, Popup.Data.GetElement(), Popup.Modifiers), candidates, places, limit);
+        var picks = autoFillClampTierLevel ? PartyFiller.FillStrongest(candidates, places, limit) : PartyFiller.FillBest(Popup.Data.FindWorth(), candidates, places, limit);
         Module.SetCharactersParty(picks.ToDictionary(static p => p.Key, static p => (RoguelikeCharacterSaveData?)Module.Roster![Module.GetCharacterRosterIndex(p.Value)]));
     }
 
@@ -107,6 +107,7 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
     {
         this.Listen<RoguelikePartyUpdatedEvent>(OnParty);
         this.Listen<RoguelikeBattleDefeatEvent>(OnDefeat);
+        this.Listen<LanguageChanged>(OnLanguageChanged);
     }
 
     protected override void OnStart()
@@ -120,7 +121,8 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
     {
         if (!isDirty) return;
         isDirty = false;
-        ShowAdvice(RoguelikeViews.ShowParty(slots, scoreText, levelText, formations));
+        RoguelikeViews.ShowParty(slots, null, levelText, formations);
+        ShowAdvice();
         bool isEmpty = Module.HasEmptyParty();
         foreach (var shape in ready) shape.Owner.ActiveSelf = !isEmpty;
         foreach (var shape in nobody) shape.Owner.ActiveSelf = isEmpty;
@@ -136,12 +138,15 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
         if (ProjectManager.HasInstance) Module.RemoveInvalidCharactersParty();
     }
 
-    private void ShowAdvice(int worth)
+    private void ShowAdvice()
     {
-        if (advisedText == null) return;
-        int advised = Popup.Data.GetStageLevel().RecommendedBattleScore;
+        if (scoreText == null || scoreWord == null || advisedText == null) return;
+        var (party, worth) = (Module.Party ?? [], Popup.Data.FindWorth());
+        int score = party.ScoreInFight(worth), plain = party.Sum(static c => c.Find()?.BattleScore ?? 0), advised = Popup.Data.GetStageLevel().RecommendedBattleScore;
+        scoreText.Text = score.ToString("N0", CultureInfo.InvariantCulture);
+        scoreText.Colour = plain > 0 && score < advised ? tooLow : Palette.Find("Ink");
+        scoreWord.Text = AdvisedScore.WordFor(worth.Foes, score == plain);
         advisedText.Text = advised.ToString("N0", CultureInfo.InvariantCulture);
-        advisedText.Colour = worth < advised ? tooHigh : Palette.Find("Ink");
     }
 
     private IEnumerator<Wait?> RemoveFallen()
@@ -158,6 +163,8 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
     }
 
     private bool OnParty(RoguelikePartyUpdatedEvent _) => isDirty = true;
+
+    private bool OnLanguageChanged(LanguageChanged _) => isDirty = true;
 
     private bool OnDefeat(RoguelikeBattleDefeatEvent _)
     {

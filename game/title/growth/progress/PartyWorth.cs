@@ -18,6 +18,9 @@ internal sealed class PartyWorth(GameMode? mode, Element? foes = null, IReadOnly
 
     public static PartyWorth At(GameStageLevel? level) => new(level?.GetStage()?.Definition.mode, level?.Element, level?.Modifiers);
 
+    /// <summary>The party's battle score as it counts at the level, to be compared with the one that is advised there.</summary>
+    public static int ScoreAt(GameStageLevel? level, IEnumerable<Character?> party) => (int)Math.Round(At(level).Of([.. party.OfType<Character>()]));
+
     public double Of(Character hero)
     {
         double factor = 1;
