@@ -5,6 +5,9 @@ namespace Wendmoor.Fablewick;
 /// <summary>What heroes are worth at a place: their battle scores, and what the foes' element, the place's rules and the formations that count there make of them.</summary>
 internal sealed class PartyWorth(GameMode? mode, Element? foes = null, IReadOnlyList<AbstractDamageModifier?>? rules = null)
 {
+    /// <summary>Nobody has to make room for less.</summary>
+    public const double LeastGain = 1.001;
+
     /// <summary>Nobody behind these makes up for it by a formation.</summary>
     private const int MostCompared = 12;
 
