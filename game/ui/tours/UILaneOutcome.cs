@@ -82,9 +82,11 @@ public sealed class UILaneOutcome : Component, IPingReceiver
 
     private void ShowNote(MarchingMode battle, GameStageLevel trial, int own)
     {
-        TrialRemains.Tell(battle, title, life);
+        TrialRemains.Tell(battle, title, life, "Trial.LifeLeft.Boss");
         bool isLow = own < trial.RecommendedBattleScore;
         int burnt = isLow ? 0 : contextHolder.Context!.CountBurnt(trial);
+        // What burnt them takes the room.
+        if (burnt > 0) life.Text = "";
         scoreWord.ActiveSelf = burnt == 0;
         score.Colour = isLow || burnt > 0 ? low : enough;
         score.Text = burnt > 0 ? Localization.Get("Tours.Lost.Element", Localization.Get(trial.Element!.NameKey), burnt) : own.ToString("N0", CultureInfo.InvariantCulture);

@@ -12,11 +12,12 @@ public static class TrialRemains
     /// <param name="battle">Has to stand still as it was lost.</param>
     /// <param name="title">Gets a word about the defeat.</param>
     /// <param name="text">Gets what is left; empty when none of the foes can be seen.</param>
-    public static void Tell(GameMode? battle, Label title, Label text)
+    /// <param name="textKey">How it is said, with what is left and what there was.</param>
+    public static void Tell(GameMode? battle, Label title, Label text, string textKey = "Trial.LifeLeft")
     {
         long left = 0, full = 0;
         foreach (var foe in battle?.Waves.LastOrDefault() ?? []) (left, full) = (left + foe.Health, full + foe.HealthMax);
         title.Text = Localization.Get(full > 0 && left <= full * Near ? "Trial.Defeat" : "Trial.Defeat.Far");
-        text.Text = full == 0 ? "" : Localization.Get("Trial.LifeLeft", HealthBar.Write(left), HealthBar.Write(full));
+        text.Text = full == 0 ? "" : Localization.Get(textKey, HealthBar.Write(left), HealthBar.Write(full));
     }
 }

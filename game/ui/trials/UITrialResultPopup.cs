@@ -84,7 +84,7 @@ public sealed class UITrialResultPopup : AbstractUIPopupCanvas<UITrialResultPopu
         Timer -= Clock.Delta;
         // Whoever has lost looks for what helps: it stays as long as the pointer moves.
         if (remains != null && _touchedAt != InputQueue.TouchedAt) (_touchedAt, Timer) = (InputQueue.TouchedAt, TimerMax);
-        if (Timer <= 0) OnExitClick();
+        if (Timer <= 0) CloseByItself();
     }
 
     private void SetTimerActive(bool value)

@@ -37,6 +37,22 @@ public sealed class PassTests : StoreTest
     }
 
     [Fact]
+    public void One_button_empties_all_passes()
+    {
+        Play();
+        GameStageFactory.Instance.Instances["GlimmerHollow"].SetLevelCleared(10, false);
+        GameStageFactory.Instance.Instances["MineStage"].SetLevelCleared(10, false);
+        Run(0.1);
+        SettingHub.I.UI.OpenBattlepassDisplay(BattlepassType.Tour);
+        Run(1);
+        var page = Popup<UIBattlepassDisplay>();
+        page.ClaimAvailables();
+        Assert.Equal("MinePass", page.Current!.AssetID);
+        for (int i = 0; i < 9 && DataHub.Memberships.Any(static p => p.HasRewardAvailable); i++) page.ClaimAvailables();
+        Assert.DoesNotContain(DataHub.Memberships, static p => p.HasRewardAvailable);
+    }
+
+    [Fact]
     public void The_best_partys_pass_keeps_what_it_reached_when_the_party_parts()
     {
         Play();

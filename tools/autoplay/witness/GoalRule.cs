@@ -3,22 +3,20 @@ namespace Autoplay;
 /// <summary>The player can go on with the goal that he is given: something of it moves while he plays. From the second day on it may wait for what tomorrow brings.</summary>
 public sealed class GoalRule(Witness witness) : Rule(witness)
 {
-    private const double MostMinutesAtFirst = 20, MostMinutes = 180, SecondsBetweenReadings = 2, SecondsOfPlay = 120;
+    private const double MostMinutesAtFirst = 20, MostMinutes = 180, SecondsBetweenReadings = 2;
 
     private (string Goal, int Count, int Level, int Strength) _stand;
-    private double _readAt, _pressedAt, _idleSeconds;
+    private double _readAt, _idleSeconds;
 
     /// <summary>A goal stands from one run to the next.</summary>
-    public override void Begin() => (_readAt, _pressedAt) = (0, double.NegativeInfinity);
-
-    public override void Press(SceneObject target) => _pressedAt = Clock.Seconds;
+    public override void Begin() => _readAt = 0;
 
     public override void Look()
     {
         double passed = Clock.Seconds - _readAt;
         if (passed < SecondsBetweenReadings) return;
         _readAt += passed;
-        if (Clock.Seconds > _pressedAt + SecondsOfPlay || ProjectManager.I.Guide.Current is not { IsAchieved: false } goal || goal.Asset.spec.data.IsSpent) return;
+        if (ProjectManager.I.Guide.Current is not { IsAchieved: false } goal || goal.Asset.spec.data.IsSpent) return;
         var stand = Describe(goal);
         double most = ProjectManager.I.ServerTime.UtcNow.Date == GameRun.FirstDay.Date ? MostMinutesAtFirst : MostMinutes;
         if (stand != _stand) (_stand, _idleSeconds) = (stand, 0);
