@@ -74,6 +74,28 @@ public sealed class HeroesTests : ScreenTest
         Assert.NotNull(World.Find("Window/LevelUp"));
     }
 
+    /// <summary>Fire burns the wind.</summary>
+    [Theory]
+    [InlineData("AmberOrchard", false)]
+    [InlineData("LanternWood", true)]
+    public void Worth_training_is_only_whom_the_best_party_of_that_land_would_keep(string land, bool isWorthIt)
+    {
+        Character fighter = GameScene.Own("Bram"), rare = GameScene.Own("Lirael");
+        while (fighter.BattleScore * 1.1 < HeroProspects.GetScoreWithin(rare, 1_000_000, 0)) fighter.SetLevel(fighter.Level + 1);
+        var lane = GameScene.Send("Lane0", land, 0, "Bram");
+        ProjectManager.I.UI.SetUnlock(UILockType.LimitLevelUp, true);
+        Hold("Gold", 1_000_000);
+        Run(4);
+        Assert.Equal(isWorthIt ? fighter : null, HeroProspects.FindRival(rare));
+        if (!isWorthIt) return;
+
+        HeroProspects.Train(rare, HeroProspects.FindTraining(rare)!);
+        HeroProspects.TakePlace(rare, fighter);
+        Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
+        Run(0.5);
+        Assert.Contains(rare.Id, Shown<UITourDetailDisplay>().FindChange().After);
+    }
+
     [Fact]
     public void The_level_button_buys_one_level_at_a_tap_and_ever_more_while_it_is_held()
     {
