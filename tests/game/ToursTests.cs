@@ -326,12 +326,20 @@ public sealed class ToursTests : ScreenTest
         Assert.Equal(["Aldous", "Lirael"], Offered());
         choice.tourToggle!.IsOn = true;
         Assert.Equal(["Aldous", "Bram", "Grunda", "Lirael", "Nyx"], Offered());
+        // Whoever makes room takes the other's place, there and in the same lane.
         choice.OnCandidateClick(GameScene.Own("Nyx"));
         Run(0.5);
-        Assert.Equal(("Nyx", 1), (lane.CharacterIds[1], elsewhere.CharacterIds.Count(static id => !string.IsNullOrEmpty(id))));
+        Assert.Equal(["Bram", "Nyx"], lane.CharacterIds.Take(2));
+        Assert.Equal(["Grunda", "Odile"], elsewhere.CharacterIds.Take(2));
+        Assert.Equal((lane, elsewhere, true), (GameScene.Own("Nyx").Slot, GameScene.Own("Odile").Slot, elsewhere.HasManager));
+        Tap("Place1/Hero");
+        choice.tourToggle.IsOn = true;
+        choice.OnCandidateClick(GameScene.Own("Bram"));
+        Run(0.5);
+        Assert.Equal(["Nyx", "Bram"], lane.CharacterIds.Take(2));
 
         Tap("Place1/Hero");
-        Assert.Equal(["Aldous", "Lirael", "Odile"], Offered());
+        Assert.Equal(["Aldous", "Lirael"], Offered());
         Shown<UICharacterSelectDisplay>().OnEmptyClick();
         Run(0.5);
         Assert.True(string.IsNullOrEmpty(lane.CharacterIds[1]));

@@ -67,21 +67,30 @@ public sealed class UITourDetailPopupSlot : Component, IPingReceiver
 
     private void OnSelect(Character? character)
     {
-        if (character?.Slot is { } old && old != GameSlot)
-        {
-            UITourDetailDisplay.StopIfPlaying(old);
-            old.RemoveCharacter(character);
-            UITourDetailDisplay.PlayIfReady(old);
-        }
         UITourDetailDisplay.StopIfPlaying(GameSlot);
-        if (character == null) GameSlot.RemoveCharacter(index);
-        else
+        if (character == null)
         {
-            if (character.Slot == GameSlot) GameSlot.RemoveCharacter(character);
-            GameSlot.SetCharacter(index, character);
+            GameSlot.RemoveCharacter(index);
+            SetLock(false);
         }
+        else if (character.Slot is { } old) ChangePlaces(character, old);
+        else GameSlot.SetCharacter(index, character);
         UITourDetailDisplay.PlayIfReady(GameSlot);
-        if (character == null) SetLock(false);
+    }
+
+    /// <summary>Whoever makes room takes the other's place: no lane goes on with one less.</summary>
+    private void ChangePlaces(Character character, GameSlot old)
+    {
+        var former = RosterContainerExtensions.FindCharacter(GameSlot.CharacterIds[index]);
+        int place = old.GetRosterIndexOf(character);
+        UITourDetailDisplay.StopIfPlaying(old);
+        old.RemoveCharacter(character);
+        GameSlot.SetCharacter(index, character);
+        old.SetCharacter(place, former);
+        if (old == GameSlot) return;
+        UITourDetailDisplay.PlayIfReady(old);
+        string lane = Localization.Get(old.Definition.NameKey);
+        UIMessageOverlay.ShowMessage(MessageType.System, former == null ? Localization.Get("Party.LeftGap", lane) : Localization.Get("Party.ChangedPlaces", Localization.Get(former.Definition.NameKey), lane), "");
     }
 
     private bool OnLevelChanged(CharacterLevelChangedEvent message)
