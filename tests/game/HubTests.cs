@@ -209,13 +209,13 @@ public sealed class HubTests : GameTest
         var gold = CurrencyFactory.Instance.Instances["Gold"];
         gold.SetAmount(1_000_000);
         Run(0.5);
-        Assert.Null(World.Find("LevelUp/Button/Words/Next"));
+        Assert.Null(World.Find("LevelUp/Button/Row/Words/Next"));
         var hero = CharacterFactory.Instance.Instances["Bram"];
         hero.SetLevel(20);
         int price = CharacterLevelUpTools.GetLevelUpCost(hero);
         gold.SetAmount(price / 2);
         Run(0.5);
-        Assert.InRange(World.Find("LevelUp/Button/Words/Next")!.GetBelow<ProgressBar>()!.Value / price, 0.4f, 0.9f);
+        Assert.InRange(World.Find("LevelUp/Button/Row/Words/Next")!.GetBelow<ProgressBar>()!.Value / price, 0.4f, 0.9f);
         Tap("LevelUp/Button");
         Assert.Equal(20, hero.Level);
         Assert.Contains(World.FindAll<Label>(), static l => l.Text == Localization.Get("Currency.Gold.NotEnough"));
