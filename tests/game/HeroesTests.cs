@@ -172,6 +172,20 @@ public sealed class HeroesTests : ScreenTest
     }
 
     [Fact]
+    public void What_is_scarce_goes_to_whoever_is_weakest_of_those_who_fight()
+    {
+        Character strong = GameScene.Own("Bram"), weak = GameScene.Own("Wren"), idle = GameScene.Own("Tove");
+        GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram", "Wren");
+        strong.SetLimitLevel(1);
+        foreach (var hero in new[] { strong, weak, idle }) hero.SetLevel(CharacterLevelUpTools.LevelMost(hero));
+        Hold("HumanSigil", CharacterLimitLevelUpTools.GetLimitLevelUpCost(strong));
+        Screens.OpenCharacterUpgradeDisplay(CharacterUpgradeType.LimitLevel, strong);
+        Run(0.5);
+        UICharacterUpgradeDisplay.I!.Panel!.InvokeAll([idle, strong, weak]);
+        Assert.Equal((0, 1, 1), (idle.LimitLevel, strong.LimitLevel, weak.LimitLevel));
+    }
+
+    [Fact]
     public void A_filter_that_fits_nobody_says_so_and_leads_back_also_after_leaving()
     {
         GameScene.Own("Odile");

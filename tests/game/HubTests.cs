@@ -179,6 +179,8 @@ public sealed class HubTests : GameTest
         Hold("HumanSigil", 1000);
         UICharacterUpgradeDisplay.I.Panel!.InvokeAll([idle, hero]);
         Assert.Equal((0, 1), (idle.LimitLevel, hero.LimitLevel));
+        Run(0.1);
+        Assert.Contains(World.FindAll<UIMessageOverlayItem>(), static t => t.title!.Text == "Raised: Bram");
         // Nor does anybody idle take what a fighter is still saving for.
         foreach (var one in new[] { idle, hero }) one.SetLevel(CharacterLevelUpTools.LevelMost(one));
         Hold("HumanSigil", CharacterLimitLevelUpTools.GetLimitLevelUpCost(hero) - 1);

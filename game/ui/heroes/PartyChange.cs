@@ -3,9 +3,6 @@ namespace Stellan.Beta;
 /// <summary>A party before and after it is filled against foes of an element: who comes, and who makes room.</summary>
 public sealed class PartyChange(IEnumerable<string?> before, IEnumerable<string?> after, Element? foes = null)
 {
-    /// <summary>All five parties of the arena at once would be too many.</summary>
-    private const int MostNames = 8;
-
     private readonly string[] _before = [.. before.Select(static id => id ?? "")];
 
     /// <summary>One for each place; empty for nobody.</summary>
@@ -25,15 +22,9 @@ public sealed class PartyChange(IEnumerable<string?> before, IEnumerable<string?
     public string Excuse => foes != null && ScoreBefore > ScoreAfter ? Localization.Get("Party.Against", Localization.Get(foes.NameKey)) : "";
 
     /// <summary>What the player is asked about.</summary>
-    public string Describe() => $"{Localization.Get("Party.FillMessage", Name(Find(After, _before)), Name(Find(_before, After)), $"{ScoreBefore:N0}", $"{ScoreAfter:N0}")}\n{Excuse}".TrimEnd();
+    public string Describe() => $"{Localization.Get("Party.FillMessage", HeroNames.Join(Find(After, _before)), HeroNames.Join(Find(_before, After)), $"{ScoreBefore:N0}", $"{ScoreAfter:N0}")}\n{Excuse}".TrimEnd();
 
     private static string[] Find(string[] party, string[] other) => Array.FindAll(party, id => id.Length > 0 && Array.IndexOf(other, id) < 0);
 
     private static int ScoreOf(string[] party) => party.Sum(static id => RosterContainerExtensions.FindCharacter(id)?.BattleScore ?? 0);
-
-    private static string Name(string[] heroes)
-    {
-        string names = string.Join(", ", heroes.Take(MostNames).Select(static id => Localization.Get(CharacterFactory.Instance.Instances[id].Definition.NameKey)));
-        return heroes.Length > MostNames ? $"{names} +{heroes.Length - MostNames}" : names;
-    }
 }
