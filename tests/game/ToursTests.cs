@@ -345,6 +345,26 @@ public sealed class ToursTests : ScreenTest
         Assert.True(string.IsNullOrEmpty(lane.CharacterIds[1]));
     }
 
+    /// <summary>Fire burns the wind, and the wood's foes are its prey.</summary>
+    [Fact]
+    public void Where_nobody_free_helps_two_heroes_may_change_lanes()
+    {
+        foreach (string id in new[] { "Lirael", "Odile" }) GameScene.Own(id).SetLevel(60);
+        var wood = GameScene.Send("Lane1", "LanternWood", 0, "Odile");
+        var orchard = GameScene.Send("Lane0", "AmberOrchard", 0, "Lirael");
+        Screens.OpenTourDetailPopup(orchard, UITourDetailDisplay.Layout.HidePartySelectButton);
+        Run(0.5);
+        // The others who are free stay where they are.
+        foreach (var hero in CharacterFactory.Instance.Instances.Values.Where(static c => c.IsFree).ToList()) NodeFactory.Instance.Instances["MillHill"].SetCharacter(0, hero);
+        Tap("Buttons/Fill");
+        Shown<UIConfirmPopup>().OnConfirmButtonClick();
+        Run(0.5);
+        Assert.Equal(("Odile", "Lirael"), (orchard.CharacterIds[0], wood.CharacterIds[0]));
+        Run(1);
+        Tap("Buttons/Fill");
+        Assert.Null(World.Find<UIConfirmPopup>());
+    }
+
     [Fact]
     public void Home_names_a_lane_that_waits_out_of_sight_and_leads_there()
     {

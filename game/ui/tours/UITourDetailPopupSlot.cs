@@ -67,30 +67,15 @@ public sealed class UITourDetailPopupSlot : Component, IPingReceiver
 
     private void OnSelect(Character? character)
     {
-        UITourDetailDisplay.StopIfPlaying(GameSlot);
-        if (character == null)
+        if (character is { HasSlot: true })
         {
-            GameSlot.RemoveCharacter(index);
-            SetLock(false);
+            LaneExchange.Move(character, GameSlot, index);
+            return;
         }
-        else if (character.Slot is { } old) ChangePlaces(character, old);
-        else GameSlot.SetCharacter(index, character);
-        UITourDetailDisplay.PlayIfReady(GameSlot);
-    }
-
-    /// <summary>Whoever makes room takes the other's place: no lane goes on with one less.</summary>
-    private void ChangePlaces(Character character, GameSlot old)
-    {
-        var former = RosterContainerExtensions.FindCharacter(GameSlot.CharacterIds[index]);
-        int place = old.GetRosterIndexOf(character);
-        UITourDetailDisplay.StopIfPlaying(old);
-        old.RemoveCharacter(character);
+        UITourDetailDisplay.StopIfPlaying(GameSlot);
         GameSlot.SetCharacter(index, character);
-        old.SetCharacter(place, former);
-        if (old == GameSlot) return;
-        UITourDetailDisplay.PlayIfReady(old);
-        string lane = Localization.Get(old.Definition.NameKey);
-        UIMessageOverlay.ShowMessage(MessageType.System, former == null ? Localization.Get("Party.LeftGap", lane) : Localization.Get("Party.ChangedPlaces", Localization.Get(former.Definition.NameKey), lane), "");
+        UITourDetailDisplay.PlayIfReady(GameSlot);
+        if (character == null) SetLock(false);
     }
 
     private bool OnLevelChanged(CharacterLevelChangedEvent message)
