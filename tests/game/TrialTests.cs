@@ -409,20 +409,30 @@ public sealed class TrialTests : ScreenTest
     }
 
     [Fact]
-    public void A_free_place_of_the_party_gets_the_role_that_is_missing_there()
+    public void One_press_brings_the_best_party_and_asks_only_when_somebody_has_to_leave()
     {
         Screens.OpenTrialDetailDisplay(Place, 0);
         Run(0.5);
         var party = Shown<UITrialDetailDisplay>().Loadout!;
-        foreach (string id in new[] { "Karrog", "Nyx", "Morrow", "Isha", "Grunda" }) GameScene.Own(id, 99, 4);
+        string[] strong = ["Bram", "Aldous", "Lirael"];
+        foreach (string id in strong) GameScene.Own(id).SetLevel(90);
         party.SetCharacterIds(new Dictionary<int, string> { [0] = "Bram", [1] = "Aldous", [2] = "Lirael", [3] = "" });
         Run(0.5);
         Tap("FillBox/Fill");
         Assert.Null(Find<UIAutoFillConfirmPopup>());
-        Assert.Equal(["Bram", "Aldous", "Lirael"], party.CharacterIds.Take(3));
-        Assert.Matches("Cleric|Shaman", party.GetCharacters()[3]!.Job!.Id);
+        Assert.Equal(strong, party.CharacterIds.Take(3));
+        string fourth = party.CharacterIds[3]!;
+        Assert.Equal("Odile", fourth);
+
+        GameScene.Own("Karrog", 99, 4);
         Tap("FillBox/Fill");
-        Assert.NotNull(Find<UIAutoFillConfirmPopup>());
+        Tap("Buttons/Confirm");
+        string?[] best = [.. party.CharacterIds];
+        Assert.Equal(new[] { "Aldous", "Lirael", fourth, "Karrog" }.Order(), best.Order());
+        Run(1);
+        Tap("FillBox/Fill");
+        Assert.Null(Find<UIAutoFillConfirmPopup>());
+        Assert.Equal(best, party.CharacterIds);
     }
 
     [Fact]

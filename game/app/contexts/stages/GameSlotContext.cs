@@ -71,7 +71,7 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     private bool IsStuck => _defeatsInVain >= Enough;
 
     /// <summary>The party has won the land's last level and has nowhere to go there.</summary>
-    private bool IsLandDone => TargetStageLevel is { } level && level.IsLevelCleared() && (level.StageIdNext == "" || level.StageIdNext == level.StageId && level.StageLevelNext <= level.StageLevel);
+    public bool IsLandDone => TargetStageLevel is { } level && level.IsLevelCleared() && (level.StageIdNext == "" || level.StageIdNext == level.StageId && level.StageLevelNext <= level.StageLevel);
 
     private int BattleScore => Owned.SumUp(static character => character.BattleScore);
 
