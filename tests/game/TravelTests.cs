@@ -116,7 +116,10 @@ public sealed class TravelTests : Tests.Start.GameTest
         Stage("GlimmerHollow").SetLevelIndex(30);
         Run(0.1);
         var advised = World.Find("GlimmerHollow/StageNode")!.GetBelow<UILandOutlook>()!.advised;
-        int score = Stage("GlimmerHollow").Definition.GetLevel(30).RecommendedBattleScore, own = CharacterFactory.Instance.Instances["Bram"].BattleScore;
+        var (level, bram) = (Stage("GlimmerHollow").Definition.GetLevel(30), CharacterFactory.Instance.Instances["Bram"]);
+        int score = level.RecommendedBattleScore, own = PartyWorth.ScoreAt(level, [bram]);
+        // Fire burns those who live there.
+        Assert.True(own > bram.BattleScore);
         Assert.Equal(Localization.Get("Travel.Advised", $"{score:N0}", $"{own:N0}"), advised.Text);
         string before = advised.Text;
         Localization.Language = DeviceLanguage.Korean;

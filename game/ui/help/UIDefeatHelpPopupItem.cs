@@ -11,6 +11,7 @@ public sealed class UIDefeatHelpPopupItem : Component, IPingSender
         Sanctum = 3,
         Hall = 4,
         Party = 5,
+        Level = 6,
     }
 
     /// <summary>Where it leads.</summary>
@@ -25,6 +26,11 @@ public sealed class UIDefeatHelpPopupItem : Component, IPingSender
         {
             // What it was opened from stays behind it.
             router.OpenTrialDetailDisplay(lost!);
+            return;
+        }
+        if (type == ItemType.Level)
+        {
+            router.OpenCharacterDetailPopup(UIDefeatHelpPopupStart.FindPupil(lost!)!, null);
             return;
         }
         PingSystem.Ping(this, new UICanvasDisposeRequest(CanvasType.Display));

@@ -52,7 +52,7 @@ public sealed class UIHomeNews : Component, IPingReceiver
             }));
         }
         if (!_lands.TryDequeue(out var land) || land.HasSlot) return null;
-        return ui.OpenNewsPopup(new UINews(land.Definition.Icon, Localization.Get("Trial.LandOpened", NameOf(land)), Localization.Get("Trial.LandOpened.Body"), "Travel.SendTo",
+        return ui.OpenNewsPopup(new UINews(land.Definition.Icon, Localization.Get("Trial.LandOpened", NameOf(land)), Localization.Get("Trial.LandOpened.Body", land.Definition.GetLevel(0).RecommendedBattleScore.ToString("N0", CultureInfo.InvariantCulture)), "Travel.SendTo",
             () => ui.OpenGameSlotSelectDisplay(land)));
     }
 

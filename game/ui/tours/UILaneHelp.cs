@@ -3,13 +3,18 @@ using Corvane.Halcyte.GameModes;
 
 namespace Stellan.Beta;
 
-/// <summary>While a lane has a hard fight against a boss whom nobody has beaten yet, and there is gold for a level, says that this helps at once. It stays until the fight is over.</summary>
+/// <summary>While a lane is losing against a boss whom nobody has beaten yet, and there is gold for a level of somebody who stands, says that this helps at once.</summary>
 public sealed class UILaneHelp : Component
 {
     private const float SecondsBetweenLooks = 0.25f;
 
-    /// <summary>Parts of the party's life, and of the boss's, that are left when help is due: it comes too late for whoever has fallen, and nobody needs it any more who has all but won.</summary>
-    private const float Little = 0.75f, Enough = 0.25f;
+    /// <summary>Part of the party's life that is left when help is due.</summary>
+    private const float Little = 0.75f;
+
+    /// <summary>The party is losing while it has a smaller part of its life left than the boss. It needs so much more than he before the hint goes, which would flicker otherwise.</summary>
+    private const float Lead = 0.1f;
+
+    private const float Pale = 0.45f;
 
     /// <summary>The lane whose fights it watches.</summary>
     [Authored(Required = true)] public GameSlotContextHolder contextHolder;
@@ -17,19 +22,22 @@ public sealed class UILaneHelp : Component
     /// <summary>The hint, and what stands in its place otherwise.</summary>
     [Authored(Required = true)] public SceneObject help, usual;
 
+    /// <summary>Each place's button for a level, in their order: those of the fallen are pale, for a level doesn't wake them.</summary>
+    [Authored] public CanvasGroup[] levelUps = [];
+
     private float _secondsToLook;
 
     protected override void OnLateFrame()
     {
         if ((_secondsToLook -= Clock.RealDelta) > 0) return;
         _secondsToLook = SecondsBetweenLooks;
-        bool isFight = contextHolder.GameSlot?.Manager is MarchingMode { IsStarted: true, IsFinished: false, IsBossWave: true, StageLevel: { BossVariantCount: > 0 } level } && !level.IsLevelCleared();
-        bool isDue = isFight && (help.ActiveSelf || IsHard(contextHolder.GameSlot!.Manager!));
+        var battle = contextHolder.GameSlot?.Manager is MarchingMode { IsStarted: true, IsFinished: false, IsBossWave: true, StageLevel: { BossVariantCount: > 0 } level } fight && !level.IsLevelCleared() ? fight : null;
+        bool isDue = battle != null && IsLosing(battle, help.ActiveSelf ? Lead : 0) && battle.PlayerCharacters.Any(static hero => hero is { isLive: true } && CharacterLevelUpTools.CanLevelUp(CharacterFactory.Instance.Instances[hero.ownerId], out _));
         (help.ActiveSelf, usual.ActiveSelf) = (isDue, !isDue);
+        for (int i = 0; i < levelUps.Length; i++) levelUps[i].Alpha = isDue && battle!.PlayerCharacters[i] is { isLive: false } ? Pale : 1;
     }
 
-    private static bool IsHard(GameMode battle) => PartOf(battle.PlayerCharacters) < Little && PartOf(battle.Wave) > Enough
-        && battle.PlayerCharacters.Any(static hero => hero is { isLive: true } && CharacterLevelUpTools.CanLevelUp(CharacterFactory.Instance.Instances[hero.ownerId], out _));
+    private static bool IsLosing(GameMode battle, float lead) => PartOf(battle.PlayerCharacters) is var party && party < Little + lead && party < PartOf(battle.Wave) + lead;
 
     /// <summary>What is left of their health.</summary>
     private static float PartOf(IEnumerable<CharacterGameObject?> side)

@@ -25,7 +25,7 @@ public sealed class UILandOutlook : Component
         if (Owner.GetAbove<UIGameStageSelectDisplay>() is not { } map || Owner.GetAbove<UIWorldGameStageNode>()?.GameStage is not { } stage) return;
         var level = stage.Definition.GetLevel(stage.LevelIndex);
         var inReach = _inReach ??= advised.Colour;
-        int score = level.RecommendedBattleScore, own = map.GameSlot.SumUp(static c => c.BattleScore);
+        int score = level.RecommendedBattleScore, own = PartyWorth.ScoreAt(level, map.GameSlot.GetCharacters());
         string earned = Write(level);
         // Lands go on where the one before was at its walls, and then pay alike.
         pay.Text = map.GameSlot.GetStageLevel() is { } now && now.StageId != level.StageId && Write(now) == earned ? Localization.Get("Travel.PaysAlike") : Localization.Get("Travel.Pays", earned);

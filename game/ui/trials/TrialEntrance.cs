@@ -41,9 +41,9 @@ internal static class TrialEntrance
     public static bool HasRecruits(Loadout loadout, GameStageLevel level) =>
         loadout.HasEmptySlot && CharacterFactory.Instance.Instances.Values.Any(c => !c.HasNode && Admits(level, c) && !loadout.HasCharacterInstanceId(c.Id));
 
-    /// <summary>What the best party would be worth that is let in.</summary>
-    public static int GetBestScore(GameStageLevel level) => CharacterFactory.Instance.Instances.Values
-        .Where(c => !c.HasNode && Admits(level, c)).Select(static c => c.BattleScore).OrderDescending().Take(level.RosterLimit).Sum();
+    /// <summary>What the best party would be worth there that is let in.</summary>
+    public static int GetBestScore(GameStageLevel level) => (int)CharacterFactory.Instance.Instances.Values
+        .Where(c => !c.HasNode && Admits(level, c)).Select(PartyWorth.At(level).Of).OrderDescending().Take(level.RosterLimit).Sum();
 
     private static void Refuse(string message) => UIMessageOverlay.ShowMessage(MessageType.System, message, "");
 }

@@ -65,13 +65,13 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     private GameStageLevel? Obstacle => _position.ProgressTrial ?? Setback;
 
     /// <summary>The trial that waits was lost, and since then nobody has looked at the party, nor has it grown.</summary>
-    private bool IsTrialLost => _position.ProgressTrial is { } trial && trial.StageId == _lostLevel?.StageId && trial.StageLevel == _lostLevel.StageLevel && BattleScore < _beatenScore * Grown;
+    private bool IsTrialLost => _position.ProgressTrial is { } trial && trial.StageId == _lostLevel?.StageId && trial.StageLevel == _lostLevel.StageLevel && ScoreAt(trial) < _beatenScore * Grown;
 
     /// <summary>The party only loses: it falls back no further than to the land's beginning, or behind the last trial that was won.</summary>
     private bool IsStuck => _defeatsInVain >= Enough;
 
     /// <summary>The party has won the land's last level and has nowhere to go there.</summary>
-    private bool IsLandDone => TargetStageLevel is { } level && level.IsLevelCleared() && (level.StageIdNext == "" || level.StageIdNext == level.StageId && level.StageLevelNext <= level.StageLevel);
+    public bool IsLandDone => TargetStageLevel is { } level && level.IsLevelCleared() && (level.StageIdNext == "" || level.StageIdNext == level.StageId && level.StageLevelNext <= level.StageLevel);
 
     private int BattleScore => Owned.SumUp(static character => character.BattleScore);
 
@@ -128,9 +128,12 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
 
     /// <summary>The other party is too weak for the level that it fights for, and this one would win it sooner or later.</summary>
     private bool IsNeeded(GameSlotContext? other) => other is { Setback: { } level } && !other.IsInReach(level)
-        && BattleScore > other.BattleScore * Stronger && BattleScore > level.RecommendedBattleScore * Hopeful;
+        && ScoreAt(level) is var score && score > other.ScoreAt(level) * Stronger && score > level.RecommendedBattleScore * Hopeful;
 
-    private bool IsInReach(GameStageLevel? trial) => trial?.RecommendedBattleScore <= BattleScore;
+    private bool IsInReach(GameStageLevel? trial) => trial?.RecommendedBattleScore <= ScoreAt(trial);
+
+    /// <summary>The party's score as it counts there.</summary>
+    public int ScoreAt(GameStageLevel? level) => PartyWorth.ScoreAt(level, Owned.GetCharacters());
 
     private void OpenTourDetail()
     {
@@ -169,14 +172,15 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
 
     private GameSlot Existing(string operation) => Instance is { Exists: true } slot ? slot : throw new InvalidOperationException($"[GameSlotContext.{operation}] slot not found.");
 
-    /// <summary>Of the party, as many as the level's element burns.</summary>
-    public int CountBurnt(GameStageLevel? level) => Owned.SumUp(hero => PartyRoles.IsBurntBy(hero, level?.Element) ? 1 : 0);
+    /// <summary>As many as the level's element burns, of a party that would be strong enough without that.</summary>
+    public int CountBurnt(GameStageLevel? level) =>
+        level == null || IsInReach(level) || level.RecommendedBattleScore > BattleScore ? 0 : Owned.SumUp(hero => PartyRoles.IsBurntBy(hero, level.Element) ? 1 : 0);
 
     private bool OnPlayEnded(GameSlotPlayEndedEvent e)
     {
         if (e.GameSlotId != ID) return false;
         _defeatsInVain = e is { IsVictory: false, GameStageLevel: { } wall } && wall.StageLevelPrev == wall.StageLevel ? _defeatsInVain + 1 : 0;
-        if (e is { IsVictory: false, GameStageLevel: { } level } && (IsStuck || !level.IsLevelCleared())) (_lostLevel, _beatenScore) = (level, BattleScore);
+        if (e is { IsVictory: false, GameStageLevel: { } level } && (IsStuck || !level.IsLevelCleared())) (_lostLevel, _beatenScore) = (level, ScoreAt(level));
         Refresh();
         return true;
     }

@@ -48,6 +48,9 @@ public sealed class BattleNumbers(GameMode battle)
     /// <summary>A boss's name or the battle's last word stands there: nobody shouts over it.</summary>
     public bool IsSkyTaken => _sky.Text is { Exists: true, Go.ActiveSelf: true } words && words.Uses == _sky.Use;
 
+    /// <summary>Nothing is written or said there.</summary>
+    public bool IsSkyFree => !IsSkyTaken && Balloon == null;
+
     private Vector3 SkyPosition
     {
         get

@@ -28,12 +28,13 @@ internal sealed class PageCover
         _canvas = canvas;
         _window = ToWorld(new Rect(0, 0, Application.ScreenSize.X, Application.ScreenSize.Y));
         // What lies behind the topmost page is out of use.
-        int first = Canvas.All.Count - 1;
-        while (first > 0 && (Canvas.All[first] == canvas || !IsPage(Canvas.All[first]))) first--;
-        for (int i = Math.Max(first, 0); i < Canvas.All.Count; i++)
+        for (int i = Math.Max(FindTop(canvas), 0); i < Canvas.All.Count; i++)
             if (Canvas.All[i] is var page && page.Top == page) Note(page.Owner, shown);
         _things.Sort(static (a, b) => b.Cost.CompareTo(a.Cost));
     }
+
+    /// <summary>The topmost page below what is shown on that canvas.</summary>
+    public static Canvas? FindPage(Canvas canvas) => FindTop(canvas) is >= 0 and var top ? Canvas.All[top] : null;
 
     /// <param name="area">Where it would stand.</param>
     /// <param name="most">How much more it is than that doesn't matter.</param>
@@ -49,6 +50,13 @@ internal sealed class PageCover
             if (cost > most) break;
         }
         return cost;
+    }
+
+    private static int FindTop(Canvas canvas)
+    {
+        int top = Canvas.All.Count - 1;
+        while (top >= 0 && (Canvas.All[top] == canvas || !IsPage(Canvas.All[top]))) top--;
+        return top;
     }
 
     private void Note(SceneObject o, SceneObject? shown)
@@ -73,8 +81,8 @@ internal sealed class PageCover
         return graphic is RawImage ? new Rect(place.X, place.Y + place.Height * Sky, place.Width, place.Height * (1 - Sky)) : place;
     }
 
-    /// <summary>Slower frames are a page only by their kind.</summary>
-    private static bool IsPage(Canvas canvas) => canvas.Get<AbstractUICanvas>() is { IsActive: true, Type: not CanvasType.Persistant } and not UIPowerSaverOverlay;
+    /// <summary>Slower frames are a page only by their kind, and so is a hand that leaves everything in use.</summary>
+    private static bool IsPage(Canvas canvas) => canvas.Get<AbstractUICanvas>() is { IsActive: true, Type: not CanvasType.Persistant } and not UIPowerSaverOverlay and not UIGuideOverlay { IsDark: false };
 
     private static bool IsPartOf(SceneObject o, SceneObject? whole)
     {
