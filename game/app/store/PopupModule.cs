@@ -55,13 +55,13 @@ public sealed partial class ProjectManager
 
         private void Update()
         {
-            foreach (var category in Categories) RefreshAlert(category);
+            foreach (var category in Categories)
+                if (_isDirty[(int)category]) RefreshAlert(category);
             updateAction?.Invoke();
         }
 
         private void RefreshAlert(Category category)
         {
-            if (!_isDirty[(int)category]) return;
             _isDirty[(int)category] = false;
             // The player is looking at that list.
             if (UIPopupListDisplay.IsValid && UIPopupListDisplay.I?.CurrentCategory == category) return;

@@ -77,12 +77,12 @@ public sealed partial class GameSlotContext
             { "IsSetbackHard", static c => c.Setback is { } level && !c.IsInReach(level) },
             { "SetbackLevel", static c => c.Setback?.StageLevel + 1 ?? 0 },
             { "SetbackAdvisedScore", static c => c.Setback?.RecommendedBattleScore ?? 0 },
+            { "SetbackBurnt", static c => c.CountBurnt(c.Setback) },
             // For the trial that waits, or else the level that was lost.
             { "NeededScore", static c => c.Obstacle?.RecommendedBattleScore ?? 0 },
             { "NeededScoreOwn", static c => c.ScoreAt(c.Obstacle) },
             { "IsNeededScoreHigh", static c => c.Obstacle is { } level && !c.IsInReach(level) },
             { "IsTrialLost", static c => c.IsTrialLost },
-            { "SetbackBurnt", static c => c.CountBurnt(c.Setback) },
             { "SlotState", static c => c.GetState() },
         },
         Actions =

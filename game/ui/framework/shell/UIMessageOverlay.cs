@@ -91,14 +91,17 @@ public sealed class UIMessageOverlay : AbstractUIDisplayCanvas<UIMessageOverlay,
         float least = cover.Cost(area) * AwayFromPicture;
         if (least == 0) return;
         var room = canvas!.Size / zoom;
-        for (float y = now.Y % Step; y < room.Y; y += Step)
+        for (float up = 0; up < Math.Min(room.Y, least); up += Step)
         {
-            for (float x = now.X - room.X / 2; x < now.X + room.X / 2; x += 2 * Step)
+            for (float aside = 0; aside < room.X / 2; aside += 2 * Step)
             {
-                float away = Vector2.Distance(new Vector2(x, y), now);
-                if (away >= least) continue;
-                float cost = cover.Cost(area.Move((new Vector2(x, y) - now) * zoom)) * AwayFromPicture + away;
-                if (cost < least) (least, place.Offset) = (cost, new Vector2(x, y));
+                float away = new Vector2(aside, up).Length();
+                if (away >= least) break;
+                foreach (var way in (ReadOnlySpan<Vector2>)[new(aside, up), new(aside, -up), new(-aside, up), new(-aside, -up)])
+                {
+                    float cost = cover.Cost(area.Move(way * zoom), (least - away) / AwayFromPicture) * AwayFromPicture + away;
+                    if (cost < least) (least, place.Offset) = (cost, now + way);
+                }
             }
         }
     }
