@@ -221,6 +221,7 @@ public sealed class TravelTests : Tests.Start.GameTest
         Tap("Window/Buttons/Fill");
         Assert.False(second.HasCharacters);
         foreach (string id in new[] { "Odile", "Nyx" }) GameScene.Own(id);
+        Run(1);
         Tap("Window/Buttons/Fill");
         Assert.False(second.HasManager);
         Tap("Stage/Travel/Choose");

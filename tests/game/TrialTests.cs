@@ -102,6 +102,17 @@ public sealed class TrialTests : ScreenTest
     }
 
     [Fact]
+    public void What_foes_had_left_is_told_of_all_of_them()
+    {
+        OpenTrial();
+        var foes = TrialLane.Manager!.Waves.SelectMany(static w => w).ToArray();
+        var (left, full) = BattleForces.SumUp(foes);
+        Until(() => Array.Exists(foes, static f => !f.isLive), step: Frame);
+        var (leftNow, fullNow) = BattleForces.SumUp(foes);
+        Assert.Equal((full, true, true), (fullNow, leftNow < left, foes.Length > 1));
+    }
+
+    [Fact]
     public void The_last_word_has_the_sky_for_itself()
     {
         Stage("GuardianStage").SetIsUnlocked(true);

@@ -11,7 +11,7 @@ public sealed class UILaneHelp : Component
     /// <summary>Part of the party's life that is left when help is due.</summary>
     private const float Little = 0.75f;
 
-    /// <summary>The party is losing while it has a smaller part of its life left than the boss. It needs so much more than he before the hint goes, which would flicker otherwise.</summary>
+    /// <summary>So much better than lost a fight must stand before the hint goes, which would flicker otherwise.</summary>
     private const float Lead = 0.1f;
 
     private const float Pale = 0.45f;
@@ -37,13 +37,9 @@ public sealed class UILaneHelp : Component
         for (int i = 0; i < levelUps.Length; i++) levelUps[i].Alpha = isDue && battle!.PlayerCharacters[i] is { isLive: false } ? Pale : 1;
     }
 
-    private static bool IsLosing(GameMode battle, float lead) => PartOf(battle.PlayerCharacters) is var party && party < Little + lead && party < PartOf(battle.Wave) + lead;
+    /// <summary>Whoever falls hits no more, the boss hits to the end: with half of its life left, a party wins only another quarter of the fight.</summary>
+    private static bool IsLosing(GameMode battle, float lead) => PartOf(battle.PlayerCharacters) is var party && party < Little + lead && party * party < PartOf(battle.Wave) + lead;
 
     /// <summary>What is left of their health.</summary>
-    private static float PartOf(IEnumerable<CharacterGameObject?> side)
-    {
-        long left = 0, full = 0;
-        foreach (var fighter in side.OfType<CharacterGameObject>()) (left, full) = (left + (fighter.isLive ? fighter.Health : 0), full + fighter.HealthMax);
-        return full == 0 ? 0 : left / (float)full;
-    }
+    private static float PartOf(IEnumerable<CharacterGameObject?> side) => BattleForces.SumUp(side) is { Full: > 0 } sum ? sum.Left / (float)sum.Full : 0;
 }

@@ -6,6 +6,7 @@ public sealed class UISkyHint : Component
     /// <summary>The lane whose battle the picture shows.</summary>
     [Authored(Required = true)] public GameSlotContextHolder contextHolder;
 
+    /// <summary>It shows while nothing is said in the sky.</summary>
     [Authored(Required = true)] public SceneObject hint;
 
     protected override void OnLateFrame() => hint.ActiveSelf = contextHolder.GameSlot?.Manager?.Numbers.IsSkyFree != false;

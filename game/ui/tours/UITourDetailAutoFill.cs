@@ -4,6 +4,9 @@ public sealed partial class UITourDetailDisplay
 {
     private const string BestPartyKey = "Party.Best", FittingPartyKey = "Party.Fitting";
 
+    /// <summary>Nobody gives up a higher score for less.</summary>
+    private const double LeastExcuse = 1.03;
+
     private int PlaceCount => GameSlot.Definition.GetRosterLimit(TargetStageLevel);
 
     private static bool ClearsBeforeAutoFill => SettingHub.I.GameSlot.tourClearBeforeAutoFill;
@@ -57,7 +60,8 @@ public sealed partial class UITourDetailDisplay
         if (_autoFillClampTierLevel) return PartyFiller.FillStrongest(candidates, Keep(static _ => false), PlaceCount);
         var worth = PartyWorth.At(TargetStageLevel);
         string[] anew = Fill(IsLeader), filled = Fill(static _ => true);
-        return !new PartyChange(filled, anew).HasLeavers || WorthOf(anew) > WorthOf(filled) * PartyWorth.LeastGain ? anew : filled;
+        var change = new PartyChange(filled, anew);
+        return !change.HasLeavers || WorthOf(anew) > WorthOf(filled) * (change.ScoreAfter < change.ScoreBefore ? LeastExcuse : PartyWorth.LeastGain) ? anew : filled;
 
         double WorthOf(string[] party) => worth.Of([.. party.Select(RosterContainerExtensions.FindCharacter).OfType<Character>()]);
         string[] Fill(Predicate<Character> stays) => PartyFiller.FillBest(worth, candidates, Keep(stays), PlaceCount);

@@ -15,8 +15,7 @@ public static class TrialRemains
     /// <param name="textKey">How it is said, with what is left and what there was.</param>
     public static void Tell(GameMode? battle, Label title, Label text, string textKey = "Trial.LifeLeft")
     {
-        long left = 0, full = 0;
-        foreach (var foe in battle?.Waves.SelectMany(static w => w) ?? []) (left, full) = (left + foe.Health, full + foe.HealthMax);
+        var (left, full) = BattleForces.SumUp(battle?.Waves.SelectMany(static w => w) ?? []);
         title.Text = Localization.Get(full > 0 && left <= full * Near ? "Trial.Defeat" : "Trial.Defeat.Far");
         text.Text = full == 0 ? "" : Localization.Get(textKey, HealthBar.Write(left), HealthBar.Write(full));
     }
