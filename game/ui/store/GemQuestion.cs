@@ -24,7 +24,15 @@ public static class GemQuestion
     /// <summary>Whatever costs many gems is bought without a question.</summary>
     internal static bool IsQuietForGoods
     {
+        get => Tools.Data.Load(ManyQuietKey, false);
         set => Tools.Data.Save(ManyQuietKey, value);
+    }
+
+    /// <summary>It is asked wherever many gems go; off, nowhere.</summary>
+    public static bool IsOn
+    {
+        get => !IsQuiet && !IsQuietForGoods;
+        set => IsQuiet = IsQuietForGoods = !value;
     }
 
     /// <summary>Goes on at once when few gems stand in for tickets, or none.</summary>
